@@ -18,7 +18,8 @@ internal sealed class Arguments(JsonObject fields)
     }
 
     public IEnumerable<string> Texts(string name) =>
-        (fields[name] as JsonArray ?? throw Wrong(name, "list")).Select(item => item?.GetValueKind() == JsonValueKind.String ? Read(name, item) : throw Wrong(name, "list of texts"));
+        (fields[name] as JsonArray ?? throw Wrong(name, "list")).Select(
+            item => item?.GetValueKind() == JsonValueKind.String ? Read(name, item) : throw Wrong(name, "list of texts"));
 
     public bool Flag(string name) => fields[name]?.GetValueKind() == JsonValueKind.True;
 
@@ -30,7 +31,8 @@ internal sealed class Arguments(JsonObject fields)
 
     /// <summary>For requests that can't be refused: what is no whole number counts as missing.</summary>
     public int IntOr(string name, int otherwise) =>
-        fields[name] is { } value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= int.MinValue and <= int.MaxValue and var number ? (int)number : otherwise;
+        fields[name] is { } value && value.GetValueKind() == JsonValueKind.Number
+            && value.GetValue<double>() is >= int.MinValue and <= int.MaxValue and var number ? (int)number : otherwise;
 
     public double Number(string name, double least, double most)
     {

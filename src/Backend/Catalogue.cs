@@ -49,7 +49,8 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
             Sets = stages,
             Daily = daily,
             Promotions = PromotedGame.Read(contentFolder, areSamples: isForDevelopers),
-            Recordings = stage => recordings.GetOrAdd(stage, _ => ReadRecordings(contentFolder, stage, daily, vehicles[stages.FindIndex(set => set.Contains(stage))])),
+            Recordings = stage =>
+                recordings.GetOrAdd(stage, _ => ReadRecordings(contentFolder, stage, daily, vehicles[stages.FindIndex(set => set.Contains(stage))])),
         };
     }
 

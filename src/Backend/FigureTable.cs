@@ -10,11 +10,13 @@ public sealed class FigureTable
 
     private static readonly string[] s_counts =
     [
-        "OldestVersion", "StuntLockTimeHours", "StuntUnlockCost", "StuntUnlockCostMin", "StuntUnlockCostDeclinePerHour", "StuntCurrencyAwarded", "StuntPremiumAward",
+        "OldestVersion", "StuntLockTimeHours", "StuntUnlockCost", "StuntUnlockCostMin", "StuntUnlockCostDeclinePerHour",
+        "StuntCurrencyAwarded", "StuntPremiumAward",
         "StuntCommonMultiplier", "StuntRareMultiplier", "StuntEpicMultiplier", "StuntNumOfDefinedStuntChests",
         "DailyChallengeRetryCost1", "DailyChallengeRetryCost2", "DailyChallengeRetryCost3", "DCNormalCurrencyRewardQuantity", "DailyRaceCohort",
         "PVPRetryCost1", "PVPRetryCost2", "PVPRetryCost3", "MPPrizeQuantity",
-        "SessionsBeforeFirstAd", "RacesBeforeFirstAd", "AdsPerPurchaseMessage", "RacesBetweenTimedPopups", "RewardPopupsPerTime", "RewardPopupsTimeBeforeRefresh",
+        "SessionsBeforeFirstAd", "RacesBeforeFirstAd", "AdsPerPurchaseMessage", "RacesBetweenTimedPopups", "RewardPopupsPerTime",
+        "RewardPopupsTimeBeforeRefresh",
         "MaxUpgradeForW2E", "W2EUpgradeCoolDownTimeMinutes", "NumRacesToFirstUpsell", "NumRacesBetweenUpsells", "NumRacesBetweenUpgradePrompts",
     ];
 
@@ -37,7 +39,8 @@ public sealed class FigureTable
     // What they are called in the files of vehicles.
     private static readonly (string Name, string Field)[] s_handling =
     [
-        ("TopSpeed", "forwardSpeed"), ("MaxTorque", "maxTorque"), ("Friction", "wheelFriction"), ("ThrottleTime", "throttleTime"), ("SuspensionStiffness", "suspensionStiffness"),
+        ("TopSpeed", "forwardSpeed"), ("MaxTorque", "maxTorque"), ("Friction", "wheelFriction"), ("ThrottleTime", "throttleTime"),
+        ("SuspensionStiffness", "suspensionStiffness"),
         ("SuspensionDamping", "suspensionDamping"), ("MidAirTorque", "midAirTorque"), ("MaxRotateSpeed", "midAirMaxRotate"), ("WheelMass", "wheelMass"),
     ];
 
@@ -58,7 +61,8 @@ public sealed class FigureTable
         using var upgrades = Catalogue.Parse(Path.Combine(contentFolder, "upgrades.json"));
         var sets = library.RootElement.GetProperty("sets").EnumerateArray().ToList();
         int levels = upgrades.RootElement.GetProperty("levels").GetArrayLength();
-        foreach (var vehicle in sets.SelectMany(set => set.GetProperty("vehicles").EnumerateArray())) table.AddVehicle(contentFolder, vehicle.GetProperty("name").GetString()!, levels);
+        foreach (var vehicle in sets.SelectMany(set => set.GetProperty("vehicles").EnumerateArray()))
+            table.AddVehicle(contentFolder, vehicle.GetProperty("name").GetString()!, levels);
         table.AddSets(sets);
         table.AddPlainOnes();
         return table;
@@ -90,7 +94,8 @@ public sealed class FigureTable
             Add($"{vehicle}.Com{"XY"[axis]}", FigureValues.Number(made - k_furthest, made + k_furthest), isFirst);
         }
         foreach (string part in (string[])["Engine", "Tyres", "Suspension", "Tilt"])
-            for (int level = 1; level < levels; level++) Add($"UpgradeLibrary.{vehicle}.{part}[{level}].Cost", FigureValues.Count(0, k_mostCost), isFirst && level == 1);
+            for (int level = 1; level < levels; level++)
+                Add($"UpgradeLibrary.{vehicle}.{part}[{level}].Cost", FigureValues.Count(0, k_mostCost), isFirst && level == 1);
     }
 
     // The first one is open to everybody.

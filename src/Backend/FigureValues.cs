@@ -11,7 +11,12 @@ public readonly record struct FigureValues
 
     private readonly Kind m_kind;
 
-    private FigureValues(Kind kind, double least = 0, double most = k_most) => (m_kind, Least, Most) = (kind, least, most);
+    private FigureValues(Kind kind, double least = 0, double most = k_most)
+    {
+        m_kind = kind;
+        Least = least;
+        Most = most;
+    }
 
     public static FigureValues Text => new(Kind.Text);
     public static FigureValues Switch => new(Kind.Switch);

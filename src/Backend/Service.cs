@@ -28,7 +28,8 @@ public sealed class Service
 
     public Service(Database database, ServiceSetup setup)
     {
-        (m_database, m_setup) = (database, setup);
+        m_database = database;
+        m_setup = setup;
         m_turns = new TurnClock(database, setup, error => Failed?.Invoke(error));
     }
 

@@ -21,7 +21,8 @@ internal static class ComplaintBox
         if (Path.GetFileNameWithoutExtension(program) == "dotnet") start.ArgumentList.Add(Environment.GetCommandLineArgs()[0]);
         foreach (string word in (string[])[k_option, problem, file ?? ""]) start.ArgumentList.Add(word);
         try { Process.Start(start); }
-        catch (Exception error) when (error is InvalidOperationException or System.ComponentModel.Win32Exception) { }      // then there are only the words in the terminal
+        catch (Exception error) when (error is InvalidOperationException
+            or System.ComponentModel.Win32Exception) { }      // then there are only the words in the terminal
     }
 
     public static int Show(string problem, string file)
@@ -30,7 +31,8 @@ internal static class ComplaintBox
         using var visit = world.Enter();
         world.Scenes.Add("Complaint", _ => Build(world, problem, file));
         world.Scenes.Load("Complaint");
-        var setup = new WindowSetup { Title = "Bobble Rally", Width = 800, Height = 450, Icon = Path.Combine(new WorldSetup().ContentFolder, "pictures", "game.png") };
+        var setup = new WindowSetup { Title = "Bobble Rally", Width = 800, Height = 450,
+            Icon = Path.Combine(new WorldSetup().ContentFolder, "pictures", "game.png") };
         using var window = new Window(world, setup);
         window.Run();
         return 0;

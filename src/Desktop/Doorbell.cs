@@ -41,7 +41,8 @@ internal sealed class Doorbell : IDisposable
         {
             while (true)
             {
-                using var line = new NamedPipeServerStream(name, PipeDirection.Out, NamedPipeServerStream.MaxAllowedServerInstances, PipeTransmissionMode.Byte, k_ownPlayer);
+                using var line = new NamedPipeServerStream(name, PipeDirection.Out, NamedPipeServerStream.MaxAllowedServerInstances,
+                    PipeTransmissionMode.Byte, k_ownPlayer);
                 await line.WaitForConnectionAsync(m_end.Token);
                 await Open(world, line);
             }

@@ -33,10 +33,12 @@ internal sealed partial class LastLog : ICrashReporter
     {
         try
         {
-            if (File.Exists(RunningFile)) File.WriteAllLines(StoryFile, [.. File.ReadLines(RunningFile).TakeLast(k_most), "The game ended here without a word."]);
+            if (File.Exists(RunningFile))
+                File.WriteAllLines(StoryFile, [.. File.ReadLines(RunningFile).TakeLast(k_most), "The game ended here without a word."]);
             lock (m_messages) BeginFile();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Add(LogKind.Warning, $"LastLog: nothing can be kept: {error.Message}"); }
+        catch (Exception error) when (error is IOException
+            or UnauthorizedAccessException) { Add(LogKind.Warning, $"LastLog: nothing can be kept: {error.Message}"); }
     }
 
     /// <summary>All went well.</summary>

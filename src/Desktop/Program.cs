@@ -39,12 +39,14 @@ static SavedGameChoice Play(Options options, LastLog lastLog, Complaint complain
     var choice = world.Own<SavedGameChoice>();
     if (failed != null) choice.Follow(failed);
     // Both hear of the next start, too, when this one has failed.
-    AppDomain.CurrentDomain.UnhandledException += (_, broken) => { if (choice.Failure == null) EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world); };
+    AppDomain.CurrentDomain.UnhandledException += (_, broken) => { if (choice.Failure == null)
+        EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world); };
     if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => { if (choice.Failure == null) GiveUpUnlessStarted(failure, lastLog, world); };
     using var visit = world.Enter();
     using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
     world.Own<Providers>().Use<ILocalNotifications>(notices);
-    (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (options.IsForTV, options.IsForDevelopers);
+    BraskCore.IsDeviceTV = options.IsForTV;
+    BraskCore.IsDevelopmentBuild = options.IsForDevelopers;
     GameScenes.AddTo(world);
     world.Own<Providers>().Use<ICrashReporter>(lastLog);
     if (options.IsForDevelopers) DeveloperTools.AddTo(world, showsButton: options.AgentPort == null);     // programs take pictures of the game
@@ -72,7 +74,8 @@ static void Start(World world, Options options)
     if (options.Vehicle != null) Require("vehicle", options.Vehicle, VehicleData.AllNames(world));
     if (options.Stage != null) Require("stage", options.Stage, DeveloperStart.StageNames(world));
     var start = world.Own<DeveloperStart>();
-    (start.Stage, start.Vehicle) = (options.Stage, options.Vehicle);
+    start.Stage = options.Stage;
+    start.Vehicle = options.Vehicle;
     world.Scenes.Load(options.Scene);
     if (options.IsBench) world.Create("Bench").Add<StageBench>();
 }
@@ -82,12 +85,15 @@ static void GoOnline(World world, Options options, LastLog lastLog)
     var access = world.Own<ServiceAccess>();
     if (options.Backend is { } address)
     {
-        (access.Connection, access.WebAddress) = (new RemoteService(address, lastLog.Add), RemoteService.WebAddressOf(address));
+        access.Connection = new RemoteService(address, lastLog.Add);
+        access.WebAddress = RemoteService.WebAddressOf(address);
         return;
     }
     var clock = new SteadyClock(Path.Combine(options.SharedFolder, "clock"), TimeProvider.System, () => Machine.Run);
-    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder, lastLog.Add) { HasTestAccounts = options.IsForDevelopers, Clock = clock };
-    (access.Connection, access.WebAddress) = (embedded, EmbeddedService.k_address);
+    var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder,
+        lastLog.Add) { HasTestAccounts = options.IsForDevelopers, Clock = clock };
+    access.Connection = embedded;
+    access.WebAddress = EmbeddedService.k_address;
     world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
 }
 

@@ -41,7 +41,8 @@ public static partial class Game
 
     /// <summary>Where another player's picture comes from: "AV:2" is the game's own third. Anything else gets the first one.</summary>
     public static Sprite? AvatarSprite(string source) =>
-        source.StartsWith("AV:", StringComparison.Ordinal) && int.TryParse(source.AsSpan(3), CultureInfo.InvariantCulture, out int number) ? AvatarSprite(number) : DefaultAvatarSprite;
+        source.StartsWith("AV:", StringComparison.Ordinal) && int.TryParse(source.AsSpan(3), CultureInfo.InvariantCulture, out int number)
+            ? AvatarSprite(number) : DefaultAvatarSprite;
 
     /// <summary>Of a stage's built-in ghosts, the weakest first. Their vehicles may all be the same, so they have names of their own.</summary>
     public static string? GhostName(int index) => Data.Ghosts.ElementAtOrDefault(index)?.Name;

@@ -13,7 +13,8 @@ internal sealed class GhostTransfers(Service service, Func<HttpContext, IAllowan
         try
         {
             var form = await request.ReadFormAsync();
-            if (form.Files is [{ Length: <= Service.k_longestGhost } file, ..] && allowanceOf(request.HttpContext).TakeRoom((int)file.Length)) await service.Upload(token, await Read(file));
+            if (form.Files is [{ Length: <= Service.k_longestGhost } file, ..] && allowanceOf(request.HttpContext).TakeRoom((int)file.Length))
+                await service.Upload(token, await Read(file));
         }
         catch (Exception error) when (error is BadHttpRequestException or InvalidDataException or InvalidOperationException) { }
         return Results.Ok();

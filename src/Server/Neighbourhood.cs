@@ -17,8 +17,10 @@ internal sealed class Neighbourhood
     /// <param name="proxies">They bring others here.</param>
     public Neighbourhood(IReadOnlyList<IPNetwork> proxies, Figures figures)
     {
-        (m_proxies, m_figures) = (proxies, figures);
-        (m_connections, m_players) = (LimitPlaces(), LimitPlaces());
+        m_proxies = proxies;
+        m_figures = figures;
+        m_connections = LimitPlaces();
+        m_players = LimitPlaces();
         m_calls = LimitRate(atOnce: 200, perSecond: 20);
         m_newPlayers = LimitRate(atOnce: 200, perSecond: 1);
         m_kilobytes = LimitRate(atOnce: 20_000, perSecond: 20);
@@ -34,7 +36,8 @@ internal sealed class Neighbourhood
     public bool MayCall(IPAddress address) => Take(m_calls, address);
 
     /// <summary>Whoever runs or tests the service, on the same machine or on one that he has named.</summary>
-    public bool IsTrusted(IPAddress caller) => Plain(caller) is var address && (IPAddress.IsLoopback(address) || m_proxies.Any(network => network.Contains(address)));
+    public bool IsTrusted(IPAddress caller) =>
+        Plain(caller) is var address && (IPAddress.IsLoopback(address) || m_proxies.Any(network => network.Contains(address)));
 
     public IAllowance AllowanceOf(IPAddress address) => new Allowance(this, address);
 
@@ -58,7 +61,8 @@ internal sealed class Neighbourhood
         address.AddressFamily == AddressFamily.InterNetworkV6 ? new IPAddress([.. address.GetAddressBytes()[..8], .. new byte[8]]) : address;
 
     private PartitionedRateLimiter<IPAddress> LimitPlaces() => Limit(static network =>
-        RateLimitPartition.GetConcurrencyLimiter(network, static _ => new ConcurrencyLimiterOptions { PermitLimit = Math.Min(k_mostConnections, Door.Places / k_leastAddresses) }));
+        RateLimitPartition.GetConcurrencyLimiter(network,
+            static _ => new ConcurrencyLimiterOptions { PermitLimit = Math.Min(k_mostConnections, Door.Places / k_leastAddresses) }));
 
     private PartitionedRateLimiter<IPAddress> LimitRate(int atOnce, int perSecond) => Limit(network =>
         RateLimitPartition.GetTokenBucketLimiter(network, _ => new TokenBucketRateLimiterOptions
@@ -69,7 +73,8 @@ internal sealed class Neighbourhood
         }));
 
     private PartitionedRateLimiter<IPAddress> Limit(Func<IPAddress, RateLimitPartition<IPAddress>> limit) =>
-        PartitionedRateLimiter.Create<IPAddress, IPAddress>(address => IsTrusted(address) ? RateLimitPartition.GetNoLimiter(IPAddress.Loopback) : limit(NetworkOf(Plain(address))));
+        PartitionedRateLimiter.Create<IPAddress, IPAddress>(
+            address => IsTrusted(address) ? RateLimitPartition.GetNoLimiter(IPAddress.Loopback) : limit(NetworkOf(Plain(address))));
 
     private sealed class Allowance(Neighbourhood all, IPAddress address) : IAllowance
     {

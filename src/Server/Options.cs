@@ -51,15 +51,18 @@ internal sealed record Options
         }
         string file = Path.Combine(Folder, "service.db");
         // In the wrong folder, these would work on a new, empty one and say that all is well.
-        if (Command is ["backup" or "set", ..] && !File.Exists(file)) throw new OptionException($"There is no {file}. Name the service's folder with --data DIR.");
+        if (Command is ["backup" or "set", ..] && !File.Exists(file))
+            throw new OptionException($"There is no {file}. Name the service's folder with --data DIR.");
         Directory.CreateDirectory(Folder);
         return new SqliteDatabase(file, readers: Math.Max(Environment.ProcessorCount / 2, 1));
     }
 
     private Options With(string name, Queue<string> rest) => name switch
     {
-        "--listen" => this with { Address = IPAddress.TryParse(Text(name, rest), out var address) ? address : throw new OptionException("--listen needs an address such as 0.0.0.0.") },
-        "--port" => this with { Port = int.TryParse(Text(name, rest), NumberStyles.None, CultureInfo.InvariantCulture, out int port) && port <= 65535 ? port : throw new OptionException("--port needs a number.") },
+        "--listen" => this with { Address = IPAddress.TryParse(Text(name, rest), out var address) ? address
+            : throw new OptionException("--listen needs an address such as 0.0.0.0.") },
+        "--port" => this with { Port = int.TryParse(Text(name, rest), NumberStyles.None, CultureInfo.InvariantCulture, out int port) && port <= 65535 ? port
+            : throw new OptionException("--port needs a number.") },
         "--data" => this with { Folder = Text(name, rest) },
         "--proxy" => this with { Proxies = [.. Proxies, ReadNetwork(Text(name, rest))] },
         "--test-accounts" => this with { HasTestAccounts = true },
@@ -70,10 +73,12 @@ internal sealed record Options
     private static IPNetwork ReadNetwork(string text)
     {
         if (IPNetwork.TryParse(text, out var network)) return network;
-        return IPAddress.TryParse(text, out var address) ? new IPNetwork(address, address.GetAddressBytes().Length * 8) : throw new OptionException("--proxy needs an address such as 10.0.0.5 or 10.0.0.0/24.");
+        return IPAddress.TryParse(text, out var address) ? new IPNetwork(address, address.GetAddressBytes().Length * 8)
+            : throw new OptionException("--proxy needs an address such as 10.0.0.5 or 10.0.0.0/24.");
     }
 
-    private static string Text(string name, Queue<string> rest) => rest.TryDequeue(out string? text) ? text : throw new OptionException($"{name} needs a value.");
+    private static string Text(string name, Queue<string> rest) =>
+        rest.TryDequeue(out string? text) ? text : throw new OptionException($"{name} needs a value.");
 }
 
 internal sealed class OptionException(string message) : Exception(message);

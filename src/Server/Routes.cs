@@ -54,7 +54,8 @@ internal sealed class Routes(Service service, Database database, Connections con
             call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
         }
-        var (address, allowance) = (AddressFor(call.Request), neighbourhood.AllowanceOf(AddressOf(call)));
+        string address = AddressFor(call.Request);
+        var allowance = neighbourhood.AllowanceOf(AddressOf(call));
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
         await using var connection = new PlayerConnection(socket, connections, request => Answer(request, address, allowance));
         await connection.Serve(stopping);
@@ -77,7 +78,8 @@ internal sealed class Routes(Service service, Database database, Connections con
 
     /// <summary>For load balancers, and for who wants to be woken when something is wrong.</summary>
     private async Task<IResult> TellHealth() =>
-        await watch.IsThere() ? Results.Text("The service is well.\n") : Results.Text("The database is away.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
+        await watch.IsThere() ? Results.Text("The service is well.\n")
+            : Results.Text("The database is away.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
 
     /// <summary>They are nobody's business but the operator's.</summary>
     private async Task<IResult> TellFigures(HttpContext call) =>

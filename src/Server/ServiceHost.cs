@@ -30,7 +30,8 @@ internal sealed class ServiceHost : IAsyncDisposable
         m_neighbourhood = new Neighbourhood(options.Proxies, m_figures);
         m_database = options.OpenDatabase();
         m_database.Pushed += m_connections.Deliver;
-        var (catalogue, testAccounts) = (Catalogue.Read(ContentFolder, options.HasTestAccounts), new TestSocialNetworks());
+        var catalogue = Catalogue.Read(ContentFolder, options.HasTestAccounts);
+        var testAccounts = new TestSocialNetworks();
         m_service = new Service(m_database, new ServiceSetup(catalogue)
         {
             Networks = options.HasTestAccounts ? testAccounts : new NoSocialNetworks(),
@@ -89,9 +90,14 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
-        builder.Logging.AddSimpleConsole(static console => (console.SingleLine, console.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
+        builder.Logging.AddSimpleConsole(static console =>
+        {
+            console.SingleLine = true;
+            console.TimestampFormat = "yyyy-MM-dd HH:mm:ss ";
+        });
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);       // Program tells why it doesn't start
-        builder.Services.AddSingleton<IConnectionListenerFactory>(services => new Door(m_neighbourhood, m_figures, services.GetRequiredService<ILoggerFactory>()));
+        builder.Services.AddSingleton<IConnectionListenerFactory>(
+            services => new Door(m_neighbourhood, m_figures, services.GetRequiredService<ILoggerFactory>()));
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(options.Address, options.Port);

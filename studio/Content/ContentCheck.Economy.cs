@@ -27,7 +27,8 @@ public sealed partial class ContentCheck
             Demand(zone?.IsValid() == true && zone.Amount > 0, $"adverts.json: {place} is missing, or has no placement or amount.");
             Demand(zone?.Reward == Currency.k_premium == (place == AdsManager.ZoneType.Default), $"adverts.json: only Default pays {Currency.k_premium}.");
         }
-        foreach (var twins in zones.GroupBy(zone => zone.Placement).Where(twins => twins.Count() > 1)) Demand(false, $"adverts.json: two places are {twins.Key}.");
+        foreach (var twins in zones.GroupBy(zone => zone.Placement).Where(twins => twins.Count() > 1))
+            Demand(false, $"adverts.json: two places are {twins.Key}.");
         var offers = World.Current.Resources.Find<UITimedOfferPopup.Offers>("timed-offer")?.Options ?? [];
         Demand(MathF.Abs(offers.Sum(offer => offer.Chance) - 1) < 0.001f, "timed-offer.json: the chances don't make 1 together.");
     }
@@ -41,7 +42,8 @@ public sealed partial class ContentCheck
         for (int i = 0; i < gifts.Length; i++)
         {
             foreach (string type in gifts[i].Rewards.Keys.Except(GiftItem.Currencies)) Demand(false, $"gifts.json, gift {i + 1}: nobody can be given {type}.");
-            Demand(gifts[i].Time > 0 && gifts[i].Rewards.Values.Any(quantity => quantity > 0), $"gifts.json, gift {i + 1}: it needs a time and something in it.");
+            Demand(gifts[i].Time > 0 && gifts[i].Rewards.Values.Any(quantity => quantity > 0),
+                $"gifts.json, gift {i + 1}: it needs a time and something in it.");
         }
     }
 

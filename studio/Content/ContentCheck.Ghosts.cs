@@ -13,7 +13,8 @@ public sealed partial class ContentCheck
         foreach (var ghost in stage.Ghosts)
         {
             string file = $"{ghost.ResourceName}.ghost", mend = $"record it with \"studio/Drives -- bake {stage.Name}\"";
-            Demand(!ghost.CompletedStage || ghost.Distance == stage.Distance, $"{file} crossed the line at {ghost.Distance} m, where nobody can pass it: {mend}.");
+            Demand(!ghost.CompletedStage || ghost.Distance == stage.Distance,
+                $"{file} crossed the line at {ghost.Distance} m, where nobody can pass it: {mend}.");
             var replay = new ReplayDescription();
             if (!World.Current.Resources.Has<byte[]>(ghost.ResourceName) || World.Current.Resources.Find<byte[]>(ghost.ResourceName) is not { } bytes
                 || !replay.Deserialise(new MemoryStream(bytes)))

@@ -43,7 +43,8 @@ public sealed partial class ContentCheck
             Demand(BraskCore.LocaliseKeyExists(product.Item), $"{place}: {product.Item} is no currency, no vehicle and no text.");
         Demand(!isCurrency || product.Quantity > 0, $"{place}: it gives nothing.");
         foreach (string price in (IEnumerable<string>)[product.Price, product.Offer?.Price ?? product.Price])
-            Demand(decimal.TryParse(price, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal value) && value > 0, $"{place}: \"{price}\" is no price.");
+            Demand(decimal.TryParse(price, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal value) && value > 0,
+                $"{place}: \"{price}\" is no price.");
         if (product.After is { } after) Demand(Game.SetLibrary.GetTruck(after.Vehicle) != null, $"{place}: there is no vehicle {after.Vehicle}.");
         foreach (string id in product.With.Concat(product.Without)) Demand(ids.Contains(id), $"{place}: there is no product {id}.");
     }

@@ -17,7 +17,8 @@ public sealed partial class ContentCheck
         {
             CompareTexts(language);
             string[] home = language.Split('-');        // PT is what Portugal speaks
-            Demand(BraskCore.GetBestAvailableLanguageCode(home[0], home[^1], "") == LocalizationSettings.GetLanguageEnum(language), $"core.json: nobody gets {language}, not even at home.");
+            Demand(BraskCore.GetBestAvailableLanguageCode(home[0], home[^1], "") == LocalizationSettings.GetLanguageEnum(language),
+                $"core.json: nobody gets {language}, not even at home.");
         }
         foreach (string font in (string[])["Body", "Title"])
             Demand(BraskCore.LocaliseFont(font) != null, $"Languages/Assets/EN/FontMap.json: {font} is no font.");
@@ -27,9 +28,11 @@ public sealed partial class ContentCheck
     private void CompareTexts(string language)
     {
         string file = $"texts/{language.ToLowerInvariant()}";
-        var (english, texts) = (TextsOf("texts/en"), TextsOf(file));
+        var english = TextsOf("texts/en");
+        var texts = TextsOf(file);
         foreach (var (key, text) in english)
-            Demand(texts.TryGetValue(key, out string? other) && GapsOf(other).SetEquals(GapsOf(text)), $"{file}.json: {key} is missing or has other gaps than in English.");
+            Demand(texts.TryGetValue(key, out string? other) && GapsOf(other).SetEquals(GapsOf(text)),
+                $"{file}.json: {key} is missing or has other gaps than in English.");
         foreach (string key in texts.Keys.Except(english.Keys)) Demand(false, $"{file}.json: {key} has no text in English.");
         string missing = string.Concat(texts.Values.SelectMany(text => text.EnumerateRunes()).Distinct().Where(letter => !HasLetter(language, letter)));
         Demand(missing == "", $"{file}.json: no font has {missing}. Make them with studio/fonts/make.py.");

@@ -14,7 +14,8 @@ public sealed partial class ContentCheck
         for (int seed = 0; seed < k_randomTracks; seed++)
         {
             string name = $"random{seed}";
-            World.Current.Resources.Add(Track.PathOf(name), new LevelData("") { LevelType = LevelType.Randomised, Random = new RandomData { Seed = seed, MaxChunks = 8 } });
+            World.Current.Resources.Add(Track.PathOf(name),
+                new LevelData("") { LevelType = LevelType.Randomised, Random = new RandomData { Seed = seed, MaxChunks = 8 } });
             CheckTrack(name);
         }
     }

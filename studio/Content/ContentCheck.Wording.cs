@@ -64,7 +64,8 @@ public sealed partial class ContentCheck
     /// <summary>The table whose first column is English, row by row.</summary>
     private static List<Dictionary<string, string>> Glossary(string file)
     {
-        var rows = File.ReadLines(file).SkipWhile(static line => !line.StartsWith("| en |", StringComparison.Ordinal)).TakeWhile(static line => line.StartsWith('|'))
+        var rows = File.ReadLines(file).SkipWhile(static line => !line.StartsWith("| en |", StringComparison.Ordinal))
+            .TakeWhile(static line => line.StartsWith('|'))
             .Select(static line => line.Trim('|', ' ').Split('|', StringSplitOptions.TrimEntries)).ToArray();
         return [.. rows.Skip(2).Select(row => rows[0].Zip(row).ToDictionary(static cell => cell.First.ToUpperInvariant(), static cell => cell.Second))];
     }

@@ -5,7 +5,8 @@ namespace BobbleRally.Studio;
 /// <summary>Races that drivers of every skill have driven (races.json, recorded by studio/Drives).</summary>
 internal sealed class RaceLog
 {
-    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true };
 
     public List<Entry> Entries { get; } =
         JsonSerializer.Deserialize<List<Entry>>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "races.json")), s_json)!;

@@ -31,8 +31,11 @@ internal static class StageTable
 
     private static void Print(StageData stage, List<RaceLog.Entry> entries)
     {
-        RaceLog.Result[] RacesOf(float skill, int level) => entries.Find(entry => entry.Skill == skill && Array.TrueForAll(entry.Parts, part => part == level))!.Results;
-        var (clumsy, ordinary, excellent) = (RacesOf(k_clumsy, stage.MadeFor), RacesOf(k_ordinary, stage.MadeFor), RacesOf(k_excellent, stage.MadeFor));
+        RaceLog.Result[] RacesOf(float skill, int level) =>
+            entries.Find(entry => entry.Skill == skill && Array.TrueForAll(entry.Parts, part => part == level))!.Results;
+        var clumsy = RacesOf(k_clumsy, stage.MadeFor);
+        var ordinary = RacesOf(k_ordinary, stage.MadeFor);
+        var excellent = RacesOf(k_excellent, stage.MadeFor);
         int most = entries.Max(entry => entry.Parts.Min());
         RaceLog.Result[] best = [.. RacesOf(k_excellent, most), .. RacesOf(k_ordinary, most)];
         float fuel = ordinary.Concat(excellent).Where(race => race.Distance >= stage.Distance).Select(race => race.Fuel).DefaultIfEmpty().Min();
@@ -44,12 +47,14 @@ internal static class StageTable
     private static string Describe(RaceLog.Result[] races, StageData stage)
     {
         var finished = Array.FindAll(races, race => race.Distance >= stage.Distance);
-        return $"{finished.Length} of {races.Length}" + (finished is [] ? $", {races.Average(race => race.Distance):F0} m" : $", {finished.Average(race => race.Seconds):F1} s");
+        return $"{finished.Length} of {races.Length}"
+            + (finished is [] ? $", {races.Average(race => race.Distance):F0} m" : $", {finished.Average(race => race.Seconds):F1} s");
     }
 
     private static string CountStars(RaceLog.Result[] races, StageData stage) =>
         string.Join(", ", Enumerable.Range(1, stage.Ghosts.Length).Select(stars => races.Count(race => StarsOf(race, stage) >= stars)));
 
     private static int StarsOf(RaceLog.Result race, StageData stage) =>
-        stage.Ghosts.Count(ghost => new StageInfo.Ghost("", race.Distance, race.Seconds, race.Distance >= stage.Distance).BeatsScore(ghost.Distance, ghost.Time));
+        stage.Ghosts.Count(ghost =>
+            new StageInfo.Ghost("", race.Distance, race.Seconds, race.Distance >= stage.Distance).BeatsScore(ghost.Distance, ghost.Time));
 }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>The same vehicle comes down at the same place, softly and ever harder, and at last it crashes: of any two pictures, one has to look harder.</summary>
+/// <summary>
+/// The same vehicle comes down at the same place, softly and ever harder, and at last it crashes: of any two pictures, one has to look harder.
+/// </summary>
 internal sealed class Blows : Component
 {
     private const int k_pictures = 5, k_between = 2;         // frames

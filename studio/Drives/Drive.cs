@@ -43,7 +43,8 @@ internal sealed class Drive : IDisposable
         get
         {
             using var world = new World(Setup);
-            return [.. world.Resources.Find<SetLibraryData>("sets")!.Sets.SelectMany(set => set.Vehicles).OrderBy(vehicle => vehicle.Id).Select(vehicle => vehicle.Name)];
+            return [.. world.Resources.Find<SetLibraryData>("sets")!.Sets.SelectMany(set => set.Vehicles).OrderBy(vehicle => vehicle.Id)
+                .Select(vehicle => vehicle.Name)];
         }
     }
 

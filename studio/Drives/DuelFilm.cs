@@ -35,7 +35,8 @@ internal sealed class DuelFilm : Component
             world.Own<Pace>().Ask(1);
             var film = world.Create("Film").Add<DuelFilm>();
             film.Owner.IsKept = true;
-            (film.m_folder, film.m_races) = (folder, races);
+            film.m_folder = folder;
+            film.m_races = races;
             EventRouter.Global.Subscribe((_, _) => film.m_sinceNews = 0, GameEventCode.Race_Decided);
             Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
             film.Run(film.Play());
@@ -77,7 +78,8 @@ internal sealed class DuelFilm : Component
         if (File.ReadAllLines(codes) is not [var own, var other] || own != Game.FriendCode) return;
         Ask(world, "AddFriend", "friendCode", other);
         var rivals = Ask(world, "GetChallengers", "all", true).GetParts("challengers");
-        Ask(world, "CreateChallenge", "opponentId", rivals.First(static rival => !rival.GetString("opponentName", "").Contains("(CPU)", StringComparison.Ordinal)).GetString("opponentId", ""));
+        Ask(world, "CreateChallenge", "opponentId",
+            rivals.First(static rival => !rival.GetString("opponentName", "").Contains("(CPU)", StringComparison.Ordinal)).GetString("opponentId", ""));
     }
 
     private static ResponseHelper Ask(World world, string name, string argument, object value)
@@ -106,12 +108,18 @@ internal sealed class DuelFilm : Component
         while (races < m_races || Game.ScreenManager.FocusedScreen is not UIMultiplayerScreen)
         {
             var screen = Game.ScreenManager.FocusedScreen;
-            if (screen != m_seen) (m_seen, m_sinceNews) = (screen, 0);
+            if (screen != m_seen)
+            {
+                m_seen = screen;
+                m_sinceNews = 0;
+            }
             if (screen is UIHudScreen { HasTransitionedIn: true } && m_steer == null) m_steer = Steer(isGood: races++ % 4 < 2);
             else if (screen is not UIHudScreen)
             {
                 m_steer = null;
-                if (m_sinceNews == k_reading + k_moment && !IsWaiting(screen) && m_hands.FindAdvice(screen!) is { } advice && advice.Get<Selectable>() is { IsInteractable: true }) Run(m_hands.Click(advice));
+                if (m_sinceNews == k_reading + k_moment && !IsWaiting(screen) && m_hands.FindAdvice(screen!) is { } advice
+                    && advice.Get<Selectable>() is { IsInteractable: true })
+                    Run(m_hands.Click(advice));
             }
             yield return Watch(screen);
         }

@@ -3,7 +3,10 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>A drive over a stage, with the parts that it is made for, or over the proving ground, as single pictures, each some frames after the last. The driver uses the keys.</summary>
+/// <summary>
+/// A drive over a stage, with the parts that it is made for, or over the proving ground, as single pictures, each some frames after the last. The driver
+/// uses the keys.
+/// </summary>
 internal sealed class Film : Component
 {
     private const int k_finger = 4;     // frames
@@ -22,7 +25,8 @@ internal sealed class Film : Component
         using var visit = world.Enter();
         GameScenes.AddTo(world);
         bool isStage = place != ProvingGround.Scene;
-        (world.Own<DeveloperStart>().Vehicle, world.Own<DeveloperStart>().Stage) = (vehicle, isStage ? place : null);
+        world.Own<DeveloperStart>().Vehicle = vehicle;
+        world.Own<DeveloperStart>().Stage = isStage ? place : null;
         world.Scenes.Load(isStage ? GameScenes.Main : place);
         world.Frame();
         if (isStage) world.Find<GameRoot>()!.LetPlayerIn();
@@ -39,7 +43,9 @@ internal sealed class Film : Component
         using var window = new Window(world, new WindowSetup { Title = place, IsUncapped = true });
         world.Own<Pace>().Speed = 0;
         world.Own<Pace>().Ask(1);
-        (film.m_file, film.m_count, film.m_frames) = (Path.Combine(folder, $"{place}-{vehicle}"), count, frames);
+        film.m_file = Path.Combine(folder, $"{place}-{vehicle}");
+        film.m_count = count;
+        film.m_frames = frames;
         film.Run(film.Shoot());
         window.Run();
     }
@@ -59,7 +65,8 @@ internal sealed class Film : Component
     internal static Func<(bool, bool)> Steer(Level level, TruckController truck, Power power)
     {
         var driver = new Driver(level, truck, power);
-        var (frame, wanted) = (0, (false, false));
+        int frame = 0;
+        var wanted = (false, false);
         return () =>
         {
             if (frame++ % k_finger != 0) return wanted;

@@ -35,7 +35,8 @@ internal sealed class KeyDrive : Component
         world.Scenes.Load(ProvingGround.Scene);
         world.Frame();
         var drive = world.Create("Keys").Add<KeyDrive>();
-        (drive.m_keys, drive.m_truck) = (keys, world.FindObject(TruckController.k_playerName)!.Require<TruckController>());
+        drive.m_keys = keys;
+        drive.m_truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
         if (isRecording) drive.m_pilot = new Pilot(drive.m_truck, Game.Level!.Line!.HeightAt);
         while (!world.WantsToQuit && (picturesPerSecond == 0 || drive.m_frame < k_unseen)) world.Frame();
         if (!world.WantsToQuit) Show(world, picturesPerSecond);
@@ -72,7 +73,8 @@ internal sealed class KeyDrive : Component
     private void Finish()
     {
         var body = m_truck.RigidBodyNear;
-        (End, Pictures) = ($"{body.Position.X:R} {body.Position.Y:R} {body.Angle:R}", World.Screen.Statistics.Pictures);
+        End = $"{body.Position.X:R} {body.Position.Y:R} {body.Angle:R}";
+        Pictures = World.Screen.Statistics.Pictures;
         World.WantsToQuit = true;
     }
 }

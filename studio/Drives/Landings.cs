@@ -51,7 +51,11 @@ internal sealed class Landings : Component
         for (float furthest = 0, since = 0; found == null && !race.Truck.IsDead && race.Level.RaceTime - since < 20; race.World.Frame())
         {
             drive();
-            if (race.Truck.PlayerPosition > furthest + 1) (furthest, since) = (race.Truck.PlayerPosition, race.Level.RaceTime);
+            if (race.Truck.PlayerPosition > furthest + 1)
+            {
+                furthest = race.Truck.PlayerPosition;
+                since = race.Level.RaceTime;
+            }
         }
         return found;
     }

@@ -19,7 +19,9 @@ internal sealed class Listening
 
     private Listening(World world, string path, float crash)
     {
-        (m_world, m_table, m_crash) = (world, new StreamWriter($"{path}.csv"), crash);
+        m_world = world;
+        m_table = new StreamWriter($"{path}.csv");
+        m_crash = crash;
         m_table.WriteLine("second,speed,slip,gas,grounded,engine,pitch,idle,idlePitch,x,ghost,screen");
     }
 
@@ -31,7 +33,8 @@ internal sealed class Listening
         using var world = new World(Drive.Setup);
         using var visit = world.Enter();
         GameScenes.AddTo(world);
-        (world.Own<DeveloperStart>().Vehicle, world.Own<DeveloperStart>().Stage) = (vehicle, stage);
+        world.Own<DeveloperStart>().Vehicle = vehicle;
+        world.Own<DeveloperStart>().Stage = stage;
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
         world.Find<GameRoot>()!.LetPlayerIn();
@@ -73,7 +76,8 @@ internal sealed class Listening
         float ghost = m_world.FindObject(TruckController.k_opponentName)?.Require<TruckController>().PlayerPosition ?? 0;
         m_table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{now:F2},{Truck.RigidBodyNear.Velocity.Length():F2},{Truck.AverageWheelSlip:F2},")
             + string.Create(CultureInfo.InvariantCulture, $"{(Truck.RightInput ? 1 : 0)},{(Truck.AreWheelsGrounded ? 1 : 0)},{audio.m_engineLoop.Volume:F3},")
-            + string.Create(CultureInfo.InvariantCulture, $"{audio.m_engineLoop.Pitch * audio.m_engineLoop.Tune:F3},{audio.m_idleLoop.Volume:F3},{audio.m_idleLoop.Pitch * audio.m_idleLoop.Tune:F3},")
+            + string.Create(CultureInfo.InvariantCulture,
+                $"{audio.m_engineLoop.Pitch * audio.m_engineLoop.Tune:F3},{audio.m_idleLoop.Volume:F3},{audio.m_idleLoop.Pitch * audio.m_idleLoop.Tune:F3},")
             + string.Create(CultureInfo.InvariantCulture, $"{Truck.PlayerPosition:F1},{ghost:F1},{Game.ScreenManager.TopScreen?.Owner.Name}"));
     }
 }

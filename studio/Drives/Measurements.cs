@@ -5,7 +5,8 @@ namespace BobbleRally.Studio;
 
 /// <summary>What a vehicle can do while the gas or the brake is simply held.</summary>
 internal sealed record Measurements(
-    string Vehicle, float TopSpeed, float SecondsTo10, float MetresIn10Seconds, float SecondsToStop, float ReverseSpeed, float SteepestClimb, float SecondsForAirTurn,
+    string Vehicle, float TopSpeed, float SecondsTo10, float MetresIn10Seconds, float SecondsToStop, float ReverseSpeed,
+    float SteepestClimb, float SecondsForAirTurn,
     float RestHeight, float NoseLift, float Drift, float Rebound, float SecondsToFall, float Shove)
 {
     /// <param name="handling">None: as it is without upgrades.</param>
@@ -21,7 +22,8 @@ internal sealed record Measurements(
     private static (float TopSpeed, float SecondsTo10, float Metres, float RestHeight, float NoseLift) Accelerate(Func<Vector2[], Drive> putOn)
     {
         using var drive = putOn(Drive.Flat);
-        var (near, far) = (drive.Truck.RigidBodyNear, drive.Truck.RigidBodyFar);
+        var near = drive.Truck.RigidBodyNear;
+        var far = drive.Truck.RigidBodyFar;
         drive.Place(5);
         drive.Run(4);
         float restHeight = (near.Position.Y + far.Position.Y) / 2, restAngle = near.Angle, start = near.Position.X, lift = 0;
@@ -41,7 +43,8 @@ internal sealed record Measurements(
         drive.Truck.RightInput = true;
         drive.Until(() => drive.Speed >= 10, atMost: 20);
         float speed = drive.Speed;
-        (drive.Truck.RightInput, drive.Truck.LeftInput) = (false, true);
+        drive.Truck.RightInput = false;
+        drive.Truck.LeftInput = true;
         return (drive.UntilSpeed(0, atMost: 20) ?? float.NaN) * 10 / speed;
     }
 

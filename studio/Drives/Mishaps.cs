@@ -38,7 +38,8 @@ internal sealed class Mishaps : Component
     /// <summary>Of ten, four fall into a gap, three meet an obstacle, two are thrown into the air, and one has an empty tank.</summary>
     private static string End(World world, TruckController truck, int number, Random chance)
     {
-        var (level, kind) = (Game.Level!, number % 10);
+        var level = Game.Level!;
+        int kind = number % 10;
         if (kind == 9) truck.m_maxFuel = k_lastDrops;
         float x = FindPlace(level, kind, chance);
         truck.ResetPosition(x, level.Line!.HeightAt(x) + truck.m_spawnHeight + k_above, isReplay: false);

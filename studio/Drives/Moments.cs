@@ -30,7 +30,8 @@ internal sealed class Moments : Component
         using var race = Race.Prepare(stage, vehicle, parts, quality);
         using var visit = race.World.Enter();
         var moments = race.World.Create("Moments").Add<Moments>();
-        (moments.m_file, moments.m_count) = (Path.Combine(folder, stage), count);
+        moments.m_file = Path.Combine(folder, stage);
+        moments.m_count = count;
         moments.m_drive = Skill.Excellent.Steer(race, power, day);
         for (float from = FinaleOf(race.Level); race.Truck.PlayerPosition < from; race.World.Frame())
             if (race.Truck.IsDead || race.Level.RaceTime > k_patience) return false;
@@ -46,7 +47,8 @@ internal sealed class Moments : Component
 
     private static float FinaleOf(Level level)
     {
-        var finale = level.m_levelSections.FindLast(section => section.m_origin.Piece is { } piece && piece.Split(' ')[0] is not ("finish" or "road" or "hop"))!.m_origin;
+        var finale = level.m_levelSections.FindLast(
+            section => section.m_origin.Piece is { } piece && piece.Split(' ')[0] is not ("finish" or "road" or "hop"))!.m_origin;
         return level.m_levelSections.Find(section => section.m_origin.Number == finale.Number)!.m_startPos.X;
     }
 

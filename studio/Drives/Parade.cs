@@ -37,7 +37,9 @@ internal sealed class Parade : Component
         {
             owner.Add<Camera>();
             var parade = owner.Add<Parade>();
-            (parade.m_track, parade.m_vehicle, parade.m_folder) = (track, vehicle, folder);
+            parade.m_track = track;
+            parade.m_vehicle = vehicle;
+            parade.m_folder = folder;
             parade.m_moods = moods;
         });
         window.Run();
@@ -47,9 +49,11 @@ internal sealed class Parade : Component
     {
         m_level = Level.Create(World, m_track) ?? throw new ArgumentException($"There is no track \"{m_track}\".");
         m_truck = World.Create(World.Templates.Find($"{m_vehicle}Truck")!).Require<TruckController>();
-        (m_truck.Owner.Name, m_truck.EnvironmentType) = (TruckController.k_playerName, m_level.m_environmentType.ToString());
+        m_truck.Owner.Name = TruckController.k_playerName;
+        m_truck.EnvironmentType = m_level.m_environmentType.ToString();
         m_truck.Apply(VehicleData.Find(World, m_vehicle)!.Handling);
-        (m_level.m_truckController, m_level.m_raceTime) = (m_truck, 0);
+        m_level.m_truckController = m_truck;
+        m_level.m_raceTime = 0;
         MintCoins(VehicleData.Find(World, m_vehicle)!.Coin);
         Run(Show());
     }
@@ -58,7 +62,9 @@ internal sealed class Parade : Component
     {
         foreach (var coin in m_level.Owner.FindAllBelow<CoinObject>(withInactive: true))
         {
-            (coin.BGColour, coin.RingColour, coin.FlameColour) = (colours.Background, colours.Ring, colours.Flame);
+            coin.BGColour = colours.Background;
+            coin.RingColour = colours.Ring;
+            coin.FlameColour = colours.Flame;
             coin.ResetCoin();
         }
     }
@@ -76,9 +82,14 @@ internal sealed class Parade : Component
             {
                 bool isHill = section.m_type is LevelSection.LevelSectionType.Hill;
                 if (isHill && section.m_props is []) continue;
-                string file = Path.Combine(m_folder, $"{mood ?? m_track}-{number:00}-{section.m_origin.Track}-{(isHill ? section.m_props[0].m_type : section.m_type)}");
+                string file = Path.Combine(m_folder,
+                    $"{mood ?? m_track}-{number:00}-{section.m_origin.Track}-{(isHill ? section.m_props[0].m_type : section.m_type)}");
                 float start = section.m_startPos.X, end = section.m_endPos.X;
-                if (isHill) (start, end) = (start + section.m_props[0].m_position.X - k_before, start + section.m_props[0].m_position.X + k_past);
+                if (isHill)
+                {
+                    end = start + section.m_props[0].m_position.X + k_past;
+                    start = start + section.m_props[0].m_position.X - k_before;
+                }
                 Place(start - k_runUp);
                 yield return Skip(k_settling);
                 LookAt(new Vector2(start + 4, section.m_startPos.Y));
@@ -109,7 +120,8 @@ internal sealed class Parade : Component
     {
         m_truck.ResetPosition(x, m_level.Line!.HeightAt(x) + m_truck.m_spawnHeight, isReplay: false);
         m_truck.RigidBodyNear.Motion = m_truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
-        (m_truck.RightInput, m_truck.LeftInput) = (false, false);
+        m_truck.RightInput = false;
+        m_truck.LeftInput = false;
         m_level.Track.Reset();
     }
 

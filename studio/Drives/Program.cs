@@ -12,11 +12,13 @@
 //   flights [stage ...]             lays the coins of stages along the flights that most drivers take, into content/flights: after every change of a track
 //   harvest [stage ...]             what drivers take of them who are new there: before, of the coins of its pieces, and now
 //   parts Forest1 Vossik ...        what each part of a vehicle brings to each of them: after every change of a vehicle or its upgrades
-//   compare [stage ...] [vehicle ...]  all of this into docs/vehicles.md, with parts at levels 1, 3 and 7; with stages, only their sets anew, and with vehicles, only their rows
+//   compare [stage ...] [vehicle ...]  all of this into docs/vehicles.md, with parts at levels 1, 3 and 7; with stages, only their sets anew, and with
+// vehicles, only their rows
 //   ladder [stage ...] [vehicle ...]  each new vehicle against the one before it, as it has become; with a vehicle's name, where it wins and loses
 //   lost Forest1 Vossik 3           the last seconds of each ordinary driver who doesn't finish, with parts at this level; or "clumsy", "excellent"
 //   stance Forest1 Vossik ...       how a vehicle stands on its wheels in a race: what its springs bear, and each stunt; after every change of how one is built
-//   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt (or 20.1.1.1), how many beat each ghost, and where the others are lost
+//   odds Forest1 Vossik clumsy 24 1111 7117  how many of 24 such drivers finish with these levels of engine, tyres, suspension and tilt (or 20.1.1.1),
+// how many beat each ghost, and where the others are lost
 //   gas [stage ...] [vehicle ...]   where holding the gas is enough: six who do nothing else, beside the ghosts' times
 //   mastery [stage ...] [vehicle ...]  how much the hand decides: finishes and median times from those who hold the gas to the excellent
 //   mastery best [stage ...] [vehicle ...]  with the best drive that is possible, too
@@ -39,8 +41,10 @@
 //   moments 2 Forest1 ...           eight pictures of each stage's great moment into artifacts/moments, at quality 2
 //   landings Forest3 550 2          the first landing beyond x = 550, driven badly, well and masterly, at quality 2, into artifacts/landings
 //   blows Forest2 Vossik 205 2      it comes down at x = 205, softly and ever harder, and crashes there: at quality 2, into artifacts/blows
-//   wrecks Forest3 400 2 20 1       what follows an accident beyond x = 400 with mascot 2: twenty pictures at quality 1, into artifacts/wrecks; with -400 the tank runs empty there
-//   mishaps 1 20 0                  the first twenty of endless random accidents, with their results, at quality 0, into artifacts/mishaps: after every change of their view
+//   wrecks Forest3 400 2 20 1       what follows an accident beyond x = 400 with mascot 2: twenty pictures at quality 1, into artifacts/wrecks; with
+// -400 the tank runs empty there
+//   mishaps 1 20 0                  the first twenty of endless random accidents, with their results, at quality 0, into artifacts/mishaps: after every
+// change of their view
 //   tour 150 1 Forest1 ...          the whole drive of a good driver, a picture every 150 frames at quality 1, into artifacts/tours
 //   tour 0 1 Forest1 ...            a picture of each sight that it leads past: do they tell a story?
 //   parade CityParade Vossik 2 ...  films every obstacle of a track into artifacts/parade; moods may follow: then each is shown, without the film
@@ -61,9 +65,11 @@ switch (args.FirstOrDefault())
     case "hand" when Choose(Drive.Vehicles, names) is { } vehicles: return Hand.Print(vehicles) == 0 ? 0 : 1;
     case "hills" when Choose(Drive.Vehicles, names) is { } vehicles: PrintHills(vehicles); return 0;
     case "listen" when names is ["crash", var course, var second, .. var players]:
-        Array.ForEach(players, player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}-crash", float.Parse(second, CultureInfo.InvariantCulture)));
+        Array.ForEach(players,
+            player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}-crash", float.Parse(second, CultureInfo.InvariantCulture)));
         return 0;
-    case "listen" when names is [var course, .. var players]: Array.ForEach(players, player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}")); return 0;
+    case "listen" when names is [var course, .. var players]: Array.ForEach(players,
+        player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}")); return 0;
     case "motors" when Choose(Drive.Vehicles, names) is { } vehicles: Array.ForEach(vehicles, vehicle => Motor.Record(vehicle, "artifacts/motors")); return 0;
     case "length" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Lengths.Write(stage, "content/stages")); return 0;
     case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Drive.VehiclesOn(stage)[0])); return 0;
@@ -86,7 +92,8 @@ switch (args.FirstOrDefault())
         Ladder.Print([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "bake" when names is ["best", .. var some] && Choose(Drive.Stages, some) is { } stages:
-        foreach (string stage in stages) Console.WriteLine($"{stage}: {new Baker(stage, Drive.VehiclesOn(stage)[0], Drive.PartsOn(stage)).BakeBest("content/ghosts").Time:F1} s");
+        foreach (string stage in stages)
+            Console.WriteLine($"{stage}: {new Baker(stage, Drive.VehiclesOn(stage)[0], Drive.PartsOn(stage)).BakeBest("content/ghosts").Time:F1} s");
         return 0;
     case "gas" when AreKnown(names): return HeldGas.Print(Entry.Find(names)) == 0 ? 0 : 1;
     case "mastery" when names is ["best", .. var chosen] && AreKnown(chosen): MasteryTable.Print(Entry.Find(chosen), withBest: true); return 0;
@@ -112,7 +119,8 @@ switch (args.FirstOrDefault())
         return 0;
     case "newcomers" when names is []: FirstRaces.Print(); return 0;
     case "newcomers" when names is [var device, var folder, var frames, var quality, .. [] or ["stubborn"]]:
-        FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture), names[^1] == "stubborn");
+        FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture),
+            names[^1] == "stubborn");
         return 0;
     case "track" when names is [var track, .. var drivers]: Array.ForEach(drivers, driver => PrintTrack(track, driver)); return 0;
     case "pass":
@@ -128,7 +136,8 @@ switch (args.FirstOrDefault())
         Array.ForEach(stages, stage => Moments.Shoot(stage, "artifacts/moments", count: 8, int.Parse(quality, CultureInfo.InvariantCulture)));
         return 0;
     case "tour" when names is [var pause, var look, .. var seen] && Choose(Drive.Stages, seen) is { } stages:
-        Array.ForEach(stages, stage => Tour.Shoot(stage, "artifacts/tours", int.Parse(pause, CultureInfo.InvariantCulture), int.Parse(look, CultureInfo.InvariantCulture)));
+        Array.ForEach(stages,
+            stage => Tour.Shoot(stage, "artifacts/tours", int.Parse(pause, CultureInfo.InvariantCulture), int.Parse(look, CultureInfo.InvariantCulture)));
         return 0;
     case "blows" when names is [var yard, var faller, .. { Length: 2 } choice]:
         Blows.Shoot(yard, faller, "artifacts/blows", int.Parse(choice[0], CultureInfo.InvariantCulture), int.Parse(choice[1], CultureInfo.InvariantCulture));
@@ -143,7 +152,8 @@ switch (args.FirstOrDefault())
         for (int number = first; number <= last; number++) Mishaps.Shoot(number, "artifacts/mishaps", look);
         return 0;
     case "duel" when names is [var folder, var rounds, var quality, .. var service]:
-        DuelFilm.Shoot(folder, int.Parse(rounds, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture), service is [var address] ? new Uri(address) : null);
+        DuelFilm.Shoot(folder, int.Parse(rounds, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture),
+            service is [var address] ? new Uri(address) : null);
         return 0;
     case "sight" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: PrintSight(vehicles); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
@@ -193,7 +203,8 @@ static void PrintPassed(string track, string[] vehicles)
     foreach (string vehicle in vehicles)
     {
         var drives = ((Skill?[])[null, .. Skill.All]).Select(skill => TrackDrive.RunAll(track, vehicle, skill, Drivers)).ToList();
-        var lost = drives.SelectMany(all => all).Where(drive => !drive.HasFinished).GroupBy(drive => $"{(drive.IsDead ? "died" : "stuck")} at {drive.Distance:F0}");
+        var lost = drives.SelectMany(all => all).Where(drive => !drive.HasFinished)
+            .GroupBy(drive => $"{(drive.IsDead ? "died" : "stuck")} at {drive.Distance:F0}");
         Console.WriteLine($"{vehicle,-14}{string.Concat(drives.Select(all => $"{all.Count(drive => drive.HasFinished),10}"))}"
             + $"{drives[2].Select(drive => drive.Seconds).Order().ElementAt(Drivers / 2),8:F1} s   {string.Join(", ", lost.Select(place => $"{place.Count()} {place.Key}"))}");
     }

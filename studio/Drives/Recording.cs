@@ -15,7 +15,8 @@ internal sealed class Recording : IDisposable
     /// <param name="path">Without ".wav". The tapes lie in a folder of this name.</param>
     public Recording(World world, string path)
     {
-        (m_world, m_file) = (world, new BinaryWriter(File.Create($"{path}.wav")));
+        m_world = world;
+        m_file = new BinaryWriter(File.Create($"{path}.wav"));
         _ = world.Audio.Mixer;
         m_file.Write(new byte[k_headSize]);
         if (Directory.Exists(path)) Directory.Delete(path, recursive: true);

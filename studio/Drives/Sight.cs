@@ -19,7 +19,9 @@ internal static class Sight
         using var race = Race.Prepare(stage, vehicle, parts, quality: 0);
         using var visit = race.World.Enter();
         var drive = Skill.Excellent.Steer(race, power, day: 1);
-        var (ahead, sizes, speeds) = (new List<float>(), new List<float>(), new List<float>());
+        var ahead = new List<float>();
+        var sizes = new List<float>();
+        var speeds = new List<float>();
         while (!race.Truck.IsDead && !race.Level.PlayerHasFinished && race.Level.RaceTime < k_until)
         {
             drive();
@@ -45,13 +47,15 @@ internal static class Sight
 
     private static bool IsSeen(Vector3 point)
     {
-        var (seen, size) = (Camera.Main!.ToScreen(point), World.Current.Screen.Size);
+        var seen = Camera.Main!.ToScreen(point);
+        var size = World.Current.Screen.Size;
         return seen.Z > 0 && seen.X < size.X && seen.Y > 0 && seen.Y < size.Y;
     }
 
     private static float SizeOf(TruckController truck)
     {
-        var (middle, half) = (new Vector3(truck.RigidBodyNear.Position, -Course.k_lane), new Vector3(k_length / 2, 0, 0));
+        var middle = new Vector3(truck.RigidBodyNear.Position, -Course.k_lane);
+        var half = new Vector3(k_length / 2, 0, 0);
         return (Camera.Main!.ToScreen(middle + half).X - Camera.Main.ToScreen(middle - half).X) / World.Current.Screen.Size.X;
     }
 }

@@ -29,7 +29,9 @@ internal sealed class Tour : Component
             using var race = Race.Prepare(stage, vehicle, parts, quality);
             using var visit = race.World.Enter();
             var tour = race.World.Create("Tour").Add<Tour>();
-            (tour.m_race, tour.m_file, tour.m_frames) = (race, Path.Combine(folder, stage), frames);
+            tour.m_race = race;
+            tour.m_file = Path.Combine(folder, stage);
+            tour.m_frames = frames;
             tour.m_drive = Skill.Excellent.Steer(race, power, day);
             using var window = new Window(race.World, new WindowSetup { Title = stage, Width = 640, Height = 360, IsUncapped = true });
             race.World.Own<Pace>().Speed = 0;

@@ -19,7 +19,8 @@ internal sealed class TrackDrive
         Run(track, vehicle, (level, truck) => onlyGas ? () => truck.RightInput = true : new Driver(level, truck, new Power(vehicle)).Drive);
 
     /// <summary>As many drivers of this skill, each on another day: how many of them finish?</summary>
-    public static int CountFinished(string track, string vehicle, Skill skill, int count) => RunAll(track, vehicle, skill, count).Count(drive => drive.HasFinished);
+    public static int CountFinished(string track, string vehicle, Skill skill, int count) =>
+        RunAll(track, vehicle, skill, count).Count(drive => drive.HasFinished);
 
     /// <summary>Without a skill they only hold the gas, each from another moment on.</summary>
     public static List<TrackDrive> RunAll(string track, string vehicle, Skill? skill, int count)
@@ -42,13 +43,16 @@ internal sealed class TrackDrive
         PickupTemplates.AddTo(world);
         var level = Level.Create(world, track) ?? throw new ArgumentException($"There is no track \"{track}\".", nameof(track));
         var truck = world.Create(world.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();
-        (truck.Owner.Name, truck.EnvironmentType) = (TruckController.k_playerName, level.m_environmentType.ToString());
+        truck.Owner.Name = TruckController.k_playerName;
+        truck.EnvironmentType = level.m_environmentType.ToString();
         truck.Apply(VehicleData.Find(world, vehicle)!.Handling);
         truck.ResetPosition(k_start, truck.m_spawnHeight, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
-        (level.m_truckController, level.m_raceTime) = (truck, 0);
+        level.m_truckController = truck;
+        level.m_raceTime = 0;
         foreach (var prop in level.Track.FindAssets<PropObject>()) prop.UpdateTruckType(vehicle);
-        foreach (var ladle in level.Track.FindAssets<SeeSawSmashSection>()) ladle.RotateForceScale = VehicleData.Find(world, vehicle)!.Obstacles.SeeSawSmashRotate;
+        foreach (var ladle in level.Track.FindAssets<SeeSawSmashSection>())
+            ladle.RotateForceScale = VehicleData.Find(world, vehicle)!.Obstacles.SeeSawSmashRotate;
         world.Frame();      // the bridges hang from now on
         var drive = new TrackDrive();
         drive.Run(level, truck, hire(level, truck));
@@ -68,11 +72,16 @@ internal sealed class TrackDrive
         {
             steer();
             level.World.Frame();
-            if (truck.PlayerPosition > Distance + 1) (Distance, lastProgress) = (truck.PlayerPosition, Seconds);
+            if (truck.PlayerPosition > Distance + 1)
+            {
+                Distance = truck.PlayerPosition;
+                lastProgress = Seconds;
+            }
             HasFinished = truck.PlayerPosition > level.GetLevelDistance();
             if (Passed.Count < level.m_levelSections.Count && level.m_levelSections[Passed.Count] is var next && next.m_startPos.X <= truck.PlayerPosition)
                 Passed.Add((next, Seconds, truck.RigidBodyNear.Velocity.X));
         }
-        (IsDead, FuelLevel) = (truck.IsDead, truck.FuelLevel);
+        IsDead = truck.IsDead;
+        FuelLevel = truck.FuelLevel;
     }
 }

@@ -12,7 +12,8 @@ internal sealed class Wrecks : Component
     private string m_file = "";
     private int m_pictures;
 
-    /// <param name="from">Where the vehicle is dropped, with the gas held: above a gap it falls in. With a minus it stands there until its tank is empty.</param>
+    /// <param name="from">Where the vehicle is dropped, with the gas held: above a gap it falls in. With a minus it stands there until its tank is
+    /// empty.</param>
     /// <param name="face">The number of the mascot.</param>
     public static void Shoot(string stage, string folder, int from, int face, int pictures, int quality)
     {
@@ -25,7 +26,8 @@ internal sealed class Wrecks : Component
         world.Own<Pace>().Speed = 0;
         world.Own<Pace>().Ask(1);
         var film = world.Create("Wrecks").Add<Wrecks>();
-        (film.m_file, film.m_pictures) = (Path.Combine(folder, $"{stage}-{from}-{face}"), pictures);
+        film.m_file = Path.Combine(folder, $"{stage}-{from}-{face}");
+        film.m_pictures = pictures;
         film.Run(film.Shoot());
         window.Run();
     }
@@ -34,7 +36,8 @@ internal sealed class Wrecks : Component
     public static void Open(World world, string stage, string vehicle, int face)
     {
         GameScenes.AddTo(world);
-        (world.Own<DeveloperStart>().Vehicle, world.Own<DeveloperStart>().Stage) = (vehicle, stage);
+        world.Own<DeveloperStart>().Vehicle = vehicle;
+        world.Own<DeveloperStart>().Stage = stage;
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
         MascotToy.Chosen = face;

@@ -43,7 +43,9 @@ internal sealed class Flight : Component
         {
             camera.Add<Camera>();
             var flight = camera.Add<Flight>();
-            (flight.m_tracks, flight.m_folder, flight.m_step) = (tracks, folder, step);
+            flight.m_tracks = tracks;
+            flight.m_folder = folder;
+            flight.m_step = step;
             flight.m_way = way;
         });
         window.Run();

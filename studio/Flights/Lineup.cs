@@ -4,7 +4,10 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>All vehicles side by side with what they have earned: all parts, plain and in each metal, and the same supercharged. Nothing may be in the way of another.</summary>
+/// <summary>
+/// All vehicles side by side with what they have earned: all parts, plain and in each metal, and the same supercharged. Nothing may be in the way of
+/// another.
+/// </summary>
 internal sealed class Lineup : Component
 {
     private const int k_inRow = 5;

@@ -38,7 +38,8 @@ internal sealed class Portrait : Component
         world.Create("Camera", camera =>
         {
             var portrait = camera.Add<Portrait>();
-            (portrait.m_camera, portrait.m_sitting) = (camera.Add<Camera>(), sitting);
+            portrait.m_camera = camera.Add<Camera>();
+            portrait.m_sitting = sitting;
             portrait.m_camera.FieldOfView = 20;
             camera.Pose = Pose.Looking(eye, new Vector3(0.1f, 1.3f, 0));
         });
@@ -123,7 +124,8 @@ internal sealed class Portrait : Component
 
     private IEnumerator TakeChest()
     {
-        (m_camera.FieldOfView, m_camera.Owner.Pose) = (20, Pose.Looking(new Vector3(-5, 5, -15), new Vector3(0, 1.2f, 0)));
+        m_camera.FieldOfView = 20;
+        m_camera.Owner.Pose = Pose.Looking(new Vector3(-5, 5, -15), new Vector3(0, 1.2f, 0));
         return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png", k_iconSize);
     }
 

@@ -67,16 +67,21 @@ internal sealed class Poster : Component
             var (sine, cosine) = MathF.SinCos(MathF.Tau * i / Corners);
             float reach = i == Corners ? 0 : radius * (1 + 0.07f * MathF.Sin(MathF.Tau * 3 * i / Corners));
             water.Positions[i] = new Vector3(cosine, 0, 0.38f * sine) * reach;
-            (water.Normals[i], water.Uv[i], water.Colors[i]) = (Vector3.UnitY, new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f), new Rgba(0, 0, 255, 0));
+            water.Normals[i] = Vector3.UnitY;
+            water.Uv[i] = new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f);
+            water.Colors[i] = new Rgba(0, 0, 255, 0);
             if (i == Corners) break;
             water.Indices[3 * i] = Corners;
-            (water.Indices[3 * i + 1], water.Indices[3 * i + 2]) = ((ushort)i, (ushort)((i + 1) % Corners));
+            water.Indices[3 * i + 1] = (ushort)i;
+            water.Indices[3 * i + 2] = (ushort)((i + 1) % Corners);
         }
         water.Changed();
         var puddle = World.Create("Puddle", stage);
         puddle.LocalPosition = place;
         var view = puddle.Add<ModelView>();
-        (view.Mesh, view.Tint, view.CastsShadow) = (water, Color.Rgb(0x6fc4ec), false);
+        view.Mesh = water;
+        view.Tint = Color.Rgb(0x6fc4ec);
+        view.CastsShadow = false;
     }
 
     private IEnumerator TakeEach()

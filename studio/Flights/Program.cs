@@ -56,7 +56,8 @@ if (args is ["places", var book, var spot, { Length: 1 } detail, var stretch, ..
 }
 bool hasMoods = args is ["moods", ..];
 if (hasMoods) args = args[1..];
-if (args is not [var folder, var step, var quality, .. { Length: > 0 } tracks] || !float.TryParse(step, out float distance) || !int.TryParse(quality, out int level))
+if (args is not [var folder, var step, var quality, .. { Length: > 0 } tracks] || !float.TryParse(step, out float distance)
+    || !int.TryParse(quality, out int level))
 {
     Console.Error.WriteLine("Say where the pictures go, how far apart they are, the quality from 0 to 2, and which tracks.");
     return 2;

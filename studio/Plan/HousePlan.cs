@@ -56,7 +56,8 @@ public sealed class HousePlan
     /// <summary>What ARCHITECTURE.md has in another order than the code: each line a use of a folder further down.</summary>
     public IEnumerable<string> FindUsesAgainstPage()
     {
-        var listed = File.ReadLines(Path.Combine(FindHouse(), "ARCHITECTURE.md")).SkipWhile(line => !line.StartsWith("Inside of `src/Game`", StringComparison.Ordinal))
+        var listed = File.ReadLines(Path.Combine(FindHouse(), "ARCHITECTURE.md"))
+            .SkipWhile(line => !line.StartsWith("Inside of `src/Game`", StringComparison.Ordinal))
             .SkipWhile(line => line != "```").Skip(1).TakeWhile(line => line != "```").Select(line => line.Split('/')[0]).ToList();
         foreach (string missing in Folders.Except(listed)) yield return $"{missing} isn't listed";
         foreach (var (from, to) in m_uses.Keys)
@@ -127,7 +128,8 @@ public sealed class HousePlan
     private string FolderOf(string file) => Path.GetRelativePath(m_source, file).Split(Path.DirectorySeparatorChar)[0];
 
     private static IEnumerable<MetadataReference> Libraries() => ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!)
-        .Split(Path.PathSeparator).Where(library => Path.GetFileNameWithoutExtension(library) != k_assembly).Select(library => MetadataReference.CreateFromFile(library));
+        .Split(Path.PathSeparator).Where(library => Path.GetFileNameWithoutExtension(library) != k_assembly)
+        .Select(library => MetadataReference.CreateFromFile(library));
 
     /// <summary>The folder of the solution, from wherever this runs.</summary>
 }

@@ -23,7 +23,8 @@ internal sealed class SealCheck(string folder)
         CheckList(program);
         CheckLanguages([.. description["CFBundleLocalizations"].Elements().Select(language => language.Value)]);
         var oldest = Version.Parse(description["LSMinimumSystemVersion"].Value);
-        foreach (string file in Directory.EnumerateFiles(m_contents, "*", new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint }))
+        foreach (string file in Directory.EnumerateFiles(m_contents, "*",
+            new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint }))
         {
             byte[] code = File.ReadAllBytes(file);
             if (code is not [0xcf, 0xfa, 0xed, 0xfe, ..]) continue;
@@ -45,10 +46,12 @@ internal sealed class SealCheck(string folder)
             if (!listed.TryGetValue(name, out var sums)) m_faults.Add($"{name} isn't listed.");
             else if (entry.LinkTarget is { } target)
             {
-                if (Values(sums)["symlink"].Value != target || !Path.GetFullPath(target, Path.GetDirectoryName(entry.FullName)!).StartsWith(Path.GetFullPath(m_contents), StringComparison.Ordinal))
+                if (Values(sums)["symlink"].Value != target
+                    || !Path.GetFullPath(target, Path.GetDirectoryName(entry.FullName)!).StartsWith(Path.GetFullPath(m_contents), StringComparison.Ordinal))
                     m_faults.Add($"{name} leads elsewhere.");
             }
-            else if (Values(sums)["hash2"].Value != Convert.ToBase64String(SHA256.HashData(File.ReadAllBytes(entry.FullName)))) m_faults.Add($"{name} isn't as listed.");
+            else if (Values(sums)["hash2"].Value != Convert.ToBase64String(SHA256.HashData(File.ReadAllBytes(entry.FullName))))
+                m_faults.Add($"{name} isn't as listed.");
         }
     }
 
@@ -78,7 +81,10 @@ internal sealed class SealCheck(string folder)
         {
             switch (Little(code, at))
             {
-                case 0x1d: (signature, end) = (Little(code, at + 8), Little(code, at + 8) + Little(code, at + 12)); break;
+                case 0x1d:
+                    signature = Little(code, at + 8);
+                    end = signature + Little(code, at + 12);
+                    break;
                 case 0x19 when Encoding.ASCII.GetString(code, at + 8, 10) == "__LINKEDIT": linkEnd = Little(code, at + 40) + Little(code, at + 48); break;
                 case 0x32 when new Version(Little(code, at + 12) >> 16, Little(code, at + 12) >> 8 & 255) is var needed && needed > oldest:
                     m_faults.Add($"{name} needs macOS {needed}, and Info.plist lets {oldest} try.");
@@ -98,10 +104,12 @@ internal sealed class SealCheck(string folder)
             int at = signature + Big(code, signature + 16 + i * 8);
             if ((uint)Big(code, at) != 0xfade0c02 || code[at + 37] != 2) continue;        // the sums of older systems
             directories++;
-            int sums = at + Big(code, at + 16), special = Big(code, at + 24), pages = Big(code, at + 28), covered = Big(code, at + 32), size = 1 << code[at + 39];
+            int sums = at + Big(code, at + 16), special = Big(code, at + 24), pages = Big(code, at + 28), covered = Big(code, at + 32),
+                size = 1 << code[at + 39];
             if (covered != signature || pages != (covered + size - 1) / size) m_faults.Add($"{name}: the signature doesn't cover all of it.");
             for (int page = 0; page < pages; page++)
-                if (!IsSumOf(code.AsSpan(page * size, Math.Min(size, covered - page * size)), sums + page * 32)) m_faults.Add($"{name}: page {page} has changed.");
+                if (!IsSumOf(code.AsSpan(page * size, Math.Min(size, covered - page * size)), sums + page * 32))
+                    m_faults.Add($"{name}: page {page} has changed.");
             foreach (var (number, content) in others)
                 if (number > special || !IsSumOf(content, sums - number * 32)) m_faults.Add($"{name}: what it answers for ({number}) has changed.");
         }

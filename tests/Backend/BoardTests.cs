@@ -54,7 +54,9 @@ public sealed class BoardTests
     public async Task Friends_are_found_by_code_and_have_a_board_of_their_own()
     {
         await using var service = new TestService();
-        var (anna, ben, carl) = (await service.Enter("Anna"), await service.Enter("Ben"), await service.Enter("Carl"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
+        var carl = await service.Enter("Carl");
         var information = new JsonObject { ["clientInformation"] = new JsonObject { ["version"] = 0 } };
         string code = (await ben.Ask("WakeUp", information))["friendCode"]!.GetValue<string>();
         foreach (var (player, seconds) in new[] { (anna, 70), (ben, 80), (carl, 75) }) await player.Race("Hill", 1000, seconds);

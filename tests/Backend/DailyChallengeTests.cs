@@ -10,14 +10,18 @@ public sealed class DailyChallengeTests
     [InlineData("A win gives the life back", "look start:1 won:0/1/2")]
     [InlineData("Who loses tries again, as long as he has lives", "look start:1 start:0 start:no won:0/1/1 start:0")]
     [InlineData("A win that is reported twice counts once", "look start:1 won:0/1/2 won:0/1/2 look:0/1/2")]
-    [InlineData("The last win isn't taken for collecting, however often it is reported", "look start won start won start won:0/3/2 won:0/3/2 look:0/3/2 won:1/0/3 won:1/0/3")]
-    [InlineData("The second set ends the day", "look start won start won start won look won start:2 won start won start won:1/3/3 look won:1/3/3/done won:1/3/3/done look:1/3/3/done start:no")]
-    [InlineData("Beginning again costs what was won, but never prizes", "look start won start:1 start:0 reset:0/0/2 start won start won start won reset:0/3/2 won:1/0/3 start:2 reset:1/0/2")]
+    [InlineData("The last win isn't taken for collecting, however often it is reported",
+        "look start won start won start won:0/3/2 won:0/3/2 look:0/3/2 won:1/0/3 won:1/0/3")]
+    [InlineData("The second set ends the day",
+        "look start won start won start won look won start:2 won start won start won:1/3/3 look won:1/3/3/done won:1/3/3/done look:1/3/3/done start:no")]
+    [InlineData("Beginning again costs what was won, but never prizes",
+        "look start won start:1 start:0 reset:0/0/2 start won start won start won reset:0/3/2 won:1/0/3 start:2 reset:1/0/2")]
     [InlineData("Lives are bought up to the most", "look start start buy:2 buy:2 start start buy:2 look:0/0/2/bought2")]
     [InlineData("One life a day comes from an advert", "look advert:2 start:1 advert:2 start:1 advert:1 look:0/0/1")]
     [InlineData("A new day begins when he looks at it", "look start won start midnight won:0/2/2 start:1 look:0/0/2 won:0/0/2")]
     [InlineData("Prizes can be collected after midnight, and the new day is whole", "look start won start won start won look midnight won:1/0/3 look:0/0/2")]
-    [InlineData("What is won at midnight waits to be collected", "look start won start won start midnight won:0/3/2 look:0/3/2 midnight look:0/3/2 won:1/0/3 look:0/0/2")]
+    [InlineData("What is won at midnight waits to be collected",
+        "look start won start won start midnight won:0/3/2 look:0/3/2 midnight look:0/3/2 won:1/0/3 look:0/0/2")]
     public async Task A_day(string rule, string story)
     {
         await using var service = new TestService();
@@ -55,7 +59,8 @@ public sealed class DailyChallengeTests
     public async Task Everybody_races_the_same_and_lists_are_sent_once()
     {
         await using var service = new TestService();
-        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
         var first = await anna.Ask("DCGetStatus");
         Assert.Equal(first.ToJsonString(), (await ben.Ask("DCGetStatus")).ToJsonString());
         string code = first["cacheCode"]!.GetValue<string>();
@@ -67,7 +72,9 @@ public sealed class DailyChallengeTests
     [Fact]
     public void A_year_brings_every_rival_and_none_too_soon()
     {
-        var calendar = new DailyCalendar([.. from set in Enumerable.Range(0, 2) from place in Enumerable.Range(0, 5) from i in Enumerable.Range(0, 20) select TestService.Rival(set, place, i)]);
+        var calendar = new DailyCalendar(
+            [.. from set in Enumerable.Range(0,
+                2) from place in Enumerable.Range(0, 5) from i in Enumerable.Range(0, 20) select TestService.Rival(set, place, i)]);
         var last = new Dictionary<string, long>();
         long start = (long)(new DateTime(2027, 1, 1) - DateTime.UnixEpoch).TotalDays;
         for (long day = start; day < start + 365; day++)
@@ -99,7 +106,8 @@ public sealed class DailyChallengeTests
     {
         if (reply["lifeCount"] is not { } lives) return "no";
         if (reply["challengeSet"] is not { } set) return $"{lives}";
-        string end = reply["complete"]!.GetValue<bool>() ? "/done" : reply["lifePurchaseCount"]?.GetValue<int>() is > 0 and var bought ? $"/bought{bought}" : "";
+        string end = reply["complete"]!.GetValue<bool>() ? "/done"
+            : reply["lifePurchaseCount"]?.GetValue<int>() is > 0 and var bought ? $"/bought{bought}" : "";
         return $"{set}/{reply["challengeIndex"]}/{lives}{end}";
     }
 }

@@ -7,7 +7,8 @@ public sealed class PromotionTests
 {
     // What is asked for whom, and the game that is told of with how often he has seen it, or the answer. With "!" it is shown unasked.
     [Theory]
-    [InlineData("The one that he has seen least, and none too often", "Anna?:Boats/0 Anna+Boats:true Anna?:Choir/0 Anna+Choir:true Anna?:Boats/1 Anna+Boats:true Anna?:none")]
+    [InlineData("The one that he has seen least, and none too often",
+        "Anna?:Boats/0 Anna+Boats:true Anna?:Choir/0 Anna+Choir:true Anna?:Boats/1 Anna+Boats:true Anna?:none")]
     [InlineData("Others begin at nothing", "Anna+Boats:true Ben?:Boats/0")]
     [InlineData("Unasked only every few days", "Anna!:Boats/0 Anna+Boats:true Anna!:none Anna?:Choir/0 Ben!:Boats/0 days:- Anna!:Choir/0")]
     [InlineData("After half a year, too", "Anna+Choir:true Anna+Boats:true Anna+Boats:true Anna?:none later:- Anna?:Boats/0")]
@@ -24,7 +25,8 @@ public sealed class PromotionTests
                 service.Clock.Now += TimeSpan.FromDays(200);
                 await service.Service.TidyUp();
             }
-            else Assert.Equal((rule, step), (rule, $"{what}:{(what[^1] is '?' or '!' ? await Choose(service, what[..^1], isUnasked: what[^1] == '!') : await Count(service, what.Split('+')))}"));
+            else Assert.Equal((rule, step),
+                (rule, $"{what}:{(what[^1] is '?' or '!' ? await Choose(service, what[..^1], isUnasked: what[^1] == '!') : await Count(service, what.Split('+')))}"));
         }
         Assert.Empty(service.Failures);
     }
@@ -43,7 +45,8 @@ public sealed class PromotionTests
 
     private static async Task<string> Choose(TestService service, string person, bool isUnasked)
     {
-        string request = new JsonObject { ["userId"] = person, ["sourceTitle"] = "here", ["promotionType"] = isUnasked ? "StaticImage" : "VideoOrImage" }.ToJsonString();
+        string request = new JsonObject { ["userId"] = person, ["sourceTitle"] = "here",
+            ["promotionType"] = isUnasked ? "StaticImage" : "VideoOrImage" }.ToJsonString();
         var reply = JsonNode.Parse((await service.Service.Promote("promotion/v1/getPromotions", "", request, TestService.k_address))!)!;
         return reply["promotion"] is { } game ? $"{game["id"]}/{reply["impressions"]}" : "none";
     }

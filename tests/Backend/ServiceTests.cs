@@ -22,7 +22,8 @@ public sealed class ServiceTests
         await using var service = new TestService();
         var anna = await service.Enter("Anna");
         (int Version, string Device, string Result)[] saves =
-            [(1, "desk", "success"), (1, "desk", "success"), (1, "sofa", "sync"), (2, "sofa", "success"), (2, "desk", "sync"), (4, "desk", "sync"), (3, "desk", "success")];
+            [(1, "desk", "success"), (1, "desk", "success"), (1, "sofa", "sync"), (2, "sofa", "success"), (2, "desk", "sync"),
+                (4, "desk", "sync"), (3, "desk", "success")];
         foreach (var (version, device, result) in saves)
         {
             var profile = new JsonObject { ["version"] = version, ["device"] = device, ["iPremium"] = 50, ["Name"] = "Anna" };
@@ -38,7 +39,8 @@ public sealed class ServiceTests
         await using var service = new TestService(database);
         var anna = await service.Enter("Anna");
         foreach (var (version, premium, keeps) in new[] { (1, 50, false), (2, 7, true), (3, 8, false) })
-            await anna.Ask("SetUserProfile", new() { ["userProfile"] = new JsonObject { ["version"] = version, ["iPremium"] = premium }, ["keepOther"] = keeps });
+            await anna.Ask("SetUserProfile",
+                new() { ["userProfile"] = new JsonObject { ["version"] = version, ["iPremium"] = premium }, ["keepOther"] = keeps });
         Assert.Contains("\"iPremium\":50", await database.Ask(session => session.Text($"SELECT document FROM given_up_profiles")));
     }
 
@@ -46,12 +48,14 @@ public sealed class ServiceTests
     public async Task Others_see_the_face_that_a_player_has_chosen()
     {
         await using var service = new TestService();
-        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
         await anna.Race("Hill", 400, 50);
         (JsonNode Chosen, int Seen)[] faces = [(3, 3), (-1, 3), ("4", 3), (5, 5)];
         for (int i = 0; i < faces.Length; i++)
         {
-            await anna.Ask("SetUserProfile", new() { ["userProfile"] = new JsonObject { ["version"] = i + 1, ["device"] = "desk", ["iAvatarId"] = faces[i].Chosen } });
+            await anna.Ask("SetUserProfile",
+                new() { ["userProfile"] = new JsonObject { ["version"] = i + 1, ["device"] = "desk", ["iAvatarId"] = faces[i].Chosen } });
             var board = await ben.Ask("GetLeaderboard", new() { ["track"] = "Hill", ["scopeSize"] = 4 });
             Assert.Equal(faces[i].Seen, board["leaderboardData"]!["entries"]![0]!["avatarId"]!.GetValue<int>());
         }
@@ -73,7 +77,8 @@ public sealed class ServiceTests
     public async Task An_account_is_linked_to_who_plays_and_belongs_to_one_player()
     {
         await using var service = new TestService();
-        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
         var linked = await service.Ask(Social("test:7:Anna", anna.Secret));
         Assert.Equal((anna.Id, false), (linked["userId"]!.GetValue<string>(), linked["newPlayer"]!.GetValue<bool>()));
         var refused = await service.Ask(Social("test:7:Anna", ben.Secret, "errorOnSwitch"));
@@ -86,12 +91,14 @@ public sealed class ServiceTests
     public async Task Friends_from_a_network_meet_on_boards_and_in_duels_as_they_are_there()
     {
         await using var service = new TestService();
-        var (anna, ben) = (await service.Enter("Zuvo0000001"), await service.Enter("Zuvo0000002"));
+        var anna = await service.Enter("Zuvo0000001");
+        var ben = await service.Enter("Zuvo0000002");
         await service.Ask(Social("test:7:Anna:8", anna.Secret, "syncDisplayName"));
         await service.Ask(Social("test:8:Ben:7,9", ben.Secret, "syncDisplayName"));
         await anna.Race("Hill", 900, 40);
         await ben.Race("Hill", 800, 40);
-        var rows = (await anna.Ask("GetLeaderboard", new() { ["track"] = "Hill", ["scopeSize"] = 4, ["scope"] = "social" }))["leaderboardData"]!["entries"]!.AsArray();
+        var rows = (await anna.Ask("GetLeaderboard", new() { ["track"] = "Hill", ["scopeSize"] = 4, ["scope"] = "social" }))["leaderboardData"]!["entries"]!
+            .AsArray();
         Assert.Equal([("Anna", "7"), ("Ben", "8")], rows.Select(row => (row!["userName"]!.GetValue<string>(), row["fbid"]!.GetValue<string>())));
 
         var duel = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!;
@@ -108,7 +115,8 @@ public sealed class ServiceTests
     {
         await using var service = new TestService();
         var registered = await service.Ask(WithPassword(".RegistrationRequest", "anna", "correct horse"));
-        Assert.Equal(registered["userId"]!.GetValue<string>(), (await service.Ask(WithPassword(".AuthenticationRequest", "anna", "correct horse")))["userId"]!.GetValue<string>());
+        Assert.Equal(registered["userId"]!.GetValue<string>(),
+            (await service.Ask(WithPassword(".AuthenticationRequest", "anna", "correct horse")))["userId"]!.GetValue<string>());
         foreach (var request in (JsonObject[])[
             WithPassword(".AuthenticationRequest", "anna", "wrong horse"),
             WithPassword(".AuthenticationRequest", "nobody", "correct horse"),
@@ -144,7 +152,8 @@ public sealed class ServiceTests
         await using var service = new TestService();
         for (int start = 0; start < 20; start++) await service.Enter("Anna");
         service.Clock.Now -= TimeSpan.FromHours(1);
-        var (desk, sofa) = (await service.Enter("Anna"), await service.Enter("Anna"));
+        var desk = await service.Enter("Anna");
+        var sofa = await service.Enter("Anna");
         foreach (var device in new[] { desk, sofa }) Assert.True((await device.Ask("GetServerTime")).ContainsKey("serverTime"));
     }
 
@@ -160,7 +169,9 @@ public sealed class ServiceTests
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 1e999, \"vehicleId\": 1, \"prestigeValue\": 0",
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 99, \"prestigeValue\": 0",
             "\"track\": \"Moon\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0"])
-            Assert.Contains("\"error\"", (await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}""", TestService.k_address)).Reply);
+            Assert.Contains("\"error\"",
+                (await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}""",
+                    TestService.k_address)).Reply);
         string token = (await anna.Race("Hill", 400, 50))["uploadUrl"]!.GetValue<string>().Split('/')[^1];
         await service.Service.Upload("invented", [1]);
         await service.Service.Upload(token, new byte[200_000]);
@@ -198,7 +209,9 @@ public sealed class ServiceTests
     public async Task Who_never_did_anything_is_forgotten_after_a_month_and_nobody_else()
     {
         await using var service = new TestService();
-        var (racer, friend, stranger) = (await service.Enter("Anna"), await service.Enter("Ben"), await service.Enter("Carl"));
+        var racer = await service.Enter("Anna");
+        var friend = await service.Enter("Ben");
+        var stranger = await service.Enter("Carl");
         await racer.Race("Hill", 400, 50);
         await friend.Ask("SetUserProfile", new() { ["userProfile"] = new JsonObject { ["version"] = 1, ["device"] = "desk" } });
         await stranger.Ask("SetServerTrackedTimer", new() { ["timer"] = "Gift", ["time"] = "2026-05-01T10:00:00.000Z" }, "1");

@@ -27,7 +27,8 @@ internal sealed class TestService : IAsyncDisposable
                 new DailyPrizes { Sets = [new() { Premium = 50, Coins = 400 }, new() { Premium = 25, Tokens = 1 }] },
                 [[new("Vossik", 1), new("Micro", 2)]],
                 folder: ""),
-            Promotions = [new("Boats", "Boats", MaxImpressions: 2), new("Choir", "Choir", MaxImpressions: 1), new("Own", "Own", 9) { AndroidBundleId = "here" }],
+            Promotions = [new("Boats", "Boats", MaxImpressions: 2), new("Choir", "Choir", MaxImpressions: 1),
+                new("Own", "Own", 9) { AndroidBundleId = "here" }],
         };
         m_database = database ?? new SqliteDatabase(":memory:");
         Service = Open();
@@ -86,7 +87,10 @@ internal sealed record Guest(TestService Host, string Id, string Secret)
     public async Task<JsonObject> Ask(string name, JsonObject? arguments = null, string? requestId = null)
     {
         var request = arguments ?? [];
-        (request["@class"], request["eventKey"], request["secret"], request["requestId"]) = (".LogEventRequest", name, Secret, requestId);
+        request["@class"] = ".LogEventRequest";
+        request["eventKey"] = name;
+        request["secret"] = Secret;
+        request["requestId"] = requestId;
         var reply = await Host.Ask(request);
         return (reply["scriptData"] ?? reply["error"])!.AsObject();
     }

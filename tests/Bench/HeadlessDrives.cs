@@ -14,10 +14,12 @@ internal static class HeadlessDrives
         foreach (string stage in stages)
         {
             Race(stage, power, seed: 1);        // the first run is mostly the compiler's
-            yield return new($"A race over {stage} with a ghost, without a window", $"{SpeedOf(() => Race(stage, power, seed: 2)):F0} x", "over 100 times real time");
+            yield return new($"A race over {stage} with a ghost, without a window", $"{SpeedOf(() => Race(stage, power, seed: 2)):F0} x",
+                "over 100 times real time");
         }
         double together = SpeedOf(() => ParallelEnumerable.Range(1, k_atOnce).Sum(seed => Race(Drive.Stages[0], power, (ulong)seed)));
-        yield return new($"{k_atOnce} races over {Drive.Stages[0]} at once, on {Environment.ProcessorCount} cores", $"{together:F0} x", $"near {k_atOnce} times that");
+        yield return new($"{k_atOnce} races over {Drive.Stages[0]} at once, on {Environment.ProcessorCount} cores", $"{together:F0} x",
+            $"near {k_atOnce} times that");
     }
 
     /// <summary>The answer is how many seconds it took in the game.</summary>

@@ -39,7 +39,8 @@ internal static class HouseDuels
 
     private static async Task<(string Secret, string Id)> Challenge(Service service, string name)
     {
-        var player = JsonNode.Parse((await service.Answer($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{name.PadRight(40, '.')}}"}""", "")).Reply)!;
+        var player = JsonNode.Parse(
+            (await service.Answer($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{name.PadRight(40, '.')}}"}""", "")).Reply)!;
         string secret = player["secret"]!.GetValue<string>();
         var duel = await Ask(service, secret, "CreateChallenge", "\"opponentId\": \"house-1\"");
         string id = $"\"challengeId\": {duel["scriptData"]!["challengeStatus"]!["challengeId"]!.ToJsonString()}";

@@ -23,9 +23,11 @@ internal static class LargeBoards
         {
             var service = new Service(database, new ServiceSetup(new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000 }, new HashSet<int> { 1 })));
             await database.Run(session => Fill(session, runs));
-            var player = JsonNode.Parse((await service.Answer($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{new string('x', 40)}}"}""", "")).Reply)!;
+            var player = JsonNode.Parse(
+                (await service.Answer($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{new string('x', 40)}}"}""", "")).Reply)!;
             string secret = $"\"secret\": \"{player["secret"]}\", \"track\": \"Hill\"";
-            await service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "distanceCovered": 500, "timeTaken": 50, "vehicleId": 1, "prestigeValue": 0, {{secret}}}""", "");
+            await service.Answer(
+                $$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "distanceCovered": 500, "timeTaken": 50, "vehicleId": 1, "prestigeValue": 0, {{secret}}}""", "");
             string question = $$"""{"@class": ".LogEventRequest", "eventKey": "GetLeaderboard", "scopeSize": 10, {{secret}}}""";
             await service.Answer(question, "");
             long start = Stopwatch.GetTimestamp();

@@ -20,7 +20,8 @@ internal static class OnlinePlayers
         var players = Enter(service.Address, k_players, "Player").Result;
         var pace = TimeSpan.FromSeconds((double)k_players / k_wantedPerSecond);
         Play(players, pace, k_warmUp).Wait();
-        using var onlookers = Process.Start(new ProcessStartInfo("dotnet", [typeof(OnlinePlayers).Assembly.Location, k_onlookers, $"{service.Address}"]) { RedirectStandardOutput = true })!;
+        using var onlookers = Process.Start(
+            new ProcessStartInfo("dotnet", [typeof(OnlinePlayers).Assembly.Location, k_onlookers, $"{service.Address}"]) { RedirectStandardOutput = true })!;
         var steady = Play(players, pace, k_seconds).Result;
         yield return new($"{k_players} players who want {k_wantedPerSecond} requests a second: answered", $"{steady.PerSecond:F0}", $"{k_wantedPerSecond}");
         yield return new("  99 % within, as others see it who share no process with them", $"{onlookers.StandardOutput.ReadLine()} ms", "20 ms");
@@ -28,7 +29,8 @@ internal static class OnlinePlayers
         double used = service.ProcessorTime;
         var fast = Play(players, TimeSpan.Zero, k_seconds).Result;
         yield return new($"{k_players} players as fast as they can: requests a second", $"{fast.PerSecond:F0}", "more");
-        yield return new("Processor time for a request", $"{(service.ProcessorTime - used) * 1000 / (fast.PerSecond * k_seconds):F2} ms", "what the cores allow");
+        yield return new("Processor time for a request",
+            $"{(service.ProcessorTime - used) * 1000 / (fast.PerSecond * k_seconds):F2} ms", "what the cores allow");
         yield return new("Memory of the service", $"{service.Memory >> 20} MB", "under 500 MB");
         foreach (var player in players) player.Dispose();
     }
@@ -61,7 +63,8 @@ internal static class OnlinePlayers
         var times = new ConcurrentBag<double>();
         using var web = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = 50 });
         long start = Stopwatch.GetTimestamp();
-        await Task.WhenAll(players.Select((player, number) => Task.Run(() => Play(player, number, pace, seconds - Stopwatch.GetElapsedTime(start).TotalSeconds, web, times))));
+        await Task.WhenAll(players.Select(
+            (player, number) => Task.Run(() => Play(player, number, pace, seconds - Stopwatch.GetElapsedTime(start).TotalSeconds, web, times))));
         var sorted = times.Order().ToArray();
         return (sorted.Length / Stopwatch.GetElapsedTime(start).TotalSeconds, sorted[sorted.Length * 99 / 100]);
     }

@@ -18,7 +18,8 @@ internal static partial class PlayersGame
 
     private static readonly (string What, string Goal)[] s_goals =
     [
-        ("to the first picture", "0.25 s"), ("pictures a second", "150"), ("of processor time", "20 ms"), ("more than 2 ms", k_gameWork), ("of memory", "180 MB"),
+        ("to the first picture", "0.25 s"), ("pictures a second", "150"), ("of processor time", "20 ms"),
+        ("more than 2 ms", k_gameWork), ("of memory", "180 MB"),
     ];
 
     public static IEnumerable<Row> Measure()
@@ -58,7 +59,10 @@ internal static partial class PlayersGame
         double seconds = 0, processor = 0;
         while (seconds == 0 && game.StandardOutput.ReadLine() is { } line)
             if (line.StartsWith("BOOTTIME", StringComparison.Ordinal))
-                (seconds, processor) = (double.Parse(line.Split('=')[1], CultureInfo.InvariantCulture), game.TotalProcessorTime.TotalSeconds);
+            {
+                seconds = double.Parse(line.Split('=')[1], CultureInfo.InvariantCulture);
+                processor = game.TotalProcessorTime.TotalSeconds;
+            }
         Thread.Sleep(s_settled);
         game.Refresh();
         double memory = game.WorkingSet64 / k_megabyte;
@@ -69,9 +73,14 @@ internal static partial class PlayersGame
 
     private static Process Start(string options, string folder, VirtualScreen screen, bool drawsNothing = false)
     {
-        var start = new ProcessStartInfo("./play", $"{options} --data {folder} --mute --quality 0") { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("./play", $"{options} --data {folder} --mute --quality 0") { RedirectStandardOutput = true,
+            RedirectStandardError = true };
         start.Environment["DISPLAY"] = screen.Name;
-        if (drawsNothing) (start.Environment["GALLIUM_NOOP"], start.Environment["GALLIUM_THREAD"]) = ("1", "0");
+        if (drawsNothing)
+        {
+            start.Environment["GALLIUM_NOOP"] = "1";
+            start.Environment["GALLIUM_THREAD"] = "0";
+        }
         return Process.Start(start)!;
     }
 

@@ -20,7 +20,8 @@ if (args is [var what, var stage])
 string[] stages = args is ["races"] ? Drive.Stages : ["Forest1", "Canyon13", "City15"];
 Part[] parts =
 [
-    new("game", "The program that ./play starts, seen from outside, on a virtual screen that the processor draws. Starts: the best of several.", PlayersGame.Measure),
+    new("game", "The program that ./play starts, seen from outside, on a virtual screen that the processor draws. Starts: the best of several.",
+        PlayersGame.Measure),
     new("frames", "The game's frames alone, translated while they run, without a window.", Frames.Measure),
     new("races", "Whole races driven by a program: without a window, then in one where drawing does nothing, so that only the game's own work counts.",
         () => HeadlessDrives.Measure(stages).Concat(Races.Measure(stages))),

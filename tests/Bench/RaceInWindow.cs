@@ -57,7 +57,8 @@ internal sealed class RaceInWindow : Component
         using var visit = world.Enter();
         GameScenes.AddTo(world);
         var start = world.Own<DeveloperStart>();
-        (start.Stage, start.Vehicle) = (stage, vehicle);
+        start.Stage = stage;
+        start.Vehicle = vehicle;
         world.Scenes.Load(GameScenes.First);
         race = world.Create("Driver", driver => driver.IsKept = true).Add<RaceInWindow>();
         race.m_power = power;
@@ -71,7 +72,8 @@ internal sealed class RaceInWindow : Component
         using var window = new Window(world, new WindowSetup { Title = "Race", IsUncapped = true });
         world.Own<Pace>().PicturesPerSecond = 30;
         var watch = world.Create("Watch", end => end.IsKept = true).Add<Watch>();
-        (watch.Begins, watch.IsOver) = (begins, isOver);
+        watch.Begins = begins;
+        watch.IsOver = isOver;
         window.Run();
     }
 

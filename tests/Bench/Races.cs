@@ -25,7 +25,8 @@ internal static class Races
     /// <summary>What the program does when it has started itself for one measurement.</summary>
     public static void Run(string what, string stage)
     {
-        foreach (var row in what switch { k_work => RaceInWindow.MeasureWork(stage), k_loading => StageLoading.MeasureHere(stage), _ => RaceInWindow.MeasureBridge(stage) })
+        foreach (var row in what switch { k_work => RaceInWindow.MeasureWork(stage), k_loading => StageLoading.MeasureHere(stage),
+            _ => RaceInWindow.MeasureBridge(stage) })
             Console.WriteLine($"{row.What}|{row.Measured}|{row.Goal}");
     }
 
@@ -33,8 +34,13 @@ internal static class Races
     public static IEnumerable<Row> RunApart(string what, string stage, VirtualScreen screen)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, $"{what} {stage}") { RedirectStandardOutput = true };
-        (start.Environment["DISPLAY"], start.Environment["LIBGL_ALWAYS_SOFTWARE"]) = (screen.Name, "1");
-        if (what == k_work) (start.Environment[k_drawsNothing], start.Environment[k_hasThreads]) = ("1", "0");
+        start.Environment["DISPLAY"] = screen.Name;
+        start.Environment["LIBGL_ALWAYS_SOFTWARE"] = "1";
+        if (what == k_work)
+        {
+            start.Environment[k_drawsNothing] = "1";
+            start.Environment[k_hasThreads] = "0";
+        }
         using var process = Process.Start(start)!;
         while (process.StandardOutput.ReadLine() is { } line)
             if (line.Split('|') is [var name, var measured, var goal]) yield return new Row(name, measured, goal);

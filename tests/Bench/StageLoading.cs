@@ -5,7 +5,9 @@ using Engine;
 
 namespace BobbleRally.Bench;
 
-/// <summary>How long a player waits for each stage, from the press to the first picture of it. Of some rounds the best counts: a machine has other work, too.</summary>
+/// <summary>
+/// How long a player waits for each stage, from the press to the first picture of it. Of some rounds the best counts: a machine has other work, too.
+/// </summary>
 internal sealed class StageLoading : Component
 {
     private const int k_rounds = 2, k_slowest = 5, k_quality = 1;
@@ -34,7 +36,8 @@ internal sealed class StageLoading : Component
         loading.Run(loading.LoadAll());
         window.Run();
         return loading.m_best.OrderByDescending(stage => stage.Value.Wait).Take(k_slowest)
-            .Select(stage => new Row($"Loading {stage.Key}, one of the slowest: work for its slowest picture {stage.Value.Work:F0} ms", $"{stage.Value.Wait:F0} ms", "under 500 ms"));
+            .Select(stage => new Row($"Loading {stage.Key}, one of the slowest: work for its slowest picture {stage.Value.Work:F0} ms",
+                $"{stage.Value.Wait:F0} ms", "under 500 ms"));
     }
 
     private System.Collections.IEnumerator LoadAll()
@@ -53,7 +56,8 @@ internal sealed class StageLoading : Component
                 int pictures = World.Screen.Statistics.Pictures;
                 while (World.Screen.Statistics.Pictures == pictures) yield return null;
                 var known = m_best.GetValueOrDefault(name, (double.MaxValue, double.MaxValue));
-                m_best[name] = (Math.Min(known.Item1, Stopwatch.GetElapsedTime(start).TotalMilliseconds), Math.Min(known.Item2, World.Screen.Statistics.SlowestWorkMilliseconds));
+                m_best[name] = (Math.Min(known.Item1, Stopwatch.GetElapsedTime(start).TotalMilliseconds),
+                    Math.Min(known.Item2, World.Screen.Statistics.SlowestWorkMilliseconds));
             }
         }
         World.WantsToQuit = true;

@@ -26,7 +26,8 @@ public sealed class RandomPlayerTests
             for (int i = 0; i < 50; i++) PressSomething(game, random);
             var now = WhatIsOwned();
             Assert.True(now.Coins >= 0 && now.Gems >= 0 && now.Stars >= owned.Stars && now.Vehicles >= owned.Vehicles);
-            Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+            Assert.DoesNotContain(game.Log,
+                line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
             Assert.True(Game.SetLibrary.TotalNumRuns > evening);
             owned = now;
         }

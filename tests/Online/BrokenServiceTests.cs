@@ -55,7 +55,8 @@ public sealed class BrokenServiceTests
         string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName, file = Path.Combine(folder, EmbeddedService.k_file);
         for (int start = 1; start <= 2; start++)
         {
-            using (var anna = new OnlinePlayer("Anna", new EmbeddedService(folder, Path.Combine(AppContext.BaseDirectory, "content"), (_, text) => Assert.Fail(text))))
+            using (var anna = new OnlinePlayer("Anna",
+                new EmbeddedService(folder, Path.Combine(AppContext.BaseDirectory, "content"), (_, text) => Assert.Fail(text))))
                 Assert.Contains("success", Save(anna, 1));
             if (start == 2) break;
             using var damaged = File.OpenWrite(file);

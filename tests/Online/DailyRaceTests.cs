@@ -36,7 +36,8 @@ public sealed class DailyRaceTests
             WeakLine.Loss Weather(string name)
             {
                 if (++asked != number) return WeakLine.Loss.None;
-                (wasLost, lost) = (true, name);
+                wasLost = true;
+                lost = name;
                 return message == "request" ? WeakLine.Loss.Request : WeakLine.Loss.Reply;
             }
             player.Line.Weather = Weather;
@@ -60,7 +61,9 @@ public sealed class DailyRaceTests
         var rivals = Catalogue.Read(s_content).Daily.Calendar.Rivals.Where(rival => rival.Stage == "Forest1").Take(1)
             .SelectMany(rival => Enumerable.Range(0, 4).Select(i => rival with { Set = i / 2, Place = i % 2 })).ToList();
         var prizes = new DailyPrizes { Sets = [new() { Premium = 25, Coins = 400 }, new() { Premium = 50, Tokens = 1 }] };
-        return new DailyRaces(rivals, prizes, [[new("Vossik", 1), new("Micro", 2), new("Buggy", 3), new("SandHopper", 4), new("MonsterRod", 5), new("APC", 6), new("Tank", 7)]], Path.Combine(s_content, "daily"));
+        return new DailyRaces(rivals, prizes,
+            [[new("Vossik", 1), new("Micro", 2), new("Buggy", 3), new("SandHopper", 4), new("MonsterRod", 5), new("APC", 6), new("Tank", 7)]],
+            Path.Combine(s_content, "daily"));
     }
 
     private sealed class Clock : TimeProvider

@@ -22,7 +22,8 @@ public sealed class HonestRunsTests
                 for (int cut = 1; cut <= k_cuts; cut++, runs++)
                 {
                     var run = drive.Drive(pace: 1, drive.Distance * cut / k_cuts).Run;
-                    if (run.Seconds < others.ShortestTime(stage, (int)run.Distance)) refused.Add($"{stage}: {run.Distance} m in {run.Seconds} s, not under {others.ShortestTime(stage, (int)run.Distance):F1} s");
+                    if (run.Seconds < others.ShortestTime(stage, (int)run.Distance))
+                        refused.Add($"{stage}: {run.Distance} m in {run.Seconds} s, not under {others.ShortestTime(stage, (int)run.Distance):F1} s");
                 }
             }
         Assert.InRange(runs, 10_000, int.MaxValue);

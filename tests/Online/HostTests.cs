@@ -12,7 +12,8 @@ public sealed partial class HostTests
 {
     private const string k_race = """ "track": "Forest1", "vehicleId": 1, "prestigeValue": 0 """;
 
-    private const string k_duel = """{"challengeId": "{challengeId}"}""", k_duelRun = """ "challengeId": "{challengeId}", "vehicleId": 1, "prestigeValue": 2 """;
+    private const string k_duel = """{"challengeId": "{challengeId}"}""",
+        k_duelRun = """ "challengeId": "{challengeId}", "vehicleId": 1, "prestigeValue": 2 """;
 
     // Who asks for what, and what the service answers. "{Anna}" is her id, "{code of Anna}" what she tells her friends.
     private static readonly (string Who, string What, string Arguments, string Reply)[] s_story =
@@ -21,16 +22,20 @@ public sealed partial class HostTests
         ("Ben", "WakeUp", """{"clientInformation": {"version": 0}}""", """{"validClientVersion":true,"friendCode":"*","serverVersion":"1.0.0"}"""),
         ("Anna", "GetServerTime", "{}", """{"serverTime":"*"}"""),
         ("Anna", "SetServerTrackedTimer", """{"timer": "Gift", "time": "2030-01-01T00:00:00.000Z"}""", "{}"),
-        ("Anna", "WakeUp", """{"clientInformation": {"version": 0}}""", """{"validClientVersion":true,"friendCode":"*","serverVersion":"1.0.0","GiftTime":"2030-01-01T00:00:00.000Z"}"""),
+        ("Anna", "WakeUp", """{"clientInformation": {"version": 0}}""",
+            """{"validClientVersion":true,"friendCode":"*","serverVersion":"1.0.0","GiftTime":"2030-01-01T00:00:00.000Z"}"""),
         ("Anna", "GetUserProfile", "{}", """{"userProfile":null}"""),
-        ("Anna", "SetUserProfile", """{"userProfile": {"version": 1, "device": "desk", "iPremium": 5, "fTime": 1.5, "Name": "Zo\u00eb"}}""", """{"result":"success"}"""),
-        ("Anna", "SetUserProfile", """{"userProfile": {"version": 1, "device": "sofa"}}""", """{"result":"sync","currentProfile":{"version":1,"device":"desk","iPremium":5,"fTime":1.5,"Name":"Zo\u00EB"}}"""),
+        ("Anna", "SetUserProfile", """{"userProfile": {"version": 1, "device": "desk", "iPremium": 5, "fTime": 1.5, "Name": "Zo\u00eb"}}""",
+            """{"result":"success"}"""),
+        ("Anna", "SetUserProfile", """{"userProfile": {"version": 1, "device": "sofa"}}""",
+            """{"result":"sync","currentProfile":{"version":1,"device":"desk","iPremium":5,"fTime":1.5,"Name":"Zo\u00EB"}}"""),
         ("Anna", "FinishRace", $$"""{"distanceCovered": 30, "timeTaken": 20.25, {{k_race}}}""", """{"uploadUrl":"*"}"""),
         ("Anna", "Upload", "", ""),
         ("Anna", "FinishRace", $$"""{"distanceCovered": 20, "timeTaken": 10, {{k_race}}}""", "{}"),
         ("Ben", "FinishRace", $$"""{"distanceCovered": 25, "timeTaken": 15.5, {{k_race}}}""", """{"uploadUrl":"*"}"""),
         ("Ben", "FinishRace", $$"""{"distanceCovered": 1e9, "timeTaken": 15.5, {{k_race}}}""", "error 0"),
-        ("Ben", "GetReplay", """{"userId": "{Anna}", "track": "Forest1"}""", """{"replay":{"distanceCovered":30,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}"""),
+        ("Ben", "GetReplay", """{"userId": "{Anna}", "track": "Forest1"}""",
+            """{"replay":{"distanceCovered":30,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}"""),
         ("Ben", "Download", "", ""),
         ("Ben", "AddFriend", """{"friendCode": "{code of Ben}"}""", """{"result":"unknown"}"""),
         ("Ben", "AddFriend", """{"friendCode": "{code of Anna}"}""", """{"result":"success","friendInfo":{"avatarId":0,"displayName":"Anna"}}"""),
@@ -44,7 +49,8 @@ public sealed partial class HostTests
         ("Anna", "GetLeaderboard", """{"track": "Forest1", "scopeSize": 4}""", """
             {"leaderboardData":{"playerId":"*","entries":[{"rank":1,"userId":"*","userName":"Ben","avatarId":0,"distanceCovered":25,"timeTaken":15.5,"vehicleId":1,"prestigeValue":0}],"replays":{}}}
             """),
-        ("Anna", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":0,"proposalPresent":true}}"""),
+        ("Anna", "GetHomeScreenStatus", "{}",
+            """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":0,"proposalPresent":true}}"""),
         ("Anna", "DCGetStatus", """{"reset": 0, "cohort": 0}""", """
             {"available":true,"challengeSet":0,"challengeIndex":0,"lifeCount":2,"lifePurchaseCount":0,"adAvailable":true,"complete":false,"cacheCode":"*","challenges":"*","rewards":"*"}
             """),
@@ -72,9 +78,11 @@ public sealed partial class HostTests
         ("Anna", "PostChallengeResult", $$"""{"distanceCovered": 30, "timeTaken": 20.25, {{k_duelRun}}}""", "{}"),
         ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 1, "Ben", 0, 0, own: 30)}}}"""),
         ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 1, "Ben", 0, 0, own: 30)}}}"""),
-        ("Ben", "GetHomeScreenStatus", "{}", """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":1}}"""),
+        ("Ben", "GetHomeScreenStatus", "{}",
+            """{"dailyChallenge":{"available":true,"expires":"*","challengeSet":0,"complete":false},"multiPlayer":{"flagCount":1}}"""),
         ("Ben", "GetMPStatus", """{"acceptChallenge": 0}""", $$"""{"challenges":[{{Challenge("Respond", 1, "Anna", 0, 0, other: 30)}}],"friendCode":"*"}"""),
-        ("Ben", "GetChallengeReplayInformation", k_duel, """{"replayInformation":{"challenger":{"distanceCovered":30,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}}"""),
+        ("Ben", "GetChallengeReplayInformation", k_duel,
+            """{"replayInformation":{"challenger":{"distanceCovered":30,"timeTaken":20.25,"displayName":"Anna","avatarId":0,"downloadUrl":"*"}}}"""),
         ("Ben", "Download", "", ""),
         ("Ben", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
         ("Ben", "PostChallengeResult", $$"""{"distanceCovered": 31, "timeTaken": 20.25, {{k_duelRun}}}""", """{"uploadURL":"*"}"""),
@@ -206,10 +214,14 @@ public sealed partial class HostTests
         using var player = host.Enter("Anna");
         var place = new Uri(new Uri(address), "/promotion/v1/");
         byte[] question = Encoding.UTF8.GetBytes("""{"userId": "Anna", "sourceTitle": "here", "promotionType": "VideoOrImage"}""");
-        string Choose() => JsonNode.Parse(player.Transfer(() => WebClient.Post(new Uri(place, "getPromotions").ToString(), question)))!["promotion"]!["assetUrl"]!.GetValue<string>();
+        string Choose() => JsonNode.Parse(
+            player.Transfer(() => WebClient.Post(new Uri(place, "getPromotions").ToString(), question)))!["promotion"]!["assetUrl"]!.GetValue<string>();
         string first = Choose();
         Assert.Equal("PNG", Encoding.Latin1.GetString(player.Transfer(() => WebClient.Get(first))[1..4]));
-        Assert.Equal("true", Encoding.UTF8.GetString(player.Transfer(() => WebClient.Get(new Uri(place, $"promoImpression?userId=Anna&promoId={Path.GetFileNameWithoutExtension(first)}").ToString()))));
+        Assert.Equal("true",
+            Encoding.UTF8.GetString(
+                player.Transfer(() =>
+                    WebClient.Get(new Uri(place, $"promoImpression?userId=Anna&promoId={Path.GetFileNameWithoutExtension(first)}").ToString()))));
         Assert.NotEqual(first, Choose());
     }
 

@@ -15,7 +15,9 @@ public sealed class HostileClientTests
         using var thief = await RawClient.Connect(host.Address);
         await anna.Enter("Anna");
         await anna.AskEvent("SetUserProfile", """ "userProfile": {"version": 1, "device": "desk", "iPremium": 50} """);
-        string id = JsonNode.Parse((await anna.AskEvent("GetLeaderboard", """ "track": "Forest1", "scopeSize": 4 """))!)!["scriptData"]!["leaderboardData"]!["playerId"]!.GetValue<string>();
+        string id = JsonNode.Parse(
+            (await anna.AskEvent("GetLeaderboard", """ "track": "Forest1", "scopeSize": 4 """))!)!["scriptData"]!["leaderboardData"]!["playerId"]!
+            .GetValue<string>();
 
         foreach (string secret in (string[])["", id, new('0', 32), "' OR 1=1 --", "%"])
             Assert.Contains("\"CODE\":401", await thief.Ask($$"""{"@class": ".LogEventRequest", "eventKey": "GetUserProfile", "secret": "{{secret}}"}"""));
@@ -55,7 +57,8 @@ public sealed class HostileClientTests
             catch (SocketException) { }     // turned away already
         }
         RawClient? anna = null;
-        for (var clock = Stopwatch.StartNew(); anna == null && clock.Elapsed.TotalSeconds < Patience; await Task.Delay(1000, TestContext.Current.CancellationToken))
+        for (var clock = Stopwatch.StartNew(); anna == null && clock.Elapsed.TotalSeconds < Patience;
+            await Task.Delay(1000, TestContext.Current.CancellationToken))
         {
             try { anna = await RawClient.Connect(service.Address); }
             catch (WebSocketException) { }
@@ -75,7 +78,10 @@ public sealed class HostileClientTests
         while (players < MostPlayers && await TryToEnter(players) is { } player)
         {
             players++;
-            if (saves < MostSaves && (await player.AskEvent("SetUserProfile", $$""" "userProfile": {"version": 1, "device": "desk", "Name": "{{new string('x', 250_000)}}"} """))!.Contains("success")) saves++;
+            if (saves < MostSaves
+                && (await player.AskEvent("SetUserProfile", $$""" "userProfile": {"version": 1, "device": "desk", "Name": "{{new string('x', 250_000)}}"} """))!
+                    .Contains("success"))
+                saves++;
             player.Dispose();
         }
         Assert.InRange(players, 200, MostPlayers - 1);
@@ -180,6 +186,7 @@ public sealed class HostileClientTests
             catch (HttpRequestException) when (length > 1_000_000) { }      // it hangs up before all of it has come
         }
         Assert.DoesNotContain("downloadUrl", await anna.AskEvent("GetReplay", """ "track": "Forest1" """));
-        Assert.Equal(System.Net.HttpStatusCode.NotFound, (await web.GetAsync(new Uri(address.Replace("uploads", "ghosts", StringComparison.Ordinal)), TestContext.Current.CancellationToken)).StatusCode);
+        Assert.Equal(System.Net.HttpStatusCode.NotFound,
+            (await web.GetAsync(new Uri(address.Replace("uploads", "ghosts", StringComparison.Ordinal)), TestContext.Current.CancellationToken)).StatusCode);
     }
 }

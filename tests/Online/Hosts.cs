@@ -21,7 +21,8 @@ internal abstract class Host : IAsyncDisposable
     {
         public override OnlinePlayer Enter(string name)
         {
-            var service = new EmbeddedService(Folder, Path.Combine(AppContext.BaseDirectory, "content"), (_, text) => Assert.Fail(text)) { HasTestAccounts = true };
+            var service = new EmbeddedService(Folder, Path.Combine(AppContext.BaseDirectory, "content"),
+                (_, text) => Assert.Fail(text)) { HasTestAccounts = true };
             return new OnlinePlayer(name, service, new EmbeddedWeb(service));
         }
     }

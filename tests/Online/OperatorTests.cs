@@ -142,7 +142,8 @@ public sealed class OperatorTests
     public void Who_comes_through_a_named_proxy_is_counted_for_himself()
     {
         var neighbourhood = new Neighbourhood(Options.Read(["--proxy", "10.0.0.5", "--proxy", "2001:db8::/32"]).Proxies, new Figures());
-        foreach (var (address, isLimited) in new[] { ("10.0.0.5", false), ("::ffff:10.0.0.5", false), ("2001:db8::7", false), ("10.0.0.6", true), ("127.0.0.1", false) })
+        foreach (var (address, isLimited) in new[] { ("10.0.0.5", false), ("::ffff:10.0.0.5", false), ("2001:db8::7", false),
+            ("10.0.0.6", true), ("127.0.0.1", false) })
             Assert.Equal(isLimited, Enumerable.Range(0, 1000).Any(_ => !neighbourhood.MayCall(IPAddress.Parse(address))));
     }
 
@@ -152,7 +153,8 @@ public sealed class OperatorTests
         await using var host = await Host.Programs.Start(1);
         using var anna = await RawClient.Connect(host.Address, "203.0.113.7", "https");
         await anna.Enter("Anna");
-        Assert.Contains("\"uploadUrl\":\"https://", await anna.AskEvent("FinishRace", """ "track": "Forest1", "distanceCovered": 30, "timeTaken": 30, "vehicleId": 1, "prestigeValue": 0 """));
+        Assert.Contains("\"uploadUrl\":\"https://",
+            await anna.AskEvent("FinishRace", """ "track": "Forest1", "distanceCovered": 30, "timeTaken": 30, "vehicleId": 1, "prestigeValue": 0 """));
         using var web = new HttpClient { BaseAddress = new UriBuilder(host.Address) { Scheme = "http" }.Uri };
         Assert.Equal("The service is well.\n", await web.GetStringAsync("health", TestContext.Current.CancellationToken));
         var figures = (await web.GetStringAsync("figures", TestContext.Current.CancellationToken)).Split('\n', StringSplitOptions.RemoveEmptyEntries)
@@ -166,7 +168,9 @@ public sealed class OperatorTests
         using var player = await RawClient.Connect(address);
         await player.Enter($"Player {number}");
         for (int version = 1; !end.IsCancellationRequested; version++)
-            Assert.Contains("success", await player.AskEvent("SetUserProfile", $$""" "userProfile": {"version": {{version}}, "device": "desk", "Name": "{{new string('x', 5000)}}"} """));
+            Assert.Contains("success",
+                await player.AskEvent("SetUserProfile",
+                    $$""" "userProfile": {"version": {{version}}, "device": "desk", "Name": "{{new string('x', 5000)}}"} """));
     }
 
     private static async Task<string> Figures(RawClient player) =>

@@ -44,13 +44,18 @@ internal sealed class PostgresServer : IDisposable
     }
 
     private static string? FindPrograms() => !Directory.Exists("/usr/lib/postgresql") ? null
-        : Directory.GetDirectories("/usr/lib/postgresql").Select(version => Path.Combine(version, "bin")).LastOrDefault(folder => File.Exists(Path.Combine(folder, "initdb")));
+        : Directory.GetDirectories("/usr/lib/postgresql").Select(version => Path.Combine(version, "bin"))
+            .LastOrDefault(folder => File.Exists(Path.Combine(folder, "initdb")));
 
     private void Run(string program, string arguments)
     {
         bool isDatabase = program != "chown";
         if (isDatabase) program = Path.Combine(m_programs, program);
-        if (isDatabase && Environment.IsPrivilegedProcess) (program, arguments) = ("runuser", $"-u postgres -- {program} {arguments}");
+        if (isDatabase && Environment.IsPrivilegedProcess)
+        {
+            arguments = $"-u postgres -- {program} {arguments}";
+            program = "runuser";
+        }
         // Its output isn't read: the server would keep it open.
         using var process = Process.Start(new ProcessStartInfo("sh", ["-c", $"{program} {arguments} >/dev/null 2>&1"]) { WorkingDirectory = "/" })!;
         process.WaitForExit();

@@ -49,7 +49,8 @@ internal sealed class RawClient : IDisposable
     }
 
     /// <summary>And doesn't listen to the reply.</summary>
-    public Task Say(string request) => m_socket.SendAsync(Encoding.UTF8.GetBytes(request), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
+    public Task Say(string request) =>
+        m_socket.SendAsync(Encoding.UTF8.GetBytes(request), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
 
     /// <returns>Nothing when the service has hung up.</returns>
     public async Task<string?> Ask(string request, WebSocketMessageType type = WebSocketMessageType.Text)
@@ -74,7 +75,8 @@ internal sealed class RawClient : IDisposable
         Ask($$"""{"@class": ".LogEventRequest", "eventKey": "{{name}}", "secret": "{{Secret}}", {{arguments}}}""");
 
     /// <summary>Nobody has signed the certificates that are made for a test.</summary>
-    public static bool IsFromHere(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) => certificate?.Subject == "CN=localhost";
+    public static bool IsFromHere(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
+        certificate?.Subject == "CN=localhost";
 
     public void Dispose() => m_socket.Dispose();
 }

@@ -16,7 +16,8 @@ internal sealed class ServiceProcess : IDisposable
     /// <param name="database">Of a database server, when it has one.</param>
     public ServiceProcess(int files = 10_000, string? database = null)
     {
-        (m_files, Database) = (files, database);
+        m_files = files;
+        Database = database;
         m_process = Start();
     }
 
@@ -75,13 +76,15 @@ internal sealed class ServiceProcess : IDisposable
     private Process Start()
     {
         var process = Run(["--port", $"{m_port}", "--data", m_folder]);
-        return process.StandardOutput.ReadLine()?.Contains("listens", StringComparison.Ordinal) == true ? process : throw new InvalidOperationException("The service doesn't start.");
+        return process.StandardOutput.ReadLine()?.Contains("listens", StringComparison.Ordinal) == true ? process
+            : throw new InvalidOperationException("The service doesn't start.");
     }
 
     private Process Run(string[] arguments)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "BobbleRally.Server.dll");
-        var start = new ProcessStartInfo("sh", ["-c", $"ulimit -n {m_files}; exec dotnet \"$@\"", "sh", program, .. arguments]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("sh",
+            ["-c", $"ulimit -n {m_files}; exec dotnet \"$@\"", "sh", program, .. arguments]) { RedirectStandardOutput = true };
         start.Environment["BOBBLE_RALLY_DATABASE"] = Database;
         return Process.Start(start)!;
     }

@@ -26,7 +26,8 @@ public sealed class SteadyClockTests
         {
             if (sight == "new")
             {
-                (run, start) = (run + 1, double.NaN);
+                run++;
+                start = double.NaN;
                 continue;
             }
             double[] hours = [.. sight.Split(':').Select(hour => double.Parse(hour, CultureInfo.InvariantCulture))];

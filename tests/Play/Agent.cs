@@ -50,7 +50,8 @@ internal sealed class Agent(int port) : IDisposable
 
     public (int X, int Y) CentreOf(string elementId)
     {
-        var (place, size) = (Ask("GetElementLocation", new { elementId }), Ask("GetElementSize", new { elementId }));
+        var place = Ask("GetElementLocation", new { elementId });
+        var size = Ask("GetElementSize", new { elementId });
         return (Number(place["x"]) + Number(size["width"]) / 2, Number(place["y"]) + Number(size["height"]) / 2);
     }
 

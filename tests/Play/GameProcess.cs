@@ -20,10 +20,15 @@ internal sealed class GameProcess : IDisposable
     {
         if (!options.Contains("--data", StringComparison.Ordinal)) options += $" --data \"{DataFolder}\"";
         var start = Command(options);
-        (start.RedirectStandardOutput, start.RedirectStandardError) = (true, true);
+        start.RedirectStandardOutput = true;
+        start.RedirectStandardError = true;
         start.Environment["DISPLAY"] = display;
         foreach (var (name, value) in environment ?? []) start.Environment[name] = value;
-        if (fault != "") (start.Environment["DOTNET_STARTUP_HOOKS"], start.Environment[StartupHook.Fault]) = (typeof(StartupHook).Assembly.Location, fault);
+        if (fault != "")
+        {
+            start.Environment["DOTNET_STARTUP_HOOKS"] = typeof(StartupHook).Assembly.Location;
+            start.Environment[StartupHook.Fault] = fault;
+        }
         m_process = Process.Start(start)!;
         m_process.OutputDataReceived += (_, _) => { };
         m_process.BeginOutputReadLine();

@@ -73,8 +73,10 @@ internal sealed class Player(Agent agent, string device)
     private int Towards(string name, string here, bool isStuck)
     {
         if (string.IsNullOrEmpty(here)) return 0;      // any direction brings the focus
-        var (from, to) = (agent.CentreOf(agent.Find(here)), agent.CentreOf(agent.Find(name)));
-        var (across, down) = (to.X - from.X, to.Y - from.Y);
+        var from = agent.CentreOf(agent.Find(here));
+        var to = agent.CentreOf(agent.Find(name));
+        int across = to.X - from.X;
+        int down = to.Y - from.Y;
         return Math.Abs(across) > Math.Abs(down) != isStuck ? across > 0 ? 0 : 1 : down > 0 ? 2 : 3;
     }
 

@@ -16,7 +16,8 @@ internal static class StartupHook
         if (fault == NoContent) AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", "/nowhere/");
         // Whatever is written there fails, too.
         if (fault == ClosedTerminal) Console.SetOut(new StreamWriter("/dev/full") { AutoFlush = true });
-        if (fault?.StartsWith(BreakingLine, StringComparison.Ordinal) == true) Console.SetOut(new BreakingLog(fault[(BreakingLine.Length + 2)..], fault[BreakingLine.Length] - '0'));
+        if (fault?.StartsWith(BreakingLine, StringComparison.Ordinal) == true)
+            Console.SetOut(new BreakingLog(fault[(BreakingLine.Length + 2)..], fault[BreakingLine.Length] - '0'));
         if (fault == BreakableThread && !OperatingSystem.IsWindows()) s_registration = PosixSignalRegistration.Create(PosixSignal.SIGWINCH, _ => Break());
     }
 

@@ -24,7 +24,8 @@ public sealed class TestSceneTests
     }
 
     [Theory]
-    [InlineData("TestApp", "TEST APP", "Ads button", "Analytics button", "Authenticate button", "Crashlytics button", "Support button", "LocalNotifications button")]
+    [InlineData("TestApp", "TEST APP", "Ads button", "Analytics button", "Authenticate button", "Crashlytics button", "Support button",
+        "LocalNotifications button")]
     [InlineData("CrossPromoSample", "CROSS PROMOTION", "Ask for Button", "Show Button")]
     [InlineData("XPromoTests", "PROMOTION SERVICE", "GetVideoOrImagePromotion")]
     [InlineData("CampaignsTest", "CAMPAIGNS", "RefreshCampaigns")]

@@ -18,7 +18,8 @@ internal sealed partial class VirtualScreen : IDisposable
     /// <param name="hasDesktop">Somebody looks after the windows, and gives them frames.</param>
     public VirtualScreen(int width, int height, bool hasDesktop = false)
     {
-        (m_width, m_height) = ((uint)width, (uint)height);
+        m_width = (uint)width;
+        m_height = (uint)height;
         // "./test" installs the server. It looks for a free number itself and tells it.
         m_server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -nolisten tcp -screen 0 {width}x{height}x24")
         {
@@ -97,7 +98,8 @@ internal sealed partial class VirtualScreen : IDisposable
     /// <summary>Of the pixels in a square around a point, how many are mostly red: from 0 to 1.</summary>
     public double ShareOfRed((int X, int Y) middle, int size)
     {
-        nint image = XGetImage(m_display, XDefaultRootWindow(m_display), middle.X - size / 2, middle.Y - size / 2, (uint)size, (uint)size, nuint.MaxValue, k_wholePicture);
+        nint image = XGetImage(m_display, XDefaultRootWindow(m_display), middle.X - size / 2, middle.Y - size / 2, (uint)size, (uint)size,
+            nuint.MaxValue, k_wholePicture);
         int reds = 0;
         for (int pixel = 0; pixel < size * size; pixel++)
             if (IsRed(XGetPixel(image, pixel % size, pixel / size))) reds++;
@@ -117,7 +119,9 @@ internal sealed partial class VirtualScreen : IDisposable
 
     private static bool IsRed(nuint colour)
     {
-        var (red, green, blue) = (colour >> 16 & 0xff, colour >> 8 & 0xff, colour & 0xff);
+        nuint red = colour >> 16 & 0xff;
+        nuint green = colour >> 8 & 0xff;
+        nuint blue = colour & 0xff;
         return red > 2 * green && red > 2 * blue;
     }
 
@@ -193,19 +197,25 @@ internal sealed partial class VirtualScreen : IDisposable
     [LibraryImport(k_library)] private static unsafe partial void XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
     [LibraryImport(k_library)] private static partial void XCloseDisplay(nint display);
     [LibraryImport(k_library)] private static partial nint XDefaultRootWindow(nint display);
-    [LibraryImport(k_library)] private static partial void XQueryTree(nint display, nint window, out nint root, out nint parent, out nint children, out uint count);
-    [LibraryImport(k_library)] private static partial nint XCreateSimpleWindow(nint display, nint parent, int x, int y, uint width, uint height, uint border, nuint borderColour, nuint colour);
+    [LibraryImport(k_library)]
+    private static partial void XQueryTree(nint display, nint window, out nint root, out nint parent, out nint children, out uint count);
+    [LibraryImport(k_library)]
+    private static partial nint XCreateSimpleWindow(nint display, nint parent, int x, int y, uint width, uint height, uint border,
+        nuint borderColour, nuint colour);
     [LibraryImport(k_library)] private static partial void XMapWindow(nint display, nint window);
     [LibraryImport(k_library)] private static partial int XFetchName(nint display, nint window, out nint name);
     [LibraryImport(k_library)] private static partial void XFree(nint data);
     [LibraryImport(k_library)] private static partial void XFlush(nint display);
     [LibraryImport(k_library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyExisting);
     [LibraryImport(k_library)] private static partial void XSendEvent(nint display, nint window, int propagates, nint mask, ref Event happening);
-    [LibraryImport(k_library)] private static partial void XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint[] data, int count);
-    [LibraryImport(k_library)] private static partial void XWarpPointer(nint display, nint from, nint to, int x, int y, uint width, uint height, int toX, int toY);
+    [LibraryImport(k_library)]
+    private static partial void XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint[] data, int count);
+    [LibraryImport(k_library)]
+    private static partial void XWarpPointer(nint display, nint from, nint to, int x, int y, uint width, uint height, int toX, int toY);
     [LibraryImport(k_library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint XStringToKeysym(string name);
     [LibraryImport(k_library)] private static partial byte XKeysymToKeycode(nint display, nint keysym);
-    [LibraryImport(k_library)] private static partial nint XGetImage(nint display, nint window, int x, int y, uint width, uint height, nuint planes, int format);
+    [LibraryImport(k_library)]
+    private static partial nint XGetImage(nint display, nint window, int x, int y, uint width, uint height, nuint planes, int format);
     [LibraryImport(k_library)] private static partial nuint XGetPixel(nint image, int x, int y);
     [LibraryImport(k_library)] private static partial void XDestroyImage(nint image);
 }

@@ -66,7 +66,8 @@ internal static class Identities
 
     public static JsonObject Status(Call call)
     {
-        var linked = call.Session.All($"SELECT provider FROM identities WHERE player = {call.Player} AND provider <> {k_device} ORDER BY provider", row => row.GetString(0));
+        var linked = call.Session.All($"SELECT provider FROM identities WHERE player = {call.Player} AND provider <> {k_device} ORDER BY provider",
+            row => row.GetString(0));
         return new() { ["statuses"] = new JsonArray([.. linked.Select(provider => new JsonObject { ["systemId"] = provider, ["active"] = true })]) };
     }
 

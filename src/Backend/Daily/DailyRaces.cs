@@ -22,7 +22,8 @@ public sealed partial class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPr
     public DailyPrizes Prizes => prizes;
 
     public static DailyRaces Read(string folder, IReadOnlyList<DailyVehicle[]> vehicles) => new(
-        Read(Path.Combine(folder, "rivals.json"), ContentLayout.Default.DailyRivalArray), Read(Path.Combine(folder, "prizes.json"), ContentLayout.Default.DailyPrizes), vehicles, folder);
+        Read(Path.Combine(folder, "rivals.json"), ContentLayout.Default.DailyRivalArray),
+        Read(Path.Combine(folder, "prizes.json"), ContentLayout.Default.DailyPrizes), vehicles, folder);
 
     public IReadOnlyList<DailyPrize> PrizesOf(long day, int set, long openSets) => [.. prizes.Find(day, set, openSets, vehicles)];
 

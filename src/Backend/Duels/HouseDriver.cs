@@ -34,7 +34,8 @@ internal static class HouseDriver
         if (distance == other.Distance) distance--;
         // As fast as he is, or slowly when nothing is known of him.
         double speed = other.Seconds > 0 ? other.Distance / other.Seconds : 0;
-        return recordings.Where(recording => recording.Distance >= distance).MinBy(recording => Math.Abs(recording.Distance / recording.Time - speed))!.Drive(pace: 1, distance);
+        return recordings.Where(recording => recording.Distance >= distance).MinBy(recording => Math.Abs(recording.Distance / recording.Time - speed))!
+            .Drive(pace: 1, distance);
     }
 
     private static double Between(double least, double most, Random chance) => least + (most - least) * chance.NextDouble();

@@ -3,7 +3,9 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend.Duels;
 
-/// <summary>Rivals that the service drives itself, so that nobody waits for others. Everybody can challenge them, and sees who they are by their names.</summary>
+/// <summary>
+/// Rivals that the service drives itself, so that nobody waits for others. Everybody can challenge them, and sees who they are by their names.
+/// </summary>
 internal sealed class HousePlayers(Session session, ServiceSetup setup, long now, HouseDrives drives)
 {
     private const string k_prefix = "house-";
@@ -17,7 +19,8 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
 
     /// <summary>The round in which one of them is about to answer, if it is so.</summary>
     public static HouseDrives.Round? FindRound(Session session, string id) =>
-        DuelTable.Find(session, id) is { IsAnswering: true } duel && (duel.Second == null || Has(duel.Second)) && DuelTable.FindLeg(session, duel, duel.Round, duel.First!).Run is { } run
+        DuelTable.Find(session, id) is { IsAnswering: true } duel && (duel.Second == null || Has(duel.Second))
+            && DuelTable.FindLeg(session, duel, duel.Round, duel.First!).Run is { } run
             ? new(duel.Stage, duel.Round, run)
             : null;
 
@@ -37,7 +40,8 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
     /// <param name="due">Since when. Another instance of the service may have been faster.</param>
     public void LookAfter(string id, long due)
     {
-        if (session.Run($"UPDATE duels SET due = {m_rounds.Patience} WHERE id = {id} AND due = {due}") == 0 || DuelTable.Find(session, id) is not { } duel) return;
+        if (session.Run($"UPDATE duels SET due = {m_rounds.Patience} WHERE id = {id} AND due = {due}") == 0 || DuelTable.Find(session, id) is not { } duel)
+            return;
         if (duel is { IsAnswering: true, Second: null }) duel = Join(duel);
         // A newer game may have other stages.
         if (duel.IsAnswering && Has(duel.Second) && setup.Catalogue.Stages.ContainsKey(duel.Stage)) Play(duel);
@@ -57,7 +61,8 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
 
     private void Drive(Duel duel, string player)
     {
-        var known = DuelTable.FindLeg(session, duel, duel.IsAnswering ? duel.Round : duel.Round - 1, duel.Other(player)!).Run ?? new DuelRun(m_rounds.LengthOf(duel) / k_firstShare, 0, 0);
+        var known = DuelTable.FindLeg(session, duel, duel.IsAnswering ? duel.Round : duel.Round - 1, duel.Other(player)!).Run
+            ?? new DuelRun(m_rounds.LengthOf(duel) / k_firstShare, 0, 0);
         var (run, ghost) = drives.Of(new(duel.Stage, duel.Round, known));
         string id = Secrets.Random();
         session.Run($"INSERT INTO ghosts (id, bytes) VALUES ({id}, {ghost})");

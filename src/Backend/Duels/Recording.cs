@@ -22,7 +22,9 @@ public sealed class Recording
     /// <param name="time">In seconds.</param>
     public Recording(int distance, double time, byte[] ghost)
     {
-        (Distance, Time, m_ghost) = (distance, time, ghost);
+        Distance = distance;
+        Time = time;
+        m_ghost = ghost;
         m_poses = BitConverter.ToInt32(ghost, k_headerNumbers * sizeof(int));
     }
 
@@ -35,7 +37,8 @@ public sealed class Recording
     {
         using var reader = new BinaryReader(File.OpenRead(path), Encoding.UTF8);
         reader.ReadInt32();                                             // version
-        var (distance, time) = (reader.ReadInt32(), reader.ReadSingle());
+        int distance = reader.ReadInt32();
+        float time = reader.ReadSingle();
         for (int i = 0; i < 2; i++) reader.ReadString();                // name and face
         for (int i = 0; i < 2; i++) reader.ReadInt32();                 // kind, and version of the track
         return new(distance, time, reader.ReadBytes(reader.ReadInt32()));

@@ -25,7 +25,9 @@ internal sealed class TurnClock
 
     public TurnClock(Database database, ServiceSetup setup, Action<Exception> failed)
     {
-        (m_database, m_setup, m_failed) = (database, setup, failed);
+        m_database = database;
+        m_setup = setup;
+        m_failed = failed;
         m_timer = setup.Clock.CreateTimer(_ => _ = Wake(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     }
 
@@ -80,6 +82,8 @@ internal sealed class TurnClock
     private Task<List<(string Id, long Due)>> FindDue()
     {
         long now = Now;
-        return m_database.Ask(session => session.All($"SELECT id, due FROM duels WHERE due <= {now} ORDER BY due LIMIT {k_mostAtOnce}", row => (row.GetString(0), row.GetInt64(1))));
+        return m_database.Ask(
+            session => session.All($"SELECT id, due FROM duels WHERE due <= {now} ORDER BY due LIMIT {k_mostAtOnce}",
+                row => (row.GetString(0), row.GetInt64(1))));
     }
 }

@@ -94,7 +94,8 @@ internal static class ChallengeList
     /// <summary>Who asks again, because he hasn't heard the answer, gets no second one.</summary>
     private static Duel? FindUntouched(Call call, string? opponent)
     {
-        var duels = DuelTable.Of(call.Session, call.Player).Where(duel => duel.Round == 1 && DuelTable.FindLeg(call.Session, duel, 1, call.Player).Attempts == 0);
+        var duels = DuelTable.Of(call.Session, call.Player)
+            .Where(duel => duel.Round == 1 && DuelTable.FindLeg(call.Session, duel, 1, call.Player).Attempts == 0);
         return duels.FirstOrDefault(duel => duel.StateOf(call.Player) switch
         {
             DuelState.Create => duel.Opponent == opponent,
@@ -136,6 +137,7 @@ internal static class ChallengeList
     private static string? TakeProposal(Call call)
     {
         var duels = DuelTable.Of(call.Session, call.Player);
-        return duels.Count == 0 ? (TakeOpen(call) ?? call.HousePlayers.Challenge(call.Player, StageChoice.For(call, null))).Id : duels.Find(duel => duel.Opponent == call.Player && duel.Round == 1)?.Id;
+        return duels.Count == 0 ? (TakeOpen(call) ?? call.HousePlayers.Challenge(call.Player, StageChoice.For(call, null))).Id
+            : duels.Find(duel => duel.Opponent == call.Player && duel.Round == 1)?.Id;
     }
 }

@@ -33,7 +33,11 @@ internal static class DailyChallenge
             ["complete"] = progress.IsComplete,
             ["cacheCode"] = code,
         };
-        if (call.Arguments.TextOrNull("cacheCode") != code) (reply["challenges"], reply["rewards"]) = (challenges, rewards);
+        if (call.Arguments.TextOrNull("cacheCode") != code)
+        {
+            reply["challenges"] = challenges;
+            reply["rewards"] = rewards;
+        }
         return reply;
     }
 
@@ -56,7 +60,8 @@ internal static class DailyChallenge
 
     public static JsonObject Start(Call call)
     {
-        var progress = Change(call, before => before.Start(Races(call, before).Count, call.Now) ?? throw new Refusal("There is no life or no race left today."));
+        var progress = Change(call,
+            before => before.Start(Races(call, before).Count, call.Now) ?? throw new Refusal("There is no life or no race left today."));
         return new() { ["lifeCount"] = progress.Lives };
     }
 
@@ -65,7 +70,8 @@ internal static class DailyChallenge
         var progress = Change(call, before =>
         {
             var races = Races(call, before);
-            if (before.IsRacing && races.ElementAtOrDefault(before.Won) is { } rival && !call.CanBeDrivenSince(before.Started, rival.Stage, rival.Distance)) throw new Refusal("Nobody wins this race so soon.");
+            if (before.IsRacing && races.ElementAtOrDefault(before.Won) is { } rival && !call.CanBeDrivenSince(before.Started, rival.Stage, rival.Distance))
+                throw new Refusal("Nobody wins this race so soon.");
             return before.Report(races.Count);
         });
         return new() { ["challengeSet"] = progress.Set, ["challengeIndex"] = progress.Won, ["lifeCount"] = progress.Lives, ["complete"] = progress.IsComplete };
@@ -105,7 +111,8 @@ internal static class DailyChallenge
 
     private static long Today(Call call) => call.Now / k_day;
 
-    private static IReadOnlyList<DailyRival> Races(Call call, DailyProgress progress) => call.Catalogue.Daily.Calendar.Races(progress.Day, progress.Set, progress.Group);
+    private static IReadOnlyList<DailyRival> Races(Call call, DailyProgress progress) =>
+        call.Catalogue.Daily.Calendar.Races(progress.Day, progress.Set, progress.Group);
 
     private static long OpenSets(Call call) => call.Session.Sum($"SELECT open_sets FROM players WHERE id = {call.Player}");
 

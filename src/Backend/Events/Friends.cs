@@ -18,7 +18,8 @@ internal static class Friends
             row => new Friend(row.GetString(0), row.GetString(1), row.GetInt64(2), row.IsDBNull(3) ? null : row.GetString(3)));
         if (friend == null || friend.Id == call.Player) return new() { ["result"] = "unknown" };
         if (!Join(call, call.Player, friend.Id)) return new() { ["result"] = "full" };
-        return new() { ["result"] = "success", ["friendInfo"] = Identities.Name(friend.Account, new() { ["avatarId"] = friend.Avatar, ["displayName"] = friend.Name }) };
+        return new() { ["result"] = "success",
+            ["friendInfo"] = Identities.Name(friend.Account, new() { ["avatarId"] = friend.Avatar, ["displayName"] = friend.Name }) };
     }
 
     public static JsonObject List(Call call)

@@ -35,7 +35,8 @@ internal static class Ghosts
         session.Run($"DELETE FROM uploads WHERE token = {token}");
         string id = Secrets.Random();
         // Meanwhile he may have driven a better one, which has a ghost of its own.
-        int runs = session.Run($"UPDATE runs SET ghost = {id} WHERE stage = {wanted.Stage} AND player = {wanted.Player} AND score = {wanted.Score} AND ghost IS NULL");
+        int runs = session.Run(
+            $"UPDATE runs SET ghost = {id} WHERE stage = {wanted.Stage} AND player = {wanted.Player} AND score = {wanted.Score} AND ghost IS NULL");
         if (runs == 1) session.Run($"INSERT INTO ghosts (id, bytes) VALUES ({id}, {ghost})");
     }
 

@@ -51,12 +51,14 @@ internal static class Profiles
     }
 
     private static long? Mask(JsonObject document, string name) =>
-        document[name] is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= 1 and <= int.MaxValue and var sets ? (long)sets : null;
+        document[name] is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= 1 and <= int.MaxValue and var sets
+            ? (long)sets : null;
 
     // Others see it beside his name.
     private static void TakeFace(Call call, JsonObject document)
     {
-        if (document["iAvatarId"] is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= 0 and < 1000 and var avatar)
+        if (document["iAvatarId"] is JsonValue value && value.GetValueKind() == JsonValueKind.Number
+            && value.GetValue<double>() is >= 0 and < 1000 and var avatar)
             call.Session.Run($"UPDATE players SET avatar = {(long)avatar} WHERE id = {call.Player}");
     }
 }

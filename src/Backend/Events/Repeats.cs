@@ -24,7 +24,8 @@ internal static class Repeats
         var reply = answer(call);
         call.Session.Run($"DELETE FROM replies WHERE player = {call.Player} AND at < {call.Now - k_memory}");
         string text = reply.ToJsonString();
-        if (text.Length <= k_longest) call.Session.Run($"INSERT INTO replies (player, request, reply, at) VALUES ({call.Player}, {request}, {text}, {call.Now})");
+        if (text.Length <= k_longest)
+            call.Session.Run($"INSERT INTO replies (player, request, reply, at) VALUES ({call.Player}, {request}, {text}, {call.Now})");
         return reply;
     }
 

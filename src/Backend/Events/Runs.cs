@@ -96,7 +96,9 @@ internal static class Runs
     // Since he came, or last reported a run, he must have had the time for this one. Games that have driven without the service send their
     // best runs again whenever somebody looks at the board, so none is lost by it. On the service's own machine there is nobody to deceive.
     private static bool MayBeTrue(Call call, string stage, int distance) =>
-        call.Allowance == null || call.CanBeDrivenSince(call.Session.Sum($"SELECT CASE WHEN raced > created THEN raced ELSE created END FROM players WHERE id = {call.Player}"), stage, distance);
+        call.Allowance == null
+            || call.CanBeDrivenSince(call.Session.Sum($"SELECT CASE WHEN raced > created THEN raced ELSE created END FROM players WHERE id = {call.Player}"),
+                stage, distance);
 
     private static Run? Find(Call call, string stage) => call.Session.First(
         $"SELECT score, seconds, ghost FROM runs WHERE stage = {stage} AND player = {call.Player}",

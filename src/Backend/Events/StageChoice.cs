@@ -32,7 +32,8 @@ internal static class StageChoice
     }
 
     private static HashSet<string> KnownTo(Call call, string player) =>
-        [.. call.Catalogue.Sets.SelectMany(set => set.Take(k_surelyKnown)), .. call.Session.All($"SELECT stage FROM runs WHERE player = {player}", row => row.GetString(0))];
+        [.. call.Catalogue.Sets.SelectMany(set => set.Take(k_surelyKnown)),
+            .. call.Session.All($"SELECT stage FROM runs WHERE player = {player}", row => row.GetString(0))];
 
     /// <summary>Where he has a duel already.</summary>
     private static HashSet<string> TakenBy(Call call, string player) => [.. DuelTable.Of(call.Session, player).Select(duel => duel.Stage)];

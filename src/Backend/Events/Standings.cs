@@ -15,7 +15,8 @@ internal static class Standings
     private const long k_slowest = (1L << k_timeBits) - 1;      // hundredths of a second, almost three hours
 
     /// <summary>More is better: first the way, then the time. Rounded, for 0.29 mustn't become 28 hundredths.</summary>
-    public static long Score(int distance, double seconds) => ((long)distance << k_timeBits) | (k_slowest - Math.Min((long)Math.Round(seconds * 100), k_slowest));
+    public static long Score(int distance, double seconds) =>
+        ((long)distance << k_timeBits) | (k_slowest - Math.Min((long)Math.Round(seconds * 100), k_slowest));
 
     /// <summary>
     /// A run takes the place of another. Whoever changes a block holds up all others who want to, on every instance of the service. So the
@@ -51,7 +52,8 @@ internal static class Standings
 
     private static void Enter(Session session, string stage, int step, long? block)
     {
-        if (block != null) session.Run($"INSERT INTO standings (stage, step, block, runs) VALUES ({stage}, {step}, {block}, 1) ON CONFLICT (stage, step, block) DO UPDATE SET runs = standings.runs + 1");
+        if (block != null) session.Run(
+            $"INSERT INTO standings (stage, step, block, runs) VALUES ({stage}, {step}, {block}, 1) ON CONFLICT (stage, step, block) DO UPDATE SET runs = standings.runs + 1");
     }
 
     // Empty blocks go: somebody who drives for ever leaves no more behind than others.

@@ -32,5 +32,6 @@ internal static class Visits
     };
 
     private static int OldestVersion(Call call) =>
-        int.TryParse(call.Session.Text($"SELECT value FROM config WHERE name = {k_oldestVersion}"), CultureInfo.InvariantCulture, out int version) ? version : 0;
+        int.TryParse(call.Session.Text($"SELECT value FROM config WHERE name = {k_oldestVersion}"), CultureInfo.InvariantCulture, out int version) ? version
+            : 0;
 }

@@ -37,7 +37,8 @@ internal static class PromotionDesk
 
     public static JsonObject ReadQuery(string query)
     {
-        var (fields, values) = (new JsonObject(), HttpUtility.ParseQueryString(query));
+        var fields = new JsonObject();
+        var values = HttpUtility.ParseQueryString(query);
         foreach (string? name in values.AllKeys)
             if (name != null) fields[name] = values[name];
         return fields;

@@ -23,7 +23,8 @@ public static class Backup
     public static async Task Load(Database database, string path)
     {
         if (!File.Exists(path)) throw new IOException($"There is no file {path}.");
-        if (await database.Ask(session => session.Any($"SELECT 1 FROM players WHERE is_house = 0"))) throw new IOException("This database has players already. A backup needs an empty one.");
+        if (await database.Ask(session => session.Any($"SELECT 1 FROM players WHERE is_house = 0")))
+            throw new IOException("This database has players already. A backup needs an empty one.");
         string folder = Directory.CreateTempSubdirectory().FullName, work = Path.Combine(folder, "backup.db");
         try
         {

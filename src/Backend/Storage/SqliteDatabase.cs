@@ -209,7 +209,8 @@ public sealed class SqliteDatabase : Database
     {
         long start = Stopwatch.GetTimestamp();
         int result;
-        while ((result = raw.sqlite3_exec(connection.Handle, "BEGIN IMMEDIATE")) == raw.SQLITE_BUSY && Stopwatch.GetElapsedTime(start) < s_patience) Thread.Sleep(1);
+        while ((result = raw.sqlite3_exec(connection.Handle, "BEGIN IMMEDIATE")) == raw.SQLITE_BUSY && Stopwatch.GetElapsedTime(start) < s_patience)
+            Thread.Sleep(1);
         SqliteException.ThrowExceptionForRC(result, connection.Handle);
     }
 

@@ -18,7 +18,8 @@ internal sealed class PlannedNotices : ILocalNotifications, IDisposable
     /// <param name="board">None: the player sees no notices here.</param>
     public PlannedNotices(INoticeBoard? board, Action<string> complain)
     {
-        (m_board, m_complain) = (board, complain);
+        m_board = board;
+        m_complain = complain;
         m_isThere = Task.Run(LookForBoard);
     }
 

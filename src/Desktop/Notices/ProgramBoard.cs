@@ -13,7 +13,8 @@ internal sealed class ProgramBoard(string program, string[] options, bool asArgu
     public async Task<uint> Show(string title, string text)
     {
         var start = new ProcessStartInfo(program, asArguments ? [.. options, title, text] : options) { CreateNoWindow = true, UseShellExecute = false };
-        (start.Environment["NOTICE_TITLE"], start.Environment["NOTICE_TEXT"]) = (title, text);
+        start.Environment["NOTICE_TITLE"] = title;
+        start.Environment["NOTICE_TEXT"] = text;
         using var running = Process.Start(start)!;
         await running.WaitForExitAsync();
         return running.ExitCode == 0 ? 0u : throw new InvalidOperationException($"{program} says {running.ExitCode}.");

@@ -14,7 +14,11 @@ internal sealed class SessionBusBoard : INoticeBoard
     private readonly ConcurrentDictionary<uint, bool> m_shown = [];      // every program hears of every click
     private readonly Action m_comeBack;
 
-    private SessionBusBoard(string address, Action comeBack) => (m_bus, m_comeBack) = (new(address), comeBack);
+    private SessionBusBoard(string address, Action comeBack)
+    {
+        m_bus = new(address);
+        m_comeBack = comeBack;
+    }
 
     /// <summary>None without a desktop, which names its bus to all that is started there.</summary>
     public static SessionBusBoard? Find(Action comeBack) =>

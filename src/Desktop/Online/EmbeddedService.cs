@@ -32,8 +32,12 @@ internal sealed class EmbeddedService : IServiceConnection
     private Thread? m_thread;
     private Database? m_database;
 
-    public EmbeddedService(string folder, string contentFolder, Action<LogKind, string> log) =>
-        (m_file, m_contentFolder, m_log) = (Path.Combine(folder, k_file), contentFolder, log);
+    public EmbeddedService(string folder, string contentFolder, Action<LogKind, string> log)
+    {
+        m_file = Path.Combine(folder, k_file);
+        m_contentFolder = contentFolder;
+        m_log = log;
+    }
 
     public string Address => "embedded";
 
@@ -80,8 +84,10 @@ internal sealed class EmbeddedService : IServiceConnection
             Directory.CreateDirectory(Path.GetDirectoryName(m_file)!);
             m_database = SqliteDatabase.OpenOrReplace(m_file).Result;
             m_database.Pushed += Take;
-            var (catalogue, testAccounts) = (Catalogue.Read(m_contentFolder, HasTestAccounts), new TestSocialNetworks());
-            var service = new Service(m_database, new ServiceSetup(catalogue) { Clock = Clock, Networks = HasTestAccounts ? testAccounts : new NoSocialNetworks() });
+            var catalogue = Catalogue.Read(m_contentFolder, HasTestAccounts);
+            var testAccounts = new TestSocialNetworks();
+            var service = new Service(m_database,
+                new ServiceSetup(catalogue) { Clock = Clock, Networks = HasTestAccounts ? testAccounts : new NoSocialNetworks() });
             var friends = new TestFriends(service, catalogue);
             testAccounts.FriendsWanted += () => _ = Task.Run(friends.Come);
             service.Failed += error => m_log(LogKind.Error, $"The online service has failed: {error}");

@@ -16,7 +16,8 @@ internal sealed class EmbeddedWeb(EmbeddedService embedded) : DelegatingHandler(
         if (request.RequestUri?.Host != s_here.Host) return await base.SendAsync(request, cancellationToken);
         var service = await embedded.Service.WaitAsync(cancellationToken);
         string path = request.RequestUri.AbsolutePath[1..], id = request.RequestUri.Segments[^1];
-        if (Service.IsAboutPromotions(path)) return Answer(await service.Promote(path, request.RequestUri.Query, await ReadText(request, cancellationToken), EmbeddedService.k_address));
+        if (Service.IsAboutPromotions(path))
+            return Answer(await service.Promote(path, request.RequestUri.Query, await ReadText(request, cancellationToken), EmbeddedService.k_address));
         if (request.Method == HttpMethod.Get) return Answer(await service.Ghost(id));
         await service.Upload(id, await ReadFile(request, cancellationToken));
         return Answer([]);

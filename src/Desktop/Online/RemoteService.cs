@@ -68,7 +68,8 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
                 pause = k_firstPause;
                 await Serve(socket, end);
             }
-            catch (Exception error) when (error is WebSocketException or HttpRequestException or IOException || error is OperationCanceledException && !end.IsCancellationRequested)
+            catch (Exception error) when (error is WebSocketException or HttpRequestException or IOException
+                || error is OperationCanceledException && !end.IsCancellationRequested)
             {
                 // Once: somebody may play for days without it.
                 if (pause == k_firstPause) log(LogKind.Plain, $"The online service can't be reached: {error.Message}");

@@ -44,7 +44,8 @@ internal sealed class SteadyClock(string file, TimeProvider wall, Func<(string R
         bool isDoubtful = lead > k_tolerance;
         double since = !isDoubtful ? -1 : sight.DoubtedSince < 0 ? at : sight.DoubtedSince;
         if (isDoubtful && at - since >= k_patience) return Believe(new(run, at, time));
-        if (sight != m_sight || since != sight.DoubtedSince || at - sight.At > k_tolerance) Remember(sight with { At = at, Time = known, DoubtedSince = since });
+        if (sight != m_sight || since != sight.DoubtedSince || at - sight.At > k_tolerance)
+            Remember(sight with { At = at, Time = known, DoubtedSince = since });
         return isDoubtful ? lead : 0;
     }
 

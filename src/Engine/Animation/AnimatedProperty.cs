@@ -82,7 +82,8 @@ internal sealed class AnimatedValue(AnimatedProperty property, Living part)
     {
         if (m_weight == 0) return;
         var value = Vector4.Lerp(m_start, m_sum / m_weight, share);
-        (m_sum, m_weight) = (Vector4.Zero, 0);
+        m_sum = Vector4.Zero;
+        m_weight = 0;
         if (!part.IsAlive()) return;
         FollowOthers();
         property.Write(part, property.IsOffset ? m_rest + value : value);

@@ -19,7 +19,8 @@ public sealed class AnimationState(string name, AnimationClip? clip = null)
     /// <summary>A mixture of clips, each pure where the parameter has its value.</summary>
     public AnimationState Blend(string parameter, params (float At, AnimationClip Clip)[] clips)
     {
-        (BlendedBy, Clips) = (parameter, clips);
+        BlendedBy = parameter;
+        Clips = clips;
         return this;
     }
 

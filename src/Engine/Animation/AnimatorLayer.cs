@@ -44,7 +44,9 @@ internal sealed class AnimatorLayer(Animator animator, int index, AnimationState
     /// <summary>The next step shows exactly this moment.</summary>
     public void Place(float time)
     {
-        (Time, m_calledUntil, m_isPlaced) = (time, time - AnimationTrack.Grain, true);
+        Time = time;
+        m_calledUntil = time - AnimationTrack.Grain;
+        m_isPlaced = true;
         m_motion.Wake();
     }
 
@@ -74,7 +76,8 @@ internal sealed class AnimatorLayer(Animator animator, int index, AnimationState
     private void Begin()
     {
         var (state, normalisedTime) = m_request ?? (states[0], 0);
-        (m_hasBegun, m_request) = (true, null);
+        m_hasBegun = true;
+        m_request = null;
         Settle(state, 0);
         Place(normalisedTime * m_motion.Length);
         Tell(Moment.Enter);
@@ -164,7 +167,8 @@ internal sealed class AnimatorLayer(Animator animator, int index, AnimationState
 
     private void CallEvents()
     {
-        var (from, to) = (m_calledUntil, Time + AnimationTrack.Grain);
+        float from = m_calledUntil;
+        float to = Time + AnimationTrack.Grain;
         m_calledUntil = to;
         if (m_motion.MainClip is not { } clip) return;
         foreach (var call in clip.Events)

@@ -32,7 +32,9 @@ internal sealed class AnimatorMotion(Animator animator)
     public void Stop()
     {
         m_playing.Clear();
-        (m_clips, m_blendedBy, m_blendSeconds) = ([], null, 0);
+        m_clips = [];
+        m_blendedBy = null;
+        m_blendSeconds = 0;
     }
 
     /// <summary>It was placed elsewhere.</summary>

@@ -57,7 +57,8 @@ public sealed class Camera : Component
     /// <summary>The point so far ahead that the player sees at a pixel of the window.</summary>
     public Vector3 FromScreen(Vector2 pixels, float distance)
     {
-        var (slope, share) = (View(Owner.Pose, World.Screen.Size).Slope, 2 * pixels / World.Screen.Size);
+        var slope = View(Owner.Pose, World.Screen.Size).Slope;
+        var share = 2 * pixels / World.Screen.Size;
         return Owner.Pose.ToWorld(new Vector3(slope.X * (share.X - 1), slope.Y * (1 - share.Y), 1) * distance);
     }
 

@@ -41,7 +41,8 @@ public sealed class Mesh
         get;
         private set
         {
-            (field, Reach) = (value, value.Center.Length() + value.Size.Length() / 2);
+            field = value;
+            Reach = value.Center.Length() + value.Size.Length() / 2;
             Sights?.Move(this);
         }
     }
@@ -73,7 +74,8 @@ public sealed class Mesh
     {
         if (vertices > ushort.MaxValue) throw new ArgumentOutOfRangeException(nameof(vertices), $"A mesh has room for {ushort.MaxValue} vertices.");
         Arrays.Grow(vertices, indices);
-        (VertexCount, IndexCount) = (vertices, indices);
+        VertexCount = vertices;
+        IndexCount = indices;
     }
 
     /// <summary>
@@ -95,8 +97,11 @@ public sealed class Mesh
     /// <param name="bounds">Not smaller than it will be.</param>
     public void Announce(int vertices, int indices, Bounds bounds)
     {
-        (m_arrays, IsPlace) = (null, true);
-        (VertexCount, IndexCount, Bounds) = (vertices, indices, bounds);
+        m_arrays = null;
+        IsPlace = true;
+        VertexCount = vertices;
+        IndexCount = indices;
+        Bounds = bounds;
         Version++;
     }
 

@@ -55,7 +55,8 @@ internal static class ModelFile
 
         public void Fill(Mesh mesh)
         {
-            if ((Corners<Vector3>("POSITION").Length, Indices.Length) != (mesh.VertexCount, mesh.IndexCount)) throw new InvalidDataException("This is another model.");
+            if ((Corners<Vector3>("POSITION").Length, Indices.Length) != (mesh.VertexCount, mesh.IndexCount))
+                throw new InvalidDataException("This is another model.");
             Turn(Corners<Vector3>("POSITION"), mesh.Positions);
             Turn(Corners<Vector3>("NORMAL"), mesh.Normals);
             FillHoles(mesh.Normals);

@@ -18,7 +18,10 @@ public sealed class ModelView : Visible
         get => m_model;
         set
         {
-            (m_model, m_mesh, m_plain, Side) = (value, null, null, null);
+            m_model = value;
+            m_mesh = null;
+            m_plain = null;
+            Side = null;
             Renew();
         }
     }
@@ -29,7 +32,10 @@ public sealed class ModelView : Visible
         get => m_mesh;
         set
         {
-            (m_model, m_mesh, m_plain, Side) = (null, value, value, null);
+            m_model = null;
+            m_mesh = value;
+            m_plain = value;
+            Side = null;
             Renew();
         }
     }
@@ -100,7 +106,8 @@ public sealed class ModelView : Visible
     public override Mesh? FindMesh()
     {
         if (m_model == null || (m_mesh != null && m_quality == World.Quality)) return m_mesh;
-        (m_quality, m_mesh) = (World.Quality, ModelStore.Find(World, m_model, KeepsDetail));
+        m_quality = World.Quality;
+        m_mesh = ModelStore.Find(World, m_model, KeepsDetail);
         Side = m_mesh == null ? null : ModelStore.FindSide(World, m_model, KeepsDetail);
         return m_mesh;
     }

@@ -17,7 +17,8 @@ internal readonly record struct Paints
     /// <summary>A fourth takes the place of the third.</summary>
     public Paints With(int column, Color color, bool isMetal = false)
     {
-        var (paint, others) = (new Paint(column + 1, color, isMetal), Without(column));
+        var paint = new Paint(column + 1, color, isMetal);
+        var others = Without(column);
         return others.First.Number == 0 ? others with { First = paint }
             : others.Second.Number == 0 ? others with { Second = paint }
             : others with { Third = paint };
@@ -28,7 +29,12 @@ internal readonly record struct Paints
             : Third.IsFor(column) ? this with { Third = default } : this;
 
     /// <summary>As the shaders want them.</summary>
-    public void CopyTo(Span<Vector4> paints) => (paints[0], paints[1], paints[2]) = (First.ForShader, Second.ForShader, Third.ForShader);
+    public void CopyTo(Span<Vector4> paints)
+    {
+        paints[0] = First.ForShader;
+        paints[1] = Second.ForShader;
+        paints[2] = Third.ForShader;
+    }
 
     /// <param name="Number">The column of the palette, counted from 1; 0 for none.</param>
     private readonly record struct Paint(int Number, Color Color, bool IsMetal)

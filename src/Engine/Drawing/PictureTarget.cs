@@ -35,7 +35,8 @@ public sealed class PictureTarget(int width, int height)
 
     private void Create()
     {
-        (m_framebuffer, m_window) = (Rlgl.LoadFramebuffer(), GpuGarbage.Window);
+        m_framebuffer = Rlgl.LoadFramebuffer();
+        m_window = GpuGarbage.Window;
         uint color = Texture.ForDrawing().Id, depth = Rlgl.LoadTextureDepth(Texture.Width, Texture.Height, true);
         Rlgl.FramebufferAttach(m_framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.FramebufferAttach(m_framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);

@@ -27,7 +27,9 @@ internal struct PoseTrail
         var pose = thing.Pose;
         bool hasMoved = m_frame != 0 && m_frame == frame - 1 && thing.JumpedIn != frame
             && Vector3.DistanceSquared(pose.Position, m_now.Position) < k_furthestMove * k_furthestMove;
-        (m_before, m_now, m_frame) = (hasMoved ? m_now : pose, pose, frame);
+        m_before = hasMoved ? m_now : pose;
+        m_now = pose;
+        m_frame = frame;
     }
 
     /// <summary>It has been there until this frame, at rest, without being captured.</summary>

@@ -33,7 +33,11 @@ public sealed class PropField : Visible
 
     public override Mesh? FindMesh()
     {
-        if (m_quality != World.Quality) (m_quality, m_mesh) = (World.Quality, null);
+        if (m_quality != World.Quality)
+        {
+            m_quality = World.Quality;
+            m_mesh = null;
+        }
         return m_mesh ??= ModelStore.Find(World, Model);
     }
 
@@ -53,9 +57,12 @@ public sealed class PropField : Visible
         for (int i = 0; i < m_count; i++)
         {
             m_copies[i] = new Instance(poses[i], Color.White);
-            (min, max, scale) = (Vector3.Min(min, poses[i].Position), Vector3.Max(max, poses[i].Position), MathF.Max(scale, m_copies[i].Scale));
+            min = Vector3.Min(min, poses[i].Position);
+            max = Vector3.Max(max, poses[i].Position);
+            scale = MathF.Max(scale, m_copies[i].Scale);
         }
-        (m_places, m_largest) = (new Ball((min + max) / 2, Vector3.Distance(min, max) / 2), scale);
+        m_places = new Ball((min + max) / 2, Vector3.Distance(min, max) / 2);
+        m_largest = scale;
         m_copies.AsSpan(0, m_count).Sort(s_fromLeftToRight);
         if (m_slopes.Length < m_copies.Length) m_slopes = new float[m_copies.Length];
         for (int i = 0; i < m_count; i++) m_slopes[i] = slopeAt?.Invoke(m_copies[i].Position) ?? 0;

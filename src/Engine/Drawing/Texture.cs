@@ -19,7 +19,11 @@ public sealed class Texture
     private int m_window;
 
     /// <summary>Empty, to be drawn into.</summary>
-    internal Texture(int width, int height) => (Width, Height) = (width, height);
+    internal Texture(int width, int height)
+    {
+        Width = width;
+        Height = height;
+    }
 
     /// <summary>Two of the same size, one on the other, which is tinted.</summary>
     public Texture(Texture below, Texture above, Color tint) : this(below.Width, below.Height) => m_layers = (below, above, tint);
@@ -27,7 +31,8 @@ public sealed class Texture
     private Texture(string? path, byte[]? file, ReadOnlySpan<byte> head)
     {
         if (head.Length < k_pngHead || !head[1..4].SequenceEqual("PNG"u8)) throw new InvalidDataException("This is no PNG picture.");
-        (m_path, m_file) = (path, file);
+        m_path = path;
+        m_file = file;
         Width = BinaryPrimitives.ReadInt32BigEndian(head[16..]);
         Height = BinaryPrimitives.ReadInt32BigEndian(head[20..]);
     }
@@ -101,7 +106,9 @@ public sealed class Texture
         return m_texture;
     }
 
-    private Image Load() => m_layers is { } layers ? Combine(layers.Below.Load(), layers.Above.Load(), layers.Tint) : LoadImageFromMemory(".png", m_file ?? File.ReadAllBytes(m_path!));
+    private Image Load() =>
+        m_layers is { } layers ? Combine(layers.Below.Load(), layers.Above.Load(), layers.Tint)
+            : LoadImageFromMemory(".png", m_file ?? File.ReadAllBytes(m_path!));
 
     private static Image Combine(Image below, Image above, Color tint)
     {
@@ -115,7 +122,8 @@ public sealed class Texture
     {
         if (IsLive) m_image = GenImageColor(Width, Height, Raylib_cs.Color.Blank);
         Decode();
-        (m_texture, m_window) = (LoadTextureFromImage(m_image), GpuGarbage.Window);
+        m_texture = LoadTextureFromImage(m_image);
+        m_window = GpuGarbage.Window;
         ForgetPixels();
         bool shrinks = !IsLive && !IsTable;
         if (shrinks) GenTextureMipmaps(ref m_texture);

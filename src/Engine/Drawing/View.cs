@@ -63,7 +63,8 @@ internal readonly struct View
     {
         var place = Vector4.Transform(new Vector4(center, 1), Matrix);
         if (MathF.Abs(place.X) <= place.W && MathF.Abs(place.Y) <= place.W) return true;
-        Vector4 a = Vector4.Transform(new Vector4(x, 0), Matrix), b = Vector4.Transform(new Vector4(y, 0), Matrix), c = Vector4.Transform(new Vector4(z, 0), Matrix);
+        Vector4 a = Vector4.Transform(new Vector4(x, 0), Matrix), b = Vector4.Transform(new Vector4(y, 0), Matrix),
+            c = Vector4.Transform(new Vector4(z, 0), Matrix);
         return Reaches(-1) && Reaches(1);
 
         // Over the left and the lower edge, or over the right and the upper one.

@@ -101,9 +101,12 @@ public sealed class Input
         Array.Clear(m_wentDown);
         Array.Clear(m_wentUp);
         TakeKeys();
-        (PointerMove, Pointer) = (m_pointerNow - Pointer, m_pointerNow);
-        (Scroll, m_scrolled) = (m_scrolled, 0);
-        (Text, m_typed) = (m_typed, "");
+        PointerMove = m_pointerNow - Pointer;
+        Pointer = m_pointerNow;
+        Scroll = m_scrolled;
+        m_scrolled = 0;
+        Text = m_typed;
+        m_typed = "";
         IsAnyHeld = Array.IndexOf(m_held, true) >= 0;
         foreach (var axis in m_axes.Values) axis.Read(this);
     }

@@ -71,8 +71,13 @@ public sealed class Box : Component
         {
             Span<Vector2> corners = stackalloc Vector2[4];
             GetCorners(corners);
-            var (min, max) = (corners[0], corners[0]);
-            foreach (var corner in corners) (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+            var min = corners[0];
+            var max = corners[0];
+            foreach (var corner in corners)
+            {
+                min = Vector2.Min(min, corner);
+                max = Vector2.Max(max, corner);
+            }
             return new Rect(min, max - min);
         }
     }
@@ -91,7 +96,8 @@ public sealed class Box : Component
     /// <summary>On the canvas: lower left, upper left, upper right, lower right.</summary>
     public void GetCorners(Span<Vector2> corners)
     {
-        var (area, pose) = (Area, Owner.Pose);
+        var area = Area;
+        var pose = Owner.Pose;
         corners[0] = ToCanvas(pose, area.Min);
         corners[1] = ToCanvas(pose, new Vector2(area.Min.X, area.Max.Y));
         corners[2] = ToCanvas(pose, area.Max);
@@ -120,7 +126,8 @@ public sealed class Box : Component
     /// <summary>Holds on to all four sides of the parent, this far inside.</summary>
     internal void Span(float margin)
     {
-        (m_anchorMin, m_anchorMax) = (Vector2.Zero, Vector2.One);
+        m_anchorMin = Vector2.Zero;
+        m_anchorMax = Vector2.One;
         m_position = -Moved;
         m_sizeDelta = new Vector2(-2 * margin);
         Place();

@@ -49,7 +49,9 @@ public sealed class Canvas : Component
         m_fittedTo = World.Screen.Size;
         if (!IsOutermost) return;
         var size = new Surface(m_fittedTo).Size;
-        (Box.AnchorMin, Box.AnchorMax, Box.SizeDelta) = (Vector2.Zero, Vector2.Zero, size);
+        Box.AnchorMin = Vector2.Zero;
+        Box.AnchorMax = Vector2.Zero;
+        Box.SizeDelta = size;
         Owner.Position = new Vector3(size * Box.Pivot, 0);
     }
 }

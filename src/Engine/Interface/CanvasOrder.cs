@@ -25,7 +25,8 @@ internal sealed class CanvasOrder
     {
         if (!m_isKnown)
         {
-            (m_isKnown, m_lastGraphic) = (true, -1);
+            m_isKnown = true;
+            m_lastGraphic = -1;
             FindLayers(world);
             foreach (var layer in m_layers) Visit(layer.Owner, Above(layer.Owner), layer);
             m_layers.Clear();

@@ -50,7 +50,8 @@ public sealed class Label : Graphic
         get
         {
             if (m_isArranged && m_arrangedFor == Box.Size) return m_layout;
-            (m_isArranged, m_arrangedFor) = (true, Box.Size);
+            m_isArranged = true;
+            m_arrangedFor = Box.Size;
             if (m_font != null) m_layout.Arrange(Shown, m_font, m_size, Box.Size, m_wraps);
             return m_layout;
         }

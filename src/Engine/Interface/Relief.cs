@@ -24,7 +24,8 @@ public sealed class Relief : Graphic
     /// <summary>From the lowest to the highest, all here or below.</summary>
     public void Take(params Panel[] panels)
     {
-        (m_panels, m_layers) = (panels, new ReliefLayer[panels.Length]);
+        m_panels = panels;
+        m_layers = new ReliefLayer[panels.Length];
         foreach (var panel in panels) panel.DrawnBy = this;
         Change();
     }

@@ -73,7 +73,8 @@ public sealed partial class Body
     private void ApplyMass()
     {
         if (Inner.BodyType != BodyType.Dynamic) return;
-        (Inner.Mass, Inner.LocalCenter) = (m_mass, CentreOfMass.ToAether());
+        Inner.Mass = m_mass;
+        Inner.LocalCenter = CentreOfMass.ToAether();
         Inner.Inertia = Inertia + m_mass * CentreOfMass.LengthSquared();        // it wants it about the origin
     }
 }

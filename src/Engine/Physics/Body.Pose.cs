@@ -40,9 +40,12 @@ public sealed partial class Body
     internal void PrepareStep()
     {
         if (m_hadTarget && !m_hasTarget) Stop();
-        (m_hadTarget, m_hasTarget) = (m_hasTarget, false);
-        (m_positionBefore, m_angleBefore) = (Position, Inner.Rotation);
-        (VelocityBefore, SpinBefore) = (Velocity, Inner.AngularVelocity);
+        m_hadTarget = m_hasTarget;
+        m_hasTarget = false;
+        m_positionBefore = Position;
+        m_angleBefore = Inner.Rotation;
+        VelocityBefore = Velocity;
+        SpinBefore = Inner.AngularVelocity;
         LookAhead(!IsRubble && VelocityBefore.LengthSquared() > k_safeSpeed * k_safeSpeed && WouldCross());
     }
 
@@ -86,14 +89,19 @@ public sealed partial class Body
     }
 
     // Continuous collision makes all the garbage of a step (3 KB) and a third of its cost, so only those pay for it who need it.
-    private void LookAhead(bool isOn) => (Inner.IsBullet, Inner.IgnoreCCD) = (isOn, !isOn);
+    private void LookAhead(bool isOn)
+    {
+        Inner.IsBullet = isOn;
+        Inner.IgnoreCCD = !isOn;
+    }
 
     private void PlaceInner(Vector2 position, float radians)
     {
         var place = position.ToAether();
         Rouse();
         Inner.SetTransformIgnoreContacts(ref place, radians);
-        (m_positionBefore, m_angleBefore) = (position, radians);
+        m_positionBefore = position;
+        m_angleBefore = radians;
         Physics.Placed.Add(Inner);
         Physics.HasNewPairs = true;
     }
@@ -115,6 +123,8 @@ public sealed partial class Body
     private void RememberShown(Vector2 position, float angle)
     {
         _ = Owner.Pose;     // only an object whose pose is known counts its next move
-        (m_shownPosition, m_shownAngle, m_shownMoves) = (position, angle, Owner.Moves);
+        m_shownPosition = position;
+        m_shownAngle = angle;
+        m_shownMoves = Owner.Moves;
     }
 }

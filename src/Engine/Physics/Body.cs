@@ -135,7 +135,11 @@ public sealed partial class Body : Component
         if (Inner.Awake) Inner.Awake = false;
     }
 
-    public void Stop() => (Velocity, AngularVelocity) = (Vector2.Zero, 0);
+    public void Stop()
+    {
+        Velocity = Vector2.Zero;
+        AngularVelocity = 0;
+    }
 
     /// <summary>
     /// A kinematic body is there after the next step, by the shorter turn, and whatever touches it feels the speed that this takes.
@@ -150,8 +154,10 @@ public sealed partial class Body : Component
     protected override void OnCreated()
     {
         var pose = Owner.Pose;
-        (Inner.Position, Inner.Rotation) = (pose.Position.Flat().ToAether(), pose.Angle.ToRadians());
-        (m_positionBefore, m_angleBefore) = (Position, Inner.Rotation);
+        Inner.Position = pose.Position.Flat().ToAether();
+        Inner.Rotation = pose.Angle.ToRadians();
+        m_positionBefore = Position;
+        m_angleBefore = Inner.Rotation;
         RememberShown(Position, Inner.Rotation);
         FindRank();
         Physics.Add(this);

@@ -31,7 +31,8 @@ public sealed class BoxCollider : Collider
 
     private protected override void AddShapes()
     {
-        var (x, y) = (m_size.X / 2, m_size.Y / 2);
+        float x = m_size.X / 2;
+        float y = m_size.Y / 2;
         AddOutline([m_offset + new Vector2(-x, -y), m_offset + new Vector2(x, -y), m_offset + new Vector2(x, y), m_offset + new Vector2(-x, y)]);
     }
 }

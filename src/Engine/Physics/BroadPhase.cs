@@ -83,7 +83,8 @@ internal sealed class BroadPhase : IBroadPhase
         m_pairs.Clear();
         foreach (int moved in m_moved)
         {
-            (m_mover, m_moverPart) = (moved, PartOf(moved));
+            m_mover = moved;
+            m_moverPart = PartOf(moved);
             Stir(m_moverPart);
             m_strips.Find(m_meet, m_proxies[moved].AABB);
         }
@@ -100,7 +101,8 @@ internal sealed class BroadPhase : IBroadPhase
     // With room all round, and most of it ahead: as long as it stays within, nobody has to be told that it moves.
     private void Place(int proxy, in AABB box, Vector2 way)
     {
-        var (margin, ahead) = (new Vector2(Settings.AABBExtension), Settings.AABBMultiplier * way);
+        var margin = new Vector2(Settings.AABBExtension);
+        var ahead = Settings.AABBMultiplier * way;
         var lower = box.LowerBound.ToGame() - margin + Vector2.Min(ahead, Vector2.Zero);
         var upper = box.UpperBound.ToGame() + margin + Vector2.Max(ahead, Vector2.Zero);
         m_proxies[proxy].AABB = new AABB(lower.ToAether(), upper.ToAether());

@@ -153,7 +153,8 @@ public abstract class Collider : Component
     internal override void LayerChanged()
     {
         var layers = World.Physics.Layers;
-        (Layer, Meets) = (layers[Owner.Layer], layers.AllThatMeet(Owner.Layer));
+        Layer = layers[Owner.Layer];
+        Meets = layers.AllThatMeet(Owner.Layer);
         IsAlone = false;
         if (!IsRunning) return;     // its shapes belong to no body until it is switched on, and are told then
         foreach (var fixture in m_fixtures)
@@ -166,7 +167,11 @@ public abstract class Collider : Component
     // Aether mixes both when two things begin to touch, so those that touch already must mix again.
     private void RefreshSurface()
     {
-        foreach (var fixture in m_fixtures) (fixture.Friction, fixture.Restitution) = (m_friction, m_bounciness);
+        foreach (var fixture in m_fixtures)
+        {
+            fixture.Friction = m_friction;
+            fixture.Restitution = m_bounciness;
+        }
         for (var edge = Body?.Inner.ContactList; edge != null; edge = edge.Next)
         {
             edge.Contact.ResetFriction();

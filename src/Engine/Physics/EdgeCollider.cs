@@ -17,7 +17,8 @@ public sealed class EdgeCollider : Collider
     public void SetLine(Vector2? before, ReadOnlySpan<Vector2> points, Vector2? after)
     {
         m_points = points.ToArray();
-        (m_before, m_after) = (before, after);
+        m_before = before;
+        m_after = after;
         Rebuild();
     }
 
@@ -27,8 +28,16 @@ public sealed class EdgeCollider : Collider
         for (int i = 0; i + 1 < m_points.Length; i++)
         {
             var edge = new EdgeShape(ToBody(m_points[i]).ToAether(), ToBody(m_points[i + 1]).ToAether());
-            if ((i > 0 ? m_points[i - 1] : m_before) is { } before) (edge.HasVertex0, edge.Vertex0) = (true, ToBody(before).ToAether());
-            if ((i + 2 < m_points.Length ? m_points[i + 2] : m_after) is { } after) (edge.HasVertex3, edge.Vertex3) = (true, ToBody(after).ToAether());
+            if ((i > 0 ? m_points[i - 1] : m_before) is { } before)
+            {
+                edge.HasVertex0 = true;
+                edge.Vertex0 = ToBody(before).ToAether();
+            }
+            if ((i + 2 < m_points.Length ? m_points[i + 2] : m_after) is { } after)
+            {
+                edge.HasVertex3 = true;
+                edge.Vertex3 = ToBody(after).ToAether();
+            }
             Add(edge);
         }
     }

@@ -13,14 +13,21 @@ internal sealed class GroundSearch
     private readonly List<(Fixture Part, float Left, float Right)> m_parts = [];
     private LayerMask m_layers;
 
-    public GroundSearch(BroadPhase broadPhase) => (m_broadPhase, m_collect) = (broadPhase, Collect);
+    public GroundSearch(BroadPhase broadPhase)
+    {
+        m_broadPhase = broadPhase;
+        m_collect = Collect;
+    }
 
     public void Find(float height, ReadOnlySpan<float> places, float depth, LayerMask layers, Span<float> grounds)
     {
         m_layers = layers;
         var area = new AABB(new AetherVector(float.PositiveInfinity, height - depth), new AetherVector(float.NegativeInfinity, height));
         foreach (float place in places)
-            (area.LowerBound.X, area.UpperBound.X) = (MathF.Min(area.LowerBound.X, place), MathF.Max(area.UpperBound.X, place));
+        {
+            area.LowerBound.X = MathF.Min(area.LowerBound.X, place);
+            area.UpperBound.X = MathF.Max(area.UpperBound.X, place);
+        }
         m_broadPhase.Query(m_collect, ref area);
         for (int i = 0; i < places.Length; i++) grounds[i] = FindBelow(new AetherVector(places[i], height), depth);
         m_parts.Clear();
@@ -33,7 +40,8 @@ internal sealed class GroundSearch
         foreach (var (part, left, right) in CollectionsMarshal.AsSpan(m_parts))
         {
             if (from.X < left || from.X > right || !part.RayCast(out var hit, ref ray, 0)) continue;
-            (isHit, ray.MaxFraction) = (true, hit.Fraction);
+            isHit = true;
+            ray.MaxFraction = hit.Fraction;
         }
         return isHit ? ((1 - ray.MaxFraction) * ray.Point1 + ray.MaxFraction * ray.Point2).Y : float.NegativeInfinity;
     }

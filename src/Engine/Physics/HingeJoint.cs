@@ -48,7 +48,8 @@ public sealed class HingeJoint : Joint
     private protected override void SetAnchors(AetherJoint joint, Vector2 anchor, Vector2 connectedAnchor)
     {
         var hinge = (RevoluteJoint)joint;
-        (hinge.LocalAnchorA, hinge.LocalAnchorB) = (anchor.ToAether(), connectedAnchor.ToAether());
+        hinge.LocalAnchorA = anchor.ToAether();
+        hinge.LocalAnchorB = connectedAnchor.ToAether();
     }
 
     private protected override void SetRestAngle(AetherJoint joint, float radians) => ((RevoluteJoint)joint).ReferenceAngle = radians;
@@ -62,6 +63,10 @@ public sealed class HingeJoint : Joint
     private void ApplyMotor(RevoluteJoint hinge)
     {
         hinge.MotorEnabled = m_motor != null;
-        if (m_motor is var (speed, strength)) (hinge.MotorSpeed, hinge.MaxMotorTorque) = (speed.ToRadians(), strength);
+        if (m_motor is var (speed, strength))
+        {
+            hinge.MotorSpeed = speed.ToRadians();
+            hinge.MaxMotorTorque = strength;
+        }
     }
 }

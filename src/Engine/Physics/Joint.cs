@@ -29,7 +29,8 @@ public abstract class Joint : Component
         set
         {
             if (m_connected == value) return;
-            (m_connected, m_hasRest) = (value, false);
+            m_connected = value;
+            m_hasRest = false;
             Rebuild();
         }
     }

@@ -17,7 +17,11 @@ internal sealed class RayCast
     private float m_length, m_seconds;
     private RayHit? m_nearest;
 
-    public RayCast(BroadPhase broadPhase) => (m_broadPhase, m_meet) = (broadPhase, Meet);
+    public RayCast(BroadPhase broadPhase)
+    {
+        m_broadPhase = broadPhase;
+        m_meet = Meet;
+    }
 
     public bool Cast(Vector2 from, Vector2 direction, float length, LayerMask layers, out RayHit hit)
     {
@@ -37,7 +41,10 @@ internal sealed class RayCast
 
     private void Cast(Vector2 from, Vector2 way, LayerMask layers)
     {
-        (m_layers, m_way, m_length, m_nearest) = (layers, way, way.Length(), null);
+        m_layers = layers;
+        m_way = way;
+        m_length = way.Length();
+        m_nearest = null;
         var ray = new RayCastInput { Point1 = from.ToAether(), Point2 = (from + way).ToAether(), MaxFraction = 1 };
         m_broadPhase.RayCast(m_meet, ref ray);
     }

@@ -30,6 +30,7 @@ public sealed class RopeJoint : Joint
     private protected override void SetAnchors(AetherJoint joint, Vector2 anchor, Vector2 connectedAnchor)
     {
         var rope = (AetherRopeJoint)joint;
-        (rope.LocalAnchorA, rope.LocalAnchorB) = (anchor.ToAether(), connectedAnchor.ToAether());
+        rope.LocalAnchorA = anchor.ToAether();
+        rope.LocalAnchorB = connectedAnchor.ToAether();
     }
 }

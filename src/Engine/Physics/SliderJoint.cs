@@ -59,7 +59,8 @@ public sealed class SliderJoint : Joint
     private protected override void SetAnchors(AetherJoint joint, Vector2 anchor, Vector2 connectedAnchor)
     {
         var slider = (PrismaticJoint)joint;
-        (slider.LocalAnchorA, slider.LocalAnchorB) = (anchor.ToAether(), connectedAnchor.ToAether());
+        slider.LocalAnchorA = anchor.ToAether();
+        slider.LocalAnchorB = connectedAnchor.ToAether();
     }
 
     private protected override void SetRestAngle(AetherJoint joint, float radians) => ((PrismaticJoint)joint).ReferenceAngle = radians;
@@ -73,6 +74,10 @@ public sealed class SliderJoint : Joint
     private void ApplyMotor(PrismaticJoint slider)
     {
         slider.MotorEnabled = m_motor != null;
-        if (m_motor is var (speed, strength)) (slider.MotorSpeed, slider.MaxMotorForce) = (speed, strength);
+        if (m_motor is var (speed, strength))
+        {
+            slider.MotorSpeed = speed;
+            slider.MaxMotorForce = strength;
+        }
     }
 }

@@ -54,7 +54,8 @@ public sealed class SpringJoint : Joint
     private protected override void SetAnchors(AetherJoint joint, Vector2 anchor, Vector2 connectedAnchor)
     {
         var spring = (DistanceJoint)joint;
-        (spring.LocalAnchorA, spring.LocalAnchorB) = (anchor.ToAether(), connectedAnchor.ToAether());
+        spring.LocalAnchorA = anchor.ToAether();
+        spring.LocalAnchorB = connectedAnchor.ToAether();
         m_distance ??= Vector2.Distance(spring.WorldAnchorA.ToGame(), spring.WorldAnchorB.ToGame());
         spring.Length = m_distance.Value;
     }

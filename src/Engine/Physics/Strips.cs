@@ -76,7 +76,8 @@ internal sealed class Strips
         if (strip is not { IsFull: false })
         {
             var block = m_spare.TryPop(out var spare) ? spare : new Block();
-            (block.Next, strip) = (strip, block);
+            block.Next = strip;
+            strip = block;
         }
         strip.Add(entry);
     }

@@ -17,7 +17,11 @@ internal sealed class Triggers
     private readonly List<Overlap> m_overlaps = [];
     private Fixture m_part = null!;
 
-    public Triggers(BroadPhase broadPhase) => (m_broadPhase, m_examine) = (broadPhase, Examine);
+    public Triggers(BroadPhase broadPhase)
+    {
+        m_broadPhase = broadPhase;
+        m_examine = Examine;
+    }
 
     public void Add(Collider trigger) => m_triggers.Add(trigger);
 
@@ -58,7 +62,8 @@ internal sealed class Triggers
     private bool Examine(int proxy)
     {
         var part = m_broadPhase.PartOf(proxy);
-        var (trigger, other) = ((Collider)m_part.Tag, (Collider)part.Tag);
+        var trigger = (Collider)m_part.Tag;
+        var other = (Collider)part.Tag;
         if (!CanMeet(trigger, other)) return true;
         trigger.IsAlone = false;
         if (!trigger.Hears(Callbacks.Trigger) && !other.Hears(Callbacks.Trigger)) return true;

@@ -54,7 +54,11 @@ public sealed class WheelJoint : Joint
         set
         {
             m_motor = value;
-            if (m_wheel != null) (m_wheel.MotorSpeed, m_wheel.MaxMotorTorque) = (value.Speed.ToRadians(), value.Strength);
+            if (m_wheel != null)
+            {
+                m_wheel.MotorSpeed = value.Speed.ToRadians();
+                m_wheel.MaxMotorTorque = value.Strength;
+            }
         }
     }
 
@@ -84,6 +88,7 @@ public sealed class WheelJoint : Joint
     private protected override void SetAnchors(AetherJoint joint, Vector2 anchor, Vector2 connectedAnchor)
     {
         var wheel = (AetherWheelJoint)joint;
-        (wheel.LocalAnchorA, wheel.LocalAnchorB) = (anchor.ToAether(), connectedAnchor.ToAether());
+        wheel.LocalAnchorA = anchor.ToAether();
+        wheel.LocalAnchorB = connectedAnchor.ToAether();
     }
 }

@@ -13,8 +13,10 @@ internal sealed unsafe partial class DesktopWindow : IDisposable
 
     private DesktopWindow(nint display)
     {
-        (m_display, m_root) = (display, XDefaultRootWindow(display));
-        (m_state, m_fullScreen) = (Atom("_NET_WM_STATE"), Atom("_NET_WM_STATE_FULLSCREEN"));
+        m_display = display;
+        m_root = XDefaultRootWindow(display);
+        m_state = Atom("_NET_WM_STATE");
+        m_fullScreen = Atom("_NET_WM_STATE_FULLSCREEN");
     }
 
     public bool IsFullScreen => Has(m_window, m_state, k_atom, m_fullScreen);
@@ -34,7 +36,8 @@ internal sealed unsafe partial class DesktopWindow : IDisposable
     {
         if (Has(m_window, Atom("WM_STATE"), k_anyType, k_shown))
         {
-            var wish = new Message { Type = k_clientMessage, Window = m_window, Kind = m_state, Bits = k_longBits, Adds = isOn ? 1 : 0, State = m_fullScreen, Source = k_byProgram };
+            var wish = new Message { Type = k_clientMessage, Window = m_window, Kind = m_state, Bits = k_longBits, Adds = isOn ? 1 : 0,
+                State = m_fullScreen, Source = k_byProgram };
             _ = XSendEvent(m_display, m_root, 0, k_toManager, &wish);
         }
         else
@@ -93,11 +96,13 @@ internal sealed unsafe partial class DesktopWindow : IDisposable
     [LibraryImport(k_library)] private static partial int XCloseDisplay(nint display);
     [LibraryImport(k_library)] private static partial nint XDefaultRootWindow(nint display);
     [LibraryImport(k_library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyExisting);
-    [LibraryImport(k_library)] private static partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
+    [LibraryImport(k_library)]
+    private static partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
     [LibraryImport(k_library)] private static partial int XFree(void* data);
     [LibraryImport(k_library)] private static partial int XSync(nint display, int discards);
     [LibraryImport(k_library)] private static partial int XSendEvent(nint display, nint window, int propagates, nint mask, Message* happening);
-    [LibraryImport(k_library)] private static partial int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint* data, int count);
+    [LibraryImport(k_library)]
+    private static partial int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint* data, int count);
     [LibraryImport(k_library)] private static partial delegate* unmanaged<nint, nint, int> XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
     [LibraryImport(k_library)]
     private static partial int XGetWindowProperty(nint display, nint window, nint name, nint start, nint length, int deletes, nint type,

@@ -58,7 +58,8 @@ internal sealed partial class Display : IDisposable
         const nint Cardinal = 6;
         const int Sides = 4;
         nint* sides = null;
-        _ = XGetWindowProperty(m_display, XDefaultRootWindow(m_display), XInternAtom(m_display, "_NET_WORKAREA", 0), 0, Sides, 0, Cardinal, out _, out _, out nuint count, out _, &sides);
+        _ = XGetWindowProperty(m_display, XDefaultRootWindow(m_display), XInternAtom(m_display, "_NET_WORKAREA", 0), 0, Sides, 0, Cardinal, out _, out _,
+            out nuint count, out _, &sides);
         if (sides == null) return null;
         var (corner, size) = count == Sides ? (new Vector2(sides[0], sides[1]), new Vector2(sides[2], sides[3])) : default;
         _ = XFree(sides);
@@ -72,10 +73,12 @@ internal sealed partial class Display : IDisposable
     [LibraryImport("libX11.so.6")] private static partial int XDisplayWidth(nint display, int screen);
     [LibraryImport("libX11.so.6")] private static partial int XDisplayHeight(nint display, int screen);
     [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
-    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyExisting);
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, int onlyExisting);
     [LibraryImport("libX11.so.6")] private static unsafe partial int XFree(void* data);
     [LibraryImport("libX11.so.6")]
     private static unsafe partial int XGetWindowProperty(nint display, nint window, nint name, nint start, nint length, int deletes, nint type,
         out nint foundType, out int format, out nuint count, out nuint left, nint** found);
-    [LibraryImport("user32.dll", EntryPoint = "SystemParametersInfoW")] private static unsafe partial int SystemParametersInfo(uint question, uint size, void* answer, uint change);
+    [LibraryImport("user32.dll", EntryPoint = "SystemParametersInfoW")]
+    private static unsafe partial int SystemParametersInfo(uint question, uint size, void* answer, uint change);
 }

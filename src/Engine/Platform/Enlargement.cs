@@ -18,7 +18,8 @@ internal static class Enlargement
         BeginTextureMode(paper);
         paint();
         EndTextureMode();
-        (screen.Enlargement, screen.Size) = (null, usual);
+        screen.Enlargement = null;
+        screen.Size = usual;
         var picture = LoadImageFromTexture(paper.Texture);
         ImageFlipVertical(ref picture);
         UnloadRenderTexture(paper);

@@ -17,7 +17,8 @@ internal sealed class FullScreen : IDisposable
 
     public FullScreen(World world)
     {
-        (m_world, m_desktop) = (world, DesktopWindow.Find());
+        m_world = world;
+        m_desktop = DesktopWindow.Find();
         if (world.Screen.IsFullscreen) Switch();
     }
 
@@ -50,7 +51,8 @@ internal sealed class FullScreen : IDisposable
 
     private void Switch()
     {
-        (m_isOn, m_hasJustChanged) = (!m_isOn, true);
+        m_isOn = !m_isOn;
+        m_hasJustChanged = true;
         if (OperatingSystem.IsMacOS()) MacWindow.ToggleFullScreen();
         else if (m_desktop != null) m_desktop.SetFullScreen(m_isOn);
         else

@@ -25,7 +25,8 @@ internal sealed class Glances
     {
         double since = now - m_last;
         if (since < k_shortest || since < k_longest && work - m_workAtLast > since * k_share) return false;
-        (m_last, m_workAtLast) = (now, work);
+        m_last = now;
+        m_workAtLast = work;
         return true;
     }
 }

@@ -15,8 +15,10 @@ internal sealed class HeadStart : IDisposable
 
     public HeadStart(World world, InterfaceRenderer painter)
     {
-        (m_world, m_interface) = (world, painter);
-        (world.Screen.Card, world.Screen.LastCard) = (new TaskCompletionSource<string>(), world.Preferences.GetString(k_card));
+        m_world = world;
+        m_interface = painter;
+        world.Screen.Card = new TaskCompletionSource<string>();
+        world.Screen.LastCard = world.Preferences.GetString(k_card);
         m_running = Task.Factory.StartNew(Run, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);       // the pool's threads read files
     }
 
@@ -49,7 +51,8 @@ internal sealed class HeadStart : IDisposable
     private void ReadModels()
     {
         using var visit = m_world.Enter();
-        var (views, fields) = (m_world.FindAll<ModelView>(), m_world.FindAll<PropField>());
+        var views = m_world.FindAll<ModelView>();
+        var fields = m_world.FindAll<PropField>();
         for (int i = 0; i < views.Count && !m_isOver; i++)
             if (views[i].IsRunning) ((ModelView)views[i]).FindMesh();
         for (int i = 0; i < fields.Count && !m_isOver; i++)

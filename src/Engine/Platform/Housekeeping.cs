@@ -44,7 +44,11 @@ public sealed unsafe class Housekeeping
 
     /// <summary>After something large has been built or shown.</summary>
     /// <param name="atOnce">The player waits anyway.</param>
-    public void Ask(bool atOnce = false) => (m_wait, m_asked) = (atOnce ? 0 : k_aMoment, Stopwatch.GetTimestamp());
+    public void Ask(bool atOnce = false)
+    {
+        m_wait = atOnce ? 0 : k_aMoment;
+        m_asked = Stopwatch.GetTimestamp();
+    }
 
     /// <summary>On the window's thread, between two pictures.</summary>
     internal void Look(Resources resources)
@@ -67,5 +71,6 @@ public sealed unsafe class Housekeeping
     }
 
     private static nint Find(string function) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad(k_library, out nint library) && NativeLibrary.TryGetExport(library, function, out nint found) ? found : 0;
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad(k_library, out nint library) && NativeLibrary.TryGetExport(library, function, out nint found) ? found
+            : 0;
 }

@@ -39,7 +39,8 @@ public sealed class Pace
         m_owed = Math.Min(m_owed + Look() / World.FrameSeconds * Speed * Tempo, k_mostAtOnce * Math.Max(Speed, 1));
         int frames = (int)m_owed;
         m_owed -= frames;
-        (frames, m_asked) = (frames + m_asked, 0);
+        frames += m_asked;
+        m_asked = 0;
         return frames;
     }
 

@@ -58,7 +58,8 @@ public sealed class PictureStatistics
         if (double.IsNaN(m_last)) m_first = now;
         else
         {
-            (m_times[Pictures % k_most], m_work[Pictures % k_most]) = ((float)(now - m_last), (float)work);
+            m_times[Pictures % k_most] = (float)(now - m_last);
+            m_work[Pictures % k_most] = (float)work;
             Pictures++;
             Garbage += garbage;
             if (garbage > 0) PicturesWithGarbage++;

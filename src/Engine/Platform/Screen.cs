@@ -96,7 +96,11 @@ public sealed class Screenshot : Wait
 {
     private bool m_isOver;
 
-    internal Screenshot(string file, int enlarged) => (File, Enlarged) = (file, enlarged);
+    internal Screenshot(string file, int enlarged)
+    {
+        File = file;
+        Enlarged = enlarged;
+    }
 
     public string File { get; }
 
@@ -107,5 +111,9 @@ public sealed class Screenshot : Wait
 
     public override bool IsOver => m_isOver;
 
-    internal void Finish(bool isSaved) => (IsSaved, m_isOver) = (isSaved, true);
+    internal void Finish(bool isSaved)
+    {
+        IsSaved = isSaved;
+        m_isOver = true;
+    }
 }

@@ -35,7 +35,10 @@ public sealed class Window : IDisposable
     public Window(World world, WindowSetup setup, Action? meanwhile = null)
     {
         setup = setup with { IsFullscreen = FullScreen.IsWanted(world, setup) };
-        (m_world, m_setup, m_pace, m_housekeeping) = (world, setup, world.Own<Pace>(), world.Own<Housekeeping>());
+        m_world = world;
+        m_setup = setup;
+        m_pace = world.Own<Pace>();
+        m_housekeeping = world.Own<Housekeeping>();
         SetTraceLogLevel(TraceLogLevel.Warning);
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
@@ -45,7 +48,9 @@ public sealed class Window : IDisposable
             LibraryHints.Give(display, world.DataFolder);
             Housekeeping.Prepare();
             meanwhile?.Invoke();
-            (world.Screen.HasWindow, world.Screen.IsFullscreen, world.Screen.Size) = (true, setup.IsFullscreen, WindowPlace.Foresee(display, setup));
+            world.Screen.HasWindow = true;
+            world.Screen.IsFullscreen = setup.IsFullscreen;
+            world.Screen.Size = WindowPlace.Foresee(display, setup);
             using var start = new HeadStart(world, m_interface);
             Housekeeping.LetGarbageLie();
             Open(display, start);
@@ -110,7 +115,8 @@ public sealed class Window : IDisposable
         {
             m_input.Feed();
             RunOwedFrames();
-            if (m_setup.IsUncapped || !m_glances.AreEnough || m_glances.IsDue(m_clock.Elapsed.TotalSeconds, Environment.CpuUsage.TotalTime.TotalSeconds)) Draw();
+            if (m_setup.IsUncapped || !m_glances.AreEnough || m_glances.IsDue(m_clock.Elapsed.TotalSeconds, Environment.CpuUsage.TotalTime.TotalSeconds))
+                Draw();
             else LeaveOut();
         }
     }
@@ -171,7 +177,9 @@ public sealed class Window : IDisposable
 
     private void RunOwedFrames()
     {
-        (m_lastTime, m_lastWork, m_lastMemory) = (m_clock.Elapsed.TotalSeconds, ThreadTime.Worked, GC.GetAllocatedBytesForCurrentThread());
+        m_lastTime = m_clock.Elapsed.TotalSeconds;
+        m_lastWork = ThreadTime.Worked;
+        m_lastMemory = GC.GetAllocatedBytesForCurrentThread();
         int owed = m_pace.Take();
         if (owed == 0) m_world.ServeOthers();
         for (; owed > 0 && !m_signals.IsRaised; owed--) m_world.Frame();
@@ -201,7 +209,8 @@ public sealed class Window : IDisposable
         BeginDrawing();
         Paint(blend);
         Rlgl.DrawRenderBatchActive();
-        var (work, garbage) = (ThreadTime.Worked - m_lastWork, GC.GetAllocatedBytesForCurrentThread() - m_lastMemory);
+        double work = ThreadTime.Worked - m_lastWork;
+        long garbage = GC.GetAllocatedBytesForCurrentThread() - m_lastMemory;
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);
         m_input.LookForClicks();
         EndDrawing();

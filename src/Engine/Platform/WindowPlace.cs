@@ -24,7 +24,8 @@ internal static class WindowPlace
     public static void Take(Display screen, WindowSetup setup)
     {
         int monitor = GetCurrentMonitor();
-        var (corner, display) = (GetMonitorPosition(monitor), new Vector2(GetMonitorWidth(monitor), GetMonitorHeight(monitor)));
+        var corner = GetMonitorPosition(monitor);
+        var display = new Vector2(GetMonitorWidth(monitor), GetMonitorHeight(monitor));
         var (free, end) = FreeArea(screen, corner, corner + display);
         var size = SizeIn(end - free, setup);
         var place = free + (end - free - size) / 2;
@@ -44,7 +45,11 @@ internal static class WindowPlace
     {
         float frame = Math.Max((end.Y - corner.Y) * k_frame, k_leastFrame);
         if (OperatingSystem.IsMacOS()) end.Y -= (end.Y - corner.Y) * k_macPanels;
-        else if (screen.WorkArea() is { } area) (corner, end) = (Vector2.Max(corner, area.Corner), Vector2.Min(end, area.End));
+        else if (screen.WorkArea() is { } area)
+        {
+            corner = Vector2.Max(corner, area.Corner);
+            end = Vector2.Min(end, area.End);
+        }
         else return (corner, end);
         return (corner + new Vector2(0, frame), end);
     }

@@ -43,7 +43,8 @@ internal static class Records
     private static JsonTypeInfo<T> LayoutOf<T>() => (JsonTypeInfo<T>)s_layouts.GetOrAdd(typeof(T).Assembly, ReadLayouts).GetTypeInfo(typeof(T));
 
     private static JsonSerializerOptions ReadLayouts(Assembly library) =>
-        new(s_writing) { TypeInfoResolver = JsonTypeInfoResolver.Combine([.. library.GetCustomAttributes<RecordsAttribute>().Select(records => records.Layouts)]) };
+        new(s_writing) { TypeInfoResolver =
+            JsonTypeInfoResolver.Combine([.. library.GetCustomAttributes<RecordsAttribute>().Select(records => records.Layouts)]) };
 
     // The serializer lets it pass in lists, where nobody expects it.
     private static void RefuseNull(ReadOnlySpan<byte> json)

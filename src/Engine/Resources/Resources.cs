@@ -17,7 +17,8 @@ public sealed class Resources
 
     internal Resources(World world, WorldSetup setup)
     {
-        (m_world, m_loadsInBackground) = (world, setup.LoadsInBackground);
+        m_world = world;
+        m_loadsInBackground = setup.LoadsInBackground;
         m_folder = Path.GetFullPath(setup.ContentFolder) + Path.DirectorySeparatorChar;
         Handle(".txt", File.ReadAllText);
         Handle(".ttf", Font.Read);
@@ -167,5 +168,9 @@ public sealed class Loading<T> : Wait where T : class
 
     public override bool IsOver => m_isDone;
 
-    internal void Finish(T? asset) => (Asset, m_isDone) = (asset, true);
+    internal void Finish(T? asset)
+    {
+        Asset = asset;
+        m_isDone = true;
+    }
 }

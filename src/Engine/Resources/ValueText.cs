@@ -11,7 +11,9 @@ public abstract class ValueText<T> : JsonConverter<T>
     public sealed override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => throw new NotSupportedException();
 }
 
-/// <summary>One of a few names, as an enumeration says by [JsonConverter(typeof(NameText&lt;Speed&gt;))]. Whoever writes another is told which there are.</summary>
+/// <summary>
+/// One of a few names, as an enumeration says by [JsonConverter(typeof(NameText&lt;Speed&gt;))]. Whoever writes another is told which there are.
+/// </summary>
 public sealed class NameText<T> : ValueText<T> where T : struct, Enum
 {
     public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

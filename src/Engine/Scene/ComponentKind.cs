@@ -52,7 +52,11 @@ internal sealed class ComponentKind
     public static ComponentKind Of(Component component)
     {
         var kind = Of(component.GetType());
-        if (!kind.m_hasComponents) (kind.Overridden, kind.m_hasComponents) = (component.FindOverridden(), true);
+        if (!kind.m_hasComponents)
+        {
+            kind.Overridden = component.FindOverridden();
+            kind.m_hasComponents = true;
+        }
         return kind;
     }
 

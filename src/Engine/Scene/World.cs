@@ -113,7 +113,8 @@ public sealed class World : IDisposable
 
         internal Visit(World world)
         {
-            (m_previous, t_current) = (t_current, world);
+            m_previous = t_current;
+            t_current = world;
             m_culture = CultureInfo.CurrentCulture;
             SetCulture(CultureInfo.InvariantCulture);
         }
@@ -194,7 +195,11 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Ends the game as soon as its frame is over, and tells the player why.</summary>
-    public void GiveUp(string failure) => (Failure, WantsToQuit) = (failure, true);
+    public void GiveUp(string failure)
+    {
+        Failure = failure;
+        WantsToQuit = true;
+    }
 
     public void Log(LogKind kind, string text) => m_setup.Log(kind, text);
 

@@ -98,7 +98,9 @@ public sealed class Audio
     internal void StartOneShot(AudioSource source, AudioClip clip, float volume)
     {
         if (!m_spare.TryPop(out var playback)) playback = new Playback { IsOneShot = true };
-        (playback.Source, playback.Clip, playback.Volume) = (source, clip, volume);
+        playback.Source = source;
+        playback.Clip = clip;
+        playback.Volume = volume;
         Start(playback);
     }
 

@@ -55,7 +55,8 @@ public sealed class AudioClip
     internal void Rest()
     {
         if (m_file == null || Seconds < k_longest) return;
-        (m_samples, m_isWanted) = (null, false);
+        m_samples = null;
+        m_isWanted = false;
     }
 
     private void DecodeFor(object? state)

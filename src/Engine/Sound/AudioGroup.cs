@@ -35,8 +35,10 @@ internal sealed class GroupVolume
     public void Duck(float to, float fall, float hold, float rise)
     {
         if (m_hold > 0 && to > m_duckTo) return;        // it has already made more room than that
-        (m_duckTo, m_hold) = (to, fall + hold);
-        (m_fallRate, m_riseRate) = ((1 - to) / fall, (1 - to) / rise);
+        m_duckTo = to;
+        m_hold = fall + hold;
+        m_fallRate = (1 - to) / fall;
+        m_riseRate = (1 - to) / rise;
     }
 
     public void EndDuck() => m_hold = 0;

@@ -83,7 +83,8 @@ public sealed class AudioSource : Component
     {
         if (m_own.IsPlaying) Stop();
         if (m_clip == null || !IsRunning) return;
-        (m_own.Clip, m_own.Delay) = (m_clip, delay);
+        m_own.Clip = m_clip;
+        m_own.Delay = delay;
         World.Audio.Start(m_own);
     }
 

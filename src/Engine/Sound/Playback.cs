@@ -56,6 +56,7 @@ internal sealed class Playback
     public void LetGo(float? fade)
     {
         Track?.LetGo(fade);
-        (Track, Before) = (null, null);
+        Track = null;
+        Before = null;
     }
 }

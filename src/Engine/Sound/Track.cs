@@ -47,12 +47,18 @@ internal sealed class Track
         m_goalRight = m_right;
         m_goalPitch = m_pitch;
         m_gliding = 0;
-        (m_samples, m_isOver, m_isLetGo) = (null, false, false);
+        m_samples = null;
+        m_isOver = false;
+        m_isLetGo = false;
         m_isTaken = true;
     }
 
-    public void Steer(float left, float right, float pitch) =>
-        (m_wantedLeft, m_wantedRight, m_wantedPitch) = (left, right, pitch * m_clip.Rate / Mixer.Rate);
+    public void Steer(float left, float right, float pitch)
+    {
+        m_wantedLeft = left;
+        m_wantedRight = right;
+        m_wantedPitch = pitch * m_clip.Rate / Mixer.Rate;
+    }
 
     /// <summary>Nobody steers it any more: it rings out or fades.</summary>
     /// <param name="fade">Seconds, at least a frame; none to ring out.</param>
@@ -61,7 +67,8 @@ internal sealed class Track
         if (fade is { } seconds)
         {
             m_glide = Math.Max(k_glide, (int)(seconds * Mixer.Rate));
-            (m_wantedLeft, m_wantedRight) = (0, 0);
+            m_wantedLeft = 0;
+            m_wantedRight = 0;
         }
         m_isLetGo = true;
     }
@@ -119,8 +126,12 @@ internal sealed class Track
 
     private void Arrive()
     {
-        (m_left, m_right, m_pitch) = (m_goalLeft, m_goalRight, m_goalPitch);
-        (m_leftStep, m_rightStep, m_pitchStep) = (0, 0, 0);
+        m_left = m_goalLeft;
+        m_right = m_goalRight;
+        m_pitch = m_goalPitch;
+        m_leftStep = 0;
+        m_rightStep = 0;
+        m_pitchStep = 0;
     }
 
     private void Skip(short[] samples, int count)

@@ -28,8 +28,10 @@ public sealed class AudioLoop : Component
     protected override void OnStarted()
     {
         m_audioSource = Owner.Require<AudioSource>();
-        (m_audioSource.Loops, m_audioSource.PlaysAtOnce) = (true, false);
-        (m_maxVolume, m_audioSource.Volume) = (m_audioSource.Volume, 0);
+        m_audioSource.Loops = true;
+        m_audioSource.PlaysAtOnce = false;
+        m_maxVolume = m_audioSource.Volume;
+        m_audioSource.Volume = 0;
         m_audioSource.Stop();
         if (m_eventCode == AudioEventCode.None) World.Log(LogKind.Error, $"No event trigger set for audio loop {Owner.Name}!");
         else m_eventSubscriptions.Add(EventRouter.Global.Subscribe(OnSoundTriggered, m_eventCode));

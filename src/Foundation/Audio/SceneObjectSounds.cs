@@ -11,7 +11,8 @@ public static class SceneObjectSounds
     public static AudioSource AddSound(this SceneObject owner, string sound, AudioGroup group = AudioGroup.Effects)
     {
         var source = owner.Add<AudioSource>();
-        (source.Clip, source.Group) = (owner.World.Resources.Find<AudioClip>($"sounds/{sound}"), group);
+        source.Clip = owner.World.Resources.Find<AudioClip>($"sounds/{sound}");
+        source.Group = group;
         return source;
     }
 
@@ -19,7 +20,9 @@ public static class SceneObjectSounds
     public static AudioSource AddNearSound(this SceneObject owner, string sound)
     {
         var source = owner.AddSound(sound);
-        (source.NearReach, source.Reach, source.Variety) = (k_near, k_reach, k_variety);
+        source.NearReach = k_near;
+        source.Reach = k_reach;
+        source.Variety = k_variety;
         return source;
     }
 }

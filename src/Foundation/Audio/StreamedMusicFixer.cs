@@ -27,7 +27,8 @@ public sealed class StreamedMusicFixer : Component
     protected override void OnBackground()
     {
         m_audioSource.Volume = 0;
-        (m_fadeStart, m_isFadingIn) = (Time.RealNow, !World.IsInBackground);
+        m_fadeStart = Time.RealNow;
+        m_isFadingIn = !World.IsInBackground;
     }
 
     protected override void OnDestroyed()

@@ -20,7 +20,12 @@ public sealed class SerializableEnum
     public Enum Enum
     {
         get => m_enum ??= (Enum)System.Enum.Parse(Type ?? throw new ArgumentException($"There is no enumeration for \"{m_enumStringName}\""), m_enumStringName);
-        set => (m_enumType, m_enum, m_enumStringName) = (new SerializableType(value.GetType()), value, value.ToString());
+        set
+        {
+            m_enumType = new SerializableType(value.GetType());
+            m_enum = value;
+            m_enumStringName = value.ToString();
+        }
     }
 
     [JsonIgnore]

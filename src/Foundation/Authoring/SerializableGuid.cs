@@ -18,13 +18,19 @@ public sealed class SerializableGuid : IEquatable<SerializableGuid>
     {
         get
         {
-            if (!IsInitialized && m_guidString != "") (m_guid, IsInitialized) = (Guid.Parse(m_guidString), true);
+            if (!IsInitialized && m_guidString != "")
+            {
+                m_guid = Guid.Parse(m_guidString);
+                IsInitialized = true;
+            }
             return m_guid;
         }
         set
         {
             if (IsInitialized && value == m_guid) return;
-            (m_guid, m_guidString, IsInitialized) = (value, value.ToString(), true);
+            m_guid = value;
+            m_guidString = value.ToString();
+            IsInitialized = true;
         }
     }
 

@@ -25,7 +25,11 @@ public sealed class SerializableType
             if (m_typeName == "") throw new TypeUnsetException("Cannot get the type of a SerializableType if the type is unset.");
             return m_type ??= Find(m_typeName);
         }
-        set => (m_type, m_typeName) = (value, value?.FullName ?? "");
+        set
+        {
+            m_type = value;
+            m_typeName = value?.FullName ?? "";
+        }
     }
 
     [JsonIgnore]

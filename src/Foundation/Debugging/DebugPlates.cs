@@ -19,7 +19,9 @@ internal sealed class DebugPlates(Component parent, Font? font)
         var (face, label) = m_plates[Shown++];
         face.At(Corner.TopLeft, place.X, place.Y, size.X, size.Y).Owner.SetActive(true);
         face.Style = style.Face;
-        (label.Text, label.Size, label.Style) = (text, letters, style.Text);
+        label.Text = text;
+        label.Size = letters;
+        label.Style = style.Text;
         label.Align = align;
     }
 

@@ -26,7 +26,8 @@ internal sealed partial class DebugWidgets
     // A press begins and ends on the same control. What has scrolled out of the panel, or lies under its scroll bar, is no longer there.
     private bool IsPressed(Vector2 place, Vector2 size, int number)
     {
-        bool isOver = IsEnabled && new Rect(place, size).Contains(m_pointer) && (!m_isInPanel || m_pointer.Y > m_top && !(HasScrollBar && m_pointer.X > m_panelSize.X - k_bar));
+        bool isOver = IsEnabled && new Rect(place, size).Contains(m_pointer)
+            && (!m_isInPanel || m_pointer.Y > m_top && !(HasScrollBar && m_pointer.X > m_panelSize.X - k_bar));
         if (isOver && m_world.Input.WentDown(Key.MouseLeft)) m_held = number;
         return isOver && m_held == number && m_world.Input.WentUp(Key.MouseLeft);
     }
@@ -42,7 +43,10 @@ internal sealed partial class DebugWidgets
     private float? PullDown(Rect way, Rect handle)
     {
         if (way.Contains(m_pointer) && m_world.Input.WentDown(Key.MouseLeft))
-            (m_held, m_grabbedAt) = (k_scrollBar, handle.Contains(m_pointer) ? m_pointer.Y - handle.Min.Y : handle.Height / 2);
+        {
+            m_held = k_scrollBar;
+            m_grabbedAt = handle.Contains(m_pointer) ? m_pointer.Y - handle.Min.Y : handle.Height / 2;
+        }
         return m_held == k_scrollBar ? (m_pointer.Y - m_grabbedAt - way.Min.Y) / way.Height : null;
     }
 
@@ -50,9 +54,17 @@ internal sealed partial class DebugWidgets
     private string Type(string text, int number, bool isPressed)
     {
         var input = m_world.Input;
-        if (isPressed) (m_typing, input.IsTyping) = (number, true);
+        if (isPressed)
+        {
+            m_typing = number;
+            input.IsTyping = true;
+        }
         if (m_typing != number) return text;
-        if (input.WentDownInText(Key.Enter) || input.WentDownInText(Key.Escape)) (m_typing, input.IsTyping) = (-1, false);
+        if (input.WentDownInText(Key.Enter) || input.WentDownInText(Key.Escape))
+        {
+            m_typing = -1;
+            input.IsTyping = false;
+        }
         if (input.WentDownInText(Key.Backspace) && text != "") text = text[..^1];
         return text + input.Text;
     }

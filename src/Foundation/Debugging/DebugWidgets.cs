@@ -31,10 +31,12 @@ internal sealed partial class DebugWidgets
         m_world = world;
         m_font = world.Resources.Find<Font>("fonts/Fredoka");
         m_canvas = Interface.New<Canvas>("DebugCanvas");
-        (m_canvas.Owner.IsKept, m_canvas.Order) = (true, 10_000);
+        m_canvas.Owner.IsKept = true;
+        m_canvas.Order = 10_000;
         m_back = Interface.New<Panel>("Back").In(m_canvas);
         m_window = Interface.New<Clip>("Sections").In(m_canvas);
-        (m_content, m_buttons) = (new DebugPlates(m_window, m_font), new DebugPlates(m_canvas, m_font));
+        m_content = new DebugPlates(m_window, m_font);
+        m_buttons = new DebugPlates(m_canvas, m_font);
     }
 
     public bool IsEnabled { private get; set; } = true;
@@ -44,7 +46,9 @@ internal sealed partial class DebugWidgets
 
     public void Begin(Vector2 size)
     {
-        (m_size, m_unit, m_number) = (size, m_canvas.Box.Size.X / size.X, 0);
+        m_size = size;
+        m_unit = m_canvas.Box.Size.X / size.X;
+        m_number = 0;
         m_back.Owner.SetActive(false);
         m_window.Owner.SetActive(false);
         ReadHands();
@@ -65,7 +69,9 @@ internal sealed partial class DebugWidgets
 
     public void BeginPanel(Vector2 size, float top, DebugStyle background)
     {
-        (m_panelSize, m_top, m_isInPanel) = (size, top, true);
+        m_panelSize = size;
+        m_top = top;
+        m_isInPanel = true;
         m_scroll = Math.Clamp(m_scrollNext - m_world.Input.Scroll * k_line * 2, 0, MathF.Max(0, m_length - (size.Y - top)));
         m_scrollNext = m_scroll;
         m_pen = new Vector2(k_margin, -m_scroll);
@@ -76,7 +82,8 @@ internal sealed partial class DebugWidgets
 
     public void EndPanel()
     {
-        (m_length, m_isInPanel) = (Reached + k_margin, false);
+        m_length = Reached + k_margin;
+        m_isInPanel = false;
         if (HasScrollBar) ScrollByBar();
     }
 
@@ -94,7 +101,8 @@ internal sealed partial class DebugWidgets
         var place = Put("", k_fieldWidth, s_field, Align.Middle);
         float share = (value - least) / (most - least);
         m_content.Show(ToWindow(place.Min), new Vector2(place.Width * share, place.Height) * m_unit, k_letters * m_unit, "", s_filled, Align.Middle);
-        m_content.Show(ToWindow(place.Min), place.Size * m_unit, k_letters * m_unit, string.Create(CultureInfo.InvariantCulture, $"{text}  {value:0.###}"), s_plain, Align.Middle);
+        m_content.Show(ToWindow(place.Min), place.Size * m_unit, k_letters * m_unit,
+            string.Create(CultureInfo.InvariantCulture, $"{text}  {value:0.###}"), s_plain, Align.Middle);
         return Pull(place) is { } pulled ? float.Lerp(least, most, pulled) : value;
     }
 

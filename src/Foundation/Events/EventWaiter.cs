@@ -21,7 +21,11 @@ public sealed class EventWaiter : IDisposable
 
     public IEnumerator WaitForValues(EventRouter router, params Enum[] values) => Wait(() => router.Subscribe(React, values));
 
-    public void React(Enum value, object? parameter) => (Resut, Parameter) = (value, parameter);
+    public void React(Enum value, object? parameter)
+    {
+        Resut = value;
+        Parameter = parameter;
+    }
 
     /// <summary>For a waiter whose routine was stopped before its event came.</summary>
     public void Dispose() => m_subscription?.Dispose();

@@ -13,25 +13,32 @@ public sealed class RouterSubscription : IDisposable
 
     internal RouterSubscription(EventRouter router, Delegate handler)
     {
-        (m_router, m_handler) = (router, handler);
+        m_router = router;
+        m_handler = handler;
         router.AddHandlerForAll(handler);
     }
 
     internal RouterSubscription(EventRouter router, Delegate handler, Type type)
     {
-        (m_router, m_handler, m_type) = (router, handler, type);
+        m_router = router;
+        m_handler = handler;
+        m_type = type;
         router.AddHandlerForType(handler, type);
     }
 
     internal RouterSubscription(EventRouter router, Delegate handler, Enum[] values)
     {
-        (m_router, m_handler, m_values) = (router, handler, values);
+        m_router = router;
+        m_handler = handler;
+        m_values = values;
         router.AddHandlerForValues(handler, values);
     }
 
     internal RouterSubscription(EventRouter router, Delegate handler, string[] strings)
     {
-        (m_router, m_handler, m_strings) = (router, handler, strings);
+        m_router = router;
+        m_handler = handler;
+        m_strings = strings;
         router.AddHandlerForStrings(handler, strings);
     }
 

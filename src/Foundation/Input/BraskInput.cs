@@ -71,7 +71,8 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
         public static bool WasQuickStartPressed => WasPressed(static asked => asked.WasQuickStartPressed());
         public static bool WasPausePressed => WasPressed(static asked => asked.WasPausePressed());
         public static bool WasBackPressed => WasPressed(static asked => asked.WasBackPressed());
-        public static bool WasAnythingPressed => WasAcceptPressed || WasSelectPressed || WasCancelPressed || WasQuickStartPressed || WasPausePressed || WasBackPressed;
+        public static bool WasAnythingPressed =>
+            WasAcceptPressed || WasSelectPressed || WasCancelPressed || WasQuickStartPressed || WasPausePressed || WasBackPressed;
         public static bool IsAcceptHeld => AnyAnswers(Get.m_menus, static asked => asked.IsAcceptHeld());
         public static bool IsScrollLeftPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollLeftPressed());
         public static bool IsScrollRightPressed => AnyAnswers(Get.m_menus, static asked => asked.IsScrollRightPressed());

@@ -44,8 +44,11 @@ public sealed class BraskInputProvider_TouchDragRacer : BraskInputProvider_DragR
 {
     private Box? m_accelerateTouchArea, m_brakeTouchArea;
 
-    public void AssignTouchRegions(Box? accelerateTouchArea, Box? brakeTouchArea) =>
-        (m_accelerateTouchArea, m_brakeTouchArea) = (accelerateTouchArea, brakeTouchArea);
+    public void AssignTouchRegions(Box? accelerateTouchArea, Box? brakeTouchArea)
+    {
+        m_accelerateTouchArea = accelerateTouchArea;
+        m_brakeTouchArea = brakeTouchArea;
+    }
 
     public override bool IsAcceleratePressed() => IsTouched(m_accelerateTouchArea);
     public override bool IsBrakePressed() => IsTouched(m_brakeTouchArea);

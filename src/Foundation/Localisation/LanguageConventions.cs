@@ -36,8 +36,16 @@ internal sealed class LanguageConventions : IFormatProvider
             "ZH" => (",", ".", "yyyy/M/d", "HH:mm"),
             _ => (",", ".", "MM/dd/yyyy", "HH:mm"),
         };
-        if (parts[0] == "KO") (m_times.AMDesignator, m_times.PMDesignator) = ("오전", "오후");
-        if (parts[0] == "ZH") (m_times.AMDesignator, m_times.PMDesignator) = ("上午", "下午");
+        if (parts[0] == "KO")
+        {
+            m_times.AMDesignator = "오전";
+            m_times.PMDesignator = "오후";
+        }
+        if (parts[0] == "ZH")
+        {
+            m_times.AMDesignator = "上午";
+            m_times.PMDesignator = "下午";
+        }
         m_knowsTwoKindsOfI = parts[0] == "TR";
     }
 

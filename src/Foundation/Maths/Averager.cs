@@ -27,7 +27,11 @@ public abstract class Averager<T> where T : struct
         if (m_sampleCount >= Fewest) Value = CalculateAverage(m_samples.AsSpan(0, Math.Min(m_sampleCount, k_numSamples)));
     }
 
-    public void Reset() => (m_sampleCount, Value) = (0, default);
+    public void Reset()
+    {
+        m_sampleCount = 0;
+        Value = default;
+    }
 
     protected abstract T CalculateAverage(ReadOnlySpan<T> samples);
 }

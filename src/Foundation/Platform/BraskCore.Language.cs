@@ -35,7 +35,8 @@ public sealed partial class BraskCore
     public static LanguageCode GetBestAvailableLanguageCode(string language, string country, string script)
     {
         if (language == "") return LanguageCode.N;
-        (language, country) = (language.ToUpperInvariant(), country.ToUpperInvariant());
+        language = language.ToUpperInvariant();
+        country = country.ToUpperInvariant();
         var best = LocalizationSettings.GetLanguageEnumIfAvailable(language, country, anyCountryWillDo: false);
         if (best == LanguageCode.N) best = FindInGroupings(country == "" ? language : $"{language}_{country}");
         if (best == LanguageCode.N && LanguageScriptToCountry(language, script) is { Length: > 0 } writesSo)

@@ -116,7 +116,8 @@ public sealed partial class BraskCore
             .Where(static held => held.Bytes > 0).OrderByDescending(static held => held.Bytes).ToList();
         Log($"MEMLOG objects={assets.Count}");
         foreach (var (i, (path, picture, bytes)) in assets.Index())
-            Log(picture == null ? $"MEMLOG object {i} name={path} mem={bytes}" : $"MEMLOG tex2d {i} name={path} dim={picture.Width}x{picture.Height} mem={bytes}");
+            Log(picture == null ? $"MEMLOG object {i} name={path} mem={bytes}"
+                : $"MEMLOG tex2d {i} name={path} dim={picture.Width}x{picture.Height} mem={bytes}");
         Log($"MEMLOG mem={assets.Sum(static asset => asset.Bytes)}");
     }
 

@@ -16,7 +16,11 @@ public class PoolItem : Component
     public void Return() => Game.PoolManager.ReturnItem(this);
 
     /// <summary>In seconds of the game: a pause holds it.</summary>
-    public void ReturnAfter(float duration) => (m_returnTime, m_autoReturn) = (Time.Now + duration, true);
+    public void ReturnAfter(float duration)
+    {
+        m_returnTime = Time.Now + duration;
+        m_autoReturn = true;
+    }
 
     /// <summary>It isn't due any more.</summary>
     public void Reset() => m_autoReturn = false;

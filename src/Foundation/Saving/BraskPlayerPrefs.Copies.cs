@@ -10,14 +10,16 @@ public sealed partial class BraskPlayerPrefs
     {
         if (Get is null) return;
         Log("BraskPlayerPrefs: cloud-local prefs conflict - disabling cloud until resolved.");
-        (UseCloud, ConflictInProgress) = (false, true);
+        UseCloud = false;
+        ConflictInProgress = true;
     }
 
     public static void MarkResolved()
     {
         if (Get is null) return;
         Log("BraskPlayerPrefs: conflict resolved - re-enabling cloud.");
-        (UseCloud, ConflictInProgress) = (true, false);
+        UseCloud = true;
+        ConflictInProgress = false;
     }
 
     public static void ResolveConflictTakeCloudPrefs()

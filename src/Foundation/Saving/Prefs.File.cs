@@ -109,7 +109,8 @@ public sealed partial class Prefs
     private void LeaveFileAlone(Exception error)
     {
         m_world.Log(LogKind.Error, $"Prefs: '{m_file!.Name}' can't be read now, and stays as it is. {error.Message}");
-        (m_file, Problem) = (null, error.Message);
+        m_file = null;
+        Problem = error.Message;
     }
 
     private void Write(bool beside)

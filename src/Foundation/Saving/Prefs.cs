@@ -156,7 +156,11 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
         public T Value
         {
             get => m_value;
-            set => (m_value, Line) = (value, null);
+            set
+            {
+                m_value = value;
+                Line = null;
+            }
         }
     }
 }

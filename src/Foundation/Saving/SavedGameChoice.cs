@@ -29,7 +29,9 @@ public sealed class SavedGameChoice
     public void Follow(SavedGameChoice failed)
     {
         bool isBlameless = !failed.IsForgiving && (failed.IsLast || failed.Failure == failed.m_failureBefore);
-        (Place, IsForgiving, m_failureBefore) = (isBlameless ? 0 : failed.Place + 1, isBlameless || failed.IsForgiving, failed.Failure);
+        Place = isBlameless ? 0 : failed.Place + 1;
+        IsForgiving = isBlameless || failed.IsForgiving;
+        m_failureBefore = failed.Failure;
     }
 
     internal void Make(Prefs saved)

@@ -22,7 +22,8 @@ public sealed class SavedTime(string key, Action<string> onUnreadable)
         {
             string text = BraskPlayerPrefs.GetString(key, "");
             if (text == m_text) return m_time;
-            (m_text, m_time) = (text, text == "" ? null : Parse(text));
+            m_text = text;
+            m_time = text == "" ? null : Parse(text);
             if (text == "" || m_time != null) return m_time;
             m_text = "";
             onUnreadable(text);

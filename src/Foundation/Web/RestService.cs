@@ -19,7 +19,8 @@ public sealed class RestService : BraskSingleton<RestService>
     /// <param name="complete">Hears the reply, or the default after a failure.</param>
     /// <param name="authHeader">Is told that the request is JSON, if it doesn't say so yet.</param>
     public static IEnumerator GetRequest<T>(
-        string uri, IReadOnlyDictionary<string, object?>? parameters, JsonTypeInfo<T> layout, Action<T?>? complete, IDictionary<string, string>? authHeader = null)
+        string uri, IReadOnlyDictionary<string, object?>? parameters, JsonTypeInfo<T> layout, Action<T?>? complete,
+        IDictionary<string, string>? authHeader = null)
     {
         AddContentType(authHeader);
         using var transfer = WebClient.Get(uri + FormatQueryParametersString(parameters), Copy(authHeader));
@@ -42,7 +43,9 @@ public sealed class RestService : BraskSingleton<RestService>
 
     /// <summary>"?userId=7&amp;promoId=3", in the order of the parameters. No value can become another parameter.</summary>
     public static string FormatQueryParametersString(IReadOnlyDictionary<string, object?>? parameters) => parameters is not { Count: > 0 } ? "" :
-        "?" + string.Join('&', parameters.Select(pair => $"{Uri.EscapeDataString(pair.Key)}={Uri.EscapeDataString(Convert.ToString(pair.Value, CultureInfo.InvariantCulture) ?? "")}"));
+        "?" + string.Join('&',
+            parameters.Select(pair =>
+                $"{Uri.EscapeDataString(pair.Key)}={Uri.EscapeDataString(Convert.ToString(pair.Value, CultureInfo.InvariantCulture) ?? "")}"));
 
     // Many services write null for what they don't know. It says no more than nothing.
     private static void RemoveNulls(JsonNode? reply)

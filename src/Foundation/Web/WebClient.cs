@@ -22,7 +22,8 @@ public static class WebClient
     private static WebTransfer Send(HttpMethod method, string address, HttpContent? body, IReadOnlyDictionary<string, string>? headers, int mostBytes)
     {
         // Only these two: an address from outside must never lead to a file.
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return WebTransfer.Failed($"\"{address}\" is no web address.");
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+            return WebTransfer.Failed($"\"{address}\" is no web address.");
         var request = new HttpRequestMessage(method, uri) { Content = body };
         foreach (var (name, value) in headers ?? new Dictionary<string, string>()) AddHeader(request, name, value);
         var access = World.Current.Own<Access>();

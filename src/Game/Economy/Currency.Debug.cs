@@ -20,7 +20,8 @@ public sealed partial class Currency
         if (DebugGUI.Button("Reset")) ResetBalance(currency.Name);
         foreach (var (name, step) in s_debugSteps)
         {
-            if (DebugGUI.Button("-", 22)) RemoveFromBalance(new Amount(currency.Name, step), "Debug", "Remove Currency", useRainbow: false, logAnalytics: false);
+            if (DebugGUI.Button("-", 22))
+                RemoveFromBalance(new Amount(currency.Name, step), "Debug", "Remove Currency", useRainbow: false, logAnalytics: false);
             DebugGUI.Label(name);
             if (DebugGUI.Button("+", 22)) AddToBalance(new Amount(currency.Name, step), logAnalytics: false, isPurchase: false);
         }

@@ -50,14 +50,16 @@ public sealed partial class Currency
         NumProductsPurchased++;
         AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
         if (!isActualSale) return;
-        if (float.TryParse(BraskStore.Get.GetProduct(productId)?.ReferencePrice, CultureInfo.InvariantCulture, out float price)) UsageCounters.Get.CountSpending(price);
+        if (float.TryParse(BraskStore.Get.GetProduct(productId)?.ReferencePrice, CultureInfo.InvariantCulture, out float price))
+            UsageCounters.Get.CountSpending(price);
         PurchaseSucceeded?.Invoke(productId);
     }
 
     private void EndPurchase(string how, Action<string>? tell)
     {
         BraskCore.Log($"Currency: purchase {m_purchaseProductId} {how}!");
-        (string productId, m_purchaseProductId) = (m_purchaseProductId, "");
+        string productId = m_purchaseProductId;
+        m_purchaseProductId = "";
         if (productId != "") tell?.Invoke(productId);
     }
 

@@ -46,7 +46,8 @@ public sealed partial class Currency : Component
     {
         var changes = Game.Currency.m_changes;
         if (!changes.TryGetValue(currencyName, out var data)) changes[currencyName] = data = new CurrencyChangeEventData(currencyName);
-        (data.NewBalance, data.BalanceChange) = (balance, change);
+        data.NewBalance = balance;
+        data.BalanceChange = change;
         EventRouter.Global.RouteEvent(Event.BalanceChanged, data);
     }
 
@@ -87,7 +88,8 @@ public sealed partial class Currency : Component
         if (data == null) return [];
         m_maxCurrency = data.Maximum;
         var sold = ProductData.ReadAll(World);
-        return [.. data.Currencies.Select(name => new BraskStore.Currency(name) { Products = [.. sold.Where(product => product.Item == name).Select(product => product.ToStoreProduct())] })];
+        return [.. data.Currencies.Select(
+            name => new BraskStore.Currency(name) { Products = [.. sold.Where(product => product.Item == name).Select(product => product.ToStoreProduct())] })];
     }
 
     private void OnCurrencyBalanceChanged(string currencyName, int balance, int nChange)

@@ -44,7 +44,8 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("worlds").Select(path => path["worlds/".Length..]);
 
     /// <summary>None for a name that no world has.</summary>
-    public static EnvironmentData? Find(World world, string name) => world.Resources.Has<EnvironmentData>(PathOf(name)) ? world.Resources.Find<EnvironmentData>(PathOf(name)) : null;
+    public static EnvironmentData? Find(World world, string name) =>
+        world.Resources.Has<EnvironmentData>(PathOf(name)) ? world.Resources.Find<EnvironmentData>(PathOf(name)) : null;
 
     internal static string PathOf(string name) => $"worlds/{name}";
 }

@@ -16,7 +16,8 @@ public sealed record EnvironmentType(string Name)
 
     internal sealed class NameOnly : ValueText<EnvironmentType>
     {
-        public override EnvironmentType Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) => reader.TokenType == JsonTokenType.String
+        public override EnvironmentType Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String
             ? new EnvironmentType(reader.GetString()!)
             : throw new JsonException("a world is written as its name: \"Forest\".");
     }

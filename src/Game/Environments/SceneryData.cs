@@ -32,7 +32,9 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
     /// <summary>How far rivers wind to either side.</summary>
     public float Winding { get; set; } = 5;
 
-    /// <summary>Where the banks of rivers that come out under the track rise, from their foot to their top: shares of a river's width from its middle.</summary>
+    /// <summary>
+    /// Where the banks of rivers that come out under the track rise, from their foot to their top: shares of a river's width from its middle.
+    /// </summary>
     public Vector2 Banks { get; set; } = new(0.33f, 0.92f);
 }
 

@@ -51,7 +51,8 @@ public sealed partial class RaceRecorder
         }
         data.m_events = new Event[reader.ReadCount(k_eventSize, k_maxEvents)];
         for (int i = 0; i < data.m_events.Length; i++) data.m_events[i] = ReadEvent(reader);
-        (data.m_numSamples, data.m_numEvents) = (data.m_samples.Length, data.m_events.Length);
+        data.m_numSamples = data.m_samples.Length;
+        data.m_numEvents = data.m_events.Length;
         data.m_truckModel = Game.SetLibrary.GetTruckById(data.m_vehicleId)?.Name ?? k_unknownModel;
         return data;
     }

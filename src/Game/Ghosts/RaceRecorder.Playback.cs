@@ -32,7 +32,8 @@ public sealed partial class RaceRecorder
         m_currEvent = 0;
         m_finished = false;
         if (!m_truckController.IsAlive()) return;
-        (m_truckController.LeftInput, m_truckController.RightInput) = (false, false);
+        m_truckController.LeftInput = false;
+        m_truckController.RightInput = false;
         if (HasCompletedReplay) LetGo(m_truckController);
         else Follow(m_truckController, 0);
     }
@@ -94,7 +95,8 @@ public sealed partial class RaceRecorder
     private Vector2 LastVelocity()
     {
         if (m_currSample < 2) return Vector2.Zero;
-        var (before, after) = (m_raceData.m_samples[m_currSample - 2], m_raceData.m_samples[m_currSample - 1]);
+        var before = m_raceData.m_samples[m_currSample - 2];
+        var after = m_raceData.m_samples[m_currSample - 1];
         return after.Time > before.Time ? (after.NearPos - before.NearPos) / (after.Time - before.Time) : Vector2.Zero;
     }
 

@@ -19,8 +19,10 @@ public sealed partial class RaceRecorder
         // A ghost that was played before has left arrays of its own length.
         if (m_raceData.m_samples.Length != k_maxSamples || m_raceData.m_events.Length != k_maxEvents)
             m_raceData = new RaceData { m_distance = m_raceData.m_distance, m_time = m_raceData.m_time };
-        (m_raceData.m_numSamples, m_raceData.m_numEvents) = (0, 0);
-        (m_raceData.m_truckModel, m_raceData.m_vehicleId) = (m_target?.Name ?? "", m_target?.Id ?? 0);
+        m_raceData.m_numSamples = 0;
+        m_raceData.m_numEvents = 0;
+        m_raceData.m_truckModel = m_target?.Name ?? "";
+        m_raceData.m_vehicleId = m_target?.Id ?? 0;
         m_raceData.m_prestigeLevel = m_target is { IsSupercharged: true } ? Truck.k_superchargeValue : 0;
         m_raceData.m_expectedPrestigeLevel = Game.Course?.Version ?? 0;
         m_leftInput = false;
@@ -44,7 +46,8 @@ public sealed partial class RaceRecorder
         if (force || !HasData || World.Physics.Steps - m_lastSampleTime >= s_samplePeriod) AddPose(m_truckController);
         if (m_truckController.LeftInput != m_leftInput) AddEvent(Event.Type.LeftInputChanged);
         if (m_truckController.RightInput != m_rightInput) AddEvent(Event.Type.RightInputChanged);
-        (m_leftInput, m_rightInput) = (m_truckController.LeftInput, m_truckController.RightInput);
+        m_leftInput = m_truckController.LeftInput;
+        m_rightInput = m_truckController.RightInput;
     }
 
     /// <summary>A player who presses more often than there is room for drives on; the ghost's pedals stand still then.</summary>

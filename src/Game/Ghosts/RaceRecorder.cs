@@ -37,7 +37,8 @@ public sealed partial class RaceRecorder : Component
             m_currSample = 0;
             if (value == null) return;
             m_truckController = value.TruckController;
-            (m_raceData.m_truckModel, m_raceData.m_vehicleId) = (value.Name, value.Id);
+            m_raceData.m_truckModel = value.Name;
+            m_raceData.m_vehicleId = value.Id;
         }
     }
 
@@ -61,13 +62,21 @@ public sealed partial class RaceRecorder : Component
     public int RaceDistance
     {
         get => m_raceData.m_distance;
-        set => (m_raceData.m_distance, m_data) = (value, null);
+        set
+        {
+            m_raceData.m_distance = value;
+            m_data = null;
+        }
     }
 
     public float RaceTime
     {
         get => m_raceData.m_time;
-        set => (m_raceData.m_time, m_data) = (value, null);
+        set
+        {
+            m_raceData.m_time = value;
+            m_data = null;
+        }
     }
 
     private float RunTime => TimeAfter(World.Physics.Steps - m_startTime);
@@ -76,7 +85,11 @@ public sealed partial class RaceRecorder : Component
 
     public void Deserialize(byte[] bytes)
     {
-        if (ExtractData(bytes) is { } data) (m_raceData, m_data) = (data, null);
+        if (ExtractData(bytes) is { } data)
+        {
+            m_raceData = data;
+            m_data = null;
+        }
     }
 
     /// <summary>A new recording, or the same ghost again from its first pose.</summary>
@@ -92,7 +105,8 @@ public sealed partial class RaceRecorder : Component
         if (!Replay && !m_finished)
         {
             if (addFinalSample && World.Physics.Steps > m_lastSampleTime) AddSample(force: true);
-            (m_finished, m_data) = (true, null);
+            m_finished = true;
+            m_data = null;
         }
         SelfApply = false;
     }

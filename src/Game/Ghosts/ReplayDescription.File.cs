@@ -58,16 +58,21 @@ public sealed partial class ReplayDescription
 
     private void Read(BinaryReader reader, bool hasTrackVersion)
     {
-        var (distance, time) = (reader.ReadInt32(), reader.ReadNumber());
-        var (name, avatar) = (reader.ReadString(), reader.ReadString());
-        var (type, trackVersion) = (reader.ReadInt32(), hasTrackVersion ? reader.ReadInt32() : 0);
+        int distance = reader.ReadInt32();
+        float time = reader.ReadNumber();
+        string name = reader.ReadString();
+        string avatar = reader.ReadString();
+        int type = reader.ReadInt32();
+        int trackVersion = hasTrackVersion ? reader.ReadInt32() : 0;
         byte[] ghost = reader.ReadBytes(reader.ReadCount(1));
         if (RaceRecorder.ExtractData(ghost) == null) throw new InvalidDataException("The ghost can't be read.");
         DistanceCovered = distance;
         TimeTaken = time;
         DisplayName = name;
         AvatarInfo = avatar;
-        (ReplayType, TrackVersion, GhostData) = ((ReplayManager.ReplayType)type, trackVersion, ghost);
+        ReplayType = (ReplayManager.ReplayType)type;
+        TrackVersion = trackVersion;
+        GhostData = ghost;
     }
 
     internal byte[] ToBytes()

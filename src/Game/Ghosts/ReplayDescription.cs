@@ -14,8 +14,12 @@ public sealed partial class ReplayDescription
 
     public ReplayDescription(int distanceCovered, float timeTaken, string displayName, ReplayManager.ReplayType replayType, int trackVersion, byte[] ghostData)
     {
-        (DistanceCovered, TimeTaken, DisplayName) = (distanceCovered, timeTaken, displayName);
-        (ReplayType, TrackVersion, GhostData) = (replayType, trackVersion, ghostData);
+        DistanceCovered = distanceCovered;
+        TimeTaken = timeTaken;
+        DisplayName = displayName;
+        ReplayType = replayType;
+        TrackVersion = trackVersion;
+        GhostData = ghostData;
     }
 
     /// <summary>In whole metres.</summary>

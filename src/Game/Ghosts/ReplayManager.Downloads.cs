@@ -47,9 +47,13 @@ public sealed partial class ReplayManager
 
     private IEnumerator GetChallengeReplays(string track, string challengeId, Action<bool, bool, bool>? done)
     {
-        var (opponent, player, answer) = (new Download(ReplayType.Replay), new Download(ReplayType.Replay), new Download(ReplayType.Replay));
-        yield return Ask(new ReplayRequest(k_serverGetNewMultiplayerReplaysKey, new Dictionary<string, object?> { ["challengeId"] = challengeId }, "replayInformation"), answer);
-        (opponent.Description, player.Description) = (answer.Description?.GetPart("challenger"), answer.Description?.GetPart("opponent"));
+        var opponent = new Download(ReplayType.Replay);
+        var player = new Download(ReplayType.Replay);
+        var answer = new Download(ReplayType.Replay);
+        yield return Ask(new ReplayRequest(k_serverGetNewMultiplayerReplaysKey, new Dictionary<string, object?> { ["challengeId"] = challengeId },
+            "replayInformation"), answer);
+        opponent.Description = answer.Description?.GetPart("challenger");
+        player.Description = answer.Description?.GetPart("opponent");
         yield return opponent.Fetch();
         yield return player.Fetch();
         done?.Invoke(answer.HasAnswered, Take(opponent, Truck.PlayerType.Opponent), Take(player, Truck.PlayerType.Player));
@@ -76,7 +80,12 @@ public sealed partial class ReplayManager
     private static IEnumerator Ask(ReplayRequest request, Download download)
     {
         bool isWaiting = true;
-        request.Send(description => (download.Description, download.HasAnswered, isWaiting) = (description, true, false), (_, _) => isWaiting = false);
+        request.Send(description =>
+        {
+            download.Description = description;
+            download.HasAnswered = true;
+            isWaiting = false;
+        }, (_, _) => isWaiting = false);
         while (isWaiting) yield return null;
     }
 

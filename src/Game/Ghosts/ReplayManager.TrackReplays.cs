@@ -101,7 +101,9 @@ public sealed partial class ReplayManager
                 if (!resources.Has<byte[]>(ghosts[i].ResourceName) || resources.Find<byte[]>(ghosts[i].ResourceName) is not { } bytes) continue;
                 var ghost = new ReplayDescription();
                 m_BraskReplayDesc[i] = ghost.Deserialise(new MemoryStream(bytes)) ? ghost : null;
-                (ghost.ReplayType, ghost.DisplayName, ghost.AvatarInfo) = (ReplayType.Brask, Game.GhostName(i) ?? ghosts[i].TruckType, $"{i}");
+                ghost.ReplayType = ReplayType.Brask;
+                ghost.DisplayName = Game.GhostName(i) ?? ghosts[i].TruckType;
+                ghost.AvatarInfo = $"{i}";
             }
         }
     }

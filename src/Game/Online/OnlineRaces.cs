@@ -61,7 +61,8 @@ public abstract class OnlineRaces : Component
     protected void ShowFailure(string body, Action? confirmed = null, string title = "CONNECTION_ERROR_TITLE")
     {
         UILoadingPopup.Close();
-        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed, AllowUserToQuit ? () => Game.ScreenManager.SwitchTo(ScreenName) : null);
+        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed,
+            AllowUserToQuit ? () => Game.ScreenManager.SwitchTo(ScreenName) : null);
         news.SetOneButton(!AllowUserToQuit);
         news.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);

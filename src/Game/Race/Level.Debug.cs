@@ -21,7 +21,8 @@ public sealed partial class Level
     private static void ChooseGhost(ReplayManager replays)
     {
         replays.m_onlyGhosts = DebugGUI.Toggle("Only built-in ghosts", replays.m_onlyGhosts);
-        if (replays.m_onlyGhosts) replays.m_ghostNum = (int)MathF.Round(DebugGUI.Slider("Which one", replays.m_ghostNum, 0, ReplayManager.TrackReplays.k_builtIn - 1));
+        if (replays.m_onlyGhosts)
+            replays.m_ghostNum = (int)MathF.Round(DebugGUI.Slider("Which one", replays.m_ghostNum, 0, ReplayManager.TrackReplays.k_builtIn - 1));
     }
 
     // Onto the next ground or back, with room to fall. Above a ravine the run would end.

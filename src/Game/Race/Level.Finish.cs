@@ -24,7 +24,8 @@ public sealed partial class Level
         if (m_truckController is not { HasFinished: false } truck) return;
         if (!m_playerHasFinished && !Game.RaceMode.IsWon) return;
         if (m_playerHasFinished) truck.CourseDistance = GetLevelDistance();
-        (truck.RightInput, truck.LeftInput) = (false, false);
+        truck.RightInput = false;
+        truck.LeftInput = false;
         if (Game.RaceMode.LeavesTrack)
         {
             SeeEnd(truck);

@@ -82,7 +82,8 @@ public sealed partial class Level
     {
         bool isReplay = PlayerRaceRecorder.Replay;
         PlayerRaceRecorder.IsEnabled = false;
-        if (m_truckController?.m_touchLook is { } camera) camera.m_trackingMode = isReplay ? TouchLook.TrackingMode.TrackLeader : TouchLook.TrackingMode.TrackPlayer;
+        if (m_truckController?.m_touchLook is { } camera)
+            camera.m_trackingMode = isReplay ? TouchLook.TrackingMode.TrackLeader : TouchLook.TrackingMode.TrackPlayer;
         if (Game.GameCamera?.Owner.Get<FilmView>() is { } film) film.m_isOn = isReplay;
         HoldPlayer(isReplay);
         PlayerRaceRecorder.SelfApply = isReplay;

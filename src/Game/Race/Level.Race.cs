@@ -67,9 +67,14 @@ public sealed partial class Level
         StartPlayer();
         m_opponent.Start();
         m_raceTime = 0;
-        if (EnvironmentData.Find(World, m_environmentType.Name)?.Call is { } call && World.Audio.Random.Share() < call.Chance) EventRouter.Global.RouteEvent(call.Sound);
+        if (EnvironmentData.Find(World, m_environmentType.Name)?.Call is { } call && World.Audio.Random.Share() < call.Chance)
+            EventRouter.Global.RouteEvent(call.Sound);
         m_launcher.Start();
-        if (StageInfo is { } stage) (stage.Runs, stage.CurrentVehicleRuns) = (stage.Runs + 1, stage.CurrentVehicleRuns + 1);
+        if (StageInfo is { } stage)
+        {
+            stage.Runs++;
+            stage.CurrentVehicleRuns++;
+        }
         if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // he has found the way into a race again
         Game.Player.StuntBarFullAtLevelStart = Game.Player.StuntTracker.IsBarFull;
         EventRouter.Global.RouteEvent(GameEventCode.Race_Started);
@@ -98,7 +103,8 @@ public sealed partial class Level
         PlacePlayer();
         m_launcher.Rest();
         m_raceTime = k_notStarted;
-        (m_result, Outcome) = (null, null);
+        m_result = null;
+        Outcome = null;
         m_playerHasFinished = m_opponentHasFinished = false;
         NormalCurrencyCollected = PremiumCurrencyCollected = 0;
         Game.Player.StuntTracker.LevelXP = 0;

@@ -28,7 +28,8 @@ public sealed partial class Level : Course
 
     protected override void OnCreated()
     {
-        (m_pickups, m_launcher) = (new TrackPickups(Track), new Launcher(Track));
+        m_pickups = new TrackPickups(Track);
+        m_launcher = new Launcher(Track);
         m_truckController = Game.Player?.Truck?.TruckController;
         AddRecorders();
         if (m_render && BraskCore.IsDevelopmentBuild)

@@ -30,7 +30,10 @@ internal sealed class Opponent(RaceRecorder recorder)
         string model = recorder.TruckModel;
         if (model != RaceRecorder.k_unknownModel && Truck?.Name != model) Load(model);
         if (Truck?.TruckController is { } vehicle && vehicle.IsAlive())
-            (vehicle.Supercharged, vehicle.Metal) = (recorder.IsSupercharged, Truck.MetalAt(Game.RaceMode.FindPrestige(stage!, Recording)));
+        {
+            vehicle.Supercharged = recorder.IsSupercharged;
+            vehicle.Metal = Truck.MetalAt(Game.RaceMode.FindPrestige(stage!, Recording));
+        }
     }
 
     /// <summary>To the start, as it stood there.</summary>
@@ -75,6 +78,7 @@ internal sealed class Opponent(RaceRecorder recorder)
         recorder.Reset();
         recorder.Target = null;
         Truck?.DestroyController();
-        (Truck, Vehicle) = (null, null);
+        Truck = null;
+        Vehicle = null;
     }
 }

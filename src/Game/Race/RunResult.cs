@@ -60,7 +60,8 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         Reward(truck);
         var recorder = level.PlayerRaceRecorder;
         recorder.ForceFinish(addFinalSample: true);
-        (recorder.RaceDistance, recorder.RaceTime) = (Distance, Time);
+        recorder.RaceDistance = Distance;
+        recorder.RaceTime = Time;
         Game.ReplayManager.UpdateLocalReplay(stage, IsStageRecord, Distance, Time, recorder.Data);
         EventRouter.Global.RouteEvent(GameEventCode.Race_Saved, this);
     }
@@ -79,7 +80,9 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
             // In double precision and rounded: a time of 0.29 must not become 28 hundredths.
             BraskSocial.Get.ReportScore(stage.LeaderboardName, (long)Math.Round(Time * 100.0), BraskSocial.ESocialProvider.k_eAll);
         }
-        (stage.BestDistance, stage.BestVehicle, stage.BestVehiclePresitge) = (Distance, truck.Name, truck.SelectedPrestigeLevel);
+        stage.BestDistance = Distance;
+        stage.BestVehicle = truck.Name;
+        stage.BestVehiclePresitge = truck.SelectedPrestigeLevel;
     }
 
     private void SaveBoard(StageInfo stage)

@@ -32,7 +32,8 @@ public sealed class StageLoader : Component
     {
         if (stage != m_loadedStageInfo)
         {
-            (m_loadedStageInfo, m_saveAsLastLoadedStage) = (stage, saveAsLastLoadedStage);
+            m_loadedStageInfo = stage;
+            m_saveAsLastLoadedStage = saveAsLastLoadedStage;
             m_stageLoad?.Stop();
             m_stageLoad = Run(LoadLevel(stage));
         }
@@ -86,7 +87,8 @@ public sealed class StageLoader : Component
     {
         level.StageInfo = stage;
         if (m_saveAsLastLoadedStage) LastLoadedStage = stage;
-        (LoadedSet, Game.SelectedStage) = (Game.SetLibrary.FindSetForStage(stage), stage);
+        LoadedSet = Game.SetLibrary.FindSetForStage(stage);
+        Game.SelectedStage = stage;
         Game.TellOfLevel(isNew: true);
         World.Own<Housekeeping>().Ask(atOnce: !World.Own<Pace>().IsInHurry);
         Game.Player.Truck?.UpdatePerTruckValues();

@@ -52,7 +52,8 @@ public sealed partial class GameRoot
             BraskCore.LogError("OnBackendStateChanged: Facebook couldn't get access code");
             LogInWithDevice();
         }
-        else if (Game.Player.FbId != "" && social.IsAvailable(BraskSocial.ESocialProvider.k_eFacebook)) social.LogIn(BraskSocial.ESocialProvider.k_eFacebook, isSilent);
+        else if (Game.Player.FbId != "" && social.IsAvailable(BraskSocial.ESocialProvider.k_eFacebook))
+            social.LogIn(BraskSocial.ESocialProvider.k_eFacebook, isSilent);
         else LogInWithoutFacebook();
     }
 
@@ -171,7 +172,8 @@ public sealed partial class GameRoot
             LogInWithFacebook(social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) ?? "");
             BraskPlayerPrefs.CloudSync();
         }
-        (Game.Player.FbId, Game.Player.Name) = (social.FBLocalUserID, social.PlayerAlias);
+        Game.Player.FbId = social.FBLocalUserID;
+        Game.Player.Name = social.PlayerAlias;
     }
 
     // Who has once said no isn't asked again at every start.
@@ -189,7 +191,8 @@ public sealed partial class GameRoot
     {
         var social = BraskSocial.Get;
         if (social.LastError == BraskSocial.k_unwilling) ForgetFacebookUser();
-        else if (Backend is { IsConnected: true, IsLoggedIn: false } && social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) is { Length: > 0 } token) LogInWithFacebook(token);
+        else if (Backend is { IsConnected: true, IsLoggedIn: false } && social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) is { Length: > 0 } token)
+            LogInWithFacebook(token);
     }
 
     /// <summary>This machine's own player goes on.</summary>

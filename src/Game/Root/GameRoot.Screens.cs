@@ -30,7 +30,10 @@ public sealed partial class GameRoot
         if (Game.Player.IsFirstTimeUser && Game.LoadedSet is { Trucks: [{ IsUnlocked: false } first, ..] }) first.Unlock(sendAnalytics: false);
     }
 
-    /// <summary>The one that was played last, or the one after it that still waits, or another one when nothing is left to win there. The first when it isn't open any more.</summary>
+    /// <summary>
+    /// The one that was played last, or the one after it that still waits, or another one when nothing is left to win there. The first when it isn't open
+    /// any more.
+    /// </summary>
     private static StageInfo FindStageToGoOnWith()
     {
         var last = Game.LastLoadedStage;

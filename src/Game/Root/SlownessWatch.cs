@@ -10,7 +10,11 @@ internal sealed class SlownessWatch
     private int m_pictures, m_badLooks;
 
     /// <summary>What comes next has nothing to do with what was.</summary>
-    public void Rest() => (m_since, m_badLooks) = (double.NaN, 0);
+    public void Rest()
+    {
+        m_since = double.NaN;
+        m_badLooks = 0;
+    }
 
     /// <param name="now">In seconds.</param>
     /// <param name="pictures">All that have been drawn so far.</param>
@@ -21,7 +25,8 @@ internal sealed class SlownessWatch
         if (now - m_since < k_look) return null;
         double rate = (pictures - m_pictures) / (now - m_since);
         bool isKnown = !double.IsNaN(m_since) && pictures >= m_pictures;
-        (m_since, m_pictures) = (now, pictures);
+        m_since = now;
+        m_pictures = pictures;
         if (!isKnown) return null;
         m_badLooks = rate < wanted ? m_badLooks + 1 : 0;
         if (m_badLooks < k_patience) return null;

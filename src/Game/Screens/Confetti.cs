@@ -16,7 +16,8 @@ internal static class Confetti
 
     private static readonly uint[] s_papers = [0xffd23e, 0xff5a4a, 0x4ab4ff, 0x7be04a, 0xff8fd0, 0xffffff];
 
-    public static void Shoot(World world, in Pose aim, SceneObject? parent = null, float size = k_size) => world.Create("Confetti", cannon => AddPapers(cannon, size), parent, aim);
+    public static void Shoot(World world, in Pose aim, SceneObject? parent = null, float size = k_size) =>
+        world.Create("Confetti", cannon => AddPapers(cannon, size), parent, aim);
 
     /// <summary>From both sides of a vehicle, over its roof. With a parent, its place is seen from there, and the paper goes when that does.</summary>
     public static void ShootBeside(World world, Vector3 vehicle, SceneObject? parent = null, float size = k_size)
@@ -36,10 +37,16 @@ internal static class Confetti
             var paper = cannon.World.Create("Paper", cannon).Add<ParticleSystem>();
             paper.Model = "models/confetti";
             paper.PlaysInPause = true;
-            (paper.Rate, paper.Burst, paper.Lifetime) = (0, 22, k_life);
-            (paper.StartSize, paper.StartSpeed) = (size, 12);
-            (paper.Spread, paper.Spin) = (30, 520);
-            (paper.Weight, paper.Drag, paper.CastsShadow) = (0.34f, 0.8f, false);
+            paper.Rate = 0;
+            paper.Burst = 22;
+            paper.Lifetime = k_life;
+            paper.StartSize = size;
+            paper.StartSpeed = 12;
+            paper.Spread = 30;
+            paper.Spin = 520;
+            paper.Weight = 0.34f;
+            paper.Drag = 0.8f;
+            paper.CastsShadow = false;
             paper.StartColor = paper.EndColor = Color.Rgb(color);
         }
         cannon.Add<Vanishing>().Seconds = k_life * 1.3f;

@@ -26,6 +26,7 @@ internal sealed class Curtain
             m_screenBelow.FadeTo(1, k_fade);
             if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
         }
-        (m_screenBelow, m_hidTopBar) = (null, false);
+        m_screenBelow = null;
+        m_hidTopBar = false;
     }
 }

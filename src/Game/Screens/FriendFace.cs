@@ -7,7 +7,8 @@ internal static class FriendFace
 {
     private const int k_markLength = 3;
 
-    /// <param name="source">"FB:7" is account 7 in the network, "GP:7" and "GY:7" are one of game services. Other pictures are the game's own, and children see no others.</param>
+    /// <param name="source">"FB:7" is account 7 in the network, "GP:7" and "GY:7" are one of game services. Other pictures are the game's own, and
+    /// children see no others.</param>
     /// <param name="show">Hears of it only when there is one, and perhaps much later.</param>
     public static void Fetch(string source, Action<Sprite> show)
     {

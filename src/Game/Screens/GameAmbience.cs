@@ -17,9 +17,12 @@ internal sealed class GameAmbience : Component
     public static void AddTo(SceneObject root) => root.World.Create("Ambience", ambience =>
     {
         var source = ambience.Add<AudioSource>();
-        (source.Loops, source.Volume, source.Gain) = (true, k_volume, 0);
+        source.Loops = true;
+        source.Volume = k_volume;
+        source.Gain = 0;
         var fade = ambience.Add<AudioFadeIn>();
-        (fade.m_deadTime, fade.m_audioEventcode) = (0, AudioEventCode.SetVideoPlayingVolumeMultiplier);
+        fade.m_deadTime = 0;
+        fade.m_audioEventcode = AudioEventCode.SetVideoPlayingVolumeMultiplier;
         ambience.Add<GameAmbience>();
     }, root);
 

@@ -18,7 +18,8 @@ public sealed class GameMusic : Component
     public static void AddTo(SceneObject root) => root.World.Create("Music", music =>
     {
         var source = music.Add<AudioSource>();
-        (source.Group, source.Loops) = (AudioGroup.Music, true);
+        source.Group = AudioGroup.Music;
+        source.Loops = true;
         music.Add<StreamedMusicFixer>();
         music.Add<GameMusic>();
     }, root);

@@ -23,7 +23,8 @@ public abstract class BraskCloudServices<T> : BraskSingleton<T> where T : BraskC
         new() { ["Authorization"] = " Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes(GetAuthUser())) };
 
     /// <param name="onComplete">Hears the default when there is no answer.</param>
-    protected void GetRequest<TResult>(IReadOnlyDictionary<string, object?>? parms, string endpoint, JsonTypeInfo<TResult> layout, Action<TResult?> onComplete) =>
+    protected void GetRequest<TResult>(IReadOnlyDictionary<string, object?>? parms, string endpoint, JsonTypeInfo<TResult> layout,
+        Action<TResult?> onComplete) =>
         Run(RestService.GetRequest(GetEndpointServerUrl(endpoint), parms, layout, onComplete, FormatAuthHeader()));
 
     /// <param name="onComplete">Hears whether there was an answer, and which.</param>

@@ -39,7 +39,8 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
     {
         if (sCode == "" || sGift == "") return false;
         if (!m_giftCodes.TryGetValue(sCode, out var code)) m_giftCodes[sCode] = code = new GiftCode(sCode);
-        (code.Gift, code.IsActive) = (sGift, bActive);
+        code.Gift = sGift;
+        code.IsActive = bActive;
         code.IsUsed |= BraskPlayerPrefs.GetInt(m_sCodeUsedKey + sCode, 0) == 1;
         BraskCore.DebugLog($"BraskGiftCodes: gift code added: {sCode} => {sGift} [{(bActive ? "active" : "inactive")}] [{(code.IsUsed ? "used" : "unused")}]");
         return true;

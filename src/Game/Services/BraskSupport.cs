@@ -25,7 +25,9 @@ public sealed class BraskSupport : BraskSingleton<BraskSupport>
         MetadataWanted?.Invoke(metadata, tags);
         if (tags.Count > 0) metadata["tags"] = string.Join(", ", tags);
         foreach (var (name, value) in BraskEmail.GetDeviceDetailsMetadata()) metadata[name] = value;
-        return string.Join('\n', metadata.Where(static entry => entry.Value is not "").Select(static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value:0.#}")));
+        return string.Join('\n',
+            metadata.Where(static entry => entry.Value is not "")
+                .Select(static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value:0.#}")));
     }
 
     /// <summary>In the player's mail program, with room for the question above what goes along.</summary>

@@ -127,7 +127,8 @@ public sealed class FrontEndAudio : Component
         double now = Time.RealNow;
         float pitch = Math.Clamp(m_nextRevPitch - k_revFall * (float)(now - m_lastRev), k_lowestRev, k_highestRev);
         EngineRev.Pitch = pitch;
-        (m_nextRevPitch, m_lastRev) = (MathF.Min(pitch + m_nextRevPitch, k_highestNextRev), now);
+        m_nextRevPitch = MathF.Min(pitch + m_nextRevPitch, k_highestNextRev);
+        m_lastRev = now;
         EngineRev.Stop();
         EngineRev.Play();
     }

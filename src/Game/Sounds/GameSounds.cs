@@ -27,7 +27,8 @@ internal static class GameSounds
         AddLoop(root, "crowd", AudioEventCode.CrowdCheering, fadeRate: 1.5f, gain: 3000, overflow: 2.5f, volume: 0.7f);
     }
 
-    private static void AddLoop(SceneObject root, string sound, AudioEventCode eventCode, float fadeRate, float gain, float overflow, float volume = 1, string[]? variants = null) =>
+    private static void AddLoop(SceneObject root, string sound, AudioEventCode eventCode, float fadeRate, float gain, float overflow, float volume = 1,
+        string[]? variants = null) =>
         root.World.Create($"Loop {sound}", loop =>
         {
             loop.AddSound(sound).Volume = volume;

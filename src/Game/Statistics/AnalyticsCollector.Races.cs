@@ -15,14 +15,16 @@ public sealed partial class AnalyticsCollector
     public double SecondsSinceLevelStart => (Time.UtcNow - m_trackStartTime).TotalSeconds;
 
     /// <summary>What the player sees: the game itself always takes the same steps.</summary>
-    private double FrameRateAverage => SecondsSinceLevelStart is > 0 and var seconds ? (World.Screen.Statistics.Pictures - m_trackStartPictureCount) / seconds : 0;
+    private double FrameRateAverage =>
+        SecondsSinceLevelStart is > 0 and var seconds ? (World.Screen.Statistics.Pictures - m_trackStartPictureCount) / seconds : 0;
 
     /// <summary>Counts the race. There is no event for it.</summary>
     public void TrackStarted()
     {
         m_trackStartPictureCount = World.Screen.Statistics.Pictures;
         m_trackStartTime = Time.UtcNow;
-        (m_frameRateFirst5Seconds, m_frameRateOfRace) = (0, null);
+        m_frameRateFirst5Seconds = 0;
+        m_frameRateOfRace = null;
         PayloadParts.FrameCounter?.ResetFPS();
         Usage.CountRaceStart();
         Usage.SetStringStat(UsageCounters.k_lastTrackStarted, Game.Level?.StageInfo?.Name ?? "", bSave: false);

@@ -11,7 +11,9 @@ internal static partial class PayloadParts
         /// <param name="pictures">How many a second there were, at first and in all.</param>
         public Payload AddRaceFinishedPayload(CauseOfDeath causeOfDeath, BoardStanding? board, (double First, double All) pictures)
         {
-            var (level, stage, truck) = (Game.Level, Game.Level?.StageInfo, Game.Player.Truck);
+            var level = Game.Level;
+            var stage = Game.Level?.StageInfo;
+            var truck = Game.Player.Truck;
             string? failure = causeOfDeath == CauseOfDeath.Restart ? "Restart" : board == null ? "FAIL" : null;
             return payload
                 .With("TrackName", stage?.Name ?? "")

@@ -17,7 +17,8 @@ public sealed partial class Track
         else AppendMarathonLevels();
         UpdateCarCrushingConfigs();
         UpdateLevelSectionPositions(0);
-        if (World.Resources.Has<FlightData>(FlightData.PathOf(Name)) && World.Resources.Find<FlightData>(FlightData.PathOf(Name)) is { } flights && flights.Fits(this))
+        if (World.Resources.Has<FlightData>(FlightData.PathOf(Name))
+            && World.Resources.Find<FlightData>(FlightData.PathOf(Name)) is { } flights && flights.Fits(this))
             LayCoins(flights.Coins);
         BuildCombinedHillCurve();
         UpdateLevelSectionFilters();

@@ -27,13 +27,21 @@ public sealed partial class Track
 
     private void Configure(string name, LevelData data)
     {
-        (m_environmentType, m_levelType, m_preBuildTrack) = (data.Environment, data.LevelType, data.PreBuild);
+        m_environmentType = data.Environment;
+        m_levelType = data.LevelType;
+        m_preBuildTrack = data.PreBuild;
         m_mood = data.Mood;
         m_waymarks = [.. data.Pieces.Index().Where(part => part.Item.Waymark != null).Select(part => (part.Index + 1, part.Item.Waymark!))];
-        (m_levelSections, m_levelsToAppend, m_random) = (data.ReadSections(name), data.Append, data.Random);
-        (m_startAngle, m_useLauncher, m_launcherForce) = (data.Start.Angle, data.Start.Launcher, data.Start.Force);
+        m_levelSections = data.ReadSections(name);
+        m_levelsToAppend = data.Append;
+        m_random = data.Random;
+        m_startAngle = data.Start.Angle;
+        m_useLauncher = data.Start.Launcher;
+        m_launcherForce = data.Start.Force;
         if (data.Noise is not { } noise) return;
         m_addNoise = true;
-        (m_noiseFrequency, m_noiseAmplitude, m_noiseSeed) = (noise.Frequency, noise.Amplitude, noise.Seed);
+        m_noiseFrequency = noise.Frequency;
+        m_noiseAmplitude = noise.Amplitude;
+        m_noiseSeed = noise.Seed;
     }
 }

@@ -52,7 +52,8 @@ public sealed partial class Track
     internal float HeightOn(LevelSection section, float x)
     {
         var curve = section.HillCurve;
-        var (start, end) = (section.m_startPos, section.m_endPos);
+        var start = section.m_startPos;
+        var end = section.m_endPos;
         return start.Y + curve.At(x - start.X + curve.Keys[0].Time) - curve.Keys[0].Value + BumpOn(section, x);
     }
 

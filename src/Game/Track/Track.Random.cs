@@ -26,7 +26,8 @@ public sealed partial class Track
         var random = new SeededRandom((ulong)m_random.Seed);
         m_environmentType = rules.Environment;
         ChooseChunks(library, random);
-        m_levelSections = [.. m_levelChunks.SelectMany(chunk => chunk.Sections).Select(section => section.Copy()), new LevelSection(LevelSection.LevelSectionType.Checkpoint)];
+        m_levelSections = [.. m_levelChunks.SelectMany(chunk => chunk.Sections).Select(section => section.Copy()),
+            new LevelSection(LevelSection.LevelSectionType.Checkpoint)];
         UpdateLevelSectionPositions(0);
         RollGroundAndStart(random, m_levelChunks[0].Data.Start);
         SpaceOutFuel();
@@ -57,7 +58,8 @@ public sealed partial class Track
         m_noiseAmplitude = Between(m_random.NoiseAmplitude, random);
         m_noiseSeed = random.Share() * k_noiseSeeds;
         m_startAngle = Between(start.AngleRange, random);
-        (m_useLauncher, m_launcherForce) = (start.Launcher, Between(start.ForceRange, random));
+        m_useLauncher = start.Launcher;
+        m_launcherForce = Between(start.ForceRange, random);
     }
 
     private static float Between(Vector2 range, SeededRandom random) => random.Between(range.X, range.Y);

@@ -168,7 +168,9 @@ public sealed partial class Track
         foreach (var pool in m_pools) pool.Forget();
         m_allLoopSections.Clear();
         m_carCrushingControllers.Clear();
-        (StartlineSection, GemGate, m_scenery) = (null, null, null);
+        StartlineSection = null;
+        GemGate = null;
+        m_scenery = null;
     }
 
     private void UnloadAll()

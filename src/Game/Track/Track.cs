@@ -36,7 +36,8 @@ public sealed partial class Track
     public IGroundLine Line { get; }
 
     /// <summary>Stages and parts of stages.</summary>
-    public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("tracks").Except([PathOf("chunks")]).Select(path => path["tracks/".Length..]);
+    public static IEnumerable<string> AllNames(World world) =>
+        world.Resources.RecordsIn("tracks").Except([PathOf("chunks")]).Select(path => path["tracks/".Length..]);
 
     internal static string PathOf(string name) => $"tracks/{name}";
 }

@@ -45,7 +45,8 @@ internal sealed class TrackTheme(World world, string environment, string models)
     {
         ground.Layer = "Ground Mesh";
         var view = ground.Add<ModelView>();
-        (view.Look, view.CastsShadow) = (Look.Terrain, false);
+        view.Look = Look.Terrain;
+        view.CastsShadow = false;
         return view;
     }
 }

@@ -78,8 +78,12 @@ public sealed class GameCamera : Component
         if (!IsSwinging) Owner.LocalRotation = Pose.Turn(m_mainCameraGameRotation.X, degrees, m_mainCameraGameRotation.Z);
     }
 
-    protected override void OnCreated() =>
-        (Camera, m_softParticles, m_blurBrask) = (Owner.Require<Camera>(), Owner.Get<RenderSoftParticleDepth>(), Owner.Get<BlurBrask>());
+    protected override void OnCreated()
+    {
+        Camera = Owner.Require<Camera>();
+        m_softParticles = Owner.Get<RenderSoftParticleDepth>();
+        m_blurBrask = Owner.Get<BlurBrask>();
+    }
 
     private void Render(bool isOn)
     {

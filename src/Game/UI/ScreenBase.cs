@@ -98,7 +98,8 @@ public abstract class ScreenBase : UIElement
         base.AwakeCallback();
         LocaliseTextComponents();
         m_canvases = [.. Owner.FindAllBelow<Canvas>(withInactive: true)];
-        (Animator, CanvasGroup) = (Owner.Get<Animator>(), Owner.Get<Group>());
+        Animator = Owner.Get<Animator>();
+        CanvasGroup = Owner.Get<Group>();
     }
 
     /// <summary>For what the screen learns while the player is already there: a focus that he has moved stays where it is.</summary>

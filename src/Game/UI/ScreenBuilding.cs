@@ -33,7 +33,8 @@ public static class ScreenBuilding
     {
         const float Head = 52, Side = 40;
         var body = Kit.Text("", 26, name: "Body").In(frame.Window).Fill();
-        (body.Box.SizeDelta, body.Box.AnchoredPosition) = (new Vector2(-2 * Side, -Head - foot), new Vector2(0, (foot - Head) / 2));
+        body.Box.SizeDelta = new Vector2(-2 * Side, -Head - foot);
+        body.Box.AnchoredPosition = new Vector2(0, (foot - Head) / 2);
         return body;
     }
 }

@@ -20,7 +20,8 @@ public sealed partial class ScreenManager
     {
         float timeScale = World.Time.Scale;
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            k_quitTitle, UIConfirmationPopup.k_popupConfirmationTitleKey, () => World.WantsToQuit = true, () => World.Time.Scale = timeScale) { IsRisky = true };
+            k_quitTitle, UIConfirmationPopup.k_popupConfirmationTitleKey, () => World.WantsToQuit = true,
+            () => World.Time.Scale = timeScale) { IsRisky = true };
         question.SetConfirmationText("BUTTON_LEAVE");
         if (OpenPopup(Game.k_confirmationPopupName, question) != null) World.Time.Scale = 0;
     }

@@ -33,7 +33,8 @@ internal sealed class Journey
     /// <param name="World">From 0.</param>
     /// <param name="Earned">All gems so far, whatever became of them.</param>
     /// <param name="Upgrades">Of the vehicle, from 0 to 1: the next one costs less for it.</param>
-    public sealed record Stop(int World, string Stage, string Vehicle, bool HasFinished, string Advice, int Stars, int Finished, int Gems, int Earned, float Upgrades);
+    public sealed record Stop(int World, string Stage, string Vehicle, bool HasFinished, string Advice, int Stars, int Finished, int Gems,
+        int Earned, float Upgrades);
 
     private static IEnumerable<SetLibrary.Set> Sets => Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets);
 
@@ -44,7 +45,8 @@ internal sealed class Journey
 
     public void Note(UIEndOfRunScreen results, Level level)
     {
-        var (stage, truck) = (level.StageInfo!, Game.Player.Truck!);
+        var stage = level.StageInfo!;
+        var truck = Game.Player.Truck!;
         string advice = results.FirstSelectedUIObject?.Owner.Name ?? "nothing";
         Races.Add(new Stop(stage.SetIndex, stage.Name, truck.Name, level.PlayerHasFinished, advice, Game.SetLibrary.PlayerStarCount,
             Game.SetLibrary.TotalCompletedStages, Currency.GetBalance(Currency.k_premium), m_earned, truck.UpgradeRatio));
@@ -52,7 +54,8 @@ internal sealed class Journey
         if (belongings > m_belongings)
         {
             Waits.Add((Races.Count - m_lastNews, stage.Name));
-            (m_belongings, m_lastNews) = (belongings, Races.Count);
+            m_belongings = belongings;
+            m_lastNews = Races.Count;
         }
         m_presses = 0;
         NoteMilestones();
@@ -69,7 +72,8 @@ internal sealed class Journey
     public void End()
     {
         if (Races.Count > m_lastNews) Waits.Add((Races.Count - m_lastNews, $"{Races[^1].Stage} at the end"));
-        Unbought = [.. Sets.Where(set => !set.IsLocked).SelectMany(set => set.Trucks).Where(truck => !truck.IsUnlocked).Select(truck => $"{truck.Name} for {truck.PurchaseCost}")];
+        Unbought = [.. Sets.Where(set => !set.IsLocked).SelectMany(set => set.Trucks).Where(truck => !truck.IsUnlocked)
+            .Select(truck => $"{truck.Name} for {truck.PurchaseCost}")];
     }
 
     private void NoteGems(Currency.CurrencyChangeEventData change)

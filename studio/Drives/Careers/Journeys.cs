@@ -21,16 +21,19 @@ internal static class Journeys
     {
         var journey = Traveller.Travel(skill, seed, races, isCurious);
         var end = journey.Races[^1];
-        Console.Error.WriteLine($"{skill.Name} {seed}: {string.Join(", ", journey.Milestones.Select(reached => $"{reached.Key} {reached.Value}"))}; {end.Stars} stars, {end.Gems} gems unused, not bought: {string.Join(", ", journey.Unbought)}");
+        Console.Error.WriteLine(
+            $"{skill.Name} {seed}: {string.Join(", ", journey.Milestones.Select(reached => $"{reached.Key} {reached.Value}"))}; {end.Stars} stars, {end.Gems} gems unused, not bought: {string.Join(", ", journey.Unbought)}");
         return journey;
     }
 
     private static void Print(string skill, List<Journey> journeys)
     {
         Console.WriteLine($"\n{skill}, {journeys.Count} players, {Show(journey => journey.Races.Count)} races: {Show(journey => journey.Races[^1].Finished)} stages finished, {Show(journey => journey.Races[^1].Stars)} stars, {Show(journey => journey.Races[^1].Gems)} gems unused");
-        foreach (var milestone in journeys.SelectMany(journey => journey.Milestones).GroupBy(reached => reached.Key, reached => reached.Value).OrderBy(reached => reached.Average()))
+        foreach (var milestone in journeys.SelectMany(journey => journey.Milestones).GroupBy(reached => reached.Key, reached => reached.Value)
+            .OrderBy(reached => reached.Average()))
             Console.WriteLine($"  {milestone.Key,-12}{milestone.Count(),3} of {journeys.Count} after race {string.Join(' ', milestone.Order().Select(race => $"{race,3}"))}");
-        foreach (var journey in journeys.Where(journey => journey.StuckAt != "")) Console.WriteLine($"  STUCK after race {journey.Races.Count}: {journey.StuckAt}");
+        foreach (var journey in journeys.Where(journey => journey.StuckAt != ""))
+            Console.WriteLine($"  STUCK after race {journey.Races.Count}: {journey.StuckAt}");
         var waits = journeys.SelectMany(journey => journey.Waits).OrderBy(wait => wait.Races).ToList();
         Console.WriteLine($"  races until something new: half {waits[waits.Count / 2].Races}, nine of ten {waits[waits.Count * 9 / 10].Races}; longest {string.Join(", ", waits.TakeLast(5).Reverse().Select(wait => $"{wait.Races} ({wait.Where})"))}");
         Console.WriteLine($"  most presses in the garage between two races: {string.Join(", ", journeys.Select(journey => $"{journey.LongestShopping.Presses} before race {journey.LongestShopping.Race}"))}; lessons in popups: {Show(journey => journey.Lessons)}");

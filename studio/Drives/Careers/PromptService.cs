@@ -18,7 +18,8 @@ internal sealed class PromptService : IServiceConnection
     public void Join(World world)
     {
         var access = world.Own<ServiceAccess>();
-        (access.Connection, access.WebAddress) = (this, EmbeddedService.k_address);
+        access.Connection = this;
+        access.WebAddress = EmbeddedService.k_address;
         world.Own<WebClient.Access>().Handler = new EmbeddedWeb(m_service);
     }
 

@@ -35,7 +35,11 @@ internal sealed class Traveller : Component
         using var visit = world.Enter();
         var traveller = world.Create("Traveller").Add<Traveller>();
         traveller.Owner.IsKept = true;
-        (traveller.m_hands, traveller.m_skill, traveller.m_calendar, traveller.m_seed, traveller.m_most) = (Hands.Of("keys", world), skill, calendar, seed, races);
+        traveller.m_hands = Hands.Of("keys", world);
+        traveller.m_skill = skill;
+        traveller.m_calendar = calendar;
+        traveller.m_seed = seed;
+        traveller.m_most = races;
         if (isCurious) traveller.m_whims = new Whims(seed);
         traveller.Journey.Begin();
         traveller.Run(traveller.Play());
@@ -85,7 +89,8 @@ internal sealed class Traveller : Component
     /// <summary>What the game shows as chosen. Only a vehicle that is for sale catches the eye before that, where the gems suffice.</summary>
     private SceneObject? FindAdvice(ScreenBase screen) => screen switch
     {
-        UIVehicleScreen { UnlockVehicleButton.IsUsable: true } garage when Game.Player.SelectedTruck is { IsUnlocked: false } vehicle && vehicle.PurchaseCost <= Gems => garage.UnlockVehicleButton.Owner,
+        UIVehicleScreen { UnlockVehicleButton.IsUsable: true } garage when Game.Player.SelectedTruck is { IsUnlocked: false } vehicle
+            && vehicle.PurchaseCost <= Gems => garage.UnlockVehicleButton.Owner,
         _ => m_hands.FindAdvice(screen),
     };
 
@@ -93,7 +98,8 @@ internal sealed class Traveller : Component
 
     private IEnumerator Race(UIHudScreen screen)
     {
-        var (level, truck) = (Game.Level!, Game.Player.Truck!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!;
         int day = Journey.Races.Count;
         var driver = new Driver(level, truck.TruckController!, PowerOf(truck), m_skill.After(day).Level, m_skill.NerveOn(day), (ulong)(1000 * m_seed + day));
         double end = Time.Now + k_longestRace;
@@ -110,7 +116,8 @@ internal sealed class Traveller : Component
         m_hands.HoldGas(false);
         m_hands.HoldBrake(false);
         if (Screen == screen) truck.TruckController!.ForceAntennaBreak(0);        // he gives up
-        (m_lastRace, m_noted) = (Time.RealNow, null);
+        m_lastRace = Time.RealNow;
+        m_noted = null;
     }
 
     /// <summary>Once for each race.</summary>

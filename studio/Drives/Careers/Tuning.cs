@@ -19,7 +19,8 @@ internal static class Tuning
         for (int i = 0; i < sets.Length; i++)
         {
             // Whoever comes back later for a star has left it all the same.
-            var stays = journeys.Select(journey => journey.Races.TakeWhile(race => race.World <= i).Where(race => race.World == i).ToList()).Where(stay => stay.Count > 0).ToList();
+            var stays = journeys.Select(journey => journey.Races.TakeWhile(race => race.World <= i).Where(race => race.World == i).ToList())
+                .Where(stay => stay.Count > 0).ToList();
             if (stays.Count == 0) break;
             if (i + 1 < sets.Length) PrintStars(sets[i + 1], stays);
             PrintPrices(sets[i].Vehicles[1..], stays);

@@ -16,7 +16,8 @@ internal sealed class Whims(int seed)
         Component[] others = screen switch
         {
             UIEndOfRunScreen results => [results.m_homeButton, results.m_garageButton, results.m_againWay],
-            UIVehicleScreen garage => [.. garage.m_upgradeInfoUIs.Where(row => row.IsAffordable).Select(row => row.Button), .. garage.m_vehicleButtons.Select(button => button.Selectable)],
+            UIVehicleScreen garage => [.. garage.m_upgradeInfoUIs.Where(row => row.IsAffordable).Select(row => row.Button),
+                .. garage.m_vehicleButtons.Select(button => button.Selectable)],
             UIMapScreen map => [.. map.m_levelPanels.Where(panel => !panel.IsLocked)],
             UIHomeScreen home => [home.MapButton, home.CollectionButton],
             _ => [],

@@ -40,7 +40,8 @@ internal static class CoinLayer
     private static List<Trip> OrdinaryOf(Crowd crowd) => crowd.Trips.FindAll(trip => trip.Skill == Skill.Ordinary);
 
     private static FlightData Describe(Track track, List<Trail> trails) =>
-        new(track.Pieces, (int)track.GetLevelDistance(), [.. trails.SelectMany(trail => trail.Places.Zip(trail.Values, (place, value) => Describe(track, place, value)))]);
+        new(track.Pieces, (int)track.GetLevelDistance(),
+            [.. trails.SelectMany(trail => trail.Places.Zip(trail.Values, (place, value) => Describe(track, place, value)))]);
 
     private static Vector3 Describe(Track track, Vector2 place, int value)
     {
@@ -52,7 +53,10 @@ internal static class CoinLayer
     private static void Write(FlightData data, List<Trail> trails, string file)
     {
         int first = 0;
-        var rows = trails.ConvertAll(trail => string.Join(", ", data.Coins[first..(first += trail.Places.Length)].Select(coin => string.Create(CultureInfo.InvariantCulture, $"[{coin.X}, {coin.Y}, {coin.Z}]"))));
+        var rows = trails.ConvertAll(
+            trail => string.Join(", ",
+                data.Coins[first..(first += trail.Places.Length)].Select(
+                    coin => string.Create(CultureInfo.InvariantCulture, $"[{coin.X}, {coin.Y}, {coin.Z}]"))));
         File.WriteAllText(file, $"// Laid by studio/Drives -- flights.\n{{\n  \"pieces\": [{string.Join(", ", data.Pieces.Select(piece => $"\"{piece}\""))}],\n"
             + $"  \"length\": {data.Length},\n  \"coins\": [\n    {string.Join(",\n    ", rows)}\n  ]\n}}\n");
     }

@@ -77,7 +77,8 @@ internal sealed class Drawing
     private void Draw(Arc arc)
     {
         var section = m_crowd.SectionAt(arc.From);
-        var below = Trails.FindAll(trail => trail.Arc == null && trail.Places.Any(coin => arc.IsOver(coin) || arc.IsRing && m_crowd.SectionAt(coin.X) == section));
+        var below = Trails.FindAll(
+            trail => trail.Arc == null && trail.Places.Any(coin => arc.IsOver(coin) || arc.IsRing && m_crowd.SectionAt(coin.X) == section));
         if (below.Exists(trail => trail.IsFixed) || !arc.IsRing && !arc.IsGreat && !below.Exists(IsMissed)) return;
         var passed = m_crowd.PassedBy(arc.To);
         var likes = passed.ConvertAll(trip => (Trip: trip, Arc: FindLike(arc, trip))).FindAll(like => like.Arc != null);
@@ -92,13 +93,15 @@ internal sealed class Drawing
         Trails.Add(Choose(likes.ConvertAll(like => like.Arc!.Way), passed, s_ends, arc));
     }
 
-    private bool IsShot(LevelSection place) => m_crowd.Track.m_levelSections.Exists(section => section.m_origin == place.m_origin && section.m_type == LevelSection.LevelSectionType.Booster);
+    private bool IsShot(LevelSection place) =>
+        m_crowd.Track.m_levelSections.Exists(section => section.m_origin == place.m_origin && section.m_type == LevelSection.LevelSectionType.Booster);
 
     private void MoveOntoWay(Trail row)
     {
         float from = row.Places.Min(coin => coin.X), to = row.Places.Max(coin => coin.X);
         var passed = m_crowd.PassedBy(to);
-        var ways = passed.ConvertAll(trip => trip.Steps.Where(step => step.Place.X >= from && step.Place.X <= to).Select(step => step.Place).ToArray()).FindAll(way => way.Length > 1);
+        var ways = passed.ConvertAll(trip => trip.Steps.Where(step => step.Place.X >= from && step.Place.X <= to).Select(step => step.Place).ToArray())
+            .FindAll(way => way.Length > 1);
         Trails.Remove(row);
         if (ways.Count > 0) Trails.Add(Choose(ways, passed, [1], arc: null, start: 0, row.Places.Length));
     }
@@ -108,7 +111,8 @@ internal sealed class Drawing
         (from way in ways
          from end in ends
          let fitting = count > 0 ? count : Math.Clamp((int)(Trail.LengthOf(way) * (end - start) / k_apart), k_fewest, k_most)
-         select new Trail(way, fitting, start, end) { Arc = arc }).MaxBy(trail => trail.Places.Sum(coin => passed.Count(trip => trip.Takes(coin)) - Crowd.k_most * passed.Count))!;
+         select new Trail(way, fitting, start, end) { Arc = arc }).MaxBy(
+             trail => trail.Places.Sum(coin => passed.Count(trip => trip.Takes(coin)) - Crowd.k_most * passed.Count))!;
 
     /// <summary>What another driver does there; none if he does something else.</summary>
     private static Arc? FindLike(Arc arc, Trip trip)
@@ -129,7 +133,8 @@ internal sealed class Drawing
 
     private float SecondsWithout(IEnumerable<Trail> trails)
     {
-        var seconds = trails.SelectMany(trail => trail.Places).Select(m_crowd.Typical.SecondAt).Prepend(0).Append(m_crowd.Typical.Outcome.Time).Order().ToList();
+        var seconds = trails.SelectMany(trail => trail.Places).Select(m_crowd.Typical.SecondAt).Prepend(0)
+            .Append(m_crowd.Typical.Outcome.Time).Order().ToList();
         return seconds.Zip(seconds.Skip(1), (last, next) => next - last).Where(pause => pause > k_quiet).Sum();
     }
 

@@ -11,7 +11,8 @@ internal static class Harvest
     {
         const string Columns = "   coins  for nobody   silence   ordinary  worth  excellent  worth";
         Console.WriteLine($"{"",-10}{Columns}  | now{Columns}");
-        foreach (string stage in stages) Console.WriteLine($"{stage,-10}{Describe(new Crowd(stage, k_first))}  |    {Describe(new Crowd(stage, k_first, FindLaid(stage)))}");
+        foreach (string stage in stages)
+            Console.WriteLine($"{stage,-10}{Describe(new Crowd(stage, k_first))}  |    {Describe(new Crowd(stage, k_first, FindLaid(stage)))}");
     }
 
     private static FlightData? FindLaid(string stage)
@@ -31,7 +32,8 @@ internal static class Harvest
     private static string Describe(Crowd crowd, Skill skill)
     {
         var finished = crowd.Trips.FindAll(trip => trip.Skill == skill && trip.Outcome.HasFinished);
-        return finished.Count == 0 ? $"{"-",11}{"-",7}" : $"{finished.Average(trip => trip.Track.CoinsOf().Count(coin => coin.Coin.m_collected)),11:F0}{finished.Average(trip => trip.Outcome.Coins),7:F0}";
+        return finished.Count == 0 ? $"{"-",11}{"-",7}"
+            : $"{finished.Average(trip => trip.Track.CoinsOf().Count(coin => coin.Coin.m_collected)),11:F0}{finished.Average(trip => trip.Outcome.Coins),7:F0}";
     }
 
     /// <summary>From the last coin to a great flight.</summary>

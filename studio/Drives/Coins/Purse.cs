@@ -20,7 +20,9 @@ internal sealed class Purse
     /// <param name="track">With the coins of its pieces.</param>
     public Purse(List<Trip> drivers, Track track, List<Trail> trails)
     {
-        (m_drivers, m_trails, m_longest) = (drivers, trails, trails.Max(trail => trail.Arc?.Seconds ?? 0));
+        m_drivers = drivers;
+        m_trails = trails;
+        m_longest = trails.Max(trail => trail.Arc?.Seconds ?? 0);
         m_wanted = track.CoinsOf().Sum(coin => Bring(coin.Place, coin.Coin.m_value));
     }
 
@@ -40,7 +42,8 @@ internal sealed class Purse
         return rise;
     }
 
-    public override string ToString() => $"{m_trails.Sum(trail => trail.Places.Length)} coins, worth {Income / m_drivers.Count:F0} to ordinary drivers, and {m_wanted / m_drivers.Count:F0} before";
+    public override string ToString() =>
+        $"{m_trails.Sum(trail => trail.Places.Length)} coins, worth {Income / m_drivers.Count:F0} to ordinary drivers, and {m_wanted / m_drivers.Count:F0} before";
 
     private float Income => m_trails.Sum(trail => trail.Places.Zip(trail.Values, Bring).Sum());
 

@@ -36,7 +36,8 @@ internal sealed class Reach
         bool isInside = false;
         for (int i = 0; i < m_shell.Length; i++)
         {
-            var (from, to) = (m_shell[i], m_shell[(i + 1) % m_shell.Length]);
+            var from = m_shell[i];
+            var to = m_shell[(i + 1) % m_shell.Length];
             float share = Math.Clamp(Vector2.Dot(coin - from, to - from) / (to - from).LengthSquared(), 0, 1);
             if (Vector2.Distance(coin, Vector2.Lerp(from, to, share)) < k_coin) return true;
             if (from.Y > coin.Y != to.Y > coin.Y && coin.X < from.X + (to.X - from.X) * (coin.Y - from.Y) / (to.Y - from.Y)) isInside = !isInside;

@@ -22,12 +22,17 @@ internal sealed class Trail(Vector2[] way, int count, float from = 0, float to =
     public static float LengthOf(Vector2[] way) => way.Zip(way.Skip(1), Vector2.Distance).Sum();
 
     /// <summary>One coin fewer, and the others further apart.</summary>
-    public void Thin() => (Places, Values) = (Along(way, Places.Length - 1, from, to), Values[1..]);
+    public void Thin()
+    {
+        Places = Along(way, Places.Length - 1, from, to);
+        Values = Values[1..];
+    }
 
     public void Keep(Func<Vector2, bool> isWanted)
     {
         int[] kept = [.. Enumerable.Range(0, Places.Length).Where(coin => isWanted(Places[coin]))];
-        (Places, Values) = (Array.ConvertAll(kept, coin => Places[coin]), Array.ConvertAll(kept, coin => Values[coin]));
+        Places = Array.ConvertAll(kept, coin => Places[coin]);
+        Values = Array.ConvertAll(kept, coin => Values[coin]);
     }
 
     private static Vector2[] Along(Vector2[] way, int count, float from, float to)

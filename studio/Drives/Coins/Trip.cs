@@ -17,7 +17,9 @@ internal sealed class Trip
         Skill = skill;
         Outcome = Race.Run(entry.Stage, entry.Vehicle, entry.Levels, race =>
         {
-            (Track, Worths, m_reach) = (race.Level.Track, [.. Game.CoinValues], new Reach(race.Truck));
+            Track = race.Level.Track;
+            Worths = [.. Game.CoinValues];
+            m_reach = new Reach(race.Truck);
             var drive = entry.Steer(race, skill, day);
             return () =>
             {
@@ -62,7 +64,8 @@ internal sealed class Trip
     private Footing FootingOf(TruckController truck)
     {
         var place = truck.RigidBodyNear.Position;
-        bool isInRing = Track.m_levelSections.Find(section => place.X < section.m_endPos.X) is { m_type: LevelSection.LevelSectionType.Loop } loop && place.Y > loop.m_startPos.Y + k_upInRing;
+        bool isInRing = Track.m_levelSections.Find(section => place.X < section.m_endPos.X) is { m_type: LevelSection.LevelSectionType.Loop } loop
+            && place.Y > loop.m_startPos.Y + k_upInRing;
         return isInRing ? Footing.Ring : truck.AreWheelsGrounded ? Footing.Road : Footing.Air;
     }
 

@@ -27,12 +27,17 @@ internal sealed class Balance(TruckController truck, Power power, float clumsine
     {
         float reaction = MathF.Min(k_reaction, seconds), left = seconds - reaction;
         WaitForHands(ref now, held, hands, time, time + reaction);
-        var (best, least) = (Pedal.Gas, float.MaxValue);
+        var best = Pedal.Gas;
+        float least = float.MaxValue;
         foreach (var first in s_pedals)
             for (float change = MathF.Min(k_shortest, left); ; change = MathF.Min(change * k_longer, left))
             {
                 foreach (var then in s_pedals)
-                    if (CostOf(now, first, change, then, left) is var cost && cost < least) (best, least) = (first, cost);
+                    if (CostOf(now, first, change, then, left) is var cost && cost < least)
+                    {
+                        best = first;
+                        least = cost;
+                    }
                 if (change >= left) break;
             }
         return best;
@@ -44,7 +49,8 @@ internal sealed class Balance(TruckController truck, Power power, float clumsine
         {
             if (when >= until) break;
             Turn(ref attitude, held, when - time);
-            (held, time) = (pedal, MathF.Max(when, time));
+            held = pedal;
+            time = MathF.Max(when, time);
         }
         Turn(ref attitude, held, until - time);
     }

@@ -21,7 +21,8 @@ internal sealed class Caution
     public Caution(Level level, bool isPlayer, Power power, float clumsiness)
     {
         string side = CollisionLayers.Only(isPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent);
-        (m_power, m_clumsiness) = (power, clumsiness);
+        m_power = power;
+        m_clumsiness = clumsiness;
         m_balls = [.. level.Track.FindAssets<WreckingBallSection>().Where(ball => ball.m_wreckingBall.Owner.Layer == side)];
         m_bridges = [.. level.Track.FindAssets<DrawBridgeSection>().Where(bridge => bridge.m_section.m_hingeFromRight && DeckOf(bridge).Layer == side)];
         m_kegs = [.. level.Track.FindAssets<PropObject>().Where(keg => keg.m_powder != null && (keg.PlayerType == Truck.PlayerType.Player) == isPlayer)];
@@ -31,11 +32,14 @@ internal sealed class Caution
     public Pedal? Choose(float x, float speed)
     {
         foreach (var bridge in m_bridges)
-            if (bridge.Owner.Position.X - x is > 0 and < k_sightOfBridges and var way && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat) return StopWithin(way - k_beforeBridge, speed);
+            if (bridge.Owner.Position.X - x is > 0 and < k_sightOfBridges and var way && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat)
+                return StopWithin(way - k_beforeBridge, speed);
         foreach (var ball in m_balls)
-            if (ball.m_wreckingBall.Motion == Engine.BodyMotion.Dynamic && ball.m_wreckingBall.Position.X - x is > -k_rope and < k_sight) return Pass(ball, x, speed);
+            if (ball.m_wreckingBall.Motion == Engine.BodyMotion.Dynamic && ball.m_wreckingBall.Position.X - x is > -k_rope and < k_sight)
+                return Pass(ball, x, speed);
         foreach (var keg in m_kegs)
-            if (keg.PositionX > x && keg.FuseLeft is { } left) return WaitFor(keg.PositionX - k_beforePowder - k_careful * m_clumsiness, left + k_blast, x, speed);
+            if (keg.PositionX > x && keg.FuseLeft is { } left)
+                return WaitFor(keg.PositionX - k_beforePowder - k_careful * m_clumsiness, left + k_blast, x, speed);
         return null;
     }
 

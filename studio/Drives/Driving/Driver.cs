@@ -43,7 +43,8 @@ internal sealed class Driver
         m_outlook = new Outlook(m_survey, power);
         // A good driver knows that a hard landing on the wheels costs less than a slow jump.
         m_bearable = Exact.Lerp(2, 12, nerve) * (1 + 2 * skill);
-        (m_mostLift, m_mostDip) = (28 + 22 * m_clumsiness, 10 + 8 * m_clumsiness);
+        m_mostLift = 28 + 22 * m_clumsiness;
+        m_mostDip = 10 + 8 * m_clumsiness;
         m_horizon = Exact.Lerp(3.5f, 0.3f, m_clumsiness);
     }
 
@@ -52,8 +53,10 @@ internal sealed class Driver
     {
         get
         {
-            var (x, speed) = (m_truck.RigidBodyNear.Position.X, m_truck.RigidBodyNear.Velocity.X);
-            return m_survey.IsLift(x) || m_survey.IsLadle(x) || m_survey.TopOfSwitchback(x) != null || m_survey.WayToPlate(x) != null || m_caution.Choose(x, speed) != null;
+            float x = m_truck.RigidBodyNear.Position.X;
+            float speed = m_truck.RigidBodyNear.Velocity.X;
+            return m_survey.IsLift(x) || m_survey.IsLadle(x) || m_survey.TopOfSwitchback(x) != null || m_survey.WayToPlate(x) != null
+                || m_caution.Choose(x, speed) != null;
         }
     }
 
@@ -117,12 +120,17 @@ internal sealed class Driver
     /// <summary>The fastest way that ends well, or else the least painful.</summary>
     private Pedal Decide(in Ride ride)
     {
-        var (best, least) = (Pedal.Gas, float.MaxValue);
+        var best = Pedal.Gas;
+        float least = float.MaxValue;
         foreach (var pedal in (ReadOnlySpan<Pedal>)[Pedal.Gas, Pedal.None, Pedal.Brake])
         {
             float risk = m_outlook.RiskOf(ride, pedal, k_action, m_horizon);
             if (risk < m_bearable) return pedal;
-            if (risk < least) (best, least) = (pedal, risk);
+            if (risk < least)
+            {
+                best = pedal;
+                least = risk;
+            }
         }
         return best;
     }
@@ -142,7 +150,11 @@ internal sealed class Driver
     private Pedal? TakeRunUp(Body body)
     {
         m_sinceProgress += World.FrameSeconds;
-        if (body.Position.X > m_furthest + 1) (m_furthest, m_sinceProgress) = (body.Position.X, MathF.Min(m_sinceProgress, 0));
+        if (body.Position.X > m_furthest + 1)
+        {
+            m_furthest = body.Position.X;
+            m_sinceProgress = MathF.Min(m_sinceProgress, 0);
+        }
         if (m_sinceProgress > k_patience + k_backing) m_sinceProgress = -k_runUp;
         return m_sinceProgress > k_patience ? Pedal.Brake : m_sinceProgress < 0 ? Pedal.Gas : null;
     }

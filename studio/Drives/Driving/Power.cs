@@ -68,7 +68,8 @@ internal sealed class Power
     {
         const float High = 100, Short = 0.2f;
         const int UntilItHangsStill = 30;       // frames
-        (truck.RightInput, truck.LeftInput) = (false, false);
+        truck.RightInput = false;
+        truck.LeftInput = false;
         truck.ResetPosition(k_start, High, isReplay: false);
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
         for (int i = 0; i < UntilItHangsStill; i++) truck.World.Frame();

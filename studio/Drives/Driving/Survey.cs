@@ -31,7 +31,9 @@ internal sealed class Survey
             var stretch = (section.m_startPos.X, section.m_endPos.X);
             if (section is { m_type: LevelSection.LevelSectionType.Loop, m_loopType: not LevelSection.LoopType.Split }) m_loops.Add(stretch);
             if (section.m_type == LevelSection.LevelSectionType.Booster) m_boosters.Add(stretch);
-            if (section.m_type is LevelSection.LevelSectionType.WreckingBall or LevelSection.LevelSectionType.DoorDrop or LevelSection.LevelSectionType.BoulderBash) m_hangings.Add(stretch);
+            if (section.m_type is LevelSection.LevelSectionType.WreckingBall or LevelSection.LevelSectionType.DoorDrop
+                or LevelSection.LevelSectionType.BoulderBash)
+                m_hangings.Add(stretch);
             if (section is { m_type: LevelSection.LevelSectionType.Drawbridge, m_startOpen: true }) m_hangings.Add(stretch);
             if (section.m_type == LevelSection.LevelSectionType.Switchback) m_switchbacks.Add((section.m_startPos, section.m_endPos));
             if (section.m_type == LevelSection.LevelSectionType.Catapult) m_plates.Add(stretch.Item1 + k_plate);
@@ -93,7 +95,8 @@ internal sealed class Survey
         float rear = x - k_halfAxle, front = x + k_halfAxle;
         if (IsGap(rear)) rear = x;
         if (IsGap(front)) front = x;
-        var (a, b) = (HeightAt(rear), HeightAt(front));
+        float a = HeightAt(rear);
+        float b = HeightAt(front);
         return front > rear ? (Exact.Lerp(a, b, (x - rear) / (front - rear)), (b - a) / (front - rear)) : (a, 0);
     }
 
@@ -101,7 +104,8 @@ internal sealed class Survey
     public float KinkAt(float x)
     {
         float rear = HeightAt(x - k_halfAxle), middle = HeightAt(x), front = HeightAt(x + k_halfAxle);
-        return IsGap(x - k_halfAxle) || IsGap(x + k_halfAxle) ? 0 : MathF.Max(Exact.Atan((front - middle) / k_halfAxle) - Exact.Atan((middle - rear) / k_halfAxle) - k_soft, 0);
+        return IsGap(x - k_halfAxle) || IsGap(x + k_halfAxle) ? 0
+            : MathF.Max(Exact.Atan((front - middle) / k_halfAxle) - Exact.Atan((middle - rear) / k_halfAxle) - k_soft, 0);
     }
 
     // Loops are entered on the level, and balls and doors hang over a road: what is above mustn't be taken for the ground.
@@ -121,8 +125,13 @@ internal sealed class Survey
             m_heights[place] = level.Line.HeightAt(m_ladles.Find(ladle => x < ladle.To).To + k_besideLadle);
             return;
         }
-        if (level.World.Physics.RayCast(new Vector2(x, line + k_sky), -Vector2.UnitY, k_sky + k_deepestBridge, m_ground, out var hit)) m_heights[place] = hit.Point.Y;
-        else (m_gaps[place], m_heights[place]) = (true, line - k_gapDepth);
+        if (level.World.Physics.RayCast(new Vector2(x, line + k_sky), -Vector2.UnitY, k_sky + k_deepestBridge, m_ground, out var hit))
+            m_heights[place] = hit.Point.Y;
+        else
+        {
+            m_gaps[place] = true;
+            m_heights[place] = line - k_gapDepth;
+        }
     }
 
     /// <summary>Wheels don't fall between a bridge and the bank.</summary>
@@ -133,7 +142,10 @@ internal sealed class Survey
             for (end = start; end < m_gaps.Length - 1 && m_gaps[end];) end++;
             if (end - start > k_slit) continue;
             for (int i = start; i < end; i++)
-                (m_gaps[i], m_heights[i]) = (false, Exact.Lerp(m_heights[start - 1], m_heights[end], (i - start + 1f) / (end - start + 1)));
+            {
+                m_gaps[i] = false;
+                m_heights[i] = Exact.Lerp(m_heights[start - 1], m_heights[end], (i - start + 1f) / (end - start + 1));
+            }
         }
     }
 

@@ -17,10 +17,13 @@ internal static class HeldGas
         var ends = new List<(string Stage, string Piece)>();
         foreach (var (entry, kinds) in Entry.RaceAll(entries, [null], k_drivers))
         {
-            var (runs, ghosts) = (kinds[0], Trial.GhostsOf(entry.Stage));
+            var runs = kinds[0];
+            var ghosts = Trial.GhostsOf(entry.Stage);
             string? complaint = FindFault(entry.Stage, runs, ghosts);
             if (complaint != null) enough.Add(entry.Stage);
-            if (runs.Where(run => !run.HasFinished).CountBy(run => run.Piece).OrderByDescending(end => end.Value).Select(end => end.Key).FirstOrDefault() is { } piece) ends.Add((entry.Stage, piece));
+            if (runs.Where(run => !run.HasFinished).CountBy(run => run.Piece).OrderByDescending(end => end.Value).Select(end => end.Key)
+                .FirstOrDefault() is { } piece)
+                ends.Add((entry.Stage, piece));
             string fastest = string.Concat(runs.Where(run => run.HasFinished).OrderBy(run => run.Time).Take(1).Select(run => $"{run.Time:F1} s"));
             Console.WriteLine($"{entry.Stage,-9}{entry.Vehicle,-12}{entry.Level,-3}{runs.Count(run => run.HasFinished)} of {k_drivers}{fastest,8}"
                 + $"   ghosts {string.Join(", ", ghosts.Select(Describe)),-20}{(complaint == null ? "" : "ENOUGH  ")}{DescribeLost(runs)}");
@@ -43,18 +46,21 @@ internal static class HeldGas
     }
 
     /// <summary>None when the hand decides.</summary>
-    public static string? FindFault(Entry entry) => FindFault(entry.Stage, Entry.RaceAll([entry], [null], k_drivers).Single().Runs[0], Trial.GhostsOf(entry.Stage));
+    public static string? FindFault(Entry entry) =>
+        FindFault(entry.Stage, Entry.RaceAll([entry], [null], k_drivers).Single().Runs[0], Trial.GhostsOf(entry.Stage));
 
     private static string? FindFault(string stage, List<Outcome> runs, StageInfo.Ghost[] ghosts)
     {
         if (Array.IndexOf(Drive.Stages, stage) < k_lessons) return null;
         var finished = runs.FindAll(run => run.HasFinished);
-        if (finished.Exists(run => Trial.Beats(run, ghosts[1]))) return $"who only holds the gas beats the second ghost, in {finished.Min(run => run.Time):F1} s.";
+        if (finished.Exists(run => Trial.Beats(run, ghosts[1])))
+            return $"who only holds the gas beats the second ghost, in {finished.Min(run => run.Time):F1} s.";
         return finished.Count > k_mostFinishes ? $"{finished.Count} of {runs.Count} finish who only hold the gas." : null;
     }
 
     private static string DescribeLost(List<Outcome> runs) =>
-        string.Join(", ", runs.Where(run => !run.HasFinished).GroupBy(run => $"{run.End} at {run.Distance / 10 * 10} in {run.Piece}").Select(end => $"{end.Count()} {end.Key}"));
+        string.Join(", ", runs.Where(run => !run.HasFinished).GroupBy(run => $"{run.End} at {run.Distance / 10 * 10} in {run.Piece}")
+            .Select(end => $"{end.Count()} {end.Key}"));
 
     private static string Describe(StageInfo.Ghost ghost) => ghost.CompletedStage ? $"{ghost.Time:F1}" : $"{ghost.Distance} m";
 }

@@ -45,7 +45,8 @@ internal static class MasteryTable
         public float Lead => LeadOf(MedianOf(Kinds[3]));
         public float BestLead => LeadOf(Best);
 
-        public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Lead,5:F1} %") + (float.IsNaN(Best) ? "" : $"{Best,6:F1}{BestLead,6:F1} %");
+        public override string ToString() =>
+            string.Create(CultureInfo.InvariantCulture, $"{Lead,5:F1} %") + (float.IsNaN(Best) ? "" : $"{Best,6:F1}{BestLead,6:F1} %");
 
         private float LeadOf(float time) => 100 * (1 - time / MedianOf(Kinds[2]));
     }

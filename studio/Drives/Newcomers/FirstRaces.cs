@@ -17,8 +17,10 @@ internal sealed class FirstRaces : Component
     {
         var players = Enumerable.Range(1, k_players).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => Play(seed)).ToList();
         for (int i = 0; i < players.Count; i++) Console.WriteLine($"{i + 1}:\n  {string.Join("\n  ", players[i].Diary)}");
-        for (int race = 1; race <= k_races; race++) Console.WriteLine($"{players.Count(player => player.Flips.Exists(flip => flip <= race))} of {k_players} have flipped by race {race}.");
-        foreach (string stage in Drive.Stages[..k_stages]) Console.WriteLine($"{stage}, tries until finished: {string.Join(' ', players.Select(player => TriesOn(stage, player)))}");
+        for (int race = 1; race <= k_races; race++)
+            Console.WriteLine($"{players.Count(player => player.Flips.Exists(flip => flip <= race))} of {k_players} have flipped by race {race}.");
+        foreach (string stage in Drive.Stages[..k_stages])
+            Console.WriteLine($"{stage}, tries until finished: {string.Join(' ', players.Select(player => TriesOn(stage, player)))}");
         Console.WriteLine($"Lessons in {k_races} races: {string.Join(' ', players.Select(player => player.Lessons))}");
         Console.WriteLine($"Points in the first stunt chest: {string.Join(' ', players.Select(player => $"{player.StuntPoints:F0}"))}");
         foreach (string stage in (ReadOnlySpan<string>)["Forest1", "Forest2"])
@@ -56,7 +58,8 @@ internal sealed class FirstRaces : Component
         world.Own<Pace>().Ask(1);
         var film = world.Create("Film").Add<FirstRaces>();
         film.Owner.IsKept = true;
-        (film.m_folder, film.m_frames) = (folder, frames);
+        film.m_folder = folder;
+        film.m_frames = frames;
         var newcomer = Newcomer.Invite(world, device, seed: 1, k_racesInFilm, isCurious: true, isStubborn);
         film.Run(film.Shoot(newcomer));
         window.Run();

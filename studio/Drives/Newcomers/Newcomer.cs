@@ -51,7 +51,8 @@ internal sealed class Newcomer : Component
         newcomer.Owner.IsKept = true;
         newcomer.m_moods.Begin((ulong)seed);
         newcomer.m_hands = Hands.Of(device, world);
-        (newcomer.m_isCurious, newcomer.m_obedience) = (isCurious, isStubborn ? 0 : k_obedience);
+        newcomer.m_isCurious = isCurious;
+        newcomer.m_obedience = isStubborn ? 0 : k_obedience;
         EventRouter.Global.Subscribe((_, stunt) => newcomer.NoteStunt((string)stunt!), UIEventCode.StuntStart);
         newcomer.Run(newcomer.Play(races));
         return newcomer;

@@ -13,7 +13,8 @@ internal static class Accidents
     {
         int[] parts = [level, level, level, level];
         var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
-        var races = Enumerable.Range(1, k_races).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(day => Watch(stage, vehicle, parts, power, skill, day)).ToList();
+        var races = Enumerable.Range(1, k_races).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads)
+            .Select(day => Watch(stage, vehicle, parts, power, skill, day)).ToList();
         foreach (var (outcome, lines) in races.Where(race => !race.Outcome.HasFinished))
         {
             Console.WriteLine($"{outcome.End} at {outcome.Distance} m in {stage}");
@@ -43,14 +44,16 @@ internal static class Accidents
 
     private static string Describe(Race race)
     {
-        var (truck, body) = (race.Truck, race.Truck.RigidBodyNear);
+        var truck = race.Truck;
+        var body = race.Truck.RigidBodyNear;
         float ground = race.Level.Line!.HeightAt(body.Position.X), ahead = race.Level.Line.HeightAt(body.Position.X + 1);
         string pedal = truck.RightInput ? "gas" : truck.LeftInput ? "brake" : "";
         string touches = truck.AreShellsGrounded ? "body" : (truck.StandsBehind, truck.StandsInFront) switch
         {
             (true, true) => "wheels", (true, false) => "rear", (false, true) => "front", _ => "flies",
         };
-        return string.Create(CultureInfo.InvariantCulture, $"{race.Level.RaceTime,6:F1} s{body.Position.X,7:F0} m   {body.Position.Y - ground,5:F1} m above, {body.Velocity.X,5:F1} {body.Velocity.Y,5:F1} m/s,"
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{race.Level.RaceTime,6:F1} s{body.Position.X,7:F0} m   {body.Position.Y - ground,5:F1} m above, {body.Velocity.X,5:F1} {body.Velocity.Y,5:F1} m/s,"
             + $" nose {MathF.IEEERemainder(body.Angle, 360),5:F0}° over {float.RadiansToDegrees(MathF.Atan(ahead - ground)),4:F0}°, turns {body.AngularVelocity,5:F0}°/s   {touches,-7}{pedal}");
     }
 }

@@ -16,7 +16,8 @@ internal static class ChanceTrial
         string vehicle = Drive.VehiclesOn(stage)[0];
         int[] parts = [k_parts, k_parts, k_parts, k_parts];
         var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
-        var track = new LevelData("") { LevelType = LevelType.Randomised, Random = new RandomData { Seed = seed, Set = set, MinChunks = k_chunks, MaxChunks = k_chunks } };
+        var track = new LevelData("") { LevelType = LevelType.Randomised,
+            Random = new RandomData { Seed = seed, Set = set, MinChunks = k_chunks, MaxChunks = k_chunks } };
         string chunks = "";
         var runs = Enumerable.Range(1, k_drivers).AsParallel().AsOrdered().Select(day => Race.Run(stage, vehicle, parts, race =>
         {

@@ -33,7 +33,8 @@ internal sealed class Comparison
         if (vehicles is not []) page.m_contenders.RemoveAll(contender => !vehicles.Contains(contender.Vehicle));
         foreach (string[] set in Sets.Where(set => stages is [] || set.Intersect(stages).Any()))
         {
-            page.Climb(set, [.. page.m_vehicles.Where((vehicle, place) => vehicles.Contains(vehicle) || place > 0 && vehicles.Contains(page.m_vehicles[place - 1]))]);
+            page.Climb(set, [.. page.m_vehicles.Where(
+                (vehicle, place) => vehicles.Contains(vehicle) || place > 0 && vehicles.Contains(page.m_vehicles[place - 1]))]);
             page.Race(set);
         }
     }
@@ -64,7 +65,8 @@ internal sealed class Comparison
         {
             var sum = new Ladder.Sum([.. matches]);
             rows.RemoveAll(row => row.StartsWith($"| {matches.Key} ", StringComparison.Ordinal));
-            rows.Add(string.Create(CultureInfo.InvariantCulture, $"| {matches.Key,-11} | {matches.First().Old,-11} | {TitleOf(set),-20} | {sum.Wins,2} of {matches.Count()} | {sum.Finishes} : {sum.FinishesBefore} | {100 * sum.Quicker,4:F1} % |"));
+            rows.Add(string.Create(CultureInfo.InvariantCulture,
+                $"| {matches.Key,-11} | {matches.First().Old,-11} | {TitleOf(set),-20} | {sum.Wins,2} of {matches.Count()} | {sum.Finishes} : {sum.FinishesBefore} | {100 * sum.Quicker,4:F1} % |"));
         }
         m_rows[k_ladder] = [.. rows.OrderBy(PlaceOf)];
         Save();
@@ -77,7 +79,8 @@ internal sealed class Comparison
         var cells = races.AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(race =>
         {
             var (vehicle, parts, power) = race.contender;
-            var outcome = race.driver.Skill?.Race(set[race.place], vehicle, parts, power, day: race.place + 1) ?? Skill.HoldGasAfter(set[race.place], vehicle, parts, wait: race.place);
+            var outcome = race.driver.Skill?.Race(set[race.place], vehicle, parts, power, day: race.place + 1)
+                ?? Skill.HoldGasAfter(set[race.place], vehicle, parts, wait: race.place);
             return outcome.HasFinished ? race.driver.Letter : k_nobody;
         }).Chunk(s_drivers.Length * set.Length);
         var rows = m_rows.GetValueOrDefault(TitleOf(set), []);
@@ -103,8 +106,16 @@ internal sealed class Comparison
         bool isHead = true;
         foreach (string line in File.ReadLines(k_file))
         {
-            if (line.StartsWith('#')) (title, isHead) = (line.TrimStart('#', ' '), true);
-            else if (line.StartsWith("|--", StringComparison.Ordinal)) (m_rows[title], isHead) = ([], false);
+            if (line.StartsWith('#'))
+            {
+                title = line.TrimStart('#', ' ');
+                isHead = true;
+            }
+            else if (line.StartsWith("|--", StringComparison.Ordinal))
+            {
+                m_rows[title] = [];
+                isHead = false;
+            }
             else if (!isHead && line.StartsWith('|')) m_rows[title].Add(line);
         }
     }

@@ -71,7 +71,8 @@ internal sealed class DailyBaker(string folder)
             [.. Enumerable.Range(first, last - first + 1).AsParallel().AsOrdered().Select(day => Skill.Ordinary.Race(stage, vehicle, lent, power, day))];
         var runs = RaceOn(1, k_scouts);
         if (runs.Count(run => !run.HasFinished) <= k_mostLost) runs.AddRange(RaceOn(k_scouts + 1, k_drivers));
-        var rival = runs.Count < k_drivers ? null : (set + place == 0 ? ChooseClumsy(stage, vehicle, lent, runs) : null) ?? Choose(runs, s_beatenBy[set][place]);
+        var rival = runs.Count < k_drivers ? null
+            : (set + place == 0 ? ChooseClumsy(stage, vehicle, lent, runs) : null) ?? Choose(runs, s_beatenBy[set][place]);
         Console.WriteLine($"{stage,-9}{vehicle,-12}{string.Join(' ', parts),-12}{runs.Count(run => run.HasFinished),3} of {runs.Count,-4}"
             + $"{(rival == null ? "no rival" : $"{rival.Time:F1} s, beaten by {CountBetter(runs, rival)}"),-30}{Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
         if (rival == null) return null;
@@ -85,7 +86,8 @@ internal sealed class DailyBaker(string folder)
 
     /// <summary>He arrives: nobody wants to race against who lies on his roof. None when that would make him too good.</summary>
     private static Outcome? Choose(List<Outcome> runs, int beatenBy) =>
-        runs.FindAll(run => run.HasFinished && Math.Abs(CountBetter(runs, run) - beatenBy) <= k_tolerance).MinBy(run => Math.Abs(CountBetter(runs, run) - beatenBy));
+        runs.FindAll(run => run.HasFinished && Math.Abs(CountBetter(runs, run) - beatenBy) <= k_tolerance)
+            .MinBy(run => Math.Abs(CountBetter(runs, run) - beatenBy));
 
     private static Outcome? ChooseClumsy(string stage, string vehicle, int[] parts, List<Outcome> ordinary)
     {

@@ -35,9 +35,12 @@ internal sealed class DailyVisitor : IDisposable
     /// <param name="garage">What vehicles can do, for all visitors together.</param>
     public DailyVisitor(Skill skill, int number, ConcurrentDictionary<string, Lazy<Power>> garage)
     {
-        (m_skill, m_number, m_garage) = (skill, number, garage);
+        m_skill = skill;
+        m_number = number;
+        m_garage = garage;
         var service = new EmbeddedService(m_folder, Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text)) { Clock = m_calendar };
-        m_world = new World(Drive.Setup with { DataFolder = m_folder, Clock = m_calendar, Log = (_, _) => { } });      // he is on no screen, which many of them mention
+        m_world = new World(
+            Drive.Setup with { DataFolder = m_folder, Clock = m_calendar, Log = (_, _) => { } });      // he is on no screen, which many of them mention
         using var visit = m_world.Enter();
         m_world.Preferences.SetInt("IsChild", 1);
         m_world.Own<ServiceAccess>().Connection = service;
@@ -104,7 +107,8 @@ internal sealed class DailyVisitor : IDisposable
             Manager.StartChallenge();
         });
         var rival = Game.RaceMode.FindOpponent(Game.SetLibrary.FindStageByName(Manager.Track)) ?? throw new InvalidOperationException("There is no rival.");
-        var run = Run(Manager.Track, Manager.TruckType, Parts.Lend([.. Enum.GetValues<UpgradeLibrary.UpgradePart>().Order().Select(part => Manager.GetUpgradeLevel(Manager.TruckType, part))]));
+        var run = Run(Manager.Track, Manager.TruckType,
+            Parts.Lend([.. Enum.GetValues<UpgradeLibrary.UpgradePart>().Order().Select(part => Manager.GetUpgradeLevel(Manager.TruckType, part))]));
         day.Races++;
         if (run.Distance > rival.DistanceCovered || (run.HasFinished && run.Time < rival.TimeTaken))
         {

@@ -15,7 +15,8 @@ internal static class DailyWeek
     {
         var garage = new ConcurrentDictionary<string, Lazy<Power>>();
         var weeks = (from number in Enumerable.Range(1, players) from skill in Skill.All select (skill, number)).AsParallel()
-            .WithExecutionMode(ParallelExecutionMode.ForceParallelism).Select(player => (player.skill, Days: Play(player.skill, player.number, garage))).ToList();
+            .WithExecutionMode(ParallelExecutionMode.ForceParallelism)
+            .Select(player => (player.skill, Days: Play(player.skill, player.number, garage))).ToList();
         Console.WriteLine($"Of {k_days} days    set one   set two   races a day   lost   adverts   begun anew   prizes of the week");
         foreach (var all in weeks.GroupBy(week => week.skill).OrderBy(all => all.Key.Level))
         {

@@ -17,7 +17,8 @@ internal sealed class DuelBaker(string folder)
         foreach (string stage in stages)
         {
             long start = Stopwatch.GetTimestamp();
-            var runs = Drive.VehiclesOn(stage).SelectMany(vehicle => Skill.Excellent.Race(stage, vehicle, Parts.All(Parts.k_most), k_drivers).Select(run => (Vehicle: vehicle, Run: run)));
+            var runs = Drive.VehiclesOn(stage)
+                .SelectMany(vehicle => Skill.Excellent.Race(stage, vehicle, Parts.All(Parts.k_most), k_drivers).Select(run => (Vehicle: vehicle, Run: run)));
             var best = runs.Where(entry => entry.Run.HasFinished).MinBy(entry => entry.Run.Time);
             File.WriteAllBytes(Path.Combine(folder, stage + ".ghost"), best.Run.Ghost);
             Console.WriteLine($"{stage,-9}{best.Vehicle,-12}{best.Run.Time,6:F1} s{Stopwatch.GetElapsedTime(start).TotalSeconds,8:F0} s of work");

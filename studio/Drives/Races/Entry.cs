@@ -11,7 +11,9 @@ internal sealed class Entry
 
     public Entry(string stage, string vehicle)
     {
-        (Stage, Vehicle, Level) = (stage, vehicle, Drive.PartsOn(stage));
+        Stage = stage;
+        Vehicle = vehicle;
+        Level = Drive.PartsOn(stage);
         m_power = new(() => new Power(vehicle, Studio.Race.HandlingOf(vehicle, Levels)));
     }
 

@@ -19,7 +19,8 @@ internal sealed class Feel
         var power = new Power(vehicle, Race.HandlingOf(vehicle, [parts, parts, parts, parts]));
         m_diaries =
         [
-            .. Enumerable.Range(1, k_drivers).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => new Diary(stage, vehicle, parts, power, seed)),
+            .. Enumerable.Range(1, k_drivers).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads)
+                .Select(seed => new Diary(stage, vehicle, parts, power, seed)),
         ];
         var finished = m_diaries.Where(diary => diary.Outcome.HasFinished).OrderBy(diary => diary.Outcome.Time).ToList();
         m_typical = finished.Count > 0 ? finished[finished.Count / 2] : m_diaries.MaxBy(diary => diary.Outcome.Distance)!;
@@ -50,9 +51,11 @@ internal sealed class Feel
             var moments = m_typical.Moments.Where(moment => moment.Second >= second && moment.Second < second + k_line).ToList();
             if (moments.Count == 0) continue;
             float flight = moments.Count(moment => moment.IsInAir) * World.FrameSeconds;
-            string news = string.Join(", ", m_typical.News.Where(news => news.Second >= second && news.Second < second + k_line).Select(news => news.What).Distinct());
+            string news = string.Join(", ",
+                m_typical.News.Where(news => news.Second >= second && news.Second < second + k_line).Select(news => news.What).Distinct());
             var lost = m_diaries.Where(diary => !diary.Outcome.HasFinished && diary.Outcome.Distance >= moments[0].X && diary.Outcome.Distance < moments[^1].X);
-            string losses = string.Join(", ", lost.GroupBy(diary => $"{diary.Outcome.End} in {diary.LastPiece}").Select(group => $"{group.Count()} {group.Key}"));
+            string losses = string.Join(", ",
+                lost.GroupBy(diary => $"{diary.Outcome.End} in {diary.LastPiece}").Select(group => $"{group.Count()} {group.Key}"));
             Console.WriteLine($"{second,4} s{moments[0].X,6:F0} m{moments.Average(moment => moment.Speed),6:F1} m/s{(flight > 0.2f ? $"{flight:F1} s air" : ""),10}   {news,-60}"
                 + (losses == "" ? "" : $"lost: {losses}"));
         }
@@ -70,7 +73,8 @@ internal sealed class Feel
         var (from, seconds) = m_typical.LongestWithoutNews();
         if (seconds > k_longestWithoutNews) yield return $"nothing new for {seconds:F0} s from second {from:F0} on.";
         foreach (var slow in m_diaries.SelectMany(diary => diary.SlowPieces().Distinct()).GroupBy(piece => piece))
-            if (slow.Count() > k_many * k_drivers) yield return $"{slow.Count()} of {k_drivers} are slower than {k_slow} m/s for {k_longestSlow} s in {slow.Key}.";
+            if (slow.Count() > k_many * k_drivers)
+                yield return $"{slow.Count()} of {k_drivers} are slower than {k_slow} m/s for {k_longestSlow} s in {slow.Key}.";
         foreach (var missed in CoinsForNobody().GroupBy(Diary.NameOf)) yield return $"nobody takes {missed.Count()} coins in {missed.Key}.";
     }
 
@@ -122,22 +126,26 @@ internal sealed class Feel
             }
         }
 
-        public static string NameOf(LevelSection section) => section.m_origin.Piece is { } piece ? $"piece {section.m_origin.Number}, {piece}" : $"section {section.m_origin.Number}";
+        public static string NameOf(LevelSection section) =>
+            section.m_origin.Piece is { } piece ? $"piece {section.m_origin.Number}, {piece}" : $"section {section.m_origin.Number}";
 
         /// <summary>Two machines stand in one section: a lift, and the ladle behind it.</summary>
         private void NoteLadle(LevelSection section, float x, float now)
         {
-            if (section.m_type != LevelSection.LevelSectionType.SeeSawSmash || m_ladle == section || x < (section.m_startPos.X + section.m_endPos.X) / 2) return;
+            if (section.m_type != LevelSection.LevelSectionType.SeeSawSmash || m_ladle == section || x < (section.m_startPos.X + section.m_endPos.X) / 2)
+                return;
             m_ladle = section;
             News.Add((now, $"ladle in {NameOf(section)}"));
         }
 
-        private static bool IsNew(LevelSection? section) => section != null && (section.m_type != LevelSection.LevelSectionType.Hill || section.m_props.Count > 0);
+        private static bool IsNew(LevelSection? section) =>
+            section != null && (section.m_type != LevelSection.LevelSectionType.Hill || section.m_props.Count > 0);
 
         // Anything but hills is news, and so is a real flight.
         private void Note(Race race)
         {
-            var (truck, now) = (race.Truck, race.Level.RaceTime);
+            var truck = race.Truck;
+            float now = race.Level.RaceTime;
             var section = race.Level.m_levelSections.Find(section => section.m_endPos.X > truck.PlayerPosition) ?? race.Level.m_levelSections[^1];
             Moments.Add(new Moment(now, truck.PlayerPosition, truck.RigidBodyNear.Velocity.Length(), !truck.AreWheelsGrounded, section));
             if (section != m_section)

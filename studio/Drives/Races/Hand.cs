@@ -24,7 +24,8 @@ internal static class Hand
             var bare = Measure(vehicle, Part.Engine, 1);
             foreach (var part in Enum.GetValues<Part>())
             {
-                var levels = Enumerable.Range(2, k_last - 1).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(level => Measure(vehicle, part, level)).Prepend(bare).ToList();
+                var levels = Enumerable.Range(2, k_last - 1).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads)
+                    .Select(level => Measure(vehicle, part, level)).Prepend(bare).ToList();
                 var changes = levels.Zip(levels.Skip(1), Greatest).ToList();
                 bool isFaint = MathF.Abs(changes[0].Percent) < k_felt;
                 if (isFaint) faint++;
@@ -43,7 +44,9 @@ internal static class Hand
     }
 
     private static (string Name, float Percent) Greatest(Measurements before, Measurements after) => s_measurements
-        .Select(measurement => (measurement.Name, Percent: 100 * (measurement.Read(after) / measurement.Read(before) - 1))).MaxBy(change => MathF.Abs(change.Percent));
+        .Select(measurement => (measurement.Name, Percent: 100 * (measurement.Read(after) / measurement.Read(before) - 1)))
+        .MaxBy(change => MathF.Abs(change.Percent));
 
-    private static string Describe((string Name, float Percent) change) => string.Create(CultureInfo.InvariantCulture, $"{change.Name,10} {change.Percent,4:+0;-0} %");
+    private static string Describe((string Name, float Percent) change) =>
+        string.Create(CultureInfo.InvariantCulture, $"{change.Name,10} {change.Percent,4:+0;-0} %");
 }

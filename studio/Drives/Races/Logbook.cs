@@ -27,13 +27,15 @@ internal static class Logbook
     {
         if (stages is []) stages = Drive.Stages;
         if (vehicles is []) vehicles = Drive.Vehicles;
-        var pages = File.ReadLines(file).Where(line => line.StartsWith(k_row, StringComparison.Ordinal)).ToLookup(PageOf).ToDictionary(rows => rows.Key, rows => string.Join('\n', rows));
+        var pages = File.ReadLines(file).Where(line => line.StartsWith(k_row, StringComparison.Ordinal)).ToLookup(PageOf)
+            .ToDictionary(rows => rows.Key, rows => string.Join('\n', rows));
         string[] order = [.. from stage in Drive.Stages from vehicle in Drive.VehiclesOn(stage) select PageOf(stage, vehicle)];
         foreach (string stage in stages)
             foreach (string vehicle in vehicles.Intersect(Drive.VehiclesOn(stage)))
             {
                 pages[PageOf(stage, vehicle)] = string.Join('\n', Record(stage, vehicle));
-                File.WriteAllText(file, $"// Recorded by studio/Drives. Each race: metres, seconds, coins, and the fuel at its lowest.\n[\n{string.Join('\n', order.Where(pages.ContainsKey).Select(page => pages[page]))}\n]\n");
+                File.WriteAllText(file,
+                    $"// Recorded by studio/Drives. Each race: metres, seconds, coins, and the fuel at its lowest.\n[\n{string.Join('\n', order.Where(pages.ContainsKey).Select(page => pages[page]))}\n]\n");
                 Console.WriteLine($"{stage}, {vehicle}");
             }
     }
@@ -41,15 +43,19 @@ internal static class Logbook
     private static IEnumerable<string> Record(string stage, string vehicle)
     {
         var rows = RowsOf(stage, vehicle).ToList();
-        var powers = rows.Select(row => string.Concat(row.Parts)).Distinct().ToDictionary(parts => parts, parts => new Power(vehicle, Race.HandlingOf(vehicle, [.. parts.Select(level => level - '0')])));
+        var powers = rows.Select(row => string.Concat(row.Parts)).Distinct()
+            .ToDictionary(parts => parts, parts => new Power(vehicle, Race.HandlingOf(vehicle, [.. parts.Select(level => level - '0')])));
         var races = from row in rows from day in Enumerable.Range(0, row.Races) select (row, day);
         Outcome Drive(Row row, int day) => row.Driver == s_newcomer ? Skill.HoldGasAfter(stage, vehicle, row.Parts, wait: day)
             : row.Driver.Race(stage, vehicle, row.Parts, powers[string.Concat(row.Parts)], k_firstSeed + day);
-        var runs = races.AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(race => (race.row, Outcome: Drive(race.row, race.day))).ToLookup(run => run.row, run => run.Outcome);
+        var runs = races.AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(race => (race.row, Outcome: Drive(race.row, race.day)))
+            .ToLookup(run => run.row, run => run.Outcome);
         return rows.Select(row => Describe(stage, vehicle, row, runs[row]));
     }
 
-    /// <summary>The first vehicle of a set is there from its first stage to the last, the others only come when their parts are half as good as they get.</summary>
+    /// <summary>
+    /// The first vehicle of a set is there from its first stage to the last, the others only come when their parts are half as good as they get.
+    /// </summary>
     private static IEnumerable<Row> RowsOf(string stage, string vehicle)
     {
         int usual = Drive.PartsOn(stage);
@@ -71,7 +77,8 @@ internal static class Logbook
 
     private static string Describe(string stage, string vehicle, Row row, IEnumerable<Outcome> runs)
     {
-        string results = string.Join(", ", runs.Select(run => string.Create(CultureInfo.InvariantCulture, $"[{run.Distance}, {run.Time:F2}, {run.Coins}, {run.Fuel:F2}]")));
+        string results = string.Join(", ",
+            runs.Select(run => string.Create(CultureInfo.InvariantCulture, $"[{run.Distance}, {run.Time:F2}, {run.Coins}, {run.Fuel:F2}]")));
         return string.Create(CultureInfo.InvariantCulture,
             $"{PageOf(stage, vehicle)}, \"parts\": [{string.Join(", ", row.Parts)}], \"skill\": {row.Driver.Level}, \"races\": [{results}] }},");
     }

@@ -12,10 +12,12 @@ internal static class Odds
     {
         int[] parts = Parts.Read(levels);
         var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
-        var runs = Enumerable.Range(1, races).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(day => skill.Race(stage, vehicle, parts, power, day)).ToList();
+        var runs = Enumerable.Range(1, races).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads)
+            .Select(day => skill.Race(stage, vehicle, parts, power, day)).ToList();
         var finished = runs.FindAll(run => run.HasFinished);
         var lost = runs.Where(run => !run.HasFinished).GroupBy(run => (run.Distance / 10 * 10, run.End)).OrderByDescending(place => place.Count());
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{stage,-9}{vehicle,-12}{levels} {skill.Name,-10}{finished.Count,3} of {races}, {finished.Select(run => run.Time).DefaultIfEmpty(float.NaN).Average():F1} s, beat {Trial.CountBeaten(runs, Trial.GhostsOf(stage)),-10}")
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{stage,-9}{vehicle,-12}{levels} {skill.Name,-10}{finished.Count,3} of {races}, {finished.Select(run => run.Time).DefaultIfEmpty(float.NaN).Average():F1} s, beat {Trial.CountBeaten(runs, Trial.GhostsOf(stage)),-10}")
             + string.Join(", ", lost.Select(place => $"{place.Count()} {place.Key.End} at {place.Key.Item1}")));
     }
 }

@@ -15,7 +15,8 @@ internal static class Parts
     public static int[] Lend(int[] levels) => [.. levels.Select(level => Math.Min(level, k_most))];
 
     public static int[] Read(string text) =>
-        text.Contains('.', StringComparison.Ordinal) ? [.. text.Split('.').Select(level => int.Parse(level, CultureInfo.InvariantCulture))] : [.. text.Select(digit => digit - '0')];
+        text.Contains('.', StringComparison.Ordinal) ? [.. text.Split('.').Select(level => int.Parse(level, CultureInfo.InvariantCulture))]
+            : [.. text.Select(digit => digit - '0')];
 
     public static string Write(int[] levels) => string.Join(Array.Exists(levels, level => level > 9) ? "." : "", levels);
 }

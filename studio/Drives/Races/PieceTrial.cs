@@ -17,7 +17,8 @@ internal static class PieceTrial
         Console.WriteLine($"{piece}, {vehicle}, parts {parts}. Who passes of {k_races}; the ordinary: speed before it, seconds in it, slower than 4 m/s for");
         foreach (string runUp in s_runUps)
         {
-            var track = new LevelData("") { Environment = new("Canyon"), Start = new StartData { Launcher = true, Force = 10 }, Pieces = [.. Line(runUp, piece)] };
+            var track = new LevelData("") { Environment = new("Canyon"), Start = new StartData { Launcher = true, Force = 10 },
+                Pieces = [.. Line(runUp, piece)] };
             var passed = new List<string>();
             List<Passage> ordinary = [];
             foreach (var skill in (Skill?[])[null, .. Skill.All])

@@ -32,7 +32,8 @@ internal sealed class Race : IDisposable
             World.Frame();
         }
         World.Frame();      // everything has fallen into its place
-        (Level, Truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        Level = Game.Level!;
+        Truck = Game.Player.Truck!.TruckController!;
     }
 
     public World World { get; }
@@ -100,11 +101,16 @@ internal sealed class Race : IDisposable
             drive();
             World.Frame();
             fuel = MathF.Min(fuel, Truck.FuelLevel);
-            if (Truck.PlayerPosition > furthest + k_progress) (furthest, since) = (Truck.PlayerPosition, Level.RaceTime);
+            if (Truck.PlayerPosition > furthest + k_progress)
+            {
+                furthest = Truck.PlayerPosition;
+                since = Level.RaceTime;
+            }
         }
         int distance = (int)(Level.PlayerHasFinished ? Level.GetLevelDistance() : Truck.CourseDistance);
         var recorder = Level.PlayerRaceRecorder;
-        (recorder.RaceDistance, recorder.RaceTime) = (distance, Level.RaceTime);
+        recorder.RaceDistance = distance;
+        recorder.RaceTime = Level.RaceTime;
         return new Outcome(distance, Level.RaceTime, Level.PlayerHasFinished, End(), fuel, Level.NormalCurrencyCollected, recorder.Data,
             Level.StageInfo!.Data.Version) { Piece = PieceAt(distance) };
     }

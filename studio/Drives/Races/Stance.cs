@@ -38,7 +38,8 @@ internal sealed class Stance(Race race, string vehicle)
         $"springs at their end in {(float)m_atStop / m_frames,5:P1} and beyond it in {(float)m_beyond / m_frames,5:P1}, pressed {m_deepest:F2} at most;"
         + $" {m_raised * World.FrameSeconds:F1} s on the rear wheels, up to {m_highest:F0}°; {(m_stunts.Count == 0 ? "no stunt" : string.Join(", ", m_stunts))}");
 
-    private void Remember(string stunt) => m_stunts.Add($"{stunt["Stunt".Length..]} {race.Truck.PlayerPosition:F0} m{(MathF.Abs(Lean()) < k_level ? " LEVEL" : "")}");
+    private void Remember(string stunt) =>
+        m_stunts.Add($"{stunt["Stunt".Length..]} {race.Truck.PlayerPosition:F0} m{(MathF.Abs(Lean()) < k_level ? " LEVEL" : "")}");
 
     private void Watch()
     {
@@ -56,7 +57,8 @@ internal sealed class Stance(Race race, string vehicle)
     private float Lean()
     {
         const float reach = 1.5f;
-        var (body, line) = (race.Truck.RigidBodyNear, race.Level.Line!);
+        var body = race.Truck.RigidBodyNear;
+        var line = race.Level.Line!;
         float slope = MathF.Atan2(line.HeightAt(body.Position.X + reach) - line.HeightAt(body.Position.X - reach), 2 * reach);
         return MathF.IEEERemainder(body.Angle - float.RadiansToDegrees(slope), 360);
     }

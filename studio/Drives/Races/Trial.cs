@@ -28,13 +28,17 @@ internal static class Trial
     private static void Print(string driver, List<Outcome> runs, StageInfo.Ghost[] ghosts)
     {
         var finished = runs.FindAll(run => run.HasFinished);
-        string time = finished.Count == 0 ? "" : $"{finished.Min(run => run.Time):F1} to {finished.Max(run => run.Time):F1} s, fuel down to {finished.Min(run => run.Fuel):P0}";
-        string failed = string.Join(", ", runs.Except(finished).GroupBy(run => $"{run.End} at {run.Distance / 20 * 20}").Select(end => $"{end.Key}{(end.Count() > 1 ? $" x{end.Count()}" : "")}"));
+        string time = finished.Count == 0 ? ""
+            : $"{finished.Min(run => run.Time):F1} to {finished.Max(run => run.Time):F1} s, fuel down to {finished.Min(run => run.Fuel):P0}";
+        string failed = string.Join(", ",
+            runs.Except(finished).GroupBy(run => $"{run.End} at {run.Distance / 20 * 20}")
+                .Select(end => $"{end.Key}{(end.Count() > 1 ? $" x{end.Count()}" : "")}"));
         Console.WriteLine($"  {driver,-20}{finished.Count,3} of {runs.Count,-4}beat {CountBeaten(runs, ghosts),-10}coins {runs.Average(run => run.Coins),-5:F0}{time,-42}{failed}");
     }
 
     /// <summary>How many of the runs earn one, two and three stars.</summary>
-    public static string CountBeaten(List<Outcome> runs, StageInfo.Ghost[] ghosts) => string.Join("/", ghosts.Select(ghost => runs.Count(run => Beats(run, ghost))));
+    public static string CountBeaten(List<Outcome> runs, StageInfo.Ghost[] ghosts) =>
+        string.Join("/", ghosts.Select(ghost => runs.Count(run => Beats(run, ghost))));
 
     /// <summary>As the board sees it: equals don't pass each other.</summary>
     public static bool Beats(Outcome run, StageInfo.Ghost ghost) => run.Distance > ghost.Distance || run.HasFinished && run.Time < ghost.Time;

@@ -42,7 +42,8 @@ internal sealed class BeamSearch : IDisposable
         var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
         m_splits = new SplitTimes(stage, vehicle, parts, power, day: 1);        // by then the code is translated, too, or each copy would have to do it
         m_race = Race.Prepare(stage, vehicle, parts, quality: 0);
-        (m_bold, m_careful) = (new Driver(m_race.Level, m_race.Truck, power, 1, 1), new Driver(m_race.Level, m_race.Truck, power, 1, 0.4f));
+        m_bold = new Driver(m_race.Level, m_race.Truck, power, 1, 1);
+        m_careful = new Driver(m_race.Level, m_race.Truck, power, 1, 0.4f);
         m_fuses = m_race.Truck.Owner.FindAllBelow<AntennaSection>();
         m_reporter = new(PipeDirection.Out, m_reports.ClientSafePipeHandle);
     }
@@ -129,7 +130,8 @@ internal sealed class BeamSearch : IDisposable
 
     private void DriveOn(Manner manner)
     {
-        var (truck, driver) = (m_race.Truck, manner.IsCareful ? m_careful : m_bold);
+        var truck = m_race.Truck;
+        var driver = manner.IsCareful ? m_careful : m_bold;
         for (int frame = 0; frame < k_frames || !truck.AreWheelsGrounded && frame < k_frames + k_longestFlight; frame++)
         {
             if (truck.IsDead || m_race.Level.PlayerHasFinished) return;
@@ -143,7 +145,9 @@ internal sealed class BeamSearch : IDisposable
 
     private Branch Look()
     {
-        var (truck, body, level) = (m_race.Truck, m_race.Truck.RigidBodyNear, m_race.Level);
+        var truck = m_race.Truck;
+        var body = m_race.Truck.RigidBodyNear;
+        var level = m_race.Level;
         bool isLost = truck.IsDead || truck.FuelLevel <= 0 || m_fuses.Any(fuse => fuse.Primed || fuse.m_broken);
         return new Branch(Copies.Current, m_manner, isLost, level.PlayerHasFinished, body.Position.X, body.Velocity.X,
             MathF.IEEERemainder(body.Angle, 360), body.AngularVelocity, level.RaceTime);

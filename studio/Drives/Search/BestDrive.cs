@@ -22,7 +22,8 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
     }
 
     // Each search works on all cores, but its copies wait for one another.
-    public static IEnumerable<BestDrive?> FindAll(List<Entry> entries) => Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
+    public static IEnumerable<BestDrive?> FindAll(List<Entry> entries) =>
+        Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
         .WithDegreeOfParallelism(k_atOnce).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(Find);
 
     /// <summary>Takes a minute or more of one processor. None when nobody gets there.</summary>
@@ -33,7 +34,8 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
         var drive = Race.Run(entry.Stage, entry.Vehicle, entry.Levels, race => Repeat(race.Truck, pedals, then: () => { }));
         float time = float.Parse(seconds, CultureInfo.InvariantCulture);
         return drive.HasFinished && MathF.Abs(drive.Time - time) < k_hundredth ? new BestDrive(entry, drive, pedals)
-            : throw new InvalidOperationException($"{entry.Stage} took {time:F2} s in the search, but the same pedals lead to \"{drive.End}\" after {drive.Time:F2} s.");
+            : throw new InvalidOperationException(
+                $"{entry.Stage} took {time:F2} s in the search, but the same pedals lead to \"{drive.End}\" after {drive.Time:F2} s.");
     }
 
     /// <summary>
@@ -42,8 +44,11 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
     /// </summary>
     public Outcome FindRunnerUp()
     {
-        var races = from place in Enumerable.Range(1, k_places) from day in Enumerable.Range(1, k_days) select (Known: Pedals[..(Pedals.Length * place / k_places)], day);
-        return races.AsParallel().AsOrdered().Select(run => Race.Run(Entry.Stage, Entry.Vehicle, Entry.Levels, race => Repeat(race.Truck, run.Known, Entry.Steer(race, Skill.Excellent, run.day))))
+        var races = from place in Enumerable.Range(1,
+            k_places) from day in Enumerable.Range(1, k_days) select (Known: Pedals[..(Pedals.Length * place / k_places)], day);
+        return races.AsParallel().AsOrdered()
+            .Select(run => Race.Run(Entry.Stage, Entry.Vehicle, Entry.Levels,
+                race => Repeat(race.Truck, run.Known, Entry.Steer(race, Skill.Excellent, run.day))))
             .Where(run => run.HasFinished).MinBy(run => MathF.Abs(run.Time - k_behind * Outcome.Time))!;
     }
 
@@ -57,7 +62,8 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
     // All that is translated must lie in memory of its own: as the runtime likes it best, copies would write into that of the others.
     private static string Search(Entry entry)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(BestDrive).Assembly.Location, k_search, entry.Stage, entry.Vehicle, Parts.Write(entry.Levels)]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet",
+            [typeof(BestDrive).Assembly.Location, k_search, entry.Stage, entry.Vehicle, Parts.Write(entry.Levels)]) { RedirectStandardOutput = true };
         start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
         using var process = Process.Start(start)!;
         string found = process.StandardOutput.ReadToEnd().Trim();

@@ -2,7 +2,9 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>When a good driver came to each metre of a track. Who is ahead, when some have driven longer than others? By these times, that can be told.</summary>
+/// <summary>
+/// When a good driver came to each metre of a track. Who is ahead, when some have driven longer than others? By these times, that can be told.
+/// </summary>
 internal sealed class SplitTimes
 {
     private const float k_speed = 15;       // m/s, where he never was

@@ -39,7 +39,8 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
         for (int pass = 0; pass < k_mostPasses; pass++)
         {
             if (await Ask("GetMPStatus", new() { ["acceptChallenge"] = 0 }) is not { } reply) return [];
-            var rows = reply["challenges"]!.AsArray().Select(row => row!.AsObject()).Where(row => !State(row).Contains("waiting", StringComparison.OrdinalIgnoreCase)).ToList();
+            var rows = reply["challenges"]!.AsArray().Select(row => row!.AsObject())
+                .Where(row => !State(row).Contains("waiting", StringComparison.OrdinalIgnoreCase)).ToList();
             foreach (var row in rows.Where(row => State(row) == "Replay")) m_backups.Remove(Duel(row));
             var dirty = rows.FindAll(row => NeedsProgressing(row) || NeedsRemoving(row) || m_backups.ContainsKey(Duel(row)));
             if (dirty.Count == 0) return rows.FindAll(IsWanted);
@@ -70,11 +71,13 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
 
     private static int Number(JsonObject row, string name) => row[name]!.GetValue<int>();
 
-    private static Run Performance(JsonObject row, string name) => new(Number(row[name]!.AsObject(), "distanceCovered"), row[name]!["timeTaken"]!.GetValue<double>());
+    private static Run Performance(JsonObject row, string name) =>
+        new(Number(row[name]!.AsObject(), "distanceCovered"), row[name]!["timeTaken"]!.GetValue<double>());
 
     private static bool NeedsProgressing(JsonObject row) => State(row) != "Replay" && Number(row, "retriesAvailable") < 1;
 
-    private static bool NeedsRemoving(JsonObject row) => State(row) == "Create" && row["opponentName"]!.GetValue<string>() == "" && row["opponentId"]!.GetValue<string>() == "";
+    private static bool NeedsRemoving(JsonObject row) =>
+        State(row) == "Create" && row["opponentName"]!.GetValue<string>() == "" && row["opponentId"]!.GetValue<string>() == "";
 
     private async Task<bool> Settle(JsonObject row)
     {
@@ -124,7 +127,8 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
     private Run Drive(Run? rival)
     {
         int odd = rival == null ? 0 : 1;
-        var run = Happens(0.4) ? new Run(length, 60 + chance.Next(1000) * 0.02 + odd * 0.01) : new Run(2 * chance.Next(1, length / 2 - 1) + odd, chance.Next(30, 60));
+        var run = Happens(0.4) ? new Run(length, 60 + chance.Next(1000) * 0.02 + odd * 0.01)
+            : new Run(2 * chance.Next(1, length / 2 - 1) + odd, chance.Next(30, 60));
         // He has won as soon as he is beyond one who has stopped short.
         return rival is { } other && other.Distance < length && run.Distance > other.Distance ? run with { Distance = other.Distance + 1 } : run;
     }
@@ -165,7 +169,8 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
     private async Task<bool> PostBackup(string duel)
     {
         if (!m_backups.TryGetValue(duel, out var run)) return true;
-        var reply = await Ask("PostChallengeResult", new() { ["challengeId"] = duel, ["distanceCovered"] = run.Distance, ["timeTaken"] = run.Seconds, ["vehicleId"] = 1 });
+        var reply = await Ask("PostChallengeResult",
+            new() { ["challengeId"] = duel, ["distanceCovered"] = run.Distance, ["timeTaken"] = run.Seconds, ["vehicleId"] = 1 });
         if (reply == null) return false;
         Assert.False(reply.ContainsKey("message"));
         if (reply["uploadURL"] is { } address && !await Upload(address.GetValue<string>(), run)) return false;

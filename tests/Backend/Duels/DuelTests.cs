@@ -98,13 +98,15 @@ public sealed class DuelTests
     public async Task A_duel(string rule, string story)
     {
         await using var service = new TestService();
-        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
         await anna.Befriend(ben);
         string id = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!["challengeId"]!.GetValue<string>();
         foreach (string line in story.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             var (step, expected) = line.Split(": ") is [var first, var second] ? (first, second) : throw new ArgumentException(line);
-            var (who, what) = (step.StartsWith("anna", StringComparison.Ordinal) ? anna : ben, step[(step.IndexOf(' ') + 1)..]);
+            var who = step.StartsWith("anna", StringComparison.Ordinal) ? anna : ben;
+            string what = step[(step.IndexOf(' ') + 1)..];
             if (!what.EndsWith("again", StringComparison.Ordinal)) service.Clock.Now += TimeSpan.FromMinutes(1);
             if (what == "stays away")
             {
@@ -121,7 +123,9 @@ public sealed class DuelTests
     public async Task Only_its_players_can_touch_a_duel_and_only_friends_be_challenged()
     {
         await using var service = new TestService();
-        var (anna, ben, carl) = (await service.Enter("Anna"), await service.Enter("Ben"), await service.Enter("Carl"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
+        var carl = await service.Enter("Carl");
         await anna.Befriend(ben);
         string id = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!["challengeId"]!.GetValue<string>();
         foreach (string what in (string[])["starts", "pays", "900", "goes on", "deletes"]) await Do(carl, id, what);
@@ -135,7 +139,8 @@ public sealed class DuelTests
     public async Task Nobody_begins_more_duels_than_he_can_follow_and_those_that_others_begin_dont_count()
     {
         await using var service = new TestService();
-        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
         await anna.Befriend(ben);
         foreach (var (who, rival) in new[] { (ben, anna.Id), (anna, "") })
             for (int i = 0; i < 12; i++)
@@ -153,7 +158,8 @@ public sealed class DuelTests
     public async Task Two_presses_for_a_stranger_give_one_duel()
     {
         await using var service = new TestService();
-        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
         string open = await Begin(anna);
         await Do(anna, open, "300");
         await Do(anna, open, "goes on");
@@ -189,7 +195,9 @@ public sealed class DuelTests
     {
         bool arrives = run.EndsWith('s');
         int number = int.Parse(run.TrimEnd('s'), CultureInfo.InvariantCulture);
-        return who.Ask("PostChallengeResult", new() { ["challengeId"] = id, ["distanceCovered"] = arrives ? 1000 : number, ["timeTaken"] = arrives ? number : 30, ["vehicleId"] = 1, ["round"] = round });
+        return who.Ask("PostChallengeResult",
+            new() { ["challengeId"] = id, ["distanceCovered"] = arrives ? 1000 : number, ["timeTaken"] = arrives ? number : 30,
+                ["vehicleId"] = 1, ["round"] = round });
     }
 
     private static async Task<string> Describe(Guest who)

@@ -50,7 +50,8 @@ public sealed class HouseDuelTests
         service.Clock.Now += TimeSpan.FromMinutes(1);
         await Task.WhenAll(service.Service.TakeTurns(), other.TakeTurns());
         var row = await Row(anna);
-        Assert.Equal(("Replay", 1, 1), (row["state"]!.GetValue<string>(), row["round"]!.GetValue<int>(), row["wins"]!.GetValue<int>() + row["losses"]!.GetValue<int>()));
+        Assert.Equal(("Replay", 1, 1),
+            (row["state"]!.GetValue<string>(), row["round"]!.GetValue<int>(), row["wins"]!.GetValue<int>() + row["losses"]!.GetValue<int>()));
     }
 
     [Fact]
@@ -68,7 +69,8 @@ public sealed class HouseDuelTests
     public async Task After_two_weeks_without_a_move_nothing_is_left()
     {
         await using var service = new TestService();
-        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
         await anna.Befriend(ben);
         string duel = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!["challengeId"]!.GetValue<string>();
         await Drive(anna, duel, 400, 30);
@@ -111,7 +113,8 @@ public sealed class HouseDuelTests
         player.Host.Clock.Now += TimeSpan.FromMinutes(1);
         await player.Ask("StartRace", new() { ["challengeId"] = duel });
         player.Host.Clock.Now += TimeSpan.FromMinutes(1);
-        var reply = await player.Ask("PostChallengeResult", new() { ["challengeId"] = duel, ["distanceCovered"] = distance, ["timeTaken"] = seconds, ["vehicleId"] = 1 });
+        var reply = await player.Ask("PostChallengeResult",
+            new() { ["challengeId"] = duel, ["distanceCovered"] = distance, ["timeTaken"] = seconds, ["vehicleId"] = 1 });
         await player.Host.Service.Upload(reply["uploadURL"]!.GetValue<string>().Split('/')[^1], [1, 2, 3]);
         return (await player.Ask("ProgressChallenge", new() { ["challengeId"] = duel }))["challenge"]!.AsObject();
     }

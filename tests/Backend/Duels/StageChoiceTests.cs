@@ -13,7 +13,8 @@ public sealed class StageChoiceTests
     public async Task Duels_take_turns_on_the_stages_that_are_open_to_both(string opponent, int opponentsSets, string stages)
     {
         await using var service = new TestService();
-        var (anna, ben) = (await service.Enter("Anna"), await service.Enter("Ben"));
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
         await anna.Befriend(ben);
         await Open(anna, 3);
         await Open(ben, opponentsSets);

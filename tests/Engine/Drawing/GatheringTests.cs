@@ -39,7 +39,8 @@ public sealed class GatheringTests
         Mesh small = Box(world, "models/ball"), large = Box(world, "models/ball_low", size: 60);
         var view = world.Create("Ball", ball => ball.Add<ModelView>(), null, Pose.At(way == "switched on" ? 0 : 50, 0)).Require<ModelView>();
         var field = world.Create("Field").Add<PropField>();
-        (view.Mesh, field.Model) = (small, "models/ball");
+        view.Mesh = small;
+        field.Model = "models/ball";
         field.Place([Pose.At(50, 0)]);
         view.Owner.SetActive(way != "switched on");
         world.Frame();
@@ -77,7 +78,8 @@ public sealed class GatheringTests
 
     private static void Fill(Mesh mesh, float size)
     {
-        (mesh.Positions[0], mesh.Positions[1]) = (new Vector3(-size), new Vector3(size));
+        mesh.Positions[0] = new Vector3(-size);
+        mesh.Positions[1] = new Vector3(size);
         mesh.Changed();
     }
 }

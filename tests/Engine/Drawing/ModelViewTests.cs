@@ -16,7 +16,11 @@ public sealed class ModelViewTests
         var view = world.Create("Model", parent).Add<ModelView>();
         for (int frame = 0; frame < 5; frame++) world.Frame();
 
-        if (way == "off and on within a frame") (view.IsEnabled, view.IsEnabled) = (false, true);
+        if (way == "off and on within a frame")
+        {
+            view.IsEnabled = false;
+            view.IsEnabled = true;
+        }
         if (way == "away for a frame")
         {
             view.IsEnabled = false;

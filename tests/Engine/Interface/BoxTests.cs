@@ -15,10 +15,14 @@ public sealed class BoxTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         var parent = Interface.New<Box>("Parent");
-        (parent.Pivot, parent.SizeDelta) = (Vector2.Zero, new(400, 300));
+        parent.Pivot = Vector2.Zero;
+        parent.SizeDelta = new(400, 300);
         var child = Interface.New<Box>("Child").In(parent);
-        (child.AnchorMin, child.AnchorMax, child.Pivot) = (new(minX, minY), new(maxX, maxY), new(pivotX, pivotY));
-        (child.SizeDelta, child.AnchoredPosition) = (new(60, 0), new(10, 20));
+        child.AnchorMin = new(minX, minY);
+        child.AnchorMax = new(maxX, maxY);
+        child.Pivot = new(pivotX, pivotY);
+        child.SizeDelta = new(60, 0);
+        child.AnchoredPosition = new(10, 20);
         Assert.Equal(new Vector2(x, y), child.AreaOnCanvas.Min);
         Assert.Equal(new Vector2(60 + 400 * (maxX - minX), 300 * (maxY - minY)), child.Size);
     }
@@ -39,7 +43,8 @@ public sealed class BoxTests
         Assert.Equal(new Vector2(153, 29), child.AreaOnCanvas.Min);
 
         var other = Interface.New<Box>("Other");
-        (other.SizeDelta, other.AnchoredPosition) = (new(50, 50), new(1000, 0));
+        other.SizeDelta = new(50, 50);
+        other.AnchoredPosition = new(1000, 0);
         child.Owner.SetParent(other.Owner, keepPlaceInWorld: true);
         Assert.Equal(new Vector2(153, 29), child.AreaOnCanvas.Min);
         other.SizeDelta = new(60, 50);

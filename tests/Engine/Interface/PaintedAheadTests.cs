@@ -9,7 +9,8 @@ public sealed class PaintedAheadTests
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
-        (world.Screen.HasWindow, world.Screen.Size) = (true, new Vector2(2560, 1440));
+        world.Screen.HasWindow = true;
+        world.Screen.Size = new Vector2(2560, 1440);
         var painter = new InterfaceRenderer(world.Resources);
         var canvas = Interface.New<Canvas>("Canvas");
         for (uint i = 0; i < 7; i++)

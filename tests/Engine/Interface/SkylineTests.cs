@@ -6,7 +6,9 @@ public sealed class SkylineTests
     public void Nothing_lies_on_anything_else_and_little_room_is_lost()
     {
         const int Width = 512, Height = 2048;
-        var (skyline, random, placed) = (new Skyline(Width), new Random(7), new List<(int X, int Y, int Right, int Bottom)>());
+        var skyline = new Skyline(Width);
+        var random = new Random(7);
+        var placed = new List<(int X, int Y, int Right, int Bottom)>();
         while (true)
         {
             var (width, height) = random.Next(8) == 0 ? (random.Next(20, 200), random.Next(200, 400)) : (random.Next(4, 90), random.Next(10, 60));

@@ -61,7 +61,8 @@ public sealed class TextTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         var stack = Interface.New<Stack>("Stack").Size(200, 50);
-        (stack.IsAcross, stack.Gap) = (true, 10);
+        stack.IsAcross = true;
+        stack.Gap = 10;
         var icon = Interface.New<Box>("Icon").In(stack).Size(40, 40);
         var label = Interface.New<Label>("Label").In(stack).Size(0, 40);
         label.Font = world.Resources.Find<Font>("fonts/LilitaOne");

@@ -10,8 +10,11 @@ public sealed class WidgetTests
         using var stage = new Stage();
         using var visit = stage.World.Enter();
         var group = stage.Canvas.Owner.Add<ToggleGroup>();
-        var (first, second) = (stage.Add<Toggle>("First", 200, 200), stage.Add<Toggle>("Second", 400, 200));
-        (first.Group, second.Group, first.IsOn) = (group, group, true);
+        var first = stage.Add<Toggle>("First", 200, 200);
+        var second = stage.Add<Toggle>("Second", 400, 200);
+        first.Group = group;
+        second.Group = group;
+        first.IsOn = true;
         var diary = new List<string>();
         first.Changed += isOn => diary.Add($"first {isOn}");
         second.Changed += isOn => diary.Add($"second {isOn}");
@@ -30,7 +33,8 @@ public sealed class WidgetTests
         using var stage = new Stage();
         using var visit = stage.World.Enter();
         var slider = stage.Add<Slider>("Slider", 200, 200);     // its way is 100 long, from 150 to 250
-        (slider.Min, slider.Max) = (10, 30);
+        slider.Min = 10;
+        slider.Max = 30;
         stage.Press(170, 200);
         Assert.Equal(14, slider.Value, 3);
         stage.MoveTo(173, 900);
@@ -127,7 +131,8 @@ public sealed class WidgetTests
         stage.World.Frame();
         foreach (string key in keys.Split(' '))
         {
-            var held = key.TakeWhile(letter => "^+@".Contains(letter)).Select(letter => letter switch { '^' => Key.LeftControl, '+' => Key.RightShift, _ => Key.LeftSuper }).ToArray();
+            var held = key.TakeWhile(letter => "^+@".Contains(letter))
+                .Select(letter => letter switch { '^' => Key.LeftControl, '+' => Key.RightShift, _ => Key.LeftSuper }).ToArray();
             foreach (var one in held) stage.World.Input.Feed(one, true);
             stage.Tap(Enum.Parse<Key>(key[held.Length..]));
             foreach (var one in held) stage.World.Input.Feed(one, false);
@@ -179,7 +184,8 @@ public sealed class WidgetTests
         using var stage = new Stage();
         using var visit = stage.World.Enter();
         var list = Interface.New<Picture>("List").In(stage.Canvas).At(Corner.BottomLeft, 100, 100, 200, 300).Owner.Add<ScrollView>();
-        (list.FollowsSelection, list.Content) = (true, Interface.New<Box>("Content").In(list).At(Corner.TopLeft, 0, 0, 200, 900));
+        list.FollowsSelection = true;
+        list.Content = Interface.New<Box>("Content").In(list).At(Corner.TopLeft, 0, 0, 200, 900);
         var buttons = new Button[9];
         for (int i = 0; i < buttons.Length; i++)
         {
@@ -205,7 +211,9 @@ public sealed class WidgetTests
         rows.AlignAcross = Align.Fill;
         var first = Interface.New<Box>("First").In(rows).Size(50, 40);
         var tall = Interface.New<Grid>("Grid").In(rows).Size(0, 0);
-        (tall.Cell, tall.Columns, tall.FitsContent) = (new(20, 30), 2, true);
+        tall.Cell = new(20, 30);
+        tall.Columns = 2;
+        tall.FitsContent = true;
         for (int i = 0; i < 3; i++) Interface.New<Box>($"Cell {i}").In(tall);
         var listener = stage.Canvas.Owner.Add<LayoutListener>();
         stage.World.Frame();

@@ -11,7 +11,9 @@ public sealed class DampingTests
         Assert.Equal(1.4513f, Damping.Step(0, 10, ref speed, 0.1f, 1 / 30f), 3);
         Assert.Equal(68.39f, speed, 2);
 
-        var (place, target, velocity) = (Vector2.Zero, new Vector2(10, -5), new Vector2(900, -450));
+        var place = Vector2.Zero;
+        var target = new Vector2(10, -5);
+        var velocity = new Vector2(900, -450);
         float furthest = 0;
         for (int frame = 0; frame < 60; frame++)
         {

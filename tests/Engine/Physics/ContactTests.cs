@@ -70,7 +70,8 @@ public sealed class ContactTests
             using var world = new World(new WorldSetup());
             Vector2? before = isJoined ? new Vector2(-1, 0.5f) : null, after = isJoined ? new Vector2(3, -1.5f) : null;
             for (int i = 0; i < 30; i++)
-                world.Create("Ground", ground => ground.Add<EdgeCollider>().SetLine(before, [new(0, 0), new(1, -0.5f), new(2, -1)], after), localPose: Pose.At(i * 2, -i));
+                world.Create("Ground", ground => ground.Add<EdgeCollider>().SetLine(before, [new(0, 0), new(1, -0.5f), new(2, -1)], after),
+                    localPose: Pose.At(i * 2, -i));
             var wheel = world.AddBall(1, 0.1f);
             var up = Vector2.Normalize(new Vector2(1, 2));
             float hop = 0;
@@ -136,7 +137,8 @@ public sealed class ContactTests
         var ledge = world.Create("Ledge", ledge => ledge.Add<PolygonCollider>().SetOutline(new(1, 0), new(5, 0), new(5, 2), new(1, 2)), localPose: new Pose(
             new Vector3(10, 0, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn)), new Vector3(scale, 1, 1)));
         Assert.Equal(7, ledge.Pose.ToWorld(new Vector3(3, 0, 0)).X, 0.001f);
-        var (above, beside) = (world.AddBall(7, 4), world.AddBall(13, 4));
+        var above = world.AddBall(7, 4);
+        var beside = world.AddBall(13, 4);
         world.Run(2);
         Assert.Equal(2.5f, above.Position.Y, 1);
         Assert.True(beside.Position.Y < -5);

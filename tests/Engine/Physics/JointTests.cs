@@ -36,7 +36,9 @@ public sealed class JointTests
         var weight = world.AddBall(0, 0, more: ball =>
         {
             var rope = ball.Add<RopeJoint>();
-            (rope.Anchor, rope.ConnectedAnchor, rope.Length) = (Vector2.Zero, Vector2.Zero, 5);
+            rope.Anchor = Vector2.Zero;
+            rope.ConnectedAnchor = Vector2.Zero;
+            rope.Length = 5;
         });
         world.Run(0.9);
         Assert.InRange(weight.Position.Y, -4.2f, -3.7f);
@@ -53,7 +55,9 @@ public sealed class JointTests
         var right = world.AddBox(0, 3, 4, 1, box =>
         {
             var slider = box.Add<SliderJoint>();
-            (slider.Connected, slider.Angle, slider.Limits) = (left, 90, (-1, 1));
+            slider.Connected = left;
+            slider.Angle = 90;
+            slider.Limits = (-1, 1);
         });
         left.AngularVelocity = right.AngularVelocity = 360;
         world.Run(6);
@@ -77,8 +81,11 @@ public sealed class JointTests
         var cart = world.AddBox(0, 1.5f, 0.5f, 0.5f, box =>
         {
             var joint = box.Add<WheelJoint>();
-            (joint.Connected, joint.Anchor, joint.Frequency) = (wheel, new Vector2(0, -1), 5);
-            (joint.Motor, joint.UsesMotor) = (new Motor(-720, 5), true);
+            joint.Connected = wheel;
+            joint.Anchor = new Vector2(0, -1);
+            joint.Frequency = 5;
+            joint.Motor = new Motor(-720, 5);
+            joint.UsesMotor = true;
         });
         cart.Inertia = 1000;
         var spring = cart.Owner.Require<WheelJoint>();
@@ -95,7 +102,9 @@ public sealed class JointTests
         var ball = world.AddBall(0, 0, more: ball =>
         {
             var spring = ball.Add<SpringJoint>();
-            (spring.Frequency, spring.DampingRatio, spring.Distance) = (4, 1, 0);
+            spring.Frequency = 4;
+            spring.DampingRatio = 1;
+            spring.Distance = 0;
         });
         ball.Owner.Require<SpringJoint>().ConnectedAnchor = new Vector2(6, 2);
         world.Run(2);

@@ -40,7 +40,8 @@ public sealed class RestTests
     public void A_body_below_one_that_has_come_up_in_the_tree_falls_no_faster()
     {
         using var world = new World(new WorldSetup());
-        SceneObject CreateBall(SceneObject parent, float x) => world.Create("Ball", ball => { ball.Add<Body>(); ball.Add<CircleCollider>(); }, parent, Pose.At(x, 0));
+        SceneObject CreateBall(SceneObject parent, float x) =>
+            world.Create("Ball", ball => { ball.Add<Body>(); ball.Add<CircleCollider>(); }, parent, Pose.At(x, 0));
         var above = CreateBall(world.Create("Lower", world.Create("Upper")), 0);
         above.SetParent(null, keepPlaceInWorld: true);
         var below = CreateBall(above, 5);
@@ -60,7 +61,8 @@ public sealed class RestTests
         var ball = world.AddBall(100.1f, 0.6f);
         ball.Owner.SetParent(box);
         world.Run(3);
-        var (place, moves) = (ball.Owner.Pose, ball.Owner.Moves);
+        var place = ball.Owner.Pose;
+        int moves = ball.Owner.Moves;
         world.Run(0.2);
         Assert.Equal((place, moves), (ball.Owner.Pose, ball.Owner.Moves));
 

@@ -18,7 +18,11 @@ public sealed class TriggerTests
             zone.IsRoaming = true;
             zone.Body.Place(new(9, 0), 0);
         }, (_, zone) => zone.Body.Place(Vector2.Zero, 0)),
-        ["reached by its growth"] = ((_, zone) => (zone.Offset, zone.Radius) = (new(9, 0), 1), (_, zone) => zone.Radius = 12),
+        ["reached by its growth"] = ((_, zone) =>
+        {
+            zone.Offset = new(9, 0);
+            zone.Radius = 1;
+        }, (_, zone) => zone.Radius = 12),
         ["reached by a trigger that isn't simulated"] = ((stone, zone) =>
         {
             zone.Body.IsSimulated = false;
@@ -93,7 +97,9 @@ public sealed class TriggerTests
             wind.Add<BoxCollider>().Size = new Vector2(10, 10);
             wind.Require<BoxCollider>().IsTrigger = true;
             var force = wind.Add<DirectionalForce>();
-            (force.Force, force.Angle, force.Layers) = (2, 90, world.Physics.Layers["Kites"]);
+            force.Force = 2;
+            force.Angle = 90;
+            force.Layers = world.Physics.Layers["Kites"];
         });
         var stone = world.AddBall(-3, 0);
         var kite = world.AddBall(3, 0, more: ball =>

@@ -51,7 +51,8 @@ public sealed class AudioTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         var source = NewSource(world, Tone(seconds: 0.1f));
-        (source.Loops, source.Pitch) = (true, pitch);
+        source.Loops = true;
+        source.Pitch = pitch;
         source.Play();
         float[] heard = Hear(world, frames: 30)[k_frame..];
 
@@ -169,7 +170,8 @@ public sealed class AudioTests
         using var visit = world.Enter();
         string file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}.wav");
         WriteSilence(file, seconds: 21);
-        var (stopped, other) = (new AudioClip(file), new AudioClip(file));
+        var stopped = new AudioClip(file);
+        var other = new AudioClip(file);
         stopped.Decode(world);
         stopped.Rest();
         Load(other);
@@ -192,7 +194,8 @@ public sealed class AudioTests
         using var visit = world.Enter();
         world.Create("Eye").Add<Camera>().Owner.Add<AudioListener>();
         var source = NewSource(world, Tone(seconds: 0.1f));
-        (source.Loops, source.Reach) = (true, 40);
+        source.Loops = true;
+        source.Reach = 40;
         source.Play();
         source.Owner.Position = new(20, 0, 0);
         var (left, right) = HearBoth(world);
@@ -205,7 +208,8 @@ public sealed class AudioTests
     private static AudioSource NewSource(World world, AudioClip clip, AudioGroup group = AudioGroup.Effects)
     {
         var source = world.Create("Source").Add<AudioSource>();
-        (source.Clip, source.Group) = (clip, group);
+        source.Clip = clip;
+        source.Group = group;
         return source;
     }
 

@@ -19,7 +19,8 @@ public sealed class AdvertTests
         using (var game = day.Open(folder.Path, Adverts.Add))
         {
             var button = Open(game, place);
-            (before, reward) = (Count(place, day), RewardOf(place));
+            before = Count(place, day);
+            reward = RewardOf(place);
             game.Click(button.Owner);
             game.Watch(end);
             if (end is End.Watched or End.ClosedEarly or End.BrokeOff)
@@ -101,7 +102,8 @@ public sealed class AdvertTests
         Assert.Equal(below, Game.ScreenManager.FocusedScreen!.Owner.Name);
         game.Watch(end);
         game.Run(1);
-        Assert.Equal((screen == "results" ? nameof(UIHomeScreen) : nameof(UIHudScreen), false), (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing));
+        Assert.Equal((screen == "results" ? nameof(UIHomeScreen) : nameof(UIHudScreen), false),
+            (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing));
         Assert.Equal(1, UsageCounters.Get.NumInterstitialsSeen);
     }
 
@@ -118,7 +120,9 @@ public sealed class AdvertTests
             Adverts.Add(world);
         });
         Races.SkipTutorials();
-        BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "0", ["RacesBeforeFirstAd"] = "0", ["AdsPerPurchaseMessage"] = "2", ["ShowUpsell"] = "false" });
+        BraskAnalytics.Get.Receive(
+            new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "0", ["RacesBeforeFirstAd"] = "0", ["AdsPerPurchaseMessage"] = "2",
+                ["ShowUpsell"] = "false" });
         UsageCounters.Get.CountInterstitial();
         Game.AdsManager.CacheAd(AdsManager.ZoneType.AfterRace);
         game.DriveAndDie(metres: 10);
@@ -219,7 +223,8 @@ public sealed class AdvertTests
                 game.Run(1);
                 return game.Find<UIUpgradePopup>().WatchAdToUpgradeButton;
             case "offer":
-                Game.ScreenManager.OpenPopup(UITimedOfferPopup.k_name, new UITimedOfferPopup.TimedOfferPopupData(() => Game.ScreenManager.SwitchTo(Game.k_mapScreenName)));
+                Game.ScreenManager.OpenPopup(UITimedOfferPopup.k_name,
+                    new UITimedOfferPopup.TimedOfferPopupData(() => Game.ScreenManager.SwitchTo(Game.k_mapScreenName)));
                 game.Run(1);
                 return game.Find<UITimedOfferPopup>().m_watchAdButton;
             default:

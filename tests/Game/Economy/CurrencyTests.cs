@@ -95,7 +95,8 @@ public sealed class CurrencyTests
     public void What_a_shop_sells_arrives_in_the_wallet()
     {
         using var game = HeadlessGame.Open();
-        var (store, sold) = (BraskStore.Get, new List<string>());
+        var store = BraskStore.Get;
+        var sold = new List<string>();
         Game.Currency.PurchaseSucceeded += sold.Add;
         store.AddProduct(new("gems", Quantity: 500) { GameItem = Currency.k_premium });
         store.AddProduct(new("starter") { GameItem = "Starter" });

@@ -22,7 +22,8 @@ public sealed class NewWorldTests
             world.Resources.Add("tracks/Forest1", new LevelData("")
             {
                 Environment = new("Moon"),
-                Sections = [Tracks.Hill(50), new(LevelSectionType.Booster), new(LevelSectionType.Ravine) { Width = 12, Bridge = BridgeType.Taut }, Tracks.Hill(30), new(LevelSectionType.Checkpoint)],
+                Sections = [Tracks.Hill(50), new(LevelSectionType.Booster), new(LevelSectionType.Ravine) { Width = 12, Bridge = BridgeType.Taut },
+                    Tracks.Hill(30), new(LevelSectionType.Checkpoint)],
             });
         });
         var level = Game.Level!;

@@ -26,7 +26,8 @@ public sealed class SceneLightingTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         var lighting = world.Create("Light").Add<SceneLighting>();
-        var (light, own) = (lighting.Owner.Require<Atmosphere>(), new Air { SunPower = 3 });
+        var light = lighting.Owner.Require<Atmosphere>();
+        var own = new Air { SunPower = 3 };
         lighting.Show(own, colours: null);
         world.Time.Scale = 0;
         light.Air = new Air { SunPower = 7 };

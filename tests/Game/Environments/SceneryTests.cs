@@ -38,7 +38,8 @@ public sealed class SceneryTests
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
-        var (hills, canyon) = (new Hills(), EnvironmentData.Find(world, "Canyon")!);
+        var hills = new Hills();
+        var canyon = EnvironmentData.Find(world, "Canyon")!;
         var country = new Country(hills, canyon.Land);
         var railway = new Railway(country, hills, canyon.Railway!);
         for (float x = 0; x <= 2000; x += 4)
@@ -58,11 +59,13 @@ public sealed class SceneryTests
         var country = new Country(new Hills(), EnvironmentData.Find(world, "Canyon")!.Land);
         var land = new LandSurface(country, LandBand.AllAt(0));
         var pose = new Pose(new Vector3(500, country.PlainAt(500, 172) - 1, 172), Quaternion.Identity, new Vector3(22));
-        var (whole, outcrop) = (world.Resources.Find<Mesh>("models/mesa_b_low")!, new Mesh());
+        var whole = world.Resources.Find<Mesh>("models/mesa_b_low")!;
+        var outcrop = new Mesh();
 
         new Outcrop(country).Fill(outcrop, whole, pose);
 
-        var (before, after) = (Measure(whole), Measure(outcrop));
+        var before = Measure(whole);
+        var after = Measure(outcrop);
         Assert.Equal(before.Over, after.Over, before.Over * 0.005f);
         Assert.InRange(after.Under, 0, before.Under / 2);
 

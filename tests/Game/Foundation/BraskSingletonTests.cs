@@ -34,7 +34,8 @@ public sealed class BraskSingletonTests
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
-        (BraskCore.IsDeviceTV, BraskCore.IsDevelopmentBuild) = (true, true);
+        BraskCore.IsDeviceTV = true;
+        BraskCore.IsDevelopmentBuild = true;
         foreach (string ending in (string[])["AndroidTV", "Android", ""])
             world.Templates.Add("Service" + ending, made => made.Add<Service>().Variant = ending);
         Assert.Equal("AndroidTV", Service.Get.Variant);

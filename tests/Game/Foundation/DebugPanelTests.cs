@@ -49,7 +49,8 @@ public sealed class DebugPanelTests
         {
             Use(name, 0);
             for (int number = 1; number < Controls.Count(control => control.Section == name); number++)
-                if (Controls.First(control => (control.Section, control.Number) == (name, number)) is { Kind: not "label", Text: not ("Write into its file" or "Measure") })
+                if (Controls.First(control =>
+                    (control.Section, control.Number) == (name, number)) is { Kind: not "label", Text: not ("Write into its file" or "Measure") })
                     Use(name, number, "1");
             Use(name, 0);
         }
@@ -62,7 +63,8 @@ public sealed class DebugPanelTests
         using var game = HeadlessGame.Open(prepare: world => DeveloperTools.AddTo(world, showsButton: true));
         game.LetPlayerIn();
         game.Run(seconds: 1);
-        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!.TruckController!;
         Use("", 0);
         Use("Level", 0);
         Game.ScreenManager.SwitchTo(Game.k_hudScreenName);

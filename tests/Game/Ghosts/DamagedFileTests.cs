@@ -5,7 +5,8 @@ namespace BobbleRally.Tests;
 /// <summary>Whatever stands in a file: it is read as a whole and makes sense, or it changes nothing.</summary>
 public sealed class DamagedFileTests
 {
-    private static readonly int[] s_absurd = [-1, int.MaxValue, int.MinValue, BitConverter.SingleToInt32Bits(float.NaN), BitConverter.SingleToInt32Bits(float.PositiveInfinity)];
+    private static readonly int[] s_absurd = [-1, int.MaxValue, int.MinValue, BitConverter.SingleToInt32Bits(float.NaN),
+        BitConverter.SingleToInt32Bits(float.PositiveInfinity)];
 
     [Fact]
     public void A_replay_is_whole_or_none()
@@ -16,7 +17,8 @@ public sealed class DamagedFileTests
         foreach (byte[] damaged in Damage(whole))
         {
             var replay = new ReplayDescription(1, 2, "before", ReplayManager.ReplayType.Social, 0, []);
-            if (!replay.Deserialise(new MemoryStream(damaged))) Assert.Equal((1, 2, "before", 0), (replay.DistanceCovered, replay.TimeTaken, replay.DisplayName, replay.GhostData.Length));
+            if (!replay.Deserialise(new MemoryStream(damaged)))
+                Assert.Equal((1, 2, "before", 0), (replay.DistanceCovered, replay.TimeTaken, replay.DisplayName, replay.GhostData.Length));
             else Assert.True(float.IsFinite(replay.TimeTaken) && RaceRecorder.ExtractData(replay.GhostData) != null);
         }
     }

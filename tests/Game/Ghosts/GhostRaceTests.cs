@@ -36,7 +36,8 @@ public sealed class GhostRaceTests
     public void The_players_own_vehicle_shows_a_run_and_is_the_players_again()
     {
         using var game = Races.Open();
-        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!.TruckController!;
         var drive = Race(game, truck, pausesIn: 0);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
         byte[] ghost = level.PlayerRaceRecorder.Data;
@@ -60,7 +61,8 @@ public sealed class GhostRaceTests
     public void Bytes_that_are_no_ghost_bring_nobody_along_and_a_place_that_is_no_number_pays_nothing()
     {
         using var game = Races.Open();
-        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!.TruckController!;
         Game.ReplayManager.GetTrackReplaysForTrack("Forest1").SetReplayDescription(
             ReplayManager.ReplayType.Social, new ReplayDescription(50, 9, "Mallory", ReplayManager.ReplayType.Social, 0, [7, 0, 0, 0]));
         level.Reset();
@@ -75,7 +77,8 @@ public sealed class GhostRaceTests
     /// <summary>The same hands each time. The answer is where a vehicle was, by the race's clock.</summary>
     private static List<Moment> Race(HeadlessGame game, TruckController seen, float pausesIn)
     {
-        var (moments, level) = (new List<Moment>(), Game.Level!);
+        var moments = new List<Moment>();
+        var level = Game.Level!;
         game.Hold(Key.Right);
         while (!level.PlayerHasFinished)
         {

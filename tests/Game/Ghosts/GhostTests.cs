@@ -113,7 +113,9 @@ public sealed class GhostTests
     private static RaceRecorder AddGhost(HeadlessGame game, byte[] data)
     {
         var ghost = AddRecorder(game, Game.Player.Truck!);
-        (ghost.Replay, ghost.SelfApply, ghost.Data) = (true, true, data);
+        ghost.Replay = true;
+        ghost.SelfApply = true;
+        ghost.Data = data;
         ghost.Restart();
         return ghost;
     }
@@ -126,7 +128,8 @@ public sealed class GhostTests
         var drive = new Dictionary<long, Moment>();
         for (int frame = 0; frame < 360; frame++)
         {
-            (truck.LeftInput, truck.RightInput) = (frame is < 5 or (> 200 and < 220), frame is >= 5 and not (> 200 and < 230));
+            truck.LeftInput = frame is < 5 or (> 200 and < 220);
+            truck.RightInput = frame is >= 5 and not (> 200 and < 230);
             game.World.Frame();
             drive[game.World.Physics.Steps - start] = new Moment(truck.RigidBodyNear.Position, truck.RightInput, truck.LeftInput);
         }

@@ -35,7 +35,8 @@ public sealed class ReplayTests
         using var folder = new TestFolder();
         using (var game = OpenWithVersion(0, folder))
         {
-            var (stage, ghost) = (Game.SetLibrary.Stages[0], RaceRecorder.CreateBlankRace("Micro"));
+            var stage = Game.SetLibrary.Stages[0];
+            var ghost = RaceRecorder.CreateBlankRace("Micro");
             Game.ReplayManager.UpdateLocalReplay(stage, isNewRecord: true, 300, 31.5f, ghost);
             Game.ReplayManager.UpdateLocalReplay(stage, isNewRecord: true, 400, 40, ghost);
             Game.ReplayManager.UpdateLocalReplay(stage, isNewRecord: false, 50, 9, ghost);
@@ -60,7 +61,9 @@ public sealed class ReplayTests
             byte[] ghost = RaceRecorder.CreateBlankRace("Micro");
             ghost[16] = 3;
             var description = new ReplayDescription();
-            description.ParseFromResponse(new ResponseHelper(new Dictionary<string, object?> { ["distanceCovered"] = 120.0, ["timeTaken"] = 12.5, ["ghostData"] = "" }), ReplayType.Social);
+            description.ParseFromResponse(
+                new ResponseHelper(new Dictionary<string, object?> { ["distanceCovered"] = 120.0, ["timeTaken"] = 12.5, ["ghostData"] = "" }),
+                ReplayType.Social);
             description.SetGhostData(ghost);
             Game.ReplayManager.SetTrackReplay("Forest1", description, Truck.PlayerType.Opponent);
         }
@@ -80,7 +83,8 @@ public sealed class ReplayTests
         game.Run(0.2);
         byte[] ghost = RaceRecorder.CreateBlankRace("Micro");
         ghost[16] = 3;
-        service.Answers["GetReplay"] = new() { ["replay"] = new JsonObject { ["distanceCovered"] = 120, ["timeTaken"] = 12.5, ["ghostData"] = Convert.ToBase64String(ghost) } };
+        service.Answers["GetReplay"] =
+            new() { ["replay"] = new JsonObject { ["distanceCovered"] = 120, ["timeTaken"] = 12.5, ["ghostData"] = Convert.ToBase64String(ghost) } };
         Game.ReplayManager.UpdateExternalReplay("9", "Forest1", ReplayType.Social, null);
         game.Run(0.2);
         Assert.Equal(comesAlong, Game.ReplayManager.GetTrackReplaysForTrack("Forest1").GetReplayDescription(ReplayType.Social) != null);
@@ -106,10 +110,13 @@ public sealed class ReplayTests
         var description = new ReplayDescription();
         var reply = new Dictionary<string, object?> { ["distanceCovered"] = 120.0, ["timeTaken"] = 12.5 };
         Assert.False(description.ParseFromResponse(new ResponseHelper(reply), ReplayType.Social));
-        (reply["downloadUrl"], reply["avatarId"]) = ("", 2.0);
+        reply["downloadUrl"] = "";
+        reply["avatarId"] = 2.0;
         Assert.True(description.ParseFromResponse(new ResponseHelper(reply), ReplayType.Social));
         Assert.Equal((120, 12.5f, "NONE"), (description.DistanceCovered, description.TimeTaken, description.AvatarInfo));
-        (reply["displayName"], reply["gpid"], reply["gyid"]) = ("Mara", "7", "8");
+        reply["displayName"] = "Mara";
+        reply["gpid"] = "7";
+        reply["gyid"] = "8";
         description.ParseFromResponse(new ResponseHelper(reply), ReplayType.Social);
         Assert.Equal(("Mara", "GY:8"), (description.DisplayName, description.AvatarInfo));
     }

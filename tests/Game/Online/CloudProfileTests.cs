@@ -8,7 +8,8 @@ public sealed class CloudProfileTests
     [Fact]
     public void A_new_players_saved_game_goes_to_the_service_whole()
     {
-        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null },
+            ["SetUserProfile"] = new() { ["result"] = "success" } } };
         using var game = HeadlessGame.Open(prepare: service.Join);
         (string Key, string Value) text = ("Friend.Alias", "Zoë = 1");
         BraskPlayerPrefs.SetString(text.Key, text.Value);
@@ -18,7 +19,8 @@ public sealed class CloudProfileTests
         game.Run(1);
         var sent = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!;
         Assert.Equal((text.Value, 1.5f, true), (sent["Friend~Alias"]!.GetValue<string>(), sent["fA~Time"]!.GetValue<float>(), sent["bFlag"]!.GetValue<bool>()));
-        Assert.Equal((1, "7", BraskCore.DeviceIdentifier()), (sent["version"]!.GetValue<int>(), sent["userId"]!.GetValue<string>(), sent["device"]!.GetValue<string>()));
+        Assert.Equal((1, "7", BraskCore.DeviceIdentifier()),
+            (sent["version"]!.GetValue<int>(), sent["userId"]!.GetValue<string>(), sent["device"]!.GetValue<string>()));
         Assert.Equal((1, false), (BraskPlayerPrefs.GetInt("version", 0), Game.ScreenManager.IsPopupShowing));
     }
 
@@ -28,7 +30,8 @@ public sealed class CloudProfileTests
     public void Of_two_saved_games_the_player_chooses_one_and_has_all_of_it(string choice, int premium)
     {
         using var folder = new TestFolder();
-        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = OtherProfile(5) }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = OtherProfile(5) },
+            ["SetUserProfile"] = new() { ["result"] = "success" } } };
         using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path }, prepare: service.Join);
         Game.Currency.SetBalance(Currency.k_premium, 30);
         BraskPlayerPrefs.SetInt("OnlyHere", 1);
@@ -60,8 +63,11 @@ public sealed class CloudProfileTests
     public void The_home_screen_shows_the_saved_game_that_was_chosen()
     {
         var other = OtherProfile(5);
-        (other["LastLoadedStage"], other["iForest1IsUnlocked"], other["iVossikCoins"]) = ("Forest1", 1, 77);
-        var service = new FakeService { IsUp = false, Answers = { ["GetUserProfile"] = new() { ["userProfile"] = other }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        other["LastLoadedStage"] = "Forest1";
+        other["iForest1IsUnlocked"] = 1;
+        other["iVossikCoins"] = 77;
+        var service = new FakeService { IsUp = false,
+            Answers = { ["GetUserProfile"] = new() { ["userProfile"] = other }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
         using var game = HeadlessGame.Open(prepare: service.Join);
         Game.SetLibrary.Stages[1].IsUnlocked = true;
         Game.LastLoadedStage = Game.SetLibrary.Stages[1];
@@ -90,7 +96,8 @@ public sealed class CloudProfileTests
         later.LetPlayerIn();
         later.Run(1);
         Assert.IsType<UISaveConflictPopup>(Game.ScreenManager.TopPopup);
-        Assert.StartsWith(raced.ToLocalTime().ToString("d", Localisation.Here.Culture), Game.CloudProfileManager.ConflictInfo.LocalTimeStamp, StringComparison.Ordinal);
+        Assert.StartsWith(raced.ToLocalTime().ToString("d", Localisation.Here.Culture), Game.CloudProfileManager.ConflictInfo.LocalTimeStamp,
+            StringComparison.Ordinal);
     }
 
     /// <summary>The service hasn't heard of the choice when the game ends.</summary>
@@ -121,7 +128,8 @@ public sealed class CloudProfileTests
     public void Only_a_save_of_its_own_goes_on_without_asking(bool isFromCopy)
     {
         using var folder = new TestFolder();
-        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null },
+            ["SetUserProfile"] = new() { ["result"] = "success" } } };
         Start();
         service.Answers.Remove("SetUserProfile");       // this reply never comes
         Start();
@@ -143,7 +151,8 @@ public sealed class CloudProfileTests
     public void What_a_damaged_file_has_lost_comes_back_from_the_service_without_a_question()
     {
         using var folder = new TestFolder();
-        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null }, ["SetUserProfile"] = new() { ["result"] = "success" } } };
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null },
+            ["SetUserProfile"] = new() { ["result"] = "success" } } };
         string file = folder.FileOf("user.dat"), copy = "";
         foreach (int premium in (ReadOnlySpan<int>)[100, 130])
         {
@@ -152,7 +161,8 @@ public sealed class CloudProfileTests
             Game.Currency.SetBalance(Currency.k_premium, premium);
             BraskPlayerPrefs.CloudSync();
             game.Run(1);
-            service.Answers["GetUserProfile"] = new() { ["userProfile"] = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!.DeepClone() };
+            service.Answers["GetUserProfile"] =
+                new() { ["userProfile"] = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!.DeepClone() };
         }
         File.WriteAllText(file, "half a f");
         File.WriteAllText($"{file}.previous", copy);
@@ -195,7 +205,8 @@ public sealed class CloudProfileTests
     }
 
     private static JsonObject OtherProfile(int version) =>
-        new() { ["version"] = version, ["device"] = "another", ["userId"] = "7", ["timeStamp"] = "1767225600.5", ["iPremium"] = 900, ["iOnlyThere"] = 1, ["Name"] = "Zoë" };
+        new() { ["version"] = version, ["device"] = "another", ["userId"] = "7", ["timeStamp"] = "1767225600.5", ["iPremium"] = 900,
+            ["iOnlyThere"] = 1, ["Name"] = "Zoë" };
 
     private sealed class Clock(DateTime now) : TimeProvider
     {

@@ -15,7 +15,8 @@ public sealed class OnlineBoardTests
         var ghosts = stage.Data.Ghosts;         // the weakest first
         int best = ghosts[0].Distance - 10;
         stage.BestDistance = best - 30;
-        service.Answers["GetLeaderboard"] = Board(Row("9", "Anna", 1, ghosts[2].Distance, ghosts[2].Time - 5), Row("7", "Me", 2, best, 40), Row("8", "Ben", 3, best - 20, 30), Row("6", "Carl", 4, 0, 0));
+        service.Answers["GetLeaderboard"] = Board(Row("9", "Anna", 1, ghosts[2].Distance, ghosts[2].Time - 5), Row("7", "Me", 2, best, 40),
+            Row("8", "Ben", 3, best - 20, 30), Row("6", "Carl", 4, 0, 0));
         bool? hasNews = null;
         Game.Manager<OnlineBoards>().Refresh(stage, news => hasNews = news);
         game.Run(0.3);
@@ -40,10 +41,12 @@ public sealed class OnlineBoardTests
         service.Answers["GetLeaderboard"] = Board(Row("7", "Me", 1, 400, 40));
         Refresh(game, stage);
         var told = service.Requests.Find(request => request["eventKey"]?.GetValue<string>() == "FinishRace")!;
-        Assert.Equal((500, 42f, "Forest1"), (told["distanceCovered"]!.GetValue<int>(), told["timeTaken"]!.GetValue<float>(), told["track"]!.GetValue<string>()));
+        Assert.Equal((500, 42f, "Forest1"),
+            (told["distanceCovered"]!.GetValue<int>(), told["timeTaken"]!.GetValue<float>(), told["track"]!.GetValue<string>()));
 
         int rows = stage.GetLeaderboard().NumEntries;
-        foreach (var answer in (JsonObject[])[[], new() { ["leaderboardData"] = 7 }, new() { ["leaderboardData"] = new JsonObject { ["entries"] = "none" } }, Board()])
+        foreach (var answer in (JsonObject[])[[], new() { ["leaderboardData"] = 7 },
+            new() { ["leaderboardData"] = new JsonObject { ["entries"] = "none" } }, Board()])
         {
             service.Answers["GetLeaderboard"] = answer;
             Refresh(game, stage);
@@ -69,7 +72,8 @@ public sealed class OnlineBoardTests
         using var game = HeadlessGame.Open(prepare: service.Join);
         game.Run(0.2);
         var stage = Game.SetLibrary.Stages[0];
-        (stage.BestDistance, stage.BestTime) = (stage.Data.Distance, 30);
+        stage.BestDistance = stage.Data.Distance;
+        stage.BestTime = 30;
         service.Answers["GetLeaderboard"] = Board(Row("7", "Me", 1, stage.Data.Distance + 200, 45));
         Refresh(game, stage);
         Assert.Equal((stage.Data.Distance, 30f), (stage.BestDistance, stage.BestTime));
@@ -86,7 +90,8 @@ public sealed class OnlineBoardTests
         service.Answers["GetLeaderboard"]["leaderboardData"]!["replays"] = new JsonObject { ["social"] = "8" };
         byte[] ghost = RaceRecorder.CreateBlankRace("Vossik");
         ghost[16] = (byte)Game.SetLibrary.Stages[0].Data.Version;
-        service.Answers["GetReplay"] = new() { ["replay"] = new JsonObject { ["distanceCovered"] = 320, ["timeTaken"] = 20, ["displayName"] = "Ben", ["ghostData"] = Convert.ToBase64String(ghost) } };
+        service.Answers["GetReplay"] = new() { ["replay"] = new JsonObject { ["distanceCovered"] = 320, ["timeTaken"] = 20, ["displayName"] = "Ben",
+            ["ghostData"] = Convert.ToBase64String(ghost) } };
         var stage = Game.SetLibrary.Stages[0];
         Game.LoadStage(stage, saveAsLastLoadedStage: false);
         game.RunUntil(() => Game.Level is { IsInitiated: true });

@@ -112,8 +112,13 @@ public sealed class AchievementTests
     public void A_medal_that_waits_for_a_welcome_shows_no_full_count()
     {
         using var game = HeadlessGame.Open(prepare: GrowUp);
-        var (first, second) = (Game.SetLibrary.Sets[0], Game.SetLibrary.Sets[1]);
-        foreach (var stage in first.Stages) (stage.IsUnlocked, stage.NumStars) = (true, 3);
+        var first = Game.SetLibrary.Sets[0];
+        var second = Game.SetLibrary.Sets[1];
+        foreach (var stage in first.Stages)
+        {
+            stage.IsUnlocked = true;
+            stage.NumStars = 3;
+        }
         Assert.True(second.IsNew);
         BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
         game.Run(1);
@@ -124,7 +129,9 @@ public sealed class AchievementTests
         bool HasCount(string achievement) => cells.Single(cell => cell.Name == achievement).Children.Any(static part => part.Name == "Progress");
     }
 
-    /// <summary>As races and garage do it: three stars and three ghosts for each stage, a world as soon as its stars are there, and then all its vehicles.</summary>
+    /// <summary>
+    /// As races and garage do it: three stars and three ghosts for each stage, a world as soon as its stars are there, and then all its vehicles.
+    /// </summary>
     private static void PlayCareer()
     {
         AchievementManager.RefuelWhenEmpty();
@@ -136,7 +143,9 @@ public sealed class AchievementTests
             {
                 if (!stage.IsCompleted) AchievementManager.LevelComplete();
                 for (int star = stage.NumStars; star < 3; star++) AchievementManager.BraskGhostBeaten();
-                (stage.NumStars, stage.IsUnlocked, stage.BestTime) = (3, true, 40 + stage.Name.Length);
+                stage.NumStars = 3;
+                stage.IsUnlocked = true;
+                stage.BestTime = 40 + stage.Name.Length;
             }
         }
     }

@@ -64,7 +64,8 @@ public sealed class GiftTests
     public void The_service_can_only_make_the_player_wait_longer_and_not_for_ever(int hoursAtService, int hours)
     {
         var end = DateTimeOffset.UtcNow.AddHours(hoursAtService).ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", System.Globalization.CultureInfo.InvariantCulture);
-        var service = new FakeService { Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "", ["serverVersion"] = "", ["GiftTime"] = end } } };
+        var service = new FakeService { Answers =
+            { ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "", ["serverVersion"] = "", ["GiftTime"] = end } } };
         using var game = Open(service, 3600, 7200);
         game.Run(1);
         Assert.Equal(hours, Math.Round((Game.Player.GiftManager.GiftTimer!.Value - DateTimeOffset.UtcNow).TotalHours, 1));
@@ -76,6 +77,7 @@ public sealed class GiftTests
     private static HeadlessGame Open(FakeService? service, params int[] times) => HeadlessGame.Open(prepare: world =>
     {
         service?.Join(world);
-        world.Resources.Add("gifts", new GiftData([new GiftList([.. times.Select(time => new GiftItem(time, new Dictionary<string, int> { ["Premium"] = 5 }))])]));
+        world.Resources.Add("gifts",
+            new GiftData([new GiftList([.. times.Select(time => new GiftItem(time, new Dictionary<string, int> { ["Premium"] = 5 }))])]));
     });
 }

@@ -34,7 +34,8 @@ public sealed class PlayerTests
     public void A_saved_game_from_elsewhere_takes_the_place_of_all_that_is_known()
     {
         using var game = HeadlessGame.Open();
-        var (player, truck) = (Game.Player, Game.SetLibrary.Trucks[0]);
+        var player = Game.Player;
+        var truck = Game.SetLibrary.Trucks[0];
         foreach (var (key, value) in (ReadOnlySpan<(string, int)>)[("VossikCoins", 77), ("VossikEngine", 4), ("PlayerLevel", 9), ("PlayerXP", 30)])
             BraskPlayerPrefs.SetInt(key, value);
         BraskPlayerPrefs.SetFloat("StuntLevel", 600);

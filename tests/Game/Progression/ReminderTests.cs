@@ -41,7 +41,8 @@ public sealed class ReminderTests
         killed.Own<Providers>().Use<ILocalNotifications>(notices);
         using (killed.Enter()) BraskNotifications.Get.AddLocalNotification("GiftNotification", "A gift!", "", 60);
         Assert.Single(notices.Planned);
-        using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path }, prepare: world => world.Own<Providers>().Use<ILocalNotifications>(notices));
+        using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path },
+            prepare: world => world.Own<Providers>().Use<ILocalNotifications>(notices));
         game.World.SetBackground(true);
         Assert.Empty(notices.Planned);
         Assert.False(BraskPlayerPrefs.HasKey("NumLiveNotifications"));

@@ -29,7 +29,8 @@ public sealed class StageTests
     {
         using var game = Races.Open();
         var stage = Game.Level!.StageInfo!;
-        (stage.BestDistance, stage.BestTime) = (50, 1);
+        stage.BestDistance = 50;
+        stage.BestTime = 1;
         Assert.True(Game.SetLibrary.GetNextStage(stage).IsOpen);
         game.Hold(Key.Right);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
@@ -53,7 +54,8 @@ public sealed class StageTests
     public void The_first_and_the_last_stage_are_their_own_neighbours()
     {
         using var game = HeadlessGame.Open();
-        var (library, stages) = (Game.SetLibrary, Game.SetLibrary.Stages);
+        var library = Game.SetLibrary;
+        var stages = Game.SetLibrary.Stages;
         Assert.Equal((stages[0], stages[0]), (library.GetPreviousStage(stages[0]), library.GetPreviousStage(stages[1])));
         Assert.Equal((stages[1], stages[^1]), (library.GetNextStage(stages[0]), library.GetNextStage(stages[^1])));
         Assert.Equal(stages.Count, stages[^1].LevelIndex);
@@ -102,7 +104,8 @@ public sealed class StageTests
 
     private static void Run(StageInfo stage, int distance, float time)
     {
-        (stage.BestDistance, stage.BestTime) = (distance, time);
+        stage.BestDistance = distance;
+        stage.BestTime = time;
         stage.UpdatePlayerLeaderboardEntry();
     }
 }

@@ -15,7 +15,8 @@ public sealed class UnlockCriterionTests
     {
         using var game = HeadlessGame.Open();
         var stage = Game.SetLibrary.Stages[0];
-        (stage.BestTime, stage.BestDistance) = (type == Type.Completed ? StageInfo.k_noBestTimeValue : 60, 500);
+        stage.BestTime = type == Type.Completed ? StageInfo.k_noBestTimeValue : 60;
+        stage.BestDistance = 500;
         var goal = new UnlockCriterion(stage, type, target, vehicle);
         Assert.Equal((isReached, text), (goal.IsSatisfied(), goal.ToString()));
         goal.DebugLock();

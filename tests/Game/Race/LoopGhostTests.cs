@@ -46,6 +46,7 @@ public sealed class LoopGhostTests
         prepare: world => world.Resources.Add("tracks/Forest1", new LevelData("")
         {
             Environment = EnvironmentType.Forest,
-            Sections = [Tracks.Hill(60), new(LevelSectionType.Booster) { Force = 30 }, new(LevelSectionType.Loop) { Loop = type }, Tracks.Hill(30), new(LevelSectionType.Checkpoint)],
+            Sections = [Tracks.Hill(60), new(LevelSectionType.Booster) { Force = 30 }, new(LevelSectionType.Loop) { Loop = type }, Tracks.Hill(30),
+                new(LevelSectionType.Checkpoint)],
         }));
 }

@@ -24,7 +24,8 @@ public sealed class RaceTests
     public void A_race_pays_is_won_and_begins_again_beside_the_best_run()
     {
         using var game = Open(s_track);
-        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!.TruckController!;
         var stage = level.StageInfo!;
         Assert.Equal((0, false), (level.RaceTime, level.HasRaceStarted));
 
@@ -76,7 +77,8 @@ public sealed class RaceTests
     public void A_push_at_the_start_ends_with_the_run_that_it_belongs_to()
     {
         using var game = Open(s_track with { Start = new() { Launcher = true, Force = 40 } });
-        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!.TruckController!;
         level.StartRace();
         game.World.Frame();
         Assert.True(truck.RigidBodyNear.Velocity.X > 0.5f);
@@ -108,7 +110,8 @@ public sealed class RaceTests
     {
         var hill = s_track.Sections[0] with { Coins = [new(5, 55, 10, 1)] };
         using var game = Open(s_track with { Sections = [hill, hill, hill, s_track.Sections[1]] });
-        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!.TruckController!;
         Assert.Equal((5, 115), Lying(game));
         truck.ResetPosition(5, 1.1f, isReplay: false);
         game.Run(0.1);
@@ -126,7 +129,8 @@ public sealed class RaceTests
 
     private static (int First, int Last) Lying(HeadlessGame game)
     {
-        var places = game.World.FindAll<CoinObject>().Where(coin => ((CoinObject)coin).Record is { m_collected: false }).Select(coin => (int)MathF.Round(coin.Owner.Position.X));
+        var places = game.World.FindAll<CoinObject>().Where(coin => ((CoinObject)coin).Record is { m_collected: false })
+            .Select(coin => (int)MathF.Round(coin.Owner.Position.X));
         return (places.Min(), places.Max());
     }
 

@@ -16,7 +16,8 @@ public sealed class StageDrivingTests
         int level = Drive.PartsOn(stage);
         int[] parts = [level, level, level, level];
         var power = new Power(vehicle, Studio.Race.HandlingOf(vehicle, parts));
-        Assert.Contains(Enumerable.Range(1, 3).Select(day => Skill.Excellent.Race(stage, vehicle, parts, power, day)), run => run is { HasFinished: true, Fuel: > 0.08f, Coins: > 100 });
+        Assert.Contains(Enumerable.Range(1, 3).Select(day => Skill.Excellent.Race(stage, vehicle, parts, power, day)),
+            run => run is { HasFinished: true, Fuel: > 0.08f, Coins: > 100 });
         Assert.Contains(Enumerable.Range(0, 4).Select(wait => Skill.HoldGasAfter(stage, vehicle, parts, wait)), run => !run.HasFinished);
     }
 

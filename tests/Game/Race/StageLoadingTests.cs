@@ -26,7 +26,8 @@ public sealed class StageLoadingTests
         game.Run(1);
         Assert.Null(game.World.Find<UISplashScreen>());
         Assert.Equal("Vossik", Game.Player.TruckName);
-        Assert.Equal([nameof(UIParentScreen), nameof(UIHomeScreen)], game.World.FindAll<ScreenBase>().Where(screen => screen.Owner.IsActive).Select(screen => screen.GetType().Name));
+        Assert.Equal([nameof(UIParentScreen), nameof(UIHomeScreen)],
+            game.World.FindAll<ScreenBase>().Where(screen => screen.Owner.IsActive).Select(screen => screen.GetType().Name));
     }
 
     [Theory]
@@ -41,7 +42,8 @@ public sealed class StageLoadingTests
         using var game = OpenWithTracks();
         BraskPlayerPrefs.SetString("LastLoadedStage", last);
         Stages[0].IsCompleted = isFirstDone;
-        (Stages[1].IsUnlocked, Stages[1].Runs) = (isBought, isBought ? 1 : 0);
+        Stages[1].IsUnlocked = isBought;
+        Stages[1].Runs = isBought ? 1 : 0;
         game.LetPlayerIn();
         game.Run(0.5);
         Assert.Equal(shown, Game.Level!.StageInfo!.Name);

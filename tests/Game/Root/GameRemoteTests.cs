@@ -43,8 +43,10 @@ public sealed class GameRemoteTests
             using var game = HeadlessGame.Open();
             game.LetPlayerIn();
             game.Run(0.5);
-            var (engine, tyres) = (Game.Player.Truck!.EngineUpgrade, Game.Player.Truck.TyresUpgrade);
-            var old = (Game.Player.Truck.Handling.ForwardSpeed, engine.CostForNextLevel.Quantity, tyres.CostForNextLevel.Quantity, Game.SetLibrary.Sets[1].StarRequirement);
+            var engine = Game.Player.Truck!.EngineUpgrade;
+            var tyres = Game.Player.Truck.TyresUpgrade;
+            var old = (Game.Player.Truck.Handling.ForwardSpeed, engine.CostForNextLevel.Quantity, tyres.CostForNextLevel.Quantity,
+                Game.SetLibrary.Sets[1].StarRequirement);
             BraskAnalytics.Get.Receive(new Dictionary<string, string>
             {
                 ["Vossik.TopSpeed"] = speed,
@@ -56,8 +58,10 @@ public sealed class GameRemoteTests
             int scale = newFactor ?? 1;
             Assert.Equal(
                 (newSpeed ?? old.ForwardSpeed, (newPrice ?? old.Item2) * scale, old.Item3 * scale, newStars ?? old.StarRequirement),
-                (Game.Player.Truck.Handling.ForwardSpeed, engine.CostForNextLevel.Quantity, tyres.CostForNextLevel.Quantity, Game.SetLibrary.Sets[1].StarRequirement));
-            Assert.Equal(newStars == null, game.Log.Exists(line => line.StartsWith("Error", StringComparison.Ordinal) && line.Contains("SetLibrary.Set2.Stars")));
+                (Game.Player.Truck.Handling.ForwardSpeed, engine.CostForNextLevel.Quantity, tyres.CostForNextLevel.Quantity,
+                    Game.SetLibrary.Sets[1].StarRequirement));
+            Assert.Equal(newStars == null,
+                game.Log.Exists(line => line.StartsWith("Error", StringComparison.Ordinal) && line.Contains("SetLibrary.Set2.Stars")));
         }
         finally { CultureInfo.CurrentCulture = before; }
     }

@@ -7,7 +7,9 @@ public sealed class SavedGameTests
 {
     private static readonly string[] s_screens = [Game.k_homeScreenName, Game.k_mapScreenName, Game.k_vehicleSelectScreenName, Game.k_collectionScreenName];
 
-    /// <summary>Whoever writes a saved game with a check value that fits can say anything in it, and a later version may mean something else by a key.</summary>
+    /// <summary>
+    /// Whoever writes a saved game with a check value that fits can say anything in it, and a later version may mean something else by a key.
+    /// </summary>
     [Theory]
     [InlineData("types", 'i')]
     [InlineData("types", 'f')]
@@ -53,8 +55,12 @@ public sealed class SavedGameTests
         foreach (var stage in Game.SetLibrary.Stages)
         {
             stage.IsUnlocked = stage.IsCompleted = true;
-            (stage.Runs, stage.CurrentVehicleRuns, stage.NumStars, stage.BestVehicle) = (3, 2, 2, "Vossik");
-            (stage.CurrentVehicleBestDistance, stage.CurrentVehicleBestTime) = (stage.Data.Distance, 99.5f);
+            stage.Runs = 3;
+            stage.CurrentVehicleRuns = 2;
+            stage.NumStars = 2;
+            stage.BestVehicle = "Vossik";
+            stage.CurrentVehicleBestDistance = stage.Data.Distance;
+            stage.CurrentVehicleBestTime = 99.5f;
         }
         game.LetPlayerIn();
         game.Run(1);
@@ -91,7 +97,9 @@ public sealed class SavedGameTests
     {
         int equals = line.IndexOf('=', StringComparison.Ordinal);
         if (equals < 0) return line;
-        var (key, own, text) = (line[..equals], line[equals + 10], line[(equals + 11)..]);
+        string key = line[..equals];
+        char own = line[equals + 10];
+        string text = line[(equals + 11)..];
         if (change == "types") own = type;
         else if (own == type) text = (type, change) switch
         {

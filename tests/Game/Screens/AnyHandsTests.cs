@@ -16,7 +16,8 @@ public sealed class AnyHandsTests
     /// <summary>Popups that make no sense without something to show.</summary>
     private static readonly Dictionary<string, Func<PopupData>> s_contents = new()
     {
-        [Game.k_confirmationPopupName] = Question, [Game.k_twoButtonConfirmationPopupName] = Question, ["PurchasePopup"] = Question, ["ConsentPopup"] = Question,
+        [Game.k_confirmationPopupName] = Question, [Game.k_twoButtonConfirmationPopupName] = Question, ["PurchasePopup"] = Question,
+        ["ConsentPopup"] = Question,
         [Game.k_addFriendPopupScreenName] = () => new UIAddFriendPopup.AddFriendPopupData(Answer("closed")),
         [UIFriendAddedPopup.k_name] = () => new UIFriendAddedPopup.FriendAddedPopupData("~Juno", true, "", 2, "Juno"),
         [Game.k_upgradePopupName] = () => new UIUpgradePopup.UpgradePopupData(
@@ -27,7 +28,8 @@ public sealed class AnyHandsTests
             Game.Player.GiftManager.AwardGift(repeatLastGift: false);
             return new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", Answer("taken"));
         },
-        [UIStuntChestPopup.k_name] = () => new UIStuntChestPopup.StuntPopupData("STUNT_CHEST_TITLE", "", Game.Player.StuntTracker.IssueReward(), Answer("taken")),
+        [UIStuntChestPopup.k_name] = () =>
+            new UIStuntChestPopup.StuntPopupData("STUNT_CHEST_TITLE", "", Game.Player.StuntTracker.IssueReward(), Answer("taken")),
     };
 
     /// <summary>What is chosen before something is done with it: by a click, or by being where the keys are.</summary>
@@ -51,7 +53,11 @@ public sealed class AnyHandsTests
         var rivalry = new Rivalry();
         foreach (var (question, answer) in new Day().Service.Answers) rivalry.Service.Answers[question] = answer;
         using var game = rivalry.Open();
-        foreach (var stage in Game.SetLibrary.Stages.Take(4)) (stage.IsUnlocked, stage.IsCompleted) = (true, true);
+        foreach (var stage in Game.SetLibrary.Stages.Take(4))
+        {
+            stage.IsUnlocked = true;
+            stage.IsCompleted = true;
+        }
         BraskSocial.Get.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
         var walker = new Walker(game.World, hands, again);
         var ends = new List<string>();

@@ -17,7 +17,9 @@ public sealed class WholeWayTests
             foreach (var stage in set.Stages)
             {
                 Assert.True(stage.IsOpen, stage.Name);
-                (stage.IsUnlocked, stage.IsCompleted, stage.NumStars) = (true, true, 2);
+                stage.IsUnlocked = true;
+                stage.IsCompleted = true;
+                stage.NumStars = 2;
             }
             for (int next = 1; next < set.Trucks.Count; next++) WinVehicle(game, set, next);
         }
@@ -39,7 +41,8 @@ public sealed class WholeWayTests
             var before = GiftItem.Currencies.Select(Currency.GetBalance).ToArray();
             gifts.GiftTimer = game.World.Time.UtcNow.AddSeconds(1);        // one is ready
             Take<UIGiftPopup>(game, UITopBar.Instance!.GiftButton);
-            Assert.Equal(GiftItem.Currencies.Select(type => gift.GetCurrency(type)?.Quantity ?? 0), GiftItem.Currencies.Select((type, i) => Currency.GetBalance(type) - before[i]));
+            Assert.Equal(GiftItem.Currencies.Select(type => gift.GetCurrency(type)?.Quantity ?? 0),
+                GiftItem.Currencies.Select((type, i) => Currency.GetBalance(type) - before[i]));
         }
         Assert.Equal(GiftManager.k_cycleIndex, BraskPlayerPrefs.GetInt("GiftIndex", -1));
         AssertNoErrors(game);

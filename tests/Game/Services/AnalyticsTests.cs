@@ -16,7 +16,9 @@ public sealed class AnalyticsTests
         var web = new Web();
         world.Own<Providers>().Use<IAnalyticsClients>(clients);
         world.Own<WebClient.Access>().Handler = web;
-        world.Resources.Add("analytics", new AnalyticsSettings { WebAddress = "https://stats.example.org", WebPropertyId = "BR 1", WebSampleRate = 1, CrashAddress = "https://stats.example.org/broken" });
+        world.Resources.Add("analytics",
+            new AnalyticsSettings { WebAddress = "https://stats.example.org", WebPropertyId = "BR 1", WebSampleRate = 1,
+                CrashAddress = "https://stats.example.org/broken" });
         world.Own<Providers>().Use<ICrashReporter>(new Broken());
         var analytics = BraskAnalytics.Create();
         if (isGrownUp) analytics.InitAttribution();
@@ -33,8 +35,12 @@ public sealed class AnalyticsTests
         }
         Assert.Equal(isFollowed ? ["StartSession", "UserProperties", "CurrencyGiven"] : [], clients.Told);
         if (!isFollowed) Assert.Empty(web.Asked);
-        else Assert.Contains(web.Asked, address => address.EndsWith("&t=event&ec=Race&ea=Finished&el=Forest+1&ev=61&p.NumSessions=4&p.TrackName=Forest+1&p.Time=61", StringComparison.Ordinal));
-        if (isFollowed) Assert.Contains(web.Asked, address => address.EndsWith("&t=event&ec=Game&ea=UserUpdate&el=Big+Rig&ev=12", StringComparison.Ordinal) && address.Contains("/collect?v=1&ul=") && address.Contains("&tid=BR+1&"));
+        else Assert.Contains(web.Asked,
+            address => address.EndsWith("&t=event&ec=Race&ea=Finished&el=Forest+1&ev=61&p.NumSessions=4&p.TrackName=Forest+1&p.Time=61",
+                StringComparison.Ordinal));
+        if (isFollowed) Assert.Contains(web.Asked,
+            address => address.EndsWith("&t=event&ec=Game&ea=UserUpdate&el=Big+Rig&ev=12", StringComparison.Ordinal) && address.Contains("/collect?v=1&ul=")
+                && address.Contains("&tid=BR+1&"));
         Assert.Equal(isFollowed ? 1 : 0, web.Asked.Count(address => address == "https://stats.example.org/broken"));
     }
 

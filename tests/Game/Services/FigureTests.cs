@@ -26,10 +26,13 @@ public sealed partial class FigureTests
     [Fact]
     public void The_table_has_what_the_game_asks_for()
     {
-        string code = string.Concat(Directory.GetFiles(Path.Combine(HousePlan.FindHouse(), "src/Game"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+        string code = string.Concat(
+            Directory.GetFiles(Path.Combine(HousePlan.FindHouse(), "src/Game"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
         Assert.Empty(Question().Matches(code).Select(match => match.Groups[1].Value).Except(s_table.Figures.Keys));
-        var plain = s_table.Figures.Keys.Where(name => !name.Contains('.', StringComparison.Ordinal) && !name.StartsWith("GiftCode", StringComparison.Ordinal) && name != "OldestVersion");
-        Assert.DoesNotContain(plain, name => !code.Contains($"\"{name}\"", StringComparison.Ordinal) && !code.Contains($"\"{name.TrimEnd('1', '2', '3')}", StringComparison.Ordinal));
+        var plain = s_table.Figures.Keys.Where(
+            name => !name.Contains('.', StringComparison.Ordinal) && !name.StartsWith("GiftCode", StringComparison.Ordinal) && name != "OldestVersion");
+        Assert.DoesNotContain(plain,
+            name => !code.Contains($"\"{name}\"", StringComparison.Ordinal) && !code.Contains($"\"{name.TrimEnd('1', '2', '3')}", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -51,7 +54,8 @@ public sealed partial class FigureTests
     private static string Choose(FigureValues values, double share)
     {
         double number = values.Least + share * (values.Most - values.Least);
-        return new[] { number.ToString(CultureInfo.InvariantCulture), Math.Ceiling(number).ToString(CultureInfo.InvariantCulture), "true", "x" }.First(values.Have);
+        return new[] { number.ToString(CultureInfo.InvariantCulture), Math.Ceiling(number).ToString(CultureInfo.InvariantCulture), "true", "x" }.First(
+            values.Have);
     }
 
     [GeneratedRegex("""GetABTestAttribute\w+\("(\w+)"[,)]""")]

@@ -21,7 +21,8 @@ public sealed class GiftCodeTests
 
         static void Receive(string isActive) => BraskAnalytics.Get.Receive(new Dictionary<string, string>
         {
-            ["GiftCode0_Code"] = "HELLO", ["GiftCode0_Gift"] = "gems", ["GiftCode3_Code"] = "OTHER", ["GiftCode3_Gift"] = "coins", ["GiftCode3_Active"] = isActive,
+            ["GiftCode0_Code"] = "HELLO", ["GiftCode0_Gift"] = "gems", ["GiftCode3_Code"] = "OTHER", ["GiftCode3_Gift"] = "coins",
+            ["GiftCode3_Active"] = isActive,
             ["GiftCode5_Code"] = "NOTHING",
         });
     }

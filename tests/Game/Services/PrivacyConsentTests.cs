@@ -22,7 +22,9 @@ public sealed class PrivacyConsentTests
         Assert.Equal(asked, string.Join(' ', sessions));
     }
 
-    /// <summary>Four starts: what the home screen asks (?), whether others may hear of the player then (+), and whether the options offer a choice (o).</summary>
+    /// <summary>
+    /// Four starts: what the home screen asks (?), whether others may hear of the player then (+), and whether the options offer a choice (o).
+    /// </summary>
     [Theory]
     [InlineData("https://stats.example.org", false, "Confirm", "o ?+o +o +o")]
     [InlineData("https://stats.example.org", false, "Cancel", "o ?o o o")]

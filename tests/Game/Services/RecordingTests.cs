@@ -44,7 +44,8 @@ public sealed class RecordingTests
     public void The_lamps_of_the_race_follow_the_recorder()
     {
         using var game = Races.Open(world => world.Own<Providers>().Use<IBroadcastProvider>(new Camera()));
-        (Game.Player.IsChild, Game.SetLibrary.Stages[0].Runs) = (false, 1);
+        Game.Player.IsChild = false;
+        Game.SetLibrary.Stages[0].Runs = 1;
         EventRouter.Global.RouteEvent(UIEventCode.ToggleRecordButton);
         var lamps = game.World.Find<UIRecordInterface>()!;
         Assert.True(lamps.m_recordImageOn.Owner.IsActive && lamps.m_microphoneImageOn.Owner.IsActive);

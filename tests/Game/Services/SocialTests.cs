@@ -26,7 +26,8 @@ public sealed class SocialTests
         Assert.Equal((hasWorked, hasWorked ? 1 : -1), (BraskSocial.Get.IsLoggedIn(k_network), BraskSocial.Get.NumFriends(k_network)));
 
         BraskSocial.Get.LogOut(k_network);
-        (network.IsWilling, network.Me) = (true, ScriptedNetwork.k_me);
+        network.IsWilling = true;
+        network.Me = ScriptedNetwork.k_me;
         BraskSocial.Get.LogIn(k_network, bSilentLogInOnly: false);
         game.Run(1);
         Assert.Equal(("Anna", "2", true), (BraskSocial.Get.PlayerAlias, BraskSocial.Get.FBFriendID(0), BraskSocial.Get.IsLoggedIn(k_network)));
@@ -87,7 +88,8 @@ public sealed class SocialTests
             world.Preferences.SetString("FbId", "1");
         });
         game.Run(1);
-        Assert.Equal(expected, service.Asked.Last(name => name.StartsWith('.') && name.EndsWith("tRequest", StringComparison.Ordinal) || name == ".DeviceAuthenticationRequest"));
+        Assert.Equal(expected,
+            service.Asked.Last(name => name.StartsWith('.') && name.EndsWith("tRequest", StringComparison.Ordinal) || name == ".DeviceAuthenticationRequest"));
         Assert.True(BraskBackend.Get.IsLoggedIn);
     }
 
@@ -162,7 +164,8 @@ public sealed class SocialTests
         var clock = new Days();
         using var game = HeadlessGame.Open(setup: new WorldSetup { Clock = clock }, prepare: new ScriptedNetwork().Join);
         var social = BraskSocial.Get;
-        social.AddLeaderboard("Week", EUserScope.k_eFriendsOnly, ETimeScope.k_eWeek, 1, 10, EScoreFormatType.k_eInteger, EScoreSortOrder.k_eHighToLow, k_network);
+        social.AddLeaderboard("Week", EUserScope.k_eFriendsOnly, ETimeScope.k_eWeek, 1, 10, EScoreFormatType.k_eInteger,
+            EScoreSortOrder.k_eHighToLow, k_network);
         social.ReportScore("Week", 900, k_network);
         clock.Now += TimeSpan.FromDays(5);
         social.ReportScore("Week", 400, k_network);

@@ -198,7 +198,8 @@ public sealed class GameAudioTests
     {
         using var game = HeadlessGame.Open();
         var heard = new List<AudioEventCode>();
-        using var listener = EventRouter.Global.Subscribe((code, _) => heard.Add((AudioEventCode)code), AudioEventCode.SuccessStunt, AudioEventCode.SuccessWheelie);
+        using var listener = EventRouter.Global.Subscribe((code, _) => heard.Add((AudioEventCode)code), AudioEventCode.SuccessStunt,
+            AudioEventCode.SuccessWheelie);
         foreach (var (pause, fanfare) in new[]
         {
             (0, AudioEventCode.SuccessWheelie), (3, AudioEventCode.SuccessStunt), (2, AudioEventCode.SuccessStunt),

@@ -12,7 +12,8 @@ public sealed class StoryTests
         using var game = Races.Open(world => world.Own<Providers>().Use<IEventSink>(story));
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
-        (Game.Player.IsFirstTimeUser, Game.Player.HasCrashed) = (false, true);
+        Game.Player.IsFirstTimeUser = false;
+        Game.Player.HasCrashed = true;
 
         game.DriveAndDie(metres: 30);
         Game.Currency.SetBalance("VossikCoins", 100);
@@ -42,14 +43,16 @@ public sealed class StoryTests
         Assert.Equal(
             "CarType=Vossik TrackName=Forest1 VehicleNumber=0 SetNumber=0 LevelNumber=0 StuntPoints=0 StarsEarned=1 TotalStars=1 CarUpgrades=0000 "
             + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=4 Completed=False CauseOfDeath=Mascot FrameRate=0 FrameRateAverage=0 "
-            + "UsedBrake=False InverseControls=False LeaderboardFriends=FAIL LeaderboardWinner=FAIL BeatGhost=NA RunsSinceLastGhost=1", story.Find("Race.Finished"));
+            + "UsedBrake=False InverseControls=False LeaderboardFriends=FAIL LeaderboardWinner=FAIL BeatGhost=NA RunsSinceLastGhost=1",
+            story.Find("Race.Finished"));
         Assert.Equal(
             ["ItemType=Upgrade Item=Engine TotalCost=80 HowMuchPremium=0", $"ItemType=Car Item=Micro TotalCost={price} HowMuchPremium={price}"],
             story.FindAll("SpendCurrency"));
         Assert.Equal(
             "UpgradePurchased=Engine 2 CarType=Vossik CarUpgrades=1000 CarUpgrade.Engine=1 CarUpgrade.Tyres=0 CarUpgrade.Suspension=0 CarUpgrade.Tilt=0 "
             + "TotalUpgradeLevel=1 PrestigeLevel=0 TrackLastPlayed=Forest1 Source=Coins", story.Find("Upgrade.Purchase"));
-        Assert.Equal($"Name=Micro VehicleNumber=2 SetNumber=0 LevelNumber=0 TotalStars=1 Acquired=Purchased Premium={price} PurchaseLocation=VehicleScreen", story.Find("Car.Unlock"));
+        Assert.Equal($"Name=Micro VehicleNumber=2 SetNumber=0 LevelNumber=0 TotalStars=1 Acquired=Purchased Premium={price} PurchaseLocation=VehicleScreen",
+            story.Find("Car.Unlock"));
     }
 
     [Fact]

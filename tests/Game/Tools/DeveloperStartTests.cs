@@ -28,7 +28,8 @@ public sealed class DeveloperStartTests
             var data = world.Resources.Find<SetLibraryData>("sets")!;
             var sets = data.Sets.Select(set => set with { Vehicles = [.. set.Vehicles.Where(vehicle => vehicle.Name != "Buggy")] });
             world.Resources.Add("sets", data with { Sets = [.. sets] });
-            (world.Own<DeveloperStart>().Stage, world.Own<DeveloperStart>().Vehicle) = ("Forest1", "Buggy");
+            world.Own<DeveloperStart>().Stage = "Forest1";
+            world.Own<DeveloperStart>().Vehicle = "Buggy";
         });
         game.LetPlayerIn();
         game.Run(1);

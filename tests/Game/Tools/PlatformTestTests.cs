@@ -18,8 +18,11 @@ public sealed class PlatformTestTests
         var report = JsonSerializer.Deserialize<TestRunner.TestReport>(File.ReadAllText(Path.Combine(folder.Path, TestRunner.k_report)))!;
         string[] expected =
         [
-            $"{nameof(Breaking)}: There is no such thing.", $"{nameof(BrowserTest)}: NA", $"{nameof(ClipboardTest)}: NA", $"{nameof(Covered)}: Test wasn't over after 2 seconds.", $"{nameof(Endless)}: Test wasn't over after 2 seconds.", $"{nameof(LogInTest)}: NA", $"{nameof(Lying)}: One isn't two.",
-            $"{nameof(MailTest)}: NA", $"{nameof(NoticeTest)}: NA", $"{nameof(Passing)}: NA", $"{nameof(ShopTest)}: NA", $"{nameof(ShowAdtest)}: NA", $"{nameof(Unborn)}: No.",
+            $"{nameof(Breaking)}: There is no such thing.", $"{nameof(BrowserTest)}: NA", $"{nameof(ClipboardTest)}: NA",
+            $"{nameof(Covered)}: Test wasn't over after 2 seconds.", $"{nameof(Endless)}: Test wasn't over after 2 seconds.", $"{nameof(LogInTest)}: NA",
+            $"{nameof(Lying)}: One isn't two.",
+            $"{nameof(MailTest)}: NA", $"{nameof(NoticeTest)}: NA", $"{nameof(Passing)}: NA", $"{nameof(ShopTest)}: NA", $"{nameof(ShowAdtest)}: NA",
+            $"{nameof(Unborn)}: No.",
         ];
         Assert.Equal(expected, report.TestResults.Select(result => $"{result.Name}: {result.FailReason}").Order(StringComparer.Ordinal));
         Assert.Equal((13, 8, 5, false), (report.NumberOfTests, report.NumberOfPasses, report.NumberOfFailures, report.AllTestsPassed));

@@ -10,13 +10,15 @@ public sealed class ShapingTests
     {
         using var game = HeadlessGame.Open();
         var part = game.World.Create("Part");
-        var (line, polygon) = (part.Add<EdgeCollider>(), part.Add<PolygonCollider>());
+        var line = part.Add<EdgeCollider>();
+        var polygon = part.Add<PolygonCollider>();
         line.SetPoints(Vector2.Zero, new(9, 9));
         polygon.SetOutline(new(0, 0), new(1, 0), new(0, 3));
         var tool = part.Add<EditPointsCollider2D>();
         tool.OnGetClicked();
         tool.OnSetClicked();
-        (tool.m_scale, tool.m_relativeMove) = (2, new Vector2(0, -1));
+        tool.m_scale = 2;
+        tool.m_relativeMove = new Vector2(0, -1);
         tool.OnScaleClicked();
         tool.OnMoveClicked();
         Vector2[] expected = [new(0, -1), new(2, -1), new(0, 5)];

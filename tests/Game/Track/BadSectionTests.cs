@@ -11,17 +11,21 @@ public sealed class BadSectionTests
         ["backward ravine"] = (new(LevelSectionType.Ravine) { Width = -20 }, "its width must be 1"),
         ["narrow rope bridge"] = (new(LevelSectionType.Ravine) { Width = 3, Bridge = BridgeType.Slack }, "a bridge needs"),
         ["narrow crumbling bridge"] = (new(LevelSectionType.Ravine) { Width = 1, Bridge = BridgeType.Crumble }, "a crumbling bridge needs"),
-        ["hasty crumbling bridge"] = (new(LevelSectionType.Ravine) { Width = 20, Bridge = BridgeType.Crumble, CrumbleDelay = -1 }, "\"crumbleDelay\" can't be negative"),
+        ["hasty crumbling bridge"] = (new(LevelSectionType.Ravine) { Width = 20, Bridge = BridgeType.Crumble, CrumbleDelay = -1 },
+            "\"crumbleDelay\" can't be negative"),
         ["narrow platform"] = (new(LevelSectionType.Ravine) { Width = 2, Bridge = BridgeType.Platform }, "a platform needs"),
         ["high platform"] = (new(LevelSectionType.Ravine) { Width = 20, Bridge = BridgeType.Platform, PlatformOffset = 3 }, "above the near edge"),
         ["drawbridge that turns over"] = (new(LevelSectionType.Drawbridge) { Drawbridge = new() { Angle = 400 } }, "opens by 0 to 100"),
-        ["drawbridge without time"] = (new(LevelSectionType.Drawbridge) { Drawbridge = new() { Opening = -1, Open = 0, Closing = 0, Closed = 0, WaitForTrigger = false, Angle = 10 } }, "times"),
+        ["drawbridge without time"] = (new(
+            LevelSectionType.Drawbridge) { Drawbridge = new() { Opening = -1, Open = 0, Closing = 0, Closed = 0, WaitForTrigger = false, Angle = 10 } },
+            "times"),
         ["drawbridge that nobody opens"] = (new(LevelSectionType.Drawbridge) { Drawbridge = new() { Trigger = 500 } }, "\"trigger\" is"),
         ["drawbridge that falls"] = (new(LevelSectionType.Drawbridge) { Drawbridge = new() { BreakForce = 0 } }, "\"breakForce\" must be"),
         ["ravine under a cliff"] = (new(LevelSectionType.Ravine) { Width = 14, Offset = 900 }, "nobody gets there"),
         ["coins in space"] = (Tracks.Hill(40) with { Coins = [new(5, 10, 3, Above: 1e9f)] }, "coins and fuel hang"),
         ["log in space"] = (Tracks.Hill(40) with { Props = [new(Prop.PropType.Log, 10, Above: 1e30f)] }, "is out of reach"),
-        ["boulder that nobody frees"] = (Tracks.Hill(40) with { Props = [new(Prop.PropType.Boulder, 10) { WaitForTrigger = true, Trigger = 5000 }] }, "waits for a vehicle at"),
+        ["boulder that nobody frees"] = (Tracks.Hill(40) with { Props = [new(Prop.PropType.Boulder, 10) { WaitForTrigger = true, Trigger = 5000 }] },
+            "waits for a vehicle at"),
         ["strong booster"] = (new(LevelSectionType.Booster) { Force = 1e6f }, "force"),
         ["missing cars"] = (new(LevelSectionType.CarCrushing) { Cars = 9 }, "no arrangement 9"),
         ["cars from below"] = (new(LevelSectionType.CarCrushing) { Cars = -1 }, "no arrangement -1"),
@@ -44,7 +48,8 @@ public sealed class BadSectionTests
         using var game = HeadlessGame.Open();
         var (section, mistake) = s_sections[name];
         var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(50), section, Tracks.Hill(100)] });
-        Assert.Contains(LevelCheck.Run(level.Track), sentence => sentence.Contains(", section 2: ", StringComparison.Ordinal) && sentence.Contains(mistake, StringComparison.Ordinal));
+        Assert.Contains(LevelCheck.Run(level.Track),
+            sentence => sentence.Contains(", section 2: ", StringComparison.Ordinal) && sentence.Contains(mistake, StringComparison.Ordinal));
         var truck = game.AddVehicle(level);
         truck.Drop(25);
         truck.RightInput = true;

@@ -10,7 +10,8 @@ public sealed class CatapultTests
     public void It_throws_everybody_and_furthest_who_has_stood_still_in_every_run()
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_start), new(LevelSectionType.Catapult), Tracks.Hill(100)] });
+        var level = game.AddLevel(
+            new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_start), new(LevelSectionType.Catapult), Tracks.Hill(100)] });
         var truck = game.AddVehicle(level);
         for (int run = 0; run < 2; run++)
         {

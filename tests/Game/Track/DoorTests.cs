@@ -10,7 +10,8 @@ public sealed class DoorTests
     public void It_breaks_for_who_is_fast_and_opens_for_who_is_slow_in_every_run(float pace, bool breaks)
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(60), new(LevelSectionType.DoorDrop), Tracks.Hill(60)] });
+        var level = game.AddLevel(
+            new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(60), new(LevelSectionType.DoorDrop), Tracks.Hill(60)] });
         var truck = game.AddVehicle(level);
         for (int run = 0; run < 2; run++)
         {

@@ -81,7 +81,8 @@ public sealed class LevelAssemblyTests
         if (areLaid)
         {
             Assert.Equal([5, 0, 1, 0, 0, 0], track.m_levelSections.Select(section => section.m_coins.Count));
-            var (gap, coin) = (track.m_levelSections[2], track.m_levelSections[2].m_coins[0]);
+            var gap = track.m_levelSections[2];
+            var coin = track.m_levelSections[2].m_coins[0];
             Assert.Equal((5, 3), (coin.m_position.X, coin.m_value));
             Assert.Equal(track.HeightOn(gap, 98) + 6, track.PlaceOf(gap, coin.m_position, isOnGround: true).Y, 0.01f);
         }
@@ -120,7 +121,8 @@ public sealed class LevelAssemblyTests
     {
         using var game = HeadlessGame.Open();
         var seen = new HashSet<string>();
-        for (int seed = 0; seed < 12; seed++) Assert.True(seen.Add(string.Join(' ', Build(game, new RandomData { Seed = seed }))), $"Seed {seed} brings nothing new.");
+        for (int seed = 0; seed < 12; seed++)
+            Assert.True(seen.Add(string.Join(' ', Build(game, new RandomData { Seed = seed }))), $"Seed {seed} brings nothing new.");
     }
 
     [Fact]
@@ -138,7 +140,8 @@ public sealed class LevelAssemblyTests
         copy.m_hillCurve.Add(new CurveKey(200, 0));
         copy.m_fuel.Add(new Fuel());
         Assert.Equal((1, Prop.PropType.TrailerB), (copy.m_coins[0].m_value, copy.m_props[0].m_type));
-        Assert.Equal((3, Prop.PropType.Fan, 2, 0), (section.m_coins[0].m_value, section.m_props[0].m_type, section.m_hillCurve.Keys.Count, section.m_fuel.Count));
+        Assert.Equal((3, Prop.PropType.Fan, 2, 0),
+            (section.m_coins[0].m_value, section.m_props[0].m_type, section.m_hillCurve.Keys.Count, section.m_fuel.Count));
     }
 
     [Theory]

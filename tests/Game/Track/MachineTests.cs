@@ -100,16 +100,19 @@ public sealed class MachineTests
             truck.Drop(k_start, 0);
             game.World.Frame();
             level.Track.Reset();
-            for (float time = 0; time < k_patience && truck.PlayerPosition < stop; time += World.FrameSeconds) Press(truck.RigidBodyNear.Velocity.X < 5, truck.RigidBodyNear.Velocity.X > 7);
+            for (float time = 0; time < k_patience && truck.PlayerPosition < stop; time += World.FrameSeconds)
+                Press(truck.RigidBodyNear.Velocity.X < 5, truck.RigidBodyNear.Velocity.X > 7);
             for (float time = 0; time < 3 && truck.RigidBodyNear.Velocity.X > 0.5f; time += World.FrameSeconds) Press(false, true);
             for (float time = 0; time < 3; time += World.FrameSeconds) Press(false, false);
             for (float time = 0; time < k_patience && truck.PlayerPosition < flaps.m_endPos.X && !truck.IsDead; time += World.FrameSeconds) Press(true, false);
-            Assert.True(truck.IsDead || truck.PlayerPosition >= flaps.m_endPos.X, $"Who stops at {stop - flaps.m_startPos.X:F0} stays at {truck.PlayerPosition - flaps.m_startPos.X:F1}.");
+            Assert.True(truck.IsDead || truck.PlayerPosition >= flaps.m_endPos.X,
+                $"Who stops at {stop - flaps.m_startPos.X:F0} stays at {truck.PlayerPosition - flaps.m_startPos.X:F1}.");
         }
 
         void Press(bool gas, bool brake)
         {
-            (truck.RightInput, truck.LeftInput) = (gas, brake);
+            truck.RightInput = gas;
+            truck.LeftInput = brake;
             level.World.Frame();
         }
     }
@@ -129,7 +132,8 @@ public sealed class MachineTests
     public void It_is_heard_when_somebody_drives_over_it_and_not_before(string name, string sound)
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines[name], Tracks.Hill(100)] });
+        var level = game.AddLevel(
+            new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines[name], Tracks.Hill(100)] });
         var clip = game.World.Resources.Find<AudioClip>($"sounds/{sound}");
         var sources = level.Owner.FindAllBelow<AudioSource>(withInactive: true).FindAll(source => source.Clip == clip);
         var truck = game.AddVehicle(level);
@@ -145,7 +149,8 @@ public sealed class MachineTests
         using var game = HeadlessGame.Open();
         var gate = new SectionData(LevelSectionType.Drawbridge)
         {
-            Drawbridge = new() { Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50, Open = 0, Closing = 2, Closed = 60 },
+            Drawbridge = new() { Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50, Open = 0,
+                Closing = 2, Closed = 60 },
         };
         var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(100), gate, Tracks.Hill(60)] });
         var truck = game.AddVehicle(level, vehicle: "BigRig");
@@ -165,7 +170,8 @@ public sealed class MachineTests
     public void Who_stops_on_a_crumbling_bridge_is_lost_and_the_other_side_of_it_stands()
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["crumbling bridge"], Tracks.Hill(60)] });
+        var level = game.AddLevel(
+            new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["crumbling bridge"], Tracks.Hill(60)] });
         var truck = game.AddVehicle(level);
         truck.Drop(k_runUp + 10);
         game.Run(4);
@@ -197,7 +203,8 @@ public sealed class MachineTests
     public void A_wrecking_ball_swings_for_its_own_vehicle_alone_and_hangs_up_again_in_a_new_run(bool isPlayer)
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["wrecking ball"], Tracks.Hill(60)] });
+        var level = game.AddLevel(
+            new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["wrecking ball"], Tracks.Hill(60)] });
         var truck = game.AddVehicle(level, isPlayer);
         for (int run = 0; run < 2; run++)
         {
@@ -222,7 +229,8 @@ public sealed class MachineTests
     public void Who_speeds_up_from_a_standstill_gets_past_a_wrecking_ball(string vehicle)
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["wrecking ball"], Tracks.Hill(60)] });
+        var level = game.AddLevel(
+            new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. s_machines["wrecking ball"], Tracks.Hill(60)] });
         var truck = game.AddVehicle(level, vehicle: vehicle);
         truck.Drop(k_runUp - 28);
         truck.RightInput = true;

@@ -29,7 +29,8 @@ public sealed class PieceTests
     {
         using var game = HeadlessGame.Open();
         var level = game.AddLevel(new LevelData("") { Cans = 80, Pieces = ["waves 4 4", "hop 4 2", "bridge taut 14", Tracks.Hill(80), "finish"] });
-        var cans = level.m_levelSections.SelectMany(section => section.m_fuel.Select(can => (X: section.m_startPos.X + can.m_position.X, Section: section))).ToList();
+        var cans = level.m_levelSections.SelectMany(section => section.m_fuel.Select(can => (X: section.m_startPos.X + can.m_position.X, Section: section)))
+            .ToList();
         Assert.True(cans.Count >= 3);
         Assert.All(cans.Zip(cans.Skip(1)), pair => Assert.True(pair.Second.X - pair.First.X >= 80));
         Assert.All(cans, can => Assert.Equal(level.Line!.HeightAt(can.X), level.Line.HeightAt(can.X + 3), 0.25f));

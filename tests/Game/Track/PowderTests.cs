@@ -27,7 +27,8 @@ public sealed class PowderTests
         for (float time = 0; time < 14 && truck.PlayerPosition < k_first + 30; time += World.FrameSeconds)
         {
             bool burns = kegs.Exists(keg => keg.FuseLeft != null);
-            (truck.RightInput, truck.LeftInput) = (!burns, burns && truck.RigidBodyNear.Velocity.X > 1);
+            truck.RightInput = !burns;
+            truck.LeftInput = burns && truck.RigidBodyNear.Velocity.X > 1;
             game.World.Frame();
         }
         Assert.False(truck.IsDead);
@@ -45,7 +46,8 @@ public sealed class PowderTests
         for (float time = 0; time < 12; time += World.FrameSeconds)
         {
             bool waits = truck.PlayerPosition > sign - 25 && time < 7;
-            (truck.RightInput, truck.LeftInput) = (!waits, waits && truck.RigidBodyNear.Velocity.X > 1);
+            truck.RightInput = !waits;
+            truck.LeftInput = waits && truck.RigidBodyNear.Velocity.X > 1;
             game.World.Frame();
         }
         Assert.False(truck.IsDead);

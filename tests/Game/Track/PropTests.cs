@@ -85,7 +85,8 @@ public sealed class PropTests
     {
         using var game = HeadlessGame.Open();
         Prop.PropType[] kinds = [Prop.PropType.Ball, Prop.PropType.Tyre, Prop.PropType.LogB, Prop.PropType.Boulder, Prop.PropType.Trailer];
-        PropPlace[] things = [.. kinds.Select((kind, i) => new PropPlace(kind, 20 + 8 * i) { Above = 6 }), new(Prop.PropType.Fan, 70) { WindForce = 3, WindDistance = 60 }];
+        PropPlace[] things = [.. kinds.Select((kind, i) => new PropPlace(kind, 20 + 8 * i) { Above = 6 }),
+            new(Prop.PropType.Fan, 70) { WindForce = 3, WindDistance = 60 }];
         var level = game.AddLevel(TrackOf(200, things));
         game.AddVehicle(level).Drop(10);
         game.Run(3);
@@ -113,7 +114,11 @@ public sealed class PropTests
     {
         using var game = HeadlessGame.Open();
         var truck = game.AddVehicle(game.AddLevel(TrackOf(100)));
-        game.World.Create("Crate", crate => (crate.Add<Body>().Mass, crate.Add<BoxCollider>().Size) = (mass, new(2, 2)), localPose: Pose.At(50, 1));
+        game.World.Create("Crate", crate =>
+        {
+            crate.Add<Body>().Mass = mass;
+            crate.Add<BoxCollider>().Size = new(2, 2);
+        }, localPose: Pose.At(50, 1));
         float hardest = 0;
         truck.Drop(20);
         game.Run(1);

@@ -10,7 +10,8 @@ public sealed class SectionPoolTests
     public void A_long_track_has_ground_around_the_player_wherever_he_goes_and_never_more_of_it()
     {
         using var game = HeadlessGame.Open();
-        SectionData[] piece = [Tracks.Hill(60), new(LevelSectionType.Ravine) { Width = 12, Bridge = BridgeType.Taut }, Tracks.Hill(60), new(LevelSectionType.Booster)];
+        SectionData[] piece = [Tracks.Hill(60), new(LevelSectionType.Ravine) { Width = 12, Bridge = BridgeType.Taut }, Tracks.Hill(60),
+            new(LevelSectionType.Booster)];
         var level = game.AddLevel(new LevelData("")
         {
             Environment = EnvironmentType.Forest, PreBuild = false,
@@ -44,7 +45,11 @@ public sealed class SectionPoolTests
         game.Run(10);
         Assert.Equal(0, FallenPlanks(game));
 
-        var anvil = game.World.Create("Anvil", anvil => (anvil.Add<Body>().Mass, anvil.Add<BoxCollider>().Size) = (100, new Vector2(2, 1)), localPose: Pose.At(36, 20));
+        var anvil = game.World.Create("Anvil", anvil =>
+        {
+            anvil.Add<Body>().Mass = 100;
+            anvil.Add<BoxCollider>().Size = new Vector2(2, 1);
+        }, localPose: Pose.At(36, 20));
         game.Run(5);
         Assert.InRange(FallenPlanks(game), 2, 12);
 

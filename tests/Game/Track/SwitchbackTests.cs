@@ -15,7 +15,8 @@ public sealed class SwitchbackTests
     public void Who_holds_the_gas_stands_at_the_wall_unharmed_and_gets_down_once_he_brakes(string vehicle)
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_start), new(LevelSectionType.Switchback), Tracks.Hill(80)] });
+        var level = game.AddLevel(
+            new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_start), new(LevelSectionType.Switchback), Tracks.Hill(80)] });
         var truck = game.AddVehicle(level, vehicle: vehicle);
         truck.Drop(20);
         truck.RightInput = true;

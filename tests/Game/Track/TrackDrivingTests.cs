@@ -23,8 +23,10 @@ public sealed class TrackDrivingTests
         ["taut bridge"] = [new(LevelSectionType.Ravine) { Width = 16, Bridge = BridgeType.Taut }],
         ["slack bridge uphill"] = [new(LevelSectionType.Ravine) { Width = 16, Offset = 2, Bridge = BridgeType.Slack }],
         ["droopy bridge"] = [new(LevelSectionType.Ravine) { Width = 14, Bridge = BridgeType.Droopy }],
-        ["drawbridge"] = [new(LevelSectionType.Drawbridge) { Drawbridge = new() { Angle = 18, Trigger = -14, Opening = 1.2f, Open = 60, InstantRotate = true } }],
-        ["upright drawbridge"] = [new(LevelSectionType.Drawbridge) { Drawbridge = new() { Angle = 80, StartOpen = true, Open = 0.8f, Closing = 1.5f, Closed = 60 } }],
+        ["drawbridge"] = [new(
+            LevelSectionType.Drawbridge) { Drawbridge = new() { Angle = 18, Trigger = -14, Opening = 1.2f, Open = 60, InstantRotate = true } }],
+        ["upright drawbridge"] =
+        [new(LevelSectionType.Drawbridge) { Drawbridge = new() { Angle = 80, StartOpen = true, Open = 0.8f, Closing = 1.5f, Closed = 60 } }],
         ["see-saw"] = [new(LevelSectionType.SeeSaw)],
         ["crumbling bridge"] = [new(LevelSectionType.Ravine) { Width = 24, Bridge = BridgeType.Crumble }],
         ["platform"] = [new(LevelSectionType.Ravine) { Width = 24, Offset = -2, Bridge = BridgeType.Platform }],
@@ -49,7 +51,8 @@ public sealed class TrackDrivingTests
     public void A_good_driver_gets_past(string name, bool isPlayer)
     {
         using var game = HeadlessGame.Open();
-        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Noise = new(), Sections = [s_runUp, .. s_sections[name], s_runUp] });
+        var level = game.AddLevel(
+            new LevelData("") { Environment = EnvironmentType.Forest, Noise = new(), Sections = [s_runUp, .. s_sections[name], s_runUp] });
         var truck = game.AddVehicle(level, isPlayer);
         game.World.Frame();
         var driver = new Driver(level, truck, s_power);
@@ -89,7 +92,8 @@ public sealed class TrackDrivingTests
             truck.Drop(-5);
             truck.RightInput = true;
             game.Run(gas);
-            (truck.RightInput, truck.LeftInput) = (false, true);
+            truck.RightInput = false;
+            truck.LeftInput = true;
             game.Run(seconds: 5);
             Assert.InRange(truck.PlayerPosition, -12, -9);
             Assert.False(truck.IsDead);

@@ -35,7 +35,9 @@ public sealed class TriggerTests
         var spring = area.Add<SpringJoint>();
         var light = game.World.Create("Light").Add<ParticleSystem>();
         var mine = area.Add<SpringMineController>();
-        (mine.m_deployDelay, mine.m_resetDelay, mine.m_flashingLights) = (0.5f, 1, [light]);
+        mine.m_deployDelay = 0.5f;
+        mine.m_resetDelay = 1;
+        mine.m_flashingLights = [light];
         Assert.False(spring.IsEnabled);
 
         AddVisitor(game).Tag = Tags.k_truckCollider;
@@ -66,7 +68,8 @@ public sealed class TriggerTests
     private static SceneObject AddArea(HeadlessGame game) => game.World.Create("Area", area =>
     {
         var box = area.Add<BoxCollider>();
-        (box.Size, box.IsTrigger) = (new Vector2(2, 2), true);
+        box.Size = new Vector2(2, 2);
+        box.IsTrigger = true;
     });
 
     private static SceneObject AddVisitor(HeadlessGame game) => game.World.Create("Visitor", visitor =>

@@ -43,10 +43,12 @@ public sealed class WarningSignTests
         foreach (var sign in SignsOn(level).OrderBy(sign => sign.Owner.Position.X))
         {
             float x = sign.Owner.Position.X;
-            var (ground, danger) = (sections.FindIndex(section => section.m_endPos.X > x), sign.Danger!);
+            int ground = sections.FindIndex(section => section.m_endPos.X > x);
+            var danger = sign.Danger!;
             bool isFirst = x - sections[ground].m_startPos.X < k_edge && (ground == 0 || sections[ground - 1].m_type != LevelSectionType.Hill);
             if (sections[ground].m_type != LevelSectionType.Hill) yield return $"the sign at {x:F0} stands in a {sections[ground].m_type}";
-            if (danger.m_startPos.X - x < k_seconds * speed && !isFirst) yield return $"the sign at {x:F0} comes late for the {danger.m_type} at {danger.m_startPos.X:F0}";
+            if (danger.m_startPos.X - x < k_seconds * speed && !isFirst)
+                yield return $"the sign at {x:F0} comes late for the {danger.m_type} at {danger.m_startPos.X:F0}";
             if (x - last < k_apart) yield return $"two signs stand at {x:F0}";
             last = x;
         }

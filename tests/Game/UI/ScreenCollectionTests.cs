@@ -17,7 +17,9 @@ public sealed class ScreenCollectionTests
         var collection = world.Create("Collection", owner =>
         {
             var built = owner.Add<ScreenCollection>();
-            (built.ScreenNames, built.NumScreensToPreInstantiate, built.IsAsyncLoad) = (["A", "Lost", "B", "C", "D", "Bare"], 1, isAsync);
+            built.ScreenNames = ["A", "Lost", "B", "C", "D", "Bare"];
+            built.NumScreensToPreInstantiate = 1;
+            built.IsAsyncLoad = isAsync;
             built.ScreensToPreInstantiate.Add("C");
         }).Require<ScreenCollection>();
         Assert.Equal(!isAsync, collection.AreScreensLoaded);

@@ -22,7 +22,8 @@ public sealed class StuntChestTests
         var reward = stunts.IssueReward();
         string currency = prize == "None" ? Currency.k_premium : prize + "Coins";
         Assert.Equal((prize, next, true), (stunts.PrizeVehicle, stunts.ChestNumber, stunts.IsLocked));
-        Assert.Equal((prize == "None" ? StuntTracker.StuntReward.Premium : StuntTracker.StuntReward.Currency, stunts.PrizeAmount), (reward, Currency.GetBalance(currency)));
+        Assert.Equal((prize == "None" ? StuntTracker.StuntReward.Premium : StuntTracker.StuntReward.Currency, stunts.PrizeAmount),
+            (reward, Currency.GetBalance(currency)));
     }
 
     [Theory]
@@ -35,7 +36,8 @@ public sealed class StuntChestTests
         using var game = HeadlessGame.Open();
         BraskAnalytics.Get.Receive(new Dictionary<string, string?> { ["StuntXpNeededForFirstStuntChest"] = figure });
         var stunts = Game.Player.StuntTracker;
-        (stunts.ChestNumber, stunts.XP) = (chest, needed - 1);
+        stunts.ChestNumber = chest;
+        stunts.XP = needed - 1;
         Assert.Equal((needed, false), (stunts.XPNeededForStuntChest, stunts.IsBarFull));
         stunts.XP = needed;
         Assert.True(stunts.IsBarFull);

@@ -16,7 +16,11 @@ public record struct Particle
     public float Life { get; set; }
 
     /// <summary>At once, without a way between.</summary>
-    public void Jump(Vector3 way) => (Position, PositionBefore) = (Position + way, PositionBefore + way);
+    public void Jump(Vector3 way)
+    {
+        Position += way;
+        PositionBefore += way;
+    }
 
     internal Vector3 PositionBefore { get; set; }
     internal float Turn { get; set; }

@@ -141,7 +141,11 @@ public sealed class ParticleSystem : Component
         if (most > m_particles.Length) Array.Resize(ref m_particles, most);
     }
 
-    protected override void OnDisabled() => (IsPlaying, Count) = (false, 0);
+    protected override void OnDisabled()
+    {
+        IsPlaying = false;
+        Count = 0;
+    }
 
     protected override void OnFrame()
     {
@@ -164,7 +168,8 @@ public sealed class ParticleSystem : Component
     private void Begin()
     {
         if (IsPlaying) return;
-        (IsPlaying, IsResting) = (true, false);
+        IsPlaying = true;
+        IsResting = false;
         Emit(Burst);
     }
 

@@ -26,7 +26,8 @@ public sealed class Ripples : Component
     /// <summary>To be called as long as its object lies in water, or once for what stands there for good.</summary>
     public void Stir(float surface, float seconds = k_moment)
     {
-        (m_surface, m_until) = (surface, Time.Now + seconds);
+        m_surface = surface;
+        m_until = Time.Now + seconds;
         IsResting = false;
     }
 

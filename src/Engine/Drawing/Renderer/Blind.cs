@@ -10,7 +10,12 @@ internal sealed class Blind
     private int m_width, m_height, m_rows;
 
     /// <summary>Open, for a new picture.</summary>
-    public void Hang(int width, int height) => (m_width, m_height, m_rows) = (width, height, 0);
+    public void Hang(int width, int height)
+    {
+        m_width = width;
+        m_height = height;
+        m_rows = 0;
+    }
 
     /// <param name="height">Up to there, from -1 to 1.</param>
     public void Pull(float height)

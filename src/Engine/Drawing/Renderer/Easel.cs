@@ -23,7 +23,10 @@ internal sealed class Easel : IDisposable
     public Easel(World world, int quality)
     {
         int samples = quality == 2 && world.Screen.HasSmoothEdges ? k_smoothSamples : 0;
-        (m_world, m_quality, m_window, m_texture) = (world, quality, new WorldCanvas(samples), new WorldCanvas(samples));
+        m_world = world;
+        m_quality = quality;
+        m_window = new WorldCanvas(samples);
+        m_texture = new WorldCanvas(samples);
         m_hasEffects = quality > 0 && m_window.IsPossible;
         if (m_hasEffects) m_focus = LoadFocus(world, quality);
     }
@@ -111,7 +114,8 @@ internal sealed class Easel : IDisposable
     {
         var (width, height) = RoomFor(camera);
         int most = Math.Min(m_world.Screen.MostLines, (int)(height * m_world.Screen.ShareOfHeight));
-        return camera.Target != null || m_world.Screen.Enlargement != null || height <= most || !m_window.IsPossible ? (width, height) : (width * most / height, most);
+        return camera.Target != null || m_world.Screen.Enlargement != null || height <= most || !m_window.IsPossible ? (width, height)
+            : (width * most / height, most);
     }
 
     private (int Width, int Height) RoomFor(Camera camera) => camera.Target is { } target ? (target.Texture.Width, target.Texture.Height) : WindowRoom;

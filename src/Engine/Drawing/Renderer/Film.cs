@@ -28,7 +28,8 @@ internal sealed unsafe class Film(bool isOfDepths) : IDisposable
     {
         if (width == m_width && height == m_height) return;
         Dispose();
-        (m_width, m_height) = (width, height);
+        m_width = width;
+        m_height = height;
         Framebuffer = Rlgl.LoadFramebuffer();
         Texture = isOfDepths ? LoadDepths() : LoadColors();
         var place = isOfDepths ? FramebufferAttachType.Depth : FramebufferAttachType.ColorChannel0;
@@ -47,7 +48,9 @@ internal sealed unsafe class Film(bool isOfDepths) : IDisposable
         if (Framebuffer == 0) return;
         Rlgl.UnloadFramebuffer(Framebuffer);        // with the depths that belong to it
         if (!isOfDepths) Rlgl.UnloadTexture(Texture);
-        (Framebuffer, Texture, m_width) = (0, 0, 0);
+        Framebuffer = 0;
+        Texture = 0;
+        m_width = 0;
     }
 
     private uint LoadColors()

@@ -21,7 +21,8 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
     /// <summary>Changes what has been painted on the canvas.</summary>
     public void Draw(WorldCanvas canvas, Camera camera, PictureStatistics statistics)
     {
-        var (width, height) = ((int)canvas.Size.X, (int)canvas.Size.Y);
+        int width = (int)canvas.Size.X;
+        int height = (int)canvas.Size.Y;
         m_soft.Fit(width / k_smaller, height / k_smaller);
         m_between.Fit(width / k_smaller, height / k_smaller);
         TakePicture(canvas);

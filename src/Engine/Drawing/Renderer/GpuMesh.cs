@@ -19,7 +19,10 @@ internal sealed class GpuMesh
 
     public void Update(Mesh mesh, GpuPlace place, long now)
     {
-        (m_version, IndexCount, Place, Arrival) = (mesh.Version, mesh.IndexCount, place, now);
+        m_version = mesh.Version;
+        IndexCount = mesh.IndexCount;
+        Place = place;
+        Arrival = now;
         place.Shelf.Fill(place, mesh);
     }
 

@@ -23,7 +23,8 @@ internal sealed unsafe class GpuShelf : IDisposable
 
     public GpuShelf(int vertices, int indices)
     {
-        (m_vertexGaps, m_indexGaps) = (new Gaps(vertices), new Gaps(indices));
+        m_vertexGaps = new Gaps(vertices);
+        m_indexGaps = new Gaps(indices);
         Rlgl.EnableVertexArray(m_array);
         m_vertices = Rlgl.LoadVertexBuffer(null, vertices * sizeof(Vertex), true);
         Describe<Vertex>(0, 3, Floats, 0);

@@ -33,8 +33,12 @@ internal sealed class Horizon(World world)
     public void Look(in View view, LayerMask layers)
     {
         Clear();
-        (m_eye, m_right, m_up, m_ahead) = (view.Eye, view.Right / view.Slope.X, view.Up / view.Slope.Y, view.Forward);
-        (m_x, m_y) = (new Vector3(m_right.X, m_up.X, m_ahead.X), new Vector3(m_right.Y, m_up.Y, m_ahead.Y));
+        m_eye = view.Eye;
+        m_right = view.Right / view.Slope.X;
+        m_up = view.Up / view.Slope.Y;
+        m_ahead = view.Forward;
+        m_x = new Vector3(m_right.X, m_up.X, m_ahead.X);
+        m_y = new Vector3(m_right.Y, m_up.Y, m_ahead.Y);
         m_z = new Vector3(m_right.Z, m_up.Z, m_ahead.Z);
         if (m_ahead.Z < MathF.Abs(m_ahead.X) + MathF.Abs(m_ahead.Y)) return;       // it doesn't look across the land
         m_lean = MathF.Abs(m_ahead.Y / m_up.Y);

@@ -36,7 +36,8 @@ internal sealed unsafe class InstanceBuffer : IDisposable
     private void Grow(Instance* data)
     {
         if (Id != 0) Rlgl.UnloadVertexBuffer(Id);
-        (m_room, Edition) = (m_copies.Length, ++s_editions);
+        m_room = m_copies.Length;
+        Edition = ++s_editions;
         Id = Rlgl.LoadVertexBuffer(data, m_room * sizeof(Instance), true);
     }
 }

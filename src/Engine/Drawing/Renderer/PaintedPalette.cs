@@ -18,7 +18,8 @@ internal sealed class PaintedPalette : IDisposable
 
     public PaintedPalette(Resources resources)
     {
-        (m_plain, m_palette) = (resources.Find<Texture>("models/palette")!, resources.Find<Palette>("models/palette")!);
+        m_plain = resources.Find<Texture>("models/palette")!;
+        m_palette = resources.Find<Palette>("models/palette")!;
         m_plain.IsTable = true;
     }
 
@@ -55,7 +56,8 @@ internal sealed class PaintedPalette : IDisposable
         for (int y = 0; y < image.Height; y++)
         {
             var color = colorAt(1 - y / (image.Height - 1f)) * 255;
-            ImageDrawRectangle(ref image, column * width, y, width, 1, new Raylib_cs.Color((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)0));       // what is painted anew has no gloss of its own
+            ImageDrawRectangle(ref image, column * width, y, width, 1,
+                new Raylib_cs.Color((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)0));       // what is painted anew has no gloss of its own
         }
     }
 
@@ -67,7 +69,8 @@ internal sealed class PaintedPalette : IDisposable
     {
         int next = Math.Max(Array.FindIndex(stops, stop => stop.At >= height), 1);
         if (next >= stops.Length) return ToVector(stops[^1].Color);
-        var (low, high) = (stops[next - 1], stops[next]);
+        var low = stops[next - 1];
+        var high = stops[next];
         return Vector3.Lerp(ToVector(low.Color), ToVector(high.Color), Math.Clamp((height - low.At) / MathF.Max(high.At - low.At, 0.001f), 0, 1));
     }
 

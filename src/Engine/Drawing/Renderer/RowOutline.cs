@@ -22,7 +22,11 @@ internal sealed class RowOutline
     public void Show(ReadOnlySpan<Four> points, Vector3 eye, Vector3 right, Vector3 up, Vector3 ahead, int columns)
     {
         m_length = points.Length;
-        if (m_across.Length < m_length) (m_across, m_up) = (new Vector128<float>[m_length], new Vector128<float>[m_length]);
+        if (m_across.Length < m_length)
+        {
+            m_across = new Vector128<float>[m_length];
+            m_up = new Vector128<float>[m_length];
+        }
         for (int i = 0; i < points.Length; i++)
         {
             var distance = Vector128.MaxNative(points[i].Along(ahead, eye), Vector128.Create(k_nearest));

@@ -33,7 +33,8 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
     public void Aim(in ShadowArea area, in View view, Vector3 toSun)
     {
         Fit(area.Texels ?? usualSize);
-        (m_span, m_isShadowed) = (area.Size * 2, area.IsShadowed);
+        m_span = area.Size * 2;
+        m_isShadowed = area.IsShadowed;
         var focus = area.MiddleFor(view.Eye + view.Forward * area.Distance);
         var down = -Vector3.Normalize(area.ToSun ?? toSun);
         var look = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, down, MathF.Abs(down.Y) > k_upright ? Vector3.UnitZ : Vector3.UnitY);
@@ -60,7 +61,8 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
     {
         if (m_size == size) return;
         Dispose();
-        (m_size, m_target) = (size, Rlgl.LoadFramebuffer());
+        m_size = size;
+        m_target = Rlgl.LoadFramebuffer();
         Depth = Rlgl.LoadTextureDepth(size, size, false);
         Rlgl.FramebufferAttach(m_target, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }

@@ -47,7 +47,8 @@ internal sealed class SoftGathering(World world)
         var slopes = field.Slopes;
         for (int i = 0; i < copies.Length; i++)
         {
-            var (place, radius) = (copies[i].Position, field.Shade * copies[i].Scale);
+            var place = copies[i].Position;
+            float radius = field.Shade * copies[i].Scale;
             if (!view.Shows(place, radius, out float distance) || distance > k_farthestShade) continue;
             place += Vector3.Normalize(view.Eye - place) * radius;      // or the slope would hide half of it
             mesh.AddSpot(place, new Vector3(1, slopes[i], 0) * radius, new Vector3(0, 0, radius * Flatness), Color.Black with { A = Strength }, Hardness);
@@ -59,7 +60,8 @@ internal sealed class SoftGathering(World world)
     {
         for (int joint = 1; joint < SoftShadow.Joints; joint++)
         {
-            var (from, to) = (shadow.JointAt(joint - 1, blend), shadow.JointAt(joint, blend));
+            var from = shadow.JointAt(joint - 1, blend);
+            var to = shadow.JointAt(joint, blend);
             if (from.W + to.W == 0) continue;
             float start = Fullness(joint - 1), end = Fullness(joint);
             AddBand(mesh, view, from.AsVector3(), HalfOf(shadow, start), Color.Black with { A = from.W * start },
@@ -102,7 +104,8 @@ internal sealed class SoftGathering(World world)
         {
             var (next, across) = At(part);
             AddBand(mesh, view, last, lastAcross, color, next, across, color, Hardness);
-            (last, lastAcross) = (next, across);
+            last = next;
+            lastAcross = across;
         }
 
         (Vector3 Place, Vector3 Across) At(int part)
@@ -151,7 +154,8 @@ internal sealed class SoftGathering(World world)
         var across = trail.Across ?? Vector3.Cross(to.Position - from.Position, view.Forward);
         if (across.LengthSquared() < 1e-8f) return;
         across = Vector3.Normalize(across) * trail.Width / 2;
-        var (fromColor, toColor) = (Fade(trail, from, now), Fade(trail, to, now));
+        var fromColor = Fade(trail, from, now);
+        var toColor = Fade(trail, to, now);
         if (trail.Across == null) mesh.AddBand(from.Position, across, fromColor, to.Position, across, toColor, trail.Hardness);
         else AddBand(mesh, view, from.Position, across, fromColor, to.Position, across, toColor, trail.Hardness);
     }
@@ -178,7 +182,8 @@ internal sealed class SoftGathering(World world)
 
     private static void Add(SoftMesh mesh, in View view, ParticleSystem system, float blend)
     {
-        var (right, up) = (view.Right, view.Up);
+        var right = view.Right;
+        var up = view.Up;
         foreach (ref var particle in system.Particles)
         {
             var place = system.PlaceOf(particle, blend);

@@ -48,7 +48,9 @@ internal sealed class SoftMesh
     private void Add(in SoftVertex a, in SoftVertex b, in SoftVertex c)
     {
         if (Count + 3 > m_corners.Length) Array.Resize(ref m_corners, m_corners.Length * 2);
-        (m_corners[Count], m_corners[Count + 1], m_corners[Count + 2]) = (a, b, c);
+        m_corners[Count] = a;
+        m_corners[Count + 1] = b;
+        m_corners[Count + 2] = c;
         Count += 3;
     }
 }

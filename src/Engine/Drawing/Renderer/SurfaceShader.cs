@@ -46,7 +46,9 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
 
     private void SetAir(Air air)
     {
-        (m_air, m_look, m_fill) = (air with { }, null, air.Fill);
+        m_air = air with { };
+        m_look = null;
+        m_fill = air.Fill;
         program.Set("toSun", Vector3.Normalize(air.ToSun));
         program.Set("sunColor", Linear(air.Sun, air.SunPower));
         program.Set("skyColor", Linear(air.Sky, air.SkyPower));

@@ -62,7 +62,8 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
 
     /// <summary>The picture so far, or how far away everything in it is, at the size that the film has. Without smooth edges any will do.</summary>
     public void CopyTo(Film film) => Copy(
-        m_picture, film.Framebuffer, film.IsOfDepths ? k_depth : k_color, film.IsOfDepths || IsSmooth ? k_nearest : k_linear, (int)film.Size.X, (int)film.Size.Y);
+        m_picture, film.Framebuffer, film.IsOfDepths ? k_depth : k_color, film.IsOfDepths || IsSmooth ? k_nearest : k_linear,
+        (int)film.Size.X, (int)film.Size.Y);
 
     public void Dispose()
     {
@@ -71,7 +72,8 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
         Rlgl.UnloadFramebuffer(m_picture);
         uint* buffers = stackalloc uint[] { m_colors, m_depths };
         m_delete(2, buffers);
-        (m_picture, m_width) = (0, 0);
+        m_picture = 0;
+        m_width = 0;
     }
 
     private void Copy(uint picture, uint framebuffer, uint what, uint way, int width, int height)
@@ -85,7 +87,8 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
     private void Create(int width, int height)
     {
         Dispose();
-        (m_width, m_height) = (width, height);
+        m_width = width;
+        m_height = height;
         m_picture = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(m_picture);
         m_colors = Attach(k_rgba8, k_colorPlace);

@@ -30,12 +30,14 @@ internal sealed class WorldPainter : IDisposable
         if (quality == 0)
         {
             m_toys = m_clouds = Load("plain", "plain");
-            (m_land, m_water) = (Load("land", "land"), Load("plainwater", "plainwater"));
+            m_land = Load("land", "land");
+            m_water = Load("plainwater", "plainwater");
             m_shaders = [m_land, m_water, m_toys];
             return;
         }
         m_toys = m_land = Load("toy", "toy");
-        (m_water, m_clouds) = (Load("toy", "water"), Load("toy", "clouds"));
+        m_water = Load("toy", "water");
+        m_clouds = Load("toy", "clouds");
         m_shaders = [m_water, m_clouds, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);

@@ -25,7 +25,8 @@ internal sealed class WorldRenderer(World world) : IDisposable
 
     public void Draw(float blend, PictureStatistics statistics)
     {
-        (statistics.DrawCalls, statistics.Triangles) = (0, 0);
+        statistics.DrawCalls = 0;
+        statistics.Triangles = 0;
         FindCameras();
         if (!m_cameras.Exists(static camera => camera.Target == null)) m_backdrop.Clear(Color.Black, keepsPicture: false);
         if (m_cameras.Count == 0) return;
@@ -58,7 +59,8 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private void MatchQuality()
     {
         if (m_quality == world.Quality && m_hasSmoothEdges == world.Screen.HasSmoothEdges) return;
-        (m_quality, m_hasSmoothEdges) = (world.Quality, world.Screen.HasSmoothEdges);
+        m_quality = world.Quality;
+        m_hasSmoothEdges = world.Screen.HasSmoothEdges;
         m_painter?.Dispose();
         m_sky?.Dispose();
         m_soft?.Dispose();

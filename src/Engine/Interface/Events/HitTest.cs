@@ -10,7 +10,8 @@ internal sealed class HitTest : CanvasWalk
     /// <summary>All hit targets under a point of the canvas, the topmost first.</summary>
     public void Find(World world, Vector2 point, List<Graphic> hits)
     {
-        (m_point, m_hits) = (point, hits);
+        m_point = point;
+        m_hits = hits;
         hits.Clear();
         Walk(world);
         hits.Reverse();

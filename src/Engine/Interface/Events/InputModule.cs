@@ -98,7 +98,8 @@ public class InputModule : Component
         }
         if (!wentDown && !IsTimeToRepeat(move)) return false;
         m_movesInARow = Vector2.Dot(move, m_lastMove) > 0 ? m_movesInARow + 1 : 1;
-        (m_lastMove, m_lastMoveAt) = (move, World.Time.RealNow);
+        m_lastMove = move;
+        m_lastMoveAt = World.Time.RealNow;
         return SendMove(events, direction);
     }
 

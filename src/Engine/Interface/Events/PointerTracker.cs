@@ -21,7 +21,9 @@ internal sealed class PointerTracker(int id)
 
     public void Process(EventSystem events, Vector2 position, bool isDown, float scroll)
     {
-        (m_event.Move, m_event.Position, m_event.Scroll) = (position - m_event.Position, position, scroll);
+        m_event.Move = position - m_event.Position;
+        m_event.Position = position;
+        m_event.Scroll = scroll;
         bool hasMoved = m_event.Move != Vector2.Zero;
         if (hasMoved || scroll != 0 || isDown != m_isDown || HasWaited(events.World)) FindHit(events);
         if (isDown && !m_isDown) Press(events.World);

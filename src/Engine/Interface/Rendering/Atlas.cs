@@ -122,7 +122,8 @@ internal sealed unsafe class Atlas
     {
         if (m_height == 0 || m_height >= m_usualHeight) return false;
         Edition++;
-        var (before, height) = (m_texture, m_height);
+        uint before = m_texture;
+        int height = m_height;
         if (!IsOpen)
         {
             m_height *= 2;

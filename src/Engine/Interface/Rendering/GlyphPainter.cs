@@ -86,7 +86,8 @@ internal static class GlyphPainter
     private static void LeaveOut(
         float[] cover, in (int X, int Y, int Width, int Height) frame, float[] covered, in (int X, int Y, int Width, int Height) other, int distance)
     {
-        var (right, down) = (frame.X + distance - other.X, frame.Y - other.Y);
+        int right = frame.X + distance - other.X;
+        int down = frame.Y - other.Y;
         for (int y = Math.Max(0, -down); y < Math.Min(frame.Height, other.Height - down); y++)
             for (int x = Math.Max(0, -right); x < Math.Min(frame.Width, other.Width - right); x++)
             {
@@ -183,7 +184,8 @@ internal static class GlyphPainter
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void AddStroke(float[] cover, int width, int height, Vector2 from, Vector2 to, float radius)
     {
-        var (min, max) = (Vector2.Min(from, to) - new Vector2(radius + 1), Vector2.Max(from, to) + new Vector2(radius + 1));
+        var min = Vector2.Min(from, to) - new Vector2(radius + 1);
+        var max = Vector2.Max(from, to) + new Vector2(radius + 1);
         int left = Math.Max((int)min.X, 0), right = Math.Min((int)max.X, width - 1), last = Math.Max(width - k_atOnce, 0);
         int top = Math.Max((int)min.Y, 0), bottom = Math.Min((int)max.Y, height - 1);
         var way = to - from;

@@ -43,7 +43,8 @@ internal struct GraphicTrail
         if (isSame && IsAtRest) return;
         if (!isSame) PlacedIn = default;
         IsAtRest = isSame || !goesOn;
-        (Before, Now) = (goesOn ? Now : look, look);
+        Before = goesOn ? Now : look;
+        Now = look;
     }
 }
 

@@ -12,8 +12,13 @@ public record struct MeshCorner(Vector2 Position, Vector2 Texture, Color Color)
     public static Rect AreaOf(List<MeshCorner> corners)
     {
         if (corners.Count == 0) return default;
-        var (min, max) = (corners[0].Position, corners[0].Position);
-        foreach (var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
+        var min = corners[0].Position;
+        var max = corners[0].Position;
+        foreach (var corner in corners)
+        {
+            min = Vector2.Min(min, corner.Position);
+            max = Vector2.Max(max, corner.Position);
+        }
         return new Rect(min, max - min);
     }
 }

@@ -15,7 +15,11 @@ internal sealed class InterfaceRenderer
     private Surface m_surface;
     private int m_editionAhead;
 
-    public InterfaceRenderer(Resources resources) => (m_resources, m_builder) = (resources, new MeshBuilder(m_atlas));
+    public InterfaceRenderer(Resources resources)
+    {
+        m_resources = resources;
+        m_builder = new MeshBuilder(m_atlas);
+    }
 
     /// <summary>The window is there.</summary>
     public void Open()
@@ -100,7 +104,8 @@ internal sealed class InterfaceRenderer
     private void BuildMesh(Graphic graphic)
     {
         const float Least = 0.25f, Most = 3;
-        var (mesh, look) = (graphic.Mesh, graphic.Trail.Now);
+        var mesh = graphic.Mesh;
+        var look = graphic.Trail.Now;
         float grown = look.Up.Length(), scale = m_surface.Scale;
         bool isKept = mesh.IsBuilt && mesh.Edition == m_atlas.Edition, isMade = graphic.Trail.IsAtRest && grown is >= Least and <= Most;
         if (isMade) scale *= grown;

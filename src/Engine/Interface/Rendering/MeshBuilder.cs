@@ -13,7 +13,8 @@ internal sealed class MeshBuilder(Atlas atlas)
 
     public void Build(Graphic graphic, float scale, bool isSharp)
     {
-        (m_mesh, m_scale) = (graphic.Mesh, scale);
+        m_mesh = graphic.Mesh;
+        m_scale = scale;
         m_mesh.IsSharp = isSharp;
         int edition;
         do      // the atlas may have started anew on the way, and what was found before is gone
@@ -72,9 +73,11 @@ internal sealed class MeshBuilder(Atlas atlas)
             return;
         }
         m_mesh.Texture = sprite.Texture;
-        var (corner, size) = (sprite.Corner / sprite.Texture.Size, sprite.Size / sprite.Texture.Size);
+        var corner = sprite.Corner / sprite.Texture.Size;
+        var size = sprite.Size / sprite.Texture.Size;
         var pixels = new Vector2(width, height) / m_scale;
-        var (min, max) = (area.Min + pixels * shown.Min, area.Min + pixels * shown.Max);
+        var min = area.Min + pixels * shown.Min;
+        var max = area.Min + pixels * shown.Max;
         AddQuad(min, max, corner + size * new Vector2(shown.Min.X, 1 - shown.Max.Y), corner + size * new Vector2(shown.Max.X, 1 - shown.Min.Y),
             Color.White, Color.White);
     }
@@ -129,7 +132,8 @@ internal sealed class MeshBuilder(Atlas atlas)
                 var glyph = font.Find(letter.Value);
                 pen.X += font.Kern(before, glyph) * size;
                 var key = new GlyphKey(glyph, size, outline, drop);
-                if (before != null && outline > 0 && label.Style.FadesAsOne) key = key with { Before = (before, (int)(MathF.Round(pen.X) - MathF.Round(last))) };
+                if (before != null && outline > 0 && label.Style.FadesAsOne)
+                    key = key with { Before = (before, (int)(MathF.Round(pen.X) - MathF.Round(last))) };
                 AddGlyph(key, pen, font.Baseline, label.Style);
                 last = pen.X;
                 pen.X += glyph.Advance * size;

@@ -132,7 +132,9 @@ internal static class PanelPainter
             m_flatFrom = (int)MathF.Ceiling(MathF.Max(m_radius, inset + m_sheenRadius) + border + 5 * scale) + 1;
             m_drop = new Vector2(0, style.Drop * scale);
             m_blur = MathF.Max(style.Blur * scale, 0.5f);
-            (m_top, m_bottom, m_edge) = (Paint(style.Top, style.Alpha), Paint(style.Bottom, style.Alpha), Paint(style.Edge, style.Alpha));
+            m_top = Paint(style.Top, style.Alpha);
+            m_bottom = Paint(style.Bottom, style.Alpha);
+            m_edge = Paint(style.Edge, style.Alpha);
         }
 
         /// <param name="first">Column, seen from the panel's left side as the row is from its top.</param>
@@ -159,7 +161,8 @@ internal static class PanelPainter
             float outside = Distance(p, m_half, m_radius), cover = Smooth(0.6f, -0.6f, outside), shadow = 0;
             if (m_style.Shadow > 0 && cover < 1)
                 shadow = m_style.Shadow * Smooth(m_blur, -m_blur, Distance(p - m_drop, m_half, m_radius + m_blur * 0.3f));
-            var (under, rim) = (Premultiply(s_shadow, shadow), m_style.Rim * m_scale);
+            var under = Premultiply(s_shadow, shadow);
+            float rim = m_style.Rim * m_scale;
             if (rim > 0)
             {
                 under = Over(under, Premultiply(s_shadow, 0.6f * Smooth(rim + PanelKey.RimLine * m_scale, rim, outside)));

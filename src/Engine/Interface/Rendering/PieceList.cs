@@ -64,15 +64,24 @@ internal sealed class PieceList
     /// <summary>In the order in which they are drawn.</summary>
     public ReadOnlySpan<PieceGroup> Groups => CollectionsMarshal.AsSpan(m_groups)[..m_groupCount];
 
-    public void Clear() => (m_groupCount, CornerCount) = (0, 0);
+    public void Clear()
+    {
+        m_groupCount = 0;
+        CornerCount = 0;
+    }
 
     /// <summary>Above what was added before.</summary>
     public void Add(PieceLook look, ReadOnlySpan<PieceCorner> corners)
     {
         if (CornerCount + corners.Length > Most) return;
         CornerCount += corners.Length;
-        var (min, max) = (corners[0].Position, corners[0].Position);
-        foreach (ref readonly var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
+        var min = corners[0].Position;
+        var max = corners[0].Position;
+        foreach (ref readonly var corner in corners)
+        {
+            min = Vector2.Min(min, corner.Position);
+            max = Vector2.Max(max, corner.Position);
+        }
         FindGroup(look, min, max).Add(corners, min, max);
     }
 

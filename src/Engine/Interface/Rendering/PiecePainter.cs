@@ -19,7 +19,8 @@ internal sealed unsafe class PiecePainter
 
     public PiecePainter(Resources resources, Atlas atlas)
     {
-        (m_atlas, m_shader) = (atlas, new ShaderProgram(resources, "interface.vs", "interface.fs", 0));
+        m_atlas = atlas;
+        m_shader = new ShaderProgram(resources, "interface.vs", "interface.fs", 0);
         Rlgl.EnableVertexArray(m_array);
         MakeRoom(k_usualRoom);
         ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
@@ -60,14 +61,16 @@ internal sealed unsafe class PiecePainter
     {
         EndScissorMode();
         if (clip is not { } area) return;
-        var (min, max) = (surface.ToWindow(new Vector2(area.Min.X, area.Max.Y)), surface.ToWindow(new Vector2(area.Max.X, area.Min.Y)));
+        var min = surface.ToWindow(new Vector2(area.Min.X, area.Max.Y));
+        var max = surface.ToWindow(new Vector2(area.Max.X, area.Min.Y));
         BeginScissorMode((int)MathF.Round(min.X), (int)MathF.Round(min.Y), (int)MathF.Round(max.X - min.X), (int)MathF.Round(max.Y - min.Y));
     }
 
     private void MakeRoom(int corners)
     {
         if (m_buffer != 0) Rlgl.UnloadVertexBuffer(m_buffer);
-        (m_room, m_buffer) = (corners, Rlgl.LoadVertexBuffer(null, corners * sizeof(PieceCorner), true));
+        m_room = corners;
+        m_buffer = Rlgl.LoadVertexBuffer(null, corners * sizeof(PieceCorner), true);
         Describe<PieceCorner>(0, 2, Floats, 0);
         Describe<PieceCorner>(1, 2, Floats, 8);
         Describe<PieceCorner>(2, 4, Bytes, 16);

@@ -20,7 +20,9 @@ internal sealed class Skyline(int width)
         {
             var (top, lost) = Rest(i, itsWidth);
             if (top + itsHeight > height || top + itsHeight > end || (top + itsHeight == end && lost >= waste)) continue;
-            (best, end, waste) = (i, top + itsHeight, lost);
+            best = i;
+            end = top + itsHeight;
+            waste = lost;
         }
         corner = best < 0 ? default : (m_steps[best].X, end - itsHeight);
         if (best >= 0) Raise(best, itsWidth, end);

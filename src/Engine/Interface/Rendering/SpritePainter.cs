@@ -11,7 +11,8 @@ internal static unsafe class SpritePainter
     /// <summary>The sprite at exactly this size, with nothing left to a quick filter while drawing.</summary>
     public static AtlasPicture Paint(SpriteKey key)
     {
-        var (corner, size) = (key.Sprite.Corner, key.Sprite.Size);
+        var corner = key.Sprite.Corner;
+        var size = key.Sprite.Size;
         var picture = ImageFromImage(key.Sprite.Texture.Pixels, new Rectangle(corner.X, corner.Y, size.X, size.Y));
         ImageResize(ref picture, key.Width, key.Height);
         ImageAlphaPremultiply(ref picture);

@@ -73,7 +73,11 @@ public sealed class Font
         int number = Tables.GlyphOf(letter);
         var font = this;
         for (var other = Fallback?.Value; number == 0 && other != null; other = other.Fallback?.Value)
-            if (other.Tables.GlyphOf(letter) is var found and not 0) (number, font) = (found, other);
+            if (other.Tables.GlyphOf(letter) is var found and not 0)
+            {
+                number = found;
+                font = other;
+            }
         // Dates and numbers hold blanks that few typefaces know.
         if (number == 0 && letter != ' ' && Rune.IsWhiteSpace(new Rune(letter))) return Make(' ');
         // Typefaces agree on the em, not on the height of their tallest letter.

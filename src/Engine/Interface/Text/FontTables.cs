@@ -21,7 +21,8 @@ internal sealed class FontTables
         int head = Table("head"), across = Table("hhea");
         UnitsPerEm = U16(head + 18);
         m_hasLongOffsets = U16(head + 50) != 0;
-        (Ascent, Descent) = (I16(across + 4), I16(across + 6));
+        Ascent = I16(across + 4);
+        Descent = I16(across + 6);
         m_wideGlyphs = U16(across + 34);
         m_glyphs = U16(Table("maxp") + 4);
         m_letters = FindLetters();
@@ -165,8 +166,18 @@ internal sealed class FontTables
             if ((flags & HasOffsets) != 0)
                 part.Translation = isWide ? new Vector2(I16(at), I16(at + 2)) : new Vector2((sbyte)m_file[at], (sbyte)m_file[at + 1]);
             at += isWide ? 4 : 2;
-            if ((flags & HasScale) != 0) (part.M11, part.M22, at) = (Fraction(at), Fraction(at), at + 2);
-            else if ((flags & HasTwoScales) != 0) (part.M11, part.M22, at) = (Fraction(at), Fraction(at + 2), at + 4);
+            if ((flags & HasScale) != 0)
+            {
+                part.M11 = Fraction(at);
+                part.M22 = Fraction(at);
+                at += 2;
+            }
+            else if ((flags & HasTwoScales) != 0)
+            {
+                part.M11 = Fraction(at);
+                part.M22 = Fraction(at + 2);
+                at += 4;
+            }
             else if ((flags & HasMatrix) != 0)
             {
                 part.M11 = Fraction(at);

@@ -38,7 +38,8 @@ internal sealed class TextLayout
     /// <param name="room">0 in a direction: as much as it takes.</param>
     public void Arrange(string text, Font font, float size, Vector2 room, bool wraps)
     {
-        (Text, Size) = (text, size);
+        Text = text;
+        Size = size;
         BreakLines(font, room.X, wraps);
         while (!Fits(room) && Size > size * k_smallest)
         {

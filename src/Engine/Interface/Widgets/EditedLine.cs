@@ -29,7 +29,11 @@ internal sealed class EditedLine
         if (!marks) m_markedSince = place;
     }
 
-    public void MarkAll() => (m_markedSince, Caret) = (0, Text.Length);
+    public void MarkAll()
+    {
+        m_markedSince = 0;
+        Caret = Text.Length;
+    }
 
     /// <summary>Takes the place of what is marked.</summary>
     public void Insert(string text) => Set(Text[..MarkedFrom] + text + Text[MarkedTo..], MarkedFrom + text.Length);

@@ -13,7 +13,8 @@ internal struct KeyRepeat
         double now = World.Current.Time.RealNow;
         if (input.WentDownInText(key))
         {
-            (m_key, m_next) = (key, now + k_delay);
+            m_key = key;
+            m_next = now + k_delay;
             return true;
         }
         if (m_key != key || now < m_next || !input.IsHeldInText(key)) return false;

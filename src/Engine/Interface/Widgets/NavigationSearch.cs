@@ -19,7 +19,8 @@ internal static class NavigationSearch
             if (candidate == from || candidate.Navigation.Mode == NavigationMode.None || !candidate.IsUsable) continue;
             float score = Score(start, candidate.Box.AreaOnCanvas, ahead);
             if (score <= bestScore || IsHidden(candidate) || OutermostCanvas(candidate) != canvas && IsCovered(candidate)) continue;
-            (best, bestScore) = (candidate, score);
+            best = candidate;
+            bestScore = score;
         }
         return best;
     }

@@ -76,8 +76,10 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
     /// <summary>The shortest way to where this box is in view, with the whole row or card that it belongs to.</summary>
     public void Reveal(Box box)
     {
-        var (view, area) = (View.Area, ItemOf(box).AreaOnCanvas);
-        var (low, high) = (View.ToLocal(area.Min), View.ToLocal(area.Max));
+        var view = View.Area;
+        var area = ItemOf(box).AreaOnCanvas;
+        var low = View.ToLocal(area.Min);
+        var high = View.ToLocal(area.Max);
         var way = new Vector2(Way(low.X, high.X, view.Min.X, view.Max.X), Way(low.Y, high.Y, view.Min.Y, view.Max.Y));
         m_revealed = Content.AnchoredPosition + Allowed(way + FindExcess(way));
         StopMovement();
@@ -158,7 +160,12 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
     {
         const float Near = 0.5f;
         var position = Damping.Step(Content.AnchoredPosition, target, ref m_velocity, Elasticity, Time.RealDelta);
-        if (Vector2.Distance(position, target) < Near) (position, m_revealed, m_velocity) = (target, null, Vector2.Zero);
+        if (Vector2.Distance(position, target) < Near)
+        {
+            position = target;
+            m_revealed = null;
+            m_velocity = Vector2.Zero;
+        }
         MoveTo(position);
     }
 
@@ -200,7 +207,8 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
     private Vector2 FindExcess(Vector2 move)
     {
         if (Movement == ScrollMovement.Free) return Vector2.Zero;
-        var (view, content) = (View.Area, ContentInView());
+        var view = View.Area;
+        var content = ContentInView();
         return new Vector2(
             ScrollsAcross ? Excess(content.Min.X + move.X, content.Max.X + move.X, view.Min.X, view.Max.X, startsLow: true) : 0,
             ScrollsAlong ? Excess(content.Min.Y + move.Y, content.Max.Y + move.Y, view.Min.Y, view.Max.Y, startsLow: false) : 0);
@@ -235,14 +243,16 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
 
     private float Position(Vector2 axis, float whenAllIsSeen)
     {
-        var (view, content) = (View.Area, ContentInView());
+        var view = View.Area;
+        var content = ContentInView();
         float way = Vector2.Dot(content.Size - view.Size, axis);
         return way <= 0 ? whenAllIsSeen : Vector2.Dot(view.Min - content.Min, axis) / way;
     }
 
     private void SetPosition(Vector2 axis, float position)
     {
-        var (view, content) = (View.Area, ContentInView());
+        var view = View.Area;
+        var content = ContentInView();
         float way = MathF.Max(Vector2.Dot(content.Size - view.Size, axis), 0);
         float low = Vector2.Dot(view.Min, axis) - position * way;
         MoveTo(Content.AnchoredPosition + axis * (low - Vector2.Dot(content.Min, axis)));

@@ -113,8 +113,15 @@ public class Slider : Selectable, IDragHandler
     {
         var along = IsVertical ? Vector2.UnitY : Vector2.UnitX;
         var across = Vector2.One - along;
-        if (Fill is { } fill) (fill.AnchorMin, fill.AnchorMax) = (Vector2.Zero, across + along * Share);
+        if (Fill is { } fill)
+        {
+            fill.AnchorMin = Vector2.Zero;
+            fill.AnchorMax = across + along * Share;
+        }
         if (Handle is { } handle)
-            (handle.AnchorMin, handle.AnchorMax) = (handle.AnchorMin * across + along * Share, handle.AnchorMax * across + along * Share);
+        {
+            handle.AnchorMin = handle.AnchorMin * across + along * Share;
+            handle.AnchorMax = handle.AnchorMax * across + along * Share;
+        }
     }
 }

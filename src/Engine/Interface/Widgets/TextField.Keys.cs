@@ -52,7 +52,8 @@ public partial class TextField
 
     private void ReadMoves(Input input)
     {
-        bool marks = IsShiftHeld, byWord = IsHeld(Key.LeftControl, Key.RightControl) || IsHeld(Key.LeftAlt, Key.RightAlt), toEnd = IsHeld(Key.LeftSuper, Key.RightSuper);
+        bool marks = IsShiftHeld, byWord = IsHeld(Key.LeftControl, Key.RightControl) || IsHeld(Key.LeftAlt, Key.RightAlt),
+            toEnd = IsHeld(Key.LeftSuper, Key.RightSuper);
         if (m_keys.IsPressed(input, Key.Left)) m_line.GoTo(toEnd ? 0 : m_line.HasMark && !marks ? m_line.MarkedFrom : m_line.Previous(byWord), marks);
         if (m_keys.IsPressed(input, Key.Right)) m_line.GoTo(toEnd ? Text.Length : m_line.HasMark && !marks ? m_line.MarkedTo : m_line.Next(byWord), marks);
         if (input.WentDownInText(Key.Home)) m_line.GoTo(0, marks);

@@ -170,6 +170,7 @@ public partial class TextField : Selectable, IClickHandler, ISubmitHandler, IDra
         Caret?.AnchoredPosition = new Vector2(Label.CaretAt(CaretPosition), Caret.AnchoredPosition.Y);
         if (Mark == null) return;
         float from = Label.CaretAt(m_line.MarkedFrom), to = Label.CaretAt(m_line.MarkedTo);
-        (Mark.AnchoredPosition, Mark.SizeDelta) = (new((from + to) / 2, Mark.AnchoredPosition.Y), new(to - from, Mark.SizeDelta.Y));
+        Mark.AnchoredPosition = new((from + to) / 2, Mark.AnchoredPosition.Y);
+        Mark.SizeDelta = new(to - from, Mark.SizeDelta.Y);
     }
 }

@@ -38,7 +38,8 @@ public sealed partial class AdsManager
     private string DescribeNextAd()
     {
         int launches = m_numSessionsBeforeFirstInterstitial - UsageCounters.Get.NumSessions;
-        return launches > 0 ? $"Next ad in: {launches} launches" : $"Next ad in: {Math.Max(m_numRacesBeforeFirstInterstitial - Game.NumRacesThisSession, 0)} races";
+        return launches > 0 ? $"Next ad in: {launches} launches"
+            : $"Next ad in: {Math.Max(m_numRacesBeforeFirstInterstitial - Game.NumRacesThisSession, 0)} races";
     }
 
     private static void RenderZones()

@@ -20,7 +20,9 @@ public sealed partial class AdsManager
         EndWatching(earned: 0);
         m_onLate = null;
         if (IndexOf(zone) is not { } index) return false;
-        (m_onWatched, m_awaitedReward, m_patience) = (onWatched, BraskAds.Get.AdZones[index].RewardCurrencyType, k_patience);
+        m_onWatched = onWatched;
+        m_awaitedReward = BraskAds.Get.AdZones[index].RewardCurrencyType;
+        m_patience = k_patience;
         if (ShowAdIfRequired(zone)) return true;
         m_onWatched = null;
         return false;

@@ -16,7 +16,8 @@ public sealed partial class BraskStore
         if (!m_currencies.TryAdd(newCurrency.Name, newCurrency)) return false;
         foreach (var product in newCurrency.Products)
         {
-            (product.GameItem, product.IsConsumable) = (newCurrency.Name, true);
+            product.GameItem = newCurrency.Name;
+            product.IsConsumable = true;
             AddProduct(product);
         }
         return true;

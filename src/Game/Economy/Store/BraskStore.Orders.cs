@@ -36,7 +36,8 @@ public sealed partial class BraskStore
         product.HasBeenPurchased = true;
         if (Remember(purchase.OrderId))
         {
-            BraskAnalytics.LogPurchaseAttempt(purchase.ProductId, purchase.OrderId, purchase.Data, null, purchase.Signature, bSuccessful: true, isActualSale, EAnalyticsProvider.k_eAll);
+            BraskAnalytics.LogPurchaseAttempt(purchase.ProductId, purchase.OrderId, purchase.Data, null, purchase.Signature, bSuccessful: true, isActualSale,
+                EAnalyticsProvider.k_eAll);
             CompletePurchase(purchase.ProductId, isActualSale);
         }
         if (product is { IsConsumable: true, IsBeingConsumed: false }) Run(ConsumeWhenSaved(product));

@@ -24,7 +24,8 @@ public sealed partial class BraskStore
     {
         if (m_currencyCode == "") m_currencyCode = ReadCurrencyCode();
         (product.Price, product.CurrencySymbol) = Split(found.Price);
-        if (found.PriceMicros >= 0) product.Price = string.Create(CultureInfo.InvariantCulture, $"{found.PriceMicros / k_micros}.{found.PriceMicros % k_micros / 10_000:D2}");
+        if (found.PriceMicros >= 0)
+            product.Price = string.Create(CultureInfo.InvariantCulture, $"{found.PriceMicros / k_micros}.{found.PriceMicros % k_micros / 10_000:D2}");
         product.CurrencyCode = m_currencyCode;
     }
 

@@ -75,7 +75,9 @@ public sealed partial class BraskStore
         {
             if (GetProduct(found.ProductId) is not { } product) continue;
             product.Availability = Product.AvailabilityState.Available;
-            (product.Title, product.Description, product.FormattedPrice) = (found.Title, found.Description, found.Price);
+            product.Title = found.Title;
+            product.Description = found.Description;
+            product.FormattedPrice = found.Price;
             SetPrice(product, found);
             ProductSetup?.Invoke(found.ProductId);
         }
@@ -85,7 +87,8 @@ public sealed partial class BraskStore
     private void FinishProductList()
     {
         BraskCore.Log("BraskStore: Finished receiving products.");
-        (m_waitingForProductList, m_receivedProductList) = (false, true);
+        m_waitingForProductList = false;
+        m_receivedProductList = true;
         BeginAwaitedPurchase();
     }
 

@@ -19,7 +19,9 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         foreach (var kind in kinds)
         {
             var field = piece.World.Create(kind.Model, piece).Add<PropField>();
-            (field.Model, field.Look, field.CastsShadow) = ($"models/{kind.Model}", Look.Terrain with { Grain = 0.5f, Lift = kind.Lift }, false);
+            field.Model = $"models/{kind.Model}";
+            field.Look = Look.Terrain with { Grain = 0.5f, Lift = kind.Lift };
+            field.CastsShadow = false;
         }
     }, parent);
 
@@ -31,7 +33,9 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         {
             m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 500 + i));
             m_poses[i].Clear();
-            for (float x = left + m_random.Share() * kinds[i].Spacing; x < left + k_width; x += kinds[i].Spacing * m_random.Between(0.5f, 1.5f)) Bury(i, x, left);
+            for (float x = left + m_random.Share() * kinds[i].Spacing; x < left + k_width;
+                x += kinds[i].Spacing * m_random.Between(0.5f, 1.5f))
+                Bury(i, x, left);
             piece.Children[i].Require<PropField>().Place(m_poses[i]);
         }
     }
@@ -42,7 +46,8 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         float depth = m_random.Between(kind.Shallowest, kind.Deepest), turn = m_random.Between(-kind.Turn, kind.Turn);
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
         if (!country.HasFront(x, room) || SlopeAt(x) < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
-        float road = MathF.Min(country.HeightOfTrack(x), MathF.Min(country.HeightOfTrack(x - room), country.HeightOfTrack(x + room)));     // on a slope a roof would stand out of it
+        float road = MathF.Min(country.HeightOfTrack(x),
+            MathF.Min(country.HeightOfTrack(x - room), country.HeightOfTrack(x + room)));     // on a slope a roof would stand out of it
         m_poses[number].Add(new Pose(new Vector3(x, road - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 

@@ -2,7 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The track runs along the rim: the rock leads down in steps to a river, no deeper than one sees over the edge, and up again on the other side. All steps are at the heights of the rock's layers.</summary>
+/// <summary>
+/// The track runs along the rim: the rock leads down in steps to a river, no deeper than one sees over the edge, and up again on the other side. All
+/// steps are at the heights of the rock's layers.
+/// </summary>
 internal sealed class Canyon : Terrain
 {
     private const float k_cliff = 4, k_bed = 3, k_dunes = 1.1f, k_steepest = 0.7f;

@@ -16,7 +16,8 @@ internal static class CloudSea
     /// <summary>Makes it of water.</summary>
     public static void Raise(Mesh mesh, int vertex, float landscape)
     {
-        var (x, depth) = (mesh.Positions[vertex].X + landscape, mesh.Positions[vertex].Z);
+        float x = mesh.Positions[vertex].X + landscape;
+        float depth = mesh.Positions[vertex].Z;
         float height = HeightAt(x, depth);
         mesh.Positions[vertex].Y += height;
         mesh.Uv[vertex].Y = k_shade - k_contrast * height / k_height;

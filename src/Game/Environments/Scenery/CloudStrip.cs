@@ -14,7 +14,9 @@ public sealed class CloudStrip(SceneObject parent, Country country, CloudData da
     internal static SceneObject MakeCloud(SceneObject parent, Look look) => parent.World.Create("Cloud", cloud =>
     {
         var field = cloud.Add<PropField>();
-        (field.Model, field.Look, field.CastsShadow) = ("models/cloud", look, false);
+        field.Model = "models/cloud";
+        field.Look = look;
+        field.CastsShadow = false;
     }, parent);
 
     protected override SceneObject Make() => MakeCloud(parent, s_look);

@@ -18,7 +18,9 @@ internal sealed class Convoy : Traveller
     public static Convoy AddTo(SceneObject parent, Country country, TravellerData data, Railway? railway = null) => parent.World.Create("Convoy", owner =>
     {
         var convoy = owner.Add<Convoy>();
-        (convoy.m_country, convoy.m_railway, convoy.m_data) = (country, railway, data);
+        convoy.m_country = country;
+        convoy.m_railway = railway;
+        convoy.m_data = data;
         foreach (string car in data.Cars) convoy.AddCar(car, data.Scale, isHighUp: data.Beats > 0);
     }, parent).Require<Convoy>();
 

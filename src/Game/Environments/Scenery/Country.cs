@@ -20,8 +20,11 @@ public sealed class Country
 
     public Country(IGroundLine line, LandData land)
     {
-        (m_land, m_terrain) = (land, Terrain.Of(land.Hills));
-        (m_line, m_ravines, m_audience) = (line, [.. line.Ravines], [.. line.Audience]);
+        m_land = land;
+        m_terrain = Terrain.Of(land.Hills);
+        m_line = line;
+        m_ravines = [.. line.Ravines];
+        m_audience = [.. line.Audience];
         m_openings = [.. m_ravines, .. line.Holes];
         m_left = line.Start - k_margin;
         m_sums = new float[(int)((line.End + k_margin - m_left) / k_step) + 2];

@@ -15,12 +15,20 @@ internal sealed class Falling : Component
     {
         var falling = owner.Add<Falling>();
         var particles = owner.Add<ParticleSystem>();
-        (falling.m_data, falling.m_particles) = (data, particles);
-        (particles.Model, particles.CastsShadow) = (data.Model == null ? null : $"models/{data.Model}", false);
-        (particles.Rate, particles.Lifetime, particles.StartSize) = (data.Rate, data.Life, data.Size);
-        (particles.StartSpeed, particles.Drift, particles.Spin) = (0, data.Speed, data.Spin);
-        (particles.StartColor, particles.EndColor) = (data.Colour with { A = 0.6f }, data.Colour with { A = 0 });
-        (particles.Width, particles.IsUpright) = (1, data.Spin == 0);
+        falling.m_data = data;
+        falling.m_particles = particles;
+        particles.Model = data.Model == null ? null : $"models/{data.Model}";
+        particles.CastsShadow = false;
+        particles.Rate = data.Rate;
+        particles.Lifetime = data.Life;
+        particles.StartSize = data.Size;
+        particles.StartSpeed = 0;
+        particles.Drift = data.Speed;
+        particles.Spin = data.Spin;
+        particles.StartColor = data.Colour with { A = 0.6f };
+        particles.EndColor = data.Colour with { A = 0 };
+        particles.Width = 1;
+        particles.IsUpright = data.Spin == 0;
         owner.LocalRotation = Pose.Turn(90, 0);         // they appear in a level plane
         owner.LocalScale = new Vector3(k_width, k_reach, 1);
     }, parent).Require<Falling>();

@@ -17,7 +17,8 @@ internal sealed class Ferry : Traveller
     public static Ferry AddTo(SceneObject parent, Country country, (float From, float To) ravine, string model) => parent.World.Create("Ferry", owner =>
     {
         var ferry = owner.Add<Ferry>();
-        (ferry.m_country, ferry.m_ravine) = (country, ravine);
+        ferry.m_country = country;
+        ferry.m_ravine = ravine;
         ferry.AddCar(model, 1);
         owner.Children[0].Add<Ripples>();
     }, parent).Require<Ferry>();

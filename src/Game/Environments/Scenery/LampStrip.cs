@@ -29,7 +29,8 @@ public sealed class LampStrip(SceneObject parent, Country country) : SceneryStri
             float x = left + m_random.Share() * k_width, depth = m_random.Between(k_near, k_far);
             lamp.Position = new Vector3(x, country.HeightAt(x, depth) + m_random.Between(k_lowest, k_highest), depth);
             var bokeh = lamp.Require<BokehController>();
-            (bokeh.m_overrideGlobalValues, bokeh.m_endSize) = (true, k_size * m_random.Between(0.6f, 1.2f));
+            bokeh.m_overrideGlobalValues = true;
+            bokeh.m_endSize = k_size * m_random.Between(0.6f, 1.2f);
             bokeh.m_color = m_random.Pick(s_colors) with { A = m_random.Between(0.25f, 0.55f) };
         }
     }

@@ -6,7 +6,8 @@ namespace BobbleRally;
 public sealed class LandStrip(SceneObject parent, Country country, LandBand band, LandData data) : SceneryStrip(band.Far, band.Width)
 {
     private readonly LandPiece m_builder = new(country, band);
-    private readonly float m_land = Palette.Of(parent.World).PlaceOf(data.Colours), m_water = Palette.Of(parent.World).PlaceOf(country.HasCloudSea ? "cloud" : "water");
+    private readonly float m_land = Palette.Of(parent.World).PlaceOf(data.Colours),
+        m_water = Palette.Of(parent.World).PlaceOf(country.HasCloudSea ? "cloud" : "water");
 
     protected override SceneObject Make() => parent.World.Create("Land", land =>
     {
@@ -27,6 +28,8 @@ public sealed class LandStrip(SceneObject parent, Country country, LandBand band
     private static void Show(SceneObject place, Look look)
     {
         var view = place.Add<ModelView>();
-        (view.Mesh, view.Look, view.CastsShadow) = (new Mesh(), look, false);
+        view.Mesh = new Mesh();
+        view.Look = look;
+        view.CastsShadow = false;
     }
 }

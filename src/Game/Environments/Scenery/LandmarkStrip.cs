@@ -43,7 +43,8 @@ public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : Sce
 
         public void Begin(Vector3 place, LandmarkData kind)
         {
-            (m_place, m_kind) = (place, kind);
+            m_place = place;
+            m_kind = kind;
             Owner.Position = place;
             Owner.Jump();
         }

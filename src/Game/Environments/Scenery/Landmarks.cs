@@ -17,7 +17,9 @@ public abstract class Landmarks
     /// <param name="clearFrom">Distance behind the middle of the track: from there on nothing may hide them.</param>
     protected Landmarks(Country country, IReadOnlyCollection<LandmarkData> kinds, float clearFrom, float stretch)
     {
-        (Country, ClearFrom, Stretch) = (country, clearFrom, stretch);
+        Country = country;
+        ClearFrom = clearFrom;
+        Stretch = stretch;
         Far = kinds.Count == 0 ? 0 : kinds.Max(kind => kind.Far);
         Widest = kinds.Count == 0 ? 0 : kinds.Max(kind => kind.Room);
     }
@@ -53,7 +55,8 @@ public abstract class Landmarks
         float reach = Widest + width / 2;
         int last = (int)MathF.Floor((x + reach) / Stretch);
         for (int stretch = (int)MathF.Floor((x - reach) / Stretch); stretch <= last; stretch++)
-            if (Find(stretch, out var place) is { Room: > 0 } kind && MathF.Abs(x - place.X) < kind.Room + width / 2 && depth < place.Z + kind.Room) return true;
+            if (Find(stretch, out var place) is { Room: > 0 } kind && MathF.Abs(x - place.X) < kind.Room + width / 2 && depth < place.Z + kind.Room)
+                return true;
         return false;
     }
 

@@ -38,7 +38,11 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
         for (int i = 0; i < k_tries && least > k_level; i++)
         {
             float other = SomewhereFrom(left), unevenness = UnevennessAt(other, depth, room);
-            if (unevenness < least) (x, least) = (other, unevenness);
+            if (unevenness < least)
+            {
+                x = other;
+                least = unevenness;
+            }
         }
         return x;
     }

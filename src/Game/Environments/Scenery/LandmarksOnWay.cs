@@ -11,7 +11,8 @@ public sealed class LandmarksOnWay : Landmarks
 
     private readonly Dictionary<int, (LandmarkData Kind, Vector3 Place)> m_sights = [];
 
-    public LandmarksOnWay(Country country, (float X, LandmarkData Kind)[] sights, float clearFrom) : base(country, [.. sights.Select(sight => sight.Kind)], clearFrom, k_stretch)
+    public LandmarksOnWay(Country country, (float X, LandmarkData Kind)[] sights,
+        float clearFrom) : base(country, [.. sights.Select(sight => sight.Kind)], clearFrom, k_stretch)
     {
         foreach (var (x, kind) in sights)
         {
@@ -37,7 +38,11 @@ public sealed class LandmarksOnWay : Landmarks
             foreach (float x in (ReadOnlySpan<float>)[middle - away, middle + away])
             {
                 float unevenness = UnevennessAt(x, depth, room) + k_detour * away;
-                if (unevenness < least) (best, least) = (x, unevenness);
+                if (unevenness < least)
+                {
+                    best = x;
+                    least = unevenness;
+                }
             }
         return best;
     }

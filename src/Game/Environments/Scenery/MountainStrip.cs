@@ -16,7 +16,8 @@ public sealed class MountainStrip(SceneObject parent, Country country, RangeData
     protected override SceneObject Make() => parent.World.Create("Mountain", mountain =>
     {
         var view = mountain.Add<ModelView>();
-        (view.Look, view.CastsShadow) = (s_look, false);
+        view.Look = s_look;
+        view.CastsShadow = false;
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)

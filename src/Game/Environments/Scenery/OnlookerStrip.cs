@@ -4,7 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Who lives beside the track, in the open places between the woods.</summary>
-public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks[] landmarks, OnlookerData data, int seed) : SceneryStrip(data.Far, data.Spacing)
+public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks[] landmarks, OnlookerData data,
+    int seed) : SceneryStrip(data.Far, data.Spacing)
 {
     private const float k_woods = 0.45f, k_mostTurn = 40;
 
@@ -36,7 +37,8 @@ public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks
     private static void AddView(SceneObject owner, string model)
     {
         var view = owner.Add<ModelView>();
-        (view.Model, view.Look) = ($"models/{model}", s_look);
+        view.Model = $"models/{model}";
+        view.Look = s_look;
     }
 
     private sealed class Onlooker : Component
@@ -49,7 +51,8 @@ public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks
 
         public void Rest()
         {
-            (m_interest, m_speed) = (0, 0);
+            m_interest = 0;
+            m_speed = 0;
             MoveHead();
         }
 

@@ -15,11 +15,14 @@ internal sealed class RailwayStrip(SceneObject parent, Country country, Railway 
     protected override SceneObject Make() => parent.World.Create("Railway", bridge =>
     {
         var field = bridge.Add<PropField>();
-        (field.Model, field.Look, field.CastsShadow) = ($"models/{railway.Data.Piece}", Look.Terrain with { Grain = 0.5f }, false);
+        field.Model = $"models/{railway.Data.Piece}";
+        field.Look = Look.Terrain with { Grain = 0.5f };
+        field.CastsShadow = false;
         for (int i = 0; i < k_pieces; i++)
         {
             var rings = bridge.World.Create("Leg", bridge).Add<Ripples>();
-            (rings.Length, rings.Width) = (k_legLength, k_legWidth);
+            rings.Length = k_legLength;
+            rings.Width = k_legWidth;
         }
     }, parent);
 

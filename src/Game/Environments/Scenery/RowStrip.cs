@@ -5,7 +5,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Houses side by side along the track, or lamps at even distances. Before a sight there is a square instead of houses.</summary>
-public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] landmarks, RowData data, int seed) : SceneryStrip(data.Depth + data.Jitter, k_width)
+public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] landmarks, RowData data,
+    int seed) : SceneryStrip(data.Depth + data.Jitter, k_width)
 {
     private const float k_width = 48;
     private const float k_pavement = 9;         // what stands on it is too thin to hide anything
@@ -21,7 +22,8 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         foreach (var member in data.Members)
         {
             var field = row.World.Create(member.Model, row).Add<PropField>();
-            (field.Model, field.Look) = ($"models/{member.Model}", Look.Terrain with { Grain = 0.5f });
+            field.Model = $"models/{member.Model}";
+            field.Look = Look.Terrain with { Grain = 0.5f };
         }
     }, parent);
 
@@ -62,7 +64,8 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         if (data.Depth > k_pavement)
         {
             if (Array.Exists(landmarks, sights => sights.IsHiddenBy(x, depth, width))) return;
-            (left, right) = (x - width / 2, x + width / 2);
+            left = x - width / 2;
+            right = x + width / 2;
         }
         if (!country.IsFirm(left, depth) || !country.IsFirm(right, depth)) return;
         var place = new Vector3(x, MathF.Min(country.HeightAt(left, depth), country.HeightAt(right, depth)), depth);

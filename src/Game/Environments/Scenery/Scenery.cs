@@ -25,7 +25,8 @@ public sealed class Scenery : Component
         Clear();
         if (EnvironmentData.Find(World, environment) is not { } data) return;
         var shadow = Owner.GetOrAdd<ProjectedShadow>();
-        (shadow.m_fShadowFocusDistance, shadow.m_fShadowSize) = (18.5f, 22);
+        shadow.m_fShadowFocusDistance = 18.5f;
+        shadow.m_fShadowSize = 22;
         Owner.GetOrAdd<SceneLighting>().Show(mood?.Air ?? data.Air, mood?.Colours);
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
@@ -51,7 +52,8 @@ public sealed class Scenery : Component
     {
         if (journey is not { Sights.Length: > 0 })
             return [new LandmarksByTurns(country, data.Landmarks, k_nearClear), new LandmarksByTurns(country, data.Sights, k_farClear)];
-        var sights = journey.Sights.Where(sight => data.Places.ContainsKey(sight.Place)).Select(sight => (sight.X, Kind: data.Places[sight.Place])).ToLookup(sight => sight.Kind.IsFarOff);
+        var sights = journey.Sights.Where(sight => data.Places.ContainsKey(sight.Place)).Select(sight => (sight.X, Kind: data.Places[sight.Place]))
+            .ToLookup(sight => sight.Kind.IsFarOff);
         return [new LandmarksOnWay(country, [.. sights[false]], k_nearClear), new LandmarksOnWay(country, [.. sights[true]], k_farClear)];
     }
 

@@ -19,7 +19,12 @@ public abstract class SceneryStrip(float far, float pieceWidth)
     public void Cover(float from, float to)
     {
         int first = (int)MathF.Floor((from - Margin) / pieceWidth), last = (int)MathF.Floor((to + Margin) / pieceWidth);
-        if (m_pieces.Count == 0) (first, last) = (first - 1, last + 1);         // spare ones, so that none is made on the way
+        if (m_pieces.Count == 0)
+        {
+            // Spare ones, so that none is made on the way.
+            first--;
+            last++;
+        }
         else if (m_laid == (first, last)) return;
         m_laid = (first, last);
         TakeUp(first, last);

@@ -15,7 +15,9 @@ public abstract class Traveller : Component
     protected void AddCar(string model, float scale, bool isHighUp = false) => World.Create(model, car =>
     {
         var view = car.Add<ModelView>();
-        (view.Model, view.Look, view.CastsShadow) = ($"models/{model}", isHighUp ? s_highUp : s_look, false);
+        view.Model = $"models/{model}";
+        view.Look = isHighUp ? s_highUp : s_look;
+        view.CastsShadow = false;
         car.LocalScale = new Vector3(scale);
     }, Owner);
 

@@ -23,7 +23,8 @@ public sealed class OnlineBoards : Component
     /// <param name="done">Hears whether there is anything new to show.</param>
     public void Refresh(StageInfo stage, Action<bool> done)
     {
-        if (CanAsk) new LeaderboardRequest(stage.Name, Game.Player.IsFriendsOnlyLeaderboard, k_rows).Send(online => done(Take(stage, online)), (_, error) => Fail(error, done));
+        if (CanAsk) new LeaderboardRequest(stage.Name, Game.Player.IsFriendsOnlyLeaderboard, k_rows).Send(online => done(Take(stage, online)),
+            (_, error) => Fail(error, done));
         else
         {
             BraskCore.Log("Backend not connected, can't get online leaderboard");

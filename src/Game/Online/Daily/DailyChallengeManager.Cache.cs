@@ -29,9 +29,11 @@ public sealed partial class DailyChallengeManager
     /// <summary>Into the day's slots. A race that is cut off doesn't count.</summary>
     public List<RaceInfo> DeserializeChallenges() => Read(k_challengesFileKey, m_challenges, static (reader, race) =>
     {
-        var (track, truckType) = (reader.ReadString(), reader.ReadString());
+        string track = reader.ReadString();
+        string truckType = reader.ReadString();
         race.SetUpgradeInfo(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
-        (race.m_track, race.m_truckType) = (track, truckType);
+        race.m_track = track;
+        race.m_truckType = truckType;
     });
 
     public void SerializeRewards(IReadOnlyList<RewardInfo> rewards) => Write(k_rewardsFileKey, writer => WriteRewards(writer, rewards));
@@ -52,7 +54,9 @@ public sealed partial class DailyChallengeManager
     private static void ReadReward(BinaryReader reader, RewardInfo reward)
     {
         if (!Enum.TryParse(reader.ReadString(), out RewardType type)) throw new InvalidDataException("No prize of this kind is known.");
-        var (truckType, quantity, currencyQuantity) = (reader.ReadString(), reader.ReadInt32(), reader.ReadInt32());
+        string truckType = reader.ReadString();
+        int quantity = reader.ReadInt32();
+        int currencyQuantity = reader.ReadInt32();
         reward.SetInfo(type, truckType, quantity);
         reward.m_currencyQuantity = currencyQuantity;
     }
@@ -76,7 +80,8 @@ public sealed partial class DailyChallengeManager
 
     private void WriteCache(string code)
     {
-        var (races, rewards) = (ActiveChallenges, GetRewards(includeSuperchargedTokens: true));
+        var races = ActiveChallenges;
+        var rewards = GetRewards(includeSuperchargedTokens: true);
         SerializeChallenges(races);
         SerializeRewards(rewards);
         Write(k_codeFileKey, writer =>

@@ -73,7 +73,8 @@ public sealed partial class DailyChallengeManager
             return;
         }
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => AwardLives(quantity, purchased, showFailureMessage, onComplete), () => onComplete(false));
+            "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => AwardLives(quantity, purchased, showFailureMessage, onComplete),
+            () => onComplete(false));
         question.SetConfirmationText("BUTTON_RETRY");
         question.SetCancelText("PAUSE_LEAVE");
         UILoadingPopup.Close();
@@ -111,7 +112,8 @@ public sealed partial class DailyChallengeManager
         new DailyRaceRequest(DailyRaceRequest.k_addLives, ("count", count), ("purchased", purchased)).Send(reply =>
         {
             TakePurchases(reply);
-            (m_lifeCount, m_knowsLives) = (reply.GetInt("lifeCount", 0), true);
+            m_lifeCount = reply.GetInt("lifeCount", 0);
+            m_knowsLives = true;
             m_adForlifeAvailable = reply.GetBool("adAvailable", false);
             onComplete(true);
         }, (_, _) => onComplete(false));

@@ -51,7 +51,8 @@ public sealed partial class DailyChallengeManager
     public void AwardSuperchargedPrize(Action<string, int, int>? onComplete)
     {
         var tokens = new Currency.Amount(k_superchargedCoins, MaxSuperchargedTokens);
-        if (!IsEligibleForQuellonPrize || !Game.Currency.RemoveFromBalance(tokens, "DailyChallenge", "SuperchargedReward", useRainbow: false, logAnalytics: true))
+        if (!IsEligibleForQuellonPrize
+            || !Game.Currency.RemoveFromBalance(tokens, "DailyChallenge", "SuperchargedReward", useRainbow: false, logAnalytics: true))
         {
             onComplete?.Invoke("", 0, 0);
             return;
@@ -102,7 +103,8 @@ public sealed partial class DailyChallengeManager
         ResetRewards();
         try
         {
-            using var reader = new BinaryReader(new MemoryStream(Convert.FromBase64String(BraskPlayerPrefs.GetString(k_collectingKey, "", bUseCloudIfAvailable: false))));
+            using var reader = new BinaryReader(
+                new MemoryStream(Convert.FromBase64String(BraskPlayerPrefs.GetString(k_collectingKey, "", bUseCloudIfAvailable: false))));
             bool isSupercharged = reader.ReadBoolean();
             for (int i = 0; i < m_rewards.Length && reader.BaseStream.Position < reader.BaseStream.Length; i++) ReadReward(reader, m_rewards[i]);
             return isSupercharged;

@@ -166,7 +166,8 @@ public sealed partial class DailyChallengeManager
     // A race that is paid for and hasn't been driven: its life is still the player's.
     private void TakeLives(ResponseHelper reply)
     {
-        (m_lifeCount, m_knowsLives) = (reply.GetInt("lifeCount", 0), true);
+        m_lifeCount = reply.GetInt("lifeCount", 0);
+        m_knowsLives = true;
         if (!IsStartUnanswered) return;
         if (BraskPlayerPrefs.GetString(k_startingKey, "", bUseCloudIfAvailable: false) == MarkOf(m_lifeCount + 1)) m_lifeCount++;
         else ForgetStart();

@@ -47,8 +47,10 @@ public sealed partial class DailyChallengeManager
         public void SetInfo(StageInfo stageInfo, string truckType, bool isCurrentChallenge, bool isCompleted)
         {
             if (truckType == "" && stageInfo.Data.Ghosts is [.., var best]) truckType = best.TruckType;
-            (m_track, m_truckType) = (stageInfo.Name, truckType == "" ? Truck.k_defaultTruckType : truckType);
-            (m_isCurrentChallenge, m_isCompleted) = (isCurrentChallenge, isCompleted);
+            m_track = stageInfo.Name;
+            m_truckType = truckType == "" ? Truck.k_defaultTruckType : truckType;
+            m_isCurrentChallenge = isCurrentChallenge;
+            m_isCompleted = isCompleted;
         }
 
         internal int LevelOf(Part part) => Array.Find(m_truckUpgrades, upgrade => upgrade.m_part == part)?.m_level ?? 1;
@@ -85,13 +87,16 @@ public sealed partial class DailyChallengeManager
 
         public void SetInfo(RewardType type, string truckType, int quantity)
         {
-            (m_type, m_truckType, m_quantity) = (type, truckType, quantity);
+            m_type = type;
+            m_truckType = truckType;
+            m_quantity = quantity;
             if (type != RewardType.MysteryBox) m_currencyQuantity = quantity;
         }
 
         public void Reset()
         {
-            (m_type, m_truckType) = (RewardType.None, "");
+            m_type = RewardType.None;
+            m_truckType = "";
             m_quantity = m_completedCount = 0;
         }
     }

@@ -91,7 +91,8 @@ public sealed partial class DailyChallengeManager
         else new HomeScreenStatusRequest().Send(status =>
         {
             // A clock that runs ahead of the service's would see the day end again and again.
-            if (status.Daily is { } daily) SetHandshakeInfo(daily.IsAvailable, daily.Expires > Time.UtcNow ? daily.Expires : null, daily.ChallengeSet, daily.IsComplete);
+            if (status.Daily is { } daily)
+                SetHandshakeInfo(daily.IsAvailable, daily.Expires > Time.UtcNow ? daily.Expires : null, daily.ChallengeSet, daily.IsComplete);
             done(true);
         }, (_, _) => done(true));
     }
@@ -152,8 +153,10 @@ public sealed partial class DailyChallengeManager
         {
             var reward = rewards[i];
             if (!Enum.TryParse(reward.GetString("type", ""), out RewardType type) || !Enum.IsDefined(type)) continue;
-            var (truckType, quantity) = (reward.GetString("truck", ""), reward.GetInt("quantity", 0));
-            if (type == RewardType.TruckCurrency && Game.SetLibrary.GetTruck(truckType) is { IsSupercharged: true }) quantity = (int)(quantity * m_superchargedRewardMultiplier);
+            string truckType = reward.GetString("truck", "");
+            int quantity = reward.GetInt("quantity", 0);
+            if (type == RewardType.TruckCurrency && Game.SetLibrary.GetTruck(truckType) is { IsSupercharged: true })
+                quantity = (int)(quantity * m_superchargedRewardMultiplier);
             m_rewards[i].SetInfo(type, truckType, quantity);
         }
     }

@@ -99,8 +99,11 @@ public sealed partial class DailyChallengeManager : OnlineRaces
     /// <summary>What the service says of the day before anybody looks at its races.</summary>
     public void SetHandshakeInfo(bool available, DateTimeOffset? expiryTimer, int challengeSet, bool completed)
     {
-        (m_available, m_expiryTimer, IsKnown) = (available, expiryTimer, true);
-        (m_challengeSet, m_completed) = (challengeSet, completed);
+        m_available = available;
+        m_expiryTimer = expiryTimer;
+        IsKnown = true;
+        m_challengeSet = challengeSet;
+        m_completed = completed;
     }
 
     /// <summary>Everybody has the same parts: those of the race that is driven, for all vehicles of the day.</summary>
@@ -114,7 +117,8 @@ public sealed partial class DailyChallengeManager : OnlineRaces
         m_superchargedRewardMultiplier = BraskAnalytics.GetABTestAttributeFloat("DCSuperchargedRewardMultiplier", 3);
         m_dailyRaceCohort = BraskAnalytics.GetABTestAttributeInt("DailyRaceCohort", 0);
         for (int step = 0; step < m_retryCosts.Length; step++)
-            m_retryCosts[step] = BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"DailyChallengeRetryCost{step + 1}"), m_retryCosts[step]);
+            m_retryCosts[step] =
+                BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"DailyChallengeRetryCost{step + 1}"), m_retryCosts[step]);
     }
 
     protected override void OnCreated()

@@ -25,7 +25,8 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
     public override bool IsLost => IsReplay && !info.HasWonReplay;
 
     /// <summary>Who has stopped short sees the other one drive past him.</summary>
-    public override bool IsOpen => IsReplay && Game.Level is { OpponentRaceRecorder: { IsEnabled: true, IsFinished: false } } level && level.OpponentPosition <= level.PlayerPosition;
+    public override bool IsOpen =>
+        IsReplay && Game.Level is { OpponentRaceRecorder: { IsEnabled: true, IsFinished: false } } level && level.OpponentPosition <= level.PlayerPosition;
 
     public override bool LeavesTrack => IsReplay || Manager.HasPlayerWonLevel(endResult: true);
 

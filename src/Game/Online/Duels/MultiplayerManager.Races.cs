@@ -37,7 +37,11 @@ public sealed partial class MultiplayerManager
         BraskCore.Log("[MultiplayerManager] - Start PVP Race");
         var request = ChallengeRequest.Send(ChallengeRequest.k_start, ("challengeId", duel.m_challengeId), ("vehicleId", Game.Player.Truck?.Id ?? 0));
         yield return request;
-        if (request.Reply is { } reply) (duel.m_retries, duel.m_attempts) = (reply.GetInt("retriesAvailable", 0), reply.GetInt("attempts", 0));
+        if (request.Reply is { } reply)
+        {
+            duel.m_retries = reply.GetInt("retriesAvailable", 0);
+            duel.m_attempts = reply.GetInt("attempts", 0);
+        }
         OnComplete(request.HasWorked);
     }
 
@@ -94,7 +98,8 @@ public sealed partial class MultiplayerManager
     {
         var stage = Game.SetLibrary.FindStageByName(track);
         var truck = Game.SetLibrary.GetTruckById(run.m_vehicle) ?? Game.SetLibrary.FindSetForStage(stage)!.Trucks[0];
-        var blank = new ReplayDescription(run.m_distance, run.m_time, name, ReplayManager.ReplayType.Replay, stage.Data.Version, RaceRecorder.CreateBlankRace(truck.Name));
+        var blank = new ReplayDescription(run.m_distance, run.m_time, name, ReplayManager.ReplayType.Replay, stage.Data.Version,
+            RaceRecorder.CreateBlankRace(truck.Name));
         Game.ReplayManager.SetTrackReplay(track, blank, side);
     }
 

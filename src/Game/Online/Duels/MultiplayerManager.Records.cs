@@ -45,13 +45,20 @@ public sealed partial class MultiplayerManager
 
         internal void Improve((int Distance, float Time) run, int vehicle, int length)
         {
-            if (Beats(run, (m_distance, m_time), length)) (m_vehicle, m_distance, m_time) = (vehicle, run.Distance, run.Time);
+            if (Beats(run, (m_distance, m_time), length))
+            {
+                m_vehicle = vehicle;
+                m_distance = run.Distance;
+                m_time = run.Time;
+            }
         }
 
         internal void Take(ResponseHelper record)
         {
-            (m_vehicle, m_prestige) = (record.GetInt("vehicleId", 0), record.GetInt("prestigeValue", 0));
-            (m_time, m_distance) = (record.GetFloat("timeTaken", 0), record.GetInt("distanceCovered", 0));
+            m_vehicle = record.GetInt("vehicleId", 0);
+            m_prestige = record.GetInt("prestigeValue", 0);
+            m_time = record.GetFloat("timeTaken", 0);
+            m_distance = record.GetInt("distanceCovered", 0);
         }
     }
 
@@ -89,10 +96,12 @@ public sealed partial class MultiplayerManager
 
         /// <summary>In the round that is to be watched. The other had to beat the player's run, so an equal one wasn't enough.</summary>
         public bool HasWonReplay => IsReplaying && !RacePerformance.Beats(
-            (m_opponentPerformance.m_distance, m_opponentPerformance.m_time), (m_playerPerformance.m_distance, m_playerPerformance.m_time), Game.SetLibrary.FindStageByName(m_track).Data.Distance);
+            (m_opponentPerformance.m_distance, m_opponentPerformance.m_time), (m_playerPerformance.m_distance, m_playerPerformance.m_time),
+            Game.SetLibrary.FindStageByName(m_track).Data.Distance);
 
         /// <summary>The score as the player knows it: a round that he hasn't watched yet isn't in it, or nobody would want to watch.</summary>
-        public (int Wins, int Losses) KnownScore => !IsReplaying ? (m_wins, m_losses) : HasWonReplay ? (Math.Max(m_wins - 1, 0), m_losses) : (m_wins, Math.Max(m_losses - 1, 0));
+        public (int Wins, int Losses) KnownScore =>
+            !IsReplaying ? (m_wins, m_losses) : HasWonReplay ? (Math.Max(m_wins - 1, 0), m_losses) : (m_wins, Math.Max(m_losses - 1, 0));
 
         /// <summary>As the player calls the other one.</summary>
         public string AliasName => HasOpponent ? Game.Player.GetFriendAlias(m_name) : m_name;
@@ -110,12 +119,19 @@ public sealed partial class MultiplayerManager
         /// <summary>What the service says. Who it is against, and which duel it is, it needn't repeat.</summary>
         internal void Take(ResponseHelper record)
         {
-            (m_challengeId, m_opponentId) = (record.GetString("challengeId", m_challengeId), record.GetString("opponentId", m_opponentId));
-            (m_name, m_isFriend) = (record.GetString("opponentName", m_name), record.GetBool("isFriend", m_isFriend));
-            (m_fbId, m_gpgsId, m_avatar) = (record.GetString("fbid", ""), record.GetString("gpid", ""), record.GetInt("avatarId", 0));
-            (m_track, m_round) = (record.GetString("track", ""), record.GetInt("round", 0));
-            (m_wins, m_losses) = (record.GetInt("wins", 0), record.GetInt("losses", 0));
-            (m_retries, m_attempts) = (record.GetInt("retriesAvailable", 0), record.GetInt("attempts", 0));
+            m_challengeId = record.GetString("challengeId", m_challengeId);
+            m_opponentId = record.GetString("opponentId", m_opponentId);
+            m_name = record.GetString("opponentName", m_name);
+            m_isFriend = record.GetBool("isFriend", m_isFriend);
+            m_fbId = record.GetString("fbid", "");
+            m_gpgsId = record.GetString("gpid", "");
+            m_avatar = record.GetInt("avatarId", 0);
+            m_track = record.GetString("track", "");
+            m_round = record.GetInt("round", 0);
+            m_wins = record.GetInt("wins", 0);
+            m_losses = record.GetInt("losses", 0);
+            m_retries = record.GetInt("retriesAvailable", 0);
+            m_attempts = record.GetInt("attempts", 0);
             UpdateState(record.GetString("state", ""));
             if (record.GetPart("opponentPerformance") is { } opponent) m_opponentPerformance.Take(opponent);
             if (record.GetPart("yourPerformance") is { } own) m_playerPerformance.Take(own);

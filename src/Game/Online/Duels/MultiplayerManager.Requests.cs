@@ -37,7 +37,8 @@ public sealed partial class MultiplayerManager
     {
         UILoadingPopup.Show();
         BraskCore.Log("[MultiplayerManager] - Deleting challenges");
-        var request = challengeId == "" ? ChallengeRequest.Send(ChallengeRequest.k_delete) : ChallengeRequest.Send(ChallengeRequest.k_delete, ("challengeId", challengeId));
+        var request = challengeId == "" ? ChallengeRequest.Send(ChallengeRequest.k_delete)
+            : ChallengeRequest.Send(ChallengeRequest.k_delete, ("challengeId", challengeId));
         yield return request;
         OnComplete(request.HasWorked);
     }

@@ -68,7 +68,8 @@ public sealed partial class MultiplayerManager
     {
         if (success)
         {
-            if (CurrentPVPPlayCost is > 0 and var cost) Game.Currency.RemoveFromBalance(new(Currency.k_premium, cost), "PVP", "Retry", useRainbow: true, logAnalytics: true);
+            if (CurrentPVPPlayCost is > 0 and var cost)
+                Game.Currency.RemoveFromBalance(new(Currency.k_premium, cost), "PVP", "Retry", useRainbow: true, logAnalytics: true);
             OnSetupChallenge(success: true, isRetry: true);
         }
         else ShowFailure("FAIL_TO_RESTART_CHALLENGE");

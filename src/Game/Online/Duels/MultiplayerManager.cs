@@ -125,6 +125,7 @@ public sealed partial class MultiplayerManager : OnlineRaces
     {
         m_prizeQuantity = BraskAnalytics.GetABTestAttributeInt(k_prizeQuantityKey, k_defaultPrizeQuantity);
         for (int step = 0; step < m_pvpRetryCosts.Length; step++)
-            m_pvpRetryCosts[step] = BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"{k_retryCostFuseKey}{step + 1}"), m_pvpRetryCosts[step]);
+            m_pvpRetryCosts[step] =
+                BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"{k_retryCostFuseKey}{step + 1}"), m_pvpRetryCosts[step]);
     }
 }

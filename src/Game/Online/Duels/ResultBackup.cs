@@ -54,7 +54,8 @@ internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle
 
     private static (int Round, int Prestige) ReadName(string file) =>
         Path.GetFileName(file).Split('.') is [_, var round, var prestige, _]
-            && int.TryParse(round, CultureInfo.InvariantCulture, out int number) && int.TryParse(prestige, CultureInfo.InvariantCulture, out int level) ? (number, level) : default;
+            && int.TryParse(round, CultureInfo.InvariantCulture, out int number) && int.TryParse(prestige, CultureInfo.InvariantCulture, out int level)
+            ? (number, level) : default;
 
     [GeneratedRegex(@"^(?!(con|prn|aux|nul|com\d|lpt\d)$)[a-z0-9-]{1,64}\z", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex ValidId();

@@ -18,8 +18,11 @@ public sealed partial class CloudProfileManager
 
     public ConflictData ConflictInfo { get; internal set; }
 
-    /// <summary>Of the last race in the saved game of this machine. Its file is written at every start, so that one's time serves only who hasn't raced.</summary>
-    private static DateTime LastPlayed => ReadTime(BraskPlayerPrefs.LocalPrefs.GetString(k_timeKey, "")) ?? BraskPlayerPrefs.LocalPrefs.LastWriteAccessUTC.ToUniversalTime();
+    /// <summary>
+    /// Of the last race in the saved game of this machine. Its file is written at every start, so that one's time serves only who hasn't raced.
+    /// </summary>
+    private static DateTime LastPlayed =>
+        ReadTime(BraskPlayerPrefs.LocalPrefs.GetString(k_timeKey, "")) ?? BraskPlayerPrefs.LocalPrefs.LastWriteAccessUTC.ToUniversalTime();
 
     /// <summary>Of the profile from which the one here has come, or which it has become.</summary>
     private static int LocalVersion => BraskPlayerPrefs.GetInt(k_versionKey, 0, bUseCloudIfAvailable: false);
@@ -143,7 +146,8 @@ public sealed partial class CloudProfileManager
     private static string WriteTime(DateTime time) => time.BraskToUnixTimestamp().ToString("G15", CultureInfo.InvariantCulture);
 
     private static DateTime? ReadTime(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) && Math.Abs(seconds) < 1e10 ? seconds.BraskUnixTimestampToDateTime() : null;
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) && Math.Abs(seconds) < 1e10
+            ? seconds.BraskUnixTimestampToDateTime() : null;
 
     private static string Show(DateTime time) => time.ToLocalTime().ToString("g", Localisation.Here.Culture);
 

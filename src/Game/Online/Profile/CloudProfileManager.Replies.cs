@@ -25,7 +25,11 @@ public sealed partial class CloudProfileManager
     }
 
     // The next try is made without the player, and nothing is lost meanwhile.
-    private void LoadLater() => (m_reloadProfile, m_nextLoad) = (true, Time.RealNow + k_patience);
+    private void LoadLater()
+    {
+        m_reloadProfile = true;
+        m_nextLoad = Time.RealNow + k_patience;
+    }
 
     private void TakeLoaded(IReadOnlyDictionary<string, object?> reply)
     {
@@ -38,7 +42,11 @@ public sealed partial class CloudProfileManager
         else RaiseConflict("ServerProfileLoaded");
     }
 
-    private void CreateProfile() => (m_profile, m_version) = (new CloudProfile(), 0);
+    private void CreateProfile()
+    {
+        m_profile = new CloudProfile();
+        m_version = 0;
+    }
 
     private void TakeProfile(IReadOnlyDictionary<string, object?> document)
     {
@@ -67,13 +75,16 @@ public sealed partial class CloudProfileManager
         BraskCore.Log($"CloudProfileManager: user profile save response was: {result}");
         if (result == "sync")
         {
-            TakeProfile(reply.GetValueOrDefault("currentProfile") as IReadOnlyDictionary<string, object?> ?? throw new InvalidDataException("The service has no other profile."));
+            TakeProfile(reply.GetValueOrDefault("currentProfile") as IReadOnlyDictionary<string, object?>
+                ?? throw new InvalidDataException("The service has no other profile."));
             RaiseConflict("ServerProfileConflict");
         }
         if (result is not ("success" or "force")) return;
         m_version++;
-        (m_givesUpOther, m_givenUpHere) = (false, null);
-        if (reply.GetValueOrDefault("forceBack") is IReadOnlyDictionary<string, object?> values) CopyServerToLocal(ReadValues(values), clearLocal: result == "force");
+        m_givesUpOther = false;
+        m_givenUpHere = null;
+        if (reply.GetValueOrDefault("forceBack") is IReadOnlyDictionary<string, object?> values)
+            CopyServerToLocal(ReadValues(values), clearLocal: result == "force");
         if (BraskPlayerPrefs.ConflictInProgress) return;
         FollowService();
         BraskCore.Log($"CloudProfileManager: ServerProfileSaved - server v{m_version}");

@@ -8,7 +8,9 @@ public sealed partial class Leaderboard
 
         public LeaderboardEntry(int rank, StageInfo.Ghost ghost, int ghostIndex, bool wasOvertaken)
         {
-            (Rank, BraskGhostIndex, WasOvertaken) = (rank, ghostIndex, wasOvertaken);
+            Rank = rank;
+            BraskGhostIndex = ghostIndex;
+            WasOvertaken = wasOvertaken;
             Name = ghost.TruckType;
             Distance = ghost.Distance;
             TimeInSeconds = ghost.Time;

@@ -44,7 +44,11 @@ public sealed partial class Player
     public int AvatarId
     {
         get => MascotToy.Chosen;
-        set => (MascotToy.Chosen, m_profilePicture) = (value, null);
+        set
+        {
+            MascotToy.Chosen = value;
+            m_profilePicture = null;
+        }
     }
 
     /// <summary>How others see the player: with the picture from the social network, if there is one, or else with the chosen face.</summary>

@@ -31,7 +31,8 @@ public sealed partial class Player
     {
         if (HasSubDollarExperience || m_firedEligibilityEvent)
         {
-            Decide(SubDollarEligibility.Eligible, "Player is already in a sub dollar experience or has sent an eligibility request to get a sub dollar experience next session.");
+            Decide(SubDollarEligibility.Eligible,
+                "Player is already in a sub dollar experience or has sent an eligibility request to get a sub dollar experience next session.");
             return;
         }
         if (Eligibility == SubDollarEligibility.Eligible)
@@ -45,7 +46,8 @@ public sealed partial class Player
 
     private static void LookAtNewPlayer(UsageCounters usage)
     {
-        if (usage.NumSessions >= 2) Decide(SubDollarEligibility.NotEligible, "Number of sessions greater than 1 so not eligible for the sub dollar experience.");
+        if (usage.NumSessions >= 2)
+            Decide(SubDollarEligibility.NotEligible, "Number of sessions greater than 1 so not eligible for the sub dollar experience.");
         else Decide(SubDollarEligibility.Pending, "New player pending sub dollar experience eligibility.");
     }
 
@@ -59,7 +61,8 @@ public sealed partial class Player
             Decide(SubDollarEligibility.NotEligible, "Player has viewed the store more than once so is no longer eligible for a sub dollar experience.");
         else if (usage.DaysSinceFirstBoot >= m_subDollarEligibilityTime)
         {
-            Decide(SubDollarEligibility.Eligible, "Player has met the eligibility criteria for the sub dollar experience, attempting to send the custom cohort event.");
+            Decide(SubDollarEligibility.Eligible,
+                "Player has met the eligibility criteria for the sub dollar experience, attempting to send the custom cohort event.");
             TellOfEligibility();
         }
     }

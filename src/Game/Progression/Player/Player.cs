@@ -66,7 +66,8 @@ public sealed partial class Player : Component
     private static void RelockOnce(int setIndex)
     {
         string key = $"LockFutureSetKey{setIndex}";
-        if (BraskPlayerPrefs.GetInt(key, 0) != 0 || setIndex >= Game.SetLibrary.NumberActiveSets || Game.SetLibrary.GetSetByIndex(setIndex) is not { } set) return;
+        if (BraskPlayerPrefs.GetInt(key, 0) != 0 || setIndex >= Game.SetLibrary.NumberActiveSets || Game.SetLibrary.GetSetByIndex(setIndex) is not { } set)
+            return;
         if (!set.IsLocked && Game.SetLibrary.PlayerStarCount < set.StarRequirement) set.Lock();
         BraskPlayerPrefs.SetInt(key, 1);
     }

@@ -7,9 +7,17 @@ public sealed partial class PlayerLevel
         if (DebugGUI.Button("Reset")) ClearFromPrefs();
         using (DebugGUI.Row())
         {
-            if (DebugGUI.Button("-1", 100) && m_level > k_defaultLevel) (Level, XP) = (m_level - 1, 0);
+            if (DebugGUI.Button("-1", 100) && m_level > k_defaultLevel)
+            {
+                Level = m_level - 1;
+                XP = 0;
+            }
             DebugGUI.Label($"Level : {m_level}  (Next Level: {DefaultNextLevelXP}XP)");
-            if (DebugGUI.Button("+1", 100)) (Level, XP) = (m_level + 1, 0);
+            if (DebugGUI.Button("+1", 100))
+            {
+                Level = m_level + 1;
+                XP = 0;
+            }
         }
         int step = Math.Min(DefaultWinMatchXP, DefaultLoseMatchXP);
         using (DebugGUI.Row())

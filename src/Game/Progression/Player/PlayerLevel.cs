@@ -54,5 +54,9 @@ public sealed partial class PlayerLevel : PlayerComponent
 
     protected override void OnStarted() => DebugPanel.RegisterSection("PlayerLevel", 90, RenderDebugPanel);
 
-    public override void ClearFromPrefs() => (Level, XP) = (k_defaultLevel, k_defaultXP);
+    public override void ClearFromPrefs()
+    {
+        Level = k_defaultLevel;
+        XP = k_defaultXP;
+    }
 }

@@ -8,7 +8,8 @@ namespace BobbleRally;
 /// </summary>
 public sealed class RecordingManager : PlayerComponent
 {
-    private const BraskBroadcast.EBroadcastProvider k_recorder = BraskBroadcast.EBroadcastProvider.k_eReplayKit, k_all = BraskBroadcast.EBroadcastProvider.k_eAll;
+    private const BraskBroadcast.EBroadcastProvider k_recorder = BraskBroadcast.EBroadcastProvider.k_eReplayKit,
+        k_all = BraskBroadcast.EBroadcastProvider.k_eAll;
     private const string k_popupSorryKey = "POPUP_SORRY", k_popupRecordFailed = "RECORD_FAILED";
 
     internal bool m_enableMicrophone = true, m_autoStartBroadcast = true;
@@ -38,7 +39,9 @@ public sealed class RecordingManager : PlayerComponent
     public bool StartRecording(Action<bool>? onStartRecording)
     {
         if (!IsRecordingAvailable || IsRecording || m_isRequestingRecording) return Refuse(onStartRecording);
-        (m_onStartRecording, m_isRequestingRecording, IsRecordingPreviewAvailable) = (onStartRecording, true, false);
+        m_onStartRecording = onStartRecording;
+        m_isRequestingRecording = true;
+        IsRecordingPreviewAvailable = false;
         Broadcast.StartRecording(m_enableMicrophone, k_all);
         return true;
     }
@@ -70,7 +73,8 @@ public sealed class RecordingManager : PlayerComponent
     public bool StartBroadcast(Action<bool>? onStartBroadcasting)
     {
         if (!IsBroadcastingAvailable || IsBroadcasting || m_isRequestingBroadcast) return Refuse(onStartBroadcasting);
-        (m_onStartBroadcasting, m_isRequestingBroadcast) = (onStartBroadcasting, true);
+        m_onStartBroadcasting = onStartBroadcasting;
+        m_isRequestingBroadcast = true;
         Broadcast.ShowBroadcastUI(m_autoStartBroadcast, k_recorder);
         return true;
     }

@@ -25,7 +25,8 @@ public sealed partial class Products
 
     /// <summary>The offer for this vehicle, as long as it holds and is to be had here.</summary>
     public Product? GetRunningOffer(Truck truck) =>
-        Game.Player.UpsellTimerActive && BraskStore.Get.IsStoreSetup && GetActiveUpsellForTruck(truck) is { IsAvailable: true } offer && GetUpsellTimeRemaining(truck) > TimeSpan.Zero
+        Game.Player.UpsellTimerActive && BraskStore.Get.IsStoreSetup && GetActiveUpsellForTruck(truck) is { IsAvailable: true } offer
+            && GetUpsellTimeRemaining(truck) > TimeSpan.Zero
             ? offer : null;
 
     /// <summary>Of the offer for this vehicle, or of the one that ends first. Zero when none runs.</summary>

@@ -62,12 +62,14 @@ public sealed partial class Products
 
     /// <summary>The player has seen an offer somewhere.</summary>
     public void TellShown(Product product, int minutes, string location, bool isPurchased = false) =>
-        Tell(GameEventCode.Offer_Shown, product, product.Price, product.ProductType == Type.k_eVehicle ? k_vehicleOffer : k_setOffer, minutes, location, isPurchased);
+        Tell(GameEventCode.Offer_Shown, product, product.Price, product.ProductType == Type.k_eVehicle ? k_vehicleOffer : k_setOffer,
+            minutes, location, isPurchased);
 
     // The first purchase may have ended the player's cheaper offers by now, so the price is that of what was bought.
     private void TellBought(Product product, string productId, string type, int minutes) =>
         Tell(GameEventCode.Offer_Bought, product, BraskStore.Get.GetProduct(productId)!.ReferencePrice, type, minutes, m_purchaseLocation, isPurchased: true);
 
     private static void Tell(GameEventCode code, Product product, string price, string type, int minutes, string location, bool isPurchased) =>
-        EventRouter.Global.RouteEvent(code, new OfferNews(type, product.ProductType == Type.k_eVehicle ? product.GameItem : "", price, minutes, location, isPurchased));
+        EventRouter.Global.RouteEvent(code,
+            new OfferNews(type, product.ProductType == Type.k_eVehicle ? product.GameItem : "", price, minutes, location, isPurchased));
 }

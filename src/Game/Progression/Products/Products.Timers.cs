@@ -13,7 +13,8 @@ public sealed partial class Products
         if (truck.IsUnlocked) return null;
         return Find(KeyOf(truck)) ?? Find(k_starter);
 
-        Product? Find(string key) => World.Preferences.GetString(key) is not "" and var id && GetProductForID(id) is { } product && product.GameItem == truck.Name ? product : null;
+        Product? Find(string key) =>
+            World.Preferences.GetString(key) is not "" and var id && GetProductForID(id) is { } product && product.GameItem == truck.Name ? product : null;
     }
 
     /// <summary>None: no offer for this vehicle, or it is over.</summary>
@@ -56,7 +57,8 @@ public sealed partial class Products
 
     // What can't be read is long over.
     private DateTimeOffset ReadTime(string key) =>
-        DateTimeOffset.TryParse(World.Preferences.GetString(key + k_time), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time) ? time : DateTimeOffset.UnixEpoch;
+        DateTimeOffset.TryParse(World.Preferences.GetString(key + k_time), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time) ? time
+            : DateTimeOffset.UnixEpoch;
 
     private void End(string key)
     {

@@ -11,7 +11,8 @@ public sealed partial class SetLibrary
         {
             if (!name.StartsWith(nameof(SetLibrary), StringComparison.Ordinal) || name.Split('.') is not [_, var set, "Stars"]) continue;
             if (FindActiveSet(set) is not { } changed) BraskCore.LogError($"SetLibrary: there is no set for {name}");
-            else if (!TryRead(value, out int stars) || stars < 0 || stars > TotalStarCount) BraskCore.LogError($"SetLibrary: \"{value}\" is no value for {name}");
+            else if (!TryRead(value, out int stars) || stars < 0 || stars > TotalStarCount)
+                BraskCore.LogError($"SetLibrary: \"{value}\" is no value for {name}");
             else
             {
                 BraskCore.Log($"Setting star requirement for set {changed.Index + 1} to {stars}");

@@ -25,7 +25,8 @@ public sealed partial class SetLibrary
 
         /// <summary>Better parts for the vehicle to drive, or another vehicle.</summary>
         public bool CanBuySomething =>
-            TruckToDrive is { NumPartsToImprove: > 0 } || Trucks.Exists(truck => !truck.IsUnlocked && truck.PurchaseCost <= Currency.GetBalance(Currency.k_premium));
+            TruckToDrive is { NumPartsToImprove: > 0 }
+                || Trucks.Exists(truck => !truck.IsUnlocked && truck.PurchaseCost <= Currency.GetBalance(Currency.k_premium));
 
         public bool AllTrucksUnlocked => Trucks.TrueForAll(truck => truck.IsUnlocked);
 
@@ -45,7 +46,8 @@ public sealed partial class SetLibrary
             set
             {
                 if (Name != "") BraskPlayerPrefs.SetInt(Name + k_lastLoadedTruckKey, value);
-                else World.Current.Log(LogKind.Error, "[SetLibrary] - Set name must not be null or empty when trying to save the sets load loaded truck index.");
+                else World.Current.Log(LogKind.Error,
+                    "[SetLibrary] - Set name must not be null or empty when trying to save the sets load loaded truck index.");
             }
         }
 
@@ -94,14 +96,22 @@ public sealed partial class SetLibrary
         public void Lock()
         {
             World.Current.Log(LogKind.Plain, "[SetLibrary] - set locked");
-            foreach (var stage in Stages) (stage.IsUnlocked, stage.IsCompleted, stage.NumStars) = (false, false, 0);
+            foreach (var stage in Stages)
+            {
+                stage.IsUnlocked = false;
+                stage.IsCompleted = false;
+                stage.NumStars = 0;
+            }
             foreach (var truck in Trucks) truck.Lock();
-            (HasShownUnlock, LastSelectedTruckIndex, LastLoadedTruckIndex) = (false, 0, 0);
+            HasShownUnlock = false;
+            LastSelectedTruckIndex = 0;
+            LastLoadedTruckIndex = 0;
         }
 
         internal void Init(int index)
         {
-            (Index, LastSelectedTruckIndex) = (index, LastLoadedTruckIndex);
+            Index = index;
+            LastSelectedTruckIndex = LastLoadedTruckIndex;
             for (int i = 0; i < Trucks.Count; i++) Trucks[i].Index = i;
         }
     }

@@ -39,7 +39,8 @@ public sealed partial class StageInfo
 
     public void ClearPlayerLeaderboardEntry()
     {
-        (BestDistance, BestTime) = (0, k_noBestTimeValue);
+        BestDistance = 0;
+        BestTime = k_noBestTimeValue;
         GetLeaderboard().ClearPlayerEntry();
     }
 

@@ -53,8 +53,16 @@ public sealed partial class StageInfo
         get => BestTime < k_noBestTimeValue;
         set
         {
-            if (value) (BestDistance, BestTime) = (Data.Distance, 120);
-            else (BestDistance, BestTime) = (IsCompleted ? Data.Distance - 1 : BestDistance, k_noBestTimeValue);
+            if (value)
+            {
+                BestDistance = Data.Distance;
+                BestTime = 120;
+            }
+            else
+            {
+                BestDistance = IsCompleted ? Data.Distance - 1 : BestDistance;
+                BestTime = k_noBestTimeValue;
+            }
         }
     }
 

@@ -64,7 +64,9 @@ public sealed partial class StageInfo
 
     public void Init(int setIndex, int setLevelIndex, int levelIndex)
     {
-        (SetIndex, SetLevelIndex, LevelIndex) = (setIndex, setLevelIndex, levelIndex);
+        SetIndex = setIndex;
+        SetLevelIndex = setLevelIndex;
+        LevelIndex = levelIndex;
         if (Data.UnlockByDefault && !IsUnlocked) BraskPlayerPrefs.SetInt(m_unlockedKey, 1);        // nobody has won it, so it is no news
         if (!float.IsFinite(BestTime)) BestTime = k_noBestTimeValue;
         CreateLeaderboard();

@@ -64,7 +64,8 @@ public sealed class CoinObject : PickupObject
     {
         if (m_isFalling) return;
         if (overlap.Other.Owner.Tag != Tags.k_truckShell) base.OnTrigger(overlap);
-        else if (Record is { m_collected: false } && m_flight is not { IsOver: false } && Game.Player is { MagnetAvailable: true, SelectedTruck.HasCoinMagnet: true })
+        else if (Record is { m_collected: false } && m_flight is not { IsOver: false }
+            && Game.Player is { MagnetAvailable: true, SelectedTruck.HasCoinMagnet: true })
             m_flight = Run(MoveToTruck());
     }
 
@@ -76,10 +77,13 @@ public sealed class CoinObject : PickupObject
         CoinStreak.Play(m_audio);
         if (Game.Player?.Truck is not { } truck) return;
         int amount = Game.CoinValues[Math.Clamp(Value, 1, Game.CoinValues.Count) - 1];
-        (m_worth.Name, m_worth.Quantity) = (CurrencyName, amount);
+        m_worth.Name = CurrencyName;
+        m_worth.Quantity = amount;
         Game.Currency.AddToBalance(m_worth, logAnalytics: false, isPurchase: false);
         if (Game.Level is { } level) Count(level, amount);
-        (m_news.Position, m_news.TruckType, m_news.Amount) = (Owner.Position, truck.Name, amount);
+        m_news.Position = Owner.Position;
+        m_news.TruckType = truck.Name;
+        m_news.Amount = amount;
         EventRouter.Global.RouteEvent(UIEventCode.PickupCollected, m_news);
         truck.TruckController?.TriggerCoin();
     }

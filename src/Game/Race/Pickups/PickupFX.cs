@@ -32,7 +32,8 @@ public sealed class PickupFX : PoolItem
         if (Text != null) Text.Text = m_amounts[amount];
         if (Game.SetLibrary.GetTruck(truckType)?.CoinColours is not { } colours) return;
         if (Icon != null) Icon.Colours = colours;
-        (Burst.StartColor, Burst.EndColor) = (Color.Blend(colours.Background, Color.White, 0.5f), colours.Ring);
+        Burst.StartColor = Color.Blend(colours.Background, Color.White, 0.5f);
+        Burst.EndColor = colours.Ring;
     }
 
     protected override void OnEnabled()

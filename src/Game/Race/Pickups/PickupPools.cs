@@ -49,14 +49,18 @@ internal static class PickupPools
     private static void BuildFuel(SceneObject item)
     {
         var drops = BuildSparks(item, PoolItem.PoolType.FuelFX, s_gauge, size: 0.46f).Burst;
-        (drops.StartColor, drops.EndColor, drops.Lifetime) = (Color.Rgb(0xfff0c2), Color.Rgb(0xff5a3c), 0.8f);
+        drops.StartColor = Color.Rgb(0xfff0c2);
+        drops.EndColor = Color.Rgb(0xff5a3c);
+        drops.Lifetime = 0.8f;
     }
 
     /// <summary>They are on their way to a display when they go out.</summary>
     private static PickupFX BuildSparks(SceneObject item, PoolItem.PoolType type, Vector2 target, float size)
     {
         var effect = Build(item, type, count: 10);
-        (effect.Burst.StartSize, effect.Burst.StartSpeed, effect.Burst.Growth) = (size, 6, s_shrinking);
+        effect.Burst.StartSize = size;
+        effect.Burst.StartSpeed = 6;
+        effect.Burst.Growth = s_shrinking;
         item.Add<CoinAttractor>().Target = target;
         return effect;
     }
@@ -70,7 +74,8 @@ internal static class PickupPools
         burst.StartSize = 0.16f;
         burst.Lifetime = 0.7f;
         burst.Drag = 0.9f;
-        (burst.StartColor, burst.EndColor) = (Color.Rgb(0xffd23e), Color.Rgb(0xffd23e, alpha: 0));
+        burst.StartColor = Color.Rgb(0xffd23e);
+        burst.EndColor = Color.Rgb(0xffd23e, alpha: 0);
     }
 
     private static PickupFX Build(SceneObject item, PoolItem.PoolType type, int count)
@@ -82,7 +87,9 @@ internal static class PickupPools
         burst.Rate = 0;
         burst.Burst = count;
         burst.Spread = 180;
-        (burst.Lifetime, burst.Weight, burst.Hardness) = (0.55f, 0.5f, 0.8f);
+        burst.Lifetime = 0.55f;
+        burst.Weight = 0.5f;
+        burst.Hardness = 0.8f;
         return effect;
     }
 }

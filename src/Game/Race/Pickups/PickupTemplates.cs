@@ -31,7 +31,8 @@ internal static class PickupTemplates
         owner.Layer = CollisionLayers.Only(CollisionLayers.k_player);
         owner.Add<Body>().Motion = BodyMotion.Kinematic;
         var reach = owner.Add<CircleCollider>();
-        (reach.Radius, reach.IsTrigger) = (k_reach, true);
+        reach.Radius = k_reach;
+        reach.IsTrigger = true;
         return owner.Add<T>();
     }
 
@@ -39,7 +40,8 @@ internal static class PickupTemplates
     {
         model.LocalScale = new Vector3(size);
         var view = model.Add<ModelView>();
-        (view.Model, view.Look) = ($"models/{name}", Look.Bright);
+        view.Model = $"models/{name}";
+        view.Look = Look.Bright;
         view.NameColor("_Color", "yellow");
         view.NameColor("_RingColor", "gold");
         view.NameColor("_FlameColor", "amber");

@@ -8,12 +8,14 @@ internal sealed class TrackPickups(Track track)
     private PickupPool? m_coins, m_fuel;
 
     /// <summary>What all coins together are worth.</summary>
-    public int Worth => track.m_levelSections.Sum(section => section.m_coins.Sum(coin => Game.CoinValues[Math.Clamp(coin.m_value, 1, Game.CoinValues.Count) - 1]));
+    public int Worth => track.m_levelSections.Sum(
+        section => section.m_coins.Sum(coin => Game.CoinValues[Math.Clamp(coin.m_value, 1, Game.CoinValues.Count) - 1]));
 
     /// <summary>For a track that has been built anew, or taken away.</summary>
     public void Load()
     {
-        (m_coins, m_fuel) = (null, null);
+        m_coins = null;
+        m_fuel = null;
         if (!track.IsBuilt || !track.m_render) return;
         LoadCoins();
         LoadFuel();
@@ -27,7 +29,9 @@ internal sealed class TrackPickups(Track track)
         {
             var coin = (CoinObject)pickup;
             coin.CurrencyName = truck.CurrencyName;
-            (coin.BGColour, coin.RingColour, coin.FlameColour) = (truck.BGColour, truck.RingColour, truck.FlameColour);
+            coin.BGColour = truck.BGColour;
+            coin.RingColour = truck.RingColour;
+            coin.FlameColour = truck.FlameColour;
             coin.ResetCoin();
         }
     }

@@ -3,7 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>An enamelled badge with a golden rim. Until the player has it, the rim is of tin, and what it shows is a dark shape, as the vehicles in the collection are.</summary>
+/// <summary>
+/// An enamelled badge with a golden rim. Until the player has it, the rim is of tin, and what it shows is a dark shape, as the vehicles in the collection
+/// are.
+/// </summary>
 internal static class Medal
 {
     /// <summary>How a picture looks of which there is only the shape yet.</summary>
@@ -22,7 +25,9 @@ internal static class Medal
         Kit.Panel("Enamel", new PanelStyle(enamel, Darker(enamel), Darker(Darker(enamel)), inner / 2, Gloss: isReached ? 0.5f : 0, Drop: 0, Blur: 0, Shadow: 0))
             .In(rim).At(Corner.Middle, 0, size * 0.025f, inner, inner);
         var picture = Interface.New<Picture>("Picture").In(rim).At(Corner.Middle, 0, size * 0.03f, size * look.Size, size * look.Size);
-        (picture.Sprite, picture.KeepsShape, picture.Tint) = (look.Picture, true, isReached ? Color.White : Shadow);
+        picture.Sprite = look.Picture;
+        picture.KeepsShape = true;
+        picture.Tint = isReached ? Color.White : Shadow;
         if (look.Crown is { } crown) AddCrown(rim, crown, size, isReached);
         return rim;
     }

@@ -25,7 +25,8 @@ public sealed class MedalNotice : Component
     {
         owner.IsKept = true;
         owner.Add<Canvas>().Order = ScreenManager.kScreenSpaceCameraParentSortingOrder;
-        (owner.Add<Group>().IsInteractable, owner.Require<Group>().BlocksPointer) = (false, false);
+        owner.Add<Group>().IsInteractable = false;
+        owner.Require<Group>().BlocksPointer = false;
         owner.Add<MedalNotice>();
     }).Require<MedalNotice>();
 
@@ -50,7 +51,8 @@ public sealed class MedalNotice : Component
         // Who gets a whole collection at once, as with an old saved game, needn't watch all of it.
         m_told = m_waiting.Count > k_mostAtOnce ? m_waiting.Count : 1;
         if (m_told > 1) Drop(new Achievement(""), "MEDALS_NEW", BraskCore.LocaliseFormat("MEDALS_MANY", m_told));
-        else if (Achievement.All.FirstOrDefault(known => known.Name == m_waiting.Peek().Achievement) is { } achievement) Drop(achievement, "MEDAL_NEW", achievement.Title);
+        else if (Achievement.All.FirstOrDefault(known => known.Name == m_waiting.Peek().Achievement) is { } achievement)
+            Drop(achievement, "MEDAL_NEW", achievement.Title);
         else m_waiting.Dequeue();
     }
 
@@ -58,7 +60,8 @@ public sealed class MedalNotice : Component
     {
         var pill = m_shown = Kit.Panel("Notice", Styles.Glass with { Radius = k_height / 2, Alpha = 0.95f, Border = 4, Edge = 0xffc23c }).In(this)
             .At(Corner.Top, k_fromMiddle, k_fromTop, k_widest, k_height);
-        var (line, name) = (Kit.Text(BraskCore.Localise(news), Styles.SmallSize, Styles.LightQuiet, "News").In(pill), Kit.Title(title, 28, Styles.Title, "Name").In(pill));
+        var line = Kit.Text(BraskCore.Localise(news), Styles.SmallSize, Styles.LightQuiet, "News").In(pill);
+        var name = Kit.Title(title, 28, Styles.Title, "Name").In(pill);
         // No wider than it must be: what stands beside it is read, too.
         float room = MathF.Min(MathF.Max(line.Width, name.Width) + 4, k_widest - k_beside);
         pill.Size(room + k_beside, k_height);

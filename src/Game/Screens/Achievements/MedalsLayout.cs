@@ -43,7 +43,8 @@ internal static class MedalsLayout
     {
         var sets = Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).ToArray();
         float width = (k_width - 2 * k_side + k_gap) / sets.Length;
-        for (int i = 0; i < sets.Length; i++) World(sets[i], width - k_gap).In(page).At(Corner.TopLeft, i * width, 0, width - k_gap, k_height - k_head - k_side);
+        for (int i = 0; i < sets.Length; i++)
+            World(sets[i], width - k_gap).In(page).At(Corner.TopLeft, i * width, 0, width - k_gap, k_height - k_head - k_side);
     }
 
     private static Box Page(string name, Component window) =>
@@ -64,7 +65,8 @@ internal static class MedalsLayout
     private static Panel Progress(Achievement achievement)
     {
         var pill = Kit.Panel("Progress", Styles.Glass with { Radius = 12, Alpha = 1, Drop = 1, Blur = 3 });
-        Kit.Title(string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}"), Styles.SmallSize, Styles.Display, "Count").In(pill).Fill(2);
+        Kit.Title(string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}"), Styles.SmallSize,
+            Styles.Display, "Count").In(pill).Fill(2);
         return pill;
     }
 
@@ -72,9 +74,11 @@ internal static class MedalsLayout
     {
         const float Head = 62, Row = 42;
         var colour = set.Data.Colour;
-        var (upper, lower) = (Color.Blend(colour, Color.Rgb(Styles.Ink), 0.55f).ToRgb(), Color.Blend(colour, Color.Rgb(Styles.Ink), 0.75f).ToRgb());
+        uint upper = Color.Blend(colour, Color.Rgb(Styles.Ink), 0.55f).ToRgb();
+        uint lower = Color.Blend(colour, Color.Rgb(Styles.Ink), 0.75f).ToRgb();
         var column = Kit.Panel(set.Name, Styles.Groove with { Top = upper, Bottom = lower, Radius = 20 });
-        var head = Kit.Panel("World", Styles.Card with { Top = colour.ToRgb(), Bottom = Color.Blend(colour, Color.Black, 0.3f).ToRgb(), Edge = Styles.Cream, Radius = 18, Lip = 0 })
+        var head = Kit.Panel("World",
+            Styles.Card with { Top = colour.ToRgb(), Bottom = Color.Blend(colour, Color.Black, 0.3f).ToRgb(), Edge = Styles.Cream, Radius = 18, Lip = 0 })
             .In(column).At(Corner.Top, 0, 0, width, Head - 6);
         var icon = Kit.Icon("tree").In(head).At(Corner.Left, 8, 0, 40, 40);
         icon.Sprite = MapLayout.PictureOf(set.Data);
@@ -89,7 +93,8 @@ internal static class MedalsLayout
     {
         var box = Interface.New<Box>("Closed");
         var picture = Kit.Icon("tree").In(box).At(Corner.Top, 0, 0, 120, 120);
-        (picture.Sprite, picture.Tint) = (MapLayout.PictureOf(set.Data), Medal.Shadow);
+        picture.Sprite = MapLayout.PictureOf(set.Data);
+        picture.Tint = Medal.Shadow;
         Kit.Icon("lock", "Padlock").In(box).At(Corner.Top, 0, 56, 64, 64);
         Kit.Tag("Stars", "star").In(box).At(Corner.Top, 0, 140, 0, 34).Text = BraskCore.LocaliseFormat("LOCK_STARS", set.StarRequirement);
         return box;
@@ -99,10 +104,12 @@ internal static class MedalsLayout
     {
         var row = Interface.New<Box>(stage.Name);
         Kit.Panel("Row", stage.IsCompleted ? Styles.Row with { Radius = 12, Drop = 1, Blur = 3 } : s_empty).In(row).Fill();
-        var place = Kit.Title(Kit.Number(number), Styles.SmallSize, stage.IsCompleted ? Styles.DarkQuiet : Styles.LightQuiet, "Number").In(row).At(Corner.Left, 8, 0, 30, 30);
+        var place = Kit.Title(Kit.Number(number), Styles.SmallSize, stage.IsCompleted ? Styles.DarkQuiet : Styles.LightQuiet, "Number").In(row)
+            .At(Corner.Left, 8, 0, 30, 30);
         var time = Kit.Title(stage.IsCompleted ? Kit.ExactTime(stage.BestTime) : "", 21, Styles.Dark, "Time")
             .In(row).At(Corner.Right, 14, 0, width - 70, 30);
-        (place.Align, time.Align) = (Align.Middle, Align.End);
+        place.Align = Align.Middle;
+        time.Align = Align.End;
         return row;
     }
 }

@@ -35,8 +35,10 @@ internal static class AdvertPopups
     {
         const float Foot = 128;
         var popup = owner.AddPopup<UIAdsMessagePopup>(k_width, 312, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(Foot));
-        (popup.TitleText.Text, popup.BodyText.Text) = ("ADS_MESSAGE_TITLE", "STORE_ADVERTS");
+        popup.TitleText = frame.Title;
+        popup.BodyText = frame.AddBody(Foot);
+        popup.TitleText.Text = "ADS_MESSAGE_TITLE";
+        popup.BodyText.Text = "STORE_ADVERTS";
         Kit.Icon("tv").In(frame.Window).At(Corner.TopLeft, -64, -66, 136, 136);
         var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_NO_THANKS", 28).Size(256, 76);
         var shop = Kit.Button("Shop", Styles.Green, "STORE_TITLE", 32, "cart", 44).Size(256, 76);
@@ -57,7 +59,8 @@ internal static class AdvertPopups
     {
         popup.m_disableAdsButton = Kit.Switch("No more offers").Size(76, 40);
         var text = Kit.Text("TIMED_OFFER_NO_MORE", 20).Size(0, 30);
-        (text.FitsText, text.Wraps) = (true, false);
+        text.FitsText = true;
+        text.Wraps = false;
         popup.m_disableAdsRow = Kit.Line(14, popup.m_disableAdsButton, text).In(frame.Window).At(Corner.Bottom, 0, 128, k_width - 80, 42);
         popup.m_disableAdsRow.Owner.SetActive(false);
     }

@@ -113,5 +113,6 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
         ClosePopup();
     }
 
-    private static void Pay(string currency, int amount) => Game.Currency.AddToBalance(new Currency.Amount(currency, amount), logAnalytics: true, isPurchase: false);
+    private static void Pay(string currency, int amount) =>
+        Game.Currency.AddToBalance(new Currency.Amount(currency, amount), logAnalytics: true, isPurchase: false);
 }

@@ -29,11 +29,14 @@ internal static class CloseupLayout
         popup.m_setPurchaseUnlockMessage = Kit.Tag("Closed", "lock").In(popup).At(Corner.TopLeft, 120, 158, 0, 32);
         popup.m_setPurchaseUnlockMessage.Owner.Require<Tag>().Text = "CLOSEUP_WITH_WORLD";
         popup.m_praise = Kit.Title("", 30, Styles.Display, "Praise").In(popup).At(Corner.TopLeft, 118, 200, 320, 190);
-        (popup.m_praise.Align, popup.m_praise.AlignAlong, popup.m_praise.Wraps) = (Align.Start, Align.Start, true);
+        popup.m_praise.Align = Align.Start;
+        popup.m_praise.AlignAlong = Align.Start;
+        popup.m_praise.Wraps = true;
         popup.m_howPanel = Kit.Panel("How", Styles.Glass with { Radius = 26 }).In(popup).At(Corner.BottomLeft, 30, 26, 330, 120);
         popup.m_how = Kit.Text("", name: "Text").In(popup.m_howPanel).Fill(14);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(popup).At(Corner.TopRight, 26, 26, 170, 46);
-        popup.m_purchaseButton = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 72).In(popup).At(Corner.BottomRight, 30, 26, 372, 120);
+        popup.m_purchaseButton = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 72).In(popup)
+            .At(Corner.BottomRight, 30, 26, 372, 120);
         popup.m_purchaseButton.Clicked += popup.OnBuyTruck;
         popup.m_offerButton = Kit.Button("Offer", GarageLayout.UnlockStyle with { Radius = 40 }, "", 58).In(popup).At(Corner.BottomRight, 30, 26, 372, 120);
         popup.m_offerButton.Clicked += popup.OnPurchaseClicked;
@@ -56,7 +59,8 @@ internal static class CloseupLayout
         popup.m_coin = CoinIcon.Build("Coin", 60);
         popup.m_superchargeIcon = Kit.Icon("bolt", "Supercharged").Size(60, 60);
         var line = Kit.Line(16, name, popup.m_coin, popup.m_superchargeIcon).At(Corner.TopLeft, 112, 10, 900, 96);
-        (line.Owner.Name, line.Align) = ("Name", Align.Start);
+        line.Owner.Name = "Name";
+        line.Align = Align.Start;
         return line;
     }
 

@@ -23,11 +23,14 @@ public sealed class CloseupStage : Component
     public static CloseupStage Open(World world, Truck truck, Color colour) => world.Create("Closeup", owner =>
     {
         var stage = owner.Add<CloseupStage>();
-        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        owner.LocalPosition = s_place;
+        owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
-        (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 13 });
+        light.Air = s_light;
+        light.Shadows = new ShadowArea { Distance = 13 };
         stage.Furnish(colour);
-        stage.Vehicle = world.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), stage.m_stand.Owner, Pose.At(0, 0) with { Scale = new Vector3(k_size) })
+        stage.Vehicle = world.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), stage.m_stand.Owner,
+            Pose.At(0, 0) with { Scale = new Vector3(k_size) })
             .Require<DisplayVehicle>();
         stage.Vehicle.Honours = truck.Honours;
         stage.Vehicle.Drop(k_drop);

@@ -15,7 +15,8 @@ internal static class CollectionLayout
     {
         var screen = owner.AddScreen<UICollectionScreen>(s_motion);
         screen.DisableGameRendering = true;
-        (screen.BackButtonSwitch, screen.BackButtonScreen) = (ScreenBase.BackButtonSwitchType.CustomScreen, Game.k_homeScreenName);
+        screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.CustomScreen;
+        screen.BackButtonScreen = Game.k_homeScreenName;
         var hand = Interface.New<Picture>("Hand").Fill();
         hand.Tint = Color.Clear;
         hand.Owner.Add<Hand>().Screen = screen;
@@ -48,7 +49,8 @@ internal static class CollectionLayout
         string note = !isInPlay ? BraskCore.Localise("LOCK_SOON")
             : set.IsLocked ? Share(Game.SetLibrary.PlayerStarCount, set.StarRequirement)
             : Share(set.Trucks.Count(truck => truck.IsUnlocked), set.Trucks.Count);
-        sign.Show(set.LocalisedName.ToUpper(Localisation.Here.Culture), MapLayout.PictureOf(set.Data), set.Data.Colour, note, asksForStars: isInPlay && set.IsLocked);
+        sign.Show(set.LocalisedName.ToUpper(Localisation.Here.Culture), MapLayout.PictureOf(set.Data), set.Data.Colour, note,
+            asksForStars: isInPlay && set.IsLocked);
     }
 
     public static Button BackButton(Action act)

@@ -110,7 +110,8 @@ public sealed class UICollectionScreen : ScreenBase
             {
                 if (m_vehicleButtons.Count == number) m_vehicleButtons.Add(CollectionLayout.BuildVehicle(this));
                 m_vehicleButtons[number].SetVehicle(number, set.Trucks[place], set);
-                m_cabinet.Place(set.Index, place, set.Trucks[place], isKnown: set.Trucks[place].IsUnlocked || !set.IsLocked, isDriven: set.Trucks[place] == Game.Player.Truck);
+                m_cabinet.Place(set.Index, place, set.Trucks[place], isKnown: set.Trucks[place].IsUnlocked || !set.IsLocked,
+                    isDriven: set.Trucks[place] == Game.Player.Truck);
                 Pin(m_vehicleButtons[number], set.Index, place);
             }
         }
@@ -123,8 +124,10 @@ public sealed class UICollectionScreen : ScreenBase
     private void Lead(UICollectionVehicleButton button)
     {
         Selectable? On(int shelf, int place) => m_vehicleButtons.Find(other => other.SetIndex == shelf && other.Truck.Index == place)?.Button;
-        Selectable? Nearest(int shelf) => m_vehicleButtons.FindAll(other => other.SetIndex == shelf).MinBy(other => MathF.Abs(PlaceOf(other) - PlaceOf(button)))?.Button;
-        var (shelf, place) = (button.SetIndex, button.Truck.Index);
+        Selectable? Nearest(int shelf) =>
+            m_vehicleButtons.FindAll(other => other.SetIndex == shelf).MinBy(other => MathF.Abs(PlaceOf(other) - PlaceOf(button)))?.Button;
+        int shelf = button.SetIndex;
+        int place = button.Truck.Index;
         button.Button.Navigation = new Navigation(NavigationMode.Explicit,
             Up: Nearest(shelf - 1) ?? m_backButton, Down: Nearest(shelf + 1), Left: On(shelf, place - 1), Right: On(shelf, place + 1));
     }
@@ -143,7 +146,8 @@ public sealed class UICollectionScreen : ScreenBase
     private void Pin(Component sign, int shelf, float place)
     {
         var pin = sign.Owner.Require<Pinned>();
-        (pin.Eye, pin.Place) = (m_cabinet!.Camera.Owner.Require<Camera>(), m_cabinet.PlaceOf(shelf, place));
+        pin.Eye = m_cabinet!.Camera.Owner.Require<Camera>();
+        pin.Place = m_cabinet.PlaceOf(shelf, place);
         pin.Follow();
     }
 }

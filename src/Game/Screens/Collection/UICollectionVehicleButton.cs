@@ -17,14 +17,17 @@ public sealed class UICollectionVehicleButton : UIElement, ISelectionHandler
     /// <param name="index">Its place among all vehicles, from 0.</param>
     public void SetVehicle(int index, Truck truck, SetLibrary.Set set)
     {
-        (m_number, Truck, m_set) = (index + 1, truck, set);
+        m_number = index + 1;
+        Truck = truck;
+        m_set = set;
         UpdateStatus();
     }
 
     public void SetEnable(bool enable) => Button.IsInteractable = enable;
 
     public void UpdateStatus() => Owner.Require<NamePlate>().Show(m_number, Truck.LocalisedName,
-        Truck == Game.Player.Truck ? NamePlate.Kind.Driven : Truck.IsUnlocked ? NamePlate.Kind.Owned : m_set.IsLocked ? NamePlate.Kind.Later : NamePlate.Kind.ForSale);
+        Truck == Game.Player.Truck ? NamePlate.Kind.Driven : Truck.IsUnlocked ? NamePlate.Kind.Owned : m_set.IsLocked ? NamePlate.Kind.Later
+            : NamePlate.Kind.ForSale);
 
     public void OnVehicleCloseup()
     {

@@ -95,14 +95,16 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     /// <summary>Nothing happens when the wallet refuses. The new vehicle leads to the garage.</summary>
     public void PurchaseVehicle()
     {
-        var (set, wasLocked) = (Set, Set.IsLocked);
+        var set = Set;
+        bool wasLocked = Set.IsLocked;
         if (Truck.Purchase(Price, Truck.TruckPurchaseLocation.Gallery)) BringHome(set, wasLocked);
     }
 
     public void OnPurchaseClicked()
     {
         if (Offer is not { } offer || !ScreenCollection.CanPressButton()) return;
-        if (BraskCore.IsInternetAvailable) StorePurchase.Start(offer.ProductID, () => Game.Products.StartPurchase(offer.ProductID, k_location), OnPurchaseEnded);
+        if (BraskCore.IsInternetAvailable)
+            StorePurchase.Start(offer.ProductID, () => Game.Products.StartPurchase(offer.ProductID, k_location), OnPurchaseEnded);
         else Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
     }
 

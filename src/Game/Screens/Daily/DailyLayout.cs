@@ -8,13 +8,15 @@ internal static class DailyLayout
 {
     private const float k_besideCup = -92, k_overCup = 8;
 
-    private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -300)), ("Reset", new(-200, 0)), ("Signs", Vector2.Zero));
+    private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -300)), ("Reset", new(-200, 0)),
+        ("Signs", Vector2.Zero));
 
     public static void AddTo(World world)
     {
         world.Templates.Add(Game.k_dailyChallengeNoLivesPopupName, DailyPopups.BuildNoLives);
         world.Templates.Add(UIDailyChallengeInfoPopup.k_name, popup => DailyPopups.BuildInfo(popup, "trophy", Styles.Plate));
-        world.Templates.Add(UIDailyChallengeInfoPopup.k_superchargedName, popup => DailyPopups.BuildInfo(popup, "bolt", Styles.Purple with { Radius = 26, Lip = 0, Border = 4 }));
+        world.Templates.Add(UIDailyChallengeInfoPopup.k_superchargedName,
+            popup => DailyPopups.BuildInfo(popup, "bolt", Styles.Purple with { Radius = 26, Lip = 0, Border = 4 }));
         world.Templates.Add(Game.k_dailyChallengePrizePopopName, DailyPrizeLayout.BuildPrizes);
         world.Templates.Add(Game.k_superchargedPrizePopopName, DailyPrizeLayout.BuildTokens);
     }
@@ -54,19 +56,22 @@ internal static class DailyLayout
     private static Box Side(UIDailyRaceScreen screen)
     {
         var side = Interface.New<Box>("Side").Fill();
-        var hearts = screen.m_lifePanel = Kit.Panel("Lives", Styles.Glass with { Radius = 26, Alpha = 0.93f }).In(side).At(Corner.BottomRight, 128, 154, 176, 74);
+        var hearts = screen.m_lifePanel = Kit.Panel("Lives", Styles.Glass with { Radius = 26, Alpha = 0.93f }).In(side)
+            .At(Corner.BottomRight, 128, 154, 176, 74);
         screen.m_lifes = DailyParts.Hearts(hearts, 60);
         screen.m_continueButton = Kit.MainButton("Race", "BUTTON_RACE", 66, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 372, 118);
         screen.m_continueButton.Clicked += screen.OnNextRace;
         screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;
-        screen.m_againButton = Kit.Button("Start anew", Styles.Blue with { Radius = 40, Border = 5, Lip = 12 }, "BUTTON_RESETDAY", 46, sign: Sign.Again).In(side).At(Corner.BottomRight, 30, 24, 372, 118);
+        screen.m_againButton = Kit.Button("Start anew", Styles.Blue with { Radius = 40, Border = 5, Lip = 12 }, "BUTTON_RESETDAY", 46, sign: Sign.Again)
+            .In(side).At(Corner.BottomRight, 30, 24, 372, 118);
         screen.m_againButton.Clicked += screen.OnStartAnew;
         return side;
     }
 
     private static Button Reset(UIDailyRaceScreen screen)
     {
-        screen.m_resetButton = Kit.IconButton("Reset", Styles.Blue with { Radius = 26, Border = 4, Lip = 8 }, Sign.Again, 48).At(Corner.BottomLeft, 30, 28, 84, 80);
+        screen.m_resetButton = Kit.IconButton("Reset", Styles.Blue with { Radius = 26, Border = 4, Lip = 8 }, Sign.Again, 48)
+            .At(Corner.BottomLeft, 30, 28, 84, 80);
         screen.m_resetButton.Clicked += screen.OnResetClicked;
         return screen.m_resetButton;
     }

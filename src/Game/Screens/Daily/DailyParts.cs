@@ -35,7 +35,11 @@ internal static class DailyParts
     public static UIDailyChallengeReward[] Rewards(Panel panel)
     {
         var line = panel.Owner.Add<Stack>();
-        (line.IsAcross, line.Gap, line.Padding, line.FitsContent, line.Align) = (true, 20, 20, true, Align.Middle);
+        line.IsAcross = true;
+        line.Gap = 20;
+        line.Padding = 20;
+        line.FitsContent = true;
+        line.Align = Align.Middle;
         var rewards = new UIDailyChallengeReward[DailyChallengeManager.k_maxRewards];
         for (int i = 0; i < rewards.Length; i++) rewards[i] = Reward().In(panel);
         return rewards;

@@ -10,7 +10,8 @@ internal static class DailyPopups
     public static void BuildInfo(SceneObject owner, string icon, PanelStyle plate)
     {
         var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_infoWidth, 390, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(190));
+        popup.TitleText = frame.Title;
+        popup.BodyText = frame.AddBody(190);
         frame.Title.Owner.Parent!.Require<Panel>().Style = plate;
         Kit.Icon(icon).In(frame.Window).At(Corner.TopLeft, -56, -62, 140, 140);
         var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 22 }).In(frame.Window).At(Corner.Bottom, 0, 130, 190, 44);
@@ -24,7 +25,8 @@ internal static class DailyPopups
     public static void BuildNoLives(SceneObject owner)
     {
         var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width, 452, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, Kit.Text("", 24, name: "Body").In(frame.Window).At(Corner.Top, 0, 128, k_width - 80, 34));
+        popup.TitleText = frame.Title;
+        popup.BodyText = Kit.Text("", 24, name: "Body").In(frame.Window).At(Corner.Top, 0, 128, k_width - 80, 34);
         popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Window).At(Corner.Top, 0, 52, 320, 72), 66);
         popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 24, 22, 150, 44);
         AddDay(popup, frame);

@@ -25,7 +25,8 @@ internal static class DailyResultsLayout
         screen.m_continueButton = Kit.MainButton("Continue", "BUTTON_NEXT", 58, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 404, 120);
         screen.m_continueButton.Clicked += screen.OnContinue;
         screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;
-        screen.m_menuButton = Kit.IconButton("Races of the day", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "calendar", 62).At(Corner.BottomLeft, 30, 26, 96, 92);
+        screen.m_menuButton = Kit.IconButton("Races of the day", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "calendar", 62)
+            .At(Corner.BottomLeft, 30, 26, 96, 92);
         screen.m_menuButton.Clicked += () => screen.OnBackButton();
         screen.m_continueButton.Navigation = new Navigation(NavigationMode.Explicit, Left: screen.m_menuButton);
         screen.m_menuButton.Navigation = new Navigation(NavigationMode.Explicit, Right: screen.m_continueButton);
@@ -46,7 +47,8 @@ internal static class DailyResultsLayout
         screen.m_scoreToBeatText = Kit.Text("", 20, Styles.LightQuiet, "To beat").In(card).At(Corner.Top, 0, 70, k_width - 40, 28);
         screen.m_player = Kit.BoardRow("Player").In(card);
         screen.m_opponent = Kit.BoardRow("Rival").In(card);
-        (screen.m_player.IsOwn, screen.m_opponent.Face.Sprite) = (true, Kit.Sprite("ghost"));
+        screen.m_player.IsOwn = true;
+        screen.m_opponent.Face.Sprite = Kit.Sprite("ghost");
         screen.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(card).At(Corner.Bottom, 0, 34, 260, 52), 48);
     }
 }

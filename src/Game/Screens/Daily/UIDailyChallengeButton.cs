@@ -11,7 +11,8 @@ public sealed class UIDailyChallengeButton : UIElement, IClickHandler
 
     /// <summary>None while the service hasn't told of today's races.</summary>
     private static string? Reason =>
-        Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_requiredCompletedStages ? BraskCore.LocaliseFormat("DAILY_CHALLENGE_UNLOCK_HINT", DailyChallengeManager.k_requiredCompletedStages)
+        Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_requiredCompletedStages
+            ? BraskCore.LocaliseFormat("DAILY_CHALLENGE_UNLOCK_HINT", DailyChallengeManager.k_requiredCompletedStages)
         : !Daily.IsUnlocked ? BraskCore.Localise("LOCK_LEARN")
         : Daily is { IsKnown: true, IsAvailable: false } ? BraskCore.Localise("LOCK_TOMORROW")
         : null;

@@ -40,7 +40,8 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
 
     protected override void OnPopupDataRecieved(UIConfirmationPopup.ConfirmationPopupData popupData)
     {
-        var (races, rewards) = (Manager.ActiveChallenges, Manager.GetRewards(includeSuperchargedTokens: true));
+        var races = Manager.ActiveChallenges;
+        var rewards = Manager.GetRewards(includeSuperchargedTokens: true);
         int first = m_challenges.Length - races.Count;
         for (int i = 0; i < m_challenges.Length; i++)
         {

@@ -23,7 +23,8 @@ public sealed class UIDailyChallengeRace : UIElement
     /// <param name="place">In the order of the day, from 1.</param>
     public void SetInfo(DailyChallengeManager.RaceInfo raceInfo, int place)
     {
-        (m_raceInfo, m_place) = (raceInfo, place);
+        m_raceInfo = raceInfo;
+        m_place = place;
         UpdateInfo();
     }
 

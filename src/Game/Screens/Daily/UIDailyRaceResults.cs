@@ -126,7 +126,8 @@ public sealed class UIDailyRaceResults : ScreenBase
 
     private void ShowRuns()
     {
-        var (level, rival) = (Game.Level, Game.Level?.OpponentReplayDesc);
+        var level = Game.Level;
+        var rival = Game.Level?.OpponentReplayDesc;
         int length = (int)(level?.GetLevelDistance() ?? 0);
         var (distance, time) = level?.Result ?? default;
         m_player.Result.Text = ResultOf(distance, time, length);

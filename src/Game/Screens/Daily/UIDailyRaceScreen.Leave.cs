@@ -37,7 +37,9 @@ public sealed partial class UIDailyRaceScreen
         Game.SelectedStage = m_prizeSet == null || here != null && m_prizeSet.ContainsStage(here) ? here : m_prizeSet.LastUnlockedStage;
         UILoadingPopup.Close();
         string screen = m_pendingScreen;
-        (m_pendingScreen, m_lastLoadedSinglePlayerLevel, m_prizeSet) = ("", null, null);
+        m_pendingScreen = "";
+        m_lastLoadedSinglePlayerLevel = null;
+        m_prizeSet = null;
         Game.ScreenManager.SwitchTo(screen);
     }
 }

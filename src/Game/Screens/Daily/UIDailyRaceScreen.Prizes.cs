@@ -34,8 +34,10 @@ public sealed partial class UIDailyRaceScreen
             foreach (var reward in others) Pay(reward, m_normalPrizePopupData, paid);
         }
         if (tokens.Count > 0) PayTokens(tokens.Sum(static reward => reward.m_currencyQuantity), supercharged);
-        if (m_superchargePrizePopupData is { m_truckCoinsToAward: > 0 } won) paid[won.m_truckToAward] = paid.GetValueOrDefault(won.m_truckToAward) + won.m_truckCoinsToAward;
-        EventRouter.Global.RouteEvent(GameEventCode.Daily_PrizesClaimed, new DailyPrizeClaim(paid, m_superchargePrizePopupData?.m_superchargedCoinsToAward ?? 0));
+        if (m_superchargePrizePopupData is { m_truckCoinsToAward: > 0 } won)
+            paid[won.m_truckToAward] = paid.GetValueOrDefault(won.m_truckToAward) + won.m_truckCoinsToAward;
+        EventRouter.Global.RouteEvent(GameEventCode.Daily_PrizesClaimed,
+            new DailyPrizeClaim(paid, m_superchargePrizePopupData?.m_superchargedCoinsToAward ?? 0));
         Manager.EndCollecting();
         BraskPlayerPrefs.CloudSync();
         NextPrize();

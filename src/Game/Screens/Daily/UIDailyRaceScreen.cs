@@ -68,7 +68,8 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         StopRoutines();
-        (m_isSyncing, m_day) = (false, null);
+        m_isSyncing = false;
+        m_day = null;
         // The world is seen again before the stair is gone, or there would be a dark picture between them.
         Game.GameCamera?.EnableCamera();
         CloseStair();
@@ -126,7 +127,8 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     {
         m_countdown.Show(Manager.TimeRemaining.TotalSeconds);
         // At midnight the next day begins, also for who is looking.
-        if (HasTransitionedIn && !m_isSyncing && Manager.IsDayOver && m_backButton.IsInteractable && Game.ScreenManager.IsOnTop(this)) Run(RefreshDailyChallenges(reset: false));
+        if (HasTransitionedIn && !m_isSyncing && Manager.IsDayOver && m_backButton.IsInteractable && Game.ScreenManager.IsOnTop(this))
+            Run(RefreshDailyChallenges(reset: false));
     }
 
     protected override void OnDestroyCallback()
@@ -181,7 +183,8 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
             plate.Owner.SetActive(i >= first);
             if (i < first) continue;
             var pin = plate.Owner.Require<Pinned>();
-            (pin.Eye, pin.Place) = (m_stair!.Camera, m_stair.PlaceOf(i));
+            pin.Eye = m_stair!.Camera;
+            pin.Place = m_stair.PlaceOf(i);
             plate.SetInfo(races[i - first], i - first + 1);
             plate.FadeTo(1, k_plateSeconds, from: 0, wait: k_platesWait + i * k_platesApart);
             if (i - first == justWon) Run(TurnLater(plate));
@@ -209,7 +212,8 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         CloseStair();
         m_stair = DailyStair.Open(World, Manager.IsSupercharged);
         var pin = m_rewardPanel.Owner.Require<Pinned>();
-        (pin.Eye, pin.Place) = (m_stair.Camera, m_stair.PlaceOfCup);
+        pin.Eye = m_stair.Camera;
+        pin.Place = m_stair.PlaceOfCup;
     }
 
     private void CloseStair()

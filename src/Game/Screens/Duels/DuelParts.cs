@@ -7,7 +7,8 @@ internal static class DuelParts
 {
     public static Panel Face(string name, float size, out Picture image)
     {
-        var frame = Kit.Panel(name, Styles.Blue with { Radius = size * 0.26f, Edge = 0xffffff, Border = MathF.Max(3, size * 0.045f), Lip = 0, Drop = 4, Blur = 8 }).Size(size, size);
+        var frame = Kit.Panel(name,
+            Styles.Blue with { Radius = size * 0.26f, Edge = 0xffffff, Border = MathF.Max(3, size * 0.045f), Lip = 0, Drop = 4, Blur = 8 }).Size(size, size);
         frame.IsHitTarget = false;
         image = Kit.Icon("face-mascot", "Face").In(frame).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
         return frame;
@@ -38,7 +39,8 @@ internal static class DuelParts
     public static void Pin(Component sign, DuelStage stage, System.Numerics.Vector3 place)
     {
         var pin = sign.Owner.Get<Pinned>() ?? sign.Owner.Add<Pinned>();
-        (pin.Eye, pin.Place) = (stage.Camera, place);
+        pin.Eye = stage.Camera;
+        pin.Place = place;
         pin.Follow();
     }
 
@@ -62,7 +64,8 @@ internal static class DuelParts
     /// <summary>The run is safe on this machine, so the player may also leave and settle it later.</summary>
     public static void SayThatNobodyAnswers(Action tryAgain)
     {
-        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", tryAgain, OnReturnToMutiplayerScreen);
+        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", tryAgain,
+            OnReturnToMutiplayerScreen);
         question.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
     }

@@ -44,7 +44,8 @@ internal static class DuelRetryLayout
     {
         wayOn.At(Corner.BottomRight, 30, 24, 404, 106);
         other.At(Corner.BottomRight, k_right, 146, k_width, 92);
-        (wayOn.Owner.Require<ButtonLook>().Style, other.Owner.Require<ButtonLook>().Style) = (isGivingUp ? s_other : s_wayOn, s_other);
+        wayOn.Owner.Require<ButtonLook>().Style = isGivingUp ? s_other : s_wayOn;
+        other.Owner.Require<ButtonLook>().Style = s_other;
         wayOn.Navigation = new Navigation(NavigationMode.Explicit, Up: other, Left: preview);
         other.Navigation = new Navigation(NavigationMode.Explicit, Down: wayOn, Left: preview);
         preview.Navigation = new Navigation(NavigationMode.Explicit, Right: wayOn);
@@ -72,7 +73,8 @@ internal static class DuelRetryLayout
         restart.m_currencyText = Kit.Title("0", 28, Styles.Display, "Price").Size(0, 34);
         restart.m_currencyText.FitsText = true;
         restart.m_currencyObject = Kit.Line(4, Kit.Icon("gem").Size(38, 38), restart.m_currencyText).Size(0, 40).In(content);
-        foreach (var line in (ReadOnlySpan<Component>)[restart.m_multiplayerLivesObject, restart.m_currencyObject]) line.Owner.Require<Stack>().FitsContent = true;
+        foreach (var line in (ReadOnlySpan<Component>)[restart.m_multiplayerLivesObject, restart.m_currencyObject])
+            line.Owner.Require<Stack>().FitsContent = true;
         return restart;
     }
 }

@@ -9,20 +9,25 @@ internal static class DuelRoundLayout
 
     private static readonly AnimationController
         s_round = ScreenMotion.Transitions(
-            new AnimationClip().Fade("", 1, 0.12f, from: 0).Move("Player", new(0, 0), 0.25f, Ease.CubicOut, from: new(-460, 0)).Move("Rival", new(0, 0), 0.25f, Ease.CubicOut, from: new(460, 0))
-                .Scale("Heading", 1, 0.25f, Ease.BackOut, from: 1.4f, at: 0.1f).Scale("Versus", 1, 0.18f, Ease.BackOut, from: 1.8f, at: 0.35f).Move("Card", new(0, 0), 0.25f, Ease.CubicOut, from: new(0, -160)),
+            new AnimationClip().Fade("", 1, 0.12f, from: 0).Move("Player", new(0, 0), 0.25f, Ease.CubicOut, from: new(-460, 0))
+                .Move("Rival", new(0, 0), 0.25f, Ease.CubicOut, from: new(460, 0))
+                .Scale("Heading", 1, 0.25f, Ease.BackOut, from: 1.4f, at: 0.1f).Scale("Versus", 1, 0.18f, Ease.BackOut, from: 1.8f, at: 0.35f)
+                .Move("Card", new(0, 0), 0.25f, Ease.CubicOut, from: new(0, -160)),
             new AnimationClip().Fade("", 0, 0.12f, at: 0.12f)),
         s_results = ScreenMotion.Transitions(
-            new AnimationClip().Fade("", 1, 0.12f, from: 0).Scale("Heading", 1, 0.3f, Ease.BackOut, from: 1.5f, at: 0.2f).Move("Side", new(0, 0), 0.25f, Ease.CubicOut, from: new(0, -200), at: 0.3f),
+            new AnimationClip().Fade("", 1, 0.12f, from: 0).Scale("Heading", 1, 0.3f, Ease.BackOut, from: 1.5f, at: 0.2f)
+                .Move("Side", new(0, 0), 0.25f, Ease.CubicOut, from: new(0, -200), at: 0.3f),
             new AnimationClip().Fade("", 0, 0.12f, at: 0.12f));
 
     public static void BuildRound(SceneObject owner)
     {
         var screen = owner.AddScreen<UIMultiplayerRoundScreen>(s_round);
         screen.DisableGameRendering = true;
-        (screen.BackButtonSwitch, screen.BackButtonScreen) = (ScreenBase.BackButtonSwitchType.CustomScreen, Game.k_multiplayerScreenName);
+        screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.CustomScreen;
+        screen.BackButtonScreen = Game.k_multiplayerScreenName;
         screen.m_roundText = Heading();
-        (screen.m_player, screen.m_opponent) = (Side(isRival: false), Side(isRival: true));
+        screen.m_player = Side(isRival: false);
+        screen.m_opponent = Side(isRival: true);
         screen.m_sign = DuelParts.Versus(104).At(Corner.Middle, 0, 0, 260, 130);
         screen.m_secondsText = Kit.Title("", 150, Styles.Shout, "Left").At(Corner.Middle, 0, 0, 260, 180);
         screen.m_versus = Interface.New<Box>("Versus").Size(240, 130).With(screen.m_sign, screen.m_secondsText);
@@ -35,8 +40,10 @@ internal static class DuelRoundLayout
         screen.DisableGameRendering = true;
         screen.m_headline = Heading();
         screen.m_roundText = Kit.Title("", 30, name: "Round").At(Corner.Top, 0, 132, 400, 40);
-        (screen.m_player, screen.m_opponent) = (Side(isRival: false), Side(isRival: true));
-        (screen.m_playerDistance, screen.m_opponentDistance) = (Result(), Result());
+        screen.m_player = Side(isRival: false);
+        screen.m_opponent = Side(isRival: true);
+        screen.m_playerDistance = Result();
+        screen.m_opponentDistance = Result();
         screen.m_multiplayerPrize = Prize();
         var side = Interface.New<Box>("Side").Fill();
         screen.m_continueButton = Kit.MainButton("Continue", "BUTTON_NEXT", 58, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 404, 120);
@@ -45,7 +52,8 @@ internal static class DuelRoundLayout
         screen.m_recordingPreview = RecordingPreview.InCorner();
         screen.m_recordingPreview.Button.In(side).At(Corner.BottomLeft, 30, 112, 96, 92);
         screen.FirstSelectedUIObject = screen.m_continueButton;
-        screen.With(screen.m_player, screen.m_opponent, screen.m_headline, screen.m_roundText, screen.m_playerDistance, screen.m_opponentDistance, screen.m_multiplayerPrize, side);
+        screen.With(screen.m_player, screen.m_opponent, screen.m_headline, screen.m_roundText, screen.m_playerDistance, screen.m_opponentDistance,
+            screen.m_multiplayerPrize, side);
     }
 
     private static Label Heading()
@@ -59,7 +67,8 @@ internal static class DuelRoundLayout
 
     private static Panel StageCard(UIMultiplayerRoundScreen screen)
     {
-        var card = screen.m_groupBackground = Kit.Panel("Card", Styles.Glass with { Radius = 34, Border = 4, Alpha = 0.94f }).At(Corner.Bottom, 0, 30, 460, 100);
+        var card = screen.m_groupBackground = Kit.Panel("Card", Styles.Glass with { Radius = 34, Border = 4, Alpha = 0.94f })
+            .At(Corner.Bottom, 0, 30, 460, 100);
         screen.m_groupImage = Kit.Icon("tree", "World").In(card).At(Corner.Left, 14, 0, 76, 76);
         screen.m_levelNameLabel = Kit.Title("", 34, name: "Stage").In(card).At(Corner.TopLeft, 102, 14, 334, 44);
         screen.m_groupLabel = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "World's name").In(card).At(Corner.BottomLeft, 104, 14, 334, 26);

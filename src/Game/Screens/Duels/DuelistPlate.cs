@@ -40,7 +40,8 @@ public sealed class DuelistPlate : Component
     internal static void ShowFace(Panel frame, Picture image, int avatar)
     {
         image.Sprite = avatar < 0 ? Kit.Sprite("ghost") : Game.AvatarSprite(avatar);
-        frame.Style = s_colours[Math.Max(0, avatar) % s_colours.Length] with { Radius = frame.Style.Radius, Edge = 0xffffff, Border = frame.Style.Border, Lip = 0, Gloss = 0.4f };
+        frame.Style = s_colours[Math.Max(0, avatar) % s_colours.Length] with { Radius = frame.Style.Radius, Edge = 0xffffff,
+            Border = frame.Style.Border, Lip = 0, Gloss = 0.4f };
     }
 
     /// <summary>Who has told the game of a social network is seen with the picture from there.</summary>
@@ -53,7 +54,8 @@ public sealed class DuelistPlate : Component
 
     private void Show(string name, int wins, int avatar)
     {
-        (m_name.Text, m_wins.Text) = (name, Kit.Plain(wins));
+        m_name.Text = name;
+        m_wins.Text = Kit.Plain(wins);
         ShowFace(m_frame, m_image, avatar);
     }
 }

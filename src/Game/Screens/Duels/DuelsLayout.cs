@@ -25,7 +25,8 @@ internal static class DuelsLayout
     {
         var screen = owner.AddScreen<UIMultiplayerScreen>(s_motion);
         screen.DisableGameRendering = true;
-        (screen.BackButtonSwitch, screen.BackButtonScreen) = (ScreenBase.BackButtonSwitchType.CustomScreen, Game.k_homeScreenName);
+        screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.CustomScreen;
+        screen.BackButtonScreen = Game.k_homeScreenName;
         screen.m_player = DuelParts.Plate("Player", 84);
         screen.m_rival = DuelParts.Plate("Rival", 84);
         screen.With(screen.m_player, screen.m_rival, Versus(screen), Side(screen), List(screen));
@@ -53,12 +54,15 @@ internal static class DuelsLayout
     private static Panel List(UIMultiplayerScreen screen)
     {
         var list = Kit.Panel("List", new PanelStyle(0x41569a, 0x27345f, 0x27345f, 0, Border: 0, Drop: 0, Blur: 24, Shadow: 0.4f)).Size(k_list, 0);
-        (list.Box.AnchorMin, list.Box.AnchorMax, list.Box.Pivot) = (Vector2.Zero, Vector2.UnitY, new(0, 0.5f));
+        list.Box.AnchorMin = Vector2.Zero;
+        list.Box.AnchorMax = Vector2.UnitY;
+        list.Box.Pivot = new(0, 0.5f);
         Kit.Title("MP_TITLE", 36).In(list).At(Corner.TopLeft, 112, 10, 340, 44).Align = Align.Start;
         AddCode(screen, list);
         screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 6).In(list).Fill();
         var box = screen.m_raceScrollView.Box;
-        (box.SizeDelta, box.AnchoredPosition) = (new(-2 * (k_edge - k_room), -96 - 112), new(0, (112 - 96) / 2));
+        box.SizeDelta = new(-2 * (k_edge - k_room), -96 - 112);
+        box.AnchoredPosition = new(0, (112 - 96) / 2);
         rows.Padding = k_room;
         screen.m_rows = rows;
         screen.m_noActiveChallengesTitle = NoDuels().In(rows);
@@ -103,7 +107,8 @@ internal static class DuelsLayout
         screen.m_randomButton.Clicked += screen.OnNewRandomChallenge;
         screen.m_addCodeButton.Clicked += screen.OnAddFriendCode;
         screen.m_deleteChallengesButton.Clicked += screen.OnToggleDeleteChallenges;
-        Kit.Line(8, screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton, screen.m_deleteChallengesButton).In(list).At(Corner.Bottom, 0, 24, k_wide, k_foot);
+        Kit.Line(8, screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton, screen.m_deleteChallengesButton).In(list)
+            .At(Corner.Bottom, 0, 24, k_wide, k_foot);
     }
 
     private static Box Versus(UIMultiplayerScreen screen)

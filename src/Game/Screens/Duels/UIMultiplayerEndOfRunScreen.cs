@@ -133,7 +133,8 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_stage = DuelStage.Open(World, DuelStage.Purpose.Results);
         m_stage.Player.ShowPlayer(Game.Player.Truck!);
         DuelParts.ShowRival(m_stage, duel);
-        var (player, rival) = (m_stage.Player.Owner.Position, m_stage.Rival.Owner.Position);
+        var player = m_stage.Player.Owner.Position;
+        var rival = m_stage.Rival.Owner.Position;
         DuelParts.Pin(m_playerDistance, m_stage, player + new Vector3(0, -0.75f, 0));
         DuelParts.Pin(m_opponentDistance, m_stage, rival + new Vector3(0, -0.75f, 0));
         DuelParts.Pin(m_multiplayerPrize, m_stage, player + new Vector3(0, -1.8f, 0));

@@ -39,7 +39,8 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         m_retryButton.UpdateInfo();
         // Nobody should give up a round by accident that he may still win.
         FirstSelectedUIObject = isLost && Manager.HasRetries ? m_retryButton.m_button : m_continueButton;
-        if (FirstSelectedUIObject == m_continueButton) DuelRetryLayout.Order(m_continueButton, m_retryButton.m_button, m_recordingPreview.Button, isGivingUp: isLost);
+        if (FirstSelectedUIObject == m_continueButton)
+            DuelRetryLayout.Order(m_continueButton, m_retryButton.m_button, m_recordingPreview.Button, isGivingUp: isLost);
         else DuelRetryLayout.Order(m_retryButton.m_button, m_continueButton, m_recordingPreview.Button, isGivingUp: false);
     }
 
@@ -127,11 +128,14 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     private void ShowRuns(MultiplayerManager.RaceInfo duel, Level level, bool isLost)
     {
         int length = (int)level.GetLevelDistance();
-        (m_player.Place.Text, m_player.Name.Text) = (isLost ? "2" : "", BraskCore.Localise("MP_YOU"));
-        (m_opponent.Place.Text, m_opponent.Name.Text) = ("1", duel.AliasName);
+        m_player.Place.Text = isLost ? "2" : "";
+        m_player.Name.Text = BraskCore.Localise("MP_YOU");
+        m_opponent.Place.Text = "1";
+        m_opponent.Name.Text = duel.AliasName;
         m_player.Result.Text = DuelParts.ResultOf(Manager.PlayerDistance, Manager.PlayerTime, length);
         m_opponent.Result.Text = DuelParts.ResultOf(Manager.OpponentDistance, Manager.OpponentTime, length);
-        (m_player.Face.Sprite, m_opponent.Face.Sprite) = (Game.Player.AvatarTexture, Game.AvatarSprite(duel.Avatar));
+        m_player.Face.Sprite = Game.Player.AvatarTexture;
+        m_opponent.Face.Sprite = Game.AvatarSprite(duel.Avatar);
         DuelistPlate.FetchPicture(duel, picture =>
         {
             if (this.IsAlive() && MultiplayerManager.Current == duel) m_opponent.Face.Sprite = picture;

@@ -28,7 +28,8 @@ public sealed partial class UIMultiplayerScreen
         if (!levelChanged) Game.Level?.Reset();
         Game.SelectedStage = Game.Level?.StageInfo;
         UILoadingPopup.Close();
-        (m_isLeaving, m_lastLoadedSinglePlayerLevel) = (false, null);
+        m_isLeaving = false;
+        m_lastLoadedSinglePlayerLevel = null;
         Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
     }
 }

@@ -21,7 +21,8 @@ public sealed partial class UIMultiplayerScreen
     public void RefreshRaces()
     {
         if (m_refreshing) return;
-        (m_refreshing, m_isOutdated) = (true, false);
+        m_refreshing = true;
+        m_isOutdated = false;
         EnableAllButtons(false);
         UILoadingPopup.Show();
         Run(FetchRaceList());
@@ -80,7 +81,8 @@ public sealed partial class UIMultiplayerScreen
         }
         if (reply.ContainsKey("takenChallengeId")) TakeProposal(reply.GetString("takenChallengeId", ""));
         Manager.ProposalChallengeRecieved = false;
-        (Manager.TotalChallenges, Manager.PendingChallenges) = (duels.Count, duels.Count(static duel => !duel.IsWaiting && !duel.IsAwaitingOpponent));
+        Manager.TotalChallenges = duels.Count;
+        Manager.PendingChallenges = duels.Count(static duel => !duel.IsWaiting && !duel.IsAwaitingOpponent);
         if (reply.GetString("friendCode", "") is { Length: > 0 } code) m_playerFriendCode.Text = code;
         return duels;
     }
@@ -128,9 +130,11 @@ public sealed partial class UIMultiplayerScreen
             m_racePanels[i].Owner.SetActive(true);
         }
         var rows = m_racePanels.GetRange(0, duels.Count);
-        var (ready, waiting) = (rows.Where(static row => row.IsPlayable).OrderBy(static row => row.Urgency).ToList(), rows.FindAll(static row => !row.IsPlayable));
+        var ready = rows.Where(static row => row.IsPlayable).OrderBy(static row => row.Urgency).ToList();
+        var waiting = rows.FindAll(static row => !row.IsPlayable);
         // Who is known comes before those who may still turn up.
-        Component[] order = [m_noActiveChallengesTitle, m_yourTurnRaceTitle, .. ready, m_theirTurnRaceTitle, .. waiting.OrderBy(static row => !row.Info.IsWaiting || !row.Info.HasOpponent)];
+        Component[] order = [m_noActiveChallengesTitle, m_yourTurnRaceTitle, .. ready, m_theirTurnRaceTitle,
+            .. waiting.OrderBy(static row => !row.Info.IsWaiting || !row.Info.HasOpponent)];
         for (int i = 0; i < order.Length; i++) order[i].Owner.SetSiblingIndex(i);
         m_noActiveChallengesTitle.Owner.SetActive(rows.Count == 0);
         m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);

@@ -113,7 +113,8 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     {
         if (m_chosen == row || m_stage == null) return;
         if (m_chosen.IsAlive()) m_chosen.IsChosen = false;
-        (m_chosen, row.IsChosen) = (row, true);
+        m_chosen = row;
+        row.IsChosen = true;
         var duel = row.Info;
         m_stage.Player.ShowPlayer(DuelParts.TruckFor(duel.m_track));
         DuelParts.ShowRival(m_stage, duel);
@@ -139,7 +140,8 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         bool isTheirTurn = row is { IsPlayable: false };
         m_theirTurn.Owner.SetActive(isTheirTurn);
         m_continueButton.Owner.SetActive(!isTheirTurn);
-        if (isTheirTurn) m_turnText.Text = row!.Info.HasOpponent ? BraskCore.LocaliseFormat("MP_WAITING_FOR", row.AliasName) : BraskCore.Localise("MP_WAITING_FOR_ANYONE");
+        if (isTheirTurn) m_turnText.Text = row!.Info.HasOpponent ? BraskCore.LocaliseFormat("MP_WAITING_FOR", row.AliasName)
+            : BraskCore.Localise("MP_WAITING_FOR_ANYONE");
         m_continueButton.Owner.Require<ButtonLook>().Caption!.Text =
             BraskCore.Localise(row == null ? "MP_ANYONE" : row.Info.IsReplaying ? "BUTTON_WATCH" : "BUTTON_RACE").ToUpper(Localisation.Here.Culture);
         m_continueIcon.Sprite = Kit.Sprite(row == null ? "globe" : row.Info.IsReplaying ? "tv" : "flag");

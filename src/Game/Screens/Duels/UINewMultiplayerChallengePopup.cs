@@ -43,7 +43,8 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
 
     public void OnCancelButtonClicked() => Answer(base.Data?.CancelAction);
 
-    public void OnInviteFriendClicked() => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(() => Run(FetchPotentialChallenges())));
+    public void OnInviteFriendClicked() =>
+        Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(() => Run(FetchPotentialChallenges())));
 
     private IEnumerator FetchPotentialChallenges()
     {
@@ -64,7 +65,8 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         {
             var info = new MultiplayerManager.RaceInfo();
             info.Take(friend);
-            (info.m_state, info.m_isFriend) = (MultiplayerManager.ChallengeState.NewChallenge, true);
+            info.m_state = MultiplayerManager.ChallengeState.NewChallenge;
+            info.m_isFriend = true;
             if (base.Data?.IsActiveChallenger(info.m_name) == true) continue;
             var row = DuelsLayout.Row().In(m_rows);
             row.SetRaceInfo(info);

@@ -28,7 +28,8 @@ public sealed class UIRestartButton : UIElement
         for (int i = 0; i < m_multiplayerLiveImages.Length; i++)
         {
             bool isLeft = i < manager.NumRetries;
-            (m_multiplayerLiveImages[i].Sprite, m_multiplayerLiveImages[i].Tint) = (Game.Player.Truck?.Picture, isLeft ? Color.White : s_spent);
+            m_multiplayerLiveImages[i].Sprite = Game.Player.Truck?.Picture;
+            m_multiplayerLiveImages[i].Tint = isLeft ? Color.White : s_spent;
             m_crossImages[i].Owner.SetActive(!isLeft);
         }
         m_currencyText.Text = Kit.Number(manager.NextPVPPlayCost);

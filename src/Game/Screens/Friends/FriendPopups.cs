@@ -18,16 +18,19 @@ internal static class FriendPopups
     public static void Fit(UIFacebookLoginPopup popup, bool hasReward) => popup.m_window.Box.SizeDelta = new(k_width, hasReward ? 372 : 300);
 
     /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>
-    public static void Fit(UIAddFriendPopup popup, bool hasNetwork) => popup.m_window.Box.SizeDelta = new(k_width, k_addHeight + (hasNetwork ? k_networkHeight : 0));
+    public static void Fit(UIAddFriendPopup popup, bool hasNetwork) =>
+        popup.m_window.Box.SizeDelta = new(k_width, k_addHeight + (hasNetwork ? k_networkHeight : 0));
 
     private static void BuildAddFriend(SceneObject owner)
     {
         var popup = owner.AddPopup<UIAddFriendPopup>(k_width, k_addHeight, out var frame);
-        (popup.m_window, frame.Title.Text) = (frame.Window, "FRIEND_ADD_TITLE");
+        popup.m_window = frame.Window;
+        frame.Title.Text = "FRIEND_ADD_TITLE";
         Kit.Icon("heart").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
         Kit.Text("FRIEND_ADD_BODY", 24).In(frame.Window).At(Corner.Top, 0, 48, 540, 60);
         popup.m_friendCodeText = Kit.TextField("Code", "FRIEND_CODE").In(frame.Window).At(Corner.Top, 0, 112, 420, 66);
-        (popup.m_friendCodeText.Limit, popup.m_friendCodeText.Accepts) = (UIAddFriendPopup.k_codeLength, char.IsAsciiLetterOrDigit);
+        popup.m_friendCodeText.Limit = UIAddFriendPopup.k_codeLength;
+        popup.m_friendCodeText.Accepts = char.IsAsciiLetterOrDigit;
         popup.m_friendCodeText.Changed += popup.OnFriendCodeChanged;
         popup.m_friendCodeText.Ended += popup.OnCodeEnded;
         popup.m_friendCodeText.GivenUp += popup.OnCancelClicked;
@@ -67,7 +70,8 @@ internal static class FriendPopups
     private static void BuildLogIn(SceneObject owner)
     {
         var popup = owner.AddPopup<UIFacebookLoginPopup>(k_width, 372, out var frame);
-        (popup.m_window, frame.Title.Text) = (frame.Window, "NETWORK_TITLE");
+        popup.m_window = frame.Window;
+        frame.Title.Text = "NETWORK_TITLE";
         Kit.Icon("heart").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
         popup.m_explanation = Kit.Text("", 24, name: "Explanation").In(frame.Window).At(Corner.Top, 0, 62, 560, 96);
         var reward = Kit.Panel("Reward", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Bottom, 0, 126, 200, 54);
@@ -89,7 +93,8 @@ internal static class FriendPopups
     {
         const float Foot = 204;
         var popup = owner.AddPopup<UIFriendAddedPopup>(k_width, 376, out var frame);
-        (frame.Title.Text, popup.BodyText) = ("FRIEND_ADDED_TITLE", frame.AddBody(Foot));
+        frame.Title.Text = "FRIEND_ADDED_TITLE";
+        popup.BodyText = frame.AddBody(Foot);
         popup.m_avatarImage = Kit.Icon("rabbit", "Face").In(frame.Window).At(Corner.TopLeft, -50, -52, 124, 124);
         popup.m_aliasText = Kit.TextField("Alias", "FRIEND_NAME").In(frame.Window).At(Corner.Bottom, 0, 132, 420, 66);
         popup.m_aliasText.Limit = 16;
@@ -97,7 +102,8 @@ internal static class FriendPopups
         popup.m_aliasText.Ended += popup.OnAliasEnded;
         popup.m_changeNameButton = Kit.Button("Change", Styles.Blue, "FRIEND_CHANGE_NAME", 24).In(frame.Window).At(Corner.Bottom, 0, 134, 190, 60);
         popup.m_changeNameButton.Clicked += popup.OnChangeNameClicked;
-        popup.m_aliasText.MainButton = popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, 300, k_buttonHeight);
+        popup.m_aliasText.MainButton =
+            popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, 300, k_buttonHeight);
         popup.m_okButton.Clicked += popup.OnOkClicked;
     }
 }

@@ -30,7 +30,8 @@ internal static class NetworkPromptLayout
         screen.FirstSelectedUIObject = yes;
     }
 
-    public static void Fit(UIFacebookPromptScreen screen, bool hasReward) => screen.m_card.Box.SizeDelta = new(k_width, hasReward ? k_height : k_height - k_reward);
+    public static void Fit(UIFacebookPromptScreen screen, bool hasReward) =>
+        screen.m_card.Box.SizeDelta = new(k_width, hasReward ? k_height : k_height - k_reward);
 
     private static void AddBoard(Panel card)
     {
@@ -38,7 +39,8 @@ internal static class NetworkPromptLayout
         {
             var row = Kit.BoardRow($"Row {i + 1}").In(card).At(Corner.Top, 0, 26 + i * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
             row.IsOwn = i == k_own;
-            (row.Place.Text, row.Name.Text) = ($"{i + 1}", i == k_own ? "LEADERBOARD_YOU" : "NETWORK_FRIEND");
+            row.Place.Text = $"{i + 1}";
+            row.Name.Text = i == k_own ? "LEADERBOARD_YOU" : "NETWORK_FRIEND";
             if (i == k_own) row.Face.Owner.Add<PlayerFace>();
             else row.Face.Sprite = Kit.Sprite(s_faces[i]);
             row.Mark(isWon: null);

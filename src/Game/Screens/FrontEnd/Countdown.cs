@@ -17,7 +17,8 @@ internal sealed class Countdown(Label label, Func<int, string>? format = null)
     }
 
     /// <summary>"02:41:05". Whole days aren't shown.</summary>
-    public static string Clock(int seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600 % 24:D2}:{seconds / 60 % 60:D2}:{seconds % 60:D2}");
+    public static string Clock(int seconds) =>
+        string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600 % 24:D2}:{seconds / 60 % 60:D2}:{seconds % 60:D2}");
 
     /// <summary>The same without hours when there are none: "41:05".</summary>
     public static string ShortClock(int seconds) => seconds >= 3600

@@ -23,7 +23,8 @@ internal static class HomeLayout
     private static Box Player(UIHomeScreen screen)
     {
         var player = Interface.New<Box>("Player").At(Corner.TopLeft, 22, 18, 300, 62);
-        var frame = Kit.Panel("Avatar", Styles.Yellow with { Radius = 22, Edge = 0xffffff, Lip = 2, Border = 4, Gloss = 0.4f }).In(player).At(Corner.Left, 0, 0, 66, 62);
+        var frame = Kit.Panel("Avatar", Styles.Yellow with { Radius = 22, Edge = 0xffffff, Lip = 2, Border = 4, Gloss = 0.4f }).In(player)
+            .At(Corner.Left, 0, 0, 66, 62);
         PlayerFace.Icon("Face").In(frame).At(Corner.Middle, 0, 1, 50, 50);
         screen.Stars = Kit.Counter("Stars", "star", 46).In(player).At(Corner.Left, 84, 0, 164, 46);
         screen.Stars.Format = static stars => string.Create(CultureInfo.InvariantCulture, $"{stars} / {Game.SetLibrary.TotalStarCount}");
@@ -42,8 +43,10 @@ internal static class HomeLayout
         screen.SoundButton = Kit.IconButton("Sound", Styles.Blue, "speaker").Size(66, 62);
         screen.SoundIcon = screen.SoundButton.Owner.FindBelow<Picture>()!;
         screen.SoundButton.Clicked += screen.OnSoundClicked;
-        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.AchievementsButton, screen.SoundButton, screen.OptionsButton).At(Corner.TopRight, k_margin, 18, 600, 62);
-        (purse.Owner.Name, purse.Align) = ("Purse", Align.End);
+        var purse = Kit.Line(24, screen.Coins, screen.Premium, screen.AchievementsButton, screen.SoundButton, screen.OptionsButton)
+            .At(Corner.TopRight, k_margin, 18, 600, 62);
+        purse.Owner.Name = "Purse";
+        purse.Align = Align.End;
         return purse;
     }
 
@@ -104,10 +107,12 @@ internal static class HomeLayout
     private static Panel Info(UIHomeScreen screen)
     {
         var info = Kit.Panel("Stage", Styles.Glass with { Radius = 30, Alpha = 0.92f });
-        screen.SetColour = Kit.Panel("Set", Styles.Green with { Radius = 8, Lip = 0, Border = 2, Drop = 0, Blur = 0, Shadow = 0 }).In(info).At(Corner.TopLeft, 36, 18, 16, 58);
+        screen.SetColour = Kit.Panel("Set", Styles.Green with { Radius = 8, Lip = 0, Border = 2, Drop = 0, Blur = 0, Shadow = 0 }).In(info)
+            .At(Corner.TopLeft, 36, 18, 16, 58);
         screen.SetNameText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "World").In(info).At(Corner.TopLeft, 64, 11, 170, 24);
         screen.LevelNameText = Kit.Title("", 34, name: "Name").In(info).At(Corner.TopLeft, 62, 36, 174, 42);
-        (screen.SetNameText.Align, screen.LevelNameText.Align) = (Align.Start, Align.Start);
+        screen.SetNameText.Align = Align.Start;
+        screen.LevelNameText.Align = Align.Start;
         screen.LevelStars = Kit.Stars("Stars", 34).In(info).At(Corner.TopRight, 30, 22, 108, 50);
         screen.NextWorld = Kit.Tag("Next world", "lock").In(info).At(Corner.TopRight, 0, -20, 0, 30);
         return info;

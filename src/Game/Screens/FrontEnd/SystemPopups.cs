@@ -21,7 +21,8 @@ internal static class SystemPopups
     private static void BuildBeta(SceneObject owner)
     {
         var popup = owner.AddPopup<UIBetaPopup>(k_width, 312, out var frame);
-        (frame.Title.Text, frame.AddBody(k_foot).Text) = ("BETA_TITLE", "BETA_BODY");
+        frame.Title.Text = "BETA_TITLE";
+        frame.AddBody(k_foot).Text = "BETA_BODY";
         Kit.Icon("wrench").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
         AddButton(popup, frame, popup.OnConfirmButtonClicked);
     }
@@ -29,7 +30,8 @@ internal static class SystemPopups
     private static void BuildNewVersion(SceneObject owner)
     {
         var popup = owner.AddPopup<UINewVersionPopup>(k_width, 312, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(k_foot));
+        popup.TitleText = frame.Title;
+        popup.BodyText = frame.AddBody(k_foot);
         Kit.Icon("rocket").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
         popup.ConfirmText = AddButton(popup, frame, popup.OnConfirmButtonClicked).Owner.Require<ButtonLook>().Caption!;
     }
@@ -37,15 +39,19 @@ internal static class SystemPopups
     private static void BuildSunset(SceneObject owner)
     {
         var popup = owner.AddPopup<UISunsetPopup>(k_width, 340, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(k_foot));
+        popup.TitleText = frame.Title;
+        popup.BodyText = frame.AddBody(k_foot);
         AddButton(popup, frame, popup.OnConfirmButtonClicked);
     }
 
     private static void BuildPedal(SceneObject owner, int index, string title, string pedal, int treads)
     {
         var popup = owner.AddPopup<UITutorialPopup>(760, 430, out var frame);
-        (popup.TutorialIndex, frame.Title.Text, popup.Headline) = (index, title, frame.Title);
-        var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0)).In(frame.Window).At(Corner.TopLeft, 34, 62, 400, 230);
+        popup.TutorialIndex = index;
+        frame.Title.Text = title;
+        popup.Headline = frame.Title;
+        var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0)).In(frame.Window)
+            .At(Corner.TopLeft, 34, 62, 400, 230);
         var scene = sky.Owner.Add<TutorialScene>();
         scene.Vehicle = Kit.Icon("toy-truck", "Vehicle").In(sky).At(Corner.Left, 24, 0, 210, 210);
         scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(sky).At(Corner.BottomRight, 18, 20, 118, 146);
@@ -58,7 +64,8 @@ internal static class SystemPopups
     private static void BuildMascot(SceneObject owner)
     {
         var popup = owner.AddPopup<UITutorialPopup>(760, 410, out var frame);
-        (popup.TutorialIndex, frame.Title.Text) = (2, "TUTORIAL_MASCOT_TITLE");
+        popup.TutorialIndex = 2;
+        frame.Title.Text = "TUTORIAL_MASCOT_TITLE";
         var mascot = PlayerFace.Icon("Mascot").In(frame.Window).At(Corner.Left, 44, 22, 190, 190);
         mascot.Owner.Add<Shaking>();
         Kit.Icon("shield").In(frame.Window).At(Corner.Left, 176, -36, 92, 92);

@@ -32,8 +32,12 @@ internal static class TopBarLayout
     }
 
     // The window may be wider than the canvas was meant to be.
-    private static void Stretch(Box box) =>
-        (box.AnchorMin, box.AnchorMax, box.SizeDelta) = (new(0, 1), new(1, 1), new(0, box.Size.Y));
+    private static void Stretch(Box box)
+    {
+        box.AnchorMin = new(0, 1);
+        box.AnchorMax = new(1, 1);
+        box.SizeDelta = new(0, box.Size.Y);
+    }
 
     private static void AddCounters(UITopBar bar)
     {

@@ -34,7 +34,8 @@ public sealed class UIParentScreen : ScreenBase
 
     public void ShowTopBar(bool show) => TopBar?.Owner.SetActive(show);
 
-    public void ShowPGSButton(bool show) => AchievementsButton?.Owner.SetActive(show && !UITutorialPopup.IsPlayerNew && BraskSocial.Get.IsLoggedIn(k_gameServices));
+    public void ShowPGSButton(bool show) =>
+        AchievementsButton?.Owner.SetActive(show && !UITutorialPopup.IsPlayerNew && BraskSocial.Get.IsLoggedIn(k_gameServices));
 
     public void OnPGSClicked()
     {

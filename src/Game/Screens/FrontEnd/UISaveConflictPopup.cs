@@ -31,8 +31,10 @@ public sealed class UISaveConflictPopup : PopupBase
 
     private static void Show(Side side, int premium, int lifetime, int cars, string? date)
     {
-        (side.Premium.Text, side.Lifetime.Text) = (Kit.Number(premium), Kit.Number(lifetime));
-        (side.CarsOwned.Text, side.Date.Text) = (cars.ToString(CultureInfo.InvariantCulture), date ?? "");
+        side.Premium.Text = Kit.Number(premium);
+        side.Lifetime.Text = Kit.Number(lifetime);
+        side.CarsOwned.Text = cars.ToString(CultureInfo.InvariantCulture);
+        side.Date.Text = date ?? "";
     }
 
     private void AskFirst(string body, Action resolve) => Game.ScreenManager.OpenPopup(

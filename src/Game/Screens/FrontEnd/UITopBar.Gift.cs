@@ -35,7 +35,8 @@ public sealed partial class UITopBar
     {
         if (WaitsForGift || !ScreenCollection.CanPressButton()) return;
         EnableGiftButton(false);
-        (m_giftScreen, m_giftAskedAt) = (Game.ScreenManager.TopScreen, Time.RealNow);
+        m_giftScreen = Game.ScreenManager.TopScreen;
+        m_giftAskedAt = Time.RealNow;
         if (Game.CanValidateClientTime) m_giftCheck = Run(Game.ValidateClientTime(OnGiftValidationComplete));
         else Game.ShowNoInternetPopup();
     }
@@ -52,7 +53,8 @@ public sealed partial class UITopBar
         }
         m_allowCurrencyUpdate = false;
         Gifts.AwardGift(repeatLastGift: false);
-        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", GiftPopupClosed) { FocusMethod = FocusMethod.None });
+        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name,
+            new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", GiftPopupClosed) { FocusMethod = FocusMethod.None });
     }
 
     private void GiftPopupClosed()

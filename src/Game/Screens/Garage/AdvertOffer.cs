@@ -23,7 +23,11 @@ internal sealed class AdvertOffer
     /// <summary>-1 when it is none of this vehicle's.</summary>
     private int RowFor(Truck truck) => m_vehicleNameWithW2EActive == truck.Name ? m_upgradeIndexWithW2EActive : -1;
 
-    private void Forget() => (m_vehicleNameWithW2EActive, m_upgradeIndexWithW2EActive) = ("", -1);
+    private void Forget()
+    {
+        m_vehicleNameWithW2EActive = "";
+        m_upgradeIndexWithW2EActive = -1;
+    }
 
     private void Choose(Truck truck, UIUpgradeInfo[] rows)
     {
@@ -33,7 +37,9 @@ internal sealed class AdvertOffer
         {
             int level = rows[i].UpgradeComp.Level;
             if (level < best || !rows[i].IsEligibleForWatchToEarn() || level == best && World.Current.Random.Share() <= Even) continue;
-            (best, m_vehicleNameWithW2EActive, m_upgradeIndexWithW2EActive) = (level, truck.Name, i);
+            best = level;
+            m_vehicleNameWithW2EActive = truck.Name;
+            m_upgradeIndexWithW2EActive = i;
         }
     }
 }

@@ -14,8 +14,10 @@ internal static class GarageHints
         screen.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
         screen.Message2 = NextVehicle(screen, out var understood);
         screen.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
-        (screen.Message1.m_ftueIndex, screen.Message2.m_ftueIndex) = ("1", "2");
-        (screen.Message2Button, screen.UpgradePromptButton) = (understood!, reminded!);
+        screen.Message1.m_ftueIndex = "1";
+        screen.Message2.m_ftueIndex = "2";
+        screen.Message2Button = understood!;
+        screen.UpgradePromptButton = reminded!;
         understood!.Navigation = new Navigation(NavigationMode.None);
         understood.Clicked += screen.OnFTUEFullOKClicked;
         reminded!.Clicked += screen.OnUpgradePromptDismissed;
@@ -34,8 +36,10 @@ internal static class GarageHints
     private static UIVehicleFTUE NextVehicle(UIVehicleScreen screen, out Button? understood)
     {
         const float Width = GaragePopups.SceneWidth + 48, Height = 432, Top = 94;        // below the top bar in every window
-        var bubble = Bubble(screen, "", Top, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect, tail: 26).At(Corner.TopRight, k_right, Top, Width, Height);
-        screen.NextVehicleScene = GaragePopups.BuildScene().In(bubble).At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
+        var bubble = Bubble(screen, "", Top, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect, tail: 26)
+            .At(Corner.TopRight, k_right, Top, Width, Height);
+        screen.NextVehicleScene = GaragePopups.BuildScene().In(bubble)
+            .At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
         screen.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
         screen.NextVehicleText = Kit.Text("", 23, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
         return bubble.Owner.Add<UIVehicleFTUE>();
@@ -51,7 +55,8 @@ internal static class GarageHints
         Kit.AddPaper(bubble, Corner.TopRight, -12, tail);
         PlayerFace.Icon("Speaker").In(bubble).At(Corner.TopLeft, -40, -46, 100, 100);
         var words = Kit.Text(text, 23, Styles.Dark).In(bubble).Fill();
-        (words.Box.SizeDelta, words.Box.AnchoredPosition) = (new Vector2(-56, -48 - foot), new Vector2(0, foot / 2 - 8));
+        words.Box.SizeDelta = new Vector2(-56, -48 - foot);
+        words.Box.AnchoredPosition = new Vector2(0, foot / 2 - 8);
         button = null;
         if (selectionEvent == null) return bubble;
         button = Kit.Button("OK", Styles.Green, "BUTTON_OK", 28).In(bubble).At(Corner.Bottom, 0, 20, 170, 62);

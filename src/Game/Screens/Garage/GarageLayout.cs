@@ -79,7 +79,8 @@ internal static class GarageLayout
         var group = screen.Owner.Add<ToggleGroup>();
         screen.m_vehicleButtons = [.. Enumerable.Range(0, UIVehicleScreen.k_vehicleIconCount).Select(_ => Slot(screen, group))];
         var row = Kit.Line(10, screen.m_vehicleButtons).At(Corner.BottomLeft, k_margin, 20, 744, 112);
-        (row.Owner.Name, row.Align) = ("Vehicles", Align.Start);
+        row.Owner.Name = "Vehicles";
+        row.Align = Align.Start;
         return row;
     }
 
@@ -88,7 +89,8 @@ internal static class GarageLayout
         var toggle = Kit.Tab("Vehicle", "", group).Size(k_slot, 110);
         toggle.Owner.Add<UINavigationController>();
         var button = toggle.Owner.Add<UIVehicleButton>();
-        (button.VehicleScreen, button.Toggle) = (screen, toggle);
+        button.VehicleScreen = screen;
+        button.Toggle = toggle;
         var face = toggle.Owner.Require<ButtonLook>().Face;
         button.Image = Kit.Icon("toy-truck", "Picture").In(face).At(Corner.Middle, 0, 9, 112, 112);
         button.Padlock = Kit.Icon("lock", "Padlock").In(face).At(Corner.Middle, 0, 10, 44, 44);
@@ -132,7 +134,8 @@ internal static class GarageLayout
         screen.SelectButton.Clicked += screen.OnSelectButtonClicked;
         screen.SelectButton.Owner.Add<UINavigationController>().SelectionEvent = UIVehicleScreen.k_vehicleScreenSelectButton;
         var look = screen.SelectButton.Owner.Require<ButtonLook>();
-        (look.StyleWhenDisabled, look.FadesWhenDisabled) = (look.Style, false);
+        look.StyleWhenDisabled = look.Style;
+        look.FadesWhenDisabled = false;
 
         var locked = Interface.New<Box>("Locked").In(action).Fill();
         screen.UnlockThis = locked;

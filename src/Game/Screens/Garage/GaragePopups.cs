@@ -30,7 +30,8 @@ internal static class GaragePopups
     private static void BuildUpgrade(SceneObject owner)
     {
         var popup = owner.AddPopup<UIUpgradePopup>(k_width, 576, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(436));
+        popup.TitleText = frame.Title;
+        popup.BodyText = frame.AddBody(436);
         popup.Scene = BuildScene().In(frame.Window).At(Corner.Bottom, 0, 262, SceneWidth, SceneHeight).Owner.Require<UpgradeScene>();
         popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Window).At(Corner.Bottom, 0, 218, k_width - 120, 32);
         popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Window).At(Corner.Bottom, 0, 186, 400, 24);
@@ -66,7 +67,8 @@ internal static class GaragePopups
         popup.DontShowToggle = Kit.Switch("Ask no more").Size(76, 40);
         popup.DontShowToggle.Changed += _ => popup.OnDontShowPromptAgain();
         var text = Kit.Text("UPGRADES_DONT_SHOW", 20).Size(0, 30);
-        (text.FitsText, text.Wraps) = (true, false);
+        text.FitsText = true;
+        text.Wraps = false;
         popup.DontShowObject = Kit.Line(14, popup.DontShowToggle, text).In(frame.Window).At(Corner.Bottom, 0, 130, k_width - 80, 42);
     }
 
@@ -105,7 +107,8 @@ internal static class GaragePopups
     private static void BuildSupercharged(SceneObject owner)
     {
         var popup = owner.AddPopup<UISuperchargedFtuePopup>(k_width, 320, out var frame);
-        (frame.Title.Text, frame.AddBody(120).Text) = ("SUPERCHARGED_TITLE", "SUPERCHARGED_BODY");
+        frame.Title.Text = "SUPERCHARGED_TITLE";
+        frame.AddBody(120).Text = "SUPERCHARGED_BODY";
         Kit.Icon("bolt").In(frame.Window).At(Corner.TopLeft, -50, -60, 130, 130);
         var button = Kit.Button("Continue", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, 256, 76);
         button.Clicked += popup.OnContinueButtonClicked;

@@ -28,7 +28,8 @@ internal static class GarageRows
         var window = Kit.Window("Upgrades", "GARAGE_UPGRADES").At(Corner.TopRight, k_margin, 100, Width, 482);
         screen.UpgradePanel = window;
         Next(screen).In(window);
-        screen.PrestigeButton = Kit.Button("Prestige", Styles.Green with { Radius = 15, Lip = 5 }, "PRESTIGE_BUTTON", 22, "crown", 36).In(window).At(Corner.TopRight, 16, 12, 210, 46);
+        screen.PrestigeButton = Kit.Button("Prestige", Styles.Green with { Radius = 15, Lip = 5 }, "PRESTIGE_BUTTON", 22, "crown", 36).In(window)
+            .At(Corner.TopRight, 16, 12, 210, 46);
         screen.PrestigeButton.Clicked += screen.OnPrestigeClicked;
         screen.m_upgradeInfoUIs = [.. s_parts.Select((part, i) =>
             Row(screen, i, part.Icon, part.Fill).In(window).At(Corner.Top, 0, 66 + i * (k_height + k_gap), Width - 32, k_height))];

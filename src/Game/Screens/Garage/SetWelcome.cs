@@ -16,7 +16,8 @@ public static class SetWelcome
         {
             if (!set.CheckUnlock()) return false;
             Game.Player.NextLevelInfo = set.Stages[0];
-            return Game.ScreenManager.OpenPopup(UIWorldOpening.k_name, new UIWorldOpening.WorldOpeningData(set, () => UICarUnlock.Welcome([set.Trucks[0]], then))) != null;
+            return Game.ScreenManager.OpenPopup(UIWorldOpening.k_name,
+                new UIWorldOpening.WorldOpeningData(set, () => UICarUnlock.Welcome([set.Trucks[0]], then))) != null;
         }
     }
 }

@@ -29,7 +29,10 @@ internal sealed class Snapshot
             studio.World.Create("Camera", owner =>
             {
                 var camera = owner.Add<Camera>();
-                (camera.Target, camera.Backdrop, camera.FieldOfView, camera.Far) = (target, default(Color), k_fieldOfView, k_far);
+                camera.Target = target;
+                camera.Backdrop = default(Color);
+                camera.FieldOfView = k_fieldOfView;
+                camera.Far = k_far;
             }, studio, Pose.Looking(s_eye, s_target));
             studio.Add<Vanishing>().Seconds = k_seconds;
         }, localPose: Pose.At(s_place + new Vector3(aside, 0, 0)));

@@ -16,7 +16,9 @@ internal static class SpentCoins
             var coin = CoinIcon.Build("Spent coin", k_size).In(screen);
             coin.Colours = colours;
             var flight = coin.Owner.Add<SpentCoin>();
-            (flight.From, flight.To, flight.Wait) = (purse.AreaOnCanvas.Center, part.AreaOnCanvas.Center, i * k_gap);
+            flight.From = purse.AreaOnCanvas.Center;
+            flight.To = part.AreaOnCanvas.Center;
+            flight.Wait = i * k_gap;
         }
     }
 }

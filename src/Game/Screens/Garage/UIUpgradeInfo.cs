@@ -52,7 +52,9 @@ public sealed partial class UIUpgradeInfo : UIElement
 
     public void SetComponent(Truck truck, UpgradeComponent component, bool isUnlocked)
     {
-        (m_truck, m_upgradeComponent, m_isUnlocked) = (truck, component, isUnlocked);
+        m_truck = truck;
+        m_upgradeComponent = component;
+        m_isUnlocked = isUnlocked;
         CoinIcon.Colours = truck.CoinColours;
         NameLabel.Text = BraskCore.Localise(k_upgradeNames[Part]);
         ReadDontShow();
@@ -92,7 +94,8 @@ public sealed partial class UIUpgradeInfo : UIElement
 
     private void SetLevelLabel(int level, int maxLevel)
     {
-        (LevelLabel.Text, MaxLevelLabel.Text) = (Kit.Plain(level), "/ " + Kit.Plain(maxLevel));
+        LevelLabel.Text = Kit.Plain(level);
+        MaxLevelLabel.Text = "/ " + Kit.Plain(maxLevel);
         GarageRows.SetSteps(Levels, maxLevel);
         Levels.Value = level;
     }

@@ -40,7 +40,9 @@ public sealed class UIVehicleButton : UIElement
         Owner.SetActive(index < vehicles.Count);
         if (index >= vehicles.Count) return;
         m_truck = vehicles[index];
-        (IndexLabel.Text, NameLabel.Text, Image.Sprite) = (Kit.Plain(index + 1), m_truck.LocalisedName, m_truck.Picture);
+        IndexLabel.Text = Kit.Plain(index + 1);
+        NameLabel.Text = m_truck.LocalisedName;
+        Image.Sprite = m_truck.Picture;
         SetLockActive(!m_truck.IsUnlocked);
     }
 

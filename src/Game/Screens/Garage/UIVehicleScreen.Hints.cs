@@ -97,7 +97,8 @@ public sealed partial class UIVehicleScreen
     public void OnUpgrade(UpgradeLibrary.UpgradePart part)
     {
         m_selectedTruck.ApplyUpgrades();
-        (Guide.Here.Remedy, m_newParts) = (null, m_newParts + 1);
+        Guide.Here.Remedy = null;
+        m_newParts++;
         m_room?.Celebrate(part);
         m_firstPurchase?.End();
         Praise.Show(UIUpgradeInfo.TitleOf(part, m_selectedTruck.UpgradeComponents[(int)part].Level), UIUpgradeInfo.PromiseOf(part));
@@ -176,7 +177,8 @@ public sealed partial class UIVehicleScreen
         Light(m_upgradeInfoUIs[0], true);
         Praise.Keep(
             BraskCore.LocaliseFormat("GARAGE_PROMISE_TITLE", part),
-            missing > 0 ? BraskCore.LocaliseFormat("GARAGE_PROMISE_MISSING", Kit.Number(missing)) : BraskCore.LocaliseFormat("GARAGE_PROMISE_PAID", Kit.Number(coins)));
+            missing > 0 ? BraskCore.LocaliseFormat("GARAGE_PROMISE_MISSING", Kit.Number(missing))
+                : BraskCore.LocaliseFormat("GARAGE_PROMISE_PAID", Kit.Number(coins)));
     }
 
     /// <summary>Who comes with coins for more than one part, or for a new vehicle, finds the keys there.</summary>
@@ -198,7 +200,9 @@ public sealed partial class UIVehicleScreen
     private IEnumerator ExplainAfterJoy()
     {
         yield return Wait.RealSeconds(k_joy);
-        if (Game.RaceMode.HasLessons && HasTransitionedIn && !m_isStarting && !Message2.HasBeenShown && UnlockNext.Owner.IsActive && !Game.ScreenManager.IsPopupShowing) Explain();
+        if (Game.RaceMode.HasLessons && HasTransitionedIn && !m_isStarting && !Message2.HasBeenShown && UnlockNext.Owner.IsActive
+            && !Game.ScreenManager.IsPopupShowing)
+            Explain();
     }
 
     private bool ExplainLate()

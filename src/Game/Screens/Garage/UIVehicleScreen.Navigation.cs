@@ -71,7 +71,8 @@ public sealed partial class UIVehicleScreen
     /// </summary>
     private void FocusOnPurchase()
     {
-        var next = m_upgradeInfoUIs.Where(row => row.Button.IsUsable && row.IsAffordable).MinBy(row => (row.UpgradeComp.UpgradePart != Guide.Here.Remedy, row.UpgradeComp.Level));
+        var next = m_upgradeInfoUIs.Where(row => row.Button.IsUsable && row.IsAffordable)
+            .MinBy(row => (row.UpgradeComp.UpgradePart != Guide.Here.Remedy, row.UpgradeComp.Level));
         if (next != null && m_newParts < k_enoughNewParts) next.Select();
         else FocusOn(MainAction);
     }

@@ -48,9 +48,11 @@ public sealed partial class UIVehicleScreen
         UnlockNext.Owner.SetActive(driven is { IsUnlocked: true } && wanted is { IsUnlocked: false });
         if (!UnlockNext.Owner.IsActive) return;
         int levels = LevelsOnTheWay(driven!), most = driven!.UpgradeComponents.Length * driven.NumOfUpgradesBeforeSC;
-        (LevelTotalLabel.Text, MaxLevelTotalLabel.Text) = (Kit.Plain(levels), "/" + Kit.Plain(most));
+        LevelTotalLabel.Text = Kit.Plain(levels);
+        MaxLevelTotalLabel.Text = "/" + Kit.Plain(most);
         UnlockBar.Owner.Require<Box>().Resize(new(IsNextLocked ? GarageRows.ShortWay : GarageRows.LongWay, GarageRows.WayHeight));
-        (UnlockBar.Value, NextTruckImage.Sprite) = ((float)levels / most, wanted!.Picture);
+        UnlockBar.Value = (float)levels / most;
+        NextTruckImage.Sprite = wanted!.Picture;
         if (!IsNextLocked) return;
         m_unlockNextCost = wanted.PurchaseCost;
         ShowPrice(UnlockNextButton, m_unlockNextCost, GarageRows.UnlockNextStyle);

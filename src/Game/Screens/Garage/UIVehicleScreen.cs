@@ -64,7 +64,9 @@ public sealed partial class UIVehicleScreen : ScreenBase
         HideHints();
         MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
         if (!Game.Player.RecordingManager.IsRecordingAvailable) PreviewButton.Owner.SetActive(false);
-        (m_allowBackButton, m_showingSCAnim, m_newParts) = (true, false, 0);
+        m_allowBackButton = true;
+        m_showingSCAnim = false;
+        m_newParts = 0;
         SubscribeToEvent(OnBalanceChanged, Currency.Event.BalanceChanged);
     }
 

@@ -31,15 +31,19 @@ public sealed class UpgradeScene : Component
         Ground.Owner.LocalRotation = Pose.Turn(Part == Part.Tyres ? k_slope : 0);
         Growth now = truck.Growth, next = now.With(Part, component.Level + 1);
         (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = next == default ? (truck.Picture, truck.Picture) : (Snapshot.Take(truck, now), Snapshot.Take(truck, next));
-        (Now.Level.Text, Next.Level.Text) = (Kit.Plain(component.Level), Kit.Plain(component.Level + 1));
+        Now.Level.Text = Kit.Plain(component.Level);
+        Next.Level.Text = Kit.Plain(component.Level + 1);
     }
 
     /// <summary>Two vehicles instead of two levels, under their numbers: the next one leaves the other behind.</summary>
     public void Show(Truck now, Truck next)
     {
-        (Part, m_start) = (Part.Engine, Time.RealNow);
-        (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = (now.Picture, next.Picture);
-        (Now.Level.Text, Next.Level.Text) = (Kit.Plain(now.Index + 1), Kit.Plain(next.Index + 1));
+        Part = Part.Engine;
+        m_start = Time.RealNow;
+        Now.Vehicle.Sprite = now.Picture;
+        Next.Vehicle.Sprite = next.Picture;
+        Now.Level.Text = Kit.Plain(now.Index + 1);
+        Next.Level.Text = Kit.Plain(next.Index + 1);
     }
 
     protected override void OnAnimate()

@@ -36,7 +36,8 @@ public sealed partial class Guide
 
     /// <summary>A faster one, for who comes to the finish. Whoever returns to an earlier world for its stars hears of what he left there.</summary>
     private Way? FindVehicle(StageInfo next) =>
-        FindGarage(next)?.Trucks.Find(other => !other.IsUnlocked && other.PurchaseCost <= Currency.GetBalance(Currency.k_premium)) is { } vehicle && MayOffer(vehicle.Name)
+        FindGarage(next)?.Trucks.Find(other => !other.IsUnlocked && other.PurchaseCost <= Currency.GetBalance(Currency.k_premium)) is { } vehicle
+            && MayOffer(vehicle.Name)
             ? new Way(Game.k_vehicleSelectScreenName, next, ForGems(vehicle.LocalisedName)) { Vehicle = vehicle }
             : null;
 

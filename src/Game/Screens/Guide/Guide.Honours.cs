@@ -10,10 +10,12 @@ public sealed partial class Guide
         return left[m_races % left.Length];
     }
 
-    private static Way FindRecord(StageInfo here) => new(Game.k_hudScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_RECORD", Kit.ExactTime(here.BestTime)), 0));
+    private static Way FindRecord(StageInfo here) =>
+        new(Game.k_hudScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_RECORD", Kit.ExactTime(here.BestTime)), 0));
 
     private static Way? FindPrestige(StageInfo here, Truck truck) =>
-        !truck.IsSupercharged && Game.SetLibrary.GetSetForTruck(truck) is { } set && set.MayPrestige(truck) && Game.UpgradeLibrary.CanPrestige(truck.Name, checkCanAfford: true, checkCanAffordWithRainbow: false)
+        !truck.IsSupercharged && Game.SetLibrary.GetSetForTruck(truck) is { } set && set.MayPrestige(truck)
+            && Game.UpgradeLibrary.CanPrestige(truck.Name, checkCanAfford: true, checkCanAffordWithRainbow: false)
             ? new Way(Game.k_vehicleSelectScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_PRESTIGE", truck.LocalisedName), 1))
             : null;
 

@@ -13,7 +13,8 @@ public sealed partial class Guide
     /// easiest star. None for who has won them all.
     /// </summary>
     public StageInfo? FindStage(StageInfo here) => HasMore(here) && InVainOn(here) % k_patience != 0 ? here
-        : OpenStages.Where(HasMore).MinBy(stage => (InVainOn(stage) / k_patience, stage.IsCompleted, stage.IsCompleted ? stage.NumStars : -stage.LevelIndex, -Nearness(stage)));
+        : OpenStages.Where(HasMore)
+            .MinBy(stage => (InVainOn(stage) / k_patience, stage.IsCompleted, stage.IsCompleted ? stage.NumStars : -stage.LevelIndex, -Nearness(stage)));
 
     /// <summary>Another stage once there is nothing left to win on this one.</summary>
     public StageInfo GoOnFrom(StageInfo stage) => HasMore(stage) ? stage : FindStage(stage) ?? stage;
@@ -29,7 +30,8 @@ public sealed partial class Guide
     private static NextGoal DescribeFromAfar(StageInfo stage)
     {
         if (stage.Runs == 0) return new("star", BraskCore.LocaliseFormat("GOAL_OTHER_STAGE", stage.DisplayName), 0);
-        if (!stage.IsCompleted) return new("flag", BraskCore.LocaliseFormat("GOAL_FINISH_AT", stage.DisplayName, Math.Max(1, stage.Data.Distance - stage.BestDistance)), 0);
+        if (!stage.IsCompleted)
+            return new("flag", BraskCore.LocaliseFormat("GOAL_FINISH_AT", stage.DisplayName, Math.Max(1, stage.Data.Distance - stage.BestDistance)), 0);
         float seconds = RunStory.SecondsToPass(NextGhost(stage)!.Time, stage.BestTime);
         return new("star", BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", stage.DisplayName, seconds), Nearness(stage));
     }

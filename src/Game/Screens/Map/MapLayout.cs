@@ -16,7 +16,8 @@ internal static class MapLayout
     {
         var screen = owner.AddScreen<UIMapScreen>(s_motion);
         screen.DisableGameRendering = true;
-        (screen.BackButtonSwitch, screen.BackButtonScreen) = (ScreenBase.BackButtonSwitchType.CustomScreen, Game.k_homeScreenName);
+        screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.CustomScreen;
+        screen.BackButtonScreen = Game.k_homeScreenName;
         screen.m_signs = Interface.New<Box>("Signs").Fill();
         screen.With(Hand(screen), screen.m_signs, Heading(screen), Side(screen), Worlds(screen));
     }
@@ -40,7 +41,8 @@ internal static class MapLayout
         var board = Kit.Panel("Gate", Styles.Glass with { Radius = 24, Border = 4, Alpha = 0.93f }).Size(262, 84);
         board.Owner.Add<Pinned>().Shift = new Vector2(0, k_aboveGate);
         var sign = board.Owner.Add<UIMapSetPanel>();
-        (sign.m_owner, sign.m_board) = (screen, board);
+        sign.m_owner = screen;
+        sign.m_board = board;
         Kit.Icon("lock", "Padlock").In(board).At(Corner.Left, -26, 8, 66, 66);
         sign.m_setName = Kit.Title("", 21, Styles.Display, "Name").In(board).At(Corner.TopLeft, 52, 12, 196, 26);
         Kit.Icon("star").In(board).At(Corner.TopLeft, 50, 40, 34, 34);
@@ -73,7 +75,10 @@ internal static class MapLayout
         screen.m_groupIndexLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Number").Size(0, 24);
         screen.m_groupIndexLabel.FitsText = true;
         var line = screen.m_groupBackground.Owner.Add<Stack>();
-        (line.IsAcross, line.Gap, line.Padding, line.FitsContent) = (true, 6, 12, true);
+        line.IsAcross = true;
+        line.Gap = 6;
+        line.Padding = 12;
+        line.FitsContent = true;
         line.With(screen.m_groupIcon, screen.m_groupIndexLabel);
         return heading;
     }
@@ -93,9 +98,11 @@ internal static class MapLayout
         screen.m_lockInfo = LockInfo(screen).In(card);
         screen.m_continueButton = Kit.MainButton("Play", "HOME_PLAY", 76, sign: Sign.Play).In(side).At(Corner.BottomRight, 30, 24, 404, 124);
         screen.m_continueButton.Clicked += screen.OnStageClicked;
-        screen.m_garageButton = Kit.IconButton("Garage", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "wrench", 62).In(side).At(Corner.BottomRight, 450, 26, 96, 92);
+        screen.m_garageButton = Kit.IconButton("Garage", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "wrench", 62).In(side)
+            .At(Corner.BottomRight, 450, 26, 96, 92);
         screen.m_garageButton.Clicked += screen.OnSelectButtonClicked;
-        screen.m_buyButton = Kit.Button("Buy stage", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 74).In(side).At(Corner.BottomRight, 30, 24, 404, 120);
+        screen.m_buyButton = Kit.Button("Buy stage", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 74).In(side)
+            .At(Corner.BottomRight, 30, 24, 404, 120);
         screen.m_buyButton.Clicked += screen.OnBuyButtonClicked;
         screen.m_ftuePointer = GarageHints.Pointer("Pointer").In(side).At(Corner.BottomRight, 452, 40, 92, 92);
         return side;

@@ -41,7 +41,8 @@ internal static class MapPopups
     {
         var popup = owner.AddPopup<UISetUnlockPopup>(k_width, k_height, out var frame);
         popup.TitleText = frame.Title;
-        var scene = Kit.Panel("Set", Styles.Green with { Radius = 28, Lip = 0, Drop = 0, Blur = 0, Shadow = 0 }).In(frame.Window).At(Corner.Top, 0, 56, k_width - 80, 132);
+        var scene = Kit.Panel("Set", Styles.Green with { Radius = 28, Lip = 0, Drop = 0, Blur = 0, Shadow = 0 }).In(frame.Window)
+            .At(Corner.Top, 0, 56, k_width - 80, 132);
         popup.m_backgroundItems = [scene];
         popup.m_setIcon = Kit.Icon("tree", "Picture").In(scene).At(Corner.Left, 30, 0, 104, 104);
         var stars = Kit.Panel("Stars", Styles.Glass with { Radius = 28 }).In(scene).At(Corner.Right, 30, 0, 300, 64);

@@ -38,7 +38,8 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
 
     public void SetInfo(SetLibrary.Set set, int stageIndex)
     {
-        (LibrarySet, Info) = (set, set.Stages[stageIndex]);
+        LibrarySet = set;
+        Info = set.Stages[stageIndex];
         Mark = MapRoad.MarkOf(set.Index, stageIndex, set.Stages.Count);
         m_stone.Number.Text = Info.LevelIndex.ToString(CultureInfo.InvariantCulture);
         UpdatePanel();
@@ -80,7 +81,9 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
 
     protected override void OnCreated()
     {
-        (Selectable, Canvas, m_animator) = (Owner.Require<Selectable>(), Owner.Require<Canvas>(), Owner.Require<Animator>());
+        Selectable = Owner.Require<Selectable>();
+        Canvas = Owner.Require<Canvas>();
+        m_animator = Owner.Require<Animator>();
         m_stone = Owner.Require<StageStone>();
     }
 

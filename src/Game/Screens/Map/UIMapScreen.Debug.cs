@@ -42,7 +42,8 @@ public sealed partial class UIMapScreen
                 stage.IsUnlocked = true;
             }
             int given = Math.Min(stars, k_mostStars - stage.NumStars);
-            (stage.NumStars, stars) = (stage.NumStars + given, stars - given);
+            stage.NumStars += given;
+            stars -= given;
         }
         ShowChange();
     }

@@ -66,7 +66,8 @@ public sealed partial class UIMapScreen
     public void UpdateStageInfo(UIMapLevelPanel panel)
     {
         var stage = panel.Info!;
-        (m_stageNameText.Text, m_stageText.Text) = (stage.DisplayName, stage.DescriptionText);
+        m_stageNameText.Text = stage.DisplayName;
+        m_stageText.Text = stage.DescriptionText;
         m_stageStars.Show(stage.NumStars);
         m_leaderboard.Owner.SetActive(!panel.IsLocked);
         m_lockInfo.Owner.SetActive(panel.IsLocked);
@@ -83,7 +84,8 @@ public sealed partial class UIMapScreen
     {
         var set = panel.LibrarySet!;
         m_groupNameText.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
-        m_groupIndexLabel.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, $"{Kit.Plain(set.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}");
+        m_groupIndexLabel.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey,
+            $"{Kit.Plain(set.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}");
         m_groupBackground.Style = GarageLayout.SetStyle(set.Data);
         m_groupIcon.Sprite = MapLayout.PictureOf(set.Data);
         m_previousWorldButton.Owner.SetActive(set.Index > 0);

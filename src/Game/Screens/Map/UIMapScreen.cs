@@ -124,7 +124,8 @@ public sealed partial class UIMapScreen : ScreenBase
     private void Pin(Component sign, float mark)
     {
         var pin = sign.Owner.Require<Pinned>();
-        (pin.Eye, pin.Place) = (m_land!.Camera.Owner.Require<Camera>(), m_land.PlaceOf(mark));
+        pin.Eye = m_land!.Camera.Owner.Require<Camera>();
+        pin.Place = m_land.PlaceOf(mark);
         pin.Follow();
     }
 

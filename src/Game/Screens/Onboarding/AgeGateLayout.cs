@@ -21,7 +21,8 @@ internal static class AgeGateLayout
         screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
         screen.m_playButton.Clicked += screen.OnPlayClicked;
         screen.m_playButton.Owner.Add<Refusal>().Refused += screen.OnPlayClicked;
-        var privacy = Kit.Button("Privacy", Styles.Glass with { Radius = 24 }, "OPTIONS_PRIVACY", 21, "shield", 34).In(screen).At(Corner.BottomLeft, 30, 26, 190, 62);
+        var privacy = Kit.Button("Privacy", Styles.Glass with { Radius = 24 }, "OPTIONS_PRIVACY", 21, "shield", 34).In(screen)
+            .At(Corner.BottomLeft, 30, 26, 190, 62);
         privacy.Clicked += screen.OnPrivacyClicked;
     }
 
@@ -29,16 +30,19 @@ internal static class AgeGateLayout
     private static Box Bubble(UIAgeGateScreen screen)
     {
         var bubble = Interface.New<Box>("Bubble").Size(392, 108);
-        (bubble.Pivot, bubble.Owner.Add<Pinned>().Shift) = (new(0, 0.5f), new(74, 30));
+        bubble.Pivot = new(0, 0.5f);
+        bubble.Owner.Add<Pinned>().Shift = new(74, 30);
         Kit.AddPaper(bubble, Corner.Left, -11, -14);
         screen.m_question = Kit.Title("WELCOME_YEAR", 42, Styles.Dark, "Question").In(bubble).Fill();
-        (screen.m_question.Wraps, screen.m_question.Box.SizeDelta) = (true, new(-44, -20));
+        screen.m_question.Wraps = true;
+        screen.m_question.Box.SizeDelta = new(-44, -20);
         return bubble;
     }
 
     private static void AddWheel(UIAgeGateScreen screen, Panel card)
     {
-        screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year)).In(card).At(Corner.Top, 0, 26, YearWheel.Width, YearWheel.Height);
+        screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year)).In(card)
+            .At(Corner.Top, 0, 26, YearWheel.Width, YearWheel.Height);
         var selector = screen.m_wheel.Owner.Add<UIAgeGateScreenSelector>();
         selector.m_wheel = screen.m_wheel;
         selector.m_scrollControl = screen.m_wheel.Owner.Add<BraskUIPulseScroller>();

@@ -98,6 +98,10 @@ public sealed class FaceStage : Component
         toy.Rest = 0;
         toy.Height += toy.Rise * Time.RealDelta;
         toy.Rise -= k_gravity * Time.RealDelta;
-        if (toy.Height <= 0) (toy.Height, toy.Rise) = (0, 0);
+        if (toy.Height <= 0)
+        {
+            toy.Height = 0;
+            toy.Rise = 0;
+        }
     }
 }

@@ -118,7 +118,8 @@ public sealed partial class UIAgeGateScreen : ScreenBase
     {
         toy.LooksAtWheel = m_wheel.IsTurning;
         var pin = m_bubble.Owner.Require<Pinned>();
-        (pin.Eye, pin.Place) = (Game.GameCamera?.Camera, toy.Head);
+        pin.Eye = Game.GameCamera?.Camera;
+        pin.Place = toy.Head;
     }
 
     /// <summary>The wheel has come to rest. Every year is as welcome as any other.</summary>

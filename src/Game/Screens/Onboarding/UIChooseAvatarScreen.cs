@@ -20,7 +20,8 @@ public sealed class UIChooseAvatarScreen : ScreenBase
         for (int i = 0; i < m_faces.Length; i++)
         {
             var pin = m_faces[i].Owner.Require<Pinned>();
-            (pin.Eye, pin.Place) = (m_stage.Camera, m_stage.PlaceOf(i));
+            pin.Eye = m_stage.Camera;
+            pin.Place = m_stage.PlaceOf(i);
         }
         int first = Math.Clamp(Game.Player.AvatarId, 0, m_faces.Length - 1);
         FirstSelectedUIObject = m_faces[first];

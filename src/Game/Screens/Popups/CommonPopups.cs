@@ -28,14 +28,17 @@ internal static class CommonPopups
     private static void BuildQuestion(SceneObject owner, string icon, float height = 312, PanelStyle? yes = null)
     {
         var popup = owner.AddPopup<UIConfirmationPopup>(k_width, height, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(k_foot));
+        popup.TitleText = frame.Title;
+        popup.BodyText = frame.AddBody(k_foot);
         Kit.Icon(icon).In(frame.Window).At(Corner.TopLeft, -64, -66, 136, 136);
 
         var (confirm, cancel) = AddChoice(frame, yes ?? Styles.Green);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
-        (popup.ConfirmText, popup.CancelText) = (confirm.Owner.Require<ButtonLook>().Caption, cancel.Owner.Require<ButtonLook>().Caption);
-        (popup.CancelButton, popup.FirstSelectedUIObject) = (cancel, confirm);
+        popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption;
+        popup.CancelText = cancel.Owner.Require<ButtonLook>().Caption;
+        popup.CancelButton = cancel;
+        popup.FirstSelectedUIObject = confirm;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }
 
@@ -52,7 +55,8 @@ internal static class CommonPopups
     {
         const float Amounts = 58;
         var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 370, out var frame);
-        (popup.TitleText, popup.BodyText) = (frame.Title, frame.AddBody(k_foot + Amounts));
+        popup.TitleText = frame.Title;
+        popup.BodyText = frame.AddBody(k_foot + Amounts);
         var premium = AddAmount(Kit.Icon("gem"), out var premiumText);
         popup.PremiumCurrencyText = premiumText;
         var amounts = Kit.Line(18).In(frame.Window).At(Corner.Bottom, 0, k_foot, k_width - 60, Amounts);
@@ -75,7 +79,9 @@ internal static class CommonPopups
         var (confirm, cancel) = AddChoice(frame, Styles.Green);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
-        (popup.ConfirmText, popup.FirstSelectedUIObject, popup.CancelButton) = (confirm.Owner.Require<ButtonLook>().Caption!, confirm, cancel);
+        popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
+        popup.FirstSelectedUIObject = confirm;
+        popup.CancelButton = cancel;
         popup.BodyRoom = 112;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }

@@ -33,7 +33,12 @@ public sealed class Loot : Component
     /// <summary>Coins and all else fly there, which may be moving, and are gone. In the world's space.</summary>
     public void Collect(Func<Vector3> coins, Func<Vector3> gems)
     {
-        if (m_collecting < 0) (m_collecting, m_coinsGoal, m_gemsGoal) = (0, coins, gems);
+        if (m_collecting < 0)
+        {
+            m_collecting = 0;
+            m_coinsGoal = coins;
+            m_gemsGoal = gems;
+        }
     }
 
     protected override void OnCreated() => m_random = new SeededRandom((ulong)Owner.Id);
@@ -51,7 +56,8 @@ public sealed class Loot : Component
         {
             var thing = VehicleModel.AddPart(Owner, model, model, s_mouth, 0);
             var view = thing.Require<ModelView>();
-            (view.Look, view.KeepsDetail) = (Look.Bright, false);
+            view.Look = Look.Bright;
+            view.KeepsDetail = false;
             colours?.Paint(view);
             m_pieces.Add(new Piece(thing, PlaceOf(m_pieces.Count), size * Either(1, 0.16f), Either(0, 180), colours != null));
         }

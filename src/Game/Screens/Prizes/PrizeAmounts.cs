@@ -40,17 +40,23 @@ public sealed class PrizeAmounts : Component
     }
 
     /// <summary>The same once more.</summary>
-    public void Double() => (m_coins.Value, m_gems.Value) = (2 * m_coins.Value, 2 * m_gems.Value);
+    public void Double()
+    {
+        m_coins.Value = 2 * m_coins.Value;
+        m_gems.Value = 2 * m_gems.Value;
+    }
 
     private static Counter Part(string name, string? icon)
     {
         var part = Kit.Line(16).Size(0, k_height).Owner.Add<Counter>();
-        (part.Owner.Name, part.Owner.Require<Stack>().FitsContent) = (name, true);
+        part.Owner.Name = name;
+        part.Owner.Require<Stack>().FitsContent = true;
         part.Format = static value => string.Create(CultureInfo.InvariantCulture, $"+{Kit.Number(value)}");
         part.Icon = Kit.Icon(icon ?? "coin").In(part);
         if (icon == null)
         {
-            (part.Icon.Sprite, part.Icon.Tint) = (null, Color.Clear);
+            part.Icon.Sprite = null;
+            part.Icon.Tint = Color.Clear;
             part.Coin = CoinIcon.Build("Coin", k_height * 0.86f).In(part.Icon).Fill();
         }
         part.Label = Kit.Title("", k_height, Styles.Shout, "Amount").In(part);

@@ -21,7 +21,11 @@ public abstract class PrizeBox : Component
 
     protected SceneObject Lid { get; private set; } = null!;
 
-    public void Drop() => (m_height, m_speed) = (k_dropHeight, 0);
+    public void Drop()
+    {
+        m_height = k_dropHeight;
+        m_speed = 0;
+    }
 
     /// <summary>Something in it wants to get out.</summary>
     /// <param name="strength">From 0 to 1.</param>
@@ -75,13 +79,15 @@ public abstract class PrizeBox : Component
         m_height += m_speed * seconds;
         if (m_height > 0) return;
         m_squashSpeed += m_speed * 0.16f;
-        (m_height, m_speed) = (0, m_speed < -k_least / k_bounce ? -m_speed * k_bounce : 0);
+        m_height = 0;
+        m_speed = m_speed < -k_least / k_bounce ? -m_speed * k_bounce : 0;
     }
 
     private void Place()
     {
         float tall = Math.Clamp(1 + m_squash, 0.7f, 1.3f);
-        Owner.LocalPose = new Pose(new Vector3(0, m_height, 0), Pose.Turn(0, Heading, float.RadiansToDegrees(m_rock)), Size * new Vector3(2 - tall, tall, 2 - tall));
+        Owner.LocalPose = new Pose(new Vector3(0, m_height, 0), Pose.Turn(0, Heading, float.RadiansToDegrees(m_rock)),
+            Size * new Vector3(2 - tall, tall, 2 - tall));
         float share = m_openSeconds < 0 ? 0 : MathF.Min(m_openSeconds / OpeningSeconds, 1);
         Lid.LocalPose = LidAt(share + (m_openSeconds < 0 ? m_gap : 0));
     }

@@ -39,7 +39,8 @@ internal static class PrizeLayout
         popup.m_nextGift = Pill("Next gift", "clock", 250, out popup.m_timerText).In(offers).At(Corner.BottomLeft, k_side, k_foot + 8, 250, 72);
         popup.m_remindButton = Kit.IconButton("Remind me", Styles.Blue, "bell", 40).In(popup.m_nextGift).At(Corner.Right, 8, 0, 66, 56);
         popup.m_remindButton.Clicked += popup.OnRemindClicked;
-        popup.m_doubleButton = Kit.Button("Double", Styles.Purple with { Radius = 28 }, "BUTTON_DOUBLE", 28, "tv", 48).In(offers).At(Corner.BottomRight, k_side, k_foot + 2, 236, 84);
+        popup.m_doubleButton = Kit.Button("Double", Styles.Purple with { Radius = 28 }, "BUTTON_DOUBLE", 28, "tv", 48).In(offers)
+            .At(Corner.BottomRight, k_side, k_foot + 2, 236, 84);
         popup.m_doubleButton.Clicked += popup.OnDoubleButtonPressed;
         Connect(popup.m_continueButton, popup.m_remindButton, popup.m_doubleButton);
     }

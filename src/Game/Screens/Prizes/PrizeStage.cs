@@ -28,18 +28,22 @@ public sealed class PrizeStage : Component
     /// <param name="pedestal">A model whose top is at 0. The usual one is round.</param>
     /// <param name="floor">Below its top.</param>
     /// <param name="aside">How far the camera stands beside it.</param>
-    public static PrizeStage Open(World world, Color colour, string pedestal = "stand", float floor = 0.65f * k_stand, float aside = 0) => world.Create("Prize", owner =>
+    public static PrizeStage Open(World world, Color colour, string pedestal = "stand", float floor = 0.65f * k_stand, float aside = 0) =>
+        world.Create("Prize", owner =>
     {
         var stage = owner.Add<PrizeStage>();
-        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        owner.LocalPosition = s_place;
+        owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
-        (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 14 });
+        light.Air = s_light;
+        light.Shadows = new ShadowArea { Distance = 14 };
         stage.Furnish(colour, pedestal, floor);
         stage.m_lens = world.Create("Camera", camera =>
         {
             camera.LocalPose = Pose.Looking(s_eye + aside * Vector3.UnitX, s_target + aside * Vector3.UnitX);
             var lens = camera.Add<Camera>();
-            (lens.Order, lens.HasSmoothEdges) = (3, true);
+            lens.Order = 3;
+            lens.HasSmoothEdges = true;
         }, owner).Require<Camera>();
     }).Require<PrizeStage>();
 
@@ -85,14 +89,27 @@ public sealed class PrizeStage : Component
         AddFloor(Color.Blend(colour, Color.Black, 0.06f), -floor);
         m_glow = AddEffect("Glow", new Vector3(0, 2.6f, 3), glow =>
         {
-            (glow.Burst, glow.Lifetime, glow.StartSize, glow.StartSpeed) = (1, 600, 9, 0);
-            (glow.StartColor, glow.EndColor, glow.Hardness) = (Color.Rgb(0xffe9a8) with { A = 0.5f }, Color.Rgb(0xffe9a8) with { A = 0.5f }, 0);
+            glow.Burst = 1;
+            glow.Lifetime = 600;
+            glow.StartSize = 9;
+            glow.StartSpeed = 0;
+            glow.StartColor = Color.Rgb(0xffe9a8) with { A = 0.5f };
+            glow.EndColor = Color.Rgb(0xffe9a8) with { A = 0.5f };
+            glow.Hardness = 0;
         });
         m_sparkles = AddEffect("Sparkles", new Vector3(0, 2, 0), sparkles =>
         {
-            (sparkles.Rate, sparkles.Lifetime, sparkles.StartSize, sparkles.StartSpeed) = (32, 1.9f, 0.15f, 5);
-            (sparkles.Spread, sparkles.Width, sparkles.Weight, sparkles.Drag, sparkles.Hardness) = (48, 1.8f, 0.1f, 0.75f, 0.85f);
-            (sparkles.StartColor, sparkles.EndColor) = (Color.Rgb(0xfff6cf), Color.Rgb(0xffd98a) with { A = 0 });
+            sparkles.Rate = 32;
+            sparkles.Lifetime = 1.9f;
+            sparkles.StartSize = 0.15f;
+            sparkles.StartSpeed = 5;
+            sparkles.Spread = 48;
+            sparkles.Width = 1.8f;
+            sparkles.Weight = 0.1f;
+            sparkles.Drag = 0.75f;
+            sparkles.Hardness = 0.85f;
+            sparkles.StartColor = Color.Rgb(0xfff6cf);
+            sparkles.EndColor = Color.Rgb(0xffd98a) with { A = 0 };
         });
     }
 
@@ -102,7 +119,9 @@ public sealed class PrizeStage : Component
         return World.Create(name, owner =>
         {
             var effect = owner.Add<ParticleSystem>();
-            (effect.Rate, effect.PlaysInPause, effect.PlaysWhenEnabled) = (0, true, false);
+            effect.Rate = 0;
+            effect.PlaysInPause = true;
+            effect.PlaysWhenEnabled = false;
             set(effect);
         }, Owner, upwards).Require<ParticleSystem>();
     }
@@ -113,12 +132,16 @@ public sealed class PrizeStage : Component
         for (int i = 0; i < 4; i++)
         {
             floor.Positions[i] = new Vector3(i % 2 == 0 ? -k_floor : k_floor, height, i < 2 ? s_eye.Z : s_burst.Z);
-            (floor.Normals[i], floor.Uv[i], floor.Colors[i]) = (Vector3.UnitY, new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f), new Rgba(0, 0, 255, 0));
+            floor.Normals[i] = Vector3.UnitY;
+            floor.Uv[i] = new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f);
+            floor.Colors[i] = new Rgba(0, 0, 255, 0);
         }
         ReadOnlySpan<ushort> corners = [0, 3, 2, 0, 1, 3];
         corners.CopyTo(floor.Indices);
         floor.Changed();
         var view = World.Create("Floor", Owner).Add<ModelView>();
-        (view.Mesh, view.Tint, view.CastsShadow) = (floor, colour, false);
+        view.Mesh = floor;
+        view.Tint = colour;
+        view.CastsShadow = false;
     }
 }

@@ -11,7 +11,8 @@ internal static class PromotionLayout
     {
         var popup = owner.AddPopup<UIXPromoPopup>(k_width, 566, out var frame);
         popup.TitleText = frame.Title;
-        popup.m_region = Kit.Photo("Photo", k_rim, out var picture).In(frame.Window).At(Corner.Top, 0, 48, k_picture, (k_picture - 2 * k_rim) * 9 / 16 + 2 * k_rim);
+        popup.m_region = Kit.Photo("Photo", k_rim, out var picture).In(frame.Window)
+            .At(Corner.Top, 0, 48, k_picture, (k_picture - 2 * k_rim) * 9 / 16 + 2 * k_rim);
         popup.m_region.Clicked += popup.OnPromoClick;
         popup.m_mediaPlayer = popup.m_region.Owner.Add<BraskMediaPlayer>();
         popup.m_mediaPlayer.RenderTarget = picture;

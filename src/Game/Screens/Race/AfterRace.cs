@@ -42,7 +42,8 @@ internal sealed class AfterRace(Action goOn)
     {
         var ads = Game.AdsManager;
         if (m_isUpsellPending || !ads.CanShowTimeRewardPopup || Game.ScreenManager.IsPopupShowing || !BraskCore.IsInternetAvailable) return false;
-        if (Game.ShouldShowInterstitials && !ads.IsAdZoneSuppressed(AdsManager.ZoneType.AfterRace) && ads.IsAdCached(AdsManager.ZoneType.AfterRace)) return false;
+        if (Game.ShouldShowInterstitials && !ads.IsAdZoneSuppressed(AdsManager.ZoneType.AfterRace) && ads.IsAdCached(AdsManager.ZoneType.AfterRace))
+            return false;
         return ads.IsAdCached(AdsManager.ZoneType.RewardPopup)
             && Game.ScreenManager.OpenPopup(UITimedOfferPopup.k_name, new UITimedOfferPopup.TimedOfferPopupData(goOn)) != null;
     }

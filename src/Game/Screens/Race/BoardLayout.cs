@@ -24,22 +24,31 @@ internal static class BoardLayout
         var look = Kit.BoardRow("Row");
         look.Owner.Add<Animator>().Controller = RaceMotion.BoardRow(BoardRow.Pitch);
         var row = look.Owner.Add<UILeaderboardEntry>();
-        (row.m_row, row.m_holdDownPopup) = (look, board.m_heldRow);
+        row.m_row = look;
+        row.m_holdDownPopup = board.m_heldRow;
         return row.In(board.m_scroll.Content).At(Corner.Top, 0, place * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
     }
 
     private static UILeaderboardScrollRect Rows(UILeaderboard board, int rows)
     {
         var window = Interface.New<Picture>("Rows").In(board).Fill();
-        (window.Tint, window.Box.SizeDelta, window.Box.AnchoredPosition) = (Color.Clear, new(2 * k_beside, k_above + k_below), new(0, (k_above - k_below) / 2));
+        window.Tint = Color.Clear;
+        window.Box.SizeDelta = new(2 * k_beside, k_above + k_below);
+        window.Box.AnchoredPosition = new(0, (k_above - k_below) / 2);
         window.Owner.Add<Clip>();
         var scroll = window.Owner.Add<UILeaderboardScrollRect>();
-        (scroll.Room, scroll.Movement, scroll.WheelStep) = (rows, ScrollMovement.Clamped, BoardRow.Pitch);
+        scroll.Room = rows;
+        scroll.Movement = ScrollMovement.Clamped;
+        scroll.WheelStep = BoardRow.Pitch;
         scroll.Viewport = Interface.New<Box>("View").In(window).Fill();
-        (scroll.Viewport.SizeDelta, scroll.Viewport.AnchoredPosition) = (-window.Box.SizeDelta, -window.Box.AnchoredPosition);
+        scroll.Viewport.SizeDelta = -window.Box.SizeDelta;
+        scroll.Viewport.AnchoredPosition = -window.Box.AnchoredPosition;
         scroll.Content = Interface.New<Box>("All").In(scroll.Viewport);
-        (scroll.Content.AnchorMin, scroll.Content.AnchorMax, scroll.Content.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
-        (scroll.Content.SizeDelta, scroll.Content.AnchoredPosition) = (new(BoardRow.Width, 0), Vector2.Zero);
+        scroll.Content.AnchorMin = new(0.5f, 1);
+        scroll.Content.AnchorMax = new(0.5f, 1);
+        scroll.Content.Pivot = new(0.5f, 1);
+        scroll.Content.SizeDelta = new(BoardRow.Width, 0);
+        scroll.Content.AnchoredPosition = Vector2.Zero;
         scroll.m_bar = Bar(scroll).In(board).At(Corner.Right, -9, 0, 5, rows * BoardRow.Pitch - 10);
         return scroll;
     }
@@ -48,7 +57,8 @@ internal static class BoardLayout
     {
         var way = Kit.Panel("Way", PanelStyle.Flat(0x14204a, 3, 0.6f));
         var bar = way.Owner.Add<ScrollBar>();
-        (bar.View, bar.Handle) = (rows, Kit.Panel("Part in view", PanelStyle.Flat(0x9dbcff, 3)).In(way).Fill().Box);
+        bar.View = rows;
+        bar.Handle = Kit.Panel("Part in view", PanelStyle.Flat(0x9dbcff, 3)).In(way).Fill().Box;
         return way;
     }
 

@@ -33,7 +33,8 @@ internal static class EndOfRunLayout
     }
 
     /// <summary>Stars on its upper edge need room.</summary>
-    public static void PlaceCard(Panel card, bool hasStars) => card.At(Corner.BottomRight, k_fromRight, k_foot, k_width, hasStars ? k_heightWithStars : k_height);
+    public static void PlaceCard(Panel card, bool hasStars) =>
+        card.At(Corner.BottomRight, k_fromRight, k_foot, k_width, hasStars ? k_heightWithStars : k_height);
 
     /// <param name="middle">The star, from 0, that stands in the card's middle.</param>
     public static void PlaceStars(StarRow stars, float middle) => stars.At(Corner.Top, (1 - middle) * k_star * 1.05f, -46, 300, 104);
@@ -57,7 +58,8 @@ internal static class EndOfRunLayout
         screen.m_continueButton.Clicked += screen.OnOkClicked;
         screen.m_againButton.Clicked += screen.OnAgainClicked;
         screen.m_upgradeButton.Clicked += screen.OnGarageClicked;
-        foreach (var button in (ReadOnlySpan<Button>)[screen.m_continueButton, screen.m_againButton, screen.m_upgradeButton]) button.In(side).At(Corner.BottomRight, 30, 24, 404, 120);
+        foreach (var button in (ReadOnlySpan<Button>)[screen.m_continueButton, screen.m_againButton, screen.m_upgradeButton])
+            button.In(side).At(Corner.BottomRight, 30, 24, 404, 120);
         return side;
     }
 
@@ -100,10 +102,12 @@ internal static class EndOfRunLayout
     {
         var coins = Interface.New<Box>("Coins").Size(240, 46).Owner.Add<Counter>();
         coins.Icon = Interface.New<Picture>("Icon").In(coins).At(Corner.Left, 56, 0, 46, 46);
-        (coins.Icon.Tint, coins.Icon.IsHitTarget) = (Color.Clear, false);
+        coins.Icon.Tint = Color.Clear;
+        coins.Icon.IsHitTarget = false;
         icon = coins.Coin = CoinIcon.Build("Coin", 46).In(coins.Icon).At(Corner.Middle, 0, 0, 46, 46);
         coins.Label = Kit.Title("", 36, Styles.Display, "Value").In(coins).At(Corner.Left, 110, 0, 126, 42);
-        (coins.Label.Align, coins.Format) = (Align.Start, static count => $"+{Kit.Number(count)}");
+        coins.Label.Align = Align.Start;
+        coins.Format = static count => $"+{Kit.Number(count)}";
         return coins;
     }
 
@@ -125,7 +129,8 @@ internal static class EndOfRunLayout
         screen.m_recordingPreview = new RecordingPreview(Kit.IconButton("Preview", s_way, "tv", 62).Size(k_wayWidth, k_wayHeight));
         var ways = Kit.Line(16, screen.m_homeButton, screen.m_garageButton, screen.m_againWay, screen.m_leaderboardButton, screen.m_recordingPreview.Button)
             .At(Corner.BottomLeft, 30, 26, 5 * (k_wayWidth + 16), k_wayHeight);
-        (ways.Align, screen.m_ways) = (Align.Start, ways.Box);
+        ways.Align = Align.Start;
+        screen.m_ways = ways.Box;
         return ways;
     }
 
@@ -154,7 +159,9 @@ internal static class EndOfRunLayout
         var pill = Kit.Panel(name, Styles.Groove).Owner.Add<StoryPill>();
         pill.Icon = Kit.Icon("crown").In(pill).At(Corner.Left, 8, 0, 32, 32);
         pill.Text = Kit.Text("", 20, name: "Text").In(pill).Fill(6);
-        (pill.Text.Wraps, pill.Text.Box.SizeDelta, pill.Text.Box.AnchoredPosition) = (false, new Vector2(-60, -8), new Vector2(17, 0));
+        pill.Text.Wraps = false;
+        pill.Text.Box.SizeDelta = new Vector2(-60, -8);
+        pill.Text.Box.AnchoredPosition = new Vector2(17, 0);
         return pill;
     }
 
@@ -164,7 +171,9 @@ internal static class EndOfRunLayout
         goal.Icon = Kit.Icon("flag").In(goal).At(Corner.Left, 10, 0, iconSize, iconSize);
         goal.Text = Kit.Title("", textSize, Styles.Display, $"{name} text").In(goal).Fill();
         float left = iconSize + 20;
-        (goal.Text.Align, goal.Text.Wraps, goal.Text.Box.SizeDelta) = (Align.Start, true, new Vector2(-left - 10, -4));
+        goal.Text.Align = Align.Start;
+        goal.Text.Wraps = true;
+        goal.Text.Box.SizeDelta = new Vector2(-left - 10, -4);
         goal.Text.Box.AnchoredPosition = new Vector2((left - 10) / 2, 0);
         return goal;
     }
@@ -173,7 +182,8 @@ internal static class EndOfRunLayout
     private static Label Fitting(string text, float size, TextStyle style, string name)
     {
         var label = Kit.Title(text, size, style, name).Size(0, size * 1.1f);
-        (label.FitsText, label.Box.Pivot) = (true, new Vector2(0, 0.5f));
+        label.FitsText = true;
+        label.Box.Pivot = new Vector2(0, 0.5f);
         return label;
     }
 }

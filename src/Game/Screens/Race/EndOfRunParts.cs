@@ -14,7 +14,8 @@ public sealed class StoryPill : Component
 
     public void Show(StoryLine line)
     {
-        (Icon.Sprite, Text.Text) = (Kit.Sprite(line.Icon), line.Text);
+        Icon.Sprite = Kit.Sprite(line.Icon);
+        Text.Text = line.Text;
         Owner.Require<Panel>().Style = line.IsGood ? s_good : s_other;
     }
 }
@@ -28,6 +29,10 @@ public sealed class GoalCard : Component
     public void Show(NextGoal? goal)
     {
         Owner.SetActive(goal != null);
-        if (goal != null) (Icon.Sprite, Text.Text) = (Kit.Sprite(goal.Icon), goal.Text);
+        if (goal != null)
+        {
+            Icon.Sprite = Kit.Sprite(goal.Icon);
+            Text.Text = goal.Text;
+        }
     }
 }

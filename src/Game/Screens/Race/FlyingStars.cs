@@ -4,7 +4,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Each star that the player wins flies from the leaderboard to its place in the row. Who has been overtaken is named, and what that is worth.</summary>
+/// <summary>
+/// Each star that the player wins flies from the leaderboard to its place in the row. Who has been overtaken is named, and what that is worth.
+/// </summary>
 internal sealed class FlyingStars(Component screen, StarRow row)
 {
     private const float k_size = 62;

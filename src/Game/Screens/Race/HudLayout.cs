@@ -71,7 +71,9 @@ internal static class HudLayout
         screen.m_fuelIcon = gauge.Owner.Child("Icon")!.Require<Picture>();
         screen.m_fuelIcon.Owner.Add<Shaking>().IsEnabled = false;
         var clock = Kit.Counter("Clock", "clock", 36).In(screen.m_inRaceHud).At(Corner.TopRight, 38, 84, 136, 36);
-        (screen.m_clock, screen.m_timeLabel, clock.IsEnabled) = (clock, clock.Label, false);
+        screen.m_clock = clock;
+        screen.m_timeLabel = clock.Label;
+        clock.IsEnabled = false;
         screen.m_stuntBar = Kit.Bar("Stunts", Kit.RedFill).In(screen.m_inRaceHud).At(Corner.TopRight, 38, 132, 136, 20);
         Kit.Icon("chest").In(screen.m_stuntBar).At(Corner.Left, -22, 0, 40, 40);
         screen.m_stuntTimerText = Kit.Title("", Styles.SmallSize, Styles.Display, "Timer").In(screen.m_stuntBar).Fill();
@@ -81,11 +83,16 @@ internal static class HudLayout
     {
         var label = Interface.New<Box>("GhostLabel").At(Corner.BottomLeft, 0, 0, 200, 60).Owner.Add<UIGhostLabel>();
         var tag = Kit.GhostTag("").In(label).At(Corner.Bottom, 0, 0, 70, 30);
-        (label.m_tag, label.m_image, label.m_name) = (tag.Box, tag.Owner.FindBelow<Picture>()!, tag.Owner.FindBelow<Label>()!);
+        label.m_tag = tag.Box;
+        label.m_image = tag.Owner.FindBelow<Picture>()!;
+        label.m_name = tag.Owner.FindBelow<Label>()!;
         label.m_gap = Kit.Text("", Styles.SmallSize, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }, "Gap").Size(0, 24).In(tag);
-        (label.m_gap.FitsText, label.m_gap.Wraps) = (true, false);
-        (label.m_behind, label.m_ahead) = (Kit.Sign(Sign.Back).Size(14, 18).In(tag), Kit.Sign(Sign.Forward).Size(14, 18).In(tag));
-        (label.m_behind.Owner.Name, label.m_ahead.Owner.Name) = ("Behind", "Ahead");
+        label.m_gap.FitsText = true;
+        label.m_gap.Wraps = false;
+        label.m_behind = Kit.Sign(Sign.Back).Size(14, 18).In(tag);
+        label.m_ahead = Kit.Sign(Sign.Forward).Size(14, 18).In(tag);
+        label.m_behind.Owner.Name = "Behind";
+        label.m_ahead.Owner.Name = "Ahead";
         label.m_behind.Owner.SetSiblingIndex(0);
         label.m_score = Kit.Title("", 22, Styles.Display, "Result").In(label).At(Corner.Top, 0, 0, 200, 26);
         label.m_animator = label.Owner.Add<Animator>();
@@ -156,9 +163,12 @@ internal static class HudLayout
         screen.m_replayButton = record.Owner.Add<UIRecordButton>();
         screen.m_replayButton.m_recordText = record.Owner.Require<ButtonLook>().Caption;
         var lamps = screen.m_recordInterface = Kit.Line(6).In(screen.m_inRaceHud).At(Corner.TopLeft, 22, 164, 120, 30).Owner.Add<UIRecordInterface>();
-        (lamps.m_recordImageOn, lamps.m_recordImageOff) = (AddLamp(lamps, "tv", true), AddLamp(lamps, "tv", false));
-        (lamps.m_microphoneImageOn, lamps.m_microphoneImageOff) = (AddLamp(lamps, "speaker", true), AddLamp(lamps, "mute", false));
-        (lamps.m_broadcastImageOn, lamps.m_broadcastImageOff) = (AddLamp(lamps, "globe", true), AddLamp(lamps, "globe", false));
+        lamps.m_recordImageOn = AddLamp(lamps, "tv", true);
+        lamps.m_recordImageOff = AddLamp(lamps, "tv", false);
+        lamps.m_microphoneImageOn = AddLamp(lamps, "speaker", true);
+        lamps.m_microphoneImageOff = AddLamp(lamps, "mute", false);
+        lamps.m_broadcastImageOn = AddLamp(lamps, "globe", true);
+        lamps.m_broadcastImageOff = AddLamp(lamps, "globe", false);
         record.Owner.SetActive(false);
         lamps.Owner.SetActive(false);
     }

@@ -21,7 +21,11 @@ public sealed class LeaderboardCard : Component
         card.m_vehicleName = Kit.Text("", name: "Vehicle name").In(card).At(Corner.TopLeft, 92, 46, 158, 24);
         card.m_best = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Best").In(card).At(Corner.TopLeft, 92, 73, 158, 24);
         card.m_vehicle = Kit.Icon("car", "Vehicle").In(card).At(Corner.Right, 8, 0, 88, 88);
-        foreach (var label in (ReadOnlySpan<Label>)[card.m_name, card.m_vehicleName, card.m_best]) (label.Align, label.Wraps) = (Align.Start, false);
+        foreach (var label in (ReadOnlySpan<Label>)[card.m_name, card.m_vehicleName, card.m_best])
+        {
+            label.Align = Align.Start;
+            label.Wraps = false;
+        }
         card.Owner.Require<Panel>().IsHitTarget = false;
         card.Switch(false);
         return card;
@@ -31,12 +35,16 @@ public sealed class LeaderboardCard : Component
     public void Show(UILeaderboardEntry row)
     {
         var vehicle = row.Entry?.Item;
-        (m_face.Sprite, m_name.Text) = (row.m_row.Face.Sprite, $"{row.RankText} {row.m_row.Name.Text}");
-        (m_vehicle.Sprite, m_vehicleName.Text) = (vehicle?.Picture, vehicle?.LocalisedName ?? "");
+        m_face.Sprite = row.m_row.Face.Sprite;
+        m_name.Text = $"{row.RankText} {row.m_row.Name.Text}";
+        m_vehicle.Sprite = vehicle?.Picture;
+        m_vehicleName.Text = vehicle?.LocalisedName ?? "";
         m_vehicle.Owner.SetActive(m_vehicle.Sprite != null);
         m_best.Text = row.IsPlayer ? VehicleBest : "";
-        var (own, theirs) = (Owner.Require<Box>(), row.Owner.Require<Box>());
-        own.AnchoredPosition = theirs.AnchoredPosition with { Y = theirs.Parent!.AnchoredPosition.Y + theirs.AnchoredPosition.Y + (theirs.Size.Y + k_height) / 2 + k_gap };
+        var own = Owner.Require<Box>();
+        var theirs = row.Owner.Require<Box>();
+        own.AnchoredPosition =
+            theirs.AnchoredPosition with { Y = theirs.Parent!.AnchoredPosition.Y + theirs.AnchoredPosition.Y + (theirs.Size.Y + k_height) / 2 + k_gap };
         this.Appear();
     }
 }

@@ -29,7 +29,8 @@ internal static class PauseLayout
     private static void AddButtons(UIPauseScreen popup, Frame frame)
     {
         popup.m_resumeButton = Kit.MainButton("Resume", "PAUSE_RESUME", 50, sign: Sign.Play).In(frame.Window).At(Corner.Bottom, 0, 116, 540, 96);
-        popup.m_restartButton = Kit.Button("Restart", Styles.Blue, "PAUSE_RESTART", 28, sign: Sign.Again).In(frame.Window).At(Corner.BottomLeft, 50, 30, 260, 72);
+        popup.m_restartButton = Kit.Button("Restart", Styles.Blue, "PAUSE_RESTART", 28, sign: Sign.Again).In(frame.Window)
+            .At(Corner.BottomLeft, 50, 30, 260, 72);
         popup.m_quitButton = Kit.Button("Leave", Styles.Red, "PAUSE_LEAVE", 28, sign: Sign.Back).In(frame.Window).At(Corner.BottomRight, 50, 30, 260, 72);
         popup.m_resumeButton.Clicked += popup.OnResumeClicked;
         popup.m_restartButton.Clicked += popup.OnRestartClicked;
@@ -43,6 +44,8 @@ internal static class PauseLayout
         popup.m_controlText = Kit.Text("", 20, Styles.LightQuiet, "Controls").In(pad).Fill(6);
         popup.m_controlOption = pad;
         var premium = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 30, -64, 140, 44);
-        (popup.m_premiumCurrency, popup.m_premiumCurrencyText, premium.IsEnabled) = (premium, premium.Label, false);
+        popup.m_premiumCurrency = premium;
+        popup.m_premiumCurrencyText = premium.Label;
+        premium.IsEnabled = false;
     }
 }

@@ -18,7 +18,11 @@ internal sealed class RestingHands(Input input, Time time)
     public bool MayAct { get; set; }
 
     /// <param name="pause">For so long at least the player only looks.</param>
-    public void Arrive(double pause = k_guardSeconds) => (m_arrival, m_guard) = (time.RealNow, pause);
+    public void Arrive(double pause = k_guardSeconds)
+    {
+        m_arrival = time.RealNow;
+        m_guard = pause;
+    }
 
     /// <param name="isThere">The results have come in.</param>
     public void Watch(bool isThere)

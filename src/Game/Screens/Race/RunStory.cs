@@ -73,13 +73,15 @@ public static class RunStory
     }
 
     internal static UpgradeComponent? FindCheapest(Truck truck, params UpgradeLibrary.UpgradePart[] parts) =>
-        truck.UpgradeComponents.Where(part => !part.IsMaxLevel && (parts is [] || parts.Contains(part.UpgradePart))).MinBy(part => part.CostForNextLevel.Quantity);
+        truck.UpgradeComponents.Where(part => !part.IsMaxLevel && (parts is [] || parts.Contains(part.UpgradePart)))
+            .MinBy(part => part.CostForNextLevel.Quantity);
 
     private static NextGoal? FindCheckpoint(RunResult run, StageInfo stage) =>
         stage.GetNextCheckpointDistance() is not int.MaxValue and var place && place > run.Distance ? Ahead("gem", "GOAL_CHECKPOINT", run, place) : null;
 
     private static NextGoal? FindStar(RunResult run, StageInfo stage) =>
-        FindRival(stage) is { IsFinished: false } rival && rival.Distance > run.Distance ? Ahead("star", "GOAL_STAR", run, rival.Distance, NameOf(rival)) : null;
+        FindRival(stage) is { IsFinished: false } rival && rival.Distance > run.Distance
+            ? Ahead("star", "GOAL_STAR", run, rival.Distance, NameOf(rival)) : null;
 
     private static NextGoal? FindFinish(RunResult run, StageInfo stage) =>
         run.Distance < stage.Data.Distance && !stage.IsCompleted ? Ahead("flag", "GOAL_FINISH", run, stage.Data.Distance) : null;
@@ -89,7 +91,8 @@ public static class RunStory
     {
         if (!stage.IsCompleted || FindRival(stage) is not { IsFinished: true } rival) return null;
         float time = run.HasFinished ? run.Time : stage.BestTime;
-        return new NextGoal("star", BraskCore.LocaliseFormat("GOAL_STAR_TIME", SecondsToPass(rival.TimeInSeconds, time)), MathF.Pow(rival.TimeInSeconds / time, k_hardSeconds));
+        return new NextGoal("star", BraskCore.LocaliseFormat("GOAL_STAR_TIME", SecondsToPass(rival.TimeInSeconds, time)),
+            MathF.Pow(rival.TimeInSeconds / time, k_hardSeconds));
     }
 
     private static NextGoal? FindSet()

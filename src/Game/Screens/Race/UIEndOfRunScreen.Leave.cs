@@ -44,7 +44,8 @@ public sealed partial class UIEndOfRunScreen
     private bool BeginToLeave(string destination)
     {
         if (!m_hands.MayAct || m_isLeaving || !HasTransitionedIn) return false;
-        (m_isLeaving, m_destination) = (true, destination);
+        m_isLeaving = true;
+        m_destination = destination;
         Game.IncNumRacesThisSession();
         EventRouter.Global.RouteEvent(GameEventCode.Race_ResultsLeft);
         return true;

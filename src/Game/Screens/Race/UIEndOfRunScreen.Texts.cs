@@ -40,7 +40,8 @@ public sealed partial class UIEndOfRunScreen
         m_coinsCollectedLabel.Show(0);
         m_leaderBoard.IsOfThisRun = run.IsStageRecord;
         m_leaderBoard.UpdatePlayerEntryDisplay(run.PlacesWon);
-        m_heldRow.VehicleBest = BraskCore.LocaliseFormat("RESULT_VEHICLE_BEST", BestOf(stage.IsCompletedCurrentVehicle, stage.CurrentVehicleBestTime, stage.CurrentVehicleBestDistance));
+        m_heldRow.VehicleBest = BraskCore.LocaliseFormat("RESULT_VEHICLE_BEST",
+            BestOf(stage.IsCompletedCurrentVehicle, stage.CurrentVehicleBestTime, stage.CurrentVehicleBestDistance));
         m_leaderboardButton.Owner.SetActive(BraskSocial.Get.IsAvailable(Game.DeviceSocialProvider) && BraskInput.UI.HasTouchType && !Game.Player.IsChild);
         UpdateScore();
     }
@@ -62,7 +63,10 @@ public sealed partial class UIEndOfRunScreen
     {
         string text = HeadlineOf(m_causeOfDeath);
         foreach (var label in m_causeOfDeathTexts)
-            (label.Text, label.Size) = (text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName), run.HasFinished ? k_wonHeadline : k_lostHeadline);
+        {
+            label.Text = text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName);
+            label.Size = run.HasFinished ? k_wonHeadline : k_lostHeadline;
+        }
         if (Guide.IsLastOfAll(run)) m_causeOfDeathTexts[0].Text = BraskCore.LocaliseFormat("RESULT_ALL_STAGES", Game.SetLibrary.TotalCompletedStages);
     }
 

@@ -53,7 +53,9 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     {
         base.OnWillBecomeActive();
         m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = false;
-        (m_run, m_way, m_currentScore) = (null, null, 0);
+        m_run = null;
+        m_way = null;
+        m_currentScore = 0;
         m_ftueStuntChest.Switch(false);
         // Back from the shop, the player has seen everything.
         State = Game.ScreenManager.TopScreenName.Contains("ShopScreen", StringComparison.Ordinal) ? EndState.Results : EndState.Intro;
@@ -168,7 +170,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     /// <summary>The keys that press a button leave; those that look for another one don't.</summary>
     private bool WasAnythingPressed =>
-        Game.ScreenManager.IsOnTop(this) && (World.Input.WentDown(Key.MouseLeft) || EventSystem.Current?.Selected is { } selected && selected != m_firstSelected);
+        Game.ScreenManager.IsOnTop(this)
+            && (World.Input.WentDown(Key.MouseLeft) || EventSystem.Current?.Selected is { } selected && selected != m_firstSelected);
 
     /// <summary>Only when its coins are due: it counts them as they come in. Once the player has chosen, the top bar belongs to what comes next.</summary>
     private void ShowPurse()

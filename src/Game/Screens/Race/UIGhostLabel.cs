@@ -41,7 +41,8 @@ public sealed class UIGhostLabel : UIElement
         {
             string? name = Game.RaceMode.OpponentName;
             m_name.Text = name ?? NameOf(ghost);
-            m_score.Text = name != null ? "" : ghost.DistanceCovered < stage.Data.Distance ? Kit.Distance(ghost.DistanceCovered) : Kit.ExactTime(ghost.TimeTaken);
+            m_score.Text = name != null ? "" : ghost.DistanceCovered < stage.Data.Distance ? Kit.Distance(ghost.DistanceCovered)
+                : Kit.ExactTime(ghost.TimeTaken);
             m_image.Sprite = AvatarOf(ghost);
             FriendFace.Fetch(ghost.AvatarInfo, picture =>
             {
@@ -76,7 +77,8 @@ public sealed class UIGhostLabel : UIElement
     // The player's mascot is what has to be seen: the name stays above it, and waits in the corner for a ghost out of sight.
     private Vector2 PlaceOver(SceneObject ghost, Level level, Camera camera, Canvas canvas)
     {
-        var (place, size) = (PlaceOf(ghost, camera, canvas), canvas.Box.Size);
+        var place = PlaceOf(ghost, camera, canvas);
+        var size = canvas.Box.Size;
         bool isBehind = place.X < 0, isAhead = place.X > size.X;
         ShowGap(level, isBehind, isAhead);
         m_cornered = Math.Clamp(m_cornered + (isBehind || isAhead ? Time.Delta : -Time.Delta) / k_wayToCorner, 0, 1);
@@ -88,7 +90,8 @@ public sealed class UIGhostLabel : UIElement
 
     private static Vector2 PlaceOf(SceneObject body, Camera camera, Canvas canvas)
     {
-        var (seen, width) = (camera.ToScreen(body.Position), camera.World.Screen.Size.X);
+        var seen = camera.ToScreen(body.Position);
+        float width = camera.World.Screen.Size.X;
         // What lies behind the viewer, who looks ahead, appears on the wrong side.
         if (seen.Z <= 0) seen.X = seen.X > width / 2 ? -1 : width + 1;
         return canvas.FromWindow(new(seen.X, seen.Y));

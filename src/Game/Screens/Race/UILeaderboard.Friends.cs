@@ -11,7 +11,8 @@ public sealed partial class UILeaderboard
     /// <summary>The online service doesn't know yet that the player has friends.</summary>
     private bool m_expectsFriends;
 
-    private static bool IsInvited => Game.DeviceSupportsFacebook && !LogInReward.IsPaid && !Game.Player.IsChild && !BraskSocial.Get.IsLoggedIn(ESocialProvider.k_eFacebook);
+    private static bool IsInvited =>
+        Game.DeviceSupportsFacebook && !LogInReward.IsPaid && !Game.Player.IsChild && !BraskSocial.Get.IsLoggedIn(ESocialProvider.k_eFacebook);
 
     public override void OnWillTransitionIn()
     {

@@ -49,7 +49,9 @@ public sealed partial class UILeaderboard : UIElement
         StopRoutines();
         foreach (var row in m_leaderboardEntries)
             if (row.Owner.IsActive) row.PlayAnimation(UILeaderboardEntry.Animation.Place, 1);
-        (m_stage, m_leaderboard, m_hasRisen) = (stage, stage.GetLeaderboard(), hasRisen);
+        m_stage = stage;
+        m_leaderboard = stage.GetLeaderboard();
+        m_hasRisen = hasRisen;
         if (stage.BestDistance > 0) stage.UpdatePlayerLeaderboardEntry();
         DisplayEntries(m_leaderboard, placesToClimb: 0);
         UpdateInvitation();
@@ -63,7 +65,8 @@ public sealed partial class UILeaderboard : UIElement
     /// </summary>
     public IEnumerator RefreshEntries()
     {
-        var (stage, boards) = (m_stage, Game.Manager<OnlineBoards>());
+        var stage = m_stage;
+        var boards = Game.Manager<OnlineBoards>();
         while (boards.IsPosting) yield return null;
         if (stage == null || stage != m_stage) yield break;
         boards.Refresh(stage, hasNews =>

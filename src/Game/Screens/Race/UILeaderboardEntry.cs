@@ -54,7 +54,8 @@ public sealed class UILeaderboardEntry : UIElement, IPressHandler
     public void SwapData(UILeaderboardEntry upper)
     {
         if (Entry is not { } own || upper.Entry is not { } passed) return;
-        var (rank, upperRank) = (RankTextInteger, upper.RankTextInteger);
+        int rank = RankTextInteger;
+        int upperRank = upper.RankTextInteger;
         SetData(passed, isBeaten: true);
         SetRank(rank);
         upper.SetData(own);

@@ -21,7 +21,8 @@ public sealed partial class UIPauseScreen : PopupBase
     {
         OnResume = parameter as Action;
         base.OnRefreshContent(parameter);
-        (m_musicVolumeSlider.Value, m_sfxVolumeSlider.Value) = (Game.Settings.MusicVolume, Game.Settings.SfxVolume);
+        m_musicVolumeSlider.Value = Game.Settings.MusicVolume;
+        m_sfxVolumeSlider.Value = Game.Settings.SfxVolume;
         UpdateControlModeText();
         UpdatePremiumCurrencyText();
         EnableButtons(true);

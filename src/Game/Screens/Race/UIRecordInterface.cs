@@ -18,7 +18,8 @@ public sealed class UIRecordInterface : Component
 
     public void SetMicrophoneEnabled(bool isEnabled) => Show(m_microphoneImageOn, m_microphoneImageOff, isEnabled, Recorder.IsMicrophoneEnabled, true);
 
-    public void SetBroadcasting(bool isBroadcasting) => Show(m_broadcastImageOn, m_broadcastImageOff, isBroadcasting, Recorder.IsBroadcastingAvailable, ShowsUnlit);
+    public void SetBroadcasting(bool isBroadcasting) =>
+        Show(m_broadcastImageOn, m_broadcastImageOff, isBroadcasting, Recorder.IsBroadcastingAvailable, ShowsUnlit);
 
     private static void Show(Picture lit, Picture unlit, bool isOn, bool exists, bool showsUnlit)
     {

@@ -13,7 +13,11 @@ public sealed class UIStarSpinObject : UIElement
 
     public bool HasTarget => m_target != null;
 
-    public void Transition(Vector3 target) => (m_target, m_lerp) = (target, 0);
+    public void Transition(Vector3 target)
+    {
+        m_target = target;
+        m_lerp = 0;
+    }
 
     protected override void UpdateCallback()
     {

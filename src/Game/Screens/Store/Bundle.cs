@@ -13,7 +13,8 @@ public sealed class Bundle : Component
     {
         var bundle = Kit.Line(gap).Owner.Add<Bundle>();
         bundle.m_coin = CoinIcon.Build("Coin", size);
-        (bundle.m_coins, bundle.m_gems) = (Amount(size), Amount(size));
+        bundle.m_coins = Amount(size);
+        bundle.m_gems = Amount(size);
         bundle.m_gemPart = Kit.Icon("gem").Size(size * 1.15f, size * 1.15f);
         return bundle.With(bundle.m_coin, bundle.m_coins, bundle.m_gemPart, bundle.m_gems);
     }

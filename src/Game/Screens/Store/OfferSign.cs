@@ -23,7 +23,8 @@ internal sealed class OfferSign : Component
     {
         if (!Game.HasShop) return null;
         var sign = place.Owner.Add<OfferSign>();
-        (sign.m_truck, sign.m_saysWhat) = (truck, saysWhat);
+        sign.m_truck = truck;
+        sign.m_saysWhat = saysWhat;
         sign.m_sign = Kit.Panel("Offer time", Styles.BadgeRed with { Radius = 14, Border = 2 }).In(place).At(corner, x, y, 98, 28);
         sign.m_sign.IsHitTarget = false;
         sign.m_label = Kit.Title("", Styles.SmallSize, Styles.Light, "Left").In(sign.m_sign).Fill(4);

@@ -39,8 +39,10 @@ internal static class StoreLayout
         var noAds = NoAds(screen);
         screen.m_panels = [.. packs, noAds];
         screen.m_adMessage = Kit.Text("STORE_ADVERTS", Styles.SmallSize, Styles.Light, "Adverts").Size(k_width, 28);
-        var goods = Kit.Column(k_gap, Pair(packs[0], packs[1]), Pair(packs[2], packs[3]), noAds, screen.m_adMessage).In(screen).At(Corner.Right, 30, -44, k_width, 620);
-        (goods.Owner.Name, goods.Align) = ("Goods", Align.Middle);
+        var goods = Kit.Column(k_gap, Pair(packs[0], packs[1]), Pair(packs[2], packs[3]), noAds, screen.m_adMessage).In(screen)
+            .At(Corner.Right, 30, -44, k_width, 620);
+        goods.Owner.Name = "Goods";
+        goods.Align = Align.Middle;
         screen.FirstSelectedUIObject = packs[0].m_button;
     }
 
@@ -73,7 +75,9 @@ internal static class StoreLayout
         var button = Kit.Button(productId, s_cardStyle);
         face = button.Owner.Require<ButtonLook>().Face;
         var panel = button.Owner.Add<UIShopPanel>();
-        (panel.m_screen, panel.m_productID, panel.m_button) = (screen, productId, button);
+        panel.m_screen = screen;
+        panel.m_productID = productId;
+        panel.m_button = button;
         button.Clicked += panel.OnButtonClicked;
         return panel;
     }

@@ -9,7 +9,11 @@ internal sealed class StorePurchase
     private readonly string m_productId;
     private Action<Result>? m_ended;
 
-    private StorePurchase(string productId, Action<Result> ended) => (m_productId, m_ended) = (productId, ended);
+    private StorePurchase(string productId, Action<Result> ended)
+    {
+        m_productId = productId;
+        m_ended = ended;
+    }
 
     /// <summary>Owned: the shop says that the player has paid for it long ago.</summary>
     public enum Result { Bought, Owned, Failed, Cancelled }
@@ -18,7 +22,8 @@ internal sealed class StorePurchase
     /// <param name="ended">Once. What was bought has been granted by then.</param>
     public static void Start(string productId, Func<bool> start, Action<Result> ended)
     {
-        var (store, purchase) = (BraskStore.Get, new StorePurchase(productId, ended));
+        var store = BraskStore.Get;
+        var purchase = new StorePurchase(productId, ended);
         store.PurchaseComplete += purchase.OnComplete;
         store.PurchaseHasFailed += purchase.OnFailed;
         store.PurchaseIsCancelled += purchase.OnCancelled;

@@ -33,7 +33,8 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         if (BraskCore.IsInternetAvailable) StorePurchase.Start(productId, () => Game.Products.StartPurchase(productId, k_location), OnPurchaseEnded);
         else
         {
-            (m_hasFailed, m_resetIntervalOnClose) = (true, false);
+            m_hasFailed = true;
+            m_resetIntervalOnClose = false;
             Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", OnClose);
         }
     }
@@ -55,7 +56,8 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
     private void OnPurchaseEnded(StorePurchase.Result result)
     {
         if (result == StorePurchase.Result.Cancelled) return;
-        (m_purchasedCompleted, m_hasFailed) = (result == StorePurchase.Result.Bought, result == StorePurchase.Result.Failed);
+        m_purchasedCompleted = result == StorePurchase.Result.Bought;
+        m_hasFailed = result == StorePurchase.Result.Failed;
         if (m_hasFailed) StorePurchase.Apologise(OnClose);
         else OnClose();
     }

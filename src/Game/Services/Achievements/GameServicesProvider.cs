@@ -4,7 +4,8 @@ using ESocialProvider = BobbleRally.BraskSocial.ESocialProvider;
 namespace BobbleRally;
 
 /// <summary>
-/// Brings achievements and scores to the game services, and pictures of players from there. What was reached while the player was signed out is told as soon as he signs in.
+/// Brings achievements and scores to the game services, and pictures of players from there. What was reached while the player was signed out is told as
+/// soon as he signs in.
 /// </summary>
 internal sealed class GameServicesProvider(BraskSocial social, IGameServices services) : SocialProvider(social)
 {
@@ -106,7 +107,8 @@ internal sealed class GameServicesProvider(BraskSocial social, IGameServices ser
 
     private void OnAuthenticationSucceeded()
     {
-        var (player, show) = (services.Player!, TakeTask());
+        var player = services.Player!;
+        var show = TakeTask();
         BraskCore.Log("BraskSocial[GPGS] - User logged in successfully.");
         World.Current.Preferences.SetInt(k_authenticatedKey, 1);
         Social.Welcome(this, player.Id, player.Name);

@@ -23,7 +23,8 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
 
     public void Initialize(Configuration configuration)
     {
-        (m_configuration, m_ads) = (configuration, BraskAds.Get);
+        m_configuration = configuration;
+        m_ads = BraskAds.Get;
         network.Opened += OnOpened;
         network.Closed += OnClosed;
         network.AvailabilityChanged += m_ads.TellAvailability;
@@ -75,7 +76,8 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     {
         if (type == AdType.k_none) return ShowAdResult.UnHandledAdType;
         if (IsShowingAd) return ShowAdResult.AdProviderError;
-        (IsShowingAd, m_hasFailed) = (type != AdType.k_banner, false);
+        IsShowingAd = type != AdType.k_banner;
+        m_hasFailed = false;
         network.Show(type, placement);
         return m_hasFailed ? ShowAdResult.AdProviderError : ShowAdResult.Success;
     }

@@ -7,7 +7,8 @@ namespace BobbleRally;
 public sealed partial class BraskAnalytics
 {
     public const string k_sEventStartSession = "StartSession", k_sEventResumeSession = "ResumeSession", k_sEventUserUpdate = "UserUpdate";
-    public const string k_sEventPurchaseItem = "PurchaseItem", k_sEventBuyIn = "BuyIn", k_sEventCurrencyGiven = "CurrencyGiven", k_sEventLevelComplete = "LevelComplete";
+    public const string k_sEventPurchaseItem = "PurchaseItem", k_sEventBuyIn = "BuyIn", k_sEventCurrencyGiven = "CurrencyGiven",
+        k_sEventLevelComplete = "LevelComplete";
 
     private readonly Dictionary<string, string> m_transactionReceiptDict = [];
 
@@ -36,7 +37,8 @@ public sealed partial class BraskAnalytics
         if (sName != "" && Has(eProviders, EAnalyticsProvider.k_eGoogle)) Get.GALogScreen(sName);
     }
 
-    public static void LogCurrencyGiven(string sGivenCurrency, int nAmount, string rewardType, float bonus, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
+    public static void LogCurrencyGiven(string sGivenCurrency, int nAmount, string rewardType, float bonus,
+        EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
     {
         Send(k_sEventCurrencyGiven, Texts(("GivenCurrency", sGivenCurrency), ("Amount", nAmount), ("RewardType", rewardType), ("Bonus", bonus)), eProviders);
         LogToWeb(k_sEventCurrencyGiven, sGivenCurrency, nAmount, eProviders);
@@ -50,7 +52,8 @@ public sealed partial class BraskAnalytics
 
     /// <summary>Real money for premium currency.</summary>
     public static void LogBuyIn(
-        string sPaymentProvider, string sRewardCurrency, int nRewardAmount, double dLocalCost, string sLocalCurrency, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
+        string sPaymentProvider, string sRewardCurrency, int nRewardAmount, double dLocalCost, string sLocalCurrency,
+        EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
     {
         var values = Texts(
             ("PaymentProvider", sPaymentProvider), ("RewardCurrency", sRewardCurrency), ("RewardAmount", nRewardAmount),
@@ -77,7 +80,8 @@ public sealed partial class BraskAnalytics
         EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) => Get.m_transactionReceiptDict.TryAdd(sTransactionID, sBase64Receipt);
 
     // These are told by the game's own events.
-    public static void LogCurrencySpent(string sSpentCurrency, int nAmount, string type, string name, float discount, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
+    public static void LogCurrencySpent(string sSpentCurrency, int nAmount, string type, string name, float discount,
+        EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
     public static void LogCurrencyBalance(string sCurrency, int nBalance, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
     public static void LogGender(EAnalyticsGender eGender, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
 
@@ -87,7 +91,8 @@ public sealed partial class BraskAnalytics
     }
 
     private static void Send(
-        string sEventName, IReadOnlyDictionary<string, string> parameters, EAnalyticsProvider eProviders, EAnalyticsProvider clients = EAnalyticsProvider.k_eAmplitude)
+        string sEventName, IReadOnlyDictionary<string, string> parameters, EAnalyticsProvider eProviders,
+        EAnalyticsProvider clients = EAnalyticsProvider.k_eAmplitude)
     {
         Tell(sEventName, parameters);
         foreach (var client in Each(GetEventProviders(eProviders) & clients)) Get.Clients!.Log(client, sEventName, parameters);

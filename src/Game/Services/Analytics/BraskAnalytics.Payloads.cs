@@ -12,9 +12,11 @@ public sealed partial class BraskAnalytics
 
     private List<PayloadConfig> m_config = [];
 
-    public static void LogWithPayload(string sEventName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) => LogWithPayload(sEventName, [], eProviders);
+    public static void LogWithPayload(string sEventName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
+        LogWithPayload(sEventName, [], eProviders);
 
-    public static void LogWithPayload(string sEventName, OrderedDictionary<string, string> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
+    public static void LogWithPayload(string sEventName, OrderedDictionary<string, string> parameters,
+        EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         Log(sEventName, GetPayload(sEventName, parameters), eProviders);
 
     /// <summary>What is in the map already stays.</summary>
@@ -50,7 +52,11 @@ public sealed partial class BraskAnalytics
     private string? ReadMember(string source)
     {
         var (owner, component, member) = SplitAttributeName(source);
-        if (component == member) (owner, component) = (nameof(Game), k_payloadDataSource);
+        if (component == member)
+        {
+            owner = nameof(Game);
+            component = k_payloadDataSource;
+        }
         if (World.FindObject(owner)?.Components.FirstOrDefault(part => part.GetType().Name == component) is not { } found) return null;
         try { return ReadMember(found, member) as string; }
         catch (Exception error) when (error is TargetInvocationException or AmbiguousMatchException)

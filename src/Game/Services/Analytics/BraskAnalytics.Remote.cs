@@ -28,18 +28,23 @@ public sealed partial class BraskAnalytics
 
     /// <param name="nLeast">No figure of the game has a use for less than nothing, and some need more.</param>
     public static int GetABTestAttributeInt(string sAttribute, int nDefault, int nLeast = 0) =>
-        Read(sAttribute, nDefault, text => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) && value >= nLeast && value <= k_most ? value : null);
+        Read(sAttribute, nDefault,
+            text => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) && value >= nLeast && value <= k_most ? value : null);
 
     /// <param name="fLeast">As for whole numbers.</param>
     public static float GetABTestAttributeFloat(string sAttribute, float fDefault, float fLeast = 0, float fMost = k_most) =>
-        Read(sAttribute, fDefault, text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && value >= fLeast && value <= fMost ? value : null);
+        Read(sAttribute, fDefault,
+            text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && value >= fLeast && value <= fMost ? value
+                : null);
 
     public static bool GetABTestAttributeBool(string sAttribute, bool bDefault) =>
         Read(sAttribute, bDefault, static text => bool.TryParse(text, out bool value) ? value : null);
 
-    public static string GetABTestItemAttributeString(string sItem, string sAttribute, string sDefault) => GetABTestAttributeString($"{sItem}.{sAttribute}", sDefault);
+    public static string GetABTestItemAttributeString(string sItem, string sAttribute, string sDefault) =>
+        GetABTestAttributeString($"{sItem}.{sAttribute}", sDefault);
     public static int GetABTestItemAttributeInt(string sItem, string sAttribute, int nDefault) => GetABTestAttributeInt($"{sItem}.{sAttribute}", nDefault);
-    public static float GetABTestItemAttributeFloat(string sItem, string sAttribute, float fDefault) => GetABTestAttributeFloat($"{sItem}.{sAttribute}", fDefault);
+    public static float GetABTestItemAttributeFloat(string sItem, string sAttribute, float fDefault) =>
+        GetABTestAttributeFloat($"{sItem}.{sAttribute}", fDefault);
     public static bool GetABTestItemAttributeBool(string sItem, string sAttribute, bool bDefault) => GetABTestAttributeBool($"{sItem}.{sAttribute}", bDefault);
 
     public bool HasReceivedABTestData() => m_gsLatestABTestDataStringDict != null;
@@ -48,7 +53,8 @@ public sealed partial class BraskAnalytics
     public void Receive<T>(IEnumerable<KeyValuePair<string, T>> attributes)
     {
         var known = attributes.Where(attribute => attribute.Value != null).ToList();
-        m_gsLatestABTestDataStringDict = known.ToDictionary(attribute => attribute.Key, attribute => Convert.ToString(attribute.Value, CultureInfo.InvariantCulture) ?? "");
+        m_gsLatestABTestDataStringDict = known.ToDictionary(attribute => attribute.Key,
+            attribute => Convert.ToString(attribute.Value, CultureInfo.InvariantCulture) ?? "");
         m_texts = known.Where(attribute => attribute.Value is string).ToDictionary(attribute => attribute.Key, attribute => (string)(object)attribute.Value!);
         ProcessABTestData();
     }

@@ -15,7 +15,8 @@ public sealed partial class BraskAnalytics
     private bool IsWebActive => Settings.WebAddress != "";
 
     /// <summary>Splits "Category.Action"; of the values the first whole number is the event's value, and the first other one its label.</summary>
-    internal static (string Category, string Action, string? Label, int? Value) ReadEvent(string sEventName, IReadOnlyDictionary<string, string> parameters, string category)
+    internal static (string Category, string Action, string? Label, int? Value) ReadEvent(string sEventName,
+        IReadOnlyDictionary<string, string> parameters, string category)
     {
         string[] parts = sEventName.Split('.');
         string? label = null;
@@ -64,9 +65,11 @@ public sealed partial class BraskAnalytics
     private void GALogGameEvent(string sEventName, IReadOnlyDictionary<string, string> parameters)
     {
         // How long the player has been around stands first in most payloads, and is no news.
-        var news = new OrderedDictionary<string, string>(parameters.Where(static value => value.Key is not (UsageCounters.k_numSessions or UsageCounters.k_gameTime)));
+        var news = new OrderedDictionary<string, string>(
+            parameters.Where(static value => value.Key is not (UsageCounters.k_numSessions or UsageCounters.k_gameTime)));
         var (category, action, label, value) = ReadEvent(sEventName, news, Settings.WebDefaultCategory);
-        Submit("event", [("ec", category), ("ea", action), ("el", label), ("ev", value?.ToString(CultureInfo.InvariantCulture)), .. parameters.Select(static value => ($"p.{value.Key}", value.Value))]);
+        Submit("event", [("ec", category), ("ea", action), ("el", label), ("ev", value?.ToString(CultureInfo.InvariantCulture)),
+            .. parameters.Select(static value => ($"p.{value.Key}", value.Value))]);
     }
 
     private void Submit(string type, params ReadOnlySpan<(string Key, string? Value)> values)

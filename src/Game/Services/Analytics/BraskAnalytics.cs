@@ -24,7 +24,8 @@ public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
     /// <summary>Told by <see cref="InitAttribution"/>, which nobody calls for a child.</summary>
     private bool MayFollowPlayer => m_bAttributionInited && BraskAds.Get.GetGDPRConsent() == BraskAds.GDPRConsent.Given;
 
-    private EAnalyticsProvider Active => (Clients == null ? EAnalyticsProvider.k_eNone : k_clients) | (IsWebActive ? EAnalyticsProvider.k_eGoogle : EAnalyticsProvider.k_eNone);
+    private EAnalyticsProvider Active =>
+        (Clients == null ? EAnalyticsProvider.k_eNone : k_clients) | (IsWebActive ? EAnalyticsProvider.k_eGoogle : EAnalyticsProvider.k_eNone);
 
     /// <summary>Somebody outside would hear of a player who agrees.</summary>
     public bool HasListeners => Active != EAnalyticsProvider.k_eNone || Settings.CrashAddress != "";

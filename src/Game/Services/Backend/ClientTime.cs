@@ -19,7 +19,11 @@ public static class ClientTime
             if (BraskBackend.Get.IsLoggedIn)
             {
                 bool isWaiting = true;
-                new ServerTimeRequest().Send(server => (isValid, isWaiting) = (IsValid(server), false), (_, _) => isWaiting = false);
+                new ServerTimeRequest().Send(server =>
+                {
+                    isValid = IsValid(server);
+                    isWaiting = false;
+                }, (_, _) => isWaiting = false);
                 while (isWaiting) yield return null;
             }
             callback(isValid);

@@ -54,7 +54,8 @@ public sealed partial class GameSparksBackend
 
     private static BraskBackend.SecurePlayerData ReadSecureData(IReadOnlyDictionary<string, object?> data)
     {
-        var (reader, place) = (new ResponseHelper(data), new ResponseHelper(data.GetValueOrDefault("location") as IReadOnlyDictionary<string, object?>));
+        var reader = new ResponseHelper(data);
+        var place = new ResponseHelper(data.GetValueOrDefault("location") as IReadOnlyDictionary<string, object?>);
         return new()
         {
             Currency1 = ReadBalance(data, "currency1"),
@@ -71,7 +72,8 @@ public sealed partial class GameSparksBackend
     }
 
     // It may be larger than what the reader takes for a whole number.
-    private static long ReadBalance(IReadOnlyDictionary<string, object?> data, string name) => data.GetValueOrDefault(name) is double balance ? (long)balance : 0;
+    private static long ReadBalance(IReadOnlyDictionary<string, object?> data, string name) =>
+        data.GetValueOrDefault(name) is double balance ? (long)balance : 0;
 
     private static string[] ReadTexts(ResponseHelper reader, string name) => [.. reader.GetList<object>(name).OfType<string>()];
 

@@ -79,7 +79,8 @@ public sealed partial class GameSparksBackend : BraskBackend.IBackend
     {
         if (IncomingNotification == null) return;
         var reader = new ResponseHelper(message);
-        IncomingNotification(new Dictionary<string, object?>(message.GetValueOrDefault("data") as IReadOnlyDictionary<string, object?> ?? new Dictionary<string, object?>())
+        IncomingNotification(
+            new Dictionary<string, object?>(message.GetValueOrDefault("data") as IReadOnlyDictionary<string, object?> ?? new Dictionary<string, object?>())
         {
             ["ExtCode"] = reader.GetString("extCode", ""),
             ["MessageId"] = reader.GetString("messageId", ""),

@@ -55,7 +55,11 @@ public sealed class ServerTrackedTimerManager : Component
         {
             yield return BraskPlayerPrefs.UntilSaved();
             var data = new Dictionary<string, object?> { ["timer"] = k_TimerTypeNames[(int)timerType], ["time"] = time };
-            BraskBackend.Get.Execute(k_serverUpdateKey, data, _ => (updateSuccessful, submitting) = (true, false), (_, _) => submitting = false);
+            BraskBackend.Get.Execute(k_serverUpdateKey, data, _ =>
+            {
+                updateSuccessful = true;
+                submitting = false;
+            }, (_, _) => submitting = false);
         }
         while (submitting) yield return null;
         updateComplete?.Invoke(updateSuccessful);

@@ -76,7 +76,8 @@ public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
 
     /// <summary>Of all games that may be promoted, as this machine names them.</summary>
     public void GetAppIds(Action<List<string>> onComplete) => GetRequest(
-        null, k_getAppIds, Answers.Default.ListAppDescription, apps => onComplete(apps?.ConvertAll(app => OperatingSystem.IsAndroid() ? app.AndroidBundleId : app.IosUrlScheme) ?? []));
+        null, k_getAppIds, Answers.Default.ListAppDescription,
+        apps => onComplete(apps?.ConvertAll(app => OperatingSystem.IsAndroid() ? app.AndroidBundleId : app.IosUrlScheme) ?? []));
 
     // A promotion that nobody has seen yet is as good in the next start.
     protected override void OnQuit() => this.WriteRequestDispatchCacheToDisk();

@@ -37,7 +37,8 @@ public sealed class CrossPromoRequest
                 CrossPromo.Get.DispatchPromotionRequest(m_promoRequest, s_validFor);
                 break;
             case PromotionRequestState.ReturnedSuccess or PromotionRequestState.HasConsumableResponse or PromotionRequestState.ReturnedFailure:
-                if (m_promoRequest.ResponseObject is { Promotion: { } promotion } response) Campaign = new CrossPromoCampaign(response, promotion, m_promoRequest);
+                if (m_promoRequest.ResponseObject is { Promotion: { } promotion } response)
+                    Campaign = new CrossPromoCampaign(response, promotion, m_promoRequest);
                 m_promotionRequestComplete?.Invoke(m_promoRequest.ResponseObject != null);
                 break;
         }

@@ -30,14 +30,16 @@ internal sealed partial class DispatchCache
             File.Delete(path);      // or a game that is killed would show the same again
             Requests = kept.DistinctBy(cached => cached.Request.Name).ToDictionary(cached => cached.Request.Name);
         }
-        catch (Exception error) when (error is JsonException || error.IsDamage()) { BraskCore.LogWarning($"CrossPromo: earlier promotions can't be read: {error.Message}"); }
+        catch (Exception error) when (error is JsonException
+            || error.IsDamage()) { BraskCore.LogWarning($"CrossPromo: earlier promotions can't be read: {error.Message}"); }
     }
 
     public void Save()
     {
         try
         {
-            if (PathHere is { } path && Requests.Count > 0) new SafeFile(path).Write(JsonSerializer.SerializeToUtf8Bytes(Requests.Values.ToList(), CacheLayout.Default.ListCachedPromotionRequest));
+            if (PathHere is { } path && Requests.Count > 0)
+                new SafeFile(path).Write(JsonSerializer.SerializeToUtf8Bytes(Requests.Values.ToList(), CacheLayout.Default.ListCachedPromotionRequest));
         }
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogWarning($"CrossPromo: promotions can't be kept: {error.Message}"); }
     }

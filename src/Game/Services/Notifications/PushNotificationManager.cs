@@ -41,7 +41,8 @@ public sealed class PushNotificationManager : Component
     {
         if (!CanReachBackend) return false;
         World.Log(LogKind.Plain, "Push: Register with backend");
-        BraskBackend.Get.RegisterForPushNotifications(m_deviceToken!, hasWorked => (hasWorked ? BackendRegistrationSucceeded : BackendRegistrationFailed)?.Invoke());
+        BraskBackend.Get.RegisterForPushNotifications(m_deviceToken!,
+            hasWorked => (hasWorked ? BackendRegistrationSucceeded : BackendRegistrationFailed)?.Invoke());
         return true;
     }
 

@@ -68,7 +68,8 @@ public sealed class BraskBroadcast : BraskSingleton<BraskBroadcast>
 
     protected override void OnCreated() => AddProvider(World.Own<Providers>().Find<IBroadcastProvider>());
 
-    private IEnumerable<IBroadcastProvider> Asked(EBroadcastProvider providers) => m_broadcastProviders.Values.Where(provider => (provider.Id & providers) != 0);
+    private IEnumerable<IBroadcastProvider> Asked(EBroadcastProvider providers) =>
+        m_broadcastProviders.Values.Where(provider => (provider.Id & providers) != 0);
 
     private void Ask(EBroadcastProvider providers, Action<IBroadcastProvider> wish)
     {

@@ -15,7 +15,8 @@ public sealed partial class BraskSocial
 
     /// <returns>False for a board without a name.</returns>
     public bool AddLeaderboard(
-        string sLeaderboardName, EUserScope userScope, ETimeScope timeScope, int nFrom, int nTo, EScoreFormatType eScoreFormat, EScoreSortOrder eScoreOrder, ESocialProvider eProviders)
+        string sLeaderboardName, EUserScope userScope, ETimeScope timeScope, int nFrom, int nTo, EScoreFormatType eScoreFormat, EScoreSortOrder eScoreOrder,
+        ESocialProvider eProviders)
     {
         if (string.IsNullOrEmpty(sLeaderboardName))
         {
@@ -86,7 +87,8 @@ public sealed partial class BraskSocial
     internal void MergeScore(string sLeaderboardName, long nValue, User user, ESocialProvider provider)
     {
         if (IsUserScoreOutOfDate(sLeaderboardName, user, nValue)) return;
-        if (InsertScore(sLeaderboardName, nValue, user.BraskUserId, bKeepOnlyUsersBestScore: true) is { } score && score.Value == nValue) score.Provider |= provider;
+        if (InsertScore(sLeaderboardName, nValue, user.BraskUserId, bKeepOnlyUsersBestScore: true) is { } score && score.Value == nValue)
+            score.Provider |= provider;
     }
 
     internal void TellOfScores(ESocialProvider providers) => NewLeaderboardData?.Invoke(providers);
@@ -115,7 +117,8 @@ public sealed partial class BraskSocial
     private static void SaveBest(string sLeaderboardName, long nScore) => SaveScore(k_savedBoard + sLeaderboardName, nScore);
 
     private static long? ReadScore(string key) =>
-        long.TryParse(BraskPlayerPrefs.GetString(key, ""), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long score) && score != k_noScore ? score : null;
+        long.TryParse(BraskPlayerPrefs.GetString(key, ""), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long score) && score != k_noScore
+            ? score : null;
 
     private static void SaveScore(string key, long score) => BraskPlayerPrefs.SetString(key, score.ToString(CultureInfo.InvariantCulture));
 }

@@ -28,7 +28,8 @@ public sealed partial class BraskSocial
     public int GetUserScoreAge(string sLeaderboardName, string sUserID, long nNewScore)
     {
         string key = $"{k_savedBoard}{sLeaderboardName}_{sUserID}", score = nNewScore.ToString(CultureInfo.InvariantCulture);
-        if (BraskPlayerPrefs.GetString(key, "").Split('_') is [var known, var since] && known == score && long.TryParse(since, CultureInfo.InvariantCulture, out long day))
+        if (BraskPlayerPrefs.GetString(key, "").Split('_') is [var known, var since] && known == score
+            && long.TryParse(since, CultureInfo.InvariantCulture, out long day))
             return (int)(Today - day);
         BraskPlayerPrefs.SetString(key, $"{score}_{Today}");
         return 0;

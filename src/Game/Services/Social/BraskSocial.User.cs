@@ -25,11 +25,13 @@ public sealed partial class BraskSocial
 
         /// <summary>The social network's before that of the game services. None when neither has come.</summary>
         public Texture? ProfilePicture =>
-            m_identities.GetValueOrDefault(ESocialProvider.k_eFacebook)?.Picture ?? m_identities.GetValueOrDefault(ESocialProvider.k_eGooglePlayGameServices)?.Picture;
+            m_identities.GetValueOrDefault(ESocialProvider.k_eFacebook)?.Picture
+                ?? m_identities.GetValueOrDefault(ESocialProvider.k_eGooglePlayGameServices)?.Picture;
 
         /// <summary>The id by which the first of these providers knows the user.</summary>
         public string? SocialId(ESocialProvider eProviders) =>
-            m_identities.Where(identity => (identity.Key & eProviders) != 0).OrderBy(static identity => identity.Key).Select(static identity => identity.Value.Id).FirstOrDefault();
+            m_identities.Where(identity => (identity.Key & eProviders) != 0).OrderBy(static identity => identity.Key)
+                .Select(static identity => identity.Value.Id).FirstOrDefault();
 
         internal string? IdOf(ESocialProvider provider) => m_identities.GetValueOrDefault(provider)?.Id;
 

@@ -100,7 +100,8 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
     /// <summary>With exactly these, and the game knows as whom.</summary>
     public bool IsLoggedIn(ESocialProvider eProviders)
     {
-        var loggedIn = Asked(eProviders).Where(static provider => provider.IsLoggedIn).Aggregate(ESocialProvider.k_eNone, static (all, provider) => all | provider.Kind);
+        var loggedIn = Asked(eProviders).Where(static provider => provider.IsLoggedIn)
+            .Aggregate(ESocialProvider.k_eNone, static (all, provider) => all | provider.Kind);
         return (loggedIn & PlayerUser.Provider) == eProviders;
     }
 

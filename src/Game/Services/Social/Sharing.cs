@@ -13,7 +13,8 @@ internal sealed class Sharing(BraskSocial social) : SocialProvider(social)
     public override bool Post(string sStatus, string sPathToImage)
     {
         World.Current.Screen.Copy(sStatus);
-        BraskCore.Log(sPathToImage == "" ? "BraskSocial[Share]: the text is in the clipboard" : $"BraskSocial[Share]: the text is in the clipboard, the picture in {sPathToImage}");
+        BraskCore.Log(sPathToImage == "" ? "BraskSocial[Share]: the text is in the clipboard"
+            : $"BraskSocial[Share]: the text is in the clipboard, the picture in {sPathToImage}");
         Social.TellOfPost(Kind, hasWorked: true);
         return false;
     }

@@ -45,7 +45,8 @@ public static class Element
     public static bool DetermineDisplayed(Living element)
     {
         var (position, size) = ConstructScreenRect(element);
-        var (end, screen) = (position + size, World.Current.Screen.Size);
+        var end = position + size;
+        var screen = World.Current.Screen.Size;
         return ObjectOf(element).IsActive && position.X >= 0 && position.Y >= 0 && end.X <= screen.X && end.Y <= screen.Y;
     }
 

@@ -49,7 +49,9 @@ public sealed class Job(JobRequest request)
     {
         lock (m_gate)
         {
-            (Response, State, m_wasProcessed) = (response, state, true);
+            Response = response;
+            State = state;
+            m_wasProcessed = true;
             Monitor.Pulse(m_gate);
         }
     }

@@ -47,5 +47,6 @@ public sealed class JSONResponse : JobResponse
         new(new JsonArray([.. items.Select(item => Convert(formatter(item)))]));
 
     private static JsonObject Convert((string Name, object Value)[] properties) =>
-        new(properties.Select(static property => KeyValuePair.Create(property.Name, (JsonNode?)System.Convert.ToString(property.Value, CultureInfo.InvariantCulture))));
+        new(properties.Select(
+            static property => KeyValuePair.Create(property.Name, (JsonNode?)System.Convert.ToString(property.Value, CultureInfo.InvariantCulture))));
 }

@@ -11,7 +11,11 @@ public sealed class Sticky : Component
     public string UniqueGuid
     {
         get => m_uniqueGuid ??= Guid.NewGuid().ToString();
-        set => (m_uniqueGuid, IsUnsafe) = (value, false);
+        set
+        {
+            m_uniqueGuid = value;
+            IsUnsafe = false;
+        }
     }
 
     public bool IsUnsafe { get; private set; } = true;

@@ -74,6 +74,10 @@ internal sealed class Capture : Component
         float goal = m_isSlowing ? k_slowest : 1, t = Math.Clamp(Time.RealDelta / k_easing, 0, 1);
         Time.Scale = float.Lerp(Time.Scale, goal, t * t * (3 - 2 * t));
         if (m_isSlowing && Time.Scale <= k_slowest + 0.001f) m_isSlowing = false;
-        if (!m_isSlowing && Time.Scale > 0.99f) (Time.Scale, m_holdsTime) = (1, false);
+        if (!m_isSlowing && Time.Scale > 0.99f)
+        {
+            Time.Scale = 1;
+            m_holdsTime = false;
+        }
     }
 }

@@ -22,7 +22,8 @@ internal sealed class DebugMemoryInfo : Component
         DebugGUI.Label(Tell(GC.GetTotalMemory(forceFullCollection: false)));
         if (GC.CollectionCount(0) != m_gcCount)
         {
-            (m_gcCount, m_millisecondsSinceLastGC) = (GC.CollectionCount(0), m_gcCountStopwatch.Elapsed.TotalMilliseconds);
+            m_gcCount = GC.CollectionCount(0);
+            m_millisecondsSinceLastGC = m_gcCountStopwatch.Elapsed.TotalMilliseconds;
             m_gcCountStopwatch.Restart();
         }
         DebugGUI.Label(string.Create(CultureInfo.InvariantCulture, $"Seconds since last Garbage Collection: {m_millisecondsSinceLastGC / 1000:F2}"));

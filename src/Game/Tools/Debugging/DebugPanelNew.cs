@@ -79,7 +79,8 @@ public sealed class DebugPanelNew : BraskSingleton<DebugPanelNew>
         m_scrollContent.Padding = 12;
         var button = Kit.Button("Debug menu", Styles.Purple, "Debug", 22).In(canvas).At(Corner.TopRight, 12, 10, 130, 46);
         button.Clicked += OnToggleMenu;
-        (m_mainButton, m_mainButtonText) = (button.Owner.Add<Group>(), button.Owner.Require<ButtonLook>().Caption!);
+        m_mainButton = button.Owner.Add<Group>();
+        m_mainButtonText = button.Owner.Require<ButtonLook>().Caption!;
         m_panel.Owner.SetActive(false);
     }
 
@@ -114,7 +115,8 @@ public sealed class DebugPanelNew : BraskSingleton<DebugPanelNew>
     private static Stack Rows(string name)
     {
         var rows = Kit.Column(8);
-        (rows.Owner.Name, rows.FitsContent) = (name, true);
+        rows.Owner.Name = name;
+        rows.FitsContent = true;
         return rows;
     }
 

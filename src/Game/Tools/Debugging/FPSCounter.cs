@@ -25,7 +25,8 @@ internal sealed class FPSCounter : Component
     protected override void OnCreated()
     {
         m_text = Owner.GetOrAdd<Label>();
-        (m_text.Font, m_text.Size) = (World.Resources.Find<Font>("fonts/Fredoka"), 22);
+        m_text.Font = World.Resources.Find<Font>("fonts/Fredoka");
+        m_text.Size = 22;
         IsShowing = false;
     }
 
@@ -45,6 +46,7 @@ internal sealed class FPSCounter : Component
         m_previousFPS = fps;
         MinSinceLastReset = MinSinceLastReset == 0 ? fps : Math.Min(fps, MinSinceLastReset);
         MaxSinceLastReset = Math.Max(fps, MaxSinceLastReset);
-        (m_text.Text, m_text.Style) = ($"FPS: {fps}", fps < k_enough ? s_bad : s_good);
+        m_text.Text = $"FPS: {fps}";
+        m_text.Style = fps < k_enough ? s_bad : s_good;
     }
 }

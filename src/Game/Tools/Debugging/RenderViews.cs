@@ -14,7 +14,8 @@ internal sealed class RenderViews : Component
             DebugGUI.Label("Nothing is drawn.");
             return;
         }
-        var (buffer, depth) = (camera.Owner.GetOrAdd<DebugMainRenderBuffer>(), camera.Owner.GetOrAdd<DebugSoftParticleDepth>());
+        var buffer = camera.Owner.GetOrAdd<DebugMainRenderBuffer>();
+        var depth = camera.Owner.GetOrAdd<DebugSoftParticleDepth>();
         buffer.m_bDebugDepth = DebugGUI.Toggle("Main render buffer: how far away everything is", buffer.m_bDebugDepth);
         depth.m_bDebugDepth = DebugGUI.Toggle("Soft particle depth: what dust fades at, in stripes of one unit", depth.m_bDebugDepth);
         if (camera.World.Quality == 0) DebugGUI.Label("At quality 0 there is neither.");

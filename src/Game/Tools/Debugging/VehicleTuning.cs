@@ -26,7 +26,12 @@ internal sealed class VehicleTuning : Component
             DebugGUI.Label("Nobody drives.");
             return;
         }
-        if (truck != m_truck) (m_truck, m_authored, m_saved) = (truck, truck.Data.Handling, "");
+        if (truck != m_truck)
+        {
+            m_truck = truck;
+            m_authored = truck.Data.Handling;
+            m_saved = "";
+        }
         DebugGUI.Label($"{truck.Name} without its parts, which add to it");
         object tuned = truck.Data.Handling;
         foreach (var value in s_values) Render(value, tuned);

@@ -77,7 +77,9 @@ public static class Gallery
     {
         var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0xd9f1fb, 0, Border: 0, Drop: 0, Blur: 0, Shadow: 0)).Fill();
         var grass = Kit.Panel("Grass", new PanelStyle(0x9ddc55, 0x5c9e36, 0x5c9e36, 0, Border: 0, Drop: 0, Blur: 0, Shadow: 0)).In(sky);
-        (grass.Box.AnchorMin, grass.Box.AnchorMax, grass.Box.SizeDelta) = (Vector2.Zero, new(1, 0.25f), Vector2.Zero);
+        grass.Box.AnchorMin = Vector2.Zero;
+        grass.Box.AnchorMax = new(1, 0.25f);
+        grass.Box.SizeDelta = Vector2.Zero;
         return sky;
     }
 }

@@ -38,7 +38,8 @@ internal static class GalleryPages
         var on = Kit.Switch("Effects").In(page).At(Corner.TopLeft, 560, 330, 92, 44);
         on.IsOn = true;
         Kit.Photo("Photo", 6, out var photo).In(page).At(Corner.TopLeft, 690, 300, 172, 102);
-        (photo.Sprite, photo.KeepsShape) = (Kit.Sprite("toy-truck"), true);
+        photo.Sprite = Kit.Sprite("toy-truck");
+        photo.KeepsShape = true;
         Kit.MainButton("Race", "RACE", 58, icon: "flag").In(page).At(Corner.BottomRight, 450, 22, 360, 98);
         Kit.MainButton("Start", "PLAY", 88, sign: Sign.Play).In(page).At(Corner.BottomRight, 36, 30, 400, 142);
         return page;
@@ -79,7 +80,8 @@ internal static class GalleryPages
         var page = Page();
         var window = Kit.Window("Upgrades", "UPGRADES").In(page).At(Corner.TopRight, 26, 100, 464, 482);
         var list = Kit.List("List", out var rows, gap: 9).In(window).Fill();
-        (list.Owner.Require<Box>().SizeDelta, list.Owner.Require<Box>().AnchoredPosition) = (new(-20, -76), new(0, -28));
+        list.Owner.Require<Box>().SizeDelta = new(-20, -76);
+        list.Owner.Require<Box>().AnchoredPosition = new(0, -28);
         foreach (var (name, icon, fill, level, price) in ((string, string, PanelStyle, int, int)[])[
             ("Speed", "rocket", Kit.RedFill, 6, 1250), ("Grip", "toy-wheel", Kit.YellowFill, 4, 900), ("Stability", "toy-shock", Kit.GreenFill, 10, 0),
             ("Tilt", "toy-tilt", Kit.BlueFill, 7, 14000), ("Fuel", "fuel", Kit.RedFill, 2, 300), ("Magnet", "magnet", Kit.BlueFill, 0, 150)])
@@ -95,7 +97,9 @@ internal static class GalleryPages
     private static BoardRow Place(int number)
     {
         var row = Kit.BoardRow($"Place {number + 1}");
-        (row.Place.Text, row.Name.Text, row.Result.Text) = ($"{number + 1}", number == 1 ? "You" : "Juno", Kit.ExactTime(88.4 + number));
+        row.Place.Text = $"{number + 1}";
+        row.Name.Text = number == 1 ? "You" : "Juno";
+        row.Result.Text = Kit.ExactTime(88.4 + number);
         row.IsOwn = number == 1;
         row.Mark(isWon: number == 1 ? null : number > 1, hasRisen: number == 1);
         return row;
@@ -113,7 +117,8 @@ internal static class GalleryPages
         gift.Owner.FindBelow<Picture>()!.Owner.Add<Shaking>();
         var window = Kit.Window("Rules", "HOW IT WORKS").In(page).At(Corner.Bottom, 0, 40, 900, 320);
         Kit.Text("Keep your mascot off the ground. Each flip, wheelie and long jump fills the stunt chest; a full chest opens at the end of the race. "
-            + "Fuel lies on the track: the further you come, the further apart it lies.", 24).In(window).At(Corner.Top, 0, 84, 820, 200).AlignAlong = Align.Start;
+            + "Fuel lies on the track: the further you come, the further apart it lies.", 24).In(window)
+            .At(Corner.Top, 0, 84, 820, 200).AlignAlong = Align.Start;
         return page;
     }
 

@@ -8,9 +8,11 @@ public sealed class ProvingDisplay : Component
     private const int k_fastest = 100;
 
     // Every number it can show is written once: a steady drive leaves no garbage.
-    private static readonly string[] s_numbers = [.. Enumerable.Range(0, k_fastest).Select(number => number.ToString(System.Globalization.CultureInfo.InvariantCulture))];
+    private static readonly string[] s_numbers =
+        [.. Enumerable.Range(0, k_fastest).Select(number => number.ToString(System.Globalization.CultureInfo.InvariantCulture))];
 
-    private static readonly PanelStyle s_off = Styles.Groove with { Radius = 9 }, s_on = Kit.GreenFill with { Radius = 9 }, s_hurt = Kit.RedFill with { Radius = 9 };
+    private static readonly PanelStyle s_off = Styles.Groove with { Radius = 9 }, s_on = Kit.GreenFill with { Radius = 9 },
+        s_hurt = Kit.RedFill with { Radius = 9 };
 
     private readonly List<(TruckController.AxleWheel Wheel, Panel Lamp)> m_wheels = [];
     private TruckController m_truck = null!;
@@ -25,7 +27,8 @@ public sealed class ProvingDisplay : Component
     public static void Build(TruckController truck, StuntTracker stunts)
     {
         var display = Kit.Canvas("ProvingDisplay").Owner.Add<ProvingDisplay>();
-        (display.m_truck, display.m_stunts) = (truck, stunts);
+        display.m_truck = truck;
+        display.m_stunts = stunts;
         display.Build();
     }
 
@@ -40,7 +43,8 @@ public sealed class ProvingDisplay : Component
         m_fuel.Value = m_truck.FuelLevel;
         foreach (var (wheel, lamp) in m_wheels) lamp.Style = wheel.IsGrounded ? s_on : s_off;
         m_body.Style = m_truck.AreShellsGrounded ? s_hurt : s_off;
-        (m_gas.IsPressed, m_brake.IsPressed) = (m_truck.RightInput, m_truck.LeftInput);
+        m_gas.IsPressed = m_truck.RightInput;
+        m_brake.IsPressed = m_truck.LeftInput;
     }
 
     private void Build()

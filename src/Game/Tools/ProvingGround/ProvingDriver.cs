@@ -16,14 +16,17 @@ public sealed class ProvingDriver : Component
 
     internal void SetUp(Level level, TruckController player, TruckController ghost)
     {
-        (m_level, m_player, m_ghost) = (level, player, ghost);
+        m_level = level;
+        m_player = player;
+        m_ghost = ghost;
         Restart();
     }
 
     protected override void OnFrame()
     {
         bool gas = BraskInput.DragRacer.IsAcceleratePressed, brake = BraskInput.DragRacer.IsBrakePressed;
-        (m_player.RightInput, m_player.LeftInput) = (gas, brake);
+        m_player.RightInput = gas;
+        m_player.LeftInput = brake;
         m_onTheWay.Enqueue((gas, brake));
         if (m_onTheWay.Count > k_delay) (m_ghost.RightInput, m_ghost.LeftInput) = m_onTheWay.Dequeue();
         if ((gas || brake) && !m_level.HasRaceStarted) m_level.m_raceTime = 0;

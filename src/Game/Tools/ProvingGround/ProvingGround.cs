@@ -22,7 +22,8 @@ public static class ProvingGround
         var ghost = level.m_opponentTruckController = AddVehicle(level, vehicle, TruckController.k_opponentName, Course.k_lane);
         ghost.SetCollisionLayers(Truck.PlayerType.Opponent);
         GhostLook.Apply(ghost.Owner);
-        (level.m_truckController, level.m_opponentTruckController) = (player, ghost);
+        level.m_truckController = player;
+        level.m_opponentTruckController = ghost;
         var stunts = world.Create("Stunts").Add<StuntTracker>();
         stunts.SetTruckController(player);
         world.Create("Driver").Add<ProvingDriver>().SetUp(level, player, ghost);

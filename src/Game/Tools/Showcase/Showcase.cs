@@ -17,7 +17,9 @@ internal sealed class Showcase
 
     private Showcase(World world, string environment, EnvironmentData data)
     {
-        (m_world, m_environment, m_ground) = (world, environment, data.Ground);
+        m_world = world;
+        m_environment = environment;
+        m_ground = data.Ground;
         m_exhibit = data.Showcase!;
         m_line = new ShowcaseLine(m_exhibit.HasRavine);
     }
@@ -58,7 +60,9 @@ internal sealed class Showcase
         {
             if (m_line.Ravines.Count > 0 && start == 11) start = 23;
             var view = m_world.Create("Ground").Add<ModelView>();
-            (view.Mesh, view.Look, view.CastsShadow) = (GroundMesh.Lay(tile, start, k_tile, m_line.HeightAt), Look.Terrain, false);
+            view.Mesh = GroundMesh.Lay(tile, start, k_tile, m_line.HeightAt);
+            view.Look = Look.Terrain;
+            view.CastsShadow = false;
         }
         var points = new Vector2[60];
         for (int i = 0; i < points.Length; i++) points[i] = new Vector2(i - 40, m_line.HeightAt(i - 40));
@@ -104,7 +108,8 @@ internal sealed class Showcase
         dust.Width = 0.5f;
         dust.Drag = 0.6f;
         dust.Growth = Curve.Straight((0, 0.8f), (1, 2.4f));
-        (dust.StartColor, dust.EndColor) = (m_ground.Dust with { A = 0.85f }, m_ground.Dust with { A = 0 });
+        dust.StartColor = m_ground.Dust with { A = 0.85f };
+        dust.EndColor = m_ground.Dust with { A = 0 };
         if (m_ground.Clod == null) return;
         var clods = m_world.Create("Clods", wheel).Add<ParticleSystem>();
         clods.Model = $"models/{m_ground.Clod}";
@@ -138,6 +143,8 @@ internal sealed class Showcase
     private SceneObject Add(string model, Pose pose, SceneObject? parent = null, Color? tint = null) => m_world.Create(model, part =>
     {
         var view = part.Add<ModelView>();
-        (view.Model, view.Tint, view.KeepsDetail) = ($"models/{model}", tint ?? Color.White, tint is { A: 1 });
+        view.Model = $"models/{model}";
+        view.Tint = tint ?? Color.White;
+        view.KeepsDetail = tint is { A: 1 };
     }, parent, pose);
 }

@@ -52,7 +52,8 @@ public sealed class LocalShop : Component, IBilling
 
     public void QueryProducts(IReadOnlyList<string> productIds)
     {
-        var prices = ProductData.ReadAll(World).SelectMany(product => (IEnumerable<(string Id, string Price)>)[(product.Id, product.Price), (product.Offer?.Id ?? "", product.Offer?.Price ?? "")])
+        var prices = ProductData.ReadAll(World)
+            .SelectMany(product => (IEnumerable<(string Id, string Price)>)[(product.Id, product.Price), (product.Offer?.Id ?? "", product.Offer?.Price ?? "")])
             .Where(product => productIds.Contains(product.Id));
         Later(() => m_client.OnProductListReceived([.. Purchases.Select(Read)], [.. prices.Select(product => Describe(product.Id, product.Price))]));
     }

@@ -36,7 +36,8 @@ public sealed class MockAd : Component
     {
         var ad = world.Create(nameof(MockAd), Build).Require<MockAd>();
         bool pays = type == BraskAds.AdType.k_rewardedVideo;
-        (ad.m_adType.Text, ad.m_placementName.Text) = (pays ? "For a reward" : "Between two screens", placement);
+        ad.m_adType.Text = pays ? "For a reward" : "Between two screens";
+        ad.m_placementName.Text = placement;
         ad.m_news.Text = pays ? "Who closes it now gets nothing for it." : "";
         world.Interlude = ad.Owner;
         return ad;
@@ -79,7 +80,8 @@ public sealed class MockAd : Component
         var ad = owner.Add<MockAd>();
         var screen = Interface.New<Picture>("Screen").In(ad).Fill();
         var dusk = screen.Owner.Add<Gradient>();
-        (dusk.topColor, dusk.bottomColor) = (s_top, s_bottom);
+        dusk.topColor = s_top;
+        dusk.bottomColor = s_bottom;
         Kit.Icon("tv").In(screen).At(Corner.Middle, 0, 130, 190, 190);
         Kit.Title("ADVERT", 72, Styles.Shout).In(screen).At(Corner.Middle, 0, -8, 800, 90);
         ad.m_adType = Kit.Title("", 30, name: "Type").In(screen).At(Corner.Middle, 0, -72, 800, 40);

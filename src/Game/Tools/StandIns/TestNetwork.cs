@@ -50,7 +50,8 @@ public sealed class TestNetwork(World world) : ISocialNetwork
     public void LogIn(IReadOnlyList<string> permissions, Action<string?> answered)
     {
         if (Visitor != null) Enter(Visitor);
-        else if (Game.ScreenManager.OpenPopup(UITestNetworkPage.k_name, new UITestNetworkPage.Question(this, Enter)) == null) answered("There is no screen for the page.");
+        else if (Game.ScreenManager.OpenPopup(UITestNetworkPage.k_name, new UITestNetworkPage.Question(this, Enter)) == null)
+            answered("There is no screen for the page.");
 
         void Enter(Member? member)
         {

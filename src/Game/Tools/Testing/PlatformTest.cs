@@ -77,12 +77,17 @@ public abstract class PlatformTest : Component
 
     private void AbortTest(string reason)
     {
-        if (!HasFailed) (HasFailed, FailureReason) = (true, reason);
+        if (!HasFailed)
+        {
+            HasFailed = true;
+            FailureReason = reason;
+        }
     }
 
     private IEnumerator Watch(Func<IEnumerator> stage)
     {
-        (m_isStageOver, m_end) = (false, Time.RealNow + TimeLimit);
+        m_isStageOver = false;
+        m_end = Time.RealNow + TimeLimit;
         var steps = Run(Guard(stage));
         while (!steps.IsOver && !IsOverdue) yield return null;
         if (!steps.IsOver) AbortTest($"{stage.Method.Name} wasn't over after {TimeLimit} seconds.");

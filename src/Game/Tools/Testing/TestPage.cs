@@ -26,7 +26,8 @@ internal sealed class TestPage : Component
             Kit.Panel("Log back", Styles.Groove).At(Corner.BottomLeft, 20, 12, 1240, 108),
             page.m_log.At(Corner.BottomLeft, 34, 16, 1212, 100));
         title.Align = Align.Start;
-        (page.m_log.Align, page.m_log.AlignAlong) = (Align.Start, Align.End);
+        page.m_log.Align = Align.Start;
+        page.m_log.AlignAlong = Align.End;
         return page;
     }
 

@@ -17,7 +17,8 @@ internal static class TestParts
     public static Label Text(string name, string text = "", float width = 0)
     {
         var label = Kit.Text(text, k_letters, name: name).Size(width, k_height);
-        (label.Align, label.FitsText) = (Align.Start, width == 0);
+        label.Align = Align.Start;
+        label.FitsText = width == 0;
         label.Wraps = width > 0;
         return label;
     }

@@ -77,14 +77,16 @@ public sealed partial class TestRunner : Component
         int passed = m_testResults.Count(static result => result.Passed), failed = m_testResults.Count - passed;
         var report = new TestReport(m_testResults.Count, passed, failed, failed == 0, m_testResults);
         World.Log(LogKind.Plain, $"Total tests: {report.NumberOfTests} -- Passed: {report.NumberOfPasses} -- Failed: {report.NumberOfFailures}");
-        if (World.DataFolder is { } folder) File.WriteAllText(Path.Combine(folder, k_report), JsonSerializer.Serialize(report, ReportLayout.Default.TestReport));
+        if (World.DataFolder is { } folder)
+            File.WriteAllText(Path.Combine(folder, k_report), JsonSerializer.Serialize(report, ReportLayout.Default.TestReport));
         return report;
     }
 
     private void End(TestReport report)
     {
         if (report.AllTestsPassed) World.WantsToQuit = true;
-        else World.GiveUp(string.Join('\n', m_testResults.Where(static result => !result.Passed).Select(static result => $"{result.Name} has failed: {result.FailReason}")));
+        else World.GiveUp(string.Join('\n',
+            m_testResults.Where(static result => !result.Passed).Select(static result => $"{result.Name} has failed: {result.FailReason}")));
     }
 
     [JsonSerializable(typeof(TestReport))]

@@ -29,7 +29,8 @@ public static class LevelCheck
             yield break;
         }
         if (track.m_addNoise && IsTooRough(track.m_noiseAmplitude)) yield return $"{file}: the amplitude of its noise is 0 to {k_roughest}.";
-        if (track.m_addNoise && track.m_noiseFrequency is not (> 0 and <= k_densest)) yield return $"{file}: the frequency of its noise is above 0, and {k_densest} at most.";
+        if (track.m_addNoise && track.m_noiseFrequency is not (> 0 and <= k_densest))
+            yield return $"{file}: the frequency of its noise is above 0, and {k_densest} at most.";
         if (track.m_mood != null && MoodData.Find(track.World, track.m_mood) == null) yield return $"{file}: there is no mood {track.m_mood}.";
         foreach (string mistake in WrongPieces(track)) yield return mistake;
         if (track.m_levelSections.Count == 0) yield return $"{file}: it has no sections.";
@@ -60,7 +61,8 @@ public static class LevelCheck
                 + $"{StartlineSection.SlopeOf(track.m_startAngle):0.##}, from its angle.";
         for (int i = 1; i < sections.Count; i++)
         {
-            var (left, right) = (sections[i - 1], sections[i]);
+            var left = sections[i - 1];
+            var right = sections[i];
             if (left.Kind.IsOpen || right.Kind.IsOpen) continue;
             float slope = left.HillCurve.Keys[^1].In;
             if (!Meet(slope, right))
@@ -80,14 +82,17 @@ public static class LevelCheck
         for (int i = 0; i < sections.Count; i++)
         {
             var near = sections.Skip(i).Take(3).ToList();
-            int coins = near.Sum(section => section.m_coins.Count), fuel = near.Sum(section => section.m_fuel.Count), props = near.Sum(section => section.m_props.Count);
+            int coins = near.Sum(section => section.m_coins.Count), fuel = near.Sum(section => section.m_fuel.Count),
+                props = near.Sum(section => section.m_props.Count);
             if (coins > k_coinPool && coinsBefore <= k_coinPool)
                 yield return $"{NameOf(sections[i])}: {coins} coins in this section and the next two. More than {k_coinPool} would appear late.";
             if (fuel > k_fuelPool && fuelBefore <= k_fuelPool)
                 yield return $"{NameOf(sections[i])}: {fuel} cans of fuel in this section and the next two. More than {k_fuelPool} would appear late.";
             if (props > k_propsAtOnce && propsBefore <= k_propsAtOnce)
                 yield return $"{NameOf(sections[i])}: {props} props in this section and the next two. More than {k_propsAtOnce} make the game slow.";
-            (coinsBefore, fuelBefore, propsBefore) = (coins, fuel, props);
+            coinsBefore = coins;
+            fuelBefore = fuel;
+            propsBefore = props;
         }
     }
 

@@ -47,9 +47,11 @@ public sealed record LevelData(string Idea) : IJsonOnDeserialized
 
     void IJsonOnDeserialized.OnDeserialized()
     {
-        if (Pieces.Any(part => part.Piece == null && part.Lay().Any(IsEndless))) throw new JsonException($"a section among the pieces is endless. Lengths, heights and numbers of coins end at {k_furthest}.", "", null, null);
+        if (Pieces.Any(part => part.Piece == null && part.Lay().Any(IsEndless)))
+            throw new JsonException($"a section among the pieces is endless. Lengths, heights and numbers of coins end at {k_furthest}.", "", null, null);
         int endless = Array.FindIndex(Sections, IsEndless);
-        if (endless >= 0) throw new JsonException($"section {endless + 1} is endless. Lengths, heights and numbers of coins end at {k_furthest}.", "", null, null);
+        if (endless >= 0) throw new JsonException($"section {endless + 1} is endless. Lengths, heights and numbers of coins end at {k_furthest}.", "", null,
+            null);
     }
 
     private static bool IsEndless(SectionData section)

@@ -11,7 +11,8 @@ internal static class SectionCheck
     public static IEnumerable<string> Run(LevelSection section, Track track)
     {
         var kinds = SectionKinds.All.Where(kind => kind.Holds(section)).ToList();
-        foreach (string missing in MissingIn(section, kinds, track)) yield return $"a {missing} can't be built in the {track.m_environmentType} yet. Take something else.";
+        foreach (string missing in MissingIn(section, kinds, track))
+            yield return $"a {missing} can't be built in the {track.m_environmentType} yet. Take something else.";
         foreach (string mistake in kinds.SelectMany(kind => kind.MistakesIn(section, track)).Concat(MistakesOn(section))) yield return mistake;
     }
 
@@ -30,10 +31,12 @@ internal static class SectionCheck
             yield return $"coins and fuel lie between 0 and {length:F0}, the end of the section.";
         else if (section.m_coins.Concat<LevelSection.Pickup>(section.m_fuel).Any(pickup => !IsInReach(section, pickup.m_position)))
             yield return $"coins and fuel hang {k_deepest} to {k_highest} above the road. Nobody reaches the others.";
-        foreach (string mistake in section.m_props.SelectMany((prop, i) => MistakesIn(prop, section, length).Select(mistake => $"its prop {i + 1}, a {prop.m_type}, {mistake}")))
+        foreach (string mistake in section.m_props.SelectMany(
+            (prop, i) => MistakesIn(prop, section, length).Select(mistake => $"its prop {i + 1}, a {prop.m_type}, {mistake}")))
             yield return mistake;
         if (LevelCheck.IsTooRough(section.m_noiseAmplitude)) yield return $"its noise is {section.m_noiseAmplitude:0.##}, which nobody can drive on.";
-        if (section.m_coins.Exists(coin => coin.m_value is < 1 or > LevelSection.Coin.k_largest)) yield return $"the value of a coin is 1 to {LevelSection.Coin.k_largest}.";
+        if (section.m_coins.Exists(coin => coin.m_value is < 1 or > LevelSection.Coin.k_largest))
+            yield return $"the value of a coin is 1 to {LevelSection.Coin.k_largest}.";
         if (section.m_coins.Find(coin => coin.m_propToLockTo > section.m_props.Count) is { } hanging)
             yield return $"coins hang by prop {hanging.m_propToLockTo}, but there are {section.m_props.Count}.";
     }
@@ -43,11 +46,14 @@ internal static class SectionCheck
     private static IEnumerable<string> MistakesIn(LevelSection.Prop prop, LevelSection section, float length)
     {
         const float WidestWind = 60, StrongestWind = 20;
-        if (prop.m_position.X < 0 || prop.m_position.X > length) yield return $"lies at {prop.m_position.X:0.#}. \"x\" is 0 to {length:F0}, the end of the section.";
+        if (prop.m_position.X < 0 || prop.m_position.X > length)
+            yield return $"lies at {prop.m_position.X:0.#}. \"x\" is 0 to {length:F0}, the end of the section.";
         else if (!IsInReach(section, prop.m_position)) yield return $"is out of reach. \"above\" is {k_deepest} to {k_highest} from the road.";
         if (prop.m_waitForTrigger && prop.m_triggerDistance is < k_earliest or > k_latest)
             yield return $"waits for a vehicle at {prop.m_triggerDistance:0.#}. \"trigger\" is {k_earliest} to {k_latest} from it.";
-        if (prop.m_windDistance is not (> 0 and <= WidestWind)) yield return $"blows {prop.m_windDistance:0.#} far. \"windDistance\" is above 0, and {WidestWind} at most.";
-        if (prop.m_windForce is not (> 0 and <= StrongestWind)) yield return $"has a wind of {prop.m_windForce:0.#}. \"windForce\" is above 0, and {StrongestWind} at most; it blows to the right with \"rotation\": 180.";
+        if (prop.m_windDistance is not (> 0 and <= WidestWind))
+            yield return $"blows {prop.m_windDistance:0.#} far. \"windDistance\" is above 0, and {WidestWind} at most.";
+        if (prop.m_windForce is not (> 0 and <= StrongestWind))
+            yield return $"has a wind of {prop.m_windForce:0.#}. \"windForce\" is above 0, and {StrongestWind} at most; it blows to the right with \"rotation\": 180.";
     }
 }

@@ -15,7 +15,8 @@ internal static class SectionReading
 
     private static List<LevelSection> ReadPieces(LevelData track, string name)
     {
-        var laid = track.Pieces.SelectMany((part, i) => part.Lay().Select(section => (Section: section, Origin: new Origin(name, i + 1, part.Piece?.ToString() ?? "by hand")))).ToList();
+        var laid = track.Pieces.SelectMany(
+            (part, i) => part.Lay().Select(section => (Section: section, Origin: new Origin(name, i + 1, part.Piece?.ToString() ?? "by hand")))).ToList();
         return [.. Cans.LayOn(laid.Select(part => part.Section), track.Cans).Zip(laid, (section, part) => Read(section, part.Origin))];
     }
 
@@ -32,7 +33,8 @@ internal static class SectionReading
     private static LevelSection Read(SectionData data, Origin origin)
     {
         var section = data.ReadShape();
-        (section.m_origin, section.m_written) = (origin, data);
+        section.m_origin = origin;
+        section.m_written = data;
         var ground = section.HillCurve;
         section.m_coins = [.. data.Coins.SelectMany(row => Lay(row, ground))];
         section.m_fuel = [.. data.Fuel.Select(fuel => new LevelSection.Fuel(Above(ground, fuel.X, fuel.Above)))];
@@ -50,7 +52,8 @@ internal static class SectionReading
         }
     }
 
-    private static LevelSection.Prop Lay(PropPlace data, int number, Curve ground) => new(data.Type, Above(ground, data.X, data.Above ?? LevelSection.Prop.HeightOf(data.Type)))
+    private static LevelSection.Prop Lay(PropPlace data, int number, Curve ground) =>
+        new(data.Type, Above(ground, data.X, data.Above ?? LevelSection.Prop.HeightOf(data.Type)))
     {
         m_propID = number,
         m_rotation = data.Rotation, m_waitForTrigger = data.WaitForTrigger, m_triggerDistance = data.Trigger,

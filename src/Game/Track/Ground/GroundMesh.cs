@@ -31,8 +31,11 @@ internal sealed class GroundMesh
     /// <param name="heightAt">The ground at x, in the space in which the section starts at startX.</param>
     public GroundMesh(Mesh tile, LevelSection section, float startX, Func<float, float> heightAt)
     {
-        (m_tile, m_spread, m_heightAt) = (tile, section.m_equaliseCurve, heightAt);
-        (m_startX, m_endX) = (startX, startX + Track.GetSectionLength(section));
+        m_tile = tile;
+        m_spread = section.m_equaliseCurve;
+        m_heightAt = heightAt;
+        m_startX = startX;
+        m_endX = startX + Track.GetSectionLength(section);
         Copies = section.GetTiles(TileLength);
         m_places = (int)MathF.Ceiling(TileLength * Copies / k_step) + 1;
         m_step = TileLength * Copies / (m_places - 1);
@@ -69,9 +72,11 @@ internal sealed class GroundMesh
         {
             float x = XOf(Math.Min(i, end));
             var point = new Vector3(x, m_heightAt(x), 0);
-            (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
+            min = Vector3.Min(min, point);
+            max = Vector3.Max(max, point);
         }
-        var (low, high) = (m_tile.Bounds.Min, m_tile.Bounds.Max);
+        var low = m_tile.Bounds.Min;
+        var high = m_tile.Bounds.Max;
         return new Bounds(min + new Vector3(-high.Y, low.Y - k_deeper, low.Z), max + high with { X = high.Y });
     }
 
@@ -98,7 +103,8 @@ internal sealed class GroundMesh
         float foot = m_tile.Bounds.Min.Y;
         for (int i = 0; i < straight.Length; i++)
         {
-            var (offset, kind) = (offsets[i], kinds[i]);
+            var offset = offsets[i];
+            var kind = kinds[i];
             var position = straight[i] with { X = straight[i].X + left };
             if (position.Y == foot) position.Y -= k_deeper;
             var place = PlaceAt(position.X + offset.X, path);

@@ -16,7 +16,8 @@ internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hil
     public override void Read(SectionData data, LevelSection section)
     {
         if (data.Curve.Length > 0) section.m_hillCurve = new Curve(data.Curve);
-        (section.m_noiseOverride, section.m_noiseAmplitude) = (data.Noise != null, data.Noise ?? 1);
+        section.m_noiseOverride = data.Noise != null;
+        section.m_noiseAmplitude = data.Noise ?? 1;
     }
 
     public override IEnumerable<string> MistakesIn(LevelSection section, Track track)

@@ -20,7 +20,8 @@ internal sealed class HillPiece : ITrackPiece
 
     public HillPiece(Track track, Template template)
     {
-        (m_track, m_template) = (track, template);
+        m_track = track;
+        m_template = template;
         var tile = track.AddAsset(template);
         m_tile = track.World.Resources.Find<Mesh>(tile.Require<ModelView>().Model!)!;
         Show(tile);

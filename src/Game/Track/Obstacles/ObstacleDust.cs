@@ -18,19 +18,32 @@ internal static class ObstacleDust
     public static ParticleSystem? AddBreak(this SceneObject part, TrackTheme theme, string piece, Pose place)
     {
         if (theme.World.Quality == 0) return null;
-        var cloud = AddBurst(part, place with { Rotation = Pose.Facing(Vector3.UnitX, Vector3.UnitY) }, count: 18, spread: 110, size: 1.9f, speed: 7, life: 0.75f);
-        (cloud.Width, cloud.Drag, cloud.Growth) = (3, 0.9f, s_cloud);
-        (cloud.StartColor, cloud.EndColor) = (Color.Rgb(0xfff4dc, 0.95f), Color.Rgb(0xe8dcc8, 0));
+        var cloud = AddBurst(part, place with { Rotation = Pose.Facing(Vector3.UnitX, Vector3.UnitY) }, count: 18, spread: 110,
+            size: 1.9f, speed: 7, life: 0.75f);
+        cloud.Width = 3;
+        cloud.Drag = 0.9f;
+        cloud.Growth = s_cloud;
+        cloud.StartColor = Color.Rgb(0xfff4dc, 0.95f);
+        cloud.EndColor = Color.Rgb(0xe8dcc8, 0);
         var splinters = AddBurst(cloud.Owner, Pose.Identity, count: 26, spread: 65, size: 0.26f, speed: 13, life: 1.1f);
-        (splinters.Model, splinters.Width, splinters.Drag, splinters.Weight, splinters.Spin) = (theme.ModelOf(piece), 3, 0.4f, 0.9f, 600);
+        splinters.Model = theme.ModelOf(piece);
+        splinters.Width = 3;
+        splinters.Drag = 0.4f;
+        splinters.Weight = 0.9f;
+        splinters.Spin = 600;
         return cloud;
     }
 
     private static ParticleSystem AddBurst(SceneObject part, Pose place, int count, float spread, float size, float speed, float life)
     {
         var burst = part.World.Create("Burst", _ => { }, part, place).Add<ParticleSystem>();
-        (burst.PlaysWhenEnabled, burst.Rate, burst.Burst, burst.Spread) = (false, 0, count, spread);
-        (burst.StartSize, burst.StartSpeed, burst.Lifetime) = (size, speed, life);
+        burst.PlaysWhenEnabled = false;
+        burst.Rate = 0;
+        burst.Burst = count;
+        burst.Spread = spread;
+        burst.StartSize = size;
+        burst.StartSpeed = speed;
+        burst.Lifetime = life;
         return burst;
     }
 }

@@ -28,7 +28,9 @@ internal sealed class PressPad : Component
     {
         var pad = lane.AddPart(half, "Pad", Pose.At(from + k_length / 2, 0), plate => Build(plate, lane, theme)).Require<PressPad>();
         var slider = ground.Owner.Add<SliderJoint>();
-        (slider.Connected, slider.Angle, slider.Limits) = (pad.Owner.Require<Body>(), 90, (-k_travel, 0));
+        slider.Connected = pad.Owner.Require<Body>();
+        slider.Angle = 90;
+        slider.Limits = (-k_travel, 0);
         slider.Motor = new Motor(k_riseSpeed, k_push);
         return pad;
     }
@@ -41,7 +43,8 @@ internal sealed class PressPad : Component
         var top = plate.Add<PolygonCollider>();
         top.Friction = TrackFloor.k_friction;
         top.SetOutline(
-            new(-Foot, -k_bottom), new(Foot, -k_bottom), new(Foot, -k_depth), new(Half - k_bevel, k_height), new(k_bevel - Half, k_height), new(-Foot, -k_depth));
+            new(-Foot, -k_bottom), new(Foot, -k_bottom), new(Foot, -k_depth), new(Half - k_bevel, k_height),
+            new(k_bevel - Half, k_height), new(-Foot, -k_depth));
         theme.AddModel(plate, "presspad");
         plate.Add<PressPad>();
     }

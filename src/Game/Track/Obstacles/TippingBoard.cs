@@ -13,10 +13,15 @@ internal sealed record TippingBoard(float Length, float Thickness, float Hinge, 
     public void AddTo(SceneObject board, Body ground)
     {
         var body = board.Add<Body>();
-        (body.Mass, body.CentreOfMass, body.AngularDamping) = (Mass, new Vector2(Centre, -Thickness / 2), Slowness);
+        body.Mass = Mass;
+        body.CentreOfMass = new Vector2(Centre, -Thickness / 2);
+        body.AngularDamping = Slowness;
         var floor = board.Add<BoxCollider>();
-        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(Length, Thickness), new Vector2(Length / 2 - Hinge, -Thickness / 2), TrackFloor.k_friction);
+        floor.Size = new Vector2(Length, Thickness);
+        floor.Offset = new Vector2(Length / 2 - Hinge, -Thickness / 2);
+        floor.Friction = TrackFloor.k_friction;
         var hinge = board.Add<HingeJoint>();
-        (hinge.Connected, hinge.Limits) = (ground, Limits);
+        hinge.Connected = ground;
+        hinge.Limits = Limits;
     }
 }

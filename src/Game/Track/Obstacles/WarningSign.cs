@@ -25,7 +25,8 @@ internal sealed class WarningSign : Component
 
     public void Stand(Track track, LevelSection danger)
     {
-        (m_track, Danger) = (track, danger);
+        m_track = track;
+        Danger = danger;
         float? place = FindPlace(track, danger);
         Owner.SetActive(place != null);
         if (place is { } x) Owner.Position = new Vector3(x, track.Line.HeightAt(x), 0);

@@ -21,14 +21,17 @@ internal static class GapPieces
 
     public static IEnumerable<SectionData> Jump(float[] figures)
     {
-        var (width, lower, fall) = (figures[0], figures[1], figures[2]);
+        float width = figures[0];
+        float lower = figures[1];
+        float fall = figures[2];
         return [fall > 0 ? FallingRamp(fall) : Ramp(), Gap(width, lower), Landing()];
     }
 
     /// <summary>Each landing is the next ramp.</summary>
     public static IEnumerable<SectionData> Stones(float[] figures)
     {
-        var (width, number) = (figures[0], (int)figures[1]);
+        float width = figures[0];
+        int number = (int)figures[1];
         yield return Ramp();
         for (int i = 1; i < number; i++)
         {
@@ -43,7 +46,8 @@ internal static class GapPieces
     public static IEnumerable<SectionData> Mesas(float[] figures)
     {
         const float Lower = 2, Rise = 1.1f, Slope = 0.17f;
-        var (width, number) = (figures[0], (int)figures[1]);
+        float width = figures[0];
+        int number = (int)figures[1];
         yield return Smooth([], new(0, 0), new(8, 0), Lip(21, Rise, Slope));
         for (int i = 0; i < number; i++)
         {
@@ -56,7 +60,10 @@ internal static class GapPieces
 
     public static IEnumerable<SectionData> Shot(float[] figures)
     {
-        var (width, force, drop, slope) = (figures[0], figures[1], figures[2], figures[3]);
+        float width = figures[0];
+        float force = figures[1];
+        float drop = figures[2];
+        float slope = figures[3];
         return
         [
             SmoothLevel(10), Booster(force), Smooth([], new(0, 0), new(8, 0), Lip(28, 14.45f * slope, slope)), Gap(width, lower: 4),
@@ -67,7 +74,10 @@ internal static class GapPieces
     /// <summary>The long flight: a booster, a steep ramp and a slope to land on all the way down.</summary>
     public static IEnumerable<SectionData> Moon(float[] figures)
     {
-        var (force, slope, height, drop) = (figures[0], figures[1], figures[2], figures[3]);
+        float force = figures[0];
+        float slope = figures[1];
+        float height = figures[2];
+        float drop = figures[3];
         float lip = 6 + 1.9f * height / slope, way = MathF.Max(0.95f * force, 60);
         return
         [

@@ -7,12 +7,14 @@ namespace BobbleRally;
 internal static class GroundPieces
 {
     /// <summary>Where whoever comes flying gets his wheels down again, before something that wants them there.</summary>
-    public static IEnumerable<SectionData> Road(float[] figures) => [Hill([new CoinRow(0.4f * figures[0], 0.8f * figures[0], 3, Above: 1.6f)], new(0, 0), new(figures[0], 0))];
+    public static IEnumerable<SectionData> Road(float[] figures) =>
+        [Hill([new CoinRow(0.4f * figures[0], 0.8f * figures[0], 3, Above: 1.6f)], new(0, 0), new(figures[0], 0))];
 
     /// <summary>A crest with a lip, over which everybody flies a little.</summary>
     public static IEnumerable<SectionData> Hop(float[] figures)
     {
-        var (height, number) = (figures[0], (int)figures[1]);
+        float height = figures[0];
+        int number = (int)figures[1];
         float lip = 8 + 4.4f * height, landing = lip + 20 + height;
         for (int i = 0; i < number; i++)
             yield return Smooth([new CoinRow(lip - 2, lip + 13, 4, Above: 2.1f, Arch: 0.8f)],
@@ -23,7 +25,8 @@ internal static class GroundPieces
     public static IEnumerable<SectionData> Waves(float[] figures)
     {
         const float Trough = 0.2f;
-        var (number, height) = ((int)figures[0], figures[1]);
+        int number = (int)figures[0];
+        float height = figures[1];
         float half = 11.5f + 1.7f * height, start = 0;
         for (int first = 0; first < number; first += 2)
         {
@@ -58,7 +61,8 @@ internal static class GroundPieces
     public static IEnumerable<SectionData> Stairs(float[] figures)
     {
         const int Many = 3;
-        var (number, height) = ((int)figures[0], figures[1]);
+        int number = (int)figures[0];
+        float height = figures[1];
         List<CurveKey> line = [new(0, 0), new(6, 0)];
         var coins = new List<CoinRow>();
         for (int i = 0; i < number; i++)
@@ -73,7 +77,8 @@ internal static class GroundPieces
     /// <summary>A steep ramp over dry land: who holds the gas all the way turns over.</summary>
     public static IEnumerable<SectionData> Kicker(float[] figures)
     {
-        var (height, slope) = (figures[0], figures[1]);
+        float height = figures[0];
+        float slope = figures[1];
         float lip = 10 + 1.9f * height / slope, flight = 3.6f * height + 10;
         return
         [
@@ -85,7 +90,9 @@ internal static class GroundPieces
     /// <summary>A valley whose far side is a ramp.</summary>
     public static IEnumerable<SectionData> Pipe(float[] figures)
     {
-        var (depth, more, slope) = (figures[0], figures[1], figures[2]);
+        float depth = figures[0];
+        float more = figures[1];
+        float slope = figures[2];
         float foot = 2.5f * depth, lip = 4 + 1.45f * (depth + more) / slope, top = depth + more;
         return
         [

@@ -21,7 +21,9 @@ internal static class ObstaclePieces
     public static IEnumerable<SectionData> Crumble(float[] figures)
     {
         const float Pillar = 5;
-        var (width, delay, number) = (figures[0], figures[1], (int)figures[2]);
+        float width = figures[0];
+        float delay = figures[1];
+        int number = (int)figures[2];
         yield return Level(16);
         for (int i = 0; i < number; i++)
         {
@@ -36,7 +38,8 @@ internal static class ObstaclePieces
 
     public static IEnumerable<SectionData> Table(float[] figures) =>
     [
-        Level(12), new(LevelSectionType.Ravine) { Width = figures[0], Offset = -2, Bridge = BridgeType.Platform, Coins = [new CoinRow(8, figures[0] - 2, 4, Above: 0.2f)] },
+        Level(12), new(LevelSectionType.Ravine) { Width = figures[0], Offset = -2, Bridge = BridgeType.Platform,
+            Coins = [new CoinRow(8, figures[0] - 2, 4, Above: 0.2f)] },
         Level(16),
     ];
 
@@ -66,7 +69,8 @@ internal static class ObstaclePieces
         yield return Level(24);
     }
 
-    public static IEnumerable<SectionData> Lift() => Between(20, new(LevelSectionType.PowerPulley) { Coins = [new CoinRow(18, 23, 2, Above: 1.4f, Value: 2)] }, 20);
+    public static IEnumerable<SectionData> Lift() =>
+        Between(20, new(LevelSectionType.PowerPulley) { Coins = [new CoinRow(18, 23, 2, Above: 1.4f, Value: 2)] }, 20);
 
     public static IEnumerable<SectionData> Smash() => Between(20, new(LevelSectionType.SeeSawSmash) { Coins = [new CoinRow(20, 40, 5, Above: 1.4f)] }, 24);
 
@@ -75,11 +79,13 @@ internal static class ObstaclePieces
     [
         Level(24), new(LevelSectionType.Catapult),
         Hill(
-            [new CoinRow(1, 13, 4, Above: 3.8f, Arch: 0.8f, Value: 2), new CoinRow(1, 17, 4, Above: 9.4f, Arch: 1.7f, Value: 3), new CoinRow(20, 25, 3, Above: 4.6f, Value: 3)],
+            [new CoinRow(1, 13, 4, Above: 3.8f, Arch: 0.8f, Value: 2), new CoinRow(1, 17, 4, Above: 9.4f, Arch: 1.7f, Value: 3),
+                new CoinRow(20, 25, 3, Above: 4.6f, Value: 3)],
             new(0, 0), new(70, 0)),
     ];
 
-    public static IEnumerable<SectionData> Door() => Between(30, new(LevelSectionType.DoorDrop) { Coins = [new CoinRow(15, 17, 2, Above: 1.4f, Value: 2)] }, 16);
+    public static IEnumerable<SectionData> Door() =>
+        Between(30, new(LevelSectionType.DoorDrop) { Coins = [new CoinRow(15, 17, 2, Above: 1.4f, Value: 2)] }, 16);
 
     public static IEnumerable<SectionData> Pit(float[] figures) =>
         Between(16, new(LevelSectionType.BoulderBash) { Width = figures[0], Coins = [new CoinRow(12, 18, 3, Above: 2.4f)] }, 16);

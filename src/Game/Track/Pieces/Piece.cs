@@ -19,7 +19,8 @@ internal sealed class Piece
         m_figures = new float[words.Length - names];
         m_isReadable = true;
         for (int i = 0; i < m_figures.Length; i++)
-            m_isReadable &= float.TryParse(words[names + i], NumberStyles.Float, CultureInfo.InvariantCulture, out m_figures[i]) && float.IsFinite(m_figures[i]);
+            m_isReadable &= float.TryParse(words[names + i], NumberStyles.Float, CultureInfo.InvariantCulture, out m_figures[i])
+                && float.IsFinite(m_figures[i]);
     }
 
     /// <summary>None for a piece that nobody knows. Figures outside of their limits count as the limits.</summary>
@@ -42,7 +43,8 @@ internal sealed class Piece
         else if (m_figures.Length > m_kind.Figures.Length) yield return $"it has {m_figures.Length} figures and takes {m_kind.Figures.Length}: {m_kind}.";
         else
             foreach (var (figure, value) in m_kind.Figures.Zip(m_figures))
-                if (value < figure.Least || value > figure.Most) yield return $"its {figure.Name} is {value:0.##}. Take {figure.Least:0.##} to {figure.Most:0.##}.";
+                if (value < figure.Least || value > figure.Most)
+                    yield return $"its {figure.Name} is {value:0.##}. Take {figure.Least:0.##} to {figure.Most:0.##}.";
     }
 
     public override string ToString() => m_line;

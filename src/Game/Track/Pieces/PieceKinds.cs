@@ -22,7 +22,8 @@ internal static class PieceKinds
         new("moon", GapPieces.Moon, new("force", 40, 130, 60), new("slope", 0.4f, 0.8f, 0.6f), new("height", 5, 9, 7), new("drop", 8, 26, 10)),
         new("bridge taut", figures => GapPieces.Bridge(LevelSection.BridgeType.Taut, figures[0], lower: 0, above: 1.4f), new Figure("width", 8, 16, 12)),
         new("bridge slack", figures => GapPieces.Bridge(LevelSection.BridgeType.Slack, figures[0], lower: 1, above: 0.2f), new Figure("width", 14, 24, 19)),
-        new("bridge droopy", figures => GapPieces.Bridge(LevelSection.BridgeType.Droopy, figures[0], lower: 2.5f, above: -1.8f), new Figure("width", 14, 24, 19)),
+        new("bridge droopy", figures => GapPieces.Bridge(LevelSection.BridgeType.Droopy, figures[0], lower: 2.5f, above: -1.8f),
+            new Figure("width", 14, 24, 19)),
         new("raft", GapPieces.Raft, new Figure("width", 10, 18, 12)),
 
         new("loop", _ => ObstaclePieces.Loop(LevelSection.LoopType.Standard)),

@@ -6,7 +6,8 @@ namespace BobbleRally;
 internal static class PropPieces
 {
     public static IEnumerable<SectionData> Fan(float[] figures, float rotation) =>
-        Field(80, new CoinRow(40, 60, 4, Above: 1.4f), new PropPlace(PropType.Fan, 30) { Rotation = rotation, WindForce = figures[0], WindDistance = figures[1] });
+        Field(80, new CoinRow(40, 60, 4, Above: 1.4f),
+            new PropPlace(PropType.Fan, 30) { Rotation = rotation, WindForce = figures[0], WindDistance = figures[1] });
 
     public static IEnumerable<SectionData> Logs() => Field(70, [new(34, 46, 4, Above: 1.6f), new(54, 66, 4, Above: 1.4f, Value: 2, Prop: 6)],
         [.. Woodpile(28), new(PropType.LogB, 50), new(PropType.LogB, 50.7f), new(PropType.PiggyBank, 60)]);
@@ -23,7 +24,8 @@ internal static class PropPieces
     {
         const float Apart = 34;
         int number = (int)figures[0];
-        return Field(40 + Apart * number, [.. Enumerable.Range(0, number).Select(i => new CoinRow(36 + Apart * i, 50 + Apart * i, 3, Above: 2.4f, Arch: 1.8f, Value: 2))],
+        return Field(40 + Apart * number,
+            [.. Enumerable.Range(0, number).Select(i => new CoinRow(36 + Apart * i, 50 + Apart * i, 3, Above: 2.4f, Arch: 1.8f, Value: 2))],
             Row(PropType.Trailer, number, from: 32, Apart));
     }
 
@@ -36,7 +38,8 @@ internal static class PropPieces
     {
         const float First = 54, Apart = 9;
         CoinRow CoinsOf(int bank) => new(First + Apart * bank, First + Apart * bank + 3, 2, Above: 1.4f, Value: 2, Prop: bank + 2);
-        return Field(80, [new(34, 42, 3, Above: 1.4f), CoinsOf(0), CoinsOf(1), CoinsOf(2)], [new(PropType.Ball, 26), .. Row(PropType.PiggyBank, 3, First, Apart)]);
+        return Field(80, [new(34, 42, 3, Above: 1.4f), CoinsOf(0), CoinsOf(1), CoinsOf(2)],
+            [new(PropType.Ball, 26), .. Row(PropType.PiggyBank, 3, First, Apart)]);
     }
 
     public static IEnumerable<SectionData> Ramp(float[] figures) =>
@@ -49,7 +52,8 @@ internal static class PropPieces
 
     internal static IEnumerable<SectionData> Field(float length, CoinRow coins, params PropPlace[] props) => Field(length, [coins], props);
 
-    private static IEnumerable<SectionData> Field(float length, CoinRow[] coins, params PropPlace[] props) => [Lay.Level(length) with { Coins = coins, Props = props }];
+    private static IEnumerable<SectionData> Field(float length, CoinRow[] coins, params PropPlace[] props) =>
+        [Lay.Level(length) with { Coins = coins, Props = props }];
 
     internal static PropPlace[] Row(PropType type, int number, float from, float apart, Func<PropPlace, PropPlace>? set = null) =>
         [.. Enumerable.Range(0, number).Select(i => new PropPlace(type, from + i * apart)).Select(set ?? (prop => prop))];

@@ -15,7 +15,8 @@ internal static class StreetPieces
         const float Lip = 22, Height = 3.4f;
         return
         [
-            Smooth([new CoinRow(Lip - 2, Lip + 8, 3, Above: 2.4f, Arch: 0.4f)], new(0, 0), new(8, 0), Lay.Lip(Lip, Height, 0.36f, -0.6f), new(Lip + 8, 0), new(Lip + 10, 0)),
+            Smooth([new CoinRow(Lip - 2, Lip + 8, 3, Above: 2.4f, Arch: 0.4f)], new(0, 0), new(8, 0), Lay.Lip(Lip, Height, 0.36f, -0.6f),
+                new(Lip + 8, 0), new(Lip + 10, 0)),
             .. Parked((int)figures[0]), Level(20),
         ];
     }
@@ -28,7 +29,8 @@ internal static class StreetPieces
         {
             Drawbridge = new DrawbridgeData
             {
-                Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50, Open = figures[0], Closing = 2, Closed = 60,
+                Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50, Open = figures[0],
+                Closing = 2, Closed = 60,
             },
             Coins = [new CoinRow(3, 22, 6, Above: 1.4f, Value: 2)],
         },
@@ -38,7 +40,8 @@ internal static class StreetPieces
     /// <summary>Each ball is freed by whoever comes, and swings the way he drives. What hangs in the last one's way rains down for who waits.</summary>
     public static IEnumerable<SectionData> Balls(float[] figures)
     {
-        var (trigger, number) = (figures[0], (int)figures[1]);
+        float trigger = figures[0];
+        int number = (int)figures[1];
         yield return Level(40);
         for (int i = 0; i < number; i++)
         {
@@ -55,7 +58,8 @@ internal static class StreetPieces
     }
 
     public static IEnumerable<SectionData> Flaps(float[] figures) =>
-        [Level(20), .. Enumerable.Repeat(new SectionData(LevelSectionType.FlipFlaps) { Coins = [new CoinRow(4, 30, 6, Above: 2)] }, (int)figures[0]), Level(20)];
+        [Level(20), .. Enumerable.Repeat(new SectionData(LevelSectionType.FlipFlaps) { Coins = [new CoinRow(4, 30, 6, Above: 2)] }, (int)figures[0]),
+            Level(20)];
 
     /// <summary>Shot through a closed door, and on over the river behind it. The blow lifts the nose: there is room to come down before the ramp.</summary>
     public static IEnumerable<SectionData> Breakout(float[] figures) =>
@@ -66,11 +70,14 @@ internal static class StreetPieces
         Hill([], new(0, 0), new(42, -8), new(52, -8)),
     ];
 
-    /// <summary>Floors without walls, each hanging a step lower than the one before. They dip under heavy vehicles, which then need a far bank that lies lower.</summary>
+    /// <summary>
+    /// Floors without walls, each hanging a step lower than the one before. They dip under heavy vehicles, which then need a far bank that lies lower.
+    /// </summary>
     public static IEnumerable<SectionData> Floors(float[] figures)
     {
         const float Floor = 15, Space = 3.5f;
-        var (number, step) = ((int)figures[0], figures[1]);
+        int number = (int)figures[0];
+        float step = figures[1];
         float width = Space + number * (Floor + Space);
         return
         [

@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace BobbleRally;
 
-/// <summary>A word among the pieces that lays no ground: "see mill" stands beside what follows, and "into wood" or "into open" says through what it leads.</summary>
+/// <summary>
+/// A word among the pieces that lays no ground: "see mill" stands beside what follows, and "into wood" or "into open" says through what it leads.
+/// </summary>
 internal sealed record Waymark(string Word, string Name)
 {
     private const string k_see = "see", k_into = "into";

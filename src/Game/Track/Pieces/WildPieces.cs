@@ -18,7 +18,8 @@ internal static class WildPieces
             Smooth([new CoinRow(Lip + 8, end + 4, 8, Above: 10, Arch: 3, Value: 2)],
                 new(0, 0), new(6, 0), Lay.Lip(Lip, 4, 0.36f, -0.3f), new(valley - 2, -6), new(end + 8, -6), new(end + 24, -9), new(end + 34, -9)) with
             {
-                Props = PropPieces.Row(PropType.Fan, number, from: valley + Wide / 2, apart: Wide, fan => fan with { Rotation = 270, WindForce = figures[1], WindDistance = 30 }),
+                Props = PropPieces.Row(PropType.Fan, number, from: valley + Wide / 2, apart: Wide,
+                    fan => fan with { Rotation = 270, WindForce = figures[1], WindDistance = 30 }),
             },
         ];
     }
@@ -61,7 +62,8 @@ internal static class WildPieces
     /// <summary>They hang where the way begins to fall, drop behind the vehicle, and roll after it.</summary>
     public static IEnumerable<SectionData> Avalanche(float[] figures)
     {
-        var (number, height) = ((int)figures[0], figures[1]);
+        int number = (int)figures[0];
+        float height = figures[1];
         float brink = 14 + 6 * number, drop = 0.12f * brink, foot = brink + 2.6f * (height - drop);
         return
         [
@@ -78,7 +80,8 @@ internal static class WildPieces
     public static IEnumerable<SectionData> Marbles(float[] figures)
     {
         const float First = 58, Apart = 6;
-        var (number, height) = ((int)figures[0], figures[1]);
+        int number = (int)figures[0];
+        float height = figures[1];
         float foot = First + Apart * (number - 1) + 2.4f * height;
         return
         [
@@ -92,5 +95,6 @@ internal static class WildPieces
     }
 
     public static IEnumerable<SectionData> Springs(float[] figures) =>
-        PropPieces.Field(40 + 26 * (int)figures[0], new CoinRow(24, 40, 5, Above: 4.5f, Arch: 2, Value: 2), PropPieces.Row(PropType.SpringMine, (int)figures[0], from: 20, apart: 26));
+        PropPieces.Field(40 + 26 * (int)figures[0], new CoinRow(24, 40, 5, Above: 4.5f, Arch: 2, Value: 2),
+            PropPieces.Row(PropType.SpringMine, (int)figures[0], from: 20, apart: 26));
 }

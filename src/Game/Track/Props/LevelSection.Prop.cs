@@ -34,9 +34,13 @@ public sealed partial class LevelSection
         /// <summary>Another one like it. It keeps the number, by which coins hang.</summary>
         public Prop(Prop prop, Vector3 offset) : this(prop.m_type, prop.m_position + offset)
         {
-            (m_rotation, m_hangs, m_propID) = (prop.m_rotation, prop.m_hangs, prop.m_propID);
-            (m_waitForTrigger, m_triggerDistance) = (prop.m_waitForTrigger, prop.m_triggerDistance);
-            (m_windForce, m_windDistance) = (prop.m_windForce, prop.m_windDistance);
+            m_rotation = prop.m_rotation;
+            m_hangs = prop.m_hangs;
+            m_propID = prop.m_propID;
+            m_waitForTrigger = prop.m_waitForTrigger;
+            m_triggerDistance = prop.m_triggerDistance;
+            m_windForce = prop.m_windForce;
+            m_windDistance = prop.m_windDistance;
         }
 
         [JsonConverter(typeof(NameText<PropType>))]

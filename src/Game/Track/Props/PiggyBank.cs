@@ -28,7 +28,11 @@ internal sealed class PiggyBank : Component
     {
         m_isBroken = false;
         m_look.SetActive(true);
-        foreach (var coin in m_coins) (coin.m_isHidden, coin.m_thrownFrom) = (true, null);
+        foreach (var coin in m_coins)
+        {
+            coin.m_isHidden = true;
+            coin.m_thrownFrom = null;
+        }
     }
 
     protected override void OnTrigger(in Overlap overlap)
@@ -39,7 +43,11 @@ internal sealed class PiggyBank : Component
         m_look.SetActive(false);
         m_audio.Play();
         m_shards.Play();
-        foreach (var coin in m_coins) (coin.m_isHidden, coin.m_thrownFrom) = (false, Owner.Position);
+        foreach (var coin in m_coins)
+        {
+            coin.m_isHidden = false;
+            coin.m_thrownFrom = Owner.Position;
+        }
         Owner.FindAbove<PropObject>()?.ShowBehind();
     }
 }

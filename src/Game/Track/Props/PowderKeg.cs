@@ -44,17 +44,26 @@ internal sealed class PowderKeg : Component
     {
         var keg = PropTemplates.BuildBomb(prop, "bombfire", PropEffects.k_fire, "bomb-fire");
         prop.Require<AudioSource>().Volume = k_volume;
-        (keg.m_static, keg.m_explosionKillsPlayer, keg.m_killRange) = (true, true, k_killed);
-        (keg.m_fuseTimer, keg.m_blastRadius, keg.m_extendActivateRange) = (k_fuse, k_killed, k_sight / 2);
+        keg.m_static = true;
+        keg.m_explosionKillsPlayer = true;
+        keg.m_killRange = k_killed;
+        keg.m_fuseTimer = k_fuse;
+        keg.m_blastRadius = k_killed;
+        keg.m_extendActivateRange = k_sight / 2;
         prop.World.Create("Sight", sight =>
         {
             sight.Layer = prop.Layer;
             sight.Add<Body>().Motion = BodyMotion.Static;
-            var (road, reach) = (sight.Add<BoxCollider>(), sight.Add<CircleCollider>());
-            (road.Size, road.Offset, road.IsTrigger) = (new Vector2(k_sight, k_height), new Vector2(-k_sight / 2, 0), true);
-            (reach.Radius, reach.IsTrigger) = (k_reach, true);
+            var road = sight.Add<BoxCollider>();
+            var reach = sight.Add<CircleCollider>();
+            road.Size = new Vector2(k_sight, k_height);
+            road.Offset = new Vector2(-k_sight / 2, 0);
+            road.IsTrigger = true;
+            reach.Radius = k_reach;
+            reach.IsTrigger = true;
             var powder = sight.Add<PowderKeg>();
-            (powder.m_keg, powder.m_reach) = (keg, reach);
+            powder.m_keg = keg;
+            powder.m_reach = reach;
             (powder.m_hiss = sight.AddNearSound("fuse")).Loops = true;
             powder.m_sign = WorldLook.AddTo(sight, "signback", Pose.At(-k_signBefore, 0, Course.k_lane));
             powder.m_light = PropEffects.AddWarningLight(powder.m_sign, new Vector3(0, 5, -0.3f));

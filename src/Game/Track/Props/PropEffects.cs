@@ -34,12 +34,21 @@ internal static class PropEffects
     {
         var streaks = fan.World.Create("Streaks", fan).Add<ParticleSystem>();
         streaks.Owner.LocalPose = Pose.At(0, 2.4f, -Course.k_lane) with { Rotation = Pose.Facing(-Vector3.UnitX, Vector3.UnitY) };
-        (streaks.Model, streaks.IsUpright, streaks.CastsShadow) = ("models/wind", true, false);
-        (streaks.Rate, streaks.Spread, streaks.Width) = (9, 0.5f, 3.6f);
-        (streaks.StartSize, streaks.Growth) = (3, s_gust);
+        streaks.Model = "models/wind";
+        streaks.IsUpright = true;
+        streaks.CastsShadow = false;
+        streaks.Rate = 9;
+        streaks.Spread = 0.5f;
+        streaks.Width = 3.6f;
+        streaks.StartSize = 3;
+        streaks.Growth = s_gust;
         var things = WorldLook.AddParticles(streaks.Owner, "gust", Pose.Identity);
-        (things.Rate, things.Spread, things.Width) = (6, 5, 3);
-        (things.StartSize, things.Growth, things.Spin) = (0.5f, s_gust, 400);
+        things.Rate = 6;
+        things.Spread = 5;
+        things.Width = 3;
+        things.StartSize = 0.5f;
+        things.Growth = s_gust;
+        things.Spin = 400;
         streaks.StartColor = streaks.EndColor = things.StartColor = things.EndColor = Color.White;
         return streaks;
     }
@@ -48,9 +57,13 @@ internal static class PropEffects
     public static ParticleSystem AddWarningLight(SceneObject prop, Vector3 place)
     {
         var light = prop.World.Create("Light", _ => { }, prop, Pose.At(place)).Add<ParticleSystem>();
-        (light.Rate, light.StartSpeed, light.StartSize, light.Lifetime) = (60, 0, 0.7f, 0.3f);
+        light.Rate = 60;
+        light.StartSpeed = 0;
+        light.StartSize = 0.7f;
+        light.Lifetime = 0.3f;
         light.Hardness = 0.8f;
-        (light.StartColor, light.EndColor) = (Color.Rgb(0xffe14a), Color.Rgb(0xff3b1e, 0));
+        light.StartColor = Color.Rgb(0xffe14a);
+        light.EndColor = Color.Rgb(0xff3b1e, 0);
         return light;
     }
 
@@ -58,20 +71,35 @@ internal static class PropEffects
     public static void AddSparks(SceneObject bomb, Vector3 place)
     {
         var sparks = bomb.World.Create("Sparks", _ => { }, bomb, Pose.At(place)).Add<ParticleSystem>();
-        (sparks.Rate, sparks.Spread, sparks.StartSpeed, sparks.Weight) = (40, 180, 4, 0.6f);
-        (sparks.StartSize, sparks.Lifetime, sparks.Hardness) = (0.3f, 0.4f, 0.8f);
-        (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xfff3b0), Color.Rgb(0xff6a1e, 0));
+        sparks.Rate = 40;
+        sparks.Spread = 180;
+        sparks.StartSpeed = 4;
+        sparks.Weight = 0.6f;
+        sparks.StartSize = 0.3f;
+        sparks.Lifetime = 0.4f;
+        sparks.Hardness = 0.8f;
+        sparks.StartColor = Color.Rgb(0xfff3b0);
+        sparks.EndColor = Color.Rgb(0xff6a1e, 0);
         var smoke = bomb.World.Create("Smoke", _ => { }, bomb, Pose.At(place)).Add<ParticleSystem>();
-        (smoke.Rate, smoke.Spread, smoke.StartSpeed, smoke.Weight) = (14, 40, 1, -0.2f);
-        (smoke.StartSize, smoke.Lifetime, smoke.Growth) = (0.9f, 1.2f, s_smoke);
-        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x5a5262, 0.7f), Color.Rgb(0x9a97a4, 0));
+        smoke.Rate = 14;
+        smoke.Spread = 40;
+        smoke.StartSpeed = 1;
+        smoke.Weight = -0.2f;
+        smoke.StartSize = 0.9f;
+        smoke.Lifetime = 1.2f;
+        smoke.Growth = s_smoke;
+        smoke.StartColor = Color.Rgb(0x5a5262, 0.7f);
+        smoke.EndColor = Color.Rgb(0x9a97a4, 0);
     }
 
     /// <summary>Of pink china.</summary>
     public static ParticleSystem AddShards(SceneObject bank)
     {
         var shards = AddBurst(bank, "Shards", 34, size: 0.34f, speed: 8, life: 1.3f);
-        (shards.Model, shards.Spin, shards.Weight, shards.Drag) = ("models/confetti", 500, 0.9f, 0.4f);
+        shards.Model = "models/confetti";
+        shards.Spin = 500;
+        shards.Weight = 0.9f;
+        shards.Drag = 0.4f;
         shards.StartColor = shards.EndColor = Color.Rgb(0xf79aa8);
         return shards;
     }
@@ -79,21 +107,28 @@ internal static class PropEffects
     private static void AddFlash(SceneObject bomb, uint color)
     {
         var flash = SetBurst(bomb.Add<ParticleSystem>(), 2, size: 7, speed: 0, life: 0.2f);
-        (flash.StartColor, flash.EndColor) = (Color.Rgb(0xfffbe6), Color.Rgb(color, 0));
+        flash.StartColor = Color.Rgb(0xfffbe6);
+        flash.EndColor = Color.Rgb(color, 0);
     }
 
     private static void AddSmoke(SceneObject bomb, uint from, uint to)
     {
         var smoke = AddPuffs(bomb, "Smoke", new(10, Size: 1.2f, Speed: 4, Life: 1.3f), from, to);
-        (smoke.Growth, smoke.Weight) = (s_smoke, -0.12f);
+        smoke.Growth = s_smoke;
+        smoke.Weight = -0.12f;
     }
 
     /// <summary>Solid ones: a toy's explosion is a toy too.</summary>
     private static ParticleSystem AddPuffs(SceneObject bomb, string name, Puffs puffs, uint from, uint to)
     {
         var burst = AddBurst(bomb, name, puffs.Count, puffs.Size, puffs.Speed, puffs.Life);
-        (burst.Model, burst.CastsShadow, burst.Growth, burst.Drag, burst.Spin) = ("models/puff", false, s_ball, 0.85f, 90);
-        (burst.StartColor, burst.EndColor) = (Color.Rgb(from), Color.Rgb(to));
+        burst.Model = "models/puff";
+        burst.CastsShadow = false;
+        burst.Growth = s_ball;
+        burst.Drag = 0.85f;
+        burst.Spin = 90;
+        burst.StartColor = Color.Rgb(from);
+        burst.EndColor = Color.Rgb(to);
         return burst;
     }
 
@@ -102,8 +137,13 @@ internal static class PropEffects
 
     private static ParticleSystem SetBurst(ParticleSystem burst, int count, float size, float speed, float life)
     {
-        (burst.PlaysWhenEnabled, burst.Rate, burst.Burst, burst.Spread) = (false, 0, count, 180);
-        (burst.StartSize, burst.StartSpeed, burst.Lifetime) = (size, speed, life);
+        burst.PlaysWhenEnabled = false;
+        burst.Rate = 0;
+        burst.Burst = count;
+        burst.Spread = 180;
+        burst.StartSize = size;
+        burst.StartSpeed = speed;
+        burst.Lifetime = life;
         return burst;
     }
 

@@ -36,7 +36,9 @@ public sealed partial class PropObject
         var layers = World.Physics.Layers;
         m_pointEffector = AddZone("PointEffector", m_blastRadius).Add<RadialForce>();
         m_pointEffector.Layers = layers[CollisionLayers.Only(Side)] | layers[CollisionLayers.Near(Side)] | layers[CollisionLayers.Far(Side)];
-        (m_pointEffector.IsByMass, m_pointEffector.Nearest, m_pointEffector.Centre) = (true, k_nearest, new Vector2(0, -k_deepness));
+        m_pointEffector.IsByMass = true;
+        m_pointEffector.Nearest = k_nearest;
+        m_pointEffector.Centre = new Vector2(0, -k_deepness);
         if (m_explosionKillsPlayer && PlayerType == Truck.PlayerType.Player)
         {
             m_deathTrigger = AddZone("DeathTrigger", m_killRange);
@@ -52,7 +54,8 @@ public sealed partial class PropObject
         {
             zone.Layer = CollisionLayers.Only(Side);
             var area = zone.Add<CircleCollider>();
-            (area.Radius, area.IsTrigger) = (radius, true);
+            area.Radius = radius;
+            area.IsTrigger = true;
         }, Owner);
         zone.SetActive(false);
         return zone;
@@ -73,7 +76,8 @@ public sealed partial class PropObject
     internal void LightFuse()
     {
         if (m_triggered) return;
-        (m_triggered, m_fuseTime) = (true, m_fuseTimer);
+        m_triggered = true;
+        m_fuseTime = m_fuseTimer;
         if (m_explodes && m_powder == null) m_showEnd = Time.Now + m_fuseTimer + k_smoke;
         ShowFuse();
     }
@@ -106,13 +110,17 @@ public sealed partial class PropObject
         master.Owner.SetActive(false);
         m_pointEffector!.Owner.Position = place;
         if (m_deathTrigger != null) m_deathTrigger.Position = place;
-        (m_exploded, m_explodeTime) = (true, m_blastDuration);
+        m_exploded = true;
+        m_explodeTime = m_blastDuration;
         m_powder?.LightNext();
     }
 
     private void ResetFuse()
     {
-        (m_triggered, m_exploded, m_fuseTime, m_explodeTime) = (false, false, -1, -1);
+        m_triggered = false;
+        m_exploded = false;
+        m_fuseTime = -1;
+        m_explodeTime = -1;
         m_master!.Owner.SetActive(true);
         if (!m_explodes) return;
         ShowBlast(false);

@@ -28,8 +28,12 @@ public sealed partial class PropObject
         if (m_areaEffectorDefault is { } wind)
         {
             if (wind.Owner.Get<BoxCollider>() is { } area)
-                (area.Size, area.Offset) = (area.Size with { X = m_windDistance }, area.Offset with { X = -m_windDistance / 2 });
-            (m_areaEffectorTruck, m_areaEffectorAntenna) = (Copy(wind), Copy(wind));
+            {
+                area.Size = area.Size with { X = m_windDistance };
+                area.Offset = area.Offset with { X = -m_windDistance / 2 };
+            }
+            m_areaEffectorTruck = Copy(wind);
+            m_areaEffectorAntenna = Copy(wind);
         }
         foreach (var flying in m_streakParticles?.Owner.FindAllBelow<ParticleSystem>() ?? [])
         {
@@ -48,10 +52,13 @@ public sealed partial class PropObject
         if (wind.Owner.Get<BoxCollider>() is { } box)
         {
             var area = copy.Add<BoxCollider>();
-            (area.Size, area.Offset, area.IsTrigger) = (box.Size, box.Offset, true);
+            area.Size = box.Size;
+            area.Offset = box.Offset;
+            area.IsTrigger = true;
         }
         var force = copy.Add<DirectionalForce>();
-        (force.Angle, force.IsByMass) = (wind.Angle, wind.IsByMass);
+        force.Angle = wind.Angle;
+        force.IsByMass = wind.IsByMass;
     }, wind.Owner.Parent, wind.Owner.LocalPose).Require<DirectionalForce>();
 
     private void TurnBlades(SceneObject blades, float seconds)

@@ -64,7 +64,8 @@ public sealed partial class PropObject : Component
         foreach (var (part, start) in m_parts) part.Pose = start;
         m_master.Motion = MotionAtStart;
         foreach (var body in m_bodies) body.Stop();
-        (m_activated, m_showEnd) = (false, 0);
+        m_activated = false;
+        m_showEnd = 0;
         m_thread?.SetActive(m_hangs);
         ResetFuse();
         m_bank?.Mend();
@@ -83,8 +84,11 @@ public sealed partial class PropObject : Component
 
     internal void Set(LevelSection.Prop record, Truck.PlayerType side)
     {
-        (PlayerType, m_waitForTrigger, m_triggerDistance) = (side, record.m_waitForTrigger, record.m_triggerDistance);
-        (m_windForce, m_windDistance) = (record.m_windForce, record.m_windDistance);
+        PlayerType = side;
+        m_waitForTrigger = record.m_waitForTrigger;
+        m_triggerDistance = record.m_triggerDistance;
+        m_windForce = record.m_windForce;
+        m_windDistance = record.m_windDistance;
         m_hangs = record.m_hangs;
         m_thread?.SetActive(m_hangs);
         if (m_powder != null) m_powder.First = record.m_triggerDistance;
@@ -129,7 +133,11 @@ public sealed partial class PropObject : Component
         if (m_activated) return;
         m_activated = true;
         m_thread?.SetActive(false);
-        if (!m_static) (m_master!.Motion, m_showEnd) = (BodyMotion.Dynamic, Time.Now + k_show);
+        if (!m_static)
+        {
+            m_master!.Motion = BodyMotion.Dynamic;
+            m_showEnd = Time.Now + k_show;
+        }
         LightFuse();
     }
 

@@ -54,7 +54,9 @@ internal static class PropTemplates
     {
         var body = prop.Require<PropObject>().m_master = AddBody(prop, "Body", stuff.Mass);
         var round = body.Owner.Add<CircleCollider>();
-        (round.Radius, round.Friction, round.Bounciness) = (stuff.Radius, stuff.Friction, stuff.Bounce);
+        round.Radius = stuff.Radius;
+        round.Friction = stuff.Friction;
+        round.Bounciness = stuff.Bounce;
         return body;
     }
 
@@ -62,7 +64,8 @@ internal static class PropTemplates
     {
         var thing = AddRoundBody(prop, stuff).Owner;
         var turn = WorldLook.AddTo(thing, model).Add<RandomStartRotation>();
-        (turn.m_randomiseX, turn.m_randomiseY) = (false, false);
+        turn.m_randomiseX = false;
+        turn.m_randomiseY = false;
         AddImpact(thing, sound);
     }
 
@@ -78,7 +81,9 @@ internal static class PropTemplates
     {
         var clip = thing.AddNearSound(sound).Clip;
         var audio = thing.Add<ImpactAudio>();
-        (audio.m_clip, audio.m_threshold, audio.m_volumeScale) = (clip, 1.5f, 0.12f);
+        audio.m_clip = clip;
+        audio.m_threshold = 1.5f;
+        audio.m_volumeScale = 0.12f;
     }
 
     private static void BuildBoulder(SceneObject prop)
@@ -91,7 +96,8 @@ internal static class PropTemplates
         boulder.Add<BoulderFace>().m_faces = new(
             WorldLook.AddTo(boulder, "boulderasleep", small), WorldLook.AddTo(boulder, "bouldercalm", small), WorldLook.AddTo(boulder, "boulderdizzy", small));
         var audio = boulder.Add<BoulderAudio>();
-        (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddNearSound("boulder-roll"), boulder.AddNearSound("boulder-land"));
+        audio.m_rollingLoopAudio = boulder.AddNearSound("boulder-roll");
+        audio.m_groundImpactAudio = boulder.AddNearSound("boulder-land");
         audio.m_truckImpactAudio = boulder.AddNearSound("boulder-hit");
     }
 
@@ -101,10 +107,13 @@ internal static class PropTemplates
         body.AngularDamping = 8;        // it is rolled over, not along
         prop.AddNearSound(sound);
         var bomb = prop.Require<PropObject>();
-        (bomb.m_explodes, bomb.m_explosionEffect) = (true, effect);
+        bomb.m_explodes = true;
+        bomb.m_explosionEffect = effect;
         var look = Pose.At(0, 0.25f);      // it looks bigger than it is
-        (bomb.m_cold, bomb.m_lit) = (WorldLook.AddTo(body.Owner, model, look), WorldLook.AddTo(body.Owner, model + "lit", look));
-        (bomb.m_audioPitchRange, bomb.m_killRange) = (0.1f, 1.5f);
+        bomb.m_cold = WorldLook.AddTo(body.Owner, model, look);
+        bomb.m_lit = WorldLook.AddTo(body.Owner, model + "lit", look);
+        bomb.m_audioPitchRange = 0.1f;
+        bomb.m_killRange = 1.5f;
         bomb.m_extendDeactivateRange = 30;      // until its fuse has burnt down
         return bomb;
     }
@@ -114,7 +123,8 @@ internal static class PropTemplates
     {
         const float Height = 4.4f, Hub = 2.2f, Turn = -0.75f;       // towards the viewer, who would hardly see the blades
         var fan = prop.Require<PropObject>();
-        (fan.m_isFan, fan.m_static) = (true, true);
+        fan.m_isFan = true;
+        fan.m_static = true;
         fan.m_extendDeactivateRange = 20;       // as far as it may blow
         fan.m_master = AddBody(prop, "Body", mass: 1, Pose.At(0, 0, Course.k_lane));
         fan.m_fanLook = prop.World.Create("Look", fan.m_master.Owner);
@@ -125,9 +135,11 @@ internal static class PropTemplates
         {
             wind.Layer = prop.Layer;
             var area = wind.Add<BoxCollider>();
-            (area.Size, area.IsTrigger) = (new Vector2(1, 2 * Height), true);
+            area.Size = new Vector2(1, 2 * Height);
+            area.IsTrigger = true;
             var force = fan.m_areaEffectorDefault = wind.Add<DirectionalForce>();
-            (force.Angle, force.IsByMass) = (180, true);
+            force.Angle = 180;
+            force.IsByMass = true;
             AddSoundOfVehicles(wind, "fan", pause: 2);
         }, prop);
     }
@@ -137,13 +149,15 @@ internal static class PropTemplates
     {
         area.AddNearSound(sound);
         var audio = area.Add<AudioTrigger2D>();
-        (audio.m_triggeredOnlyByTrucks, audio.m_triggerDeltaTime) = (true, pause);
+        audio.m_triggeredOnlyByTrucks = true;
+        audio.m_triggerDeltaTime = pause;
     }
 
     private static void BuildKicker(SceneObject prop)
     {
         var kicker = prop.Require<PropObject>();
-        (kicker.m_static, kicker.m_master) = (true, AddBody(prop, "Body", mass: 1));
+        kicker.m_static = true;
+        kicker.m_master = AddBody(prop, "Body", mass: 1);
         var slope = kicker.m_master.Owner.Add<PolygonCollider>();
         slope.SetOutline(new(-k_kickerLength / 2, 0), new(k_kickerLength / 2, 0), new(k_kickerLength / 2, k_kickerHeight));
         slope.Friction = TrackFloor.k_friction;

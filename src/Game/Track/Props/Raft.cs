@@ -17,9 +17,13 @@ internal static class Raft
         float mass = length * k_massOfUnit;
         var deck = prop.Require<PropObject>().m_master = PropTemplates.AddBody(prop, "Deck", mass);
         var floor = deck.Owner.Add<BoxCollider>();
-        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(length, k_thickness), new Vector2(0, -k_thickness / 2), TrackFloor.k_friction);
+        floor.Size = new Vector2(length, k_thickness);
+        floor.Offset = new Vector2(0, -k_thickness / 2);
+        floor.Friction = TrackFloor.k_friction;
         var slider = prop.Add<SliderJoint>();
-        (slider.Connected, slider.Angle, slider.Limits) = (deck, 90, (-k_dip, 0));
+        slider.Connected = deck;
+        slider.Angle = 90;
+        slider.Limits = (-k_dip, 0);
         slider.Motor = new Motor(k_riseSpeed, mass * k_gravity + k_lift);
         WorldLook.AddTo(deck.Owner, model);
     }

@@ -18,31 +18,48 @@ internal static class Surprises
         ground.Motion = BodyMotion.Static;
         var plate = prop.Require<PropObject>().m_master = PropTemplates.AddBody(prop, "Plate", k_plateMass);
         var top = plate.Owner.Add<BoxCollider>();
-        (top.Size, top.Offset, top.Friction) = (new Vector2(k_plateLength, k_plateThickness), new Vector2(0, k_plateThickness / 2), TrackFloor.k_friction);
+        top.Size = new Vector2(k_plateLength, k_plateThickness);
+        top.Offset = new Vector2(0, k_plateThickness / 2);
+        top.Friction = TrackFloor.k_friction;
         var slider = prop.Add<SliderJoint>();
-        (slider.Connected, slider.Angle, slider.Limits) = (plate, 90, (0, k_leap));
+        slider.Connected = plate;
+        slider.Angle = 90;
+        slider.Limits = (0, k_leap);
         var spring = plate.Owner.Add<SpringJoint>();
-        (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (ground, Vector2.Zero, new Vector2(0, k_leap));
-        (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, k_swings, k_damping);
+        spring.Connected = ground;
+        spring.Anchor = Vector2.Zero;
+        spring.ConnectedAnchor = new Vector2(0, k_leap);
+        spring.Distance = 0;
+        spring.Frequency = k_swings;
+        spring.DampingRatio = k_damping;
         WorldLook.AddTo(plate.Owner, "mine");
         WorldLook.AddTo(prop, "minebed");
         WorldLook.AddTo(prop, "minecoil").Add<Coil>().m_top = plate.Owner;
         AddArea(prop, new Vector2(0.4f, 2), new Vector2(k_armed, 1));
         PropTemplates.AddSoundOfVehicles(prop, "spring", pause: 2);
         var mine = prop.Add<SpringMineController>();
-        (mine.m_deployDelay, mine.m_resetDelay) = (k_flash, 1);
-        mine.m_flashingLights = [.. new[] { -1, 1 }.Select(side => PropEffects.AddWarningLight(prop, new Vector3(side * (k_plateLength / 2 + 0.1f), 0.2f, -1.5f)))];
+        mine.m_deployDelay = k_flash;
+        mine.m_resetDelay = 1;
+        mine.m_flashingLights =
+            [.. new[] { -1, 1 }.Select(side => PropEffects.AddWarningLight(prop, new Vector3(side * (k_plateLength / 2 + 0.1f), 0.2f, -1.5f)))];
     }
 
     public static void BuildBirds(SceneObject prop)
     {
         var birds = prop.Require<PropObject>();
-        (birds.m_static, birds.m_master) = (true, PropTemplates.AddBody(prop, "Nest", mass: 1));
+        birds.m_static = true;
+        birds.m_master = PropTemplates.AddBody(prop, "Nest", mass: 1);
         AddArea(prop, new Vector2(1, 12), new Vector2(-9, 4));
         PropTemplates.AddSoundOfVehicles(prop, "birds", pause: 5);
         var flock = WorldLook.AddParticles(prop, "bird", Pose.At(0, 0.3f, 2.4f) with { Rotation = Pose.Facing(new Vector3(0.8f, 1, 0.2f), Vector3.UnitZ) });
-        (flock.Rate, flock.Burst, flock.Lifetime, flock.Spread, flock.Width) = (0, 7, 2.5f, 25, 2);
-        (flock.StartSpeed, flock.Weight, flock.StartSize) = (7, -0.1f, 1);
+        flock.Rate = 0;
+        flock.Burst = 7;
+        flock.Lifetime = 2.5f;
+        flock.Spread = 25;
+        flock.Width = 2;
+        flock.StartSpeed = 7;
+        flock.Weight = -0.1f;
+        flock.StartSize = 1;
         flock.StartColor = flock.EndColor = Color.White;
         prop.Add<EnableOnTrigger>().m_objectsToEnable = [flock.Owner];
     }
@@ -52,18 +69,23 @@ internal static class Surprises
     {
         const float Radius = 0.85f, Thread = 20;
         var whole = prop.Require<PropObject>();
-        (whole.m_static, whole.m_master) = (true, PropTemplates.AddBody(prop, "Bank", mass: 1));
+        whole.m_static = true;
+        whole.m_master = PropTemplates.AddBody(prop, "Bank", mass: 1);
         whole.m_thread = WorldLook.AddTo(prop, "liftrope", Pose.At(0, Radius + Thread - 0.2f) with { Scale = new Vector3(1, Thread, 1) });
         var reach = whole.m_master.Owner.Add<CircleCollider>();
-        (reach.Radius, reach.IsTrigger) = (Radius, true);
+        reach.Radius = Radius;
+        reach.IsTrigger = true;
         var bank = whole.m_bank = whole.m_master.Owner.Add<PiggyBank>();
-        (bank.m_look, bank.m_audio) = (WorldLook.AddTo(whole.m_master.Owner, "piggy"), whole.m_master.Owner.AddNearSound("piggy-bank"));
+        bank.m_look = WorldLook.AddTo(whole.m_master.Owner, "piggy");
+        bank.m_audio = whole.m_master.Owner.AddNearSound("piggy-bank");
         bank.m_shards = PropEffects.AddShards(whole.m_master.Owner);
     }
 
     private static void AddArea(SceneObject prop, Vector2 size, Vector2 offset)
     {
         var area = prop.Add<BoxCollider>();
-        (area.Size, area.Offset, area.IsTrigger) = (size, offset, true);
+        area.Size = size;
+        area.Offset = offset;
+        area.IsTrigger = true;
     }
 }

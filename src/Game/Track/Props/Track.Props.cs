@@ -32,7 +32,8 @@ public sealed partial class Track
             return;
         }
         var place = PlaceOf(section, record.m_position - record.HandleOffset, isOnGround: false);
-        AddProp(template, record, place, Truck.PlayerType.Player).m_bank?.Fill([.. section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == record.m_propID)]);
+        AddProp(template, record, place, Truck.PlayerType.Player).m_bank?.Fill(
+            [.. section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == record.m_propID)]);
         if (record.IsPlatform || m_preBuildTrack && !record.IsForPlayer) AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent);
     }
 
@@ -70,7 +71,8 @@ public sealed partial class Track
     {
         const float Far = 70;
         foreach (var prop in m_props)
-            if (prop is { PlayerType: Truck.PlayerType.Player, IsPowder: true, FuseLeft: not null } && prop.PositionX > x && prop.PositionX < x + Far) return true;
+            if (prop is { PlayerType: Truck.PlayerType.Player, IsPowder: true, FuseLeft: not null } && prop.PositionX > x && prop.PositionX < x + Far)
+                return true;
         return false;
     }
 
@@ -79,7 +81,8 @@ public sealed partial class Track
     {
         float player = k_propStep * MathF.Round(playerPosition / k_propStep), opponent = k_propStep * MathF.Round(opponentPosition / k_propStep);
         if (player == m_playerPositionStepped && opponent == m_opponentPositionStepped) return;
-        (m_playerPositionStepped, m_opponentPositionStepped) = (player, opponent);
+        m_playerPositionStepped = player;
+        m_opponentPositionStepped = opponent;
         ActivatePropsPreBuild(player - k_behind, player + k_aheadOfPlayer, opponent - k_behind, opponent + k_aheadOfOpponent);
     }
 
@@ -90,7 +93,8 @@ public sealed partial class Track
             x > leftBoundPlayer - longer && x < rightBoundPlayer + earlier || isOpponents && x > leftBoundOpponent - longer && x < rightBoundOpponent;
 
         foreach (var prop in m_props)
-            prop.Owner.SetActive(IsThere(prop.PositionX, prop.PlayerType == Truck.PlayerType.Opponent, prop.m_extendDeactivateRange, prop.m_extendActivateRange));
+            prop.Owner.SetActive(
+                IsThere(prop.PositionX, prop.PlayerType == Truck.PlayerType.Opponent, prop.m_extendDeactivateRange, prop.m_extendActivateRange));
         if (!m_preBuildTrack) return;       // few cars then, and carried along
         foreach (var car in m_carCrushingControllers) car.Owner.SetActive(IsThere(car.Owner.Position.X, car.Owner.Position.Z > 0));
     }

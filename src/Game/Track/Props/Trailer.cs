@@ -14,7 +14,9 @@ internal static class Trailer
     {
         var bed = prop.Require<PropObject>().m_master = PropTemplates.AddBody(prop, "Bed", k_mass);
         var floor = bed.Owner.Add<BoxCollider>();
-        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(k_length, k_thickness), new Vector2(0, k_height - k_thickness / 2), TrackFloor.k_friction);
+        floor.Size = new Vector2(k_length, k_thickness);
+        floor.Offset = new Vector2(0, k_height - k_thickness / 2);
+        floor.Friction = TrackFloor.k_friction;
         WorldLook.AddTo(bed.Owner, model);
         AddWheel(prop, bed, -k_wheelPlace);
         AddWheel(prop, bed, k_wheelPlace);
@@ -26,7 +28,8 @@ internal static class Trailer
     {
         var wheel = PropTemplates.AddBody(prop, "Wheel", k_wheelMass, Pose.At(place, k_wheelRadius));
         var tyre = wheel.Owner.Add<CircleCollider>();
-        (tyre.Radius, tyre.Friction) = (k_wheelRadius, TrackFloor.k_friction);
+        tyre.Radius = k_wheelRadius;
+        tyre.Friction = TrackFloor.k_friction;
         wheel.Owner.Add<HingeJoint>().Connected = bed;
         WorldLook.AddTo(wheel.Owner, "trailerwheels");
     }
@@ -35,10 +38,12 @@ internal static class Trailer
     {
         var gate = PropTemplates.AddBody(prop, "Gate", k_gateMass, Pose.At(side * k_length / 2, k_height, 0, -side * k_gateAngle));
         var ramp = gate.Owner.Add<BoxCollider>();
-        (ramp.Size, ramp.Offset) = (new Vector2(k_gateLength, k_gateThickness), new Vector2(side * k_gateLength, -k_gateThickness) / 2);
+        ramp.Size = new Vector2(k_gateLength, k_gateThickness);
+        ramp.Offset = new Vector2(side * k_gateLength, -k_gateThickness) / 2;
         ramp.Friction = TrackFloor.k_friction;
         var hinge = gate.Owner.Add<HingeJoint>();
-        (hinge.Connected, hinge.Limits) = (bed, (-k_gatePlay, k_gatePlay));
+        hinge.Connected = bed;
+        hinge.Limits = (-k_gatePlay, k_gatePlay);
         WorldLook.AddTo(gate.Owner, "trailergate", side < 0 ? Pose.Identity : Pose.Identity with { Scale = new Vector3(-1, 1, 1) });
     }
 }

@@ -14,7 +14,9 @@ internal sealed class InstancePiece : ITrackPiece
     /// <param name="setUp">Gives it the values of the section.</param>
     public InstancePiece(Track track, SceneObject instance, Action<SceneObject, LevelSection> setUp)
     {
-        (m_track, m_instance, m_setUp) = (track, instance, setUp);
+        m_track = track;
+        m_instance = instance;
+        m_setUp = setUp;
         m_sign = instance.FindAllBelow<WarningSign>().FirstOrDefault();
         foreach (var part in instance.FindAllBelow<Body>(withInactive: true))
             if (part.Owner != instance) m_parts.Add((part, part.Owner.LocalPose));

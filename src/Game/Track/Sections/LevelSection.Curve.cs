@@ -24,7 +24,8 @@ public sealed partial class LevelSection
     public float GetSectionLength()
     {
         var curve = HillCurve;
-        var (start, end) = (curve.Keys[0].Time, curve.Keys[^1].Time);
+        float start = curve.Keys[0].Time;
+        float end = curve.Keys[^1].Time;
         var previous = new Vector2(start, curve.At(start));
         float sum = 0;
         for (float time = start + k_lengthSampleOffset; time < end; time += k_lengthSampleOffset) sum += Walk(curve, time, ref previous);

@@ -33,8 +33,13 @@ public sealed partial class LevelSection
         public Coin() { }
 
         /// <summary>Another one like it, which nobody has collected.</summary>
-        public Coin(Coin coin, Vector3 offset) =>
-            (m_position, m_value, m_lockToProp, m_propToLockTo) = (coin.m_position + offset, coin.m_value, coin.m_lockToProp, coin.m_propToLockTo);
+        public Coin(Coin coin, Vector3 offset)
+        {
+            m_position = coin.m_position + offset;
+            m_value = coin.m_value;
+            m_lockToProp = coin.m_lockToProp;
+            m_propToLockTo = coin.m_propToLockTo;
+        }
 
         /// <summary>Makes it the next larger one, and the largest the smallest.</summary>
         public void CycleValue() => m_value = m_value == k_largest ? 1 : m_value + 1;
@@ -44,6 +49,10 @@ public sealed partial class LevelSection
     {
         public Fuel(Vector3? position = null) => m_position = position ?? m_position;
 
-        public Fuel(Fuel fuel) => (m_position, m_collected) = (fuel.m_position, fuel.m_collected);
+        public Fuel(Fuel fuel)
+        {
+            m_position = fuel.m_position;
+            m_collected = fuel.m_collected;
+        }
     }
 }

@@ -44,8 +44,10 @@ public sealed partial class LevelSection
     public LevelSection Copy()
     {
         var copy = (LevelSection)MemberwiseClone();
-        (copy.m_startPos, copy.m_endPos) = (Vector3.Zero, Vector3.Zero);
-        (copy.m_hillCurve, copy.m_equaliseCurve) = (new Curve([.. m_hillCurve.Keys]), new Curve([.. m_equaliseCurve.Keys]));
+        copy.m_startPos = Vector3.Zero;
+        copy.m_endPos = Vector3.Zero;
+        copy.m_hillCurve = new Curve([.. m_hillCurve.Keys]);
+        copy.m_equaliseCurve = new Curve([.. m_equaliseCurve.Keys]);
         copy.m_coins = m_coins.ConvertAll(coin => new Coin(coin, Vector3.Zero));
         copy.m_fuel = m_fuel.ConvertAll(can => new Fuel(can));
         copy.m_props = m_props.ConvertAll(prop => new Prop(prop, Vector3.Zero));

@@ -33,6 +33,7 @@ internal static class StartTemplates
         }, start);
         line.Lights = theme.AddModel(start, "lights");
         line.m_startStructure = line.Lights?.Owner;
-        (line.m_ground, line.m_tile) = (theme.AddGround(start, -StartlineSection.k_length, StartlineSection.k_length), theme.Tile);
+        line.m_ground = theme.AddGround(start, -StartlineSection.k_length, StartlineSection.k_length);
+        line.m_tile = theme.Tile;
     }
 }

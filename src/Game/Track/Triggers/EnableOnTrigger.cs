@@ -50,7 +50,8 @@ public sealed class EnableOnTrigger : Component
             body.Place(new Vector2(place.X, place.Y), place.Z);
             body.Stop();
         }
-        (m_triggered, m_reset) = (false, k_framesToHide);
+        m_triggered = false;
+        m_reset = k_framesToHide;
     }
 
     private void Show(bool isShown)

@@ -16,8 +16,10 @@ public sealed class SpringMineController : Component
     {
         if (m_springJoint == null) return;
         m_springJoint.IsEnabled = false;
-        (m_time, m_resetTime) = (-1, -1);
-        (m_primed, m_deployed) = (false, false);
+        m_time = -1;
+        m_resetTime = -1;
+        m_primed = false;
+        m_deployed = false;
         Flash(false);
     }
 
@@ -34,7 +36,8 @@ public sealed class SpringMineController : Component
     protected override void OnTrigger(in Overlap overlap)
     {
         if (m_primed || m_deployed || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
-        (m_primed, m_time) = (true, MathF.Max(m_deployDelay, 0));
+        m_primed = true;
+        m_time = MathF.Max(m_deployDelay, 0);
     }
 
     protected override void OnFrame()
@@ -54,7 +57,9 @@ public sealed class SpringMineController : Component
         }
         Flash(false);
         m_springJoint!.IsEnabled = true;
-        (m_primed, m_deployed, m_resetTime) = (false, true, m_resetDelay);
+        m_primed = false;
+        m_deployed = true;
+        m_resetTime = m_resetDelay;
     }
 
     private void WaitToReset()

@@ -20,7 +20,9 @@ internal static class RaceMotion
     public static readonly AnimationController GhostLabel = new(new AnimationState("Shrinks", new AnimationClip()
         .Scale("", 1, k_shrink, Ease.CubicOut, from: 1.2f).Fade("Result", 0, k_shrink, from: 1)));
 
-    /// <summary>A row that climbs by its own height while the one above it makes way. Each state stands for itself: rows change their texts in between.</summary>
+    /// <summary>
+    /// A row that climbs by its own height while the one above it makes way. Each state stands for itself: rows change their texts in between.
+    /// </summary>
     public static AnimationController BoardRow(float height) => new(
         Row("Place", 0, 1, 0.18f), Row("Lift", 0, k_lifted, 0.14f), Row("Increase", height, k_lifted, 0.3f), Row("Decrease", -height, 1, 0.3f));
 

@@ -34,7 +34,8 @@ public static class ScreenMotion
     /// </summary>
     public static AnimationController Screen(string? items, params (string Path, Vector2 From)[] bars)
     {
-        var (comesIn, goesOut) = (new AnimationClip().Fade("", 1, k_fade, from: 0), new AnimationClip().Fade("", 0, k_fade, at: k_fade));
+        var comesIn = new AnimationClip().Fade("", 1, k_fade, from: 0);
+        var goesOut = new AnimationClip().Fade("", 0, k_fade, at: k_fade);
         foreach (var (path, from) in bars)
         {
             comesIn.Move(path, Vector2.Zero, k_barIn, Ease.CubicOut, from);

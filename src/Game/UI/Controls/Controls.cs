@@ -54,11 +54,14 @@ public static class Controls
         foreach (var (gas, brake) in s_pedals)
         {
             var keys = Add<BraskInputProvider_ButtonDragRacer>(group, $"Pedals {gas} {brake}", EBraskInputProviderType.NONE);
-            (keys.AccelerateKeyCode, keys.BrakeKeyCode) = (gas, brake);
+            keys.AccelerateKeyCode = gas;
+            keys.BrakeKeyCode = brake;
         }
         var triggers = Add<BraskInputProvider_AnalogDragRacer>(group, "Triggers", EBraskInputProviderType.NONE);
-        (triggers.AccelerateAxisName, triggers.AccelerateAxisPositive) = (k_gasAxis, true);
-        (triggers.BrakeAxisName, triggers.BrakeAxisPositive) = (k_brakeAxis, true);
+        triggers.AccelerateAxisName = k_gasAxis;
+        triggers.AccelerateAxisPositive = true;
+        triggers.BrakeAxisName = k_brakeAxis;
+        triggers.BrakeAxisPositive = true;
         triggers.AxisDeadZone_01 = k_triggerDeadZone;
     }
 
@@ -66,35 +69,48 @@ public static class Controls
     private static void AddWaysOut(SceneObject group)
     {
         var keys = Add<BraskInputProvider_UI>(group, "System keys", EBraskInputProviderType.OSKEYS);
-        (keys.BackKeyCode, keys.PauseKeyCode, keys.QuickStartKeyCode) = (Key.Escape, Key.P, Key.Q);
+        keys.BackKeyCode = Key.Escape;
+        keys.PauseKeyCode = Key.P;
+        keys.QuickStartKeyCode = Key.Q;
         var buttons = Add<BraskInputProvider_UI>(group, "System buttons", EBraskInputProviderType.OSKEYS);
-        (buttons.BackKeyCode, buttons.PauseKeyCode, buttons.QuickStartKeyCode) = (Key.PadB, Key.PadStart, Key.PadY);
+        buttons.BackKeyCode = Key.PadB;
+        buttons.PauseKeyCode = Key.PadStart;
+        buttons.QuickStartKeyCode = Key.PadY;
     }
 
     private static void AddKeyboard(SceneObject group)
     {
         var keys = Add<BraskInputProvider_UI>(group, "Keyboard", EBraskInputProviderType.KEYBOARD);
-        (keys.AcceptKeyCode, keys.SelectKeyCode) = (Key.Enter, Key.Enter);
-        (keys.ScrollLeftKeyCode, keys.ScrollRightKeyCode) = (Key.Left, Key.Right);
-        (keys.ScrollUpKeyCode, keys.ScrollDownKeyCode) = (Key.Up, Key.Down);
+        keys.AcceptKeyCode = Key.Enter;
+        keys.SelectKeyCode = Key.Enter;
+        keys.ScrollLeftKeyCode = Key.Left;
+        keys.ScrollRightKeyCode = Key.Right;
+        keys.ScrollUpKeyCode = Key.Up;
+        keys.ScrollDownKeyCode = Key.Down;
         var space = Add<BraskInputProvider_UI>(group, "Space bar", EBraskInputProviderType.KEYBOARD);
-        (space.AcceptKeyCode, space.SelectKeyCode) = (Key.Space, Key.Space);
+        space.AcceptKeyCode = Key.Space;
+        space.SelectKeyCode = Key.Space;
     }
 
     private static void AddGamepad(SceneObject group)
     {
         var pad = Add<BraskInputProvider_UI>(group, "Gamepad", EBraskInputProviderType.GAMEPAD);
-        (pad.AcceptKeyCode, pad.SelectKeyCode) = (Key.PadA, Key.PadA);
-        (pad.ScrollLeftKeyCode, pad.ScrollRightKeyCode) = (Key.PadLeft, Key.PadRight);
-        (pad.ScrollUpKeyCode, pad.ScrollDownKeyCode) = (Key.PadUp, Key.PadDown);
-        (pad.AnalogScroll_HorizontalAxisName, pad.AnalogScroll_VerticalAxisName) = (k_acrossAxis, k_alongAxis);
+        pad.AcceptKeyCode = Key.PadA;
+        pad.SelectKeyCode = Key.PadA;
+        pad.ScrollLeftKeyCode = Key.PadLeft;
+        pad.ScrollRightKeyCode = Key.PadRight;
+        pad.ScrollUpKeyCode = Key.PadUp;
+        pad.ScrollDownKeyCode = Key.PadDown;
+        pad.AnalogScroll_HorizontalAxisName = k_acrossAxis;
+        pad.AnalogScroll_VerticalAxisName = k_alongAxis;
         pad.AnalogScroll_MinimumValue = k_stickDeadZone;
     }
 
     private static T Add<T>(SceneObject group, string name, EBraskInputProviderType type) where T : BraskInputProvider, new()
     {
         var provider = group.Add<T>();
-        (provider.ProviderName, provider.DeviceType) = (name, type);
+        provider.ProviderName = name;
+        provider.DeviceType = type;
         return provider;
     }
 }

@@ -117,13 +117,15 @@ public sealed class GamepadController : Component
     protected override void OnAfterFrame()
     {
         bool hasFocus = m_uiMode != UIMode.Disabled;
-        if (hasFocus && CurrentSelectable is not { IsUsable: true } && Game.ScreenManager?.FocusedScreen is { HasTransitionedIn: true } screen) FindFocus(screen);
+        if (hasFocus && CurrentSelectable is not { IsUsable: true } && Game.ScreenManager?.FocusedScreen is { HasTransitionedIn: true } screen)
+            FindFocus(screen);
         EventSystem.Current?.ShowSelection(hasFocus && Device != DeviceInUse.Pointer);
     }
 
     // Where the screen begins, else anywhere: a player without a pointer must never be stuck.
     private void FindFocus(ScreenBase screen) => SetFirstSelectedItem(
-        screen.FirstSelectedUIObject is { IsUsable: true } first ? first : screen.Owner.FindAllBelow<Selectable>().Find(static selectable => selectable.IsUsable));
+        screen.FirstSelectedUIObject is { IsUsable: true } first ? first
+            : screen.Owner.FindAllBelow<Selectable>().Find(static selectable => selectable.IsUsable));
 
     private IEnumerator CheckForControllers()
     {

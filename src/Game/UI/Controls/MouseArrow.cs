@@ -11,12 +11,17 @@ public sealed class MouseArrow : Component
     private double m_usedAt;
 
     private static bool IsDriving =>
-        Game.ScreenManager?.FocusedScreen?.Owner.Name == Game.k_hudScreenName && (BraskInput.DragRacer.IsAcceleratePressed || BraskInput.DragRacer.IsBrakePressed);
+        Game.ScreenManager?.FocusedScreen?.Owner.Name == Game.k_hudScreenName
+            && (BraskInput.DragRacer.IsAcceleratePressed || BraskInput.DragRacer.IsBrakePressed);
 
     protected override void OnFrame()
     {
         var input = World.Input;
-        if (input.PointerMove != Vector2.Zero || input.IsHeld(Key.MouseLeft)) (m_usedAt, World.Screen.ShowsArrow) = (Time.RealNow, true);
+        if (input.PointerMove != Vector2.Zero || input.IsHeld(Key.MouseLeft))
+        {
+            m_usedAt = Time.RealNow;
+            World.Screen.ShowsArrow = true;
+        }
         else if (World.Screen.ShowsArrow && Time.RealNow > m_usedAt + k_rest && IsDriving) World.Screen.ShowsArrow = false;
     }
 }

@@ -20,7 +20,9 @@ public sealed class BokehController : Component
     internal void Show(BlurBrask blur, float share)
     {
         var (start, end) = m_overrideGlobalValues ? (m_startSize, m_endSize) : (blur.m_bokehStartSize, blur.m_bokehEndSize);
-        (m_bokeh.Color, m_bokeh.Size, m_bokeh.Nearer) = (m_color, float.Lerp(start, end, share), blur.m_bokehZOffset);
+        m_bokeh.Color = m_color;
+        m_bokeh.Size = float.Lerp(start, end, share);
+        m_bokeh.Nearer = blur.m_bokehZOffset;
     }
 
     internal void Hide() => m_bokeh.Size = 0;

@@ -70,13 +70,15 @@ public sealed class ProjectedShadow : Component
     private void BorrowLight()
     {
         m_originalLight ??= m_thisLight.Air;
-        (m_thisLight.Air, m_thisLight.Shadows) = (m_renderOnceLight!, m_renderOnceArea);
+        m_thisLight.Air = m_renderOnceLight!;
+        m_thisLight.Shadows = m_renderOnceArea;
         m_renderOnceLight = null;
     }
 
     private void ReturnLight()
     {
-        (m_thisLight.Air, m_thisLight.Shadows) = (m_originalLight!, PositionCamera());
+        m_thisLight.Air = m_originalLight!;
+        m_thisLight.Shadows = PositionCamera();
         m_originalLight = null;
     }
 

@@ -16,7 +16,8 @@ public sealed class StillPicture : Component
     public static StillPicture Take(Camera camera)
     {
         var still = Kit.Canvas("Still", k_belowScreens).Owner.Add<StillPicture>();
-        (still.m_camera, still.m_picture) = (camera, Interface.New<RawPicture>("Picture").In(still).Fill());
+        still.m_camera = camera;
+        still.m_picture = Interface.New<RawPicture>("Picture").In(still).Fill();
         still.Take();
         return still;
     }

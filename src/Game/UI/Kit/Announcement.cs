@@ -22,7 +22,8 @@ public sealed class Announcement : Component
     public void Show(string headline, string text, float size = 1)
     {
         var place = m_place ??= Owner.Require<Box>().AnchoredPosition;
-        (Headline.Text, Text.Text) = (headline, text);
+        Headline.Text = headline;
+        Text.Text = text;
         this.FadeTo(1, 0.08f, from: 0, then: () => this.FadeTo(0, 0.25f, wait: Stay))
             .ScaleTo(size, 0.18f, Ease.BackOut, from: 1.3f * size)
             .MoveTo(place + new Vector2(0, k_rise), 0.25f, Ease.QuadIn, from: place, wait: Stay + 0.08f);
@@ -32,7 +33,8 @@ public sealed class Announcement : Component
     public void Keep(string headline, string text)
     {
         Owner.Require<Box>().AnchoredPosition = m_place ??= Owner.Require<Box>().AnchoredPosition;
-        (Headline.Text, Text.Text) = (headline, text);
+        Headline.Text = headline;
+        Text.Text = text;
         this.FadeTo(1, 0.08f, from: 0).ScaleTo(1, 0.18f, Ease.BackOut, from: 1.3f);
     }
 

@@ -29,7 +29,12 @@ public static class Appearing
     {
         part.Owner.SetActive(false);
         part.Owner.LocalScale = Vector3.One;
-        if (part.Owner.Get<Group>() is { } group) (group.Alpha, group.IsInteractable, group.BlocksPointer) = (1, true, true);
+        if (part.Owner.Get<Group>() is { } group)
+        {
+            group.Alpha = 1;
+            group.IsInteractable = true;
+            group.BlocksPointer = true;
+        }
         part.Owner.SetActive(isOn);
     }
 

@@ -18,7 +18,8 @@ public sealed class Bar : Component
     /// <summary>At once, for what a screen opens with.</summary>
     public void Show(float value)
     {
-        (Value, m_speed) = (value, 0);
+        Value = value;
+        m_speed = 0;
         Write(value);
     }
 

@@ -27,12 +27,15 @@ public sealed class Burst : Component
                 int vertex = 3 * ray + corner;
                 float angle = float.DegreesToRadians(from + (2 * ray + (isDark ? 1 : 0) + (corner == 1 ? 1 : 0)) * (to - from) / (2 * rays));
                 mesh.Positions[vertex] = corner == 0 ? Vector3.Zero : k_reach * new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0);
-                (mesh.Normals[vertex], mesh.Uv[vertex]) = (-Vector3.UnitZ, new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f));
+                mesh.Normals[vertex] = -Vector3.UnitZ;
+                mesh.Uv[vertex] = new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f);
                 mesh.Colors[vertex] = new Rgba(0, 0, 255, 0);
                 mesh.Indices[vertex] = (ushort)(3 * ray + corner);
             }
         mesh.Changed();
         var view = World.Create("Rays", Owner).Add<ModelView>();
-        (view.Mesh, view.Tint, view.CastsShadow) = (mesh, colour, false);
+        view.Mesh = mesh;
+        view.Tint = colour;
+        view.CastsShadow = false;
     }
 }

@@ -40,7 +40,9 @@ public sealed class ButtonLook : Component
 
     internal void Dress(Selectable selectable, Panel face, PanelStyle style)
     {
-        (m_selectable, Face, m_style) = (selectable, face, style);
+        m_selectable = selectable;
+        Face = face;
+        m_style = style;
         selectable.StateChanged += Change;
         if (selectable is Toggle toggle) toggle.Changed += _ => ShowState();
         ShowState();
@@ -49,7 +51,8 @@ public sealed class ButtonLook : Component
     /// <summary>Stands on the face, above the lip.</summary>
     internal void Hold(Box content)
     {
-        (m_content, m_group) = (content, content.Owner.Add<Group>());
+        m_content = content;
+        m_group = content.Owner.Add<Group>();
         PlaceContent(m_style);
     }
 
@@ -88,7 +91,8 @@ public sealed class ButtonLook : Component
     private void PlaceContent(PanelStyle style)
     {
         if (m_content is not { } content) return;
-        (content.AnchorMin, content.AnchorMax) = (Vector2.Zero, Vector2.One);
+        content.AnchorMin = Vector2.Zero;
+        content.AnchorMax = Vector2.One;
         content.SizeDelta = new Vector2(0, -style.Lip);
         float sunk = m_style.Lip - style.Lip;
         content.AnchoredPosition = new Vector2(0, style.Lip / 2 - sunk / 2);

@@ -10,7 +10,8 @@ public sealed record CoinColours(Color Flame, Color Ring, Color Background)
     /// <summary>A model made of coins.</summary>
     public void Paint(ModelView coins)
     {
-        foreach (var (name, paletteColor, colour) in (ReadOnlySpan<(string, string, Color)>)[("Face", "yellow", Background), ("Ring", "gold", Ring), ("Star", "amber", Flame)])
+        foreach (var (name, paletteColor, colour) in (ReadOnlySpan<(string, string, Color)>)[("Face", "yellow", Background), ("Ring", "gold", Ring),
+            ("Star", "amber", Flame)])
         {
             coins.NameColor(name, paletteColor);
             coins.SetColor(name, colour);

@@ -30,7 +30,9 @@ public sealed class Counter : Component
         set
         {
             if (value == m_value) return;
-            (m_from, m_value, m_elapsed) = (MathF.Max(m_shown, 0), value, 0);
+            m_from = MathF.Max(m_shown, 0);
+            m_value = value;
+            m_elapsed = 0;
             if (m_shown < 0) m_elapsed = k_seconds;
         }
     }
@@ -46,14 +48,16 @@ public sealed class Counter : Component
     /// <param name="room">That the number gives up for it.</param>
     internal void AddPlus(Button plus, float room)
     {
-        (Plus, m_plusRoom) = (plus, room);
+        Plus = plus;
+        m_plusRoom = room;
         MakeRoom(1);
     }
 
     /// <summary>At once, for what a screen opens with.</summary>
     public void Show(int value)
     {
-        (m_value, m_elapsed) = (value, k_seconds);
+        m_value = value;
+        m_elapsed = k_seconds;
         Write(value);
     }
 

@@ -7,7 +7,8 @@ public sealed class FieldLook : Component
 {
     protected override void OnStarted()
     {
-        var (field, panel) = (Owner.Require<TextField>(), Owner.Require<Panel>());
+        var field = Owner.Require<TextField>();
+        var panel = Owner.Require<Panel>();
         var style = panel.Style;
         field.StateChanged += state => panel.Style = state switch
         {

@@ -40,7 +40,9 @@ internal sealed class FlyingCoins : Component
     {
         if (counter.Coin != null) return CoinIcon.Build("Flying coin", k_size);
         var coin = Interface.New<Picture>("Flying coin");
-        (coin.Sprite, coin.IsHitTarget, coin.KeepsShape) = (counter.Icon.Sprite, false, true);
+        coin.Sprite = counter.Icon.Sprite;
+        coin.IsHitTarget = false;
+        coin.KeepsShape = true;
         return coin;
     }
 

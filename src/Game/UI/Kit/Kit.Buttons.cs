@@ -35,7 +35,8 @@ public static partial class Kit
         var style = Styles.Yellow with { Radius = 40, Border = 5, Lip = 12, Edge = 0xb9540a, Drop = 12, Blur = 22, Shadow = 0.5f };
         var button = Pushable<Button>(name, style);
         var content = Content(button);
-        (content.Gap, content.Padding) = (size * 0.3f, 24);
+        content.Gap = size * 0.3f;
+        content.Padding = 24;
         if (icon != null) Icon(icon).Size(size * 1.1f, size * 1.1f).In(content);
         if (sign != null) Sign(sign).Size(size * 0.9f, size * 0.9f).In(content);
         Caption(button, text, size).In(content);

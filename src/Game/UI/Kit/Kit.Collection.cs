@@ -26,7 +26,10 @@ public static partial class Kit
         pill.IsHitTarget = false;
         var sign = pill.Owner.Add<WorldSign>();
         var line = pill.Owner.Add<Stack>();
-        (line.IsAcross, line.Gap, line.Padding, line.FitsContent) = (true, 14, 14, true);
+        line.IsAcross = true;
+        line.Gap = 14;
+        line.Padding = 14;
+        line.FitsContent = true;
         sign.Icon = Icon("tree", "Picture").Size(46, 46);
         sign.Name = Fitting(22, "World");
         sign.Star = Icon("star", "Star").Size(30, 30);

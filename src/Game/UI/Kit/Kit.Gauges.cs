@@ -20,7 +20,8 @@ public static partial class Kit
         var counter = Panel(name, Styles.Glass with { Radius = height / 2 }).Owner.Add<Counter>();
         float room = height * 1.12f;
         counter.Label = Title("", height * 0.66f, Styles.Display, "Value").In(counter).Fill();
-        (counter.Label.Align, counter.Label.Box.SizeDelta) = (Align.End, new(-room - height * 0.42f, 0));
+        counter.Label.Align = Align.End;
+        counter.Label.Box.SizeDelta = new(-room - height * 0.42f, 0);
         counter.Label.Box.AnchoredPosition = new((room - height * 0.42f) / 2, 0);
         counter.Icon = Icon(icon).In(counter).At(Corner.Left, height * -0.13f, 0, height * 1.22f, height * 1.22f);
         return counter;
@@ -31,7 +32,8 @@ public static partial class Kit
     {
         var counter = Counter(name, "coin", height);
         icon = counter.Coin = CoinIcon.Build("Coin", height * 1.08f).In(counter.Icon).At(Corner.Middle, 0, 0, height * 1.08f, height * 1.08f);
-        (counter.Icon.Sprite, counter.Icon.Tint) = (null, Color.Clear);
+        counter.Icon.Sprite = null;
+        counter.Icon.Tint = Color.Clear;
         return counter;
     }
 
@@ -65,7 +67,9 @@ public static partial class Kit
     {
         var steps = Interface.New<Stack>(name).Owner.Add<Steps>();
         var stack = steps.Owner.Require<Stack>();
-        (stack.IsAcross, stack.Gap, stack.AlignAcross) = (true, 2.7f, Align.Fill);
+        stack.IsAcross = true;
+        stack.Gap = 2.7f;
+        stack.AlignAcross = Align.Fill;
         steps.On = fill with { Edge = fill.Bottom, Radius = 5, Border = 1.5f };
         for (int i = 0; i < count; i++) Panel("Step", BobbleRally.Steps.Off).Size(15.5f, 18).In(steps);
         return steps;

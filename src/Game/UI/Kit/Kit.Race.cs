@@ -9,9 +9,11 @@ public static partial class Kit
     {
         var glass = Panel(name, Styles.Glass with { Radius = height / 2 });
         var bar = Bar("Bar", fill).In(glass).Fill();
-        (bar.Fill.IsHitTarget, bar.Owner.Require<Panel>().IsHitTarget) = (false, false);
+        bar.Fill.IsHitTarget = false;
+        bar.Owner.Require<Panel>().IsHitTarget = false;
         var box = bar.Owner.Require<Box>();
-        (box.SizeDelta, box.AnchoredPosition) = (new(-height * 1.5f, -height / 2), new(height * 0.39f, 0));
+        box.SizeDelta = new(-height * 1.5f, -height / 2);
+        box.AnchoredPosition = new(height * 0.39f, 0);
         glass.Owner.Add<Relief>().Take(glass, bar.Owner.Require<Panel>());
         for (int i = 1; i < 4; i++)
         {
@@ -52,10 +54,14 @@ public static partial class Kit
         pedal.Owner.Require<Picture>().Tint = Color.Clear;
         pedal.Plate = Panel("Plate", BobbleRally.Pedal.PlateStyle).In(pedal).Fill();
         pedal.Rubber = Panel("Rubber", BobbleRally.Pedal.RubberStyle).In(pedal.Plate).Fill();
-        (pedal.Rubber.Box.SizeDelta, pedal.Rubber.Box.AnchoredPosition) = (new(-28, -38), new(0, 5));
+        pedal.Rubber.Box.SizeDelta = new(-28, -38);
+        pedal.Rubber.Box.AnchoredPosition = new(0, 5);
         var bars = Interface.New<Stack>("Treads").In(pedal.Rubber).Fill();
-        (bars.Gap, bars.AlignAcross, bars.Align) = (7, Align.Fill, Align.Middle);
-        (bars.Box.SizeDelta, bars.Box.AnchoredPosition) = (new(-26, -48), new(0, 14));
+        bars.Gap = 7;
+        bars.AlignAcross = Align.Fill;
+        bars.Align = Align.Middle;
+        bars.Box.SizeDelta = new(-26, -48);
+        bars.Box.AnchoredPosition = new(0, 14);
         for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", BobbleRally.Pedal.TreadStyle).Size(0, 17).In(bars));
         pedal.Plate.Owner.Add<Relief>().Take([pedal.Plate, pedal.Rubber, .. pedal.Treads]);
         Title(text, 21, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 6, 96, 24);
@@ -74,7 +80,8 @@ public static partial class Kit
         line.FitsContent = true;
         Icon("ghost").Size(26, 26).In(tag);
         var text = Text(name, Styles.SmallSize, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }).Size(0, 24).In(tag);
-        (text.FitsText, text.Wraps) = (true, false);
+        text.FitsText = true;
+        text.Wraps = false;
         return tag.Size(100, 30);
     }
 

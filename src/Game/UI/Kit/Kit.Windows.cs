@@ -11,8 +11,11 @@ public static partial class Kit
         var window = Panel(name, Styles.Window);
         if (title == null) return window;
         var heading = Title(title, 30).In(window).At(Corner.TopLeft, 28, 16, 0, 38);
-        (heading.Box.AnchorMin, heading.Box.AnchorMax) = (Vector2.UnitY, Vector2.One);
-        (heading.Box.SizeDelta, heading.Box.AnchoredPosition, heading.Align) = (new(-56, 38), new(0, -35), Align.Start);
+        heading.Box.AnchorMin = Vector2.UnitY;
+        heading.Box.AnchorMax = Vector2.One;
+        heading.Box.SizeDelta = new(-56, 38);
+        heading.Box.AnchoredPosition = new(0, -35);
+        heading.Align = Align.Start;
         return window;
     }
 
@@ -27,13 +30,15 @@ public static partial class Kit
         var frame = popup.Owner.Add<Frame>();
         frame.Shade = Interface.New<Picture>("Shade").In(popup).Fill();
         var dusk = frame.Shade.Owner.Add<Gradient>();
-        (dusk.topColor, dusk.bottomColor) = (Color.Rgb(0x1a2450) with { A = 0.85f }, Color.Rgb(0x060a1c));
+        dusk.topColor = Color.Rgb(0x1a2450) with { A = 0.85f };
+        dusk.bottomColor = Color.Rgb(0x060a1c);
         frame.Window = Panel("Window", Styles.Window).In(popup).At(Corner.Middle, 0, 0, width, height);
         var plate = Panel("Plate", Styles.Plate).In(frame.Window)
             .At(Corner.Top, 0, -30, MathF.Min(width * 0.72f, 460), 66);
         plate.IsHitTarget = false;
         frame.Title = Title(title, 34).In(plate).Fill();
-        (frame.Title.Box.SizeDelta, frame.Title.Box.AnchoredPosition) = (new(-44, -10), default);
+        frame.Title.Box.SizeDelta = new(-44, -10);
+        frame.Title.Box.AnchoredPosition = default;
         return frame;
     }
 
@@ -49,7 +54,8 @@ public static partial class Kit
     /// <summary>The white rim that tells which control is chosen can't be seen on a white row, so the row shines with it.</summary>
     public static void Shine(Panel row, Selectable control)
     {
-        var (plain, chosen) = (row.Style, row.Style with { Top = 0xfff6d2, Bottom = 0xffdf8e, Edge = 0xffb52e, Border = 4 });
+        var plain = row.Style;
+        var chosen = row.Style with { Top = 0xfff6d2, Bottom = 0xffdf8e, Edge = 0xffb52e, Border = 4 };
         control.StateChanged += state => row.Style = state is SelectableState.Highlighted or SelectableState.Pressed ? chosen : plain;
     }
 
@@ -69,7 +75,8 @@ public static partial class Kit
         if (note != null) Text(note, Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, left + 118, 20, 64, 22).Align = Align.End;
         if (text == null) return row;
         var explanation = Text(text, Styles.SmallSize, Styles.DarkQuiet).In(row).At(Corner.TopLeft, left, 46, 190, 40);
-        (explanation.Align, explanation.AlignAlong) = (Align.Start, Align.Start);
+        explanation.Align = Align.Start;
+        explanation.AlignAlong = Align.Start;
         return row;
     }
 
@@ -84,7 +91,8 @@ public static partial class Kit
         toast.Icon = Icon("bell").In(toast).At(Corner.Left, 14, 0, 40, 40);
         toast.Label = Text("", 21).In(toast).Fill();
         toast.Owner.Add<Group>().Alpha = 0;
-        (toast.Label.Box.SizeDelta, toast.Label.Box.AnchoredPosition) = (new(-88, -8), new(22, 0));
+        toast.Label.Box.SizeDelta = new(-88, -8);
+        toast.Label.Box.AnchoredPosition = new(22, 0);
         return toast;
     }
 
@@ -102,9 +110,13 @@ public static partial class Kit
         rows.FitsContent = true;
         rows.AlignAcross = Align.Fill;
         rows.Padding = 6;
-        (rows.Box.AnchorMin, rows.Box.AnchorMax, rows.Box.Pivot) = (Vector2.UnitY, Vector2.One, new(0.5f, 1));
-        (rows.Box.SizeDelta, rows.Box.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
-        (list.Content, list.FollowsSelection) = (rows.Box, true);
+        rows.Box.AnchorMin = Vector2.UnitY;
+        rows.Box.AnchorMax = Vector2.One;
+        rows.Box.Pivot = new(0.5f, 1);
+        rows.Box.SizeDelta = Vector2.Zero;
+        rows.Box.AnchoredPosition = Vector2.Zero;
+        list.Content = rows.Box;
+        list.FollowsSelection = true;
         return list;
     }
 
@@ -113,7 +125,12 @@ public static partial class Kit
         var field = Panel(name, Styles.Row with { Radius = 16, Border = 3, Edge = 0x9dbcff, Drop = 2, Blur = 4 }).Owner.Add<TextField>();
         field.Label = Text("", 22, Styles.Dark).In(field).Fill(10);
         field.Hint = Text(hint, 22, Styles.DarkQuiet, "Hint").In(field).Fill(10);
-        foreach (var label in (ReadOnlySpan<Label>)[field.Label, field.Hint]) (label.Align, label.Wraps, label.Box.SizeDelta) = (Align.Start, false, new(-34, -10));
+        foreach (var label in (ReadOnlySpan<Label>)[field.Label, field.Hint])
+        {
+            label.Align = Align.Start;
+            label.Wraps = false;
+            label.Box.SizeDelta = new(-34, -10);
+        }
         field.Mark = Panel("Marked", PanelStyle.Flat(0x2580ea, 4, 0.35f)).In(field.Label).At(Corner.Left, 0, 0, 0, 32).Box;
         field.Caret = Panel("Caret", PanelStyle.Flat(0x2580ea, 1.5f)).In(field.Label).At(Corner.Left, 0, 0, 3, 26).Box;
         field.Owner.Add<FieldLook>();
@@ -131,7 +148,8 @@ public static partial class Kit
         bar.IsHitTarget = false;
         var knob = Panel("Knob", Styles.Yellow with { Radius = 20, Lip = 4, Border = 4, Edge = 0xffffff }).In(way).At(Corner.Left, -20, 0, 40, 40);
         knob.IsHitTarget = false;
-        (slider.Fill, slider.Handle) = (bar.Box, knob.Box);
+        slider.Fill = bar.Box;
+        slider.Handle = knob.Box;
         slider.Owner.Add<SliderLook>().Knob = knob;
         return slider;
     }

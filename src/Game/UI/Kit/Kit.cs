@@ -57,14 +57,16 @@ public static partial class Kit
     {
         var picture = Interface.New<Picture>(name);
         picture.Sprite = Sprite(icon);
-        (picture.KeepsShape, picture.IsHitTarget) = (true, false);
+        picture.KeepsShape = true;
+        picture.IsHitTarget = false;
         return picture;
     }
 
     public static Strokes Sign(Sign sign, Color? color = null)
     {
         var strokes = Interface.New<Strokes>("Sign");
-        (strokes.Sign, strokes.Tint) = (sign, color ?? Color.White);
+        strokes.Sign = sign;
+        strokes.Tint = color ?? Color.White;
         return strokes;
     }
 
@@ -72,7 +74,9 @@ public static partial class Kit
     public static Stack Line(float gap, params ReadOnlySpan<Component?> children)
     {
         var stack = Interface.New<Stack>("Line").With(children);
-        (stack.IsAcross, stack.Gap, stack.Align) = (true, gap, Align.Middle);
+        stack.IsAcross = true;
+        stack.Gap = gap;
+        stack.Align = Align.Middle;
         return stack;
     }
 
@@ -80,7 +84,8 @@ public static partial class Kit
     public static Stack Column(float gap, params ReadOnlySpan<Component?> children)
     {
         var stack = Interface.New<Stack>("Column").With(children);
-        (stack.Gap, stack.AlignAcross) = (gap, Align.Fill);
+        stack.Gap = gap;
+        stack.AlignAcross = Align.Fill;
         return stack;
     }
 
@@ -108,7 +113,8 @@ public static partial class Kit
             var next = others;
             others = new Lazy<Font?>(() => Find(name, next));
         }
-        (faces.Display, faces.Body) = (WithEast("LilitaOne", "TitleEast"), WithEast("Fredoka", "TextEast"));
+        faces.Display = WithEast("LilitaOne", "TitleEast");
+        faces.Body = WithEast("Fredoka", "TextEast");
         return faces;
 
         // Accents and Cyrillic letters that were made for just this face.

@@ -24,7 +24,8 @@ public sealed class NamePlate : Component
 
     public void Show(int number, string name, Kind kind)
     {
-        (Number.Text, Name.Text) = (number.ToString(CultureInfo.InvariantCulture), name);
+        Number.Text = number.ToString(CultureInfo.InvariantCulture);
+        Name.Text = name;
         Owner.Require<ButtonLook>().Style = kind switch { Kind.Driven => s_driven, Kind.Owned => s_owned, Kind.ForSale => s_forSale, _ => s_later };
         Number.Style = Name.Style = kind switch { Kind.Owned => Styles.Dark, Kind.Later => Styles.LightQuiet, _ => Styles.Display };
         bool isOwned = kind is Kind.Driven or Kind.Owned;

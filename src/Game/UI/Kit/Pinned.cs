@@ -17,7 +17,8 @@ public sealed class Pinned : Component
     public void Follow()
     {
         if (!Eye.IsAlive()) return;
-        var (box, seen) = (Owner.Require<Box>(), Eye.ToScreen(Place));
+        var box = Owner.Require<Box>();
+        var seen = Eye.ToScreen(Place);
         box.AnchorMin = box.AnchorMax = Vector2.Zero;
         box.AnchoredPosition = Owner.FindAbove<Canvas>()!.FromWindow(new(seen.X, seen.Y)) + Shift;
     }

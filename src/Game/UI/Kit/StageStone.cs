@@ -12,7 +12,8 @@ public sealed class StageStone : Component
 
     internal const float Size = 62, ClosedSize = 56, ChosenSize = 86;
 
-    private const float k_number = 30, k_chosenNumber = 44, k_pillWidth = 70, k_chosenPill = 1.32f, k_grow = 0.25f, k_wait = 0.55f, k_fall = 0.2f, k_flash = 0.08f;
+    private const float k_number = 30, k_chosenNumber = 44, k_pillWidth = 70, k_chosenPill = 1.32f, k_grow = 0.25f, k_wait = 0.55f,
+        k_fall = 0.2f, k_flash = 0.08f;
 
     /// <summary>When the vehicle has arrived, the padlock falls off, and the disc flashes in its new colour.</summary>
     internal static readonly AnimationController Motion = new AnimationController(
@@ -43,7 +44,8 @@ public sealed class StageStone : Component
     /// <summary>At once; the animator does the moving.</summary>
     public void Show(bool isChosen, bool isClosed)
     {
-        (m_isChosen, m_isClosed) = (isChosen, isClosed);
+        m_isChosen = isChosen;
+        m_isClosed = isClosed;
         float size = isChosen ? ChosenSize : isClosed ? ClosedSize : Size;
         Owner.Require<Box>().SizeDelta = new(size, size);
         var style = isClosed ? s_closed with { Radius = size / 2 } : isChosen ? s_chosen : s_open;

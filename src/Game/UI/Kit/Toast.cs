@@ -25,7 +25,8 @@ public sealed class Toast : Component
     {
         m_isShowing = m_waiting.TryDequeue(out var next);
         if (!m_isShowing) return;
-        (Label.Text, Icon.Sprite) = (next.Text, Kit.Sprite(next.Icon));
+        Label.Text = next.Text;
+        Icon.Sprite = Kit.Sprite(next.Icon);
         var place = m_place ??= Owner.Require<Box>().AnchoredPosition;
         this.FadeTo(1, 0.15f, from: 0).MoveTo(place, 0.3f, Ease.BackOut, from: place + new Vector2(0, 90), then: () =>
             this.FadeTo(0, 0.2f, wait: k_stay, then: ShowNext));

@@ -14,7 +14,9 @@ public sealed class WorldSign : Component
     /// <param name="asksForStars">The note is about stars.</param>
     public void Show(string name, Sprite? picture, Color colour, string note, bool asksForStars)
     {
-        (Name.Text, Note.Text, Icon.Sprite) = (name, note, picture);
+        Name.Text = name;
+        Note.Text = note;
+        Icon.Sprite = picture;
         Star.Owner.SetActive(asksForStars);
         var panel = Owner.Require<Panel>();
         panel.Style = panel.Style with { Top = colour.ToRgb(), Bottom = Color.Blend(colour, Color.Black, 0.4f).ToRgb() };

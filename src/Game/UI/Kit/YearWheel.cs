@@ -49,15 +49,21 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         var view = Interface.New<Box>("View").In(wheel).At(Corner.Middle, 0, 0, Width, Height);
         view.Owner.Add<Clip>();
         var rows = Interface.New<Stack>("Texts");
-        (rows.FitsContent, rows.AlignAcross) = (true, Align.Fill);
+        rows.FitsContent = true;
+        rows.AlignAcross = Align.Fill;
         foreach (string text in texts) Kit.Title(text, 66, s_others, "Text").Size(Width, Row).In(rows);
         // What is chosen stands one row lower than in a wheel of three.
-        (rows.Box.AnchorMin, rows.Box.AnchorMax, rows.Box.Pivot) = (new(0, 1 - 1f / k_shown), new(1, 1 - 1f / k_shown), new(0.5f, 1));
-        (rows.Box.SizeDelta, rows.Box.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        rows.Box.AnchorMin = new(0, 1 - 1f / k_shown);
+        rows.Box.AnchorMax = new(1, 1 - 1f / k_shown);
+        rows.Box.Pivot = new(0.5f, 1);
+        rows.Box.SizeDelta = Vector2.Zero;
+        rows.Box.AnchoredPosition = Vector2.Zero;
         wheel.m_labels = [.. rows.Owner.FindAllBelow<Label>(withInactive: true)];
         rows.In(view);
         wheel.m_texts = wheel.Owner.Add<UISnappingCarousel>();
-        (wheel.m_texts.Content, wheel.m_texts.Movement, wheel.m_texts.WheelStep) = (rows.Box, ScrollMovement.Free, 0);
+        wheel.m_texts.Content = rows.Box;
+        wheel.m_texts.Movement = ScrollMovement.Free;
+        wheel.m_texts.WheelStep = 0;
         return wheel;
     }
 

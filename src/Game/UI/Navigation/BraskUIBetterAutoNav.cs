@@ -37,7 +37,8 @@ public sealed class BraskUIBetterAutoNav : Component
             if (candidate is not { IsUsable: true } || !IsInLane(PlaceOf(candidate.Owner) - PlaceOf(reference), direction)) continue;
             float distance = Vector2.DistanceSquared(PlaceOf(candidate.Owner), from);
             if (distance >= shortest) continue;
-            (nearest, shortest) = (candidate.Owner, distance);
+            nearest = candidate.Owner;
+            shortest = distance;
         }
         return nearest ?? HintedFrom(reference, direction);
     }

@@ -11,8 +11,11 @@ public sealed partial class UINavigationController
     /// <summary>Moving back leads to the element that the focus came from, wherever the links point.</summary>
     public bool AllowMemoryNavigation { get; set; }
 
-    public void SetMemoryNavigation(MoveDirection moveDirection, Selectable? selectable) =>
-        (m_memoryMoveDirection, m_memorySelectable) = (moveDirection, selectable);
+    public void SetMemoryNavigation(MoveDirection moveDirection, Selectable? selectable)
+    {
+        m_memoryMoveDirection = moveDirection;
+        m_memorySelectable = selectable;
+    }
 
     // The element's own move has been made by now: a neighbour that can be pressed has the focus already.
     public void OnMove(MoveEvent move)

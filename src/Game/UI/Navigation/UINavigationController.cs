@@ -101,6 +101,7 @@ public sealed partial class UINavigationController : Component, ISelectionHandle
     {
         var platform = BraskInput.UI.HasNavigableType ? FocusPlatform.TVOS : FocusPlatform.Android;
         if (Array.Find(AnimationHandlers, handler => handler.HasPlatform(platform)) is not { } found) return;
-        (selectable.Transition, selectable.Triggers) = (found.Transition, found.Triggers);
+        selectable.Transition = found.Transition;
+        selectable.Triggers = found.Triggers;
     }
 }

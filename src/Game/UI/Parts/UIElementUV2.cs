@@ -13,7 +13,8 @@ public sealed class UIElementUV2 : Component, IMeshEffect
     {
         if (!IsRunning) return;
         var area = MeshCorner.AreaOf(corners);
-        var (size, center) = (Vector2.Max(area.Size, new Vector2(float.Epsilon)), area.Center);
+        var size = Vector2.Max(area.Size, new Vector2(float.Epsilon));
+        var center = area.Center;
         if (ForceSquare && size.X < size.Y) size.X = size.Y;
         for (int i = 0; i < corners.Count; i++)
             corners[i] = corners[i] with { SecondTexture = (corners[i].Position - center) / size + new Vector2(0.5f) };

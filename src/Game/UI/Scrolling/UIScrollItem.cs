@@ -19,7 +19,8 @@ public class UIScrollItem : UIElement
     {
         base.AwakeCallback();
         LocaliseTextComponents();
-        (m_canvasGroup, RectTransform) = (Owner.Get<Group>(), Owner.Require<Box>());
+        m_canvasGroup = Owner.Get<Group>();
+        RectTransform = Owner.Require<Box>();
     }
 
     protected override void UpdateCallback()

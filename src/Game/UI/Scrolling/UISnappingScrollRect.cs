@@ -55,7 +55,8 @@ public sealed partial class UISnappingScrollRect : Selectable
 
     public void BeginDrag()
     {
-        (m_isDragging, m_selectedChild) = (true, null);
+        m_isDragging = true;
+        m_selectedChild = null;
         m_scrollRect.DecelerationRate = m_originalDecelerationRate;
     }
 

@@ -76,7 +76,12 @@ public sealed partial class AntennaSection : Component
         if (Owner.Parent?.Child("Pole1") is { } pole) m_breakThresholdOffsetY = pole.LocalPosition.Y - 0.1f;
     }
 
-    protected override void OnEnabled() => (m_broken, m_breakTimer, m_firstFrame) = (false, k_idle, true);
+    protected override void OnEnabled()
+    {
+        m_broken = false;
+        m_breakTimer = k_idle;
+        m_firstFrame = true;
+    }
 
     protected override void OnStarted() => LoadFlash();
 
@@ -117,7 +122,8 @@ public sealed partial class AntennaSection : Component
     {
         if (m_hingeJoint != null) m_hingeJoint.IsEnabled = false;
         if (m_springJoint != null) m_springJoint.IsEnabled = false;
-        (m_broken, m_breakTimer) = (true, k_idle);
+        m_broken = true;
+        m_breakTimer = k_idle;
         PlayFlashParticles(false);
     }
 }

@@ -10,7 +10,9 @@ internal sealed class MascotToy : Component
 
     private const string k_metal = "gold", k_frog = "grass2";
 
-    /// <summary>By the number of the face. The size is that beside the rabbit, and the turn makes it look ahead. The rabbit's ears grow out of its crown.</summary>
+    /// <summary>
+    /// By the number of the face. The size is that beside the rabbit, and the turn makes it look ahead. The rabbit's ears grow out of its crown.
+    /// </summary>
     private static readonly (string Model, float Size, float Turn, float Head, float Crown)[] s_toys =
     [
         ("mascot", 1, 0, 0.93f, 1.5f), ("mascot_bear", 0.92f, -90, 1.12f, 1.05f), ("mascot_chick", 0.92f, -90, 1.1f, 1.25f),
@@ -96,7 +98,8 @@ internal sealed class MascotToy : Component
     {
         var (model, size, turn, _, _) = Toy(face);
         var view = toy.Require<ModelView>();
-        (view.Model, view.Look) = ($"models/{model}", Look.Felt);
+        view.Model = $"models/{model}";
+        view.Look = Look.Felt;
         // Snow lies on what has the colour of a meadow, but not on a frog.
         view.NameColor(k_frog, k_frog);
         view.SetColor(k_frog, s_green);

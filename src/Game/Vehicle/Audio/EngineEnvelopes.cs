@@ -19,7 +19,8 @@ internal sealed class EngineEnvelopes
 
     public EngineEnvelopes(TruckAudioData data, SeededRandom random)
     {
-        (m_data, m_random) = (data, random);
+        m_data = data;
+        m_random = random;
         for (int i = 0; i < k_fxPlayers; i++) m_unusedFxPlayers.Push(new TruckAudioCurvePlayer());
     }
 
@@ -32,7 +33,8 @@ internal sealed class EngineEnvelopes
         if (isRevving != m_wasRevving) ChangeThrottle(isRevving, isUnderLoad);
         if (isUnderLoad != m_wasUnderLoad) ChangeLoad(isRevving, isUnderLoad);
         if (!isRevving) Settle(isRolling);
-        (m_wasRevving, m_wasUnderLoad) = (isRevving, isUnderLoad);
+        m_wasRevving = isRevving;
+        m_wasUnderLoad = isUnderLoad;
         Sum(seconds);
     }
 
@@ -66,13 +68,18 @@ internal sealed class EngineEnvelopes
     private void Sum(float seconds)
     {
         m_mainCurvePlayer.Advance(seconds);
-        (Volume, Pitch) = (m_mainCurvePlayer.Volume, m_mainCurvePlayer.Pitch);
+        Volume = m_mainCurvePlayer.Volume;
+        Pitch = m_mainCurvePlayer.Pitch;
         for (int i = m_inUseFxPlayers.Count - 1; i >= 0; i--)
         {
             var player = m_inUseFxPlayers[i];
             player.Advance(seconds);
             if (player.IsFinished) PutBack(player);
-            else (Volume, Pitch) = (Volume + player.Volume, Pitch + player.Pitch);
+            else
+            {
+                Volume += player.Volume;
+                Pitch += player.Pitch;
+            }
         }
     }
 

@@ -23,8 +23,11 @@ internal sealed class ExhaustAudio
     /// <param name="backfiresAtOnce">2 for a motor that does everything twice.</param>
     public ExhaustAudio(AudioSource flameOneShot, AudioSource flameLoop, AudioSource[] backfireCluster, int backfiresAtOnce)
     {
-        (m_flameOneShot, m_flameLoop, m_flameLoopMaxVolume) = (flameOneShot, flameLoop, flameLoop.Volume);
-        (m_backfireCluster, m_backfiresAtOnce) = (backfireCluster, backfiresAtOnce);
+        m_flameOneShot = flameOneShot;
+        m_flameLoop = flameLoop;
+        m_flameLoopMaxVolume = flameLoop.Volume;
+        m_backfireCluster = backfireCluster;
+        m_backfiresAtOnce = backfiresAtOnce;
     }
 
     public void Advance(bool hasFlames, float volumeMultiplier, Time time)
@@ -42,7 +45,9 @@ internal sealed class ExhaustAudio
     public void Stop()
     {
         m_flameLoop.Stop();
-        (m_flameVolume, m_flamesPlaying, m_boost) = (0, false, 0);
+        m_flameVolume = 0;
+        m_flamesPlaying = false;
+        m_boost = 0;
     }
 
     private void Burn(Time time)

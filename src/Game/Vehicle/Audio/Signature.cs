@@ -27,7 +27,9 @@ internal sealed class Signature
         if (hasStarted && !m_hadStarted) Play(SignatureData.Moment.Start);
         if (truck.HasFinished && !m_hadFinished) Play(SignatureData.Moment.Finish);
         if (!truck.RightInput && m_hadGas) Play(SignatureData.Moment.LetGo);
-        (m_hadStarted, m_hadFinished, m_hadGas) = (hasStarted, truck.HasFinished, truck.RightInput);
+        m_hadStarted = hasStarted;
+        m_hadFinished = truck.HasFinished;
+        m_hadGas = truck.RightInput;
         if (m_wind != null && m_data.Wind is { } wind) Blow(m_wind, wind, speed, volumeMultiplier);
     }
 

@@ -92,7 +92,8 @@ public sealed class TruckAudio : Component
         if (Time.Now - m_lastLanding < k_betweenLandings) return;
         m_lastLanding = Time.Now;
         var thump = World.Audio.Random.PickOther(m_landing, ref m_lastThump);
-        (thump.Volume, thump.Pitch) = (float.Lerp(k_softLanding, 1, strength) * m_baseVolumeMultiplier, float.Lerp(k_highLanding, k_lowLanding, strength));
+        thump.Volume = float.Lerp(k_softLanding, 1, strength) * m_baseVolumeMultiplier;
+        thump.Pitch = float.Lerp(k_highLanding, k_lowLanding, strength);
         thump.Play();
         m_signature.Play(SignatureData.Moment.Landing);
     }
@@ -170,13 +171,18 @@ public sealed class TruckAudio : Component
     // What a hush is for is heard through it.
     private void SoundLikePlayer()
     {
-        foreach (var explosion in m_explosion) (explosion.Group, explosion.Volume) = (AudioGroup.Interface, k_ownExplosion);
+        foreach (var explosion in m_explosion)
+        {
+            explosion.Group = AudioGroup.Interface;
+            explosion.Volume = k_ownExplosion;
+        }
         m_splash.Group = m_bubbles.Group = AudioGroup.Interface;
     }
 
     private void SoundLikeOpponent()
     {
-        (m_basePitchMultiplier, m_baseVolumeMultiplier) = (k_opponentPitch, k_opponentVolume);
+        m_basePitchMultiplier = k_opponentPitch;
+        m_baseVolumeMultiplier = k_opponentVolume;
         foreach (var component in Owner.Components)
             if (component is AudioSource source) source.Reach = k_opponentReach;
     }

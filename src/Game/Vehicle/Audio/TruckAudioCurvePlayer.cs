@@ -31,7 +31,11 @@ public sealed class TruckAudioCurvePlayer
 
     public bool IsFinished => m_main.Curve is not { } curve || !curve.Loop && m_main.CurveTime >= curve.Length;
 
-    public void Play(TruckAudioCurve? curve) => (m_main, m_crossFade) = (new CurveState { Curve = curve }, default);
+    public void Play(TruckAudioCurve? curve)
+    {
+        m_main = new CurveState { Curve = curve };
+        m_crossFade = default;
+    }
 
     public void CrossFade(TruckAudioCurve curve) => CrossFade(curve, curve.CrossFadeTime);
 
@@ -43,8 +47,10 @@ public sealed class TruckAudioCurvePlayer
             Play(curve);
             return;
         }
-        (m_crossFade, m_main) = (m_main, new CurveState { Curve = curve });
-        (m_crossFadeRatio, m_crossFadeSpeed) = (0, 1 / crossFadeTime);
+        m_crossFade = m_main;
+        m_main = new CurveState { Curve = curve };
+        m_crossFadeRatio = 0;
+        m_crossFadeSpeed = 1 / crossFadeTime;
     }
 
     /// <summary>Joins the envelope where it is as loud as what plays now.</summary>
@@ -61,7 +67,8 @@ public sealed class TruckAudioCurvePlayer
     public void Advance(float seconds)
     {
         m_main.CurveTime += seconds;
-        (Volume, Pitch) = (m_main.Volume, m_main.Pitch);
+        Volume = m_main.Volume;
+        Pitch = m_main.Pitch;
         if (m_crossFade.Curve == null) return;
         m_crossFade.CurveTime += seconds;
         m_crossFadeRatio += seconds * m_crossFadeSpeed;

@@ -35,13 +35,15 @@ internal static class TruckAudioTemplate
     private static AudioSource AddLoop(SceneObject owner, string sound, float volume = 1)
     {
         var loop = owner.AddSound(sound, AudioGroup.Engine);
-        (loop.Loops, loop.Volume) = (true, volume);
+        loop.Loops = true;
+        loop.Volume = volume;
         return loop;
     }
 
     private static ExhaustAudio AddExhaust(SceneObject owner, SignatureData signature)
     {
-        var (burst, flame) = (AddVaried(owner, "flame-burst", AudioGroup.Engine), AddLoop(owner, "flame", k_flame));
+        var burst = AddVaried(owner, "flame-burst", AudioGroup.Engine);
+        var flame = AddLoop(owner, "flame", k_flame);
         var backfires = AddSounds(owner, "backfire", 3, AudioGroup.Engine);
         burst.Volume = k_flameBurst;
         foreach (var backfire in backfires) backfire.Volume = k_backfire;

@@ -21,7 +21,9 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
     public void Start()
     {
         tyreSkidLoop.Gain = k_squeal;
-        (m_rollingAmount, m_gravelAmount, m_tyreSkidAmount) = (0, 0, 0);
+        m_rollingAmount = 0;
+        m_gravelAmount = 0;
+        m_tyreSkidAmount = 0;
         foreach (var loop in m_loops)
         {
             loop.Volume = 0;

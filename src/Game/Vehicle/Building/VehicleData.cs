@@ -7,7 +7,8 @@ namespace BobbleRally;
 /// What a designer says about how a vehicle is built and drives, in content/vehicles. Places are in the space of its shells, whose
 /// x points forwards. "studio/Drives" measures what comes of it.
 /// </summary>
-public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handling Handling, ShellData Shell, AxleData[] Axles, AntennaData Antenna, VehicleArt Art)
+public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handling Handling, ShellData Shell, AxleData[] Axles,
+    AntennaData Antenna, VehicleArt Art)
 {
     /// <summary>Its two loops in content/sounds are "pickup-engine" and "pickup-idle".</summary>
     public string EngineSound { get; set; } = "pickup";

@@ -18,7 +18,9 @@ internal sealed class VehicleModel
 
     public VehicleModel(SceneObject shell, VehicleData data)
     {
-        (m_shell, m_data, Covered) = (shell, data, new CoveredParts(shell, m_covered, Tracks));
+        m_shell = shell;
+        m_data = data;
+        Covered = new CoveredParts(shell, m_covered, Tracks);
         Body = AddBody(shell, data);
         Jets.AddTo(Body, data.Art);
         Fittings = Fittings.AddTo(Body, data.Art);
@@ -53,7 +55,8 @@ internal sealed class VehicleModel
         var part = parent.World.Create(name, parent);
         part.LocalPose = new Pose(place, Quaternion.Identity, new Vector3(scale));
         var view = part.Add<ModelView>();
-        (view.Model, view.KeepsDetail) = ($"models/{model}", !isInside);
+        view.Model = $"models/{model}";
+        view.KeepsDetail = !isInside;
         return part;
     }
 
@@ -63,14 +66,18 @@ internal sealed class VehicleModel
         const float Around = 0.7f;
         var shadow = shell.Add<SoftShadow>();
         shadow.Length = data.Shell.Outline.Max(static corner => corner.X) - data.Shell.Outline.Min(static corner => corner.X) + Around;
-        (shadow.Width, shadow.Strength, shadow.Hardness) = (3.1f, 0.8f, 0.35f);
+        shadow.Width = 3.1f;
+        shadow.Strength = 0.8f;
+        shadow.Hardness = 0.35f;
         return shadow;
     }
 
     public static void Paint(SceneObject part, VehicleArt art, string modelledIn)
     {
         var paint = part.Add<VehiclePaint>();
-        (paint.ModelledIn, paint.Normal, paint.Supercharged) = (modelledIn, art.Paint, art.SuperchargedPaint);
+        paint.ModelledIn = modelledIn;
+        paint.Normal = art.Paint;
+        paint.Supercharged = art.SuperchargedPaint;
     }
 
     public Axle AddAxle(AxleData data)
@@ -105,7 +112,8 @@ internal sealed class VehicleModel
         {
             part.Add<ModelView>().Model = $"models/{model}";
             var shafts = part.Add<UnderCarriageController>();
-            (shafts.m_frontAxle, shafts.m_rearAxle) = (front, rear);
+            shafts.m_frontAxle = front;
+            shafts.m_rearAxle = rear;
         }, Body);
     }
 
@@ -146,9 +154,12 @@ internal sealed class VehicleModel
             m_shell.World.Create("Anchor", anchor =>
             {
                 var end = anchor.Add<SuspensionRodAnchor>();
-                (end.m_length, end.m_bHasVisualMesh, end.m_bUseLengthScaling) = (length * m_data.Art.Scale, data.Lower != null, data.Lower != null);
+                end.m_length = length * m_data.Art.Scale;
+                end.m_bHasVisualMesh = data.Lower != null;
+                end.m_bUseLengthScaling = data.Lower != null;
                 // The axle, to which it will belong, has no scale of its own.
-                if (data.Lower != null) AddPart(anchor, "Lower", data.Lower, Vector3.Zero, 1, isInside: !data.IsBare).LocalScale = new Vector3(1, length, 1) * m_data.Art.Scale;
+                if (data.Lower != null)
+                    AddPart(anchor, "Lower", data.Lower, Vector3.Zero, 1, isInside: !data.IsBare).LocalScale = new Vector3(1, length, 1) * m_data.Art.Scale;
             }, rod, Pose.At(0, -length));
         }, Body, new Pose(top, rotation, Vector3.One));
         if (corner.Z > 0 && data is { Lower: not null, IsBare: false }) m_covered.AddRange(made.FindAllBelow<ModelView>(withInactive: true));

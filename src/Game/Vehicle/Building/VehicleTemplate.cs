@@ -18,7 +18,12 @@ public sealed partial class VehicleTemplate
     private readonly VehicleData m_data;
     private readonly TruckController m_controller;
 
-    private VehicleTemplate(SceneObject root, VehicleData data) => (m_root, m_data, m_controller) = (root, data, root.Add<TruckController>());
+    private VehicleTemplate(SceneObject root, VehicleData data)
+    {
+        m_root = root;
+        m_data = data;
+        m_controller = root.Add<TruckController>();
+    }
 
     /// <summary>Makes the templates of all vehicles of the collection known: "VossikTruck" and so on.</summary>
     public static void AddTo(World world)
@@ -54,7 +59,8 @@ public sealed partial class VehicleTemplate
     {
         shell.Layer = layer;
         var body = AddBody(shell, m_data.Shell.Mass);
-        (body.Damping, body.AngularDamping) = (m_data.Shell.Damping, m_data.Shell.AngularDamping);
+        body.Damping = m_data.Shell.Damping;
+        body.AngularDamping = m_data.Shell.AngularDamping;
         if (m_data.Shell is { GravityShare: not 1 } or { AwningShare: not 0 }) AddLift(shell);
         AddOutline(shell);
         if (m_data.Shell.WheelieBar is { } bar) AddWheelieBar(shell, bar);
@@ -63,7 +69,9 @@ public sealed partial class VehicleTemplate
     private void AddLift(SceneObject shell)
     {
         var lift = shell.Add<Lift>();
-        (lift.Share, lift.AwningShare, lift.Vehicle) = (1 - m_data.Shell.GravityShare, m_data.Shell.AwningShare, m_controller);
+        lift.Share = 1 - m_data.Shell.GravityShare;
+        lift.AwningShare = m_data.Shell.AwningShare;
+        lift.Vehicle = m_controller;
     }
 
     private void AddOutline(SceneObject part)
@@ -75,7 +83,8 @@ public sealed partial class VehicleTemplate
 
     private static void AddWheelieBar(SceneObject shell, Vector2[] outline) => shell.World.Create("WheelieBar", bar =>
     {
-        (bar.Layer, bar.Tag) = (shell.Layer, Tags.k_wheelieBar);
+        bar.Layer = shell.Layer;
+        bar.Tag = Tags.k_wheelieBar;
         var wheels = bar.Add<PolygonCollider>();
         wheels.SetOutline(outline);
         wheels.Friction = 0;
@@ -85,8 +94,10 @@ public sealed partial class VehicleTemplate
     private void CoupleShells()
     {
         var slider = m_controller.m_nearPhysicsShell!.Add<SliderJoint>();
-        (slider.Connected, slider.Angle) = (m_controller.m_farPhysicsShell!.Require<Body>(), 90);
-        (slider.Limits, slider.Motor) = ((-m_data.Shell.Lean, m_data.Shell.Lean), new Motor(0, m_data.Shell.LeanFriction));
+        slider.Connected = m_controller.m_farPhysicsShell!.Require<Body>();
+        slider.Angle = 90;
+        slider.Limits = (-m_data.Shell.Lean, m_data.Shell.Lean);
+        slider.Motor = new Motor(0, m_data.Shell.LeanFriction);
     }
 
     private void AddAxle(AxleData data)
@@ -109,7 +120,8 @@ public sealed partial class VehicleTemplate
         }, m_root, Pose.At(new Vector3(data.Mount, shell.LocalPosition.Z)));
         side.m_wheelParticleQuality = Math.Max(1, m_root.World.Quality);
         var joint = shell.Add<WheelJoint>();
-        (joint.Connected, joint.Anchor) = (side.m_wheelCollider.Require<Body>(), data.Mount);
+        joint.Connected = side.m_wheelCollider.Require<Body>();
+        joint.Anchor = data.Mount;
         side.m_stop = AddStop(shell, joint);
     }
 
@@ -117,7 +129,9 @@ public sealed partial class VehicleTemplate
     private RopeJoint AddStop(SceneObject shell, WheelJoint wheel)
     {
         var stop = shell.Add<RopeJoint>();
-        (stop.Connected, stop.Anchor, stop.ConnectedAnchor) = (wheel.Connected, wheel.Anchor + new Vector2(0, m_data.SuspensionStop - k_ropeLength), Vector2.Zero);
+        stop.Connected = wheel.Connected;
+        stop.Anchor = wheel.Anchor + new Vector2(0, m_data.SuspensionStop - k_ropeLength);
+        stop.ConnectedAnchor = Vector2.Zero;
         stop.Length = k_ropeLength;
         return stop;
     }
@@ -134,7 +148,8 @@ public sealed partial class VehicleTemplate
             section.Layer = CollisionLayers.Antenna(CollisionLayers.k_player);
             HoldUpright(section);
             var part = section.Add<AntennaSection>();
-            (part.m_rootTransform, part.m_breakForce) = (m_controller.m_nearPhysicsShell, m_data.Antenna.BreakForce);
+            part.m_rootTransform = m_controller.m_nearPhysicsShell;
+            part.m_breakForce = m_data.Antenna.BreakForce;
             MascotToy.AddTo(section, new Vector3(0, m_data.Antenna.Height, 0));
             section.Add<AntennaBend>().Poles = poles;
             section.Add<Clown>();
@@ -148,18 +163,25 @@ public sealed partial class VehicleTemplate
         var middleOfMascot = new Vector2(0, data.Height + k_mascotRadius);
         AddBody(section, data.Mass).CentreOfMass = middleOfMascot;
         var mascot = section.Add<CircleCollider>();
-        (mascot.Radius, mascot.Offset) = (k_mascotRadius, middleOfMascot);
+        mascot.Radius = k_mascotRadius;
+        mascot.Offset = middleOfMascot;
         var hinge = section.Add<HingeJoint>();
-        (hinge.Connected, hinge.Limits) = (shell, (-data.MostLean, data.MostLeanAhead ?? data.MostLean));
+        hinge.Connected = shell;
+        hinge.Limits = (-data.MostLean, data.MostLeanAhead ?? data.MostLean);
         var spring = section.Add<SpringJoint>();
-        (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (shell, middleOfMascot, data.Foot + middleOfMascot);
-        (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, data.Frequency, data.Damping);
+        spring.Connected = shell;
+        spring.Anchor = middleOfMascot;
+        spring.ConnectedAnchor = data.Foot + middleOfMascot;
+        spring.Distance = 0;
+        spring.Frequency = data.Frequency;
+        spring.DampingRatio = data.Damping;
     }
 
     private static Body AddBody(SceneObject part, float mass)
     {
         var body = part.Add<Body>();
-        (body.Mass, body.CanSleep) = (mass, false);
+        body.Mass = mass;
+        body.CanSleep = false;
         return body;
     }
 
@@ -167,7 +189,8 @@ public sealed partial class VehicleTemplate
     {
         m_controller.m_torqueCurve = m_data.TorqueCurve ?? m_controller.m_torqueCurve;
         m_controller.m_suspensionTravel = m_data.SuspensionTravel;
-        (m_controller.m_calm, m_controller.m_settling) = (m_data.Calm, m_data.Settling);
+        m_controller.m_calm = m_data.Calm;
+        m_controller.m_settling = m_data.Settling;
         m_controller.m_reverseSpeedScalar = m_data.ReverseSpeedScalar;
         m_controller.m_spawnHeight = m_data.SpawnHeight;
         m_controller.m_maxFuel = m_data.MaxFuel;

@@ -75,7 +75,8 @@ internal sealed class CameraBreath
         float pace = velocity.Length();         // the same all the way around a loop
         float rise = RiseAhead(truck), climb = Math.Clamp((rise - k_climb) * k_climbReach, 0, k_mostClimbReach);
         float distance = -MainCamera.RaceOffset.Z + pace * k_speedReach + height * k_heightReach + climb;
-        float above = MainCamera.RaceOffset.Y + Math.Clamp(rise * k_hillShare, -k_mostSink, k_mostRise) - height * (IsOnWheels(truck) ? k_carriedSink : k_heightSink);
+        float above = MainCamera.RaceOffset.Y + Math.Clamp(rise * k_hillShare, -k_mostSink, k_mostRise)
+            - height * (IsOnWheels(truck) ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance) - k_slowSink * MathF.Max(1 - pace / k_slow, 0);
         var way = new Vector3(distance * halfWidth * PlaceOf(truck, velocity.X), above, distance);
@@ -118,7 +119,11 @@ internal sealed class CameraBreath
 
     private void GiveWay(TruckController truck, float seconds)
     {
-        if (!truck.AreWheelsGrounded) (m_airTime, m_fall) = (m_airTime + seconds, -truck.RigidBodyNear.Velocity.Y);
+        if (!truck.AreWheelsGrounded)
+        {
+            m_airTime += seconds;
+            m_fall = -truck.RigidBodyNear.Velocity.Y;
+        }
         else
         {
             if (m_airTime > k_shortHop) m_dipSpeed -= Math.Clamp(m_fall, 0, k_hardest) * k_give / k_giveSeconds;

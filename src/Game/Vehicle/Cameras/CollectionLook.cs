@@ -54,7 +54,8 @@ public sealed class CollectionLook : Component
         Owner.Pose = Owner.Pose with { Position = m_originalPosition, Rotation = Pose.Turn(m_resetAngle.X, m_resetAngle.Y, m_resetAngle.Z) };
         Owner.Jump();
         ReadAngles();
-        (m_velocityX, m_velocityY) = (0, 0);
+        m_velocityX = 0;
+        m_velocityY = 0;
     }
 
     protected override void OnStarted()
@@ -88,7 +89,8 @@ public sealed class CollectionLook : Component
         var rotation = Pose.Turn(m_rotationXAxis, m_rotationYAxis, m_dutchAngle);
         Owner.Pose = Owner.Pose with { Position = target.Position - Vector3.Transform(Vector3.UnitZ, rotation) * m_distance, Rotation = rotation };
         float kept = 1 - Math.Clamp(Time.RealDelta * m_smoothTime, 0, 1);
-        (m_velocityX, m_velocityY) = (m_velocityX * kept, m_velocityY * kept);
+        m_velocityX *= kept;
+        m_velocityY *= kept;
     }
 
     private void Push()

@@ -29,7 +29,12 @@ public sealed class FilmView : Component
 
     private bool IsFilming => m_isOn && m_raceLook.m_truckControllerPlayer.IsAlive() && m_raceLook.m_truckControllerOpponent.IsAlive();
 
-    protected override void OnCreated() => (m_gameCamera, m_raceLook, m_camera) = (Owner.Require<GameCamera>(), Owner.Require<TouchLook>(), Owner.Require<Camera>());
+    protected override void OnCreated()
+    {
+        m_gameCamera = Owner.Require<GameCamera>();
+        m_raceLook = Owner.Require<TouchLook>();
+        m_camera = Owner.Require<Camera>();
+    }
 
     protected override void OnAfterFrame()
     {
@@ -38,12 +43,20 @@ public sealed class FilmView : Component
             Leave();
             return;
         }
-        var (one, other) = (PlaceOf(m_raceLook.m_truckControllerPlayer!), PlaceOf(m_raceLook.m_truckControllerOpponent!));
+        var one = PlaceOf(m_raceLook.m_truckControllerPlayer!);
+        var other = PlaceOf(m_raceLook.m_truckControllerOpponent!);
         bool isFirst = m_start == null;
-        if (isFirst) (m_start, m_elapsed, m_distanceSpeed, m_heightSpeed) = (Owner.Pose, 0, 0, 0);
+        if (isFirst)
+        {
+            m_start = Owner.Pose;
+            m_elapsed = 0;
+            m_distanceSpeed = 0;
+            m_heightSpeed = 0;
+        }
         float across = m_camera.HalfWidth, up = across / World.Screen.Aspect;
         float gap = MathF.Abs(one.X - other.X), low = MathF.Min(one.Y, other.Y);
-        float distance = Math.Clamp(MathF.Max((gap / 2 + k_vehicle) / (across * k_side), (MathF.Abs(one.Y - other.Y) + k_vehicle) / (up * k_height)), k_nearest, k_furthest);
+        float distance = Math.Clamp(MathF.Max((gap / 2 + k_vehicle) / (across * k_side), (MathF.Abs(one.Y - other.Y) + k_vehicle) / (up * k_height)), k_nearest,
+            k_furthest);
         m_distance = isFirst ? distance : Damping.Step(m_distance, distance, ref m_distanceSpeed, k_calm, Time.Delta);
         m_height = isFirst ? low : Damping.Step(m_height, low, ref m_heightSpeed, k_lively, Time.Delta);
         // Further apart than anybody can see, the star stays.
@@ -58,7 +71,8 @@ public sealed class FilmView : Component
     /// <summary>Who is ahead. But a wreck may fly far, when the other one has won.</summary>
     private TruckController FindStar()
     {
-        var (player, opponent) = (m_raceLook.m_truckControllerPlayer!, m_raceLook.m_truckControllerOpponent!);
+        var player = m_raceLook.m_truckControllerPlayer!;
+        var opponent = m_raceLook.m_truckControllerOpponent!;
         if (player.IsDead != opponent.IsDead) return player.IsDead ? opponent : player;
         return player.PlayerPosition > opponent.PlayerPosition ? player : opponent;
     }

@@ -30,10 +30,16 @@ internal static class MainCamera
         owner.Add<FilmView>();
         owner.Add<ResultsView>();
         // The land is there to be seen: only popups blur it.
-        (blur.m_blursBackground, blur.m_focusFadeOutDistance) = (false, k_lampGrowth);
-        (look.m_cameraOffset, look.m_horizontalFov) = (RaceOffset, 64);
-        (look.m_lockCameraOffset, look.m_useSpring, look.m_trackTarget) = (true, true, true);
-        (look.m_enableRotate, look.m_enablePan, look.m_enableZoom) = (false, false, false);
+        blur.m_blursBackground = false;
+        blur.m_focusFadeOutDistance = k_lampGrowth;
+        look.m_cameraOffset = RaceOffset;
+        look.m_horizontalFov = 64;
+        look.m_lockCameraOffset = true;
+        look.m_useSpring = true;
+        look.m_trackTarget = true;
+        look.m_enableRotate = false;
+        look.m_enablePan = false;
+        look.m_enableZoom = false;
         look.m_breath = new CameraBreath();
         owner.LocalRotation = Pose.Turn(s_raceView.X, s_raceView.Y, s_raceView.Z);
     }

@@ -19,7 +19,8 @@ internal sealed class Obstruction
     /// <summary>Looks around anew: machines move.</summary>
     public void Survey(TruckController truck, Vector3 wreck)
     {
-        (m_from, m_depth) = (wreck.X - k_reach, wreck.Z);
+        m_from = wreck.X - k_reach;
+        m_depth = wreck.Z;
         for (int column = 0; column < m_land.Length; column++)
         {
             float x = m_from + column * k_column;
@@ -70,10 +71,12 @@ internal sealed class Obstruction
     private Bounds? BoxAround(ModelView view)
     {
         if (view.FindMesh() is not { } mesh) return null;
-        var (pose, box) = (view.Owner.Pose, mesh.Bounds);
+        var pose = view.Owner.Pose;
+        var box = mesh.Bounds;
         Span<Vector3> corners = stackalloc Vector3[8];
         for (int i = 0; i < corners.Length; i++)
-            corners[i] = pose.ToWorld(new Vector3((i & 1) == 0 ? box.Min.X : box.Max.X, (i & 2) == 0 ? box.Min.Y : box.Max.Y, (i & 4) == 0 ? box.Min.Z : box.Max.Z));
+            corners[i] = pose.ToWorld(
+                new Vector3((i & 1) == 0 ? box.Min.X : box.Max.X, (i & 2) == 0 ? box.Min.Y : box.Max.Y, (i & 4) == 0 ? box.Min.Z : box.Max.Z));
         var around = Bounds.Of(corners);
         return around.Min.Z < m_depth && MathF.Max(around.Size.X, around.Size.Y) > k_smallest ? around : null;
     }

@@ -30,11 +30,13 @@ public sealed class ResultsView : Component
     public void Enter(TruckController truck, bool isWinner, Func<float> freeShare)
     {
         Leave();
-        (m_truck, m_isWinner) = (truck, isWinner);
+        m_truck = truck;
+        m_isWinner = isWinner;
         var seat = truck.Owner.FindAllBelow<AntennaSection>().LastOrDefault();
         m_wreck = new WreckView(truck, seat?.Owner.Children[0], freeShare);
         m_distance = MathF.Max((truck.m_spawnHeight + (seat?.RestHeight ?? 0) + k_ears) / k_highest, 1);
-        (m_start, m_startAngle) = (Owner.Pose, m_camera.FieldOfView);
+        m_start = Owner.Pose;
+        m_startAngle = m_camera.FieldOfView;
         m_elapsed = 0;
         truck.WasReset += Leave;
     }
@@ -53,7 +55,9 @@ public sealed class ResultsView : Component
 
     protected override void OnCreated()
     {
-        (m_gameCamera, m_raceLook, m_camera) = (Owner.Require<GameCamera>(), Owner.Require<TouchLook>(), Owner.Require<Camera>());
+        m_gameCamera = Owner.Require<GameCamera>();
+        m_raceLook = Owner.Require<TouchLook>();
+        m_camera = Owner.Require<Camera>();
         m_gameCamera.CameHome += Leave;
         m_gameCamera.LeftHome += Leave;
     }

@@ -45,7 +45,8 @@ public sealed partial class TouchLook
 
     private bool WantsOpponent()
     {
-        var (player, opponent) = (m_truckControllerPlayer!, m_truckControllerOpponent!);
+        var player = m_truckControllerPlayer!;
+        var opponent = m_truckControllerOpponent!;
         bool isAhead = opponent.PlayerPosition > player.PlayerPosition;
         return m_trackingMode switch
         {

@@ -47,7 +47,13 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
         m_sinceChoice += seconds;
         if (m_sinceChoice > k_patience) Choose(angle, aspect);
         var shot = Frame(m_way, angle, aspect);
-        if (!m_isThere) (m_isThere, m_place, m_turn, m_angle) = (true, shot.Eye, m_way.Turn, shot.Angle);
+        if (!m_isThere)
+        {
+            m_isThere = true;
+            m_place = shot.Eye;
+            m_turn = m_way.Turn;
+            m_angle = shot.Angle;
+        }
         m_place = Damping.Step(m_place, shot.Eye, ref m_speed, k_calm, seconds);
         m_turn = Quaternion.Slerp(m_turn, m_way.Turn, 1 - MathF.Exp(-2 * seconds / k_calm));
         m_angle = Damping.Step(m_angle, shot.Angle, ref m_angleSpeed, k_calm, seconds);
@@ -114,8 +120,10 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
     /// <summary>The room that wreck and mascot take, as the camera sees it.</summary>
     private (Vector3 Least, Vector3 Most) Surround(Quaternion turn)
     {
-        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        var (wreck, pose) = (PlaceOf(truck.SeenBody, k_deepest), truck.SeenBody.Pose);
+        var least = new Vector3(float.MaxValue);
+        var most = new Vector3(float.MinValue);
+        var wreck = PlaceOf(truck.SeenBody, k_deepest);
+        var pose = truck.SeenBody.Pose;
         foreach (var corner in truck.m_nearPhysicsShell!.Require<PolygonCollider>().Outline)
             Include(wreck + Vector3.Transform(new Vector3(corner, 0), pose.Rotation), k_aroundVehicle);
         if (mascot.IsAlive()) Include(PlaceOf(mascot, k_deepest) + Vector3.UnitY, k_aroundMascot);
@@ -124,7 +132,8 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
         void Include(Vector3 place, float around)
         {
             var seen = Vector3.Transform(place, Quaternion.Conjugate(turn));
-            (least, most) = (Vector3.Min(least, seen - new Vector3(around)), Vector3.Max(most, seen + new Vector3(around)));
+            least = Vector3.Min(least, seen - new Vector3(around));
+            most = Vector3.Max(most, seen + new Vector3(around));
         }
     }
 

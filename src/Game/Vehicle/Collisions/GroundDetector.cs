@@ -63,7 +63,11 @@ public sealed class GroundDetector : Component
 
     private Vector2 Place => Rbody?.Position ?? new Vector2(Owner.Position.X, Owner.Position.Y);
 
-    protected override void OnEnabled() => (HasTouchedRavineDeathTrigger, RavineDeathTriggeredPosition) = (false, Vector2.Zero);
+    protected override void OnEnabled()
+    {
+        HasTouchedRavineDeathTrigger = false;
+        RavineDeathTriggeredPosition = Vector2.Zero;
+    }
 
     protected override void OnPhysicsStep(float seconds)
     {
@@ -82,9 +86,14 @@ public sealed class GroundDetector : Component
         }
         IsGrounded = true;
         IsCarried |= contact.Other.Body is not { Motion: BodyMotion.Dynamic, Mass: < k_lightest };
-        (RelativeVelocity, m_contact) = (contact.RelativeVelocity, contact.Point);
+        RelativeVelocity = contact.RelativeVelocity;
+        m_contact = contact.Point;
         Blow = MathF.Max(-Vector2.Dot(contact.RelativeVelocity, contact.Normal), 0) * WeightOf(contact.Other.Body, contact.Own.Body);
-        if (IsWheel) (m_groundNormal, m_slip) = (contact.Normal, contact.Slip);
+        if (IsWheel)
+        {
+            m_groundNormal = contact.Normal;
+            m_slip = contact.Slip;
+        }
     }
 
     private static float WeightOf(Body other, Body own) => other.Motion == BodyMotion.Dynamic ? other.Mass / (other.Mass + own.Mass) : 1;

@@ -56,7 +56,11 @@ public sealed class DisplayVehicle : Component
     }
 
     /// <summary>Lets it fall from up here.</summary>
-    public void Drop(float height) => (m_height, m_speed) = (height, 0);
+    public void Drop(float height)
+    {
+        m_height = height;
+        m_speed = 0;
+    }
 
     /// <summary>From below, as if somebody had stamped on the floor.</summary>
     public void Kick(float speed) => m_speed += speed;
@@ -79,7 +83,8 @@ public sealed class DisplayVehicle : Component
     {
         float push = FindPush();
         for (int i = 0; i < k_steps; i++) Bounce(Time.RealDelta / k_steps, push);
-        m_shell.LocalPose = new Pose(new Vector3(0, m_data.SpawnHeight + m_height, 0), Pose.Turn(float.RadiansToDegrees(m_lean), 0, float.RadiansToDegrees(m_rock)), Vector3.One);
+        m_shell.LocalPose = new Pose(new Vector3(0, m_data.SpawnHeight + m_height, 0),
+            Pose.Turn(float.RadiansToDegrees(m_lean), 0, float.RadiansToDegrees(m_rock)), Vector3.One);
         PlaceWheels();
     }
 
@@ -96,10 +101,16 @@ public sealed class DisplayVehicle : Component
     private float FindPush()
     {
         var place = Owner.Position;
-        if (!m_hasMoved) (m_place, m_aheadSpeed, m_hasMoved) = (place, 0, true);
+        if (!m_hasMoved)
+        {
+            m_place = place;
+            m_aheadSpeed = 0;
+            m_hasMoved = true;
+        }
         float ahead = Vector3.Dot(place - m_place, Vector3.Transform(Vector3.UnitX, Owner.Pose.Rotation));
         float speed = ahead / Time.RealDelta, push = (speed - m_aheadSpeed) / Time.RealDelta;
-        (m_place, m_aheadSpeed) = (place, speed);
+        m_place = place;
+        m_aheadSpeed = speed;
         m_ahead += ahead;
         return Math.Clamp(push * k_squat, -k_mostSquat, k_mostSquat);
     }
@@ -116,7 +127,11 @@ public sealed class DisplayVehicle : Component
         m_height += m_speed * seconds;
         // The bump stops swallow the rest of a hard landing, or it would be thrown up again as high as it fell from.
         float deepest = -k_deepest * m_data.SuspensionTravel;
-        if (m_height < deepest) (m_height, m_speed) = (deepest, MathF.Max(m_speed, 0));
+        if (m_height < deepest)
+        {
+            m_height = deepest;
+            m_speed = MathF.Max(m_speed, 0);
+        }
         m_rockSpeed += ((push - m_rock) * k_rockFrequency * k_rockFrequency - m_rockSpeed * k_rockLoss) * seconds;
         m_rock += m_rockSpeed * seconds;
         m_leanSpeed -= (m_lean * k_rockFrequency * k_rockFrequency + m_leanSpeed * k_rockLoss) * seconds;
@@ -128,7 +143,8 @@ public sealed class DisplayVehicle : Component
     {
         for (int i = 0; i < m_model.Axles.Count; i++)
         {
-            var (axle, data) = (m_model.Axles[i], m_data.Axles[i]);
+            var axle = m_model.Axles[i];
+            var data = m_data.Axles[i];
             float height = MathF.Max(data.WheelRadius, m_data.SpawnHeight + m_height + data.Mount.Y);
             axle.Bar.Pose = Pose.At(data.Mount.X, height).From(Owner.Pose);
             axle.Right.LocalRotation = axle.Left.LocalRotation = Pose.Turn(-float.RadiansToDegrees(m_ahead / data.WheelRadius));

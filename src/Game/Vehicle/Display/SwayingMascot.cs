@@ -42,10 +42,16 @@ internal sealed class SwayingMascot : Component
     /// <summary>What the mascot feels when the foot below it speeds up or stops.</summary>
     private Vector3 FindPush(Vector3 foot)
     {
-        if (!m_hasMoved) (m_foot, m_footSpeed, m_hasMoved) = (foot, Vector3.Zero, true);
+        if (!m_hasMoved)
+        {
+            m_foot = foot;
+            m_footSpeed = Vector3.Zero;
+            m_hasMoved = true;
+        }
         var speed = (foot - m_foot) / Time.RealDelta;
         var push = (m_footSpeed - speed) / Time.RealDelta;
-        (m_foot, m_footSpeed) = (foot, speed);
+        m_foot = foot;
+        m_footSpeed = speed;
         float strength = push.Length();
         return strength > k_mostPush ? push * (k_mostPush / strength) : push;
     }
@@ -61,7 +67,11 @@ internal sealed class SwayingMascot : Component
         }
         m_lean.Y = 0;
         float lean = m_lean.Length();
-        if (lean > k_mostLean) (m_lean, m_speed) = (m_lean * (k_mostLean / lean), m_speed * 0.5f);
+        if (lean > k_mostLean)
+        {
+            m_lean *= (k_mostLean / lean);
+            m_speed *= 0.5f;
+        }
     }
 
     private void Bend(Vector3 place)

@@ -48,7 +48,9 @@ public static class Jump
     private static bool DragsMascot(TruckController truck, IGroundLine ground, float spin)
     {
         if (truck.PlaceOfMascot is not { } mascot) return false;
-        var (place, speed, gravity) = (truck.RigidBodyNear.Position, truck.RigidBodyNear.Velocity, truck.World.Physics.Gravity);
+        var place = truck.RigidBodyNear.Position;
+        var speed = truck.RigidBodyNear.Velocity;
+        var gravity = truck.World.Physics.Gravity;
         var reach = new Vector2(mascot.X, mascot.Y) - place;
         for (float time = 0; time < k_longest; time += k_step)
         {
@@ -63,7 +65,9 @@ public static class Jump
 
     private static (float Seconds, float X) FindLanding(TruckController truck, IGroundLine ground)
     {
-        var (place, speed, gravity) = (truck.RigidBodyNear.Position, truck.RigidBodyNear.Velocity, truck.World.Physics.Gravity);
+        var place = truck.RigidBodyNear.Position;
+        var speed = truck.RigidBodyNear.Velocity;
+        var gravity = truck.World.Physics.Gravity;
         float time = 0;
         for (; time < k_longest && place.Y > ground.HeightAt(place.X) + truck.m_spawnHeight; time += k_step)
         {

@@ -19,7 +19,12 @@ internal sealed class Standstill
     public void Step(Body shell, bool isOnWheels, bool isOnBody, float seconds)
     {
         bool moves = Vector2.Distance(shell.Position, m_place) > k_way || MathF.Abs(MathF.IEEERemainder(shell.Angle - m_angle, 360)) > k_turn;
-        if (moves || isOnWheels || !isOnBody && m_seconds == 0) (m_place, m_angle, m_seconds) = (shell.Position, shell.Angle, 0);
+        if (moves || isOnWheels || !isOnBody && m_seconds == 0)
+        {
+            m_place = shell.Position;
+            m_angle = shell.Angle;
+            m_seconds = 0;
+        }
         else m_seconds += seconds;
     }
 }

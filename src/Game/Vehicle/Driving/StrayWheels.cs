@@ -43,7 +43,9 @@ internal static class StrayWheels
     private static void PutBack(TruckController.Axle axle, TruckController.AxleWheel side, Body shell, bool isSunk)
     {
         if (axle.m_right.m_wheelJoint is not { } mount) return;
-        var (target, up, physics) = (AboveMount(mount, shell), shell.Up, shell.World.Physics);
+        var target = AboveMount(mount, shell);
+        var up = shell.Up;
+        var physics = shell.World.Physics;
         if (physics.RayCast(shell.ToWorld(mount.Anchor) + up * 2, -up, 3, physics.Layers[SceneObject.DefaultLayer], out var ground))
         {
             // A wheel pushed out of its spring goes to the far side of the surface, unless that is underground.

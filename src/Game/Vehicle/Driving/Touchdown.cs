@@ -35,18 +35,26 @@ internal sealed class Touchdown
         m_left -= seconds;
     }
 
-    public void Forget() => (m_airTime, m_wasOnBody, m_left) = (0, false, 0);
+    public void Forget()
+    {
+        m_airTime = 0;
+        m_wasOnBody = false;
+        m_left = 0;
+    }
 
     private void End(List<TruckController.Axle> axles, Body shell, GroundDetector wheel, float topSpeed)
     {
-        var (airTime, wasOnBody) = (m_airTime, m_wasOnBody);
-        (m_airTime, m_wasOnBody) = (0, false);
+        float airTime = m_airTime;
+        bool wasOnBody = m_wasOnBody;
+        m_airTime = 0;
+        m_wasOnBody = false;
         if (airTime < k_hop) return;
         var along = new Vector2(wheel.GroundNormal.Y, -wheel.GroundNormal.X);
         float worth = WorthOf(shell.Angle - float.RadiansToDegrees(Exact.Atan2(along.Y, along.X)));
         if (wasOnBody) worth = MathF.Min(worth, 0);
         float speed = Math.Clamp(Vector2.Dot(shell.Velocity, along), -topSpeed, topSpeed);
-        (m_change, m_left) = (along * (speed * worth * (worth > 0 ? k_mostWon * MathF.Min(airTime / k_longFlight, 1) : k_mostLost)), k_springs);
+        m_change = along * (speed * worth * (worth > 0 ? k_mostWon * MathF.Min(airTime / k_longFlight, 1) : k_mostLost));
+        m_left = k_springs;
         if (worth > 0) Roll(axles, Vector2.Dot(shell.Velocity + m_change, along));
         Ended?.Invoke(worth * MathF.Abs(speed) / topSpeed);
     }

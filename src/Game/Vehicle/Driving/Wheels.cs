@@ -79,12 +79,14 @@ internal sealed class Wheels
         float angle = wheel.Owner.LocalPose.Angle;
         if (IsRunner(joint))
         {
-            (joint.Frequency, joint.DampingRatio) = (k_rock, k_rock);
+            joint.Frequency = k_rock;
+            joint.DampingRatio = k_rock;
             Runners.Add(new Runner(joint, wheel.Owner.Get<CircleCollider>()?.Radius ?? 0, wheel.Owner.Add<GroundDetector>()));
         }
         else
         {
-            (joint.Frequency, joint.DampingRatio) = (Stiffness, Damping);
+            joint.Frequency = Stiffness;
+            joint.DampingRatio = Damping;
             wheel.Mass = Mass;
             wheel.Owner.Tag = Tags.k_truckCollider;
         }
@@ -106,7 +108,11 @@ internal sealed class Wheels
 
     public void StopMotors()
     {
-        foreach (var joint in m_joints) (joint.Motor, joint.UsesMotor) = (default, false);
+        foreach (var joint in m_joints)
+        {
+            joint.Motor = default;
+            joint.UsesMotor = false;
+        }
     }
 
     /// <summary>Each back to its mount. Before the start line they stand on the platform.</summary>

@@ -14,7 +14,11 @@ internal sealed class ExhaustSmoke : Component
     private ParticleSystem m_smoke = null!;
     private TruckController m_truck = null!;
 
-    protected override void OnCreated() => (m_smoke, m_truck) = (Owner.Require<ParticleSystem>(), Owner.FindAbove<TruckController>()!);
+    protected override void OnCreated()
+    {
+        m_smoke = Owner.Require<ParticleSystem>();
+        m_truck = Owner.FindAbove<TruckController>()!;
+    }
 
     protected override void OnFrame()
     {

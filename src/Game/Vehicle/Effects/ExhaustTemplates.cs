@@ -23,8 +23,11 @@ internal static class ExhaustTemplates
         body.World.Create("ExhaustFlame", exhaust =>
         {
             var flame = exhaust.Add<ExhaustFlameController>();
-            (flame.m_flames, flame.m_flamesBoost) = (FlamesOf(templates, ""), FlamesOf(templates, "Boost"));
-            (flame.m_fFrequency, flame.m_randomiseFrequency, flame.m_vExhaustBurstLocalPosition) = (2.6f, true, new Vector3(0, 0, 0.1f));
+            flame.m_flames = FlamesOf(templates, "");
+            flame.m_flamesBoost = FlamesOf(templates, "Boost");
+            flame.m_fFrequency = 2.6f;
+            flame.m_randomiseFrequency = true;
+            flame.m_vExhaustBurstLocalPosition = new Vector3(0, 0, 0.1f);
         }, body, pose);
     }
 
@@ -36,7 +39,8 @@ internal static class ExhaustTemplates
     }
 
     private static ExhaustFlames FlamesOf(Templates templates, string kind) => new(
-        templates.Find($"ExhaustSmall{kind}"), templates.Find($"ExhaustMedium{kind}"), templates.Find($"ExhaustLarge{kind}"), templates.Find($"ExhaustBurst{kind}"));
+        templates.Find($"ExhaustSmall{kind}"), templates.Find($"ExhaustMedium{kind}"), templates.Find($"ExhaustLarge{kind}"),
+        templates.Find($"ExhaustBurst{kind}"));
 
     private static void AddFlames(World world, string kind, uint core, uint edge)
     {
@@ -64,7 +68,8 @@ internal static class ExhaustTemplates
         tongue.StartSpeed = speed;
         tongue.Growth = s_flame;
         tongue.Hardness = 0.45f;
-        (tongue.StartColor, tongue.EndColor) = (Color.Rgb(color, cover), Color.Rgb(color, 0.25f));
+        tongue.StartColor = Color.Rgb(color, cover);
+        tongue.EndColor = Color.Rgb(color, 0.25f);
         return tongue;
     }
 
@@ -81,7 +86,8 @@ internal static class ExhaustTemplates
         puff.StartSpeed = 3;
         puff.Growth = s_flame;
         puff.Hardness = 0.3f;
-        (puff.StartColor, puff.EndColor) = (Color.Rgb(0xfff0b4), Color.Rgb(color, 0.1f));
+        puff.StartColor = Color.Rgb(0xfff0b4);
+        puff.EndColor = Color.Rgb(color, 0.1f);
     }
 
     private static void AddSmoke(SceneObject exhaust)
@@ -92,7 +98,8 @@ internal static class ExhaustTemplates
         smoke.Drag = 0.85f;
         smoke.Weight = -0.06f;
         smoke.Growth = s_smoke;
-        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x9a98a6, 0.42f), Color.Rgb(0xd4d4de, 0));
+        smoke.StartColor = Color.Rgb(0x9a98a6, 0.42f);
+        smoke.EndColor = Color.Rgb(0xd4d4de, 0);
         smoke.Hardness = 0.1f;
         exhaust.Add<ExhaustSmoke>();
     }

@@ -28,6 +28,10 @@ internal sealed class Exhausts(List<ExhaustFlameController> flames)
     public void Tune(float forwardSpeed)
     {
         float strength = Math.Clamp((forwardSpeed - k_plainEngine) / (k_strongEngine - k_plainEngine), 0, 1);
-        foreach (var flame in flames) (flame.m_fSize, flame.m_fEmitRatio) = (strength * 3, float.Lerp(0.3f, 0.8f, strength));
+        foreach (var flame in flames)
+        {
+            flame.m_fSize = strength * 3;
+            flame.m_fEmitRatio = float.Lerp(0.3f, 0.8f, strength);
+        }
     }
 }

@@ -21,7 +21,8 @@ internal sealed class Explosion(World world)
             return;
         }
         m_deathEffect = world.Create(template);
-        (m_deathEffect.Tag, m_deathEffect.IsKept) = (Tags.k_truckAsset, true);
+        m_deathEffect.Tag = Tags.k_truckAsset;
+        m_deathEffect.IsKept = true;
     }
 
     public void Unload()

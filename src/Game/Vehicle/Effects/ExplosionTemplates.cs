@@ -26,20 +26,27 @@ internal static class ExplosionTemplates
         smoke.StartSize = 0.8f;
         smoke.StartSpeed = 0.8f;
         smoke.Weight = -0.1f;
-        (smoke.Growth, smoke.Spread, smoke.Width) = (s_smoke, 25, 0.5f);
-        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x3c3644, 0.75f), Color.Rgb(0x8a8794, 0));
+        smoke.Growth = s_smoke;
+        smoke.Spread = 25;
+        smoke.Width = 0.5f;
+        smoke.StartColor = Color.Rgb(0x3c3644, 0.75f);
+        smoke.EndColor = Color.Rgb(0x8a8794, 0);
     }
 
     private static void BuildExplosion(SceneObject explosion)
     {
         var area = explosion.Add<CircleCollider>();
-        (area.Radius, area.IsTrigger) = (k_blastRadius, true);
+        area.Radius = k_blastRadius;
+        area.IsTrigger = true;
         var blast = explosion.Add<RadialForce>();
-        (blast.Force, blast.Centre) = (k_blastForce, new Vector2(1, -3.5f));       // from below: everything flies up
+        // from below: everything flies up
+        blast.Force = k_blastForce;
+        blast.Centre = new Vector2(1, -3.5f);
         explosion.Add<ExplosionController>();
 
         var flash = AddBurst(explosion, 2, size: 5, speed: 0, life: 0.12f);
-        (flash.StartColor, flash.EndColor) = (Color.Rgb(0xfffbe6), Color.Rgb(0xffe9a0, 0));
+        flash.StartColor = Color.Rgb(0xfffbe6);
+        flash.EndColor = Color.Rgb(0xffe9a0, 0);
         AddFire(explosion, "Fire", 22, size: 1.25f, from: 0xff9a24, to: 0xd63c18);
         AddFire(explosion, "Core", 14, size: 0.8f, from: 0xfff4c0, to: 0xffb02a).SortingBias = -1;
         var smoke = AddBurst(Below(explosion, "Smoke"), 12, size: 1.5f, speed: 3.4f, life: 1.5f);
@@ -47,7 +54,8 @@ internal static class ExplosionTemplates
         smoke.Drag = 0.75f;
         smoke.Weight = -0.08f;
         smoke.SortingBias = 2;
-        (smoke.StartColor, smoke.EndColor) = (Color.Rgb(0x4a4452, 0.85f), Color.Rgb(0x9a97a4, 0));
+        smoke.StartColor = Color.Rgb(0x4a4452, 0.85f);
+        smoke.EndColor = Color.Rgb(0x9a97a4, 0);
         AddPieces(explosion, "bolt", 14, size: 0.22f);
         AddPieces(explosion, "spring", 5, size: 0.6f);
     }
@@ -60,7 +68,8 @@ internal static class ExplosionTemplates
         fire.Hardness = 0.45f;
         fire.Weight = -0.1f;
         fire.Width = 1.6f;
-        (fire.StartColor, fire.EndColor) = (Color.Rgb(from), Color.Rgb(to, 0.15f));
+        fire.StartColor = Color.Rgb(from);
+        fire.EndColor = Color.Rgb(to, 0.15f);
         return fire;
     }
 
@@ -89,7 +98,8 @@ internal static class ExplosionTemplates
         hot.Spread = 60;
         hot.Hardness = 0.6f;
         hot.Width = 0.2f;
-        (hot.StartColor, hot.EndColor) = (Color.Rgb(0xfff3c0), Color.Rgb(0xff9a2a, 0.3f));
+        hot.StartColor = Color.Rgb(0xfff3c0);
+        hot.EndColor = Color.Rgb(0xff9a2a, 0.3f);
     }
 
     private static ParticleSystem AddBurst(SceneObject part, int count, float size, float speed, float life)
@@ -99,7 +109,9 @@ internal static class ExplosionTemplates
         burst.Rate = 0;
         burst.Burst = count;
         burst.Spread = 180;
-        (burst.StartSize, burst.StartSpeed, burst.Lifetime) = (size, speed, life);
+        burst.StartSize = size;
+        burst.StartSpeed = speed;
+        burst.Lifetime = life;
         return burst;
     }
 }

@@ -31,7 +31,8 @@ internal static class GroundEffects
         AddSkid(effect, ground);
         if (!isFull || ground.Clod == null) return;
         var clods = AddClods(effect, ground, rate: 14);
-        (clods.Growth, clods.IsEmitting) = (s_clod, false);
+        clods.Growth = s_clod;
+        clods.IsEmitting = false;
     }
 
     private static void BuildLanding(SceneObject effect, GroundData ground)
@@ -41,7 +42,8 @@ internal static class GroundEffects
         dust.PlaysWhenEnabled = false;
         dust.Spread = 80;
         dust.Lifetime = 0.75f;
-        (dust.Width, dust.Drag) = (0.9f, 0.93f);
+        dust.Width = 0.9f;
+        dust.Drag = 0.93f;
         if (ground.Clod == null) return;
         var clods = AddClods(effect, ground, rate: 0);
         clods.Burst = 5;
@@ -54,19 +56,28 @@ internal static class GroundEffects
     private static void BuildRing(SceneObject effect, GroundData ground)
     {
         var dust = AddDust(effect, ground, rate: 0);
-        (dust.Burst, dust.PlaysWhenEnabled) = (LandingDust.k_fullRing, false);
-        (dust.Hollow, dust.Spread, dust.Width) = (74, 88, 2);
-        (dust.Lifetime, dust.Drag) = (0.6f, 0.97f);
+        dust.Burst = LandingDust.k_fullRing;
+        dust.PlaysWhenEnabled = false;
+        dust.Hollow = 74;
+        dust.Spread = 88;
+        dust.Width = 2;
+        dust.Lifetime = 0.6f;
+        dust.Drag = 0.97f;
     }
 
     /// <summary>Behind wheels that come down along the ground: low, long and bright.</summary>
     private static void BuildStream(SceneObject effect, GroundData ground)
     {
         var dust = AddDust(effect, ground, rate: 70);
-        (dust.IsEmitting, dust.Spread, dust.Width) = (false, 5, 0.7f);
-        (dust.Lifetime, dust.StartSize, dust.Drag) = (0.5f, 0.3f, 0.5f);
+        dust.IsEmitting = false;
+        dust.Spread = 5;
+        dust.Width = 0.7f;
+        dust.Lifetime = 0.5f;
+        dust.StartSize = 0.3f;
+        dust.Drag = 0.5f;
         var bright = Color.Blend(ground.Dust, Color.White, 0.85f);
-        (dust.StartColor, dust.EndColor) = (bright with { A = 0.7f }, bright with { A = 0 });
+        dust.StartColor = bright with { A = 0.7f };
+        dust.EndColor = bright with { A = 0 };
         foreach (float side in (ReadOnlySpan<float>)[-0.75f, 0.75f]) AddBand(effect, bright, side);
     }
 
@@ -76,7 +87,10 @@ internal static class GroundEffects
         const float Above = 0.16f;
         var band = effect.World.Create("Band", effect).Add<Trail>();
         band.Owner.LocalPosition = new(-Above, side, 0);
-        (band.Life, band.Width, band.Hardness, band.IsEmitting) = (0.6f, 0.42f, 0.6f, false);
+        band.Life = 0.6f;
+        band.Width = 0.42f;
+        band.Hardness = 0.6f;
+        band.IsEmitting = false;
         band.Color = color with { A = 1 };
     }
 
@@ -84,14 +98,22 @@ internal static class GroundEffects
     private static void BuildCloud(SceneObject effect, GroundData ground)
     {
         var dust = AddDust(effect, ground, rate: 0);
-        (dust.Burst, dust.PlaysWhenEnabled) = (34, false);
-        (dust.Spread, dust.Width, dust.Lifetime, dust.Drag) = (85, 3.2f, 1.3f, 0.45f);
+        dust.Burst = 34;
+        dust.PlaysWhenEnabled = false;
+        dust.Spread = 85;
+        dust.Width = 3.2f;
+        dust.Lifetime = 1.3f;
+        dust.Drag = 0.45f;
         var dark = ground.Dust * s_earth;
-        (dust.StartColor, dust.EndColor) = (dark with { A = 0.95f }, dark with { A = 0 });
+        dust.StartColor = dark with { A = 0.95f };
+        dust.EndColor = dark with { A = 0 };
         if (ground.Clod == null) return;
         var clods = AddClods(effect, ground, rate: 0);
-        (clods.Burst, clods.PlaysWhenEnabled, clods.Spread) = (12, false, 50);
-        (clods.StartSize, clods.StartSpeed) = (0.2f, 7);
+        clods.Burst = 12;
+        clods.PlaysWhenEnabled = false;
+        clods.Spread = 50;
+        clods.StartSize = 0.2f;
+        clods.StartSpeed = 7;
     }
 
     private static void BuildTrail(SceneObject effect, GroundData ground)
@@ -111,7 +133,8 @@ internal static class GroundEffects
         dust.Drag = 0.7f;
         dust.Weight = -0.02f;
         dust.Growth = Curve.Straight((0, 0.6f), (0.3f, 1.5f), (1, 2.4f));
-        (dust.StartColor, dust.EndColor) = (ground.Dust with { A = 0.8f * ground.Dustiness }, ground.Dust with { A = 0 });
+        dust.StartColor = ground.Dust with { A = 0.8f * ground.Dustiness };
+        dust.EndColor = ground.Dust with { A = 0 };
         return dust;
     }
 
@@ -123,7 +146,9 @@ internal static class GroundEffects
         clods.Lifetime = 0.7f;
         clods.Weight = 1;
         clods.Spin = 400;
-        (clods.Spread, clods.Width, clods.StartSpeed) = (28, 0.4f, 4.5f);
+        clods.Spread = 28;
+        clods.Width = 0.4f;
+        clods.StartSpeed = 4.5f;
         clods.StartColor = clods.EndColor = ground.ClodColour;
         return clods;
     }
@@ -135,6 +160,7 @@ internal static class GroundEffects
         mark.Width = 0.42f;
         mark.Hardness = 0.6f;
         mark.IsEmitting = false;
-        (mark.Across, mark.Color) = (System.Numerics.Vector3.UnitZ, Color.Rgb(0x2a1c14, ground.Skid));
+        mark.Across = System.Numerics.Vector3.UnitZ;
+        mark.Color = Color.Rgb(0x2a1c14, ground.Skid);
     }
 }

@@ -46,7 +46,8 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
     {
         if (world.Templates.Find(name) is not { } template) return null;
         var effect = world.Create(template);
-        (effect.Tag, effect.IsKept) = (Tags.k_truckAsset, true);
+        effect.Tag = Tags.k_truckAsset;
+        effect.IsKept = true;
         return effect.Require<ParticleSystem>();
     }
 

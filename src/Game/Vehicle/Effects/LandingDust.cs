@@ -40,7 +40,11 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     {
         foreach (var effect in (ParticleSystem?[])[m_puffs, m_ring, m_stream, m_cloud])
             if (effect.IsAlive()) effect.Owner.Destroy();
-        (m_puffs, m_ring, m_stream, m_cloud, m_bands) = (null, null, null, null, []);
+        m_puffs = null;
+        m_ring = null;
+        m_stream = null;
+        m_cloud = null;
+        m_bands = [];
     }
 
     /// <summary>A new run begins without what still streamed behind the last one.</summary>
@@ -69,7 +73,8 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     {
         if (world.Templates.Find(name) is not { } template) return null;
         var effect = world.Create(template);
-        (effect.Tag, effect.IsKept) = (Tags.k_truckAsset, true);
+        effect.Tag = Tags.k_truckAsset;
+        effect.IsKept = true;
         return effect.Require<ParticleSystem>();
     }
 
@@ -99,7 +104,8 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     {
         m_sinceRing = 0;
         ring.Burst = (int)float.Lerp(k_thinRing, k_fullRing, force);
-        (ring.StartSpeed, ring.StartSize) = (float.Lerp(8, 18, force), float.Lerp(0.4f, 1.1f, force));
+        ring.StartSpeed = float.Lerp(8, 18, force);
+        ring.StartSize = float.Lerp(0.4f, 1.1f, force);
         ring.Drift = (velocity - wheel.GroundNormal * Vector3.Dot(velocity, wheel.GroundNormal)) * k_besideIt;
         var middle = (FootOf(axles[0]) + FootOf(axles[^1])) / 2;
         Burst(ring, middle - wheel.GroundNormal * Vector3.Dot(middle - wheel.Contact, wheel.GroundNormal), wheel.GroundNormal);

@@ -22,15 +22,20 @@ internal static class MascotTemplates
         sparks.Spread = 180;
         sparks.IsCarried = true;
         sparks.Width = 0.5f;
-        (sparks.StartSize, sparks.StartSpeed, sparks.Hardness) = (0.5f, 3.6f, 0.9f);
-        (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xffe14a), Color.Rgb(color, 0.8f));
+        sparks.StartSize = 0.5f;
+        sparks.StartSpeed = 3.6f;
+        sparks.Hardness = 0.9f;
+        sparks.StartColor = Color.Rgb(0xffe14a);
+        sparks.EndColor = Color.Rgb(color, 0.8f);
     }
 
     private static void BuildSupercharged(SceneObject mascot)
     {
         MascotToy.Dress(mascot);
         var trail = mascot.Add<Trail>();
-        (trail.Life, trail.Width, trail.Color) = (0.35f, 0.5f, Color.Rgb(0x5ad2ff, 0.6f));
+        trail.Life = 0.35f;
+        trail.Width = 0.5f;
+        trail.Color = Color.Rgb(0x5ad2ff, 0.6f);
         var glitter = mascot.World.Create("Glitter", mascot).Add<ParticleSystem>();
         glitter.Owner.LocalPosition = new(0, 0.6f, 0);
         glitter.Rate = 9;
@@ -38,7 +43,9 @@ internal static class MascotTemplates
         glitter.Spread = 180;
         glitter.Width = 0.7f;
         glitter.StartSpeed = 0.5f;
-        (glitter.StartSize, glitter.Hardness) = (0.12f, 0.6f);
-        (glitter.StartColor, glitter.EndColor) = (Color.Rgb(0xf2fbff), Color.Rgb(0x3cb4ff, 0));
+        glitter.StartSize = 0.12f;
+        glitter.Hardness = 0.6f;
+        glitter.StartColor = Color.Rgb(0xf2fbff);
+        glitter.EndColor = Color.Rgb(0x3cb4ff, 0);
     }
 }

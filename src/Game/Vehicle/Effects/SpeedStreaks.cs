@@ -42,7 +42,10 @@ internal sealed class SpeedStreaks : Component
     {
         var line = World.Create("Streak", Owner).Add<Trail>();
         line.Owner.LocalPosition = place;
-        (line.Life, line.Width, line.Hardness, line.IsEmitting) = (0.3f, 0.08f, 0.5f, false);
+        line.Life = 0.3f;
+        line.Width = 0.08f;
+        line.Hardness = 0.5f;
+        line.IsEmitting = false;
         m_lines.Add(line);
     }
 }

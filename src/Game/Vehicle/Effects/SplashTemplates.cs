@@ -13,22 +13,35 @@ internal static class SplashTemplates
         AddWater(splash, count: 26, size: 0.75f, speed: 11, spread: 22, life: 1.3f);
         AddWater(Below(splash, "Drops"), count: 34, size: 0.3f, speed: 13, spread: 42, life: 1.5f);
         var foam = Set(Below(splash, "Foam").Add<ParticleSystem>(), count: 18, size: 1.3f, speed: 4, life: 2.2f);
-        (foam.Spread, foam.Width, foam.Drag, foam.Growth) = (88, 3, 0.8f, s_foam);
-        (foam.StartColor, foam.EndColor) = (Color.Rgb(0xffffff, 0.85f), Color.Rgb(0xd8f2ff, 0));
+        foam.Spread = 88;
+        foam.Width = 3;
+        foam.Drag = 0.8f;
+        foam.Growth = s_foam;
+        foam.StartColor = Color.Rgb(0xffffff, 0.85f);
+        foam.EndColor = Color.Rgb(0xd8f2ff, 0);
     });
 
     private static void AddWater(SceneObject part, int count, float size, float speed, float spread, float life)
     {
         var water = Set(part.Add<ParticleSystem>(), count, size, speed, life);
-        (water.Model, water.CastsShadow, water.Growth, water.Weight) = ("models/puff", false, s_drop, 1);
-        (water.Spread, water.Width) = (spread, 2.4f);
-        (water.StartColor, water.EndColor) = (Color.Rgb(0xffffff), Color.Rgb(0xbfe6fa));
+        water.Model = "models/puff";
+        water.CastsShadow = false;
+        water.Growth = s_drop;
+        water.Weight = 1;
+        water.Spread = spread;
+        water.Width = 2.4f;
+        water.StartColor = Color.Rgb(0xffffff);
+        water.EndColor = Color.Rgb(0xbfe6fa);
     }
 
     private static ParticleSystem Set(ParticleSystem burst, int count, float size, float speed, float life)
     {
-        (burst.PlaysWhenEnabled, burst.Rate, burst.Burst) = (false, 0, count);
-        (burst.StartSize, burst.StartSpeed, burst.Lifetime) = (size, speed, life);
+        burst.PlaysWhenEnabled = false;
+        burst.Rate = 0;
+        burst.Burst = count;
+        burst.StartSize = size;
+        burst.StartSpeed = speed;
+        burst.Lifetime = life;
         return burst;
     }
 

@@ -47,8 +47,10 @@ internal sealed class WheelSpray(World world, List<TruckController.Axle> axles, 
         var template = side.m_wheelParticleQuality switch { <= 0 => null, 1 => plain, _ => full };
         if (template == null || side.m_groundDetector is not { } detector) return;
         var instance = world.Create(template, localPose: detector.Owner.Pose);
-        (instance.Tag, instance.IsKept) = (Tags.k_truckAsset, true);
-        (detector.WheelSlipInstance, detector.WheelSlipParticles) = (instance, [.. instance.FindAllBelow<ParticleSystem>()]);
+        instance.Tag = Tags.k_truckAsset;
+        instance.IsKept = true;
+        detector.WheelSlipInstance = instance;
+        detector.WheelSlipParticles = [.. instance.FindAllBelow<ParticleSystem>()];
         detector.SkidMark = instance.Get<Trail>();
         foreach (var particles in detector.WheelSlipParticles) particles.SortingBias += bias;
         m_wheelSlipInstances.Add(instance);

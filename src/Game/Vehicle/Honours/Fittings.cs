@@ -49,7 +49,8 @@ internal sealed class Fittings : Component
         return World.Create("Newest", newest =>
         {
             var copy = VehicleModel.AddPart(newest, "Pieces", "", -middle, 1).Require<ModelView>();
-            (copy.Model, copy.Look) = (model, Owner.Require<ModelView>().Look);
+            copy.Model = model;
+            copy.Look = Owner.Require<ModelView>().Look;
         }, Owner, Pose.At(middle));
     }
 
@@ -81,7 +82,8 @@ internal sealed class Fittings : Component
         for (int i = 0; i < indices.Length; i++)
         {
             int corner = indices[i];
-            var (part, step) = ((Part)colors[corner].R, colors[corner].G);
+            var part = (Part)colors[corner].R;
+            byte step = colors[corner].G;
             if (step <= from.Of(part) || step > to.Of(part)) continue;
             if (places[corner] == 0)
             {
@@ -94,7 +96,10 @@ internal sealed class Fittings : Component
         for (int i = 0; i < corners.Count; i++)
         {
             int corner = corners[i];
-            (mesh.Positions[i], mesh.Normals[i], mesh.Uv[i], mesh.Colors[i]) = (all.Positions[corner], all.Normals[corner], all.Uv[corner], colors[corner]);
+            mesh.Positions[i] = all.Positions[corner];
+            mesh.Normals[i] = all.Normals[corner];
+            mesh.Uv[i] = all.Uv[corner];
+            mesh.Colors[i] = colors[corner];
         }
         triangles.CopyTo(mesh.Indices);
         mesh.Changed();

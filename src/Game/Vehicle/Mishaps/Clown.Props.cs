@@ -13,7 +13,8 @@ internal sealed partial class Clown
         get
         {
             var wheel = m_truck.m_debrisGroup!.Child("Wheel")!;
-            return (wheel.Child("Model")!.Require<ModelView>().Model![k_folder.Length..], wheel.Child("Model")!.LocalScale.X, wheel.Require<CircleCollider>().Radius);
+            return (wheel.Child("Model")!.Require<ModelView>().Model![k_folder.Length..], wheel.Child("Model")!.LocalScale.X,
+                wheel.Require<CircleCollider>().Radius);
         }
     }
 
@@ -31,7 +32,9 @@ internal sealed partial class Clown
     public void Play(string sound, float pitch = 1, float volume = 1)
     {
         if (!m_sounds.TryGetValue(sound, out var source)) m_sounds[sound] = source = m_scene!.AddSound(sound, AudioGroup.Interface);
-        (source.Pitch, source.Volume, source.Variety) = (pitch, volume, 0.05f);
+        source.Pitch = pitch;
+        source.Volume = volume;
+        source.Variety = 0.05f;
         source.Play();
     }
 
@@ -47,9 +50,17 @@ internal sealed partial class Clown
     {
         var puff = AddParticles(m_scene!, Vector3.Zero);
         puff.Owner.Position = Place + new Vector3(0, k_middle, 0);
-        (puff.Rate, puff.Burst, puff.Lifetime, puff.Spread, puff.Width) = (0, 14, 0.6f, 180, 0.5f);
-        (puff.StartSize, puff.StartSpeed, puff.Drag, puff.SortingBias) = (size, 2.6f, 0.8f, 1);
-        (puff.StartColor, puff.EndColor) = (color, color with { A = 0 });
+        puff.Rate = 0;
+        puff.Burst = 14;
+        puff.Lifetime = 0.6f;
+        puff.Spread = 180;
+        puff.Width = 0.5f;
+        puff.StartSize = size;
+        puff.StartSpeed = 2.6f;
+        puff.Drag = 0.8f;
+        puff.SortingBias = 1;
+        puff.StartColor = color;
+        puff.EndColor = color with { A = 0 };
     }
 
     private SceneObject Show(string model, SceneObject parent, Vector3 place, float size)

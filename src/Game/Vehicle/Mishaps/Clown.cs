@@ -71,7 +71,14 @@ internal sealed partial class Clown : Component
         m_scene = World.Create("Mishap", m_truck.Owner);
         m_hand = World.Create("Hand", m_scene);
         m_place = Owner.Children[0].Position;
-        (m_isThrown, m_isSwimming, m_turn, Gaze, Lean, m_tall, Tallness, m_size) = (isThrown, false, k_ahead, k_ahead, 0, 1, 1, 1);
+        m_isThrown = isThrown;
+        m_isSwimming = false;
+        m_turn = k_ahead;
+        Gaze = k_ahead;
+        Lean = 0;
+        m_tall = 1;
+        Tallness = 1;
+        m_size = 1;
         IsResting = false;
         Run(Perform());
     }
@@ -81,7 +88,8 @@ internal sealed partial class Clown : Component
         if (m_scene == null) return;
         StopRoutines();
         m_scene.Destroy();
-        (m_scene, m_hand) = (null, null);
+        m_scene = null;
+        m_hand = null;
         m_sounds.Clear();
         Wash();
         foreach (var mascot in Owner.Children) mascot.Pose = mascot.Pose with { Scale = Vector3.One };

@@ -31,9 +31,16 @@ internal static class Scenes
         clown.Gaze = Clown.k_atPlayer;
         yield return clown.Move(0.5f, share => clown.Lean = 24 * Ease.BackOut(share));
         var dreams = clown.AddParticles(clown.Take("snore", s_above, size: 0), Vector3.Zero);
-        (dreams.Model, dreams.IsUpright, dreams.CastsShadow) = ("models/snore", true, false);
-        (dreams.Rate, dreams.Lifetime, dreams.StartSpeed, dreams.StartSize, dreams.Spread) = (1.3f, 1.7f, 1, 1, 14);
-        (dreams.StartColor, dreams.EndColor) = (Color.White, Color.White);
+        dreams.Model = "models/snore";
+        dreams.IsUpright = true;
+        dreams.CastsShadow = false;
+        dreams.Rate = 1.3f;
+        dreams.Lifetime = 1.7f;
+        dreams.StartSpeed = 1;
+        dreams.StartSize = 1;
+        dreams.Spread = 14;
+        dreams.StartColor = Color.White;
+        dreams.EndColor = Color.White;
         dreams.Growth = Curve.Straight((0, 0.3f), (0.7f, 1.3f), (1, 0));
         while (true)
         {
@@ -117,7 +124,8 @@ internal static class Scenes
         {
             for (float x = clown.Place.X - Behind; x < clown.Wreck.X + Ahead; x += Speed * (0.7f + 0.3f * MathF.Sin(x * 5)) * clown.World.Time.Delta)
             {
-                var (here, ahead) = (clown.OnGround(x, Depth), clown.OnGround(x + 0.5f, Depth));
+                var here = clown.OnGround(x, Depth);
+                var ahead = clown.OnGround(x + 0.5f, Depth);
                 snail.Pose = snail.Pose with { Position = here, Rotation = Pose.Turn(float.RadiansToDegrees(MathF.Atan2(ahead.Y - here.Y, 0.5f))) };
                 clown.LookAt(here);
                 yield return null;
@@ -139,7 +147,8 @@ internal static class Scenes
             way += 1.4f * clown.World.Time.Delta;
             float away = MathF.Max(Far - way, Near);
             var place = clown.OnGround(clown.Place.X - away, depth: Clown.k_near - 0.1f);
-            duck.Pose = duck.Pose with { Position = place with { Y = place.Y + 0.42f + 0.06f * MathF.Sin(way * 3) }, Rotation = Pose.Turn(5 * MathF.Sin(way * 2)) };
+            duck.Pose = duck.Pose with { Position = place with { Y = place.Y + 0.42f + 0.06f * MathF.Sin(way * 3) },
+                Rotation = Pose.Turn(5 * MathF.Sin(way * 2)) };
             if (clown.IsAfloat) rings.Stir(duck.Position.Y);
             clown.LookAt(place);
             if (away <= Near && way % 3 < 1.4f * clown.World.Time.Delta) clown.Play("quack");
@@ -152,9 +161,16 @@ internal static class Scenes
     {
         clown.Gaze = Clown.k_atPlayer;
         var water = clown.AddParticles(clown.Take("puff", s_above, size: 0.01f), Vector3.Zero);
-        (water.Model, water.CastsShadow, water.Weight, water.Spread) = ("models/puff", false, 1, 7);
-        (water.Rate, water.Lifetime, water.StartSpeed, water.StartSize) = (45, 0.95f, 6.5f, 0.22f);
-        (water.StartColor, water.EndColor) = (Color.Rgb(0xffffff), Color.Rgb(0xbfe6fa));
+        water.Model = "models/puff";
+        water.CastsShadow = false;
+        water.Weight = 1;
+        water.Spread = 7;
+        water.Rate = 45;
+        water.Lifetime = 0.95f;
+        water.StartSpeed = 6.5f;
+        water.StartSize = 0.22f;
+        water.StartColor = Color.Rgb(0xffffff);
+        water.EndColor = Color.Rgb(0xbfe6fa);
         while (true)
         {
             water.IsEmitting = false;
@@ -178,7 +194,8 @@ internal static class Scenes
         clown.Run(clown.Move((to + Beyond - from) / Speed, share =>
         {
             float x = float.Lerp(from, to + Beyond, share), bump = Lift * MathF.Max(1 - MathF.Abs(x - to) / Reach, 0);
-            wheel.Pose = wheel.Pose with { Position = clown.OnGround(x) + new Vector3(0, radius + bump, 0), Rotation = Pose.Turn(-float.RadiansToDegrees(x / radius)) };
+            wheel.Pose = wheel.Pose with { Position = clown.OnGround(x) + new Vector3(0, radius + bump, 0),
+                Rotation = Pose.Turn(-float.RadiansToDegrees(x / radius)) };
         }));
         yield return Wait.Seconds((to - from) / Speed);
     }

@@ -11,7 +11,8 @@ internal sealed class BentMesh
 
     private BentMesh(ModelView view, Mesh rest)
     {
-        (m_view, m_rest) = (view, rest);
+        m_view = view;
+        m_rest = rest;
         m_bent = new Mesh(rest.VertexCount, rest.IndexCount);
         rest.Positions.CopyTo(m_bent.Positions);
         rest.Normals.CopyTo(m_bent.Normals);

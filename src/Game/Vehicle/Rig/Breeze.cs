@@ -15,7 +15,11 @@ public sealed class Breeze : Component
     protected override void OnPhysicsStep(float seconds)
     {
         if (World.Find<TouchLook>()?.m_truckControllerPlayer is not { } truck || !truck.IsAlive()) return;
-        if (truck != m_truck) (m_truck, m_mascot) = (truck, FindMascot(truck));
+        if (truck != m_truck)
+        {
+            m_truck = truck;
+            m_mascot = FindMascot(truck);
+        }
         if (m_mascot.IsAlive()) m_mascot.AddForce(new Vector2(k_force * m_mascot.Mass * (Wave(k_wave) + Wave(k_gust)), 0));
     }
 

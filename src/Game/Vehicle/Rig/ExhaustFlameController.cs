@@ -64,7 +64,8 @@ public sealed class ExhaustFlameController : Component
     public void PlayBurstEffect(ParticleSystem particles)
     {
         float growth = m_fSize * 0.2f + 1;
-        (particles.StartSize, particles.StartSpeed) = (m_fExhaustBurstFlameSize * growth, m_fExhaustBurstFlameSpeed * growth);
+        particles.StartSize = m_fExhaustBurstFlameSize * growth;
+        particles.StartSpeed = m_fExhaustBurstFlameSpeed * growth;
         particles.Stop();
         particles.Play();
     }
@@ -139,8 +140,12 @@ public sealed class ExhaustFlameController : Component
         Owner.LocalRotation = m_bFudgeAroundZ ? m_initialRotation * Pose.Turn(angle) : Pose.Turn(0, angle) * m_initialRotation;
     }
 
-    private void Make(in ExhaustFlames flames, SceneObject?[] instances) =>
-        (instances[k_small], instances[k_medium], instances[k_large]) = (MakeFlame(flames.Small), MakeFlame(flames.Medium), MakeFlame(flames.Large));
+    private void Make(in ExhaustFlames flames, SceneObject?[] instances)
+    {
+        instances[k_small] = MakeFlame(flames.Small);
+        instances[k_medium] = MakeFlame(flames.Medium);
+        instances[k_large] = MakeFlame(flames.Large);
+    }
 
     private SceneObject? MakeFlame(Template? template)
     {
@@ -156,7 +161,8 @@ public sealed class ExhaustFlameController : Component
         if (Make(template) is not { } burst) return null;
         burst.LocalPosition = m_vExhaustBurstLocalPosition;
         if (burst.Get<ParticleSystem>() is not { } particles) return null;
-        (m_fExhaustBurstFlameSpeed, m_fExhaustBurstFlameSize) = (particles.StartSpeed, particles.StartSize);
+        m_fExhaustBurstFlameSpeed = particles.StartSpeed;
+        m_fExhaustBurstFlameSize = particles.StartSize;
         return particles;
     }
 }

@@ -13,7 +13,8 @@ public static class GhostLook
     {
         foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true))
         {
-            (view.Tint, view.KeepsDetail) = (Color, false);
+            view.Tint = Color;
+            view.KeepsDetail = false;
             // The body comes before all behind it.
             view.DrawOrder = view.Owner.Pose.SeenFrom(vehicle.Pose).Position.Z > VehicleModel.k_farSide ? 1 : 0;
         }

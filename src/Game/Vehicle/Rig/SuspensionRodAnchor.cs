@@ -21,7 +21,11 @@ public sealed class SuspensionRodAnchor : Component
     /// <summary>Where it was in the body's space while the wheel hung free.</summary>
     public Vector3 InitialRootOffset { get; private set; }
 
-    internal void SetRoot(SceneObject body) => (RootTransform, InitialRootOffset) = (body, body.Pose.ToLocal(Owner.Position));
+    internal void SetRoot(SceneObject body)
+    {
+        RootTransform = body;
+        InitialRootOffset = body.Pose.ToLocal(Owner.Position);
+    }
 
     internal void Follow(Quaternion rod)
     {

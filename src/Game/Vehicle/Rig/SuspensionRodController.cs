@@ -26,7 +26,8 @@ public sealed class SuspensionRodController : Component
         }
         foreach (var child in Owner.Children) m_anchor = child.Get<SuspensionRodAnchor>() ?? m_anchor;
         if (m_anchor == null) return;
-        (m_initialDirection, m_initialRotation) = (m_anchor.Owner.LocalPosition, Owner.LocalRotation);
+        m_initialDirection = m_anchor.Owner.LocalPosition;
+        m_initialRotation = Owner.LocalRotation;
         m_anchor.Owner.SetParent(m_axle, keepPlaceInWorld: true);
     }
 

@@ -86,7 +86,8 @@ public sealed class TankTrackController : Component
         int next = 0;
         while (next < lifts.Length && lifts[next].X > x) next++;
         if (next == 0 || next == lifts.Length) return lifts[Math.Min(next, lifts.Length - 1)].Y;
-        var (before, after) = (lifts[next - 1], lifts[next]);
+        var before = lifts[next - 1];
+        var after = lifts[next];
         return float.Lerp(before.Y, after.Y, (before.X - x) / (before.X - after.X));
     }
 }

@@ -27,7 +27,8 @@ public sealed class UnderCarriageController : Component
             return;
         }
         Renderer = Owner.Get<ModelView>();
-        (m_frontOffset, m_rearOffset) = (FindModelled(m_frontAxle), FindModelled(m_rearAxle));
+        m_frontOffset = FindModelled(m_frontAxle);
+        m_rearOffset = FindModelled(m_rearAxle);
     }
 
     // Only for eyes: nothing else hangs on it.

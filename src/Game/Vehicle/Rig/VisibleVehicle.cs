@@ -26,7 +26,11 @@ internal sealed class VisibleVehicle
         m_squash = body?.Child("Body") is { } painted ? new Squash(painted) : null;
         foreach (var axle in axles)
             foreach (var side in axle.m_sides)
-                if (side.m_wheel != null) (side.m_wheelStartPos, side.m_wheelStartRotation) = (side.m_wheel.LocalPosition, side.m_wheel.LocalRotation);
+                if (side.m_wheel != null)
+                {
+                    side.m_wheelStartPos = side.m_wheel.LocalPosition;
+                    side.m_wheelStartRotation = side.m_wheel.LocalRotation;
+                }
     }
 
     public void Show(bool isVisible)

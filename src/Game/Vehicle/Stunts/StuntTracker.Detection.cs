@@ -67,7 +67,9 @@ public sealed partial class StuntTracker
             EventRouter.Global.RouteEvent(UIEventCode.StuntAirEnd);
             if (earnsXp) Earn(m_airTime * m_airtimeXpMultiplier);
         }
-        (m_trackingAirTime, m_playingAirSnapshot, m_airTime) = (false, false, 0);
+        m_trackingAirTime = false;
+        m_playingAirSnapshot = false;
+        m_airTime = 0;
     }
 
     /// <summary>Time on the rear wheels alone is a wheelie, on the front wheels alone an endo.</summary>
@@ -116,7 +118,9 @@ public sealed partial class StuntTracker
     {
         if (m_currentStunt != StuntType.None) EndStunt();
         Land(earnsXp: false);
-        (m_wheelieTime, m_endoTime, m_totalZRotation) = (0, 0, 0);
+        m_wheelieTime = 0;
+        m_endoTime = 0;
+        m_totalZRotation = 0;
         m_currentZRotation = m_truckController?.TransformNear?.Pose.Angle ?? 0;
     }
 }

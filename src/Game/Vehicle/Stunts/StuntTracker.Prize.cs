@@ -31,7 +31,8 @@ public sealed partial class StuntTracker
     public int PrizeAmount { get; private set; }
 
     /// <summary>To open the next one at once, in premium currency. It falls by the hour.</summary>
-    public int UnlockCost => Math.Min(m_unlockCost, m_unlockCostMin + m_unlockCostDeclinePerHour * (int)Math.Ceiling(Math.Max(0, (UnlockTime - Time.UtcNow)?.TotalHours ?? 0)));
+    public int UnlockCost =>
+        Math.Min(m_unlockCost, m_unlockCostMin + m_unlockCostDeclinePerHour * (int)Math.Ceiling(Math.Max(0, (UnlockTime - Time.UtcNow)?.TotalHours ?? 0)));
 
     /// <summary>Claims a full chest: the prize is in the wallet, and the next one can be filled when its time has come.</summary>
     public StuntReward IssueReward()
@@ -86,14 +87,16 @@ public sealed partial class StuntTracker
         float left = World.Random.Share() * candidates.Sum(GetRarityMultiplier);
         foreach (var truck in candidates)
             if ((left -= GetRarityMultiplier(truck)) < 0) return Give(truck);
-        (PrizeVehicle, PrizeAmount) = (k_noVehicle, m_premiumAward);
+        PrizeVehicle = k_noVehicle;
+        PrizeAmount = m_premiumAward;
         Game.Currency.AddToBalance(new(Currency.k_premium, m_premiumAward), logAnalytics: false, isPurchase: false);
         return StuntReward.Premium;
     }
 
     private StuntReward Give(Truck truck)
     {
-        (PrizeVehicle, PrizeAmount) = (truck.Name, m_currencyAwarded);
+        PrizeVehicle = truck.Name;
+        PrizeAmount = m_currencyAwarded;
         Game.Currency.AddToBalance(new(truck.CurrencyName, m_currencyAwarded), logAnalytics: false, isPurchase: false);
         return StuntReward.Currency;
     }

@@ -22,7 +22,8 @@ public sealed partial class Truck
 
     public Truck(World world, SetVehicle data)
     {
-        (m_world, m_data) = (world, data);
+        m_world = world;
+        m_data = data;
         Data = VehicleData.Find(world, data.Name) ?? throw new InvalidOperationException($"{data.Name} has no file in content/vehicles.");
         m_superchargedKey = Name + "SC";
         m_purchasedKey = Name + "IsPurchased";
@@ -96,12 +97,14 @@ public sealed partial class Truck
     public UpgradeComponent TiltUpgrade => GetUpgradeComponent(UpgradeLibrary.UpgradePart.Tilt);
 
     /// <summary>What is seen of the levels of its parts.</summary>
-    public Growth Growth => UpgradeComponents.Length == 0 ? default : Growth.At(EngineUpgrade.Level, TyresUpgrade.Level, SuspensionUpgrade.Level, TiltUpgrade.Level);
+    public Growth Growth =>
+        UpgradeComponents.Length == 0 ? default : Growth.At(EngineUpgrade.Level, TyresUpgrade.Level, SuspensionUpgrade.Level, TiltUpgrade.Level);
 
     private Sprite? Take(Honours honours)
     {
         var plain = Game.GetTruckSprite(honours.IsSupercharged ? Name + "SuperchargedProfile" : IconName);
-        return honours.Metal is { } metal && plain != null && Game.GetTruckSprite(Name + "Trim") is { } trim ? new Sprite(new Texture(plain.Texture, trim.Texture, metal)) : plain;
+        return honours.Metal is { } metal && plain != null && Game.GetTruckSprite(Name + "Trim") is { } trim
+            ? new Sprite(new Texture(plain.Texture, trim.Texture, metal)) : plain;
     }
 
     /// <summary>With the vehicle's own coins alone.</summary>

@@ -14,7 +14,11 @@ public partial class UpgradeComponent
         CountDown();
     }
 
-    public void DeactivateWaitTimer() => (m_updateUpgradeTimer, RemainingSeconds) = (false, 0);
+    public void DeactivateWaitTimer()
+    {
+        m_updateUpgradeTimer = false;
+        RemainingSeconds = 0;
+    }
 
     public bool IsWaitTimerExpired() => GetCurrentWaitTime() <= 0;
 

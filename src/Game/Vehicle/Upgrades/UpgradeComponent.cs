@@ -12,7 +12,9 @@ public partial class UpgradeComponent
 
     public UpgradeComponent(string profileKey, string truckType, UpgradeLibrary.UpgradePart part)
     {
-        (TruckType, UpgradePart, m_levelKey) = (truckType, part, profileKey + part);
+        TruckType = truckType;
+        UpgradePart = part;
+        m_levelKey = profileKey + part;
         m_timeOfUpgrade = new SavedTime(m_levelKey + k_upgradeTimerSuffixKey, OnUnreadableTime);
         LoadComponent();
     }

@@ -41,7 +41,8 @@ public sealed partial class UpgradeLibrary
     // "Engine[2]"
     private static bool TryReadComponent(string component, out UpgradePart part, out int index)
     {
-        (part, index) = (default, 0);
+        part = default;
+        index = 0;
         return component.EndsWith(']') && component[..^1].Split('[') is [var name, var place]
             && Enum.TryParse(name, out part) && part.ToString() == name && TryRead(place, out index);
     }

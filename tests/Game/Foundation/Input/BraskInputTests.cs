@@ -17,7 +17,11 @@ public sealed class BraskInputTests
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
-        var keys = Attach<BraskInputProvider_ButtonDragRacer>(keys => (keys.AccelerateKeyCode, keys.BrakeKeyCode) = (Key.Right, Key.Left));
+        var keys = Attach<BraskInputProvider_ButtonDragRacer>(keys =>
+        {
+            keys.AccelerateKeyCode = Key.Right;
+            keys.BrakeKeyCode = Key.Left;
+        });
         keys.IsEnabled = false;
         world.Input.Feed(Key.Right, true);
         world.Frame();
@@ -45,7 +49,9 @@ public sealed class BraskInputTests
             Attach<BraskInputProvider_AccelerometerDragRacer>(_ => { }),
             Attach<BraskInputProvider_AnalogDragRacer>(stick =>
             {
-                (stick.AccelerateAxisName, stick.AccelerateAxisPositive, stick.BrakeAxisName) = ("Stick", true, "Stick");
+                stick.AccelerateAxisName = "Stick";
+                stick.AccelerateAxisPositive = true;
+                stick.BrakeAxisName = "Stick";
                 stick.AxisDeadZone_01 = 0.25f;
             }),
         ];
@@ -65,8 +71,10 @@ public sealed class BraskInputTests
         world.Input.AddAxis("Stick", new InputAxis { Stick = PadAxis.LeftX });
         Attach<BraskInputProvider_UI>(ui =>
         {
-            (ui.AnalogScroll_HorizontalAxisName, ui.AnalogScroll_MinimumValue) = ("Stick", 0.5f);
-            (ui.AnalogScroll_InvertHorizontalAxis, ui.ScrollLeftKeyCode) = (inverted, Key.Left);
+            ui.AnalogScroll_HorizontalAxisName = "Stick";
+            ui.AnalogScroll_MinimumValue = 0.5f;
+            ui.AnalogScroll_InvertHorizontalAxis = inverted;
+            ui.ScrollLeftKeyCode = Key.Left;
         });
         world.Input.FeedPad(PadAxis.LeftX, value);
         if (value == 0) world.Input.Feed(Key.Left, true);

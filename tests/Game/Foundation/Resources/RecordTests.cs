@@ -11,9 +11,11 @@ public sealed class RecordTests
     public void What_files_leave_out_keeps_its_own_value()
     {
         Assembly[] libraries = [typeof(World).Assembly, typeof(BraskCore).Assembly, typeof(Currency).Assembly];
-        var records = libraries.SelectMany(library => library.GetTypes()).Where(type => type.BaseType == typeof(System.Text.Json.Serialization.JsonSerializerContext))
+        var records = libraries.SelectMany(library => library.GetTypes())
+            .Where(type => type.BaseType == typeof(System.Text.Json.Serialization.JsonSerializerContext))
             .SelectMany(context => context.GetProperties()).Where(property => typeof(JsonTypeInfo).IsAssignableFrom(property.PropertyType))
-            .Select(property => property.PropertyType.GetGenericArguments()[0]).Where(type => libraries.Contains(type.Assembly) && type != typeof(Curve)).ToHashSet();
+            .Select(property => property.PropertyType.GetGenericArguments()[0])
+            .Where(type => libraries.Contains(type.Assembly) && type != typeof(Curve)).ToHashSet();
         Assert.Contains(typeof(VehicleData), records);
         Assert.Empty(records.SelectMany(Overwritten));
     }
@@ -25,7 +27,9 @@ public sealed class RecordTests
         object made = constructor.Invoke(new object?[parameters.Length]);
         foreach (var field in record.GetProperties())
         {
-            if (field.SetMethod?.ReturnParameter.GetRequiredCustomModifiers() is not [_, ..] || Array.Exists(parameters, parameter => parameter.Name == field.Name)) continue;
+            if (field.SetMethod?.ReturnParameter.GetRequiredCustomModifiers() is not [_, ..]
+                || Array.Exists(parameters, parameter => parameter.Name == field.Name))
+                continue;
             object? nothing = field.PropertyType.IsValueType ? Activator.CreateInstance(field.PropertyType) : null;
             if (!Equals(field.GetValue(made), nothing)) yield return $"{record.Name}.{field.Name}";
         }

@@ -17,7 +17,9 @@ public sealed class TemplateTests
         var loader = world.Create("Section", section =>
         {
             var loader = section.Add<TemplateLoader>();
-            (loader.TemplatesToLoad, loader.SwitchToOpponentLayer, loader.MinQualitySetting) = (["Door", "", "Nothing", "Fence"], isGhost, 2);
+            loader.TemplatesToLoad = ["Door", "", "Nothing", "Fence"];
+            loader.SwitchToOpponentLayer = isGhost;
+            loader.MinQualitySetting = 2;
         });
         Assert.Equal(layers, loader.Children.Select(child => child.Layer));
 

@@ -112,7 +112,8 @@ public sealed class BraskPlayerPrefsTests
             world.Frame();
             File.SetLastWriteTimeUtc(folder.FileOf($"copies/{new Day(day).GetUtcNow().DayOfWeek}.dat"), new Day(day).GetUtcNow().UtcDateTime);
         }
-        foreach (string file in (string[])["user.dat", "user.dat.previous", $"copies/{new Day(3).GetUtcNow().DayOfWeek}.dat"]) File.WriteAllText(folder.FileOf(file), "nonsense");
+        foreach (string file in (string[])["user.dat", "user.dat.previous", $"copies/{new Day(3).GetUtcNow().DayOfWeek}.dat"])
+            File.WriteAllText(folder.FileOf(file), "nonsense");
         string fullDisk = Directory.CreateDirectory(folder.FileOf("user.dat.new")).FullName;
         using (var world = folder.NewWorld())
         {

@@ -37,7 +37,8 @@ public sealed class WebTests
         Assert.Equal("?userId=a%26b%3Dc&promoId=77", web.Asked[^1].Query);
         Assert.Equal("application/json", headers["Content-Type"]);
         Assert.False(Run<bool>(game, done => RestService.GetRequest("http://here/nonsense", null, s_answer, done)));
-        var reply = Run<RestService.ServerResponse<List<int>>>(game, done => RestService.Post("http://here/list", new JsonObject { ["name"] = "x" }, s_numbers, done, headers));
+        var reply = Run<RestService.ServerResponse<List<int>>>(game,
+            done => RestService.Post("http://here/list", new JsonObject { ["name"] = "x" }, s_numbers, done, headers));
         Assert.Equal((true, 2, "{\"name\":\"x\"}"), (reply.Success, reply.ResultObject!.Count, web.Body));
     }
 
@@ -79,7 +80,8 @@ public sealed class WebTests
         {
             Asked.Add(request.RequestUri!);
             if (request.Content != null) Body = await request.Content.ReadAsStringAsync(cancellationToken);
-            string? text = request.RequestUri!.AbsolutePath switch { "/list" => "[1,2]", "/yes" => "true", "/nonsense" => "<html>", "/long" => new string(' ', 5000), _ => null };
+            string? text = request.RequestUri!.AbsolutePath switch { "/list" => "[1,2]", "/yes" => "true", "/nonsense" => "<html>",
+                "/long" => new string(' ', 5000), _ => null };
             return text == null ? new(HttpStatusCode.NotFound) : new(HttpStatusCode.OK) { Content = new StringContent(text) };
         }
     }

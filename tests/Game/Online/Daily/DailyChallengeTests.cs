@@ -13,14 +13,18 @@ public sealed class DailyChallengeTests
     [Fact]
     public void The_days_races_and_prizes_are_read_and_kept_until_they_change()
     {
-        var day = new Day(races: 3, won: 1) { Prizes = [Day.Prize("SuperchargedToken", 1), Day.Prize("TruckCurrency", 333, "Vossik"), Day.Prize("Rubbish", 9), Day.Prize("Premium", 20)] };
+        var day = new Day(races: 3,
+            won: 1) { Prizes = [Day.Prize("SuperchargedToken", 1), Day.Prize("TruckCurrency", 333, "Vossik"), Day.Prize("Rubbish", 9),
+                Day.Prize("Premium", 20)] };
         day.Tell();
         using var game = day.Open();
         Game.SetLibrary.GetTruck("Vossik")!.IsSupercharged = true;
         var (races, rewards) = Sync(game);
         Assert.Equal([(true, false), (false, true), (false, false)], races.Select(race => (race.m_isCompleted, race.m_isCurrentChallenge)));
-        Assert.Equal([(RewardType.TruckCurrency, 999), (RewardType.Premium, 20), (RewardType.SuperchargedToken, 1)], rewards.Select(reward => (reward.m_type, reward.m_quantity)));
-        Assert.Equal((4, 6, 1), (Manager.GetUpgradeLevel("Vossik", Part.Engine), Manager.GetUpgradeLevel("Vossik", Part.Tilt), Manager.GetUpgradeLevel("Tank", Part.Engine)));
+        Assert.Equal([(RewardType.TruckCurrency, 999), (RewardType.Premium, 20), (RewardType.SuperchargedToken, 1)],
+            rewards.Select(reward => (reward.m_type, reward.m_quantity)));
+        Assert.Equal((4, 6, 1),
+            (Manager.GetUpgradeLevel("Vossik", Part.Engine), Manager.GetUpgradeLevel("Vossik", Part.Tilt), Manager.GetUpgradeLevel("Tank", Part.Engine)));
 
         // The service leaves out what the game has.
         foreach (string list in (string[])["challenges", "rewards"]) day.Service.Answers[Day.Status].Remove(list);
@@ -168,7 +172,8 @@ public sealed class DailyChallengeTests
         Sync(game);
         Manager.StartChallenge();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
-        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!.TruckController!;
         level.StartRace();
         truck.CourseDistance = way + 0.9f;
         level.FinishRace();
@@ -178,7 +183,8 @@ public sealed class DailyChallengeTests
 
     private static JsonObject LastStatus(Day day) => day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status);
 
-    private static (List<RaceInfo> Races, List<RewardInfo> Rewards) Sync(HeadlessGame game) => TrySync(game) ?? throw new InvalidOperationException("There was no answer.");
+    private static (List<RaceInfo> Races, List<RewardInfo> Rewards) Sync(HeadlessGame game) =>
+        TrySync(game) ?? throw new InvalidOperationException("There was no answer.");
 
     private static (List<RaceInfo> Races, List<RewardInfo> Rewards)? TrySync(HeadlessGame game)
     {

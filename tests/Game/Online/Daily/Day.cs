@@ -10,7 +10,10 @@ internal sealed class Day
 
     public Day(int races = 2, int won = 0, int set = 0, int lives = 2)
     {
-        (Races, Set, Won, Lives) = (races, set, won, lives);
+        Races = races;
+        Set = set;
+        Won = won;
+        Lives = lives;
         Tell();
     }
 
@@ -32,7 +35,8 @@ internal sealed class Day
     {
         Service.Answers["GetHomeScreenStatus"] = new()
         {
-            ["dailyChallenge"] = new JsonObject { ["available"] = true, ["expires"] = "2999-01-01T00:00:00.000Z", ["challengeSet"] = Set, ["complete"] = IsComplete },
+            ["dailyChallenge"] = new JsonObject { ["available"] = true, ["expires"] = "2999-01-01T00:00:00.000Z", ["challengeSet"] = Set,
+                ["complete"] = IsComplete },
         };
         Service.Answers[Status] = With(new()
         {
@@ -74,8 +78,10 @@ internal sealed class Day
 
     private JsonObject With(JsonObject reply)
     {
-        (reply["challengeSet"], reply["challengeIndex"]) = (Set, Won);
-        (reply["lifeCount"], reply["complete"]) = (Lives, IsComplete);
+        reply["challengeSet"] = Set;
+        reply["challengeIndex"] = Won;
+        reply["lifeCount"] = Lives;
+        reply["complete"] = IsComplete;
         return reply;
     }
 

@@ -18,10 +18,12 @@ public sealed class MultiplayerManagerTests
         using var game = new Rivalry().Open();
         var info = new MultiplayerManager.RaceInfo();
         info.UpdateState(state);
-        (info.m_opponentPerformance.m_distance, info.m_opponentPerformance.m_time) = (rivalsWay, rivalsTime);
+        info.m_opponentPerformance.m_distance = rivalsWay;
+        info.m_opponentPerformance.m_time = rivalsTime;
         Game.MultiplayerManager.SetMultiplayerInfo(info);
         Assert.False(Game.MultiplayerManager.HasPlayerWonLevel(endResult: true));       // nobody has started
-        (Game.Player.Truck!.TruckController!.CourseDistance, Game.Level!.m_raceTime) = (way + 0.9f, time + 0.001f);
+        Game.Player.Truck!.TruckController!.CourseDistance = way + 0.9f;
+        Game.Level!.m_raceTime = time + 0.001f;
         Game.Level!.FinishRace();
         Game.Player.Truck.TruckController.CourseDistance += 40;                         // it rolls on
         Assert.Equal(wins, Game.MultiplayerManager.HasPlayerWonLevel(endResult: true));
@@ -153,7 +155,8 @@ public sealed class MultiplayerManagerTests
     {
         var rivalry = new Rivalry();
         using var game = rivalry.Open();
-        (rivalry.Duel["attempts"], rivalry.Duel["retriesAvailable"]) = (attempts, retries);
+        rivalry.Duel["attempts"] = attempts;
+        rivalry.Duel["retriesAvailable"] = retries;
         rivalry.Service.Answers[ChallengeRequest.k_addRetries] = new() { ["newRetryCount"] = 1 };
         rivalry.Service.Answers[ChallengeRequest.k_start] = new() { ["retriesAvailable"] = 0, ["attempts"] = attempts + 1 };
         var manager = rivalry.Choose();

@@ -21,7 +21,8 @@ internal sealed class Rivalry
     public JsonObject Duel { get; }
 
     public IEnumerable<string> Asked => Service.Asked.Where(static name =>
-        name is ChallengeRequest.k_list or ChallengeRequest.k_start or ChallengeRequest.k_result or ChallengeRequest.k_progress or ChallengeRequest.k_addRetries or ChallengeRequest.k_delete or ChallengeRequest.k_create);
+        name is ChallengeRequest.k_list or ChallengeRequest.k_start or ChallengeRequest.k_result or ChallengeRequest.k_progress or ChallengeRequest.k_addRetries
+            or ChallengeRequest.k_delete or ChallengeRequest.k_create);
 
     public JsonObject LastAsked(string name) => Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == name);
 

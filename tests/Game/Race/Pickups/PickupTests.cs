@@ -44,7 +44,8 @@ public sealed class PickupTests
     public void A_magnet_draws_coins_that_hang_too_high(bool isAvailable, bool hasMagnet, int collected)
     {
         using var game = Open(new CoinRow(20, 40, 3, Above: 6));
-        (Game.Player.MagnetAvailable, Game.Player.SelectedTruck!.HasCoinMagnet) = (isAvailable, hasMagnet);
+        Game.Player.MagnetAvailable = isAvailable;
+        Game.Player.SelectedTruck!.HasCoinMagnet = hasMagnet;
         game.Hold(Key.Right);
         game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 55);
         Assert.Equal(collected * Game.CoinValues[0], Game.Level!.NormalCurrencyCollected);
@@ -58,7 +59,8 @@ public sealed class PickupTests
             Environment = EnvironmentType.Forest,
             Sections =
             [
-                Tracks.Hill(110) with { Coins = [new(44, 54, 4, Above: 1.2f, Prop: 2)], Props = [new(Prop.PropType.Ball, 30), new(Prop.PropType.PiggyBank, 50)] },
+                Tracks.Hill(110) with { Coins = [new(44, 54, 4, Above: 1.2f, Prop: 2)],
+                    Props = [new(Prop.PropType.Ball, 30), new(Prop.PropType.PiggyBank, 50)] },
                 new(LevelSectionType.Checkpoint),
             ],
         }));

@@ -77,7 +77,8 @@ public sealed class CollectionTests
     {
         using var game = OpenCollection(gems: 20_000);
         foreach (var set in Game.SetLibrary.Sets) set.StarRequirement = 0;
-        var (tank, bouncer) = (Game.SetLibrary.GetTruck("Tank")!, Game.SetLibrary.GetTruck("Bouncer")!);
+        var tank = Game.SetLibrary.GetTruck("Tank")!;
+        var bouncer = Game.SetLibrary.GetTruck("Bouncer")!;
         OpenCloseup(game, tank);
         Assert.False(game.Find<UIVehicleCloseupPopup>().m_purchaseButton.Owner.IsActive);
         game.Tap(Key.Escape);
@@ -121,10 +122,12 @@ public sealed class CollectionTests
             world.Resources.Add("sets", new SetLibraryData(3,
             [
                 new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0), new("Buggy", 3, 3000)], ["Forest1"]),
-                new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Tank", 7, 9000), new("Bouncer", 8, 9000)], ["Hills1"]) { StarRequirement = 7, Cost = 500 },
+                new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Tank", 7, 9000), new("Bouncer", 8, 9000)],
+                    ["Hills1"]) { StarRequirement = 7, Cost = 500 },
                 new("Moon", EnvironmentType.City, Color.White, Color.White, [new("BigRig", 10, 9000)], ["Moon1"]) { StarRequirement = 9, Cost = 500 },
             ]));
-            foreach (string name in (ReadOnlySpan<string>)["Hills1", "Moon1"]) world.Resources.Add($"stages/{name}", new StageData(name, 900, []) { LevelName = "Forest1" });
+            foreach (string name in (ReadOnlySpan<string>)["Hills1", "Moon1"])
+                world.Resources.Add($"stages/{name}", new StageData(name, 900, []) { LevelName = "Forest1" });
         });
         game.Run(1.5);
         Game.Player.IsFirstTimeUser = false;

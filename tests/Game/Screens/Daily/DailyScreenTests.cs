@@ -12,7 +12,8 @@ public sealed class DailyScreenTests
     {
         var day = new Day(races: 1);
         using var game = day.Open();
-        var (stage, truck) = (Game.Level!.StageInfo, Game.Player.Truck);
+        var stage = Game.Level!.StageInfo;
+        var truck = Game.Player.Truck;
         Enter(game);
         var screen = game.Find<UIDailyRaceScreen>();
         game.Tap(Key.Enter);
@@ -57,7 +58,10 @@ public sealed class DailyScreenTests
             game.Run(8);
             Assert.False(UILoadingPopup.IsShowing);
         }
-        (day.Service.IsSilent, day.Set, day.Won, day.Prizes) = (false, 1, 0, [Day.Prize("Premium", 5000)]);
+        day.Service.IsSilent = false;
+        day.Set = 1;
+        day.Won = 0;
+        day.Prizes = [Day.Prize("Premium", 5000)];
         day.Tell();
         using var next = day.Open(folder.Path);
         for (int visit = 0; visit < 2; visit++)
@@ -239,7 +243,8 @@ public sealed class DailyScreenTests
         ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).OnConfirmButtonClicked();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
         Assert.Equal((false, false), (Game.ScreenManager.IsPopupShowing, Manager.IsOnCooldown));
-        (day.Won, day.Lives) = (1, 1);
+        day.Won = 1;
+        day.Lives = 1;
         day.Tell();
         Enter(game);
         Assert.False(Manager.NeedsProgressing);

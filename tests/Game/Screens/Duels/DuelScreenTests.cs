@@ -11,7 +11,8 @@ public sealed class DuelScreenTests
     {
         var rivalry = new Rivalry(rivalsWay: 20);
         using var game = rivalry.Open();
-        var (stage, truck) = (Game.Level!.StageInfo, Game.Player.Truck);
+        var stage = Game.Level!.StageInfo;
+        var truck = Game.Player.Truck;
         Enter(game);
         game.Tap(Key.Enter);
         GoToRace(game);
@@ -25,7 +26,8 @@ public sealed class DuelScreenTests
         game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true });
         game.Run(1);
-        Assert.Equal([ChallengeRequest.k_list, ChallengeRequest.k_start, ChallengeRequest.k_result, ChallengeRequest.k_progress, ChallengeRequest.k_list], rivalry.Asked);
+        Assert.Equal([ChallengeRequest.k_list, ChallengeRequest.k_start, ChallengeRequest.k_result, ChallengeRequest.k_progress, ChallengeRequest.k_list],
+            rivalry.Asked);
         game.Tap(Key.Escape);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
         Assert.Equal((stage, truck, false), (Game.Level!.StageInfo, Game.Player.Truck, Game.MultiplayerManager.IsInChallenge));
@@ -135,7 +137,8 @@ public sealed class DuelScreenTests
     {
         var rivalry = new Rivalry();
         var another = rivalry.Duel.DeepClone().AsObject();
-        (another["challengeId"], another["opponentName"]) = ("77aa", "Pip");
+        another["challengeId"] = "77aa";
+        another["opponentName"] = "Pip";
         rivalry.Service.Answers[ChallengeRequest.k_list]["challenges"]!.AsArray().Add(another);
         using var game = rivalry.Open();
         Enter(game);
@@ -157,7 +160,8 @@ public sealed class DuelScreenTests
         rivalry.Tell();
         using var game = rivalry.Open();
         Enter(game);
-        Assert.Single(game.World.FindAll<DuelVehicle>().Single(static side => side.Owner.Name == "Rival").Owner.FindAllBelow<ModelView>(), static part => part.Owner.Name == "Crown");
+        Assert.Single(game.World.FindAll<DuelVehicle>().Single(static side => side.Owner.Name == "Rival").Owner.FindAllBelow<ModelView>(),
+            static part => part.Owner.Name == "Crown");
         game.Tap(Key.Enter);
         GoToRace(game);
         Assert.Equal(metal, Game.Level!.OpponentTruckController!.Metal);
@@ -183,11 +187,14 @@ public sealed class DuelScreenTests
     [Fact]
     public void A_picture_that_comes_late_shows_only_whom_it_is_of()
     {
-        var network = new ScriptedNetwork { HasSlowPictures = true, Picture = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png")) };
+        var network = new ScriptedNetwork { HasSlowPictures = true,
+            Picture = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png")) };
         var rivalry = new Rivalry { Prepare = network.Join };
         var duels = rivalry.Service.Answers[ChallengeRequest.k_list]["challenges"]!.AsArray();
         duels.Add(duels[0]!.DeepClone());
-        (duels[0]!["fbid"], duels[1]!["challengeId"], duels[1]!["opponentName"]) = ("FB:2", "77aa", "Pip");
+        duels[0]!["fbid"] = "FB:2";
+        duels[1]!["challengeId"] = "77aa";
+        duels[1]!["opponentName"] = "Pip";
         using var game = rivalry.Open();
         Game.Player.IsChild = false;
         Enter(game);
@@ -196,7 +203,8 @@ public sealed class DuelScreenTests
         Assert.Equal("Pip", screen.m_rival.m_name.Text);
         network.SendPictures();
         var face = Game.AvatarSprite(2);
-        Assert.Equal((false, true, true), (screen.m_racePanels[0].m_rightImage.Sprite == face, screen.m_racePanels[1].m_rightImage.Sprite == face, screen.m_rival.m_image.Sprite == face));
+        Assert.Equal((false, true, true),
+            (screen.m_racePanels[0].m_rightImage.Sprite == face, screen.m_racePanels[1].m_rightImage.Sprite == face, screen.m_rival.m_image.Sprite == face));
     }
 
     [Fact]
@@ -285,7 +293,8 @@ public sealed class DuelScreenTests
     private static void Enter(HeadlessGame game)
     {
         Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
-        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true } screen && screen.m_racePanels.Count > 0 && !Game.ScreenManager.IsPopupShowing);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true } screen && screen.m_racePanels.Count > 0
+            && !Game.ScreenManager.IsPopupShowing);
         game.Run(0.5);
     }
 

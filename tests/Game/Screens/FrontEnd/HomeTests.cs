@@ -130,7 +130,8 @@ public sealed class HomeTests
     public void The_stage_that_was_won_is_followed_by_the_next()
     {
         using var game = OpenHome();
-        var (first, second) = (Game.SetLibrary.Stages[0], Game.SetLibrary.Stages[1]);
+        var first = Game.SetLibrary.Stages[0];
+        var second = Game.SetLibrary.Stages[1];
         // The results say what comes next. Who races again at once passes them by, and is led on all the same.
         foreach (var (isWon, isTold) in (ReadOnlySpan<(bool, bool)>)[(false, true), (true, false), (true, true)])
         {
@@ -155,7 +156,8 @@ public sealed class HomeTests
     {
         using var game = OpenHome();
         LearnPedals();
-        var (first, second) = (Game.SetLibrary.Stages[0], Game.SetLibrary.Stages[1]);
+        var first = Game.SetLibrary.Stages[0];
+        var second = Game.SetLibrary.Stages[1];
         first.IsCompleted = true;
         game.Find<UIHomeScreen>().OnRefreshContent(new object());       // a new stage waits
         game.World.Frame();

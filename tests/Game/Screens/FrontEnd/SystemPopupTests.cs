@@ -9,7 +9,8 @@ public sealed class SystemPopupTests
     {
         using var game = HeadlessGame.Open();
         int goesOn = 0;
-        Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialBrakePopupName, new UITutorialPopup.TutorialPopupData("", "TUTORIAL_BREAK_BODY", () => goesOn++));
+        Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialBrakePopupName,
+            new UITutorialPopup.TutorialPopupData("", "TUTORIAL_BREAK_BODY", () => goesOn++));
         game.Run(0.5);
         Assert.Equal(0, game.World.Time.Scale);
         var button = Game.ScreenManager.TopPopup!.FirstSelectedUIObject!.Owner;
@@ -37,7 +38,8 @@ public sealed class SystemPopupTests
         using var game = HeadlessGame.Open();
         Game.ScreenManager.OpenPopup(UITutorialPopup.k_tutorialGasPopupName, new UITutorialPopup.TutorialPopupData("", "TUTORIAL_GAS_BODY", null));
         game.Run(0.5);
-        foreach (var (key, name) in (ReadOnlySpan<(Key, string)>)[(Key.Left, "(right arrow key)"), (Key.PadLeft, "(A)"), (Key.MouseRight, "let go of the gas and")])
+        foreach (var (key, name) in (ReadOnlySpan<(Key, string)>)[(Key.Left, "(right arrow key)"), (Key.PadLeft, "(A)"),
+            (Key.MouseRight, "let go of the gas and")])
         {
             game.Tap(key);
             Assert.Contains(name, game.Find<UITutorialPopup>().BodyText!.Text);

@@ -116,8 +116,12 @@ public sealed class GarageTests
     public void A_plain_button_buys_a_part_of_the_driven_vehicle_as_long_as_the_coins_last()
     {
         using var game = OpenGarage(coins: 0);
-        var (truck, button) = (Game.Player.Truck!, Game.ScreenManager.TopScreen!.Owner.Add<UIUpgradeButton>());
-        (button.UpgradePart, button.NameLabel, button.LevelLabel, button.CostLabel) = (UpgradeLibrary.UpgradePart.Engine, new Label(), new Label(), new Label());
+        var truck = Game.Player.Truck!;
+        var button = Game.ScreenManager.TopScreen!.Owner.Add<UIUpgradeButton>();
+        button.UpgradePart = UpgradeLibrary.UpgradePart.Engine;
+        button.NameLabel = new Label();
+        button.LevelLabel = new Label();
+        button.CostLabel = new Label();
         float torque = truck.TruckController!.m_maxTorque;
         Game.Currency.SetBalance(truck.CurrencyName, truck.EngineUpgrade.CostForNextLevel.Quantity + 1);
         button.OnRefreshContent(new object());
@@ -133,7 +137,8 @@ public sealed class GarageTests
     public void Two_clicks_buy_one_level_and_only_with_all_its_coins(int more, int level, int left)
     {
         using var game = OpenGarage(coins: 0);
-        var (row, engine) = (game.Find<UIVehicleScreen>().m_upgradeInfoUIs[0], Game.Player.Truck!.EngineUpgrade);
+        var row = game.Find<UIVehicleScreen>().m_upgradeInfoUIs[0];
+        var engine = Game.Player.Truck!.EngineUpgrade;
         int cost = engine.GetCost(2, applyDiscount: true).Quantity;
         Game.Currency.SetBalance("VossikCoins", cost + more);
         game.World.Frame();
@@ -157,7 +162,8 @@ public sealed class GarageTests
     {
         using var game = OpenGarage(coins: 100_000);
         var garage = game.Find<UIVehicleScreen>();
-        var (first, next) = (Game.SetLibrary.Trucks[0], Game.SetLibrary.Trucks[1]);
+        var first = Game.SetLibrary.Trucks[0];
+        var next = Game.SetLibrary.Trucks[1];
         Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, isWon ? 0 : next.PurchaseCost), logAnalytics: false, isPurchase: false);
         if (isWon)
         {
@@ -188,7 +194,8 @@ public sealed class GarageTests
     public void Whoever_wants_to_be_asked_no_more_buys_that_part_at_once()
     {
         using var game = OpenGarage(coins: 1000);
-        var (rows, truck) = (game.Find<UIVehicleScreen>().m_upgradeInfoUIs, Game.Player.Truck!);
+        var rows = game.Find<UIVehicleScreen>().m_upgradeInfoUIs;
+        var truck = Game.Player.Truck!;
         game.Find<UIVehicleScreen>().Message2.HasBeenShown = true;
         Press(game, rows[0].Button, "mouse");
         Press(game, game.Find<UIUpgradePopup>().DontShowToggle, "mouse");
@@ -247,7 +254,8 @@ public sealed class GarageTests
     public void A_refused_payment_brings_no_vehicle()
     {
         using var game = OpenGarage(coins: 0);
-        var (garage, next) = (game.Find<UIVehicleScreen>(), Game.SetLibrary.Trucks[1]);
+        var garage = game.Find<UIVehicleScreen>();
+        var next = Game.SetLibrary.Trucks[1];
         Assert.False(garage.TryUnlockVehicle(next.Index, next.PurchaseCost));
         Game.ScreenManager.TopPopup!.ClosePopup();
         game.Run(0.5);
@@ -285,7 +293,8 @@ public sealed class GarageTests
         bool ownsNext, int coins, int gems, string? answer, int coinsLeft, int gemsLeft)
     {
         using var game = OpenGarage(coins);
-        var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
+        var garage = game.Find<UIVehicleScreen>();
+        var truck = Game.Player.Truck!;
         var honours = truck.Honours;
         Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, gems), logAnalytics: false, isPurchase: false);
         foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
@@ -327,7 +336,8 @@ public sealed class GarageTests
             new FakeService().Join(world);
             Adverts.Add(world);
         });
-        var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
+        var garage = game.Find<UIVehicleScreen>();
+        var truck = Game.Player.Truck!;
         UsageCounters.Get.CountRaceStart();
         UITutorialPopup.SetShown(0, 1);
         UITutorialPopup.SetShown(1, 1);
@@ -362,12 +372,14 @@ public sealed class GarageTests
     public void A_hint_waits_until_the_supercharged_vehicle_has_been_shown_and_explained()
     {
         using var game = OpenGarage(coins: 0);
-        var (garage, truck) = (game.Find<UIVehicleScreen>(), Game.Player.Truck!);
+        var garage = game.Find<UIVehicleScreen>();
+        var truck = Game.Player.Truck!;
         game.Tap(Key.Escape);
         game.Run(1);
         truck.IsSupercharged = true;
         truck.EngineUpgrade.SetLevel(2, doEvent: false);
-        (garage.Message1.HasBeenShown, garage.Message2.HasBeenShown) = (true, false);
+        garage.Message1.HasBeenShown = true;
+        garage.Message2.HasBeenShown = false;
         Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
         game.Run(1.5);
         Assert.False(garage.IsFTUEMessage2Open);

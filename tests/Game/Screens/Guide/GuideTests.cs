@@ -12,7 +12,8 @@ public sealed class GuideTests
     {
         using var game = Races.Open();
         Races.SkipTutorials();
-        (Game.Player.IsFirstTimeUser, Game.SetLibrary.Sets[1].StarRequirement) = (false, 30);
+        Game.Player.IsFirstTimeUser = false;
+        Game.SetLibrary.Sets[1].StarRequirement = 30;
         for (int i = 1; i < 10; i++) Finish(Stages[i], stars: 3);
         Finish(Stages[3], stars: 2);
         Finish(Stages[6], stars: 1);
@@ -30,7 +31,8 @@ public sealed class GuideTests
     {
         using var game = Races.Open();
         Races.SkipTutorials();
-        (Game.Player.IsFirstTimeUser, Game.SetLibrary.Sets[1].StarRequirement) = (false, 30);
+        Game.Player.IsFirstTimeUser = false;
+        Game.SetLibrary.Sets[1].StarRequirement = 30;
         for (int i = 1; i < 10; i++) Finish(Stages[i], stars: i == 6 ? 1 : 3);
         game.Click(FinishRace(game).m_homeButton.Owner);
         game.Run(2);
@@ -56,7 +58,8 @@ public sealed class GuideTests
     public void A_vehicle_is_named_once_there_are_gems_for_it_and_one_that_went_better_after_crashes()
     {
         using var game = OpenOnThirdStage();
-        var (starter, second) = (Game.SetLibrary.Trucks[0], Game.SetLibrary.Trucks[1]);
+        var starter = Game.SetLibrary.Trucks[0];
+        var second = Game.SetLibrary.Trucks[1];
         Game.Currency.SetBalance(Currency.k_premium, second.PurchaseCost);
         Assert.Equal(second, Win(Stages[1]).Vehicle);
         Assert.Null(Win(Stages[1]).Vehicle);
@@ -142,7 +145,8 @@ public sealed class GuideTests
             string name = Stages.Select(stage => stage.DisplayName).MaxBy(name => name.Length)!;
             string[] lines =
             [
-                .. ((string[])["GOAL_OTHER_STAGE", "GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_FAMILIAR", "GOAL_RECORD", "GOAL_DAILY", "GOAL_DUEL"]).Select(key => BraskCore.LocaliseFormat(key, name)),
+                .. ((string[])["GOAL_OTHER_STAGE", "GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_FAMILIAR", "GOAL_RECORD", "GOAL_DAILY", "GOAL_DUEL"]).Select(
+                    key => BraskCore.LocaliseFormat(key, name)),
                 BraskCore.LocaliseFormat("GOAL_FINISH_AT", name, 1234),
                 BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", name, 12.3f),
             ];
@@ -162,7 +166,8 @@ public sealed class GuideTests
     public void Stars_count_wherever_the_player_comes_from()
     {
         using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
-        (Stages[0].IsCompleted, Stages[0].NumStars) = (true, 0);
+        Stages[0].IsCompleted = true;
+        Stages[0].NumStars = 0;
         BraskPlayerPrefs.SetInt("Forest1IsUnlocked", 0);
         FinishRace(game);
         Assert.Equal(3, Game.SetLibrary.PlayerStarCount);
@@ -201,7 +206,8 @@ public sealed class GuideTests
         stage.NumStars = 0;
         stage.ClearPlayerLeaderboardEntry();
         stage.Runs = 1;
-        (stage.BestDistance, stage.BestTime) = (stage.Data.Distance, stars == 3 ? stage.Data.Ghosts[2].Time - 1 : stage.Data.Ghosts[stars].Time + 0.45f);
+        stage.BestDistance = stage.Data.Distance;
+        stage.BestTime = stars == 3 ? stage.Data.Ghosts[2].Time - 1 : stage.Data.Ghosts[stars].Time + 0.45f;
         stage.UpdatePlayerLeaderboardEntry();
         Assert.Equal(stars, stage.NumStars);
     }

@@ -74,7 +74,8 @@ public sealed class MapTests
         game.Run(1);
         game.Click(Game.ScreenManager.TopPopup!.FirstSelectedUIObject!.Owner);
         game.Run(1);
-        Assert.Equal((isBought ? 0 : gems, isBought ? "" : nameof(UINotEnoughPopup)), (Currency.GetBalance(Currency.k_premium), Game.ScreenManager.TopPopupName));
+        Assert.Equal((isBought ? 0 : gems, isBought ? "" : nameof(UINotEnoughPopup)),
+            (Currency.GetBalance(Currency.k_premium), Game.ScreenManager.TopPopupName));
         Game.ScreenManager.TopPopup?.ClosePopup();
         map.OnPrefsUpdated();
         Assert.Equal(!isBought, Chosen(map).IsLocked);
@@ -85,7 +86,8 @@ public sealed class MapTests
     public void A_world_that_was_bought_brings_its_vehicle_and_its_first_stage()
     {
         using var game = OpenMap(finished: 0, gems: 500);
-        var (map, set) = (game.Find<UIMapScreen>(), Game.SetLibrary.Sets[1]);
+        var map = game.Find<UIMapScreen>();
+        var set = Game.SetLibrary.Sets[1];
         map.StepWorld(1);
         game.Run(1);
         Assert.Equal(("7 more stars and this world is yours.", "Forest1"), (map.m_lockText.Text, Game.SelectedStage!.Name));
@@ -170,14 +172,17 @@ public sealed class MapTests
     public void A_board_begins_at_the_player_s_own_row_and_leads_up_to_the_first_friend(string hands)
     {
         using var game = OpenMap(finished: 1);
-        var (board, stage) = (game.Find<UIMapScreen>().m_leaderboard, Game.SetLibrary.Stages[0]);
+        var board = game.Find<UIMapScreen>().m_leaderboard;
+        var stage = Game.SetLibrary.Stages[0];
         stage.GetLeaderboard().Clear();
         for (int place = 1; place <= 6; place++)
-            stage.GetLeaderboard().AddEntry(new() { Rank = place, Name = $"Friend {place}", Distance = stage.Data.Distance, IsFinished = true, TimeInSeconds = place });
+            stage.GetLeaderboard()
+                .AddEntry(new() { Rank = place, Name = $"Friend {place}", Distance = stage.Data.Distance, IsFinished = true, TimeInSeconds = place });
         board.PopulateButtons(stage);
         Assert.Equal("Friend 4, Friend 5, Friend 6, You", Names());
 
-        var (input, area) = (game.World.Input, board.Owner.Require<Box>().AreaInWindow);
+        var input = game.World.Input;
+        var area = board.Owner.Require<Box>().AreaInWindow;
         var middle = area.Min + area.Size / 2;
         input.FeedPointer(middle);
         game.World.Frame();
@@ -210,8 +215,10 @@ public sealed class MapTests
     {
         world.Resources.Add("sets", new SetLibraryData(2,
         [
-            new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0), new("Micro", 2, 1500)], ["Forest1", "Forest2", "Forest3"]),
-            new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Buggy", 3, 3000)], ["Hills1"]) { StarRequirement = 7, Cost = 500, Map = "ForestNight" },
+            new("SET_FOREST", EnvironmentType.Forest, Color.White, Color.White, [new("Vossik", 1, 0), new("Micro", 2, 1500)],
+                ["Forest1", "Forest2", "Forest3"]),
+            new("Hills", EnvironmentType.Canyon, Color.White, Color.White, [new("Buggy", 3, 3000)], ["Hills1"]) { StarRequirement = 7,
+                Cost = 500, Map = "ForestNight" },
         ]));
         world.Resources.Add("stages/Hills1", new StageData("Hills1", 900, []) { LevelName = "Forest1" });
     }

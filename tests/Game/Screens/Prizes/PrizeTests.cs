@@ -33,7 +33,8 @@ public sealed class PrizeTests
         using var game = Races.Open();
         Races.SkipTutorials();
         var stunts = Game.Player.StuntTracker;
-        (stunts.XP, stunts.ChestNumber) = (stunts.XPNeededForStuntChest, 5);
+        stunts.XP = stunts.XPNeededForStuntChest;
+        stunts.ChestNumber = 5;
         game.DriveAndDie(metres: 10);
         game.Run(4);
         game.Find<UIEndOfRunScreen>().OnHomeClicked();
@@ -115,7 +116,8 @@ public sealed class PrizeTests
         var service = new FakeService();
         using var game = HeadlessGame.Open(GameScenes.First, prepare: service.Join);
         game.Run(1.5);
-        var (gifts, bar) = (Game.Player.GiftManager, UITopBar.Instance!);
+        var gifts = Game.Player.GiftManager;
+        var bar = UITopBar.Instance!;
         gifts.StartGiftFromIndex(0);
         gifts.GiftTimer = game.World.Time.UtcNow.AddMinutes(5);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Vehicle);

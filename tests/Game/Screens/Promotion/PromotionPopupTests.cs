@@ -89,7 +89,8 @@ public sealed class PromotionPopupTests
 
     private static HeadlessGame OpenHome(TestFolder folder, out PromotionWeb web, bool isChild = false, bool isNew = false, string? page = null)
     {
-        var (fake, service) = (new PromotionWeb(), new FakeService());
+        var fake = new PromotionWeb();
+        var service = new FakeService();
         web = fake;
         if (page != null) fake.Promotion["appleStoreUrl"] = page;
         var game = HeadlessGame.Open(GameScenes.First, new WorldSetup { DataFolder = folder.Path }, world =>

@@ -13,9 +13,11 @@ public sealed class AfterRaceTests
         using var game = HeadlessGame.Open(GameScenes.First, prepare: world =>
             world.Resources.Add("stages/Forest2", new StageData("Forest2", 900, []) { RequiredVehicle = "Micro", PreviousVehicle = "Vossik" }));
         game.Run(1.5);
-        var (stunts, stages) = (Game.Player.StuntTracker, Game.SetLibrary.Stages);
+        var stunts = Game.Player.StuntTracker;
+        var stages = Game.SetLibrary.Stages;
         stunts.XP = stunts.XPNeededForStuntChest;
-        (stages[0].Runs, Game.Player.HasCrashed) = (8, true);
+        stages[0].Runs = 8;
+        Game.Player.HasCrashed = true;
         int timesLeft = 0;
         var news = new AfterRace(goOn: () => timesLeft++);
         string[] expected =
@@ -45,7 +47,8 @@ public sealed class AfterRaceTests
     public void The_player_is_asked_once_how_the_game_is_and_the_answer_leads_on(Key answer, string next)
     {
         using var game = HeadlessGame.Open(GameScenes.First, prepare: world =>
-            world.Resources.Add("game", world.Resources.Find<GameData>("game")! with { ReviewPage = "https://example.com", SupportAddress = "us@example.com" }));
+            world.Resources.Add("game",
+                world.Resources.Find<GameData>("game")! with { ReviewPage = "https://example.com", SupportAddress = "us@example.com" }));
         game.Run(1.5);
         Game.Player.IsChild = false;
         for (int i = 0; i < 2; i++) Game.SetLibrary.Stages[i].IsCompleted = true;

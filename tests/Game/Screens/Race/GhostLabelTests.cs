@@ -15,7 +15,8 @@ public sealed class GhostLabelTests
         var setup = new WorldSetup { DataFolder = folder.Path };
         using (var game = Races.Open(LayLongRoad, setup)) game.DriveAndDie(metres: 50);
         using var next = Races.Open(LayLongRoad, setup);
-        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!.TruckController!;
         next.Tap(Key.Right);
         Assert.False(IsShown(next, "Gap"));
         next.Run(3);

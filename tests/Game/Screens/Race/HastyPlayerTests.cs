@@ -42,7 +42,8 @@ public sealed class HastyPlayerTests
 
     private static string? FindFault(HeadlessGame game)
     {
-        if (game.Log.Find(line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal)) is { } error) return error;
+        if (game.Log.Find(line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal)) is { } error)
+            return error;
         if (Game.Level is not { } level) return null;       // the next stage is on its way
         if (Game.ScreenManager.TopPopup is UIPauseScreen { HasTransitionedIn: true } && game.World.Time.Scale != 0) return "The race runs behind the pause.";
         if (Game.ScreenManager.TopScreen is UIEndOfRunScreen && level.PlayerRaceRecorder.IsEnabled) return "The run is over and still recorded.";

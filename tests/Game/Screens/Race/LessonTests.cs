@@ -78,7 +78,8 @@ public sealed class LessonTests
     public void What_has_been_done_in_a_jump_needs_no_explaining(bool letsGo, bool brakes)
     {
         using var game = Races.Open();
-        (Game.Player.HasFlipped, Game.Player.SavedJumps) = (true, 20);
+        Game.Player.HasFlipped = true;
+        Game.Player.SavedJumps = 20;
         game.Hold(Key.Right);
         game.Run(0.5);
         Throw(game, height: 6);
@@ -95,7 +96,8 @@ public sealed class LessonTests
     public void Whoever_has_been_told_before_may_think_of_it_himself(int savedJumps, bool isToldAtOnce, bool isTold)
     {
         using var game = Races.Open();
-        (Game.Player.HasFlipped, Game.Player.SavedJumps) = (true, savedJumps);
+        Game.Player.HasFlipped = true;
+        Game.Player.SavedJumps = savedJumps;
         game.Hold(Key.Right);
         game.Run(0.5);
         Throw(game, height: 30, turn: 60);
@@ -112,7 +114,9 @@ public sealed class LessonTests
     {
         using var game = Races.Open();
         var race = game.Find<UIHudScreen>();
-        (Game.Player.HasFlipped, Game.Player.SavedJumps, Game.Player.LoweredNoses) = (true, savedJumps, loweredNoses);
+        Game.Player.HasFlipped = true;
+        Game.Player.SavedJumps = savedJumps;
+        Game.Player.LoweredNoses = loweredNoses;
         game.Hold(Key.Right);
         game.Run(0.5);
         game.Release(Key.Right);

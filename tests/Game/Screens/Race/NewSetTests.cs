@@ -12,7 +12,8 @@ public sealed class NewSetTests
     {
         using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
         Finish(game);
-        Assert.Equal(("Hills is open!", "ONWARDS"), (game.Find<UIEndOfRunScreen>().m_goal.Text.Text, game.World.FindObject("Continue")!.Require<ButtonLook>().Caption!.Text));
+        Assert.Equal(("Hills is open!", "ONWARDS"),
+            (game.Find<UIEndOfRunScreen>().m_goal.Text.Text, game.World.FindObject("Continue")!.Require<ButtonLook>().Caption!.Text));
         game.Click(game.World.FindObject("Again")!);        // it will still be new
         game.Run(1);
         game.DriveAndDie(metres: 5);
@@ -43,7 +44,8 @@ public sealed class NewSetTests
     public void A_vehicle_that_is_locked_is_never_loaded()
     {
         using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
-        (Game.SetLibrary.Sets[0].LastLoadedTruckIndex, Game.Player.LastLoadedTruck) = (1, "Buggy");
+        Game.SetLibrary.Sets[0].LastLoadedTruckIndex = 1;
+        Game.Player.LastLoadedTruck = "Buggy";
         Game.Player.LoadLastLoadedTruck();
         Assert.Equal("Vossik", Game.Player.Truck!.Name);
         Game.LoadStage(NewSet.Stages[0], saveAsLastLoadedStage: false);     // as developers may

@@ -111,7 +111,8 @@ public sealed class PauseTests
         game.Tap(Key.Escape);
         game.Run(0.5);
         game.Click(game.World.FindObject("Leave")!);
-        game.RunUntil(() => Game.ScreenManager.TopScreen is { HasTransitionedIn: true } screen and not UIHudScreen && screen.Owner.Name == Game.ScreenBeforeRace);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is { HasTransitionedIn: true } screen and not UIHudScreen
+            && screen.Owner.Name == Game.ScreenBeforeRace);
         Assert.Equal(2, restarts);
         Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
         game.Run(0.5);

@@ -45,7 +45,8 @@ public sealed class RaceEndTests
         using var game = Races.Open();
         var truck = Game.Player.Truck!.TruckController!;
         Drain(game);
-        var (message, pause) = (game.World.FindObject("OutOfFuel")!, game.World.FindObject("Pause")!.Require<Button>());
+        var message = game.World.FindObject("OutOfFuel")!;
+        var pause = game.World.FindObject("Pause")!.Require<Button>();
         Assert.False(pause.IsInteractable || game.World.FindObject("Pedals")?.IsActive == true);
         game.Tap(Key.P);
         game.Tap(Key.Escape);
@@ -132,11 +133,13 @@ public sealed class RaceEndTests
             else truck.ForceAntennaBreak(0);
             game.Run(0.1);
             Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
-            (distance, coins) = (Game.Level!.Result.Distance, Game.Level!.NormalCurrencyCollected);
+            distance = Game.Level!.Result.Distance;
+            coins = Game.Level!.NormalCurrencyCollected;
         }
         using var next = Races.Open(setup: new WorldSetup { DataFolder = folder.Path });
         var stage = Game.Level!.StageInfo!;
-        Assert.Equal((distance, 1, coins + Game.OvertakeBraskReward(0)), (stage.BestDistance, stage.NumStars, Currency.GetBalance(Game.Player.Truck!.CurrencyName)));
+        Assert.Equal((distance, 1, coins + Game.OvertakeBraskReward(0)),
+            (stage.BestDistance, stage.NumStars, Currency.GetBalance(Game.Player.Truck!.CurrencyName)));
         Assert.Equal((distance, 2), (Game.ReplayManager.GetBestLocalReplay(stage.Name)?.DistanceCovered, stage.GetLeaderboard().PlayerIndex));
     }
 

@@ -75,7 +75,8 @@ public sealed class RaceSeamTests
     public void A_race_that_begins_again_at_once_leaves_nothing_behind(int frames)
     {
         using var game = Races.Open();
-        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!.TruckController!;
         game.Hold(Key.Right);
         for (int i = 0; i < frames; i++) game.World.Frame();
         game.Release(Key.Right);

@@ -190,7 +190,8 @@ public sealed class ResultTests
     public void The_loss_of_the_mascot_is_explained_on_the_way_out_but_never_before_another_try(bool hasCrashed, Key way, bool isExplained)
     {
         using var game = Races.Open();
-        (Game.Player.HasCrashed, Game.SetLibrary.Stages[1].Runs) = (hasCrashed, 6);
+        Game.Player.HasCrashed = hasCrashed;
+        Game.SetLibrary.Stages[1].Runs = 6;
         game.DriveAndDie(metres: 5);
         game.Run(4);
         Assert.False(Game.ScreenManager.IsPopupShowing);
@@ -203,12 +204,14 @@ public sealed class ResultTests
     public void Only_what_is_better_than_before_is_a_record()
     {
         using var game = Races.Open();
-        var (level, truck) = (Game.Level!, Game.Player.Truck!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!;
         var stage = level.StageInfo!;
         var outcomes = new List<(bool Stage, bool Vehicle)>();
         foreach (var (distance, bestOfStage, bestOfVehicle) in ((int, int, int)[])[(30, 0, 0), (30, 30, 30), (31, 40, 30), (41, 40, 31)])
         {
-            (stage.BestDistance, stage.CurrentVehicleBestDistance) = (bestOfStage, bestOfVehicle);
+            stage.BestDistance = bestOfStage;
+            stage.CurrentVehicleBestDistance = bestOfVehicle;
             truck.TruckController!.CourseDistance = distance;
             var run = RunResult.Enter(level, stage, truck);
             outcomes.Add((run.IsStageRecord, run.IsVehicleRecord));
@@ -282,7 +285,8 @@ public sealed class ResultTests
     public void The_nearest_goal_is_named(int coinsBesideThePrice, string words, bool isReached)
     {
         using var game = Races.Open(world => ScreenTemplates.AddScreen(world, Game.k_vehicleSelectScreenName, screen => screen.Add<UIParentScreen>()));
-        var (level, truck) = (Game.Level!, Game.Player.Truck!);
+        var level = Game.Level!;
+        var truck = Game.Player.Truck!;
         Game.Player.IsFirstTimeUser = false;
         truck.TruckController!.CourseDistance = 35;
         var run = RunResult.Enter(level, level.StageInfo!, truck);
@@ -303,10 +307,12 @@ public sealed class ResultTests
     {
         using var game = Races.Open(world => Races.AddSecondSet(world, starsOfNextSet));
         Localisation.Here.Language = language;
-        var (stage, truck) = (Game.Level!.StageInfo!, Game.Player.Truck!);
+        var stage = Game.Level!.StageInfo!;
+        var truck = Game.Player.Truck!;
         Game.Player.IsFirstTimeUser = false;
         foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
-        (stage.BestDistance, stage.BestTime) = (60, time);
+        stage.BestDistance = 60;
+        stage.BestTime = time;
         stage.UpdatePlayerLeaderboardEntry();
         Assert.Equal(words, RunStory.FindGoal(new RunResult(60, time, HasFinished: true), stage, truck)?.Text);
     }

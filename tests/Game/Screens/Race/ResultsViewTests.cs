@@ -102,7 +102,8 @@ public sealed class ResultsViewTests
         wall.Announce(vertices: 8, indices: 36, new Bounds(new(-12, -9, 0), new(12, Height, 0.2f)));
         game.World.Create("Wall", thing => thing.Add<ModelView>().Mesh = wall, localPose: Pose.At(truck.SeenBody.Position with { Z = Depth }));
         game.Run(3);
-        var (eye, wreck) = (Camera.Main!.Owner.Position, truck.SeenBody.Position + new Vector3(0, 0.4f, 0));
+        var eye = Camera.Main!.Owner.Position;
+        var wreck = truck.SeenBody.Position + new Vector3(0, 0.4f, 0);
         Assert.True(Vector3.Lerp(eye, wreck, (Depth - eye.Z) / (wreck.Z - eye.Z)).Y > game.World.FindObject("Wall")!.Position.Y + Height);
     }
 

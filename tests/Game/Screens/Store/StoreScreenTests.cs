@@ -67,7 +67,8 @@ public sealed class StoreScreenTests
     {
         using var game = Open(out var shop);
         shop!.Next = answer;
-        var (micro, buggy) = (Game.SetLibrary.GetTruck("Micro")!, Game.SetLibrary.GetTruck("Buggy")!);
+        var micro = Game.SetLibrary.GetTruck("Micro")!;
+        var buggy = Game.SetLibrary.GetTruck("Buggy")!;
         micro.IsUnlocked = true;
         foreach (var part in micro.UpgradeComponents) part.SetLevel(2, doEvent: false);
         for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);

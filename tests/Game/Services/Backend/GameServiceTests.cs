@@ -7,19 +7,22 @@ public sealed class GameServiceTests
     [Fact]
     public void The_service_hears_of_every_arrival_until_it_answers()
     {
-        var (service, heard) = (new FakeService { IsUp = false }, new List<bool>());
+        var service = new FakeService { IsUp = false };
+        var heard = new List<bool>();
         using var game = HeadlessGame.Open(prepare: service.Join);
         Game.OnWakeup += heard.Add;
         service.ComeUp();
         game.Run(0.2);
-        service.Answers["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "ABC", ["serverVersion"] = "7", ["StuntTrackerTime"] = "2030-01-02T03:04:05.000Z", ["RewardPopupTime"] = "2031-01-01T00:00:00.000Z" };
+        service.Answers["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "ABC", ["serverVersion"] = "7",
+            ["StuntTrackerTime"] = "2030-01-02T03:04:05.000Z", ["RewardPopupTime"] = "2031-01-01T00:00:00.000Z" };
         service.ComeUp();
         game.Run(0.2);
         service.ComeUp();                       // it knows already
         game.Run(0.2);
         Assert.Equal([false, true], heard);
         Assert.Equal((true, "ABC", "7"), (Game.ValidClientVersion, Game.FriendCode, Game.ServerVersion));
-        Assert.Equal((new DateTimeOffset(2030, 1, 2, 3, 4, 5, TimeSpan.Zero), 2031), (Game.Player.StuntTracker.UnlockTime, Game.AdsManager.RewardPopupTimer?.Year));
+        Assert.Equal((new DateTimeOffset(2030, 1, 2, 3, 4, 5, TimeSpan.Zero), 2031),
+            (Game.Player.StuntTracker.UnlockTime, Game.AdsManager.RewardPopupTimer?.Year));
 
         game.World.SetBackground(true);
         game.World.SetBackground(false);

@@ -8,7 +8,8 @@ public sealed class LogInTests
     [Fact]
     public void The_player_is_logged_in_by_the_machine_and_then_asked_after_in_this_order()
     {
-        var service = new FakeService { Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true }, ["GetUserProfile"] = new() { ["userProfile"] = null } } };
+        var service = new FakeService { Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true },
+            ["GetUserProfile"] = new() { ["userProfile"] = null } } };
         using var game = HeadlessGame.Open(prepare: service.Join);
         game.LetPlayerIn();
         game.Run(1);
@@ -30,7 +31,8 @@ public sealed class LogInTests
         var heard = new List<string>();
         BraskBackend.Get.Execute("GetXPromoEvents", _ => heard.Add("yes"), (code, _) => heard.Add($"no {code}"), timeout: 2);
         game.Run(1);
-        (service.IsSilent, service.Answers["GetXPromoEvents"]) = (false, []);
+        service.IsSilent = false;
+        service.Answers["GetXPromoEvents"] = [];
         service.ComeUp();
         game.Run(1);
         var sent = service.Requests.FindAll(request => request["eventKey"]?.GetValue<string>() == "GetXPromoEvents");
@@ -48,7 +50,8 @@ public sealed class LogInTests
         var service = new FakeService();
         using var game = HeadlessGame.Open(prepare: service.Join);
         game.Run(0.2);
-        service.Answers[".FacebookConnectRequest"] = new() { ["error"] = new JsonObject { ["switchSummary"] = new JsonObject { ["id"] = "9", ["displayName"] = "Ben" } } };
+        service.Answers[".FacebookConnectRequest"] =
+            new() { ["error"] = new JsonObject { ["switchSummary"] = new JsonObject { ["id"] = "9", ["displayName"] = "Ben" } } };
         BraskBackend.PublicPlayerData? owner = null;
         BraskBackend.Get.ServerLogInFail += (_, player, _) => owner = player;
         BraskBackend.Get.LogInWithFacebook("token", allowSwitch: false, allowConnect: true, syncDisplayName: true);
@@ -126,7 +129,8 @@ public sealed class LogInTests
     {
         using var folder = new TestFolder();
         var setup = new WorldSetup { DataFolder = folder.Path };
-        var property = new JsonObject { ["GiftTimeMultiplier"] = "1.5", ["RacesBeforeFirstAd"] = 3, ["UseAltLevel1"] = "yes", ["Nothing"] = null, ["Buggy.TopSpeed"] = "40" };
+        var property = new JsonObject { ["GiftTimeMultiplier"] = "1.5", ["RacesBeforeFirstAd"] = 3, ["UseAltLevel1"] = "yes", ["Nothing"] = null,
+            ["Buggy.TopSpeed"] = "40" };
         var service = new FakeService { Answers = { [".GetPropertyRequest"] = new() { ["property"] = property } } };
         foreach (var prepare in (Action<World>[])[service.Join, new FakeService { IsUp = false }.Join])
         {

@@ -23,7 +23,8 @@ public sealed class CampaignTests
         Assert.Equal(3, looks);
         game.Run(seconds: 3601);
         Assert.Equal(4, looks);                 // however often somebody has asked for it in between
-        Assert.Equal((3, "4", "Between"), (campaigns.AllCampaigns.Count, campaigns.InboxCampaigns.Single().Data.Name, campaigns.InterstitialCampaigns.Single().Data.Name));
+        Assert.Equal((3, "4", "Between"),
+            (campaigns.AllCampaigns.Count, campaigns.InboxCampaigns.Single().Data.Name, campaigns.InterstitialCampaigns.Single().Data.Name));
         campaigns.InboxCampaigns[0].GetCreativeTexture(_ => Assert.Fail("A film has no picture."));
         game.World.Frame();
     }

@@ -22,7 +22,8 @@ internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
     {
         world.Own<ServiceAccess>().WebAddress = "http://here/";
         var access = world.Own<WebClient.Access>();
-        (access.Handler, access.Patience) = (this, TimeSpan.FromSeconds(0.5));
+        access.Handler = this;
+        access.Patience = TimeSpan.FromSeconds(0.5);
     }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
@@ -30,7 +31,8 @@ internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
         string path = request.RequestUri!.AbsolutePath;
         lock (Asked) Asked.Add(path[(path.LastIndexOf('/') + 1)..] + (request.RequestUri.Query.Contains("promoId=7", StringComparison.Ordinal) ? " 7" : ""));
         if (path.EndsWith("getPromotions", StringComparison.Ordinal))
-            return Answer(new StringContent(new JsonObject { ["promotion"] = Promotion.DeepClone(), ["useAppsFlyerAttributionTracking"] = true }.ToJsonString()));
+            return Answer(new StringContent(
+                new JsonObject { ["promotion"] = Promotion.DeepClone(), ["useAppsFlyerAttributionTracking"] = true }.ToJsonString()));
         if (!path.EndsWith(".png", StringComparison.Ordinal)) return Answer(new StringContent("true"));
         if (fate == "stalls") await Task.Delay(Timeout.Infinite, cancellationToken);
         byte[] picture = await File.ReadAllBytesAsync(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png"), cancellationToken);

@@ -12,7 +12,8 @@ public sealed class ProvingGroundTests
         using var game = HeadlessGame.Open(ProvingGround.Scene, prepare: world => world.Own<DeveloperStart>().Vehicle = vehicle);
         var player = game.World.FindObject(TruckController.k_playerName)!.Require<TruckController>();
         var ghost = game.World.FindObject(TruckController.k_opponentName)!.Require<TruckController>();
-        var (start, ghostStart) = (player.PlayerPosition, ghost.PlayerPosition);
+        float start = player.PlayerPosition;
+        float ghostStart = ghost.PlayerPosition;
         game.Run(1.5);
         game.Hold(Key.Right);
         game.Run(3);

@@ -59,8 +59,11 @@ public sealed class GamepadControllerTests
     public void Nobody_moves_a_focus_that_the_player_has_moved(Key? pressed, string focus)
     {
         using var game = HeadlessGame.Open();
-        var (left, right, late) = (NewButton("Left"), NewButton("Right"), NewButton("Late"));
-        (left.Box.AnchoredPosition, late.Box.AnchoredPosition) = (new(-200, 0), new(0, -200));
+        var left = NewButton("Left");
+        var right = NewButton("Right");
+        var late = NewButton("Late");
+        left.Box.AnchoredPosition = new(-200, 0);
+        late.Box.AnchoredPosition = new(0, -200);
         Game.GameController!.SetFirstSelectedItem(left);
         if (pressed is { } key) Tap(game, key);
         Game.GameController!.SuggestFirstSelectedItem(late);
@@ -74,7 +77,8 @@ public sealed class GamepadControllerTests
     public void In_a_race_the_keys_drive_and_leave_the_buttons_alone()
     {
         using var game = HeadlessGame.Open();
-        var (left, right) = (NewButton("Left"), NewButton("Right"));
+        var left = NewButton("Left");
+        var right = NewButton("Right");
         left.Box.AnchoredPosition = new(-200, 0);
         Tap(game, Key.Tab);
         GamepadController.SetSelectedElement(left);

@@ -17,7 +17,9 @@ public sealed class BokehControllerTests
         {
             owner.Add<Camera>();
             var blur = owner.Add<BlurBrask>();
-            (blur.m_focusDistance, blur.m_focusFadeOutDistance, blur.m_bokehEndDistanceOffset) = (20, 50, 80);
+            blur.m_focusDistance = 20;
+            blur.m_focusFadeOutDistance = 50;
+            blur.m_bokehEndDistanceOffset = 80;
         });
         var lamp = world.Create("Lamp").Add<BokehController>();
         lamp.Owner.Position = new Vector3(0, 0, distance);

@@ -20,7 +20,10 @@ public sealed class FinalBlitToScreenTests
         world.Create("Profile", owner =>
         {
             var profile = owner.Add<BraskHardwareProfile>();
-            (profile.OnAndroid, profile.ModelMatch, profile.PowerLevel, profile.MaxVerticalResolution) = (true, [model], 1, limit);
+            profile.OnAndroid = true;
+            profile.ModelMatch = [model];
+            profile.PowerLevel = 1;
+            profile.MaxVerticalResolution = limit;
         });
         world.Frame();
         world.Frame();

@@ -13,7 +13,8 @@ public sealed class ProjectedShadowTests
         var shadow = world.Create("Light").Add<ProjectedShadow>();
         var light = shadow.Owner.Require<Atmosphere>();
         world.Frame();
-        var (air, area) = (light.Air, light.Shadows);
+        var air = light.Air;
+        var area = light.Shadows;
 
         shadow.DisableShadow();
         foreach (float intensity in (float[])[2, 3])        // asked twice, it still knows the first light
@@ -36,7 +37,9 @@ public sealed class ProjectedShadowTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         var shadow = world.Create("Light").Add<ProjectedShadow>();
-        (shadow.m_bLockY, shadow.m_vLockValues, shadow.m_lockRotation) = (true, new Vector3(1, 2, 3), true);
+        shadow.m_bLockY = true;
+        shadow.m_vLockValues = new Vector3(1, 2, 3);
+        shadow.m_lockRotation = true;
         world.Frame();
         var area = shadow.Owner.Require<Atmosphere>().Shadows;
         Assert.Equal((null, 2, null), (area.X, area.Y, area.Z));
@@ -68,7 +71,9 @@ public sealed class ProjectedShadowTests
         house.World.Create("Profile", owner =>
         {
             var profile = owner.Add<BraskHardwareProfile>();
-            (profile.OnAndroid, profile.ModelMatch, profile.RenderShadows) = (true, [""], deviceHasThem);
+            profile.OnAndroid = true;
+            profile.ModelMatch = [""];
+            profile.RenderShadows = deviceHasThem;
         });
         house.Manager.ScreenCollection!.FindScreen("MapScreen")!.DisableGameRendering = true;
         house.Manager.SwitchTo("MapScreen");

@@ -12,7 +12,8 @@ public sealed class BraskUIBetterAutoNavTests
             owner.Add<Box>();
             owner.Add<BraskUIPulseScroller>();
             var nav = owner.Add<BraskUIBetterAutoNav>();
-            (nav.AutoAddSelectables, nav.LaneSize) = (true, new Vector2(100, 60));
+            nav.AutoAddSelectables = true;
+            nav.LaneSize = new Vector2(100, 60);
             foreach (var (name, x, y) in elements) Interface.New<Button>(name).In(nav).At(Corner.Middle, x, y, 80, 40);
         }, World.Current.Find<Canvas>()!.Owner).Require<BraskUIBetterAutoNav>();
 
@@ -50,7 +51,8 @@ public sealed class BraskUIBetterAutoNavTests
         using var game = HeadlessGame.Open();
         var nav = NewNav(("Music", 0, 0), ("Back", 300, 200));
         Press(game, Key.Tab);
-        var (music, back) = (nav.Selectables[0], nav.Selectables[1]);
+        var music = nav.Selectables[0];
+        var back = nav.Selectables[1];
         nav.AppendHistory(ENavDirection.DOWN, music.Owner, back.Owner);
         music.Owner.Add<BraskUINavHint>().Right = back;
         Assert.Equal("Back", Press(game, Key.Right));

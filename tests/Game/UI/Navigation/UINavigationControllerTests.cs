@@ -114,7 +114,8 @@ public sealed class UINavigationControllerTests
     public void With_memory_the_way_back_is_the_way_that_led_there()
     {
         using var game = HeadlessGame.Open();
-        var (above, other) = (New("Above", _ => { }), New("Other", _ => { }));
+        var above = New("Above", _ => { });
+        var other = New("Other", _ => { });
         var below = New("Below", element => element.AllowMemoryNavigation = true);
         above.Navigation = above.Navigation with { Down = below };
         below.Navigation = below.Navigation with { Up = other };

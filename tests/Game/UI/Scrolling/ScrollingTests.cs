@@ -17,7 +17,9 @@ public sealed class ScrollingTests
         row.Box.Size = new Vector2(5 * k_itemWidth, 100);
         for (int i = 1; i <= 5; i++) Interface.New<Picture>($"{i}_Car{i}").Size(k_itemWidth, 100).In(row);
         var view = Interface.New<UIScrollRect>("Strip").In(Canvas).At(Corner.Middle, 0, 0, 600, 100);
-        (view.Content, view.ScrollsAcross, view.ScrollsAlong) = (row.In(view).Box, true, false);
+        view.Content = row.In(view).Box;
+        view.ScrollsAcross = true;
+        view.ScrollsAlong = false;
         var strip = view.Owner.Add<UISnappingScrollRect>();
         game.Run(seconds: 1);
         return strip;
@@ -97,7 +99,9 @@ public sealed class ScrollingTests
             var wheel = owner.Add<UISnappingCarousel>();
             wheel.Content = texts.Box;
             texts.Owner.SetParent(owner);
-            (texts.Box.AnchorMin, texts.Box.AnchorMax, texts.Box.Pivot) = (Vector2.UnitY, Vector2.UnitY, Vector2.UnitY);
+            texts.Box.AnchorMin = Vector2.UnitY;
+            texts.Box.AnchorMax = Vector2.UnitY;
+            texts.Box.Pivot = Vector2.UnitY;
             texts.Box.AnchoredPosition = Vector2.Zero;
         }, Canvas.Owner).Require<UISnappingCarousel>();
         wheel.In(Canvas).At(Corner.Middle, 0, 0, 100, 90);

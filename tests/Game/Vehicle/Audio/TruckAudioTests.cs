@@ -19,7 +19,8 @@ public sealed class TruckAudioTests
     {
         using var game = HeadlessGame.Open();
         var data = game.World.Resources.Find<TruckAudioData>("sounds/vehicle")!;
-        var (engine, gearbox) = (new EngineEnvelopes(data, game.World.Random), new Gearbox(data.Gears));
+        var engine = new EngineEnvelopes(data, game.World.Random);
+        var gearbox = new Gearbox(data.Gears);
         for (int i = 0; i < 30; i++) engine.Advance(false, true, isRolling: false, World.FrameSeconds);
         foreach (char throttle in tenths)
             for (int i = 0; i < 3; i++)
@@ -50,7 +51,8 @@ public sealed class TruckAudioTests
 
         Drive(0, 16, 150);
         float full = gearbox.Pitch;
-        Assert.Equal(2, pitches.Zip(pitches.Skip(1), (a, b) => b < a).Aggregate((Falls: 0, Was: false), (count, falls) => (count.Falls + (falls && !count.Was ? 1 : 0), falls)).Falls);
+        Assert.Equal(2, pitches.Zip(pitches.Skip(1), (a, b) => b < a)
+            .Aggregate((Falls: 0, Was: false), (count, falls) => (count.Falls + (falls && !count.Was ? 1 : 0), falls)).Falls);
         Drive(16, 15.5f, 6, hasGas: false);
         Assert.InRange(gearbox.Pitch, full * 0.75, full);
         Drive(15.5f, 16, 15);
@@ -183,7 +185,8 @@ public sealed class TruckAudioTests
     [InlineData("bigrig", "horn-rig", "...E")]
     public void A_vehicle_has_sounds_of_its_own(string engine, string sound, string course)
     {
-        using var game = HeadlessGame.Open(prepare: world => world.Resources.Add("vehicles/Vossik", VehicleData.Find(world, "Vossik")! with { EngineSound = engine }));
+        using var game = HeadlessGame.Open(
+            prepare: world => world.Resources.Add("vehicles/Vossik", VehicleData.Find(world, "Vossik")! with { EngineSound = engine }));
         var truck = game.AddVehicle();
         game.Run(seconds: 1);
         var own = FindSound(truck, sound);

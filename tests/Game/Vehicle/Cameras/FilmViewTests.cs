@@ -17,7 +17,8 @@ public sealed class FilmViewTests
         foreach (var truck in (TruckController[])[player, rival]) truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Kinematic;
         game.Find<FilmView>().m_isOn = true;
         game.Run(4);
-        var (camera, size) = (game.Find<FilmView>().Owner.Require<Camera>(), game.World.Screen.Size);
+        var camera = game.Find<FilmView>().Owner.Require<Camera>();
+        var size = game.World.Screen.Size;
         foreach (var truck in (TruckController[])[player, rival])
         {
             var seen = camera.ToScreen(truck.m_artShell!.Position);

@@ -9,7 +9,8 @@ public sealed class BlowTests
     public void The_harder_a_landing_the_flatter_the_body_until_it_stands_as_before()
     {
         using var game = HeadlessGame.Open();
-        var (world, truck) = (game.World, game.AddVehicle());
+        var world = game.World;
+        var truck = game.AddVehicle();
         game.Run(1);
         var body = truck.m_artShell!.Child("Body")!;
         var shape = body.LocalPose;
@@ -62,7 +63,8 @@ public sealed class BlowTests
     public void Whoever_lands_hard_again_and_again_is_not_held_up_each_time_but_a_crash_always_counts()
     {
         using var game = HeadlessGame.Open();
-        var (world, truck) = (game.World, game.AddVehicle());
+        var world = game.World;
+        var truck = game.AddVehicle();
         var pace = world.Own<Pace>();
         int slow = 0;
         for (int landing = 0; landing < 3; landing++)

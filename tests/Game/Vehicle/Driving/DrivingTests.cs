@@ -61,7 +61,8 @@ public sealed class DrivingTests
         drive.Run(4);
         Assert.Equal(angle != 0, drive.Truck.IsDead);
         if (angle != 0) return;
-        var (before, leaning) = (drive.Truck.m_artShell!.Position, drive.Truck.RigidBodyNear.Angle);
+        var before = drive.Truck.m_artShell!.Position;
+        float leaning = drive.Truck.RigidBodyNear.Angle;
         drive.Run(1);
         Assert.InRange(Vector3.Distance(before, drive.Truck.m_artShell.Position), 0, 0.002f);
         Assert.InRange(drive.Truck.RigidBodyNear.Angle - leaning, -0.1f, 0.1f);
@@ -100,12 +101,14 @@ public sealed class DrivingTests
     public void In_the_air_gas_turns_the_nose_up_the_brake_down_and_neither_beyond_the_limit()
     {
         using var drive = new Drive("Micro", Drive.Flat);
-        var (truck, body) = (drive.Truck, drive.Truck.RigidBodyNear);
+        var truck = drive.Truck;
+        var body = drive.Truck.RigidBodyNear;
         drive.Place(5, ground: 500);
         truck.RightInput = true;
         drive.Run(3);
         Assert.InRange(body.AngularVelocity, truck.m_midAirMaxRotate * 0.9f, truck.m_midAirMaxRotate * 1.1f);
-        (truck.RightInput, truck.LeftInput) = (false, true);
+        truck.RightInput = false;
+        truck.LeftInput = true;
         drive.Run(4);
         Assert.InRange(body.AngularVelocity, -truck.m_midAirMaxRotate * 1.1f, -truck.m_midAirMaxRotate * 0.9f);
     }
@@ -146,9 +149,11 @@ public sealed class DrivingTests
         Assert.InRange(highest, 22, 30);
         Assert.InRange(truck.PlayerPosition - start, 30, 60);
 
-        (truck.RightInput, truck.LeftInput) = (false, true);
+        truck.RightInput = false;
+        truck.LeftInput = true;
         drive.Run(2);
-        (truck.RightInput, truck.LeftInput) = (true, false);
+        truck.RightInput = true;
+        truck.LeftInput = false;
         Assert.NotNull(drive.Until(() => truck.RigidBodyNear.Angle > 20, atMost: 2));
         truck.RightInput = false;
         Assert.NotNull(drive.Until(() => truck.StandsInFront, atMost: 0.7f));
@@ -212,12 +217,14 @@ public sealed class DrivingTests
     {
         using var drive = new Drive("Vossik", Drive.Flat);
         var truck = drive.Truck;
-        (truck.m_tank, truck.m_throttleTime) = (true, 1);
+        truck.m_tank = true;
+        truck.m_throttleTime = 1;
         drive.Place(5);
         drive.Run(1);
         truck.RightInput = true;
         drive.Run(0.5f);
-        var spins = truck.m_axles.SelectMany(axle => new[] { axle.m_left, axle.m_right }).Select(side => side.m_wheelJoint!.Connected!.AngularVelocity).ToList();
+        var spins = truck.m_axles.SelectMany(axle => new[] { axle.m_left, axle.m_right })
+            .Select(side => side.m_wheelJoint!.Connected!.AngularVelocity).ToList();
         Assert.InRange(spins.Max() - spins.Min(), 0, 150);
         Assert.True(spins.Max() < -50);
     }

@@ -16,7 +16,8 @@ public sealed class SamePlaceTests
         drive.Place(0);
         for (int second = 0; second < 20; second++)
         {
-            (drive.Truck.RightInput, drive.Truck.LeftInput) = (second % 5 != 3, second % 5 == 4);
+            drive.Truck.RightInput = second % 5 != 3;
+            drive.Truck.LeftInput = second % 5 == 4;
             drive.Run(1);
         }
         var body = drive.Truck.RigidBodyNear;

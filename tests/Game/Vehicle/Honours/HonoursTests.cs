@@ -32,9 +32,11 @@ public sealed class HonoursTests
     private static void AssertWorn(SceneObject vehicle, VehicleArt art, bool isSupercharged, bool hasMetal)
     {
         var body = vehicle.FindAllBelow<VehiclePaint>()[0].Owner.Require<ModelView>();
-        Assert.Equal((isSupercharged ? art.SuperchargedPaint : art.Paint, hasMetal ? s_metal : Color.White), (body.GetColor("_Paint"), body.GetColor("chrome")));
+        Assert.Equal((isSupercharged ? art.SuperchargedPaint : art.Paint, hasMetal ? s_metal : Color.White),
+            (body.GetColor("_Paint"), body.GetColor("chrome")));
         Assert.Equal((isSupercharged ? 1 : 0, hasMetal ? 1 : 0), (Count(vehicle, "Jets"), Count(vehicle, "Crown")));
     }
 
-    private static int Count(SceneObject vehicle, string name) => vehicle.FindAllBelow<ModelView>().Count(part => part.Owner.Name == name || part.Owner.Parent?.Name == name);
+    private static int Count(SceneObject vehicle, string name) =>
+        vehicle.FindAllBelow<ModelView>().Count(part => part.Owner.Name == name || part.Owner.Parent?.Name == name);
 }

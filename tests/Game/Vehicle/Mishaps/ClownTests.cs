@@ -51,7 +51,8 @@ public sealed class ClownTests
     [InlineData((int)Stage.Raft, 3)]
     public void No_scene_comes_again_before_the_others_have_been_seen(int stage, int count)
     {
-        var (playbill, random) = (new Playbill(), new SeededRandom(5));
+        var playbill = new Playbill();
+        var random = new SeededRandom(5);
         var seen = Enumerable.Range(0, 4 * count).Select(_ => playbill.Choose((Stage)stage, face: 2, random)).ToList();
         Assert.Equal(count, seen.Take(count).Distinct().Count());
         Assert.DoesNotContain(seen.Zip(seen.Skip(1)), pair => pair.First == pair.Second);

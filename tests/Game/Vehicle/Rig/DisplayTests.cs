@@ -17,7 +17,8 @@ public sealed class DisplayTests
             var decoration = game.World.Create("Decoration", thing =>
             {
                 var part = thing.Add<DeactivateOnLowQuality>();
-                (part.m_qualityMinimum, part.m_destroy) = (minimum, isDestroyed);
+                part.m_qualityMinimum = minimum;
+                part.m_destroy = isDestroyed;
             });
             Assert.Equal((stays, stays || !isDestroyed), (decoration.IsActive, decoration.IsAlive()));
         }

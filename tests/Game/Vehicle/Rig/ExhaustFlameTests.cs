@@ -56,12 +56,17 @@ public sealed class ExhaustFlameTests
         foreach (string kind in (string[])["", "Boost"])
         {
             foreach (string name in (string[])["Small", "Medium", "Large"]) world.Templates.Add(name + kind, _ => { });
-            world.Templates.Add("Burst" + kind, burst => (burst.Add<ParticleSystem>().PlaysWhenEnabled, burst.Require<ParticleSystem>().Burst) = (false, 3));
+            world.Templates.Add("Burst" + kind, burst =>
+            {
+                burst.Add<ParticleSystem>().PlaysWhenEnabled = false;
+                burst.Require<ParticleSystem>().Burst = 3;
+            });
         }
         return world.Create("Exhaust", exhaust =>
         {
             var flame = exhaust.Add<ExhaustFlameController>();
-            (flame.m_flames, flame.m_flamesBoost) = (FlamesOf(world, ""), FlamesOf(world, "Boost"));
+            flame.m_flames = FlamesOf(world, "");
+            flame.m_flamesBoost = FlamesOf(world, "Boost");
             flame.m_fSize = size;
             flame.UseBoost = boost;
             flame.m_continuous = true;
@@ -70,7 +75,8 @@ public sealed class ExhaustFlameTests
     }
 
     private static ExhaustFlames FlamesOf(World world, string kind) => new(
-        world.Templates.Find("Small" + kind), world.Templates.Find("Medium" + kind), world.Templates.Find("Large" + kind), world.Templates.Find("Burst" + kind));
+        world.Templates.Find("Small" + kind), world.Templates.Find("Medium" + kind), world.Templates.Find("Large" + kind),
+        world.Templates.Find("Burst" + kind));
 
     private static SceneObject? Shown(SceneObject exhaust) =>
         exhaust.Children.SingleOrDefault(child => child.IsActive && child.Get<ParticleSystem>() == null);

@@ -99,7 +99,8 @@ public sealed class RigTests
     private static (TankTrackController, SceneObject[]) AddTrack(World world)
     {
         var mesh = new Mesh(2, 0);
-        (mesh.Positions[0], mesh.Positions[1]) = (new Vector3(2, 0, 0), Vector3.Zero);
+        mesh.Positions[0] = new Vector3(2, 0, 0);
+        mesh.Positions[1] = Vector3.Zero;
         mesh.Shapes.AddRange([new Vector3[2], new Vector3[2]]);
         var wheels = Enumerable.Range(0, 5).Select(number => world.Create("Wheel", _ => { }, localPose: Pose.At(2 - number, 0))).ToArray();
         var turning = world.Create("Turning").Add<Body>();
@@ -108,7 +109,8 @@ public sealed class RigTests
         {
             track.Add<ModelView>().Mesh = mesh;
             var controller = track.Add<TankTrackController>();
-            (controller.m_wheels, controller.m_wheelRigidbody) = (wheels, turning);
+            controller.m_wheels = wheels;
+            controller.m_wheelRigidbody = turning;
         });
         return (track.Require<TankTrackController>(), wheels);
     }
@@ -123,5 +125,6 @@ public sealed class RigTests
     }
 
     /// <summary>How far a point lies off the rod's own line.</summary>
-    private static float OffLine(SceneObject rod, SceneObject point) => rod.Pose.ToLocal(point.Position) is var place ? new Vector2(place.X, place.Z).Length() : 0;
+    private static float OffLine(SceneObject rod, SceneObject point) =>
+        rod.Pose.ToLocal(point.Position) is var place ? new Vector2(place.X, place.Z).Length() : 0;
 }

@@ -107,7 +107,10 @@ public sealed class StuntTrackerTests
     private static void Spin(TruckController truck, float speed)
     {
         foreach (var shell in (Body[])[truck.RigidBodyNear, truck.RigidBodyFar])
-            (shell.Motion, shell.AngularVelocity) = (BodyMotion.Kinematic, speed);
+        {
+            shell.Motion = BodyMotion.Kinematic;
+            shell.AngularVelocity = speed;
+        }
     }
 
     /// <summary>On the rear wheels, held there.</summary>

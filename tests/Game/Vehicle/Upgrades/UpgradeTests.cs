@@ -44,7 +44,8 @@ public sealed class UpgradeTests
                 new("Micro", 1, new() { ForwardSpeed = 40 }, new(), new(), new()) { Steps = [3] },
             ]);
         var data = tables.ToData().First();
-        var (engine, tyres) = (data.GetList(Part.Engine), data.GetList(Part.Tyres));
+        var engine = data.GetList(Part.Engine);
+        var tyres = data.GetList(Part.Tyres);
         Assert.Equal([0, 60, 80], engine.Items.Select(item => item.ForwardSpeed));
         Assert.Equal([0, 120, 140], tables.ToData().Last().GetList(Part.Engine).Items.Select(item => item.ForwardSpeed));
         Assert.Equal((15, 0.3f), (tyres.Items[1].ForwardSpeed, tyres.Items[1].WheelFriction));
@@ -137,7 +138,8 @@ public sealed class UpgradeTests
     public void A_vehicle_costs_a_third_once_the_one_before_it_is_upgraded()
     {
         using var game = HeadlessGame.Open();
-        var (first, second) = (Game.SetLibrary.Trucks[2], Game.SetLibrary.Trucks[3]);
+        var first = Game.SetLibrary.Trucks[2];
+        var second = Game.SetLibrary.Trucks[3];
         int full = second.PurchaseCost;
         Assert.Equal(0, first.UpgradeRatio);
         foreach (var part in first.UpgradeComponents) part.SetLevel(first.NumOfUpgradesBeforeSC, doEvent: false);

@@ -28,9 +28,11 @@ public sealed class Cabinet : Component
     public static Cabinet Open(World world) => world.Create("Cabinet", owner =>
     {
         var cabinet = owner.Add<Cabinet>();
-        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        owner.LocalPosition = s_place;
+        owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
-        (light.Air, light.Shadows) = (s_room, new ShadowArea { Distance = 50 });
+        light.Air = s_room;
+        light.Shadows = new ShadowArea { Distance = 50 };
         cabinet.Furnish();
         cabinet.Camera = CabinetCamera.AddTo(owner, Game.SetLibrary.Sets.Count);
     }).Require<Cabinet>();
@@ -115,7 +117,9 @@ public sealed class Cabinet : Component
         for (int i = 0; i < 4; i++)
         {
             wall.Positions[i] = new Vector3(i % 2 == 0 ? -Half : Half, i < 2 ? -2 * Half : Half, Depth);
-            (wall.Normals[i], wall.Uv[i], wall.Colors[i]) = (-Vector3.UnitZ, new Vector2(Palette.Of(World).PlaceOf("house3"), 0.4f), new Rgba(0, 0, 255, 0));
+            wall.Normals[i] = -Vector3.UnitZ;
+            wall.Uv[i] = new Vector2(Palette.Of(World).PlaceOf("house3"), 0.4f);
+            wall.Colors[i] = new Rgba(0, 0, 255, 0);
         }
         ReadOnlySpan<ushort> corners = [0, 1, 3, 0, 3, 2];
         corners.CopyTo(wall.Indices);

@@ -56,8 +56,10 @@ internal static class DailyPrizeLayout
     private static void AddBar(UIDailyQuellonReward popup, Box show)
     {
         const float Width = 520, Height = 62;
-        var frame = Kit.Panel(DailyPrizeMotion.Bar, Styles.Glass with { Radius = 40, Border = 4, Alpha = 0.95f }).In(show).At(Corner.TopRight, 44, 44, Width + 110, Height + 24);
-        popup.m_coinBar = Kit.Bar("Tokens", Kit.YellowFill with { Top = 0xd9a8ff, Bottom = 0x8a4be8, Edge = 0xb070ff, Radius = 24 }).In(frame).At(Corner.Middle, 6, 0, Width, Height - 14);
+        var frame = Kit.Panel(DailyPrizeMotion.Bar, Styles.Glass with { Radius = 40, Border = 4, Alpha = 0.95f }).In(show)
+            .At(Corner.TopRight, 44, 44, Width + 110, Height + 24);
+        popup.m_coinBar = Kit.Bar("Tokens", Kit.YellowFill with { Top = 0xd9a8ff, Bottom = 0x8a4be8, Edge = 0xb070ff, Radius = 24 }).In(frame)
+            .At(Corner.Middle, 6, 0, Width, Height - 14);
         popup.m_coinBarText = Kit.Title("", 34, Styles.Display, "Count").In(frame).At(Corner.Middle, 6, 0, 240, 44);
         popup.m_tokenImage = Kit.Icon("bolt", "Token").In(frame).At(Corner.Left, -22, 0, 104, 104);
         Kit.Icon("gift", "Prize").In(frame).At(Corner.Right, -26, 4, 100, 100);

@@ -21,7 +21,9 @@ internal sealed class PrizeStream : Component
         {
             var thing = VehicleModel.AddPart(Owner, model, model, s_mouth, 0);
             var view = thing.Require<ModelView>();
-            (view.Look, view.KeepsDetail, view.CastsShadow) = (Look.Bright, false, false);
+            view.Look = Look.Bright;
+            view.KeepsDetail = false;
+            view.CastsShadow = false;
             colours?.Paint(view);
             m_flights.Add(new Flight(thing, goal, size, -i * k_burst / count));
         }

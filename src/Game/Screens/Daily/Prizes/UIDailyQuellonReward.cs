@@ -34,9 +34,13 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
             int superchargedCoinsBeforeAward, int superchargedCoinsToAward, string truckToAward, int truckCoinsBeforeAward, int truckCoinsToAward,
             bool supercharged, Action<bool, string> onComplete)
         {
-            (m_superchargedCoinsBeforeAward, m_superchargedCoinsToAward) = (superchargedCoinsBeforeAward, superchargedCoinsToAward);
-            (m_truckToAward, m_truckCoinsBeforeAward, m_truckCoinsToAward) = (truckToAward, truckCoinsBeforeAward, truckCoinsToAward);
-            (m_supercharged, OnComplete) = (supercharged, onComplete);
+            m_superchargedCoinsBeforeAward = superchargedCoinsBeforeAward;
+            m_superchargedCoinsToAward = superchargedCoinsToAward;
+            m_truckToAward = truckToAward;
+            m_truckCoinsBeforeAward = truckCoinsBeforeAward;
+            m_truckCoinsToAward = truckCoinsToAward;
+            m_supercharged = supercharged;
+            OnComplete = onComplete;
         }
     }
 
@@ -132,7 +136,8 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
         m_rewardAmountText.Owner.SetActive(Truck != null);
         if (Truck is not { } truck) return;
         m_truckName.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
-        m_rewardAmountText.Text = paysCoins ? BraskCore.LocaliseFormat("PRIZE_COINS_COUNT", popupData.m_truckCoinsToAward) : BraskCore.Localise("SUPERCHARGED_TITLE");
+        m_rewardAmountText.Text = paysCoins ? BraskCore.LocaliseFormat("PRIZE_COINS_COUNT", popupData.m_truckCoinsToAward)
+            : BraskCore.Localise("SUPERCHARGED_TITLE");
         m_currency.Coin!.Colours = truck.CoinColours;
         m_currency.Show(popupData.m_truckCoinsBeforeAward);
     }

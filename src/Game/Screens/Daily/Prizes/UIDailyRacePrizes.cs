@@ -37,8 +37,12 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         public void SetCurrency(string name, int quantity) => m_currencies[name] = quantity;
         public bool ContainsCurrency(string name) => GetCurrency(name) >= 0;
 
-        public void SetInfo(bool finalReward, bool supercharged, Action<bool, string> onComplete) =>
-            (m_finalReward, m_supercharged, OnComplete) = (finalReward, supercharged, onComplete);
+        public void SetInfo(bool finalReward, bool supercharged, Action<bool, string> onComplete)
+        {
+            m_finalReward = finalReward;
+            m_supercharged = supercharged;
+            OnComplete = onComplete;
+        }
     }
 
     private RewardInfo Reward => m_rewards[m_rewardIndex];
@@ -65,7 +69,8 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         int part = PartOf(Reward.m_currencyQuantity, m_currencyAwarded, m_currencyAwardedIndex);
         int balance = Data!.GetCurrency(Reward.CurrencyType) + part;
         Data.SetCurrency(Reward.CurrencyType, balance);
-        (m_currencyAwarded, m_currencyAwardedIndex) = (m_currencyAwarded + part, m_currencyAwardedIndex + 1);
+        m_currencyAwarded += part;
+        m_currencyAwardedIndex++;
         Purse.Value = balance;
         Stage.Box.Shake(0.25f);
         Pour(Purse);
@@ -105,7 +110,8 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
     private void SetupNextReward()
     {
         SetStage(Reward.m_type == RewardType.MysteryBox);
-        (m_currencyAwarded, m_currencyAwardedIndex) = (0, 0);
+        m_currencyAwarded = 0;
+        m_currencyAwardedIndex = 0;
         m_softCurrency.Owner.SetActive(Purse == m_softCurrency);
         m_premiumCurrency.Owner.SetActive(Purse == m_premiumCurrency);
         Purse.Show(Data!.GetCurrency(Reward.CurrencyType));

@@ -40,9 +40,11 @@ public sealed class DailyStair : Component
     public static DailyStair Open(World world, bool isSupercharged) => world.Create("Stair", owner =>
     {
         var stair = owner.Add<DailyStair>();
-        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        owner.LocalPosition = s_place;
+        owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
-        (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 46 });
+        light.Air = s_light;
+        light.Shadows = new ShadowArea { Distance = 46 };
         stair.Furnish(isSupercharged);
         stair.Camera = world.Create("Camera", camera =>
         {
@@ -114,8 +116,15 @@ public sealed class DailyStair : Component
     private static void AddGlow(SceneObject owner)
     {
         var glow = owner.Add<ParticleSystem>();
-        (glow.Rate, glow.PlaysInPause, glow.PlaysWhenEnabled) = (0, true, false);
-        (glow.Burst, glow.Lifetime, glow.StartSize, glow.StartSpeed) = (1, 6000, 15, 0);
-        (glow.StartColor, glow.EndColor, glow.Hardness) = (Color.Rgb(0xfff0b8) with { A = 0.55f }, Color.Rgb(0xfff0b8) with { A = 0.55f }, 0);
+        glow.Rate = 0;
+        glow.PlaysInPause = true;
+        glow.PlaysWhenEnabled = false;
+        glow.Burst = 1;
+        glow.Lifetime = 6000;
+        glow.StartSize = 15;
+        glow.StartSpeed = 0;
+        glow.StartColor = Color.Rgb(0xfff0b8) with { A = 0.55f };
+        glow.EndColor = Color.Rgb(0xfff0b8) with { A = 0.55f };
+        glow.Hardness = 0;
     }
 }

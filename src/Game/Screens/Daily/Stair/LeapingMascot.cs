@@ -20,13 +20,16 @@ internal sealed class LeapingMascot : Component
     public static void Send(DailyStair stair, StairStep from, StairStep to)
     {
         var mascot = Make(stair.Owner, 0).Add<LeapingMascot>();
-        (mascot.m_stair, mascot.m_from, mascot.m_to) = (stair, from, to);
+        mascot.m_stair = stair;
+        mascot.m_from = from;
+        mascot.m_to = to;
     }
 
     public static void StandBesideCup(StairStep top)
     {
         var mascot = Make(top.Owner, k_size);
-        (mascot.LocalPosition, mascot.LocalRotation) = (s_besideCup, Pose.Turn(0, k_facing));
+        mascot.LocalPosition = s_besideCup;
+        mascot.LocalRotation = Pose.Turn(0, k_facing);
     }
 
     protected override void OnFrame()

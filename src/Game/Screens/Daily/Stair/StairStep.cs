@@ -46,20 +46,29 @@ internal sealed class StairStep : Component
     public Vector3? PlaceOfMascot => Vehicle?.Owner.FindBelow<SwayingMascot>()?.Mascot.Position;
 
     /// <summary>Comes up together with the step, and grows on it.</summary>
-    public void Hold(SceneObject thing) => (m_thing, m_thingSize, thing.LocalScale) = (thing, thing.LocalScale.X, Vector3.Zero);
+    public void Hold(SceneObject thing)
+    {
+        m_thing = thing;
+        m_thingSize = thing.LocalScale.X;
+        thing.LocalScale = Vector3.Zero;
+    }
 
     /// <summary>Nobody stands here, and the step is out of sight.</summary>
     public void Clear()
     {
         if (Vehicle.IsAlive()) Vehicle.Owner.Destroy();
-        (Vehicle, IsNext, m_elapsed) = (null, false, -1);
+        Vehicle = null;
+        IsNext = false;
+        m_elapsed = -1;
         Owner.LocalPosition = PlaceOf(m_number) - new Vector3(0, k_below, 0);
     }
 
     public void Rise(float wait, Truck? truck, Standing standing, bool isNext)
     {
         Clear();
-        (m_truck, m_standing, IsNext) = (truck, standing, isNext);
+        m_truck = truck;
+        m_standing = standing;
+        IsNext = isNext;
         m_elapsed = 1 - wait;       // begins to move at 1
     }
 
@@ -96,8 +105,10 @@ internal sealed class StairStep : Component
         bool isOnRoof = m_standing == Standing.OnRoof;
         float length = truck.Data.Axles.Max(static axle => axle.Mount.X) - truck.Data.Axles.Min(static axle => axle.Mount.X);
         float size = MathF.Min(IsNext ? k_nextSize : k_size, k_longest / length);
-        var pose = new Pose(new Vector3(0, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f), isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
-        Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, m_standing is Standing.WithMascot or Standing.AwaitingMascot), Owner, pose).Require<DisplayVehicle>();
+        var pose = new Pose(new Vector3(0, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f),
+            isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
+        Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, m_standing is Standing.WithMascot or Standing.AwaitingMascot),
+            Owner, pose).Require<DisplayVehicle>();
         if (!isOnRoof) Vehicle.Drop(k_dropHeight);
         if (m_standing == Standing.AwaitingMascot) ShowMascot(false);
     }

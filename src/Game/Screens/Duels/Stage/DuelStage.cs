@@ -19,7 +19,8 @@ public sealed class DuelStage : Component
     private const float k_fieldOfView = 36, k_slant = 13.5f, k_wall = 7, k_line = 0.34f, k_floorNear = -16, k_floorWide = 60;
 
     private static readonly Vector3 s_place = new(0, 3000, 0);
-    private static readonly Color s_blue = Color.Rgb(0x2f97ea), s_red = Color.Rgb(0xff5a48), s_blueFloor = Color.Rgb(0x3f9fee), s_redFloor = Color.Rgb(0xff6b58);
+    private static readonly Color s_blue = Color.Rgb(0x2f97ea), s_red = Color.Rgb(0xff5a48), s_blueFloor = Color.Rgb(0x3f9fee),
+        s_redFloor = Color.Rgb(0xff6b58);
     private static readonly Arrangement[] s_arrangements = [new(-3.1f, 0, 0.9f, 2.75f, 1), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
 
     private static readonly Air s_light = new()
@@ -42,16 +43,20 @@ public sealed class DuelStage : Component
     {
         var stage = owner.Add<DuelStage>();
         stage.m_arrangement = s_arrangements[(int)purpose];
-        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        owner.LocalPosition = s_place;
+        owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
-        (light.Air, light.Shadows) = (s_light, new ShadowArea { Distance = 24 });
+        light.Air = s_light;
+        light.Shadows = new ShadowArea { Distance = 24 };
         stage.Furnish();
-        var (x, y) = (stage.m_arrangement.EyeX, stage.m_arrangement.EyeY);
+        float x = stage.m_arrangement.EyeX;
+        float y = stage.m_arrangement.EyeY;
         stage.Camera = world.Create("Camera", camera =>
         {
             camera.LocalPose = Pose.Looking(new Vector3(x, y + 3.6f, -17.5f), new Vector3(x, y + 2.45f, 0));
             var lens = camera.Add<Camera>();
-            (lens.Near, lens.HasSmoothEdges) = (2, true);
+            lens.Near = 2;
+            lens.HasSmoothEdges = true;
         }, owner).Require<Camera>();
         stage.Camera.KeepWidth(k_fieldOfView);
     }).Require<DuelStage>();
@@ -83,8 +88,10 @@ public sealed class DuelStage : Component
     private void AddLine(Vector3 middle)
     {
         var along = Vector3.Transform(Vector3.UnitY, Pose.Turn(-k_slant));
-        var (top, foot) = (middle + 12 * along - new Vector3(0, 0, 0.05f), middle - middle.Y / along.Y * along - new Vector3(0, 0, 0.05f));
-        var (wide, narrow) = (new Vector3(k_line * 1.3f, 0, 0), new Vector3(k_line * 0.7f, 0, 0));
+        var top = middle + 12 * along - new Vector3(0, 0, 0.05f);
+        var foot = middle - middle.Y / along.Y * along - new Vector3(0, 0, 0.05f);
+        var wide = new Vector3(k_line * 1.3f, 0, 0);
+        var narrow = new Vector3(k_line * 0.7f, 0, 0);
         AddPlane("Line", Color.Rgb(0xfffdf0), -Vector3.UnitZ, foot - narrow, top - wide, top + wide, foot + narrow);
     }
 
@@ -94,12 +101,16 @@ public sealed class DuelStage : Component
         for (int i = 0; i < 4; i++)
         {
             mesh.Positions[i] = clockwise[i];
-            (mesh.Normals[i], mesh.Uv[i], mesh.Colors[i]) = (normal, new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f), new Rgba(0, 0, 255, 0));
+            mesh.Normals[i] = normal;
+            mesh.Uv[i] = new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f);
+            mesh.Colors[i] = new Rgba(0, 0, 255, 0);
         }
         ReadOnlySpan<ushort> corners = [0, 2, 1, 0, 3, 2];
         corners.CopyTo(mesh.Indices);
         mesh.Changed();
         var view = World.Create(name, Owner).Add<ModelView>();
-        (view.Mesh, view.Tint, view.CastsShadow) = (mesh, colour, false);
+        view.Mesh = mesh;
+        view.Tint = colour;
+        view.CastsShadow = false;
     }
 }

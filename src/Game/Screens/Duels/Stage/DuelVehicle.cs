@@ -24,7 +24,8 @@ internal sealed class DuelVehicle : Component
     public static DuelVehicle AddTo(SceneObject stage, float x, float size, bool isRival)
     {
         var side = stage.World.Create(isRival ? "Rival" : "Player", static _ => { }, stage, Pose.At(x, 0)).Add<DuelVehicle>();
-        (side.m_size, side.m_isRival) = (size, isRival);
+        side.m_size = size;
+        side.m_isRival = isRival;
         return side;
     }
 
@@ -33,7 +34,8 @@ internal sealed class DuelVehicle : Component
     {
         if (truck == m_truck && Vehicle.IsAlive()) return;
         Put(truck);
-        (m_truck, Vehicle!.Honours) = (truck, truck.Honours);
+        m_truck = truck;
+        Vehicle!.Honours = truck.Honours;
     }
 
     /// <summary>On the antenna sits the toy that the other one has chosen as his face, in a vehicle of its colour.</summary>
@@ -58,7 +60,8 @@ internal sealed class DuelVehicle : Component
     public void Clear()
     {
         if (Vehicle.IsAlive()) Vehicle.Owner.Destroy();
-        (Vehicle, m_truck) = (null, null);
+        Vehicle = null;
+        m_truck = null;
     }
 
     private void Put(Truck truck)
@@ -67,7 +70,8 @@ internal sealed class DuelVehicle : Component
         m_height = 2 * truck.Data.SpawnHeight * m_size;
         var pose = new Pose(Vector3.Zero, Pose.Turn(0, m_isRival ? 180 - k_turn : k_turn), new Vector3(m_size));
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data), Owner, pose).Require<DisplayVehicle>();
-        (m_elapsed, m_sinceFall) = (0, -1);
+        m_elapsed = 0;
+        m_sinceFall = -1;
         Roll();
     }
 

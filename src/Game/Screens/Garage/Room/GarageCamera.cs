@@ -43,19 +43,27 @@ internal sealed class GarageCamera : Component
     public static GarageCamera AddTo(SceneObject room) => room.World.Create("Camera", camera =>
     {
         var lens = camera.Add<Camera>();
-        (lens.Order, lens.HasSmoothEdges) = (1, true);
+        lens.Order = 1;
+        lens.HasSmoothEdges = true;
         var blur = camera.Add<BlurBrask>();
-        (blur.m_focusDistance, blur.m_focusFadeOutDistance) = (13, 9);
+        blur.m_focusDistance = 13;
+        blur.m_focusFadeOutDistance = 9;
         camera.Add<GarageCamera>();
     }, room).Require<GarageCamera>();
 
-    protected override void OnCreated() => (m_lens, m_blur) = (Owner.Require<Camera>(), Owner.Require<BlurBrask>());
+    protected override void OnCreated()
+    {
+        m_lens = Owner.Require<Camera>();
+        m_blur = Owner.Require<BlurBrask>();
+    }
 
     protected override void OnEnabled()
     {
         (m_eye, m_target) = Wanted;
-        (m_eyeSpeed, m_targetSpeed) = (Vector3.Zero, Vector3.Zero);
-        (m_width, m_widthSpeed) = (WantedWidth, 0);
+        m_eyeSpeed = Vector3.Zero;
+        m_targetSpeed = Vector3.Zero;
+        m_width = WantedWidth;
+        m_widthSpeed = 0;
         Look();
         Owner.Jump();
     }

@@ -40,8 +40,10 @@ internal static class GarageEffects
         sparks.Spread = 75;
         sparks.Width = 0.5f;
         sparks.Hardness = 0.8f;
-        (sparks.Weight, sparks.Drag) = (0.5f, 0.6f);
-        (sparks.StartColor, sparks.EndColor) = (Color.Rgb(0xfff3b0), Color.Rgb(0xffa51f, 0.6f));
+        sparks.Weight = 0.5f;
+        sparks.Drag = 0.6f;
+        sparks.StartColor = Color.Rgb(0xfff3b0);
+        sparks.EndColor = Color.Rgb(0xffa51f, 0.6f);
         owner.Add<Vanishing>().Seconds = k_sparkLife * 1.5f;
     }
 }

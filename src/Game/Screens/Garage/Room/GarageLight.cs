@@ -27,7 +27,8 @@ internal sealed class GarageLight : Component
     protected override void OnCreated()
     {
         m_atmosphere = Owner.GetOrAdd<Atmosphere>();
-        (m_atmosphere.Air, m_atmosphere.Shadows) = (s_day, s_shadows);
+        m_atmosphere.Air = s_day;
+        m_atmosphere.Shadows = s_shadows;
     }
 
     protected override void OnFrame()

@@ -35,7 +35,8 @@ public sealed partial class GarageRoom : Component
     private static void Build(SceneObject owner)
     {
         var room = owner.Add<GarageRoom>();
-        (owner.LocalPosition, owner.IsKept) = (s_place, true);
+        owner.LocalPosition = s_place;
+        owner.IsKept = true;
         room.m_light = owner.Add<GarageLight>();
         room.Furnish();
         room.m_turntable = VehicleModel.AddPart(owner, "Turntable", "turntable", Vector3.Zero, 1).Add<Turntable>();
@@ -46,7 +47,8 @@ public sealed partial class GarageRoom : Component
     private void Furnish()
     {
         var walls = Add("garage", Vector3.Zero);
-        (walls.Look, walls.CastsShadow) = (s_walls, false);
+        walls.Look = s_walls;
+        walls.CastsShadow = false;
         Add("toolchest", new(-6.1f, -0.35f, 3.3f), 1.15f, -17);
         Add("tyres", new(-4.4f, -0.35f, 4.2f), 1.25f);
         Add("tyres", new(4.6f, -0.35f, 3.8f), 1.25f);

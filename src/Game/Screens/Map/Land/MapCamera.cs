@@ -22,7 +22,8 @@ internal sealed class MapCamera : Component
     public static MapCamera AddTo(SceneObject land) => land.World.Create("Camera", camera =>
     {
         var lens = camera.Add<Camera>();
-        (lens.Order, lens.Near) = (1, 2);
+        lens.Order = 1;
+        lens.Near = 2;
         camera.Add<MapCamera>();
     }, land).Require<MapCamera>();
 
@@ -52,7 +53,8 @@ internal sealed class MapCamera : Component
 
     private void Jump()
     {
-        (m_place, m_speed) = (Target, 0);
+        m_place = Target;
+        m_speed = 0;
         Look();
         Owner.Jump();
     }

@@ -22,11 +22,13 @@ internal sealed class MapDashes : Component
             m_dashes.Insert(0, (start, end));
             end = MapRoad.Before(start, k_pitch - k_length, worlds);
         }
-        (m_reachedColor, m_openColor) = (new(palette.PlaceOf("yellow"), 0.12f), new(palette.PlaceOf("cream"), 0.12f));
+        m_reachedColor = new(palette.PlaceOf("yellow"), 0.12f);
+        m_openColor = new(palette.PlaceOf("cream"), 0.12f);
         m_mesh = meshes.MakeDashes(m_dashes);
         Paint();
         var view = Owner.Add<ModelView>();
-        (view.Mesh, view.CastsShadow) = (m_mesh, false);
+        view.Mesh = m_mesh;
+        view.CastsShadow = false;
     }
 
     /// <param name="atOnce">For what the map opens with.</param>

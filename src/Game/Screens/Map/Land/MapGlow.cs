@@ -19,23 +19,28 @@ internal sealed class MapGlow : Component
         var owner = parent.World.Create("Glow", parent);
         owner.LocalPosition = carrier.ToWorld(shine.At);
         var glow = owner.Add<MapGlow>();
-        (glow.m_sky, glow.m_color) = (parent.World.Find<MapSky>()!, shine.Colour with { A = shine.Power });
+        glow.m_sky = parent.World.Find<MapSky>()!;
+        glow.m_color = shine.Colour with { A = shine.Power };
         float width = shine.Width * carrier.Scale.X * parent.Pose.Scale.X;
         // Light falls off quickly at first, then slowly.
-        (glow.m_halo, glow.m_core) = (AddDisc(owner, width), AddDisc(owner, width * k_coreWidth));
+        glow.m_halo = AddDisc(owner, width);
+        glow.m_core = AddDisc(owner, width * k_coreWidth);
         glow.OnFrame();
     }
 
     protected override void OnFrame()
     {
         float power = m_color.A * m_sky.Air.Lamps;
-        (m_halo.Color, m_core.Color) = (m_color with { A = power * k_halo }, m_color with { A = power * k_core });
+        m_halo.Color = m_color with { A = power * k_halo };
+        m_core.Color = m_color with { A = power * k_core };
     }
 
     private static LightDisc AddDisc(SceneObject owner, float width)
     {
         var disc = owner.Add<LightDisc>();
-        (disc.Width, disc.Hardness, disc.Nearer) = (width, 0, k_nearer);
+        disc.Width = width;
+        disc.Hardness = 0;
+        disc.Nearer = k_nearer;
         return disc;
     }
 }

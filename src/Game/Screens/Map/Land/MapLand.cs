@@ -31,7 +31,8 @@ public sealed class MapLand : Component
     public static MapLand Lay(World world, IEnumerable<SetData> sets) => world.Create("MapLand", owner =>
     {
         var land = owner.Add<MapLand>();
-        (owner.LocalPose, owner.IsKept) = (new Pose(s_place, Quaternion.Identity, new Vector3(k_scale)), true);
+        owner.LocalPose = new Pose(s_place, Quaternion.Identity, new Vector3(k_scale));
+        owner.IsKept = true;
         land.m_lands = [.. sets.Select(set => MapLandData.Of(world, set))];
         land.m_worlds = new MapWorld?[land.m_lands.Length];
         land.m_ground = new MapGround(land.m_lands.Length);
@@ -69,7 +70,9 @@ public sealed class MapLand : Component
         if (truck != m_driven)
         {
             if (m_truck.IsAlive()) m_truck.Owner.Destroy();
-            (m_truck, m_driven, atOnce) = (MapTruck.AddTo(Owner, m_ground, m_worlds.Length, truck), truck, true);
+            m_truck = MapTruck.AddTo(Owner, m_ground, m_worlds.Length, truck);
+            m_driven = truck;
+            atOnce = true;
         }
         m_truck!.DriveTo(mark, atOnce);
     }

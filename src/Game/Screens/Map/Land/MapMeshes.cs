@@ -69,7 +69,8 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
         const int Corners = 32, Rings = 7;
         const float Kerb = 0.35f;
         var mesh = new Mesh(lawns.Length * Rings * (Corners + 1), lawns.Length * (Rings - 1) * Corners * 6);
-        var (grass, kerb) = (new Vector2(palette.PlaceOf("grass"), 0.3f), new Vector2(palette.PlaceOf("cream"), 0.12f));
+        var grass = new Vector2(palette.PlaceOf("grass"), 0.3f);
+        var kerb = new Vector2(palette.PlaceOf("cream"), 0.12f);
         int vertex = 0, count = 0;
         foreach (var lawn in lawns)
             for (int ring = 0; ring < Rings; ring++)
@@ -79,7 +80,8 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
                     float share = MathF.Min(ring / (Rings - 3f), 1);
                     var edge = lawn.At(corner * MathF.Tau / Corners, share);
                     if (ring == Rings - 1) edge += Vector2.Normalize(edge - lawn.Place) * Kerb;
-                    Set(mesh, vertex, ground.At(edge + new Vector2(world * MapRoad.WorldWidth, 0)) + new Vector3(0, 2 * k_lift, 0), isKerb ? kerb : grass, gloss: 0);
+                    Set(mesh, vertex, ground.At(edge + new Vector2(world * MapRoad.WorldWidth, 0)) + new Vector3(0, 2 * k_lift, 0),
+                        isKerb ? kerb : grass, gloss: 0);
                     if (ring == 0 || corner == 0) continue;
                     int inner = vertex - Corners - 1;
                     foreach (int end in (ReadOnlySpan<int>)[inner - 1, vertex - 1, vertex, inner - 1, vertex, inner]) mesh.Indices[count++] = (ushort)end;
@@ -105,7 +107,8 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
     private void Cross(Mesh mesh, int vertex, float mark, float width, float lift, Vector2 uv)
     {
         const float Ahead = 0.02f;
-        var (place, next) = (MapRoad.At(mark, worlds), MapRoad.At(mark + Ahead, worlds));
+        var place = MapRoad.At(mark, worlds);
+        var next = MapRoad.At(mark + Ahead, worlds);
         var along = Vector2.Normalize(next - place);
         var left = new Vector2(-along.Y, along.X) * width;
         Set(mesh, vertex, ground.At(place + left) + new Vector3(0, lift, 0), uv, gloss: 0);
@@ -114,8 +117,10 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
 
     private static void Set(Mesh mesh, int vertex, Vector3 place, Vector2 uv, byte gloss)
     {
-        (mesh.Positions[vertex], mesh.Uv[vertex]) = (place, uv);
-        (mesh.Normals[vertex], mesh.Colors[vertex]) = (MapGround.Upwards, new Rgba(0, 0, 255, gloss));
+        mesh.Positions[vertex] = place;
+        mesh.Uv[vertex] = uv;
+        mesh.Normals[vertex] = MapGround.Upwards;
+        mesh.Colors[vertex] = new Rgba(0, 0, 255, gloss);
     }
 
     private static Vector3 NormalAt(Mesh land, int column, int row)

@@ -40,8 +40,10 @@ internal static class MapRoad
     {
         int from = (int)MathF.Floor(mark);
         float share = mark - from;
-        var (before, start) = (Point(from - 1, worlds), Point(from, worlds));
-        var (end, after) = (Point(from + 1, worlds), Point(from + 2, worlds));
+        var before = Point(from - 1, worlds);
+        var start = Point(from, worlds);
+        var end = Point(from + 1, worlds);
+        var after = Point(from + 2, worlds);
         var bend = 2 * before - 5 * start + 4 * end - after;
         return start + 0.5f * share * (end - before + share * (bend + share * (3 * (start - end) + after - before)));
     }

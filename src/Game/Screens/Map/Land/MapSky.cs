@@ -27,7 +27,8 @@ internal sealed class MapSky : Component
     public static MapSky AddTo(SceneObject land, MapCamera camera, Air[] hours)
     {
         var sky = land.Add<MapSky>();
-        (sky.m_camera, sky.m_hours) = (camera, hours);
+        sky.m_camera = camera;
+        sky.m_hours = hours;
         return sky;
     }
 
@@ -35,7 +36,8 @@ internal sealed class MapSky : Component
     public void Open(float shadowsUpTo)
     {
         m_sky = World.Create("Sky", Owner).Add<Atmosphere>();
-        (m_sky.Air, m_sky.Shadows) = (Air, new ShadowArea { Distance = shadowsUpTo });
+        m_sky.Air = Air;
+        m_sky.Shadows = new ShadowArea { Distance = shadowsUpTo };
     }
 
     public void Close()

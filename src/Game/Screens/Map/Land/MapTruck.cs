@@ -19,7 +19,8 @@ internal sealed class MapTruck : Component
         var vehicle = DisplayVehicle.AddTo(owner, truck.Data);
         vehicle.Honours = truck.Honours;
         var driver = owner.Add<MapTruck>();
-        (driver.m_ground, driver.m_worlds) = (ground, worlds);
+        driver.m_ground = ground;
+        driver.m_worlds = worlds;
     }, land).Require<MapTruck>();
 
     /// <summary>To the stone at this mark.</summary>
@@ -27,7 +28,8 @@ internal sealed class MapTruck : Component
     {
         float place = MapRoad.ParkingAt(mark);
         m_from = atOnce ? place : Math.Clamp(Mark, place - k_furthest, place + k_furthest);
-        (m_to, m_elapsed) = (place, 0);
+        m_to = place;
+        m_elapsed = 0;
         m_seconds = atOnce ? 0 : Math.Clamp(MathF.Abs(m_to - m_from) * k_secondsPerMark, k_least, k_most);
         if (m_to != m_from) m_side = MathF.Sign(m_to - m_from);
         if (atOnce) m_side = 1;

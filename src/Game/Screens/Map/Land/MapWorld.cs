@@ -17,10 +17,13 @@ internal sealed class MapWorld : Component
 
     public MapDashes Dashes { get; private set; } = null!;
 
-    public static MapWorld AddTo(SceneObject land, MapGround ground, MapLandData data, int number, int worlds) => land.World.Create($"World {number + 1}", owner =>
+    public static MapWorld AddTo(SceneObject land, MapGround ground, MapLandData data, int number, int worlds) =>
+        land.World.Create($"World {number + 1}", owner =>
     {
         var world = owner.Add<MapWorld>();
-        (world.m_ground, world.m_data, world.m_number) = (ground, data, number);
+        world.m_ground = ground;
+        world.m_data = data;
+        world.m_number = number;
         world.Build(worlds);
     }, land).Require<MapWorld>();
 
@@ -49,7 +52,8 @@ internal sealed class MapWorld : Component
     private void AddGate()
     {
         int first = m_number * MapRoad.MarksPerWorld;
-        var (gate, bridge) = (MapRoad.At(first + MapRoad.Gate, m_number + 2), MapRoad.At(first + MapRoad.Bridge, m_number + 2));
+        var gate = MapRoad.At(first + MapRoad.Gate, m_number + 2);
+        var bridge = MapRoad.At(first + MapRoad.Bridge, m_number + 2);
         var part = Add("worldgate", m_ground.At(gate), k_gateSize, turn: 24);
         Add("worldbridge", m_ground.At(bridge) with { Y = MapGround.PlainAt(bridge.Y) }, 1, turn: -8);
         VehicleModel.AddPart(part, UIMapSetUnlockItem.Barrier, "worldbarrier", new(-2.2f, 1.4f, -0.2f), 1);
@@ -68,7 +72,9 @@ internal sealed class MapWorld : Component
     private void AddMesh(string name, Mesh mesh, Look look)
     {
         var view = World.Create(name, Owner).Add<ModelView>();
-        (view.Mesh, view.Look, view.CastsShadow) = (mesh, look, false);
+        view.Mesh = mesh;
+        view.Look = look;
+        view.CastsShadow = false;
     }
 
     private void AddSight(MapLandData.Sight sight)
@@ -97,7 +103,8 @@ internal sealed class MapWorld : Component
 
     private bool HasRoom(Vector2 place, MapLandData.Growth growth)
     {
-        if (place.X < MapGround.RiverAt(m_number - 1, place.Y) + (m_number == 0 ? -60 : k_fromRiver) || place.X > MapGround.RiverAt(m_number, place.Y) + 60) return false;
+        if (place.X < MapGround.RiverAt(m_number - 1, place.Y) + (m_number == 0 ? -60 : k_fromRiver) || place.X > MapGround.RiverAt(m_number, place.Y) + 60)
+            return false;
         if (m_ground.DistanceToRiver(place) < k_fromRiver || m_ground.WorldAt(place) != m_number) return false;
         if (growth.Clumping > 0 && Noise.Layered(place.X * k_woodsPerUnit, place.Y * k_woodsPerUnit + 40, 2) < growth.Clumping) return false;
         if (m_ground.DistanceToRoad(place) < growth.Room || growth.IsHigh && HidesRoad(place, growth.Room)) return false;
@@ -110,7 +117,8 @@ internal sealed class MapWorld : Component
     private bool HidesRoad(Vector2 place, float room)
     {
         var gate = MapRoad.At(m_number * MapRoad.MarksPerWorld + MapRoad.Gate, m_number + 2) - place;
-        return m_ground.DistanceToRoad(place + new Vector2(0, k_beforeRoad / 2)) < room || MathF.Abs(gate.X) < k_gateRoom && gate.Y is > -2 and < 2 * k_gateRoom;
+        return m_ground.DistanceToRoad(place + new Vector2(0, k_beforeRoad / 2)) < room
+            || MathF.Abs(gate.X) < k_gateRoom && gate.Y is > -2 and < 2 * k_gateRoom;
     }
 
     private void LineRoad(MapLandData.Roadside lamps, int worlds)
@@ -140,7 +148,8 @@ internal sealed class MapWorld : Component
         foreach (string model in skyline.Models)
         {
             var poses = new List<Pose>();
-            for (float x = left + m_random.Share() * skyline.Spacing; x < right + (m_ground.IsLast(m_number) ? 80 : 0); x += skyline.Spacing * m_random.Between(0.7f, 1.3f))
+            for (float x = left + m_random.Share() * skyline.Spacing; x < right + (m_ground.IsLast(m_number) ? 80 : 0);
+                x += skyline.Spacing * m_random.Between(0.7f, 1.3f))
             {
                 float size = m_random.Between(skyline.Lowest, skyline.Highest);
                 var foot = new Vector3(x, MapGround.PlainAt(MapGround.Ridge) - skyline.Sunk, m_random.Between(MapGround.Ridge + 22, MapGround.Ridge + 60));
@@ -156,7 +165,9 @@ internal sealed class MapWorld : Component
         var land = Owner.Pose;
         for (int i = 0; i < poses.Count; i++) poses[i] = poses[i].From(land);
         var field = World.Create(model, Owner).Add<PropField>();
-        (field.Model, field.Look, field.Shade) = ($"models/{model}", look, shade * land.Scale.X);
+        field.Model = $"models/{model}";
+        field.Look = look;
+        field.Shade = shade * land.Scale.X;
         field.Place(poses);
     }
 
@@ -175,6 +186,7 @@ internal sealed class MapWorld : Component
 
         protected override void OnStarted() => m_place = Owner.LocalPosition;
 
-        protected override void OnFrame() => Owner.LocalPosition = m_place + new Vector3(0, k_height * MathF.Sin((float)(Time.RealNow * k_pace % MathF.Tau)), 0);
+        protected override void OnFrame() =>
+            Owner.LocalPosition = m_place + new Vector3(0, k_height * MathF.Sin((float)(Time.RealNow * k_pace % MathF.Tau)), 0);
     }
 }

@@ -101,7 +101,8 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
     {
         if (m_step == Step.Saved && !truck.IsDead) Game.Player.SavedJumps++;
         if (m_step != Step.Jump) WaitForJump();
-        (m_flyingSince, m_held) = (time.Now, HeldBy(truck));
+        m_flyingSince = time.Now;
+        m_held = HeldBy(truck);
     }
 
     private void Watch(Level level, TruckController truck, Time time)
@@ -118,7 +119,9 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
     private void Teach(Step step, TruckController truck, Time time, float least = 0)
     {
         bool waits = step == Step.Land && IsLosing;
-        (m_step, m_earliest, m_latest) = (step, time.RealNow + least, time.RealNow + (waits ? k_patienceWithLosers : k_patience));
+        m_step = step;
+        m_earliest = time.RealNow + least;
+        m_latest = time.RealNow + (waits ? k_patienceWithLosers : k_patience);
         time.Scale = waits ? k_still : k_slow;
         if (HeldBy(truck) is { } pedal) SayLetGo(pedal);
     }

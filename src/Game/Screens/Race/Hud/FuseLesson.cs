@@ -1,6 +1,8 @@
 namespace BobbleRally;
 
-/// <summary>Powder is the first thing that asks for the brake. Until the player has seen some burst before him, a finger points at it while he still drives on.</summary>
+/// <summary>
+/// Powder is the first thing that asks for the brake. Until the player has seen some burst before him, a finger points at it while he still drives on.
+/// </summary>
 internal sealed class FuseLesson(PedalFinger brake)
 {
     private const int k_blasts = 2;

@@ -47,7 +47,9 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
     {
         if (truck.RightInput || truck.LeftInput || time.Scale != 1 || m_refusals >= k_refusals || !IsWanted) return;
         if (Jump.LeanAtLanding(truck, ground) is < k_raised or > k_lost || Jump.SecondsLeft(truck, ground) < k_shortest) return;
-        (m_step, m_latest, time.Scale) = (Step.Press, time.RealNow + k_patience, AirLesson.k_slow);
+        m_step = Step.Press;
+        m_latest = time.RealNow + k_patience;
+        time.Scale = AirLesson.k_slow;
         gas.Vanish();       // it still said to keep off it
         brake.Say("RACE_NOSE_DOWN", ControlTexts.BrakeKey);
     }
@@ -69,7 +71,8 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
     private void ComeDown(Time time)
     {
         if (m_step is Step.Press or Step.LetGo) Finish(time);
-        (m_step, m_flyingSince) = (Step.Jump, time.Now);
+        m_step = Step.Jump;
+        m_flyingSince = time.Now;
     }
 
     private void Finish(Time time)

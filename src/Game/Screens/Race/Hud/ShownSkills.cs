@@ -39,7 +39,8 @@ internal sealed class ShownSkills
         if (m_hasLanded) return;
         m_hasLanded = (m_hasLetGo || m_hasBraked) && now > m_groundedAt + k_jump;
         if (!m_hasLanded) m_hasLetGo = m_hasBraked = false;
-        (m_groundedAt, m_hadGas) = (now, truck.RightInput);
+        m_groundedAt = now;
+        m_hadGas = truck.RightInput;
     }
 
     private void Note()

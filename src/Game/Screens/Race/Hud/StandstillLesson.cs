@@ -2,7 +2,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Who stands before a wall for some seconds hasn't found out that the way leads back from there. A finger points at the brake until he moves.</summary>
+/// <summary>
+/// Who stands before a wall for some seconds hasn't found out that the way leads back from there. A finger points at the brake until he moves.
+/// </summary>
 internal sealed class StandstillLesson(PedalFinger brake)
 {
     private const float k_patience = 5, k_still = 1;
@@ -22,13 +24,17 @@ internal sealed class StandstillLesson(PedalFinger brake)
     private void Look(Level level, float x)
     {
         m_hasLooked = true;
-        m_isShown = level.m_levelSections.Exists(section => section.m_type == LevelSection.LevelSectionType.Switchback && x > section.m_startPos.X && x < section.m_endPos.X);
+        m_isShown = level.m_levelSections.Exists(
+            section => section.m_type == LevelSection.LevelSectionType.Switchback && x > section.m_startPos.X && x < section.m_endPos.X);
         if (m_isShown) brake.Say("RACE_BACKWARDS", ControlTexts.BrakeKey);
     }
 
     private void Leave(float place, double now)
     {
         if (m_isShown) brake.Vanish();
-        (m_place, m_since, m_hasLooked, m_isShown) = (place, now, false, false);
+        m_place = place;
+        m_since = now;
+        m_hasLooked = false;
+        m_isShown = false;
     }
 }

@@ -28,7 +28,8 @@ public sealed partial class ServiceClient
     {
         get
         {
-            if (!World.Preferences.Has(k_keyPreference)) World.Preferences.SetString(k_keyPreference, Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32)));
+            if (!World.Preferences.Has(k_keyPreference))
+                World.Preferences.SetString(k_keyPreference, Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32)));
             return Convert.ToHexStringLower(HMACSHA256.HashData(
                 Encoding.UTF8.GetBytes(World.Preferences.GetString(k_keyPreference)), Encoding.UTF8.GetBytes(m_connection!.Address)));
         }
@@ -46,7 +47,8 @@ public sealed partial class ServiceClient
     {
         var reader = new ResponseHelper(reply.Data);
         string before = UserId;
-        (UserId, m_secret) = (reader.GetString("userId", ""), reader.GetString("secret", ""));
+        UserId = reader.GetString("userId", "");
+        m_secret = reader.GetString("secret", "");
         if (UserId != before) UserChanged?.Invoke(UserId);
         SendLeftOvers();
     }

@@ -87,7 +87,8 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
             // Before the log-in the service would refuse all else.
             if (request.IsSent || !IsAuthenticated && !request.IsLogIn) continue;
             m_connection!.Send(ServiceJson.Write(FieldsOf(request)));
-            (request.IsSent, request.Deadline) = (true, Time.RealNow + (request.IsDurable ? k_resendAfter : TimeoutOf(request)));
+            request.IsSent = true;
+            request.Deadline = Time.RealNow + (request.IsDurable ? k_resendAfter : TimeoutOf(request));
         }
     }
 

@@ -35,5 +35,10 @@ public sealed class ChallengeRequest : Wait
 
     public static bool CanAsk => BraskCore.IsInternetAvailable && Game.ValidClientVersion;
 
-    private void End(ResponseHelper? reply, int code = 0) => (Reply, Code, m_isOver) = (reply, code, true);
+    private void End(ResponseHelper? reply, int code = 0)
+    {
+        Reply = reply;
+        Code = code;
+        m_isOver = true;
+    }
 }

@@ -18,7 +18,11 @@ internal sealed partial class SocialNetwork
         Social.Run(patience.End(k_patience, null));
     }
 
-    private static void Describe(BraskSocial.User user, NetworkMember member) => (user.Locale, user.Gender) = (member.Locale, member.Gender);
+    private static void Describe(BraskSocial.User user, NetworkMember member)
+    {
+        user.Locale = member.Locale;
+        user.Gender = member.Gender;
+    }
 
     private BraskSocial.User UserOf(NetworkMember member)
     {

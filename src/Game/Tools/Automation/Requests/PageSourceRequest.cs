@@ -38,7 +38,8 @@ internal sealed class PageSourceRequest(JsonObject data) : JobRequest(data)
     {
         var (position, size) = Element.ConstructScreenRect(thing);
         // Names may hold what no element of a page can be called.
-        page.WriteStartElement(XmlConvert.EncodeLocalName(string.Concat(thing.Name.Select(letter => letter is '(' or ')' || char.IsWhiteSpace(letter) ? '.' : letter)))!);
+        page.WriteStartElement(
+            XmlConvert.EncodeLocalName(string.Concat(thing.Name.Select(letter => letter is '(' or ')' || char.IsWhiteSpace(letter) ? '.' : letter)))!);
         page.WriteAttributeString("class", typeof(SceneObject).FullName);
         page.WriteAttributeString("package", typeof(SceneObject).FullName);
         page.WriteAttributeString("isDrov", "true");

@@ -18,7 +18,8 @@ internal sealed class Ads : TestAppScreen
             TestParts.Row(TestParts.Press("ShowInterstitial", ShowInterstitial), TestParts.Press("CacheInterstitial", CacheInterstitial)),
             TestParts.Row(TestParts.Text("Video", "Rewarded video available:"), m_rewardedVideoAvailableText = TestParts.Text("Rewarded video available")),
             TestParts.Row(
-                m_rewardedVideoAdZone = TestParts.Choice("Rewarded video zone"), TestParts.Press("ShowRewardedVideoForPlacement", ShowRewardedVideoForPlacement)),
+                m_rewardedVideoAdZone = TestParts.Choice("Rewarded video zone"),
+                TestParts.Press("ShowRewardedVideoForPlacement", ShowRewardedVideoForPlacement)),
             TestParts.Row(TestParts.Press("ShowRewardedVideo", ShowRewardedVideo)),
             TestParts.Row(TestParts.Text("Consent", "Consent:"), m_gdprOptions = TestParts.Choice("Consent options")));
         m_braskAds = BraskAds.Create();
@@ -57,7 +58,8 @@ internal sealed class Ads : TestAppScreen
 
     private static void OnAdClosed() => Say("Ads: Ad closed.");
 
-    private static void OnErrorOccured(ShowAdResult result, ErrorDescription description) => Say($"Error Occured: {description.ErrorName}. {description.Description}");
+    private static void OnErrorOccured(ShowAdResult result, ErrorDescription description) =>
+        Say($"Error Occured: {description.ErrorName}. {description.Description}");
 
     private static void OnIncentivePerformed(string reward, int amount) => Say($"Ads: Incentive performed. Rewarded: {amount} {reward}");
 

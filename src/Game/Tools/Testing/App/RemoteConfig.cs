@@ -30,7 +30,8 @@ internal sealed class RemoteConfig : Component
     /// <returns>None when the default isn't of the chosen type.</returns>
     private string? Read(string name, string text) => m_parameterType.Index switch
     {
-        0 when int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) => $"{BraskAnalytics.GetABTestAttributeInt(name, number)}",
+        0 when int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) =>
+            $"{BraskAnalytics.GetABTestAttributeInt(name, number)}",
         1 when float.TryParse(text, CultureInfo.InvariantCulture, out float number) =>
             BraskAnalytics.GetABTestAttributeFloat(name, number).ToString(CultureInfo.InvariantCulture),
         2 => BraskAnalytics.GetABTestAttributeString(name, text),

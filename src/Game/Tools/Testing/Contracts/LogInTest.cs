@@ -21,7 +21,8 @@ internal sealed class LogInTest : PlatformTest
         yield return WaitForAnswer<string?>(answered => network.LogIn(settings.Permissions, answered), answer => error = answer);
         AssertTrue(error == null && network.IsLoggedIn && network.AccessToken != null, $"Nobody has come in. {error}");
         yield return WaitForAnswer<NetworkReply<NetworkCircle>>(network.GetMe, reply => me = reply);
-        AssertTrue(me.Value is { Player.Id: not "" } circle && circle.Friends.All(static friend => friend.Id != ""), $"It doesn't say who the player is. {me.Error}");
+        AssertTrue(me.Value is { Player.Id: not "" } circle && circle.Friends.All(static friend => friend.Id != ""),
+            $"It doesn't say who the player is. {me.Error}");
         byte[]? picture = [];
         yield return WaitForAnswer<byte[]?>(answered => network.GetPicture("nobody", 64, answered), file => picture = file);
         AssertTrue(picture == null, "It has a picture of nobody.");

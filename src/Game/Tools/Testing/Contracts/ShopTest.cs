@@ -32,8 +32,11 @@ internal sealed class ShopTest : PlatformTest, IBillingClient
 
     public void OnBillingSupported() => m_isOpen = true;
     public void OnBillingNotSupported(string reason) => m_isOpen = false;
-    public void OnProductListReceived(IReadOnlyList<BillingPurchase> purchases, IReadOnlyList<BillingProduct> details) =>
-        (m_purchases, m_news) = (purchases, details.Count == 1 ? "list" : $"a list of {details.Count}");
+    public void OnProductListReceived(IReadOnlyList<BillingPurchase> purchases, IReadOnlyList<BillingProduct> details)
+    {
+        m_purchases = purchases;
+        m_news = details.Count == 1 ? "list" : $"a list of {details.Count}";
+    }
     public void OnProductListRequestFailed(string error) => m_news = error;
     public void OnPurchaseSucceeded(BillingPurchase purchase) => m_news = purchase.OrderId == "" ? "a purchase without an order" : "sold";
     public void OnPurchaseFailed(string error, int responseCode) => m_news = "not sold";

@@ -39,7 +39,8 @@ internal sealed class MailTest : PlatformTest
     protected override IEnumerator Test()
     {
         if (World.Screen.HasWindow)
-            AssertTrue(BraskEmail.Send("nobody@example.com", "A test & more", "Two lines,\nthe second with ä.") == BraskEmail.EmailStatus.kSent, "There is no mail program.");
+            AssertTrue(BraskEmail.Send("nobody@example.com", "A test & more", "Two lines,\nthe second with ä.") == BraskEmail.EmailStatus.kSent,
+                "There is no mail program.");
         yield break;
     }
 }

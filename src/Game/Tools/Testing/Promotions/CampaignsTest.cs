@@ -100,7 +100,8 @@ internal sealed class CampaignsTest : Component
         public void Show(Campaign campaign)
         {
             m_campaign = campaign;
-            (m_name.Text, m_description.Text) = (campaign.Data.Name, campaign.Data.Description);
+            m_name.Text = campaign.Data.Name;
+            m_description.Text = campaign.Data.Description;
             campaign.GetCreativeTexture(texture =>
             {
                 if (texture == null) TestPage.Say("Failed to fetch Creative texture :(", LogKind.Error);
@@ -112,7 +113,8 @@ internal sealed class CampaignsTest : Component
 
         private void ShowPicture(Texture texture)
         {
-            (m_image.Sprite, m_image.KeepsShape) = (new Sprite(texture), true);
+            m_image.Sprite = new Sprite(texture);
+            m_image.KeepsShape = true;
             m_image.Owner.SetActive(true);
         }
     }

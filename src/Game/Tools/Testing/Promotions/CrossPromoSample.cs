@@ -28,7 +28,8 @@ internal sealed class CrossPromoSample : Component
                     m_bootContextButton = TestParts.Press("Ask as the start does", () => Ask(PromotionContext.Boot, m_bootContextPopup), "Ask for Boot"),
                     m_bootContextPopup = TestParts.Press(None, () => OpenPopup(m_bootContextPopup), "Show Boot").Size(420, 48)),
                 TestParts.Row(
-                    m_buttonContextButton = TestParts.Press("Ask as the home screen does", () => Ask(PromotionContext.Button, m_buttonContextPopup), "Ask for Button"),
+                    m_buttonContextButton = TestParts.Press("Ask as the home screen does",
+                        () => Ask(PromotionContext.Button, m_buttonContextPopup), "Ask for Button"),
                     m_buttonContextPopup = TestParts.Press(None, () => OpenPopup(m_buttonContextPopup), "Show Button").Size(420, 48)))
                 .At(Corner.TopLeft, 0, 0, 800, 120),
             m_popup.At(Corner.TopLeft, 0, 126, 1240, 394));

@@ -47,10 +47,12 @@ internal sealed class XPromoTests : Component
     protected override void OnStarted()
     {
         CrossPromo.Create();
-        (m_userIdField.Text, m_appIdField.Text) = (CrossPromo.UserId, BraskCore.GetBundleIdentifier());
+        m_userIdField.Text = CrossPromo.UserId;
+        m_appIdField.Text = BraskCore.GetBundleIdentifier();
     }
 
-    private static Stack Line(string name, out Label value) => TestParts.Row(TestParts.Text(name, name, 130), value = TestParts.Text($"{name} value", width: 600));
+    private static Stack Line(string name, out Label value) =>
+        TestParts.Row(TestParts.Text(name, name, 130), value = TestParts.Text($"{name} value", width: 600));
 
     private void Take(bool success, GetPromotionResponse? response)
     {
@@ -62,7 +64,9 @@ internal sealed class XPromoTests : Component
         }
         if (m_mediaPlayer.IsPlaying) m_mediaPlayer.Stop();
         m_currentPromotion = promotion;
-        (m_promotionName.Text, m_promotionDescription.Text, m_assetUrl.Text) = (promotion.Name, promotion.Description, promotion.AssetUrl);
+        m_promotionName.Text = promotion.Name;
+        m_promotionDescription.Text = promotion.Description;
+        m_assetUrl.Text = promotion.AssetUrl;
         m_impressionInfo.Text = $"{response.Impressions} / {promotion.MaxImpressions}";
         m_timeCreated.Text = DateTimeOffset.FromUnixTimeMilliseconds(promotion.TimeCreated).ToString("D", Localisation.Here.Culture);
         Run(Play(promotion));
@@ -70,7 +74,8 @@ internal sealed class XPromoTests : Component
 
     private IEnumerator Play(Promotion promotion)
     {
-        if (promotion.ComputeAssetType() == PromotionAssetType.Image) yield return new AssetRequest().StartImageRequest(promotion.AssetUrl, onEnd: static () => { });
+        if (promotion.ComputeAssetType() == PromotionAssetType.Image)
+            yield return new AssetRequest().StartImageRequest(promotion.AssetUrl, onEnd: static () => { });
         m_mediaPlayer.Play(promotion);
     }
 

@@ -34,7 +34,8 @@ internal sealed class BoosterKind() : SectionKind(LevelSection.LevelSectionType.
         theme.World.Create("Push", push =>
         {
             var area = push.Add<BoxCollider>();
-            (area.Size, area.IsTrigger) = (new Vector2(1, 3), true);
+            area.Size = new Vector2(1, 3);
+            area.IsTrigger = true;
             section.m_areaEffector = push.Add<DirectionalForce>();
             var layers = theme.World.Physics.Layers;
             section.m_areaEffector.Layers = layers[CollisionLayers.Near(CollisionLayers.k_player)] | layers[CollisionLayers.Near(CollisionLayers.k_opponent)];

@@ -27,8 +27,10 @@ public sealed class BoulderAudio : Component
     // It lies on the ground then.
     protected override void OnEnabled()
     {
-        (m_rollingLoopAudio.Volume, m_lastGroundContact) = (0, Time.Now);
-        (m_nextTruckImpact, m_nextGroundImpact) = (0, 0);
+        m_rollingLoopAudio.Volume = 0;
+        m_lastGroundContact = Time.Now;
+        m_nextTruckImpact = 0;
+        m_nextGroundImpact = 0;
     }
 
     protected override void OnPhysicsStep(float seconds)

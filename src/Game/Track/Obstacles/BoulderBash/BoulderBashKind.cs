@@ -68,14 +68,17 @@ internal sealed class BoulderBashKind() : SectionKind(LevelSection.LevelSectionT
     private static void Build(SceneObject boulder, string look, TrackTheme theme)
     {
         var body = boulder.Add<Body>();
-        (body.Mass, body.AngularDamping) = (k_mass, k_slowness);
+        body.Mass = k_mass;
+        body.AngularDamping = k_slowness;
         var stone = boulder.Add<CircleCollider>();
-        (stone.Radius, stone.Friction) = (BoulderBashSection.k_radius, TrackFloor.k_friction);
+        stone.Radius = BoulderBashSection.k_radius;
+        stone.Friction = TrackFloor.k_friction;
         theme.AddModel(boulder, look);
         boulder.Add<BoulderFace>().m_faces = new(
             theme.AddModel(boulder, "boulderasleep").Owner, theme.AddModel(boulder, "bouldercalm").Owner, theme.AddModel(boulder, "boulderdizzy").Owner);
         var audio = boulder.Add<BoulderAudio>();
-        (audio.m_rollingLoopAudio, audio.m_groundImpactAudio) = (boulder.AddNearSound("boulder-roll"), boulder.AddNearSound("boulder-land"));
+        audio.m_rollingLoopAudio = boulder.AddNearSound("boulder-roll");
+        audio.m_groundImpactAudio = boulder.AddNearSound("boulder-land");
         audio.m_truckImpactAudio = boulder.AddNearSound("boulder-hit");
     }
 }

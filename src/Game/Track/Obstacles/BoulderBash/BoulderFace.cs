@@ -18,7 +18,8 @@ internal sealed class BoulderFace : Component
 
     protected override void OnEnabled()
     {
-        (m_wasWoken, m_lastTouch) = (false, double.NegativeInfinity);
+        m_wasWoken = false;
+        m_lastTouch = double.NegativeInfinity;
         m_faces.Show(m_faces.Asleep);
     }
 

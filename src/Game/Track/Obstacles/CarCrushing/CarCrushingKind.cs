@@ -22,7 +22,11 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
 
     public override Curve LineOf(LevelSection section) => Level(section.m_carCrushingLength);
 
-    public override void Read(SectionData data, LevelSection section) => (section.m_configID, section.m_carCrushingLength) = (data.Cars, data.CarsLength);
+    public override void Read(SectionData data, LevelSection section)
+    {
+        section.m_configID = data.Cars;
+        section.m_carCrushingLength = data.CarsLength;
+    }
 
     public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
     {
@@ -37,7 +41,9 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
     {
         WarningSign.AddTo(crushing, theme, "signbreaks");
         crushing.Add<CarCrushingSection>().m_configurations = [.. s_arrangements.Select(arrangement =>
-            new CarCrushingSection.Configuration(theme.World.Create($"{arrangement.Cars.Length} cars", cars => Build(cars, arrangement.Length, arrangement.Cars, theme), crushing), arrangement.Length))];
+            new CarCrushingSection.Configuration(
+                theme.World.Create($"{arrangement.Cars.Length} cars", cars => Build(cars, arrangement.Length, arrangement.Cars, theme), crushing),
+                arrangement.Length))];
     });
 
     protected override void SetUp(SceneObject instance, LevelSection section) => instance.Require<CarCrushingSection>().SetConfiguration(section.m_configID);
@@ -60,12 +66,15 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
         var ground = car.Add<Body>();
         ground.Motion = BodyMotion.Static;
         var control = car.Add<CarCrushController>();
-        control.m_zones = Array.ConvertAll(s_zones, zone => AddZone(car, ground, zone, theme.AddModel(car, $"car{kind}{char.ToLowerInvariant(zone.Name)}").Owner, lane));
-        (control.m_audioSource, control.m_dust) = (car.AddNearSound("car-crush"), car.AddDust(theme, Pose.At(0, 0.4f)));
+        control.m_zones = Array.ConvertAll(s_zones,
+            zone => AddZone(car, ground, zone, theme.AddModel(car, $"car{kind}{char.ToLowerInvariant(zone.Name)}").Owner, lane));
+        control.m_audioSource = car.AddNearSound("car-crush");
+        control.m_dust = car.AddDust(theme, Pose.At(0, 0.4f));
         control.m_audioSource.Pitch = 1 + 0.07f * (kind - 1);
     }, half, Pose.At(place, 0));
 
-    private static CarCrushController.Zone AddZone(SceneObject car, Body ground, (char Name, Vector2 Corner, Vector2[] Outline) shape, SceneObject shell, Lane lane)
+    private static CarCrushController.Zone AddZone(SceneObject car, Body ground, (char Name, Vector2 Corner, Vector2[] Outline) shape,
+        SceneObject shell, Lane lane)
     {
         var body = lane.AddPart(car, "Zone", Pose.Identity, zone =>
         {
@@ -75,7 +84,9 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
             tin.SetOutline(shape.Outline);
         }).Require<Body>();
         var slider = car.Add<SliderJoint>();
-        (slider.Connected, slider.Angle, slider.Limits) = (body, 90, (-CarCrushController.k_travel, 0));
+        slider.Connected = body;
+        slider.Angle = 90;
+        slider.Limits = (-CarCrushController.k_travel, 0);
         return new CarCrushController.Zone($"_CarCrushing{shape.Name}", body, slider, shell, new Vector3(shape.Corner, k_side));
     }
 }

@@ -43,6 +43,10 @@ public sealed partial class Track
 
     private void TellParkedCars(float playerPosition, float opponentPosition)
     {
-        foreach (var car in m_carCrushingControllers) (car.PlayerPosition, car.OpponentPosition) = (playerPosition, opponentPosition);
+        foreach (var car in m_carCrushingControllers)
+        {
+            car.PlayerPosition = playerPosition;
+            car.OpponentPosition = opponentPosition;
+        }
     }
 }

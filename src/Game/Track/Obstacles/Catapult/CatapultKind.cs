@@ -32,8 +32,10 @@ internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Cat
             BuildArm(arm, ground);
             theme.AddModel(arm, "catapult");
             var section = arm.Add<CatapultSection>();
-            (section.m_buttonCharge, section.m_needle) = (pad, needle);
-            (section.m_chargeAudio, section.m_fireAudio) = (half.AddNearSound("catapult-charge"), half.AddNearSound("catapult-fire"));
+            section.m_buttonCharge = pad;
+            section.m_needle = needle;
+            section.m_chargeAudio = half.AddNearSound("catapult-charge");
+            section.m_fireAudio = half.AddNearSound("catapult-fire");
         });
         whole.Require<CatapultSection>().m_buttonLaunch = PressPad.AddPlate(half, lane, whole.Require<Body>(), k_launchPad, theme);
     }
@@ -42,11 +44,18 @@ internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Cat
     {
         arm.Add<Body>().Mass = k_mass;
         var floor = arm.Add<BoxCollider>();
-        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(k_arm, k_thickness), new Vector2(-k_arm, -k_thickness) / 2, TrackFloor.k_friction);
+        floor.Size = new Vector2(k_arm, k_thickness);
+        floor.Offset = new Vector2(-k_arm, -k_thickness) / 2;
+        floor.Friction = TrackFloor.k_friction;
         var hinge = arm.Add<HingeJoint>();
-        (hinge.Connected, hinge.Limits) = (ground, (0, k_steepest));
+        hinge.Connected = ground;
+        hinge.Limits = (0, k_steepest);
         var spring = arm.Add<SpringJoint>();
-        (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (ground, new Vector2(-k_arm, 0), new Vector2(k_length - k_arm, 0));
-        (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, k_swings, k_calm);
+        spring.Connected = ground;
+        spring.Anchor = new Vector2(-k_arm, 0);
+        spring.ConnectedAnchor = new Vector2(k_length - k_arm, 0);
+        spring.Distance = 0;
+        spring.Frequency = k_swings;
+        spring.DampingRatio = k_calm;
     }
 }

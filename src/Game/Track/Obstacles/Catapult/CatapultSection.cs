@@ -33,13 +33,15 @@ public sealed class CatapultSection : Component
 
     protected override void OnCreated()
     {
-        (m_rigidbody, m_spring) = (Owner.Require<Body>(), Owner.Require<SpringJoint>());
+        m_rigidbody = Owner.Require<Body>();
+        m_spring = Owner.Require<SpringJoint>();
         m_hinge = new Vector2(Owner.LocalPosition.X, Owner.LocalPosition.Y);
     }
 
     protected override void OnEnabled()
     {
-        (Charge, m_targetAngle) = (0, 0);
+        Charge = 0;
+        m_targetAngle = 0;
         m_spring.ConnectedAnchor = m_hinge - new Vector2(m_catapultLength, 0);
         TurnNeedle();
     }

@@ -16,7 +16,8 @@ internal sealed class CrumbleBridge : ITrackPiece
     public CrumbleBridge(Track track, Template piece)
     {
         m_track = track;
-        int most = track.m_levelSections.Where(section => section.m_bridgeType == LevelSection.BridgeType.Crumble).Max(section => CountPieces(section, track.m_bridgeOffset));
+        int most = track.m_levelSections.Where(section => section.m_bridgeType == LevelSection.BridgeType.Crumble)
+            .Max(section => CountPieces(section, track.m_bridgeOffset));
         m_rows = Array.ConvertAll(Lane.Both, lane => (lane, Enumerable.Range(0, most).Select(_ => Add(track, piece, lane)).ToArray()));
         m_sign = track.AddAsset(track.World.Templates.Find(piece.Name + CrumbleBridgeKind.k_sign)!).FindAllBelow<WarningSign>()[0];
     }

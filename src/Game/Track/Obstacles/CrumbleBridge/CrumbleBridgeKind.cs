@@ -24,7 +24,8 @@ internal sealed class CrumbleBridgeKind() : SectionKind(LevelSection.LevelSectio
 
     public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
     {
-        if (CrumbleBridge.CountPieces(section, track.m_bridgeOffset) == 0) yield return $"a crumbling bridge needs a ravine of at least {CrumbleBridge.k_shortest}.";
+        if (CrumbleBridge.CountPieces(section, track.m_bridgeOffset) == 0)
+            yield return $"a crumbling bridge needs a ravine of at least {CrumbleBridge.k_shortest}.";
         if (MathF.Abs(section.m_ravineOffset) > section.m_ravineWidth * k_mostRise) yield return "a crumbling bridge can't be that steep: it is made of steps.";
         if (section.m_crumbleDelay < 0) yield return "a \"crumbleDelay\" can't be negative.";
     }
@@ -33,7 +34,8 @@ internal sealed class CrumbleBridgeKind() : SectionKind(LevelSection.LevelSectio
 
     public override void AddTemplates(TrackTheme theme)
     {
-        CrumbleBridgeSection.TruckModifier[] modifiers = [.. VehicleData.AllNames(theme.World).Select(name => ModifierFor(VehicleData.Find(theme.World, name)!, name))];
+        CrumbleBridgeSection.TruckModifier[] modifiers =
+            [.. VehicleData.AllNames(theme.World).Select(name => ModifierFor(VehicleData.Find(theme.World, name)!, name))];
         theme.Add(Suffix, piece => BuildPiece(piece, modifiers, theme));
         theme.Add(Suffix + k_sign, sign => WarningSign.AddTo(sign, theme, "signbreaks"));
     }
@@ -56,9 +58,12 @@ internal sealed class CrumbleBridgeKind() : SectionKind(LevelSection.LevelSectio
     {
         piece.Add<Body>().Mass = k_mass;
         var block = piece.Add<BoxCollider>();
-        (block.Size, block.Offset, block.Friction) = (new Vector2(CrumbleBridge.k_pieceLength, k_thickness), new Vector2(0, -k_thickness / 2), TrackFloor.k_friction);
+        block.Size = new Vector2(CrumbleBridge.k_pieceLength, k_thickness);
+        block.Offset = new Vector2(0, -k_thickness / 2);
+        block.Friction = TrackFloor.k_friction;
         var section = piece.Add<CrumbleBridgeSection>();
-        (section.m_masterMesh, section.m_brokenMesh) = (theme.AddModel(piece, "crumble").Owner, theme.AddModel(piece, "cracked").Owner);
+        section.m_masterMesh = theme.AddModel(piece, "crumble").Owner;
+        section.m_brokenMesh = theme.AddModel(piece, "cracked").Owner;
         section.m_truckModifiers = modifiers;
         section.m_crumbleParticles = $"{theme.Environment}Landing";
     }

@@ -55,7 +55,8 @@ public sealed class CrumbleBridgeSection : Component
     protected override void OnContact(in Contact contact)
     {
         if (m_state != State.Whole || contact.Other.Owner.Tag != Tags.k_truckCollider) return;
-        (m_state, m_time) = (State.Primed, m_crumbleDelay * m_crumbleDelayScale);
+        m_state = State.Primed;
+        m_time = m_crumbleDelay * m_crumbleDelayScale;
         Show(isWhole: false);
         m_crumbleParticlesInstance?.Play();
     }
@@ -74,7 +75,8 @@ public sealed class CrumbleBridgeSection : Component
     {
         m_rigidbody.Motion = BodyMotion.Kinematic;
         m_rigidbody.Stop();
-        (m_state, m_startY) = (State.Whole, Owner.Position.Y);
+        m_state = State.Whole;
+        m_startY = Owner.Position.Y;
         Show(isWhole: true);
     }
 
@@ -90,7 +92,8 @@ public sealed class CrumbleBridgeSection : Component
 
     private void Fall()
     {
-        (m_state, m_time) = (State.Crumbled, k_crumbledTimer);
+        m_state = State.Crumbled;
+        m_time = k_crumbledTimer;
         m_rigidbody.Motion = BodyMotion.Dynamic;
         if (Camera.Main is { } camera)
             EventRouter.Global.RouteEvent(AudioEventCode.BridgeCrumble, Vector3.DistanceSquared(Owner.Position, camera.Owner.Position));

@@ -36,17 +36,23 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
         ground.Motion = BodyMotion.Static;
         theme.AddModel(half, "doorframe", Pose.At(k_place, 0));
         var pad = PressPad.AddTo(half, lane, ground, k_place - 0.5f - PressPad.k_length, theme);
-        Body[] pieces = [.. Enumerable.Range(0, k_pieces).Select(i => lane.AddPart(half, "Piece", PlaceOf(i), piece => BuildPiece(piece, i, theme)).Require<Body>())];
+        Body[] pieces = [.. Enumerable.Range(0, k_pieces)
+            .Select(i => lane.AddPart(half, "Piece", PlaceOf(i), piece => BuildPiece(piece, i, theme)).Require<Body>())];
         var door = lane.AddPart(half, "Door", Pose.At(k_place, k_foot), leaf =>
         {
             BuildLeaf(leaf, ground);
             var section = leaf.Add<DoorDropSection>();
-            (section.m_button, section.m_debris) = (pad, pieces);
-            (section.m_mesh, section.m_rope) = (theme.AddModel(leaf, "door").Owner, theme.AddModel(leaf, "doorrope").Owner);
-            (section.m_breakAudio, section.m_breakParticles) = (half.AddNearSound("door-break"), half.AddBreak(theme, "doorpiece1", Pose.At(k_place, 1.8f)));
+            section.m_button = pad;
+            section.m_debris = pieces;
+            section.m_mesh = theme.AddModel(leaf, "door").Owner;
+            section.m_rope = theme.AddModel(leaf, "doorrope").Owner;
+            section.m_breakAudio = half.AddNearSound("door-break");
+            section.m_breakParticles = half.AddBreak(theme, "doorpiece1", Pose.At(k_place, 1.8f));
         });
         var slider = half.Add<SliderJoint>();
-        (slider.Connected, slider.Angle, slider.Limits) = (door.Require<Body>(), 90, (-k_give, k_highest));
+        slider.Connected = door.Require<Body>();
+        slider.Angle = 90;
+        slider.Limits = (-k_give, k_highest);
         door.Require<DoorDropSection>().m_slider = slider;
     }
 
@@ -54,18 +60,26 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
     {
         leaf.Add<Body>().Mass = k_mass;
         var board = leaf.Add<BoxCollider>();
-        (board.Size, board.Offset, board.Friction) = (new Vector2(k_thickness, k_height), new Vector2(0, k_height / 2), k_friction);
+        board.Size = new Vector2(k_thickness, k_height);
+        board.Offset = new Vector2(0, k_height / 2);
+        board.Friction = k_friction;
         var spring = leaf.Add<SpringJoint>();
-        (spring.Connected, spring.Anchor, spring.ConnectedAnchor) = (ground, new Vector2(0, k_height), new Vector2(k_place, k_foot + k_height));
-        (spring.Distance, spring.Frequency, spring.DampingRatio) = (0, k_swings, k_calm);
+        spring.Connected = ground;
+        spring.Anchor = new Vector2(0, k_height);
+        spring.ConnectedAnchor = new Vector2(k_place, k_foot + k_height);
+        spring.Distance = 0;
+        spring.Frequency = k_swings;
+        spring.DampingRatio = k_calm;
     }
 
     private static void BuildPiece(SceneObject piece, int number, TrackTheme theme)
     {
         var body = piece.Add<Body>();
-        (body.Mass, body.IsRubble) = (k_pieceMass, true);
+        body.Mass = k_pieceMass;
+        body.IsRubble = true;
         var splinter = piece.Add<BoxCollider>();
-        (splinter.Size, splinter.Friction) = (s_piece, k_pieceFriction);
+        splinter.Size = s_piece;
+        splinter.Friction = k_pieceFriction;
         theme.AddModel(piece, $"doorpiece{number % 4}");
     }
 

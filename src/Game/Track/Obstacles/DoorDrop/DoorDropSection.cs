@@ -48,11 +48,16 @@ public sealed class DoorDropSection : Component
         }
     }
 
-    protected override void OnCreated() => (m_rigidbody, m_spring) = (Owner.Require<Body>(), Owner.Require<SpringJoint>());
+    protected override void OnCreated()
+    {
+        m_rigidbody = Owner.Require<Body>();
+        m_spring = Owner.Require<SpringJoint>();
+    }
 
     protected override void OnEnabled()
     {
-        (m_vehicle, m_speed) = (null, 0);
+        m_vehicle = null;
+        m_speed = 0;
         Height = k_lowest;
         Show(isBroken: false);
     }
@@ -62,7 +67,9 @@ public sealed class DoorDropSection : Component
         if (contact.Other.Owner.FindAbove<TruckController>() is not { } vehicle) return;
         float speed = contact.OtherVelocity.X;
         if (speed <= m_speed && Time.Now - m_lastBlow < k_fresh) return;
-        (m_vehicle, m_speed, m_lastBlow) = (vehicle, speed, Time.Now);
+        m_vehicle = vehicle;
+        m_speed = speed;
+        m_lastBlow = Time.Now;
     }
 
     protected override void OnPhysicsStep(float seconds)

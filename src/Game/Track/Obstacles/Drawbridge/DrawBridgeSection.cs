@@ -91,8 +91,10 @@ public sealed class DrawBridgeSection : Component
         m_currentLength = DeckLength(m_section.m_drawbridgeLength);
         for (int i = 0; i < m_decks.Length; i++) m_decks[i].SetActive(i == (int)m_section.m_drawbridgeLength);
         var deck = m_decks[(int)m_section.m_drawbridgeLength];
-        (m_hingeJoint, m_springJoint) = (deck.Require<HingeJoint>(), deck.Require<SpringJoint>());
-        (m_deck, m_floor) = (deck.Require<Body>(), deck.Require<BoxCollider>());
+        m_hingeJoint = deck.Require<HingeJoint>();
+        m_springJoint = deck.Require<SpringJoint>();
+        m_deck = deck.Require<Body>();
+        m_floor = deck.Require<BoxCollider>();
         m_floor.IsEnabled = true;
         m_trigger.SetPoints(new(m_section.m_triggerDistance, k_lineHeight), new(m_section.m_triggerDistance, -k_lineHeight));
         m_triggered = false;
@@ -131,7 +133,9 @@ public sealed class DrawBridgeSection : Component
     {
         m_blocked = MathF.Abs(m_deck.Angle) > k_blocked ? m_blocked + seconds : 0;
         if (m_blocked < k_patience) return;
-        (m_state, m_timer, m_blocked) = (BridgeState.Opening, 0, 0);
+        m_state = BridgeState.Opening;
+        m_timer = 0;
+        m_blocked = 0;
         m_floor.IsEnabled = false;
     }
 
@@ -159,7 +163,8 @@ public sealed class DrawBridgeSection : Component
     {
         bool isFromRight = m_section.m_hingeFromRight;
         var hinge = new Vector2(isFromRight ? m_currentLength : 0, 0);
-        (m_hingeJoint.Anchor, m_hingeJoint.ConnectedAnchor) = (hinge, isFromRight ? hinge + new Vector2(k_gap, 0) : hinge);
+        m_hingeJoint.Anchor = hinge;
+        m_hingeJoint.ConnectedAnchor = isFromRight ? hinge + new Vector2(k_gap, 0) : hinge;
         m_hingeJoint.Limits = isFromRight ? (0, k_highest) : (-k_highest, 0);
         m_springJoint.Anchor = new Vector2(m_currentLength, 0) - hinge;
         m_springJoint.ConnectedAnchor = FreeEnd(degrees);

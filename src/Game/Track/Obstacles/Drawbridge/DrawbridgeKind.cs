@@ -71,10 +71,13 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
         var ground = half.Add<Body>();
         ground.Motion = BodyMotion.Static;
         var section = half.Add<DrawBridgeSection>();
-        section.m_decks = [.. Enum.GetValues<Length>().Select(length => lane.AddPart(half, length.ToString(), Pose.Identity, deck => BuildDeck(deck, length, ground, theme)))];
+        section.m_decks = [.. Enum.GetValues<Length>()
+            .Select(length => lane.AddPart(half, length.ToString(), Pose.Identity, deck => BuildDeck(deck, length, ground, theme)))];
         var beside = Pose.At(-1.2f, 0, 2.6f);
-        (section.m_asleep, section.m_awake) = (theme.AddModel(half, "keeperasleep", beside).Owner, theme.AddModel(half, "keeperawake", beside).Owner);
-        (section.m_chain, section.m_boom) = (half.AddNearSound("drawbridge"), half.AddNearSound("drawbridge-boom"));
+        section.m_asleep = theme.AddModel(half, "keeperasleep", beside).Owner;
+        section.m_awake = theme.AddModel(half, "keeperawake", beside).Owner;
+        section.m_chain = half.AddNearSound("drawbridge");
+        section.m_boom = half.AddNearSound("drawbridge-boom");
         section.m_chain.Loops = true;
     }
 
@@ -83,11 +86,15 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
         float size = DeckLength(length);
         deck.Add<Body>().Mass = k_mass;
         var floor = deck.Add<BoxCollider>();
-        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(size, k_thickness), new Vector2(size, -k_thickness) / 2, TrackFloor.k_friction);
+        floor.Size = new Vector2(size, k_thickness);
+        floor.Offset = new Vector2(size, -k_thickness) / 2;
+        floor.Friction = TrackFloor.k_friction;
         deck.Add<HingeJoint>().Connected = ground;
         var spring = deck.Add<SpringJoint>();
-        (spring.Connected, spring.Distance) = (ground, 0);
-        (spring.Frequency, spring.DampingRatio) = (3, 1);
+        spring.Connected = ground;
+        spring.Distance = 0;
+        spring.Frequency = 3;
+        spring.DampingRatio = 1;
         theme.AddModel(deck, $"drawbridge{length}".ToLowerInvariant());
     }
 }

@@ -24,7 +24,8 @@ internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params
     protected override void SetUp(SceneObject instance, LevelSection section)
     {
         var loop = instance.Require<LoopSection>();
-        (loop.StartPos, loop.EndPos) = (section.m_startPos, section.m_endPos);
+        loop.StartPos = section.m_startPos;
+        loop.EndPos = section.m_endPos;
     }
 
     private void Build(SceneObject loop, TrackTheme theme)
@@ -32,7 +33,9 @@ internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params
         theme.AddGround(loop, from: 0, k_length);
         loop.AddFloor(Vector2.Zero, new(k_length, 0));
         var section = loop.Add<LoopSection>();
-        (section.m_offsetStateA, section.m_offsetStateB, section.m_blendTop) = (k_shift, -k_shift, k_rise);
+        section.m_offsetStateA = k_shift;
+        section.m_offsetStateB = -k_shift;
+        section.m_blendTop = k_rise;
         section.m_blendStartEnd = middles[0] - k_radius;
         section.m_endState = middles.Length % 2 == 0 ? section.m_startState : LoopSection.State.B;
         (section.m_playerStateA, section.m_playerStateB) = AddLane(loop, theme, CollisionLayers.k_player, -Course.k_lane);
@@ -44,7 +47,9 @@ internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params
     private (SceneObject A, SceneObject B) AddLane(SceneObject loop, TrackTheme theme, string side, float depth)
     {
         SceneObject a = AddState(loop, side), b = AddState(loop, side);
-        var (up, down, isMirrored) = (a, b, depth > 0);
+        var up = a;
+        var down = b;
+        bool isMirrored = depth > 0;
         foreach (float middle in middles)
         {
             theme.AddModel(loop, "loop", Pose.At(middle, 0, depth) with { Scale = new Vector3(1, 1, isMirrored ? -1 : 1) });

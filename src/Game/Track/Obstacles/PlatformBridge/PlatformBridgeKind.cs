@@ -21,7 +21,8 @@ internal sealed class PlatformBridgeKind() : SectionKind(LevelSection.LevelSecti
     public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
     {
         if (section.m_ravineWidth - 2 * track.m_bridgeOffset < k_shortest) yield return $"a platform needs a ravine of at least {k_shortest}.";
-        if (section.m_platformOffset > k_highestStep) yield return $"its platform is {section.m_platformOffset:0.##} above the near edge. Nobody gets up more than {k_highestStep}.";
+        if (section.m_platformOffset > k_highestStep)
+            yield return $"its platform is {section.m_platformOffset:0.##} above the near edge. Nobody gets up more than {k_highestStep}.";
         if (section.m_ravineOffset - section.m_platformOffset is > k_highestStep and var wall)
             yield return $"its far edge is {wall:0.##} above the platform. Nobody gets up more than {k_highestStep}: give the ravine a lower \"offset\".";
     }
@@ -47,7 +48,8 @@ internal sealed class PlatformBridgeKind() : SectionKind(LevelSection.LevelSecti
         }, platform);
     });
 
-    public override ITrackPiece Build(Track track, Template template) => new InstancePiece(track, track.AddAsset(template), (platform, section) => PositionBridgePlatform(track, platform, section));
+    public override ITrackPiece Build(Track track, Template template) =>
+        new InstancePiece(track, track.AddAsset(template), (platform, section) => PositionBridgePlatform(track, platform, section));
 
     private static void PositionBridgePlatform(Track track, SceneObject platform, LevelSection section)
     {

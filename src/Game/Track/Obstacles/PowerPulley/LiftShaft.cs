@@ -54,10 +54,14 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
         var gate = lane.AddPart(half, "Gate", Pose.At(k_start + k_deck, 0), part => BuildGate(part, theme)).Require<Body>();
         var deck = lane.AddPart(half, "Deck", Pose.At(k_start, 0), part => BuildDeck(part, gate, theme)).Require<Body>();
         var slider = half.Add<SliderJoint>();
-        (slider.Connected, slider.Angle, slider.Limits) = (deck, 90, (-depth, 0));
+        slider.Connected = deck;
+        slider.Angle = 90;
+        slider.Limits = (-depth, 0);
         slider.Motor = new Motor(k_riseSpeed, (mass + k_gateMass) * k_gravity + k_more);
         var section = half.Add<PowerPulleySection>();
-        (section.m_depth, section.m_deck, section.m_gate) = (depth, deck.Owner, deck.Owner.Require<HingeJoint>());
+        section.m_depth = depth;
+        section.m_deck = deck.Owner;
+        section.m_gate = deck.Owner.Require<HingeJoint>();
         section.m_rope = theme.AddModel(half, "liftrope").Owner;
         section.m_weightRope = theme.AddModel(half, "liftrope").Owner;
         section.m_weight = theme.AddModel(half, "liftweight").Owner;
@@ -74,21 +78,28 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
     {
         gate.Add<Body>().Mass = k_gateMass;
         var board = gate.Add<BoxCollider>();
-        (board.Size, board.Offset, board.Friction) = (new Vector2(k_gateThickness, k_gateHeight), new Vector2(k_gateThickness, k_gateHeight) / 2, k_smooth);
+        board.Size = new Vector2(k_gateThickness, k_gateHeight);
+        board.Offset = new Vector2(k_gateThickness, k_gateHeight) / 2;
+        board.Friction = k_smooth;
         theme.AddModel(gate, "liftgate");
     }
 
     private void BuildDeck(SceneObject deck, Body gate, TrackTheme theme)
     {
         var body = deck.Add<Body>();
-        (body.Mass, body.Damping) = (mass, k_damping);
+        body.Mass = mass;
+        body.Damping = k_damping;
         var floor = deck.Add<BoxCollider>();
-        (floor.Size, floor.Offset, floor.Friction) = (new Vector2(k_deck, k_thickness), new Vector2(k_deck, -k_thickness) / 2, k_slippery);
+        floor.Size = new Vector2(k_deck, k_thickness);
+        floor.Offset = new Vector2(k_deck, -k_thickness) / 2;
+        floor.Friction = k_slippery;
         SoftStop.AddTo(deck, k_deck, k_calm);
         var hinge = deck.Add<HingeJoint>();
-        (hinge.Anchor, hinge.Connected) = (new Vector2(k_deck, 0), gate);
+        hinge.Anchor = new Vector2(k_deck, 0);
+        hinge.Connected = gate;
         theme.AddModel(deck, "lift");
         var audio = deck.Add<PowerPulleyAudio>();
-        (audio.m_running, audio.m_impactAudio) = (deck.AddNearSound("lift-run"), deck.AddNearSound("lift-stop"));
+        audio.m_running = deck.AddNearSound("lift-run");
+        audio.m_impactAudio = deck.AddNearSound("lift-stop");
     }
 }

@@ -20,7 +20,11 @@ public sealed class PowerPulleyAudio : Component
         m_running.Loops = true;
     }
 
-    protected override void OnEnabled() => (m_running.Volume, m_lastV) = (0, 0);
+    protected override void OnEnabled()
+    {
+        m_running.Volume = 0;
+        m_lastV = 0;
+    }
 
     protected override void OnPhysicsStep(float seconds)
     {

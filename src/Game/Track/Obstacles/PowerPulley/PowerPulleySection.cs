@@ -20,14 +20,16 @@ internal sealed class PowerPulleySection : Component
 
     protected override void OnEnabled()
     {
-        (m_gate.Limits, m_gate.Motor) = ((-0.01f, 0), null);
+        m_gate.Limits = (-0.01f, 0);
+        m_gate.Motor = null;
         Hang();
     }
 
     protected override void OnPhysicsStep(float seconds)
     {
         if (m_gate.Motor != null || m_deck.LocalPosition.Y > k_arrived - m_depth) return;
-        (m_gate.Limits, m_gate.Motor) = ((-k_openAngle, 0), new Motor(-k_openSpeed, k_openStrength));
+        m_gate.Limits = (-k_openAngle, 0);
+        m_gate.Motor = new Motor(-k_openSpeed, k_openStrength);
     }
 
     protected override void OnFrame() => Hang();
@@ -40,5 +42,6 @@ internal sealed class PowerPulleySection : Component
         m_weight.LocalPosition = new Vector3(start + k_weightX, weight - k_weightRing, k_behind);
     }
 
-    private static void Stretch(SceneObject rope, float x, float length) => rope.LocalPose = Pose.At(x, k_wheels, k_behind) with { Scale = new Vector3(1, length, 1) };
+    private static void Stretch(SceneObject rope, float x, float length) =>
+        rope.LocalPose = Pose.At(x, k_wheels, k_behind) with { Scale = new Vector3(1, length, 1) };
 }

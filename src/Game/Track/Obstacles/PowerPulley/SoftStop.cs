@@ -16,9 +16,12 @@ internal sealed class SoftStop : Component
     public static void AddTo(SceneObject floor, float length, float calm)
     {
         var above = floor.Add<BoxCollider>();
-        (above.Size, above.Offset, above.IsTrigger) = (new Vector2(length, k_height), new Vector2(length, k_height) / 2, true);
+        above.Size = new Vector2(length, k_height);
+        above.Offset = new Vector2(length, k_height) / 2;
+        above.IsTrigger = true;
         var stop = floor.Add<SoftStop>();
-        (stop.m_length, stop.m_calm) = (length, calm);
+        stop.m_length = length;
+        stop.m_calm = calm;
     }
 
     protected override void OnEnabled() => m_vehicle = null;
@@ -27,7 +30,8 @@ internal sealed class SoftStop : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        if (m_vehicle.IsAlive() && m_vehicle.RigidBodyNear.Velocity.X > m_calm && m_vehicle.PlayerPosition - Owner.Position.X is var way && way > k_entry && way < m_length)
+        if (m_vehicle.IsAlive() && m_vehicle.RigidBodyNear.Velocity.X > m_calm && m_vehicle.PlayerPosition - Owner.Position.X is var way
+            && way > k_entry && way < m_length)
             foreach (var body in m_vehicle.AllRigidbodies) body.Velocity -= new Vector2(k_braking * seconds, 0);
         m_vehicle = null;
     }

@@ -38,7 +38,8 @@ internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.R
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, ravine =>
     {
         var edge = ravine.Add<RavineEdge>();
-        (edge.m_brink, edge.m_sign) = (Cliff.AddTo(ravine, theme), WarningSign.AddTo(ravine, theme, "signjump"));
+        edge.m_brink = Cliff.AddTo(ravine, theme);
+        edge.m_sign = WarningSign.AddTo(ravine, theme, "signjump");
         ravine.Add<BridgeMarker>();
     });
 

@@ -15,7 +15,8 @@ internal sealed class RavinePiece : ITrackPiece
     public RavinePiece(Track track, Template template)
     {
         m_track = track;
-        (m_start, m_end) = (track.AddAsset(template).Require<RavineEdge>(), track.AddAsset(template, s_mirrored).Require<RavineEdge>());
+        m_start = track.AddAsset(template).Require<RavineEdge>();
+        m_end = track.AddAsset(template, s_mirrored).Require<RavineEdge>();
         if (m_start.Owner.Get<BridgeMarker>() is { } marker) track.m_bridgeOffset = marker.m_offset;
         m_deathTrigger = track.AddAsset(Tags.k_ravineDeathTrigger).Add<EdgeCollider>();
         m_deathTrigger.Owner.Tag = Tags.k_ravineDeathTrigger;

@@ -36,7 +36,8 @@ internal static class HangingChain
             for (int link = 0; link < slopes.Length; link++)
             {
                 float slope = slopes[link] = (link + 0.5f - bottom) / pull, x = length / MathF.Sqrt(1 + slope * slope);
-                (reach, height) = (reach + x, height + x * slope);
+                reach += x;
+                height += x * slope;
             }
             if (height > rise) lowest = bottom;
             else highest = bottom;

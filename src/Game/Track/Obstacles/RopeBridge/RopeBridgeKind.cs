@@ -37,12 +37,17 @@ internal sealed class RopeBridgeKind() : SectionKind(LevelSection.LevelSectionTy
         section.m_post = theme.AddModel(plank, "post").Owner;
         section.m_rope = theme.AddModel(plank, "rope").Owner;
         var body = plank.Add<Body>();
-        (body.Mass, body.Damping, body.AngularDamping) = (k_plankMass, 0.6f, 1);
+        body.Mass = k_plankMass;
+        body.Damping = 0.6f;
+        body.AngularDamping = 1;
         var board = plank.Add<BoxCollider>();
-        (board.Size, board.Offset, board.Friction) = (new Vector2(1, 0.14f), new Vector2(0, -0.07f), TrackFloor.k_friction);
+        board.Size = new Vector2(1, 0.14f);
+        board.Offset = new Vector2(0, -0.07f);
+        board.Friction = TrackFloor.k_friction;
         board.IgnoresGround = true;
         var hinge = plank.Add<HingeJoint>();
-        (hinge.Anchor, hinge.ConnectedAnchor) = (new Vector2(0.5f, 0), new Vector2(-0.5f, 0));
+        hinge.Anchor = new Vector2(0.5f, 0);
+        hinge.ConnectedAnchor = new Vector2(-0.5f, 0);
         plank.AddNearSound("debris-2");
     }
 }

@@ -32,7 +32,8 @@ public sealed class RopeBridgeSection : Component
     public void Lay(Vector3 place, float degrees, bool isAnchor = false, bool isLast = false)
     {
         m_rigidbody.Motion = isAnchor ? BodyMotion.Kinematic : BodyMotion.Dynamic;
-        (m_collider.IsEnabled, m_hingeJoint.IsEnabled) = (!isAnchor, !isLast);
+        m_collider.IsEnabled = !isAnchor;
+        m_hingeJoint.IsEnabled = !isLast;
         m_plank.SetActive(!isAnchor);
         m_post.SetActive(isAnchor);
         m_rope.SetActive(isAnchor);
@@ -65,7 +66,9 @@ public sealed class RopeBridgeSection : Component
     protected override void OnCreated()
     {
         m_row = Owner.Parent!.Require<RopeBridgeRow>();
-        (m_rigidbody, m_collider, m_hingeJoint) = (Owner.Require<Body>(), Owner.Require<Collider>(), Owner.Require<HingeJoint>());
+        m_rigidbody = Owner.Require<Body>();
+        m_collider = Owner.Require<Collider>();
+        m_hingeJoint = Owner.Require<HingeJoint>();
         m_audioSource = Owner.Get<AudioSource>();
     }
 

@@ -15,9 +15,17 @@ public sealed class SeeSawAudio : Component
     private float m_lastV;
     private double m_nextImpact, m_lastTouch;
 
-    protected override void OnStarted() => (m_rigidBody, m_audioSource) = (Owner.Require<Body>(), Owner.Require<AudioSource>());
+    protected override void OnStarted()
+    {
+        m_rigidBody = Owner.Require<Body>();
+        m_audioSource = Owner.Require<AudioSource>();
+    }
 
-    protected override void OnEnabled() => (m_lastV, m_lastTouch) = (0, double.PositiveInfinity);
+    protected override void OnEnabled()
+    {
+        m_lastV = 0;
+        m_lastTouch = double.PositiveInfinity;
+    }
 
     protected override void OnContact(in Contact contact)
     {

@@ -13,7 +13,11 @@ public sealed class SeeSawSmashAudio : Component
     private AudioSource m_audioSource = null!;
     private double m_nextTrigger;
 
-    protected override void OnStarted() => (m_rigidBody, m_audioSource) = (Owner.Require<Body>(), Owner.Require<AudioSource>());
+    protected override void OnStarted()
+    {
+        m_rigidBody = Owner.Require<Body>();
+        m_audioSource = Owner.Require<AudioSource>();
+    }
 
     protected override void OnEnabled() => m_nextTrigger = 0;
 
@@ -23,7 +27,8 @@ public sealed class SeeSawSmashAudio : Component
         if (turns && !m_audioSource.IsPlaying && Time.Now > m_nextTrigger)
         {
             m_nextTrigger = Time.Now + k_triggerDelta;
-            (m_audioSource.Loops, m_audioSource.Volume) = (true, 0);
+            m_audioSource.Loops = true;
+            m_audioSource.Volume = 0;
             m_audioSource.Play();
         }
         if (!m_audioSource.FadeAway(turns, k_fadeRate, seconds)) return;

@@ -74,12 +74,16 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
     private static void BuildArm(SceneObject arm, Body ground, TrackTheme theme)
     {
         var body = arm.Add<Body>();
-        (body.Mass, body.CentreOfMass, body.Inertia, body.AngularDamping) = (k_mass, new Vector2(k_centre, 0), k_inertia, k_slowness);
+        body.Mass = k_mass;
+        body.CentreOfMass = new Vector2(k_centre, 0);
+        body.Inertia = k_inertia;
+        body.AngularDamping = k_slowness;
         AddBoard(arm, TrackFloor.k_friction, s_lip, s_bend with { Y = s_lip.Y }, s_bend, s_rear);
         AddBoard(arm, k_smooth, s_bend - Thickness(s_bend), -Thickness(s_bend), Vector2.Zero, s_bend);
         AddBoard(arm, TrackFloor.k_friction, -Thickness(s_tail), s_tail - Thickness(s_tail), s_tail, Vector2.Zero);
         var hinge = arm.Add<HingeJoint>();
-        (hinge.Connected, hinge.Limits) = (ground, (0, k_turn));
+        hinge.Connected = ground;
+        hinge.Limits = (0, k_turn);
         theme.AddModel(arm, "ladle");
         arm.Add<SeeSawSmashSection>();
         arm.AddNearSound("smash-arm");

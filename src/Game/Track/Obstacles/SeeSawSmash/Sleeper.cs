@@ -23,8 +23,10 @@ internal sealed class Sleeper : Component
     public static void AddTo(SceneObject tower, SceneObject ladle, TrackTheme theme)
     {
         var sleeper = tower.Add<Sleeper>();
-        (sleeper.m_ladle, sleeper.m_section) = (ladle, ladle.Require<SeeSawSmashSection>());
-        (sleeper.m_ladleRope, sleeper.m_rope) = (theme.AddModel(tower, "liftrope").Owner, theme.AddModel(tower, "liftrope").Owner);
+        sleeper.m_ladle = ladle;
+        sleeper.m_section = ladle.Require<SeeSawSmashSection>();
+        sleeper.m_ladleRope = theme.AddModel(tower, "liftrope").Owner;
+        sleeper.m_rope = theme.AddModel(tower, "liftrope").Owner;
         sleeper.m_weight = theme.AddModel(tower, "sleeper").Owner;
         sleeper.m_asleep = theme.AddModel(sleeper.m_weight, "sleeperasleep").Owner;
         sleeper.m_awake = theme.AddModel(sleeper.m_weight, "sleeperawake").Owner;
@@ -39,7 +41,8 @@ internal sealed class Sleeper : Component
         float angle = m_ladle.LocalPose.Angle;
         bool isAwake = m_section.IsTurning;
         if (angle == m_shownAngle && isAwake == m_isAwake) return;
-        (m_shownAngle, m_isAwake) = (angle, isAwake);
+        m_shownAngle = angle;
+        m_isAwake = isAwake;
         float height = k_highest + k_way * Math.Clamp(angle / SeeSawSmashKind.k_turn, -1, 0);
         m_weight.LocalPosition = new Vector3(s_wheel.X, height, k_behind);
         Span(m_rope, s_wheel, new Vector2(s_wheel.X, height + k_ring));

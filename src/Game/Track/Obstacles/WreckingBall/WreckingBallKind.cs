@@ -44,18 +44,24 @@ internal sealed class WreckingBallKind() : SectionKind(LevelSection.LevelSection
         var section = half.Add<WreckingBallSection>();
         section.m_wreckingBall = lane.AddPart(half, "Ball", Pose.At(k_length / 2, k_height, 0, k_held), ball => BuildBall(ball, ground, theme)).Require<Body>();
         var whole = section.m_wreckingBall.Owner;
-        section.m_faces = new(theme.AddModel(whole, "wreckerasleep").Owner, theme.AddModel(whole, "wreckerawake").Owner, theme.AddModel(whole, "wreckerdizzy").Owner);
+        section.m_faces = new(theme.AddModel(whole, "wreckerasleep").Owner, theme.AddModel(whole, "wreckerawake").Owner,
+            theme.AddModel(whole, "wreckerdizzy").Owner);
     }
 
     private static void BuildBall(SceneObject ball, Body ground, TrackTheme theme)
     {
         var body = ball.Add<Body>();
-        (body.Motion, body.Mass, body.AngularDamping) = (BodyMotion.Kinematic, k_mass, k_slowness);
+        body.Motion = BodyMotion.Kinematic;
+        body.Mass = k_mass;
+        body.AngularDamping = k_slowness;
         var iron = ball.Add<CircleCollider>();
-        (iron.Radius, iron.Offset, iron.Friction) = (k_radius, new Vector2(0, -k_rope), k_friction);
+        iron.Radius = k_radius;
+        iron.Offset = new Vector2(0, -k_rope);
+        iron.Friction = k_friction;
         ball.Add<HingeJoint>().Connected = ground;
         theme.AddModel(ball, "wrecker");
         var audio = ball.Add<WreckingballAudio>();
-        (audio.m_swing, audio.m_truckImpactAudio) = (ball.AddNearSound("ball-swing"), ball.AddNearSound("ball-smash"));
+        audio.m_swing = ball.AddNearSound("ball-swing");
+        audio.m_truckImpactAudio = ball.AddNearSound("ball-smash");
     }
 }

@@ -30,7 +30,8 @@ public sealed class WreckingBallSection : Component
         {
             float hinge = m_wreckingBall.Owner.LocalPosition.X, farthest = (hinge - value) * k_mostPace / k_pace;
             m_reach = hinge - value;
-            (m_trigger.Size, m_trigger.Offset) = (new Vector2(farthest, k_height), new Vector2(hinge - farthest / 2, 0));
+            m_trigger.Size = new Vector2(farthest, k_height);
+            m_trigger.Offset = new Vector2(hinge - farthest / 2, 0);
         }
     }
 
@@ -42,7 +43,8 @@ public sealed class WreckingBallSection : Component
 
     protected override void OnEnabled()
     {
-        (m_triggered, m_vehicle) = (false, null);
+        m_triggered = false;
+        m_vehicle = null;
         m_wreckingBall.Motion = BodyMotion.Kinematic;
         m_faces.Show(m_faces.Asleep);
     }
@@ -52,7 +54,8 @@ public sealed class WreckingBallSection : Component
         if (m_vehicle != null || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
         if (overlap.Other.Owner.FindAbove<TruckController>() is not { } vehicle) return;
         m_vehicle = vehicle.RigidBodyNear;      // whichever of its parts is told of first
-        (m_speed, m_acceleration) = (m_vehicle.Velocity.X, 0);
+        m_speed = m_vehicle.Velocity.X;
+        m_acceleration = 0;
     }
 
     protected override void OnPhysicsStep(float seconds)

@@ -18,7 +18,12 @@ public sealed class WreckingballAudio : Component
 
     protected override void OnCreated() => m_rigidBody = Owner.Require<Body>();
 
-    protected override void OnEnabled() => (m_swing.Volume, m_lastVSign, m_nextSmashAudio) = (0, 0, 0);
+    protected override void OnEnabled()
+    {
+        m_swing.Volume = 0;
+        m_lastVSign = 0;
+        m_nextSmashAudio = 0;
+    }
 
     protected override void OnPhysicsStep(float seconds)
     {
@@ -40,7 +45,8 @@ public sealed class WreckingballAudio : Component
         int sign = speed < 0 ? -1 : 1;
         if (!m_swing.IsPlaying && sign != m_lastVSign)
         {
-            (m_lastVSign, m_swing.Volume) = (sign, 0);
+            m_lastVSign = sign;
+            m_swing.Volume = 0;
             m_swing.Play();
         }
         m_swing.Pitch = 1 - Math.Clamp(speed * k_doppler, -k_dopplerMax, k_dopplerMax);
