@@ -4,24 +4,24 @@ namespace BobbleRally;
 
 public sealed partial class RaceRecorder
 {
-    /// <summary>Where the vehicle was. Its far half shares the x of the near one.</summary>
+    /// <summary>A pose of the vehicle. Its near and far wheels share the same x.</summary>
     public readonly record struct Sample(float Time, Vector2 NearPos, float FarY, float Rotation);
 
-    /// <summary>A pedal was pressed or let go: which of the two follows from the events before, since a run begins with both free.</summary>
+    /// <summary>A pedal was pressed or released. Both are released at the start of a run, so the order of events tells which of the two it was.</summary>
     public readonly record struct Event(float Time, Event.Type Kind)
     {
         public enum Type { LeftInputChanged, RightInputChanged }
     }
 
-    /// <summary>One run.</summary>
+    /// <summary>A recorded run.</summary>
     public sealed class RaceData(int samples = k_maxSamples, int events = k_maxEvents)
     {
         internal int m_flags, m_vehicleId;
 
-        /// <summary>1 when the vehicle was supercharged.</summary>
+        /// <summary>1 if the vehicle was supercharged.</summary>
         internal int m_prestigeLevel;
 
-        /// <summary>The version of the stage that it was driven on.</summary>
+        /// <summary>The version of the stage on which the run was driven.</summary>
         internal int m_expectedPrestigeLevel;
 
         internal string m_truckModel = "";
@@ -32,7 +32,7 @@ public sealed partial class RaceRecorder
 
         internal int m_numSamples, m_numEvents;
 
-        /// <summary>As long as they may become; the counts say how many there are.</summary>
+        /// <summary>As long as a run can become; m_numSamples and m_numEvents say how much of them is in use.</summary>
         internal Sample[] m_samples = new Sample[samples];
         internal Event[] m_events = new Event[events];
     }

@@ -3,21 +3,21 @@ using Engine;
 
 namespace BobbleRally;
 
-// How a run is kept in files and sent to others: the header, the samples, then the time of each event, below 0 for the left pedal.
+// A run as bytes, for files and for other players: the header, the samples, then the time of each event, negative for the left pedal.
 public sealed partial class RaceRecorder
 {
     public const int k_version = 7;
 
     private const int k_headerSize = 36, k_sampleSize = 20, k_eventSize = 4;
 
-    // Ghosts come from anybody, and one that jumps, comes apart or drives where numbers grow coarse tears the physics of the whole race.
-    // No vehicle comes near these limits, and a recording never has two samples of the same physics step.
+    // Ghosts come from other players, and a manipulated one that jumps, falls apart or drives extremely far would upset the physics of the
+    // whole race. No vehicle comes near these limits, and a real recording never has two samples of the same physics step.
     private const float k_topSpeed = 100, k_mostLean = 1, k_furthest = 20000, k_shortestTime = 0.9f * World.StepSeconds;
 
-    /// <summary>The model of a vehicle that this game doesn't know.</summary>
+    /// <summary>Stands for the model of a vehicle that this game doesn't know.</summary>
     internal const string k_unknownModel = "notFoundOnDealer";
 
-    /// <summary>None when the bytes are no whole ghost of a version that is known.</summary>
+    /// <summary>Null unless the bytes are a complete ghost of a known version.</summary>
     public static RaceData? ExtractData(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
@@ -25,7 +25,7 @@ public sealed partial class RaceRecorder
         catch (Exception error) when (error.IsDamage()) { return null; }
     }
 
-    /// <summary>The ghost of a vehicle that never moved.</summary>
+    /// <summary>A ghost that never moves.</summary>
     public static byte[] CreateBlankRace(string truckType) =>
         Write(new RaceData(0, 0) { m_vehicleId = Game.SetLibrary.GetTruck(truckType)?.Id ?? 0 });
 
@@ -99,7 +99,7 @@ public sealed partial class RaceRecorder
         return time < 0 ? new Event(-time, Event.Type.LeftInputChanged) : new Event(time, Event.Type.RightInputChanged);
     }
 
-    // 0 has no sign that a reader would see. A run that begins with the brake would be taken for one that begins with the gas.
+    // At 0 there would be no minus sign, so a run that begins with the brake would be read as one that begins with the gas.
     private static void Write(BinaryWriter writer, in Event change) => writer.Write(
         change.Kind == Event.Type.RightInputChanged ? change.Time : -MathF.Max(change.Time, float.Epsilon));
 }

@@ -5,19 +5,19 @@ namespace BobbleRally;
 
 public sealed partial class RaceRecorder
 {
-    // Nearer to the finish than this, a run has not failed.
+    // A run that ended within this distance of the finish counts as finished.
     private const float k_atFinish = 3;
 
-    /// <summary>The next sample and the next event that lie ahead.</summary>
+    /// <summary>The next sample and the next event to be replayed.</summary>
     private int m_currSample, m_currEvent;
 
-    /// <summary>The run ended short of the finish because it had won: the vehicle is whole, and rolls on.</summary>
+    /// <summary>The run was stopped before the finish because it had already won. The vehicle isn't wrecked at the end, but rolls on.</summary>
     public bool EndsWell { get; set; }
 
-    /// <summary>It follows its last sample but one no more.</summary>
+    /// <summary>The last sample but one has been reached, and the vehicle has been let go.</summary>
     public bool HasCompletedReplay => m_currSample >= m_raceData.m_numSamples - 1;
 
-    /// <summary>Moves the vehicle to where it is after the next physics step.</summary>
+    /// <summary>Moves the vehicle to its pose after the next physics step.</summary>
     public void Apply()
     {
         if (m_finished || !m_truckController.IsAlive()) return;
@@ -81,7 +81,7 @@ public sealed partial class RaceRecorder
         }
     }
 
-    /// <summary>It rolls on by itself. A run that ended short of the finish ends here too, for all to see.</summary>
+    /// <summary>Stops guiding the vehicle, which then rolls on by itself. If the recorded run failed, the antenna breaks here, too.</summary>
     private void LetGo(TruckController truck)
     {
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;

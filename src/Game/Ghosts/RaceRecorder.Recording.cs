@@ -13,10 +13,10 @@ public sealed partial class RaceRecorder
     private long m_lastSampleTime;
     private bool m_leftInput, m_rightInput, m_hasWarned;
 
-    /// <summary>Forgets the run and begins another, with both pedals free.</summary>
+    /// <summary>Deletes the run and starts a new one, with both pedals released.</summary>
     public void Reset()
     {
-        // A ghost that was played before has left arrays of its own length.
+        // If this recorder has replayed a ghost before, its arrays have the length of that ghost.
         if (m_raceData.m_samples.Length != k_maxSamples || m_raceData.m_events.Length != k_maxEvents)
             m_raceData = new RaceData { m_distance = m_raceData.m_distance, m_time = m_raceData.m_time };
         m_raceData.m_numSamples = 0;
@@ -33,7 +33,7 @@ public sealed partial class RaceRecorder
         m_hasWarned = false;
     }
 
-    /// <summary>Notes the pose when it is time, or when forced, and what has happened to the pedals.</summary>
+    /// <summary>Records the vehicle's pose if one is due or forced, and any change of the pedals.</summary>
     public void AddSample(bool force)
     {
         if (!m_truckController.IsAlive()) return;
@@ -50,7 +50,7 @@ public sealed partial class RaceRecorder
         m_rightInput = m_truckController.RightInput;
     }
 
-    /// <summary>A player who presses more often than there is room for drives on; the ghost's pedals stand still then.</summary>
+    /// <summary>When there is no room for more events, the race goes on, but the ghost's pedals won't move any more.</summary>
     public void AddEvent(Event.Type type)
     {
         if (m_raceData.m_numEvents < m_raceData.m_events.Length) m_raceData.m_events[m_raceData.m_numEvents++] = new Event(RunTime, type);

@@ -1,14 +1,14 @@
-// Records a vehicle's run as a ghost, or drives a vehicle along a recorded one. Its time is that of the physics, so a ghost is exactly
-// where the drive was.
+// Records a vehicle's run as a ghost, or drives a vehicle along a recorded run. Times are counted in physics steps, so a ghost is always
+// exactly where the recorded vehicle was.
 //   RaceRecorder.Recording   ten samples a second, and every change of a pedal
-//   RaceRecorder.Playback    along the samples, then free
+//   RaceRecorder.Playback    drives along the samples, then lets the vehicle go
 //   RaceRecorder.Data        a run in memory
 //   RaceRecorder.Format      a run as bytes
 using Engine;
 
 namespace BobbleRally;
 
-[Order(800)]        // after the vehicle and its camera; playing back, before contacts are forgotten
+[Order(800)]        // after the vehicle and its camera; when playing back, before contacts are cleared
 public sealed partial class RaceRecorder : Component
 {
     private Truck? m_target;
@@ -19,13 +19,13 @@ public sealed partial class RaceRecorder : Component
     /// <summary>In physics steps.</summary>
     private long m_startTime;
 
-    /// <summary>True also before the first run.</summary>
+    /// <summary>Also true before the first run.</summary>
     private bool m_finished = true;
 
-    /// <summary>It drives the vehicle instead of recording it.</summary>
+    /// <summary>Drives the vehicle along a recording instead of recording it.</summary>
     public bool Replay { get; set; }
 
-    /// <summary>It drives by itself, step by step.</summary>
+    /// <summary>The recorder moves the vehicle in every physics step by itself. Otherwise the caller does so with <see cref="Apply"/>.</summary>
     public bool SelfApply { get; set; }
 
     public Truck? Target
@@ -42,7 +42,7 @@ public sealed partial class RaceRecorder : Component
         }
     }
 
-    /// <summary>The run as a ghost. Bytes that are none change nothing.</summary>
+    /// <summary>The run as a ghost. Setting bytes that are no valid ghost changes nothing.</summary>
     public byte[] Data
     {
         get => m_data ?? Serialize();
@@ -55,7 +55,7 @@ public sealed partial class RaceRecorder : Component
     public int PrestigeValue => m_raceData.m_prestigeLevel;
     public bool IsSupercharged => PrestigeValue == Truck.k_superchargeValue;
 
-    /// <summary>The version of the stage that it was driven on.</summary>
+    /// <summary>The version of the stage on which the run was driven.</summary>
     public int ExpectedLevelVersion => m_raceData.m_expectedPrestigeLevel;
 
     /// <summary>In whole metres.</summary>
@@ -92,14 +92,14 @@ public sealed partial class RaceRecorder : Component
         }
     }
 
-    /// <summary>A new recording, or the same ghost again from its first pose.</summary>
+    /// <summary>Starts a new recording, or replays the ghost from its beginning.</summary>
     public void Restart()
     {
         if (Replay) Rewind();
         else Reset();
     }
 
-    /// <summary>Ends the run. With its last pose, a fast ghost reaches the finish too, instead of ending a tenth of a second before it.</summary>
+    /// <summary>Ends the run. Without a final sample, a ghost could end up to a tenth of a second too early, and so just before the finish.</summary>
     public void ForceFinish(bool addFinalSample)
     {
         if (!Replay && !m_finished)

@@ -8,8 +8,8 @@ public sealed partial class ReplayDescription
     public const int k_version = 10002;
 
     /// <summary>
-    /// Writes it to a file, or reads it from there; when the file is damaged, the copy before it takes its place. False when there is
-    /// no ghost to write or to read.
+    /// Writes the ghost to a file, or reads it from there. If the file is damaged, its previous version is read. False
+    /// when there is no ghost to write or read.
     /// </summary>
     public bool Serialise(bool write, string fileName)
     {
@@ -28,7 +28,7 @@ public sealed partial class ReplayDescription
         }
     }
 
-    /// <summary>False, and nothing changes, when there is no whole description with a whole ghost.</summary>
+    /// <summary>False, without changing anything, if the stream holds no complete ghost.</summary>
     public bool Deserialise(Stream stream)
     {
         using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);

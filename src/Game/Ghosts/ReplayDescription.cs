@@ -1,13 +1,13 @@
-// A ghost with a name.
-//   ReplayDescription.File   how it is kept
+// A ghost with its name and result.
+//   ReplayDescription.File   its file
 namespace BobbleRally;
 
-/// <summary>A ghost to race against, or the player's own best: whose it is, how far and how fast it went, and the recording.</summary>
+/// <summary>A ghost to race against, or the player's own best: who drove it, how far and how fast, and the recording.</summary>
 public sealed partial class ReplayDescription
 {
     private const string k_noAvatar = "NONE";
 
-    // In the order in which a reply's accounts count.
+    // If a player has several accounts, the picture comes from the first of these.
     private static readonly (string Key, string Prefix)[] s_avatars = [("fbid", "FB:"), ("gyid", "GY:"), ("gpid", "GP:"), ("avatarId", "AV:")];
 
     public ReplayDescription() { }
@@ -27,22 +27,24 @@ public sealed partial class ReplayDescription
     public float TimeTaken { get; private set; }
     public string DisplayName { get; set; } = "";
 
-    /// <summary>Where its picture comes from: "AV:2" is the game's own third, and so on. A built-in ghost has its number here.</summary>
+    /// <summary>The source of the picture. "AV:2", for example, is the third of the game's own; built-in ghosts just have a number.</summary>
     public string AvatarInfo { get; set; } = k_noAvatar;
     public ReplayManager.ReplayType ReplayType { get; set; }
 
-    /// <summary>The stage's version when it was driven.</summary>
+    /// <summary>The version of the stage on which the run was driven.</summary>
     public int TrackVersion { get; private set; }
 
-    /// <summary>As a <see cref="RaceRecorder"/> writes it.</summary>
+    /// <summary>In the format of <see cref="RaceRecorder"/>.</summary>
     public byte[] GhostData { get; private set; } = [];
 
-    /// <summary>By the player, in the last race. Not saved.</summary>
+    /// <summary>The player has beaten this ghost in the last race. Not saved.</summary>
     public bool WasBeaten { get; set; }
 
     public void SetGhostData(byte[] bytes) => GhostData = bytes;
 
-    /// <summary>Everything but the ghost, which the caller decodes or fetches. False, and nothing changes, when the reply describes none.</summary>
+    /// <summary>
+    /// Reads everything but the recording, which the caller has to decode or download. False, without changing anything, if the reply has no run.
+    /// </summary>
     public bool ParseFromResponse(ResponseHelper response, ReplayManager.ReplayType replayType)
     {
         if (!response.ContainsKey("distanceCovered") || !response.ContainsKey("timeTaken")) return false;

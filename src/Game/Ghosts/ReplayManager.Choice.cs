@@ -2,17 +2,17 @@ namespace BobbleRally;
 
 public sealed partial class ReplayManager
 {
-    /// <summary>A ghost that is further or faster than the player's best by more than this is no fun to race.</summary>
+    /// <summary>A ghost that is better than the player's best by more than this would be no fun to race against.</summary>
     public const int k_validationDistance = 750;
     public const float k_validationTime = 15;
 
     private const int k_timeBits = 18, k_mostTime = (1 << k_timeBits) - 1, k_mostDistance = 8191;
 
-    // For developers: only the built-in ghosts, and always this one.
+    // For developers: race only against the built-in ghost with this number.
     internal bool m_onlyGhosts;
     internal int m_ghostNum;
 
-    /// <summary>Further is better, then faster. The higher rank wins.</summary>
+    /// <summary>A single number for comparing runs: the higher one has come further, or as far in less time.</summary>
     public static uint GetReplaySortRank(int distanceCovered, float timeTaken)
     {
         uint hundredths = (uint)Math.Clamp(timeTaken * 100, 0, k_mostTime);
@@ -24,8 +24,8 @@ public sealed partial class ReplayManager
         && (timeTaken == StageInfo.k_noBestTimeValue || replayDescription.TimeTaken >= timeTaken - k_validationTime);
 
     /// <summary>
-    /// For who has come so far, and so fast: the weakest ghost that is better and within reach, else the player's own best, else the
-    /// weakest built-in one. Online races have a ghost of their own.
+    /// Chooses a ghost for a player with this best: the weakest that is better but within reach, else the player's own best, else the weakest
+    /// built-in one. Online races bring their own ghost.
     /// </summary>
     public ReplayDescription? GetNextReplay(
         string track, int distanceCovered, float timeTaken, ReplayType replayType, Truck.PlayerType playerType, bool removeReplay = false)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace BobbleRally;
 
-// Ghosts of others, and the player's own from another machine, as the online service has them.
+// Downloads ghosts from the online service: those of other players, and the player's own from another machine.
 public sealed partial class ReplayManager
 {
     private const string k_serverGetReplayKey = "GetReplay";
@@ -10,9 +10,9 @@ public sealed partial class ReplayManager
     private const string k_serverGetDailyChallengeReplayKey = "DCGetReplay";
     private const int k_longestGhost = 1 << 20;
 
-    /// <summary>A friend's ghost to race against, or the player's own best.</summary>
-    /// <param name="userId">Nobody: the player.</param>
-    /// <param name="getReplayComplete">Hears whether it is here now.</param>
+    /// <summary>Downloads a friend's ghost, or the player's own best.</summary>
+    /// <param name="userId">Empty for the player.</param>
+    /// <param name="getReplayComplete">Gets whether the ghost has arrived.</param>
     public void UpdateExternalReplay(string userId, string track, ReplayType type, Action<bool>? getReplayComplete)
     {
         var arguments = new Dictionary<string, object?>();
@@ -22,12 +22,12 @@ public sealed partial class ReplayManager
         else getReplayComplete?.Invoke(false);
     }
 
-    /// <summary>Both runs of a duel's round.</summary>
-    /// <param name="getReplayComplete">Hears whether the service has answered, then whether the opponent's and the player's own are here.</param>
+    /// <summary>Downloads both runs of a duel's round.</summary>
+    /// <param name="getReplayComplete">Gets whether the service has answered, whether the opponent's run has arrived, and whether the player's has.</param>
     public void UpdateChallengeReplays(string track, string challengeId, Action<bool, bool, bool>? getReplayComplete) =>
         Run(GetChallengeReplays(track, challengeId, getReplayComplete));
 
-    /// <param name="getReplayComplete">Hears whether the service has answered, and whether the ghost is here.</param>
+    /// <param name="getReplayComplete">Gets whether the service has answered, and whether the ghost has arrived.</param>
     public void UpdateDailyChallengeReplay(string track, Action<bool, bool>? getReplayComplete) => Run(GetDailyReplay(track, getReplayComplete));
 
     private IEnumerator GetReplay(Dictionary<string, object?> arguments, string track, ReplayType type, Action<bool>? done)
@@ -58,7 +58,7 @@ public sealed partial class ReplayManager
         yield return player.Fetch();
         done?.Invoke(answer.HasAnswered, Take(opponent, Truck.PlayerType.Opponent), Take(player, Truck.PlayerType.Player));
 
-        // The track may have changed since they raced.
+        // Ignores a run that was driven on an older version of the track.
         bool Take(Download download, Truck.PlayerType side)
         {
             var replays = GetTrackReplaysForTrack(track);
@@ -89,15 +89,15 @@ public sealed partial class ReplayManager
         while (isWaiting) yield return null;
     }
 
-    /// <summary>One ghost on its way here.</summary>
+    /// <summary>The download of one ghost.</summary>
     private sealed class Download(ReplayType type)
     {
         public bool HasAnswered { get; set; }
 
-        /// <summary>What the service says of it, and where it is.</summary>
+        /// <summary>The service's description of the ghost, with its address.</summary>
         public ResponseHelper? Description { get; set; }
 
-        /// <summary>None until a whole one is here.</summary>
+        /// <summary>Null until a complete ghost has arrived.</summary>
         public ReplayDescription? Replay { get; private set; }
 
         public IEnumerator Fetch()

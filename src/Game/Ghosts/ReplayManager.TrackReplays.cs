@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class ReplayManager
 {
-    /// <summary>The ghosts of one track, each in its place.</summary>
+    /// <summary>The ghosts of one track.</summary>
     public sealed class TrackReplays(string track)
     {
         internal const int k_builtIn = 3;
@@ -16,10 +16,10 @@ public sealed partial class ReplayManager
 
         public string TrackName => track;
 
-        /// <summary>The weakest first, without gaps.</summary>
+        /// <summary>Starts with the weakest, and leaves out missing ones.</summary>
         internal IEnumerable<ReplayDescription> BuiltIn => BraskReplays.OfType<ReplayDescription>();
 
-        // Read when somebody wants one: a game knows some two hundred, and races against a few.
+        // Loaded only when needed: the game has about two hundred built-in ghosts, and a player meets few of them.
         private ReplayDescription?[] BraskReplays
         {
             get
@@ -29,7 +29,7 @@ public sealed partial class ReplayManager
             }
         }
 
-        /// <summary>The index counts for built-in ghosts, the side for head-to-head races.</summary>
+        /// <summary>The index is used only for built-in ghosts, and the player type only for duels.</summary>
         public void SetReplayDescription(
             ReplayType type, ReplayDescription? desc, int index = 0, Truck.PlayerType playerType = Truck.PlayerType.Player)
         {
@@ -44,7 +44,7 @@ public sealed partial class ReplayManager
             }
         }
 
-        /// <summary>A daily race without a ghost of its own has the strongest built-in one.</summary>
+        /// <summary>If a daily race has no ghost of its own, the strongest built-in one takes its place.</summary>
         public ReplayDescription? GetReplayDescription(
             ReplayType type, int index = 0, Truck.PlayerType playerType = Truck.PlayerType.Player) => type switch
         {
@@ -74,8 +74,8 @@ public sealed partial class ReplayManager
         }
 
         /// <summary>
-        /// A ghost of an older track would drive through hills that weren't there. Its recording knows where that was; who sends a
-        /// description doesn't say.
+        /// A ghost from an older version of the track would drive through new hills. The version is read from the recording, as the description may
+        /// come from somebody who doesn't give it.
         /// </summary>
         internal bool IsOfThisTrack(ReplayDescription replay) =>
             RaceRecorder.ExtractData(replay.GhostData)?.m_expectedPrestigeLevel == Game.SetLibrary.FindStageByName(track).Data.Version;

@@ -1,7 +1,7 @@
-// All ghosts that the game may race against, by track.
-//   ReplayManager.TrackReplays   those of one track, and their files
-//   ReplayManager.Choice         who comes along in the next race
-//   ReplayManager.Downloads      those that the online service has
+// All ghosts that the player may race against, by track.
+//   ReplayManager.TrackReplays   the ghosts of one track, and their files
+//   ReplayManager.Choice         chooses the ghost for the next race
+//   ReplayManager.Downloads      ghosts from the online service
 using Engine;
 
 namespace BobbleRally;
@@ -10,10 +10,10 @@ public sealed partial class ReplayManager : Component
 {
     private readonly Dictionary<string, TrackReplays> m_TrackReplayDictionary = [];
 
-    /// <summary>Another player's, a built-in one, the player's best, one of a head-to-head race, and that of the daily race.</summary>
+    /// <summary>A ghost of another player, a built-in one, the player's own best, one of a duel, or that of the daily race.</summary>
     public enum ReplayType { Social, Brask, Best, Replay, DailyChallenge }
 
-    /// <summary>None when nothing is to outlive the game.</summary>
+    /// <summary>Null when the game has no data folder; nothing is then saved.</summary>
     public static string? GetStoragePath() => World.Current.DataFolder is { } folder ? Path.Combine(folder, nameof(ReplayManager)) : null;
 
     public TrackReplays GetTrackReplaysForTrack(string track)
@@ -37,7 +37,7 @@ public sealed partial class ReplayManager : Component
         foreach (var replays in m_TrackReplayDictionary.Values) Save(replays);
     }
 
-    /// <summary>The files too, and from memory also the built-in ones.</summary>
+    /// <summary>Deletes all files, and all ghosts from memory, even the built-in ones.</summary>
     public void ClearReplays()
     {
         DiskWriter.Here.Finish();
@@ -57,7 +57,7 @@ public sealed partial class ReplayManager : Component
         foreach (var replays in m_TrackReplayDictionary.Values) replays.ClearChallengeDescriptions();
     }
 
-    /// <summary>A run is over. A record becomes the best to race against.</summary>
+    /// <summary>Called after each run. A new record replaces the player's best ghost.</summary>
     public void UpdateLocalReplay(StageInfo stage, bool isNewRecord, int distanceCovered, float timeTaken, byte[] ghostData)
     {
         if (!isNewRecord) return;

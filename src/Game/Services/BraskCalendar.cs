@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>The player's calendar, which the game can't reach here.</summary>
+/// <summary>The player's calendar. Desktops offer the game no access to it.</summary>
 public sealed class BraskCalendar : BraskSingleton<BraskCalendar>
 {
     public static string CalendarPermissionStatus() => "UNSUPPORTED";

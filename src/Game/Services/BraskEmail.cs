@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Begins a mail in the player's own program. Whether it is ever sent, only the player knows.</summary>
+/// <summary>Opens a new mail in the player's mail program. The game never learns whether it is sent.</summary>
 public static class BraskEmail
 {
     private const long k_megabyte = 1 << 20;
@@ -15,7 +15,7 @@ public static class BraskEmail
     public static EmailStatus Send(string sEmailAddress, string sSubject, string sBody) =>
         Machine.Open(AddressOf(sEmailAddress, sSubject, sBody), s_patience) ? EmailStatus.kSent : EmailStatus.kEmailClientUnavailble;
 
-    /// <summary>What faults depend on. Nothing here says who the player is.</summary>
+    /// <summary>Details of the machine that help to find a fault. None of them identifies the player.</summary>
     public static IEnumerable<(string Name, string Value)> GetDeviceDetailsMetadata()
     {
         yield return ("version", BraskCore.GetBundleVersion());
@@ -26,7 +26,9 @@ public static class BraskEmail
         yield return ("sysmem", string.Create(CultureInfo.InvariantCulture, $"{Machine.Memory / k_megabyte} MB"));
     }
 
-    /// <summary>Such an address can hold a text, but no file.</summary>
+    /// <summary>A mailto address can hold a text, but no attachment.</summary>
     internal static string AddressOf(string address, string subject, string body) =>
-        $"mailto:{Uri.EscapeDataString(address).Replace("%40", "@", StringComparison.Ordinal)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}";
+        $"mailto:{Uri.EscapeDataString(address).Replace("%40", "@", StringComparison.Ordinal)}"
+        + $"?subject={Uri.EscapeDataString(subject)}"
+        + $"&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}";
 }

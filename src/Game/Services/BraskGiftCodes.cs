@@ -5,7 +5,10 @@ using System.Text;
 
 namespace BobbleRally;
 
-/// <summary>Codes that give something, each once in a saved game. The remote attributes name them; what they give is up to who listens.</summary>
+/// <summary>
+/// Codes that players can redeem for a gift, each once in a saved game. The remote attributes define them; listeners of
+/// <see cref="GiftCodeRedeemed"/> hand out the gift.
+/// </summary>
 public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
 {
     private const int m_nMaxGiftCodes = 10;
@@ -13,7 +16,7 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
 
     private readonly Dictionary<string, GiftCode> m_giftCodes = [];
 
-    /// <summary>The code, and the gift that it gives.</summary>
+    /// <summary>The code and the name of its gift.</summary>
     public event Action<string, string>? GiftCodeRedeemed;
 
     public sealed class GiftCode(string code)
@@ -34,7 +37,7 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
         }
     }
 
-    /// <summary>Or changes the one that is known. False without a code or a gift.</summary>
+    /// <summary>Adds a code, or changes a known one. False if the code or the gift is empty.</summary>
     public bool AddGiftCode(string sCode, string sGift, bool bActive)
     {
         if (sCode == "" || sGift == "") return false;
@@ -50,7 +53,7 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
 
     public bool IsGiftCodeRedeemable(string sCode) => GetGiftCode(sCode) is { IsActive: true, IsUsed: false };
 
-    /// <summary>False when it is unknown, switched off or used.</summary>
+    /// <summary>False when the code is unknown, inactive or used.</summary>
     public bool RedeemGiftCode(string sCode)
     {
         if (!IsGiftCodeRedeemable(sCode)) return false;
@@ -62,7 +65,7 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
         return true;
     }
 
-    /// <summary>A code's short mark, as lists of codes have it.</summary>
+    /// <summary>The short form in which lists of codes name a code.</summary>
     [SuppressMessage("Security", "CA5351", Justification = "It tells codes apart and protects nothing.")]
     public static string CalculateMD5Hash(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(input)));
 

@@ -2,21 +2,21 @@ using System.Globalization;
 
 namespace BobbleRally;
 
-/// <summary>Help from the makers: a mail to them that already says what they would ask first.</summary>
+/// <summary>Help from the makers of the game: a mail to them that already answers what they would ask first.</summary>
 public sealed class BraskSupport : BraskSingleton<BraskSupport>
 {
-    /// <summary>Adds what the rest of the game knows: values by name, and tags.</summary>
+    /// <summary>Lets other parts of the game add details to the mail: values by name, and tags.</summary>
     public event Action<IDictionary<string, object>, ICollection<string>>? MetadataWanted;
 
-    /// <summary>Asks them for less.</summary>
+    /// <summary>The mail of a child contains fewer details.</summary>
     public bool IsForChildren { get; set; } = true;
 
-    /// <summary>Empty: nobody answers, so nothing should offer it.</summary>
+    /// <summary>If it is empty, no help is offered.</summary>
     public string SupportEmailAddress { get; set; } = Game.Data.SupportAddress;
 
     public bool IsAvailable => SupportEmailAddress != "" && !BraskCore.IsDeviceTV;
 
-    /// <summary>What goes along with the mail, line by line. The player sees it before.</summary>
+    /// <summary>The details that go into the mail, line by line. The player sees them before sending it.</summary>
     public string Describe()
     {
         var metadata = new Dictionary<string, object>();
@@ -30,10 +30,10 @@ public sealed class BraskSupport : BraskSingleton<BraskSupport>
                 .Select(static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value:0.#}")));
     }
 
-    /// <summary>In the player's mail program, with room for the question above what goes along.</summary>
+    /// <summary>Opens the player's mail program, with room for the question above the details.</summary>
     public BraskEmail.EmailStatus ShowConversation() => BraskEmail.Send(
         SupportEmailAddress, BraskCore.GetProductName(), $"\n\n\n--\n{Describe()}");
 
-    /// <summary>For a help desk that sends its answers as messages of the system.</summary>
+    /// <summary>For a help desk that answers with push notifications. This game has none.</summary>
     public void RegisterDeviceToken(string token) { }
 }

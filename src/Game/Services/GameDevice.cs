@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>What can be offered on this machine, as it is connected now.</summary>
+/// <summary>Which features this machine can offer with its present connection.</summary>
 public static class GameDevice
 {
     extension(Game)

@@ -9,17 +9,17 @@ public static class GameServices
         public static PushNotificationManager PushNotificationManager => Game.Manager<PushNotificationManager>();
         public static ServerTrackedTimerManager ServerTrackedTimerManager => Game.Manager<ServerTrackedTimerManager>();
 
-        /// <param name="facebookProfilePicAction">Gets the picture, or none when there is none to be had.</param>
+        /// <param name="facebookProfilePicAction">Gets the picture, or null if there is none.</param>
         public static void GetFacebookProfilePic(string fbid, Action<Engine.Texture?> facebookProfilePicAction) =>
             Game.Manager<ProfilePictures>().Get(BraskSocial.ESocialProvider.k_eFacebook, fbid, facebookProfilePicAction);
 
-        /// <summary>Off: this version is too old to play with others.</summary>
+        /// <summary>False when this version is too old to play with others.</summary>
         public static bool ValidClientVersion => Game.Manager<ServiceWakeUp>().IsVersionValid;
         public static string ServerVersion => Game.Manager<ServiceWakeUp>().ServerVersion;
         public static string FriendCode => Game.Manager<ServiceWakeUp>().FriendCode;
         public static bool FriendCodesEnabled => BraskAnalytics.GetABTestAttributeBool("EnableFriendCodes", true);
 
-        /// <summary>The player is no child.</summary>
+        /// <summary>Called when the player is known to be no child.</summary>
         public static void SwapToNonCoppaBackend()
         {
             BraskCore.Log("Game: swapping to non-COPPA backend credentials");
@@ -28,10 +28,10 @@ public static class GameServices
 
         public static bool IsXPromoEnabled => BraskAnalytics.GetABTestAttributeBool("XPromoEnabled", true);
 
-        /// <summary>Races that the player has finished since the game was started.</summary>
+        /// <summary>Races whose results the player has left since the game was started.</summary>
         public static int NumRacesThisSession => UsageCounters.Get.RacesThisSession;
 
-        /// <summary>The results call it when the player leaves them.</summary>
+        /// <summary>Called when the player leaves the results.</summary>
         public static void IncNumRacesThisSession() => UsageCounters.Get.RacesThisSession++;
     }
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The player's options. Each takes effect and is saved as soon as it is set.</summary>
+/// <summary>The player's options. Each change takes effect and is saved at once.</summary>
 public sealed class GameSettings : Component
 {
     public const string k_musicVol = Audio.MusicVolume;
@@ -17,14 +17,14 @@ public sealed class GameSettings : Component
     private bool m_isSoundMuted;
     private (float Music, float Sfx) m_beforeSilence = (k_firstVolume, k_firstVolume);
 
-    /// <summary>From 0, which is silence, to 1.</summary>
+    /// <summary>From 0 (silent) to 1.</summary>
     public float MusicVolume
     {
         get;
         set => Set(k_musicVol, field = Math.Clamp(value, 0, 1));
     }
 
-    /// <summary>Of everything but the music.</summary>
+    /// <summary>The volume of everything but the music.</summary>
     public float SfxVolume
     {
         get;
@@ -51,7 +51,7 @@ public sealed class GameSettings : Component
         set => Save(k_disableAdOffers, field = value);
     }
 
-    /// <summary>The player wants no sound at all, or what he had before.</summary>
+    /// <summary>Switches all sound off, or back to the volumes before.</summary>
     public void ToggleSilence()
     {
         bool wasSilent = IsSilent;
@@ -61,7 +61,7 @@ public sealed class GameSettings : Component
 
     public bool IsSoundMuted() => m_isSoundMuted;
 
-    /// <summary>For an advert or a change of screens. The player's volumes stay as they are.</summary>
+    /// <summary>For an advertisement or a change of screens. The player's volumes stay as they are.</summary>
     public void MuteAllSounds(bool state)
     {
         m_isSoundMuted = state;
@@ -88,7 +88,7 @@ public sealed class GameSettings : Component
         Game.PushNotificationManager.RegisterDevice();
     }
 
-    /// <summary>Asks the system whether it delivers messages. A player's "no" holds until he says otherwise.</summary>
+    /// <summary>Asks the system to deliver notifications, unless the player has refused them.</summary>
     public void OfferNotifications()
     {
         if (!HasRefusedNotifications) Game.PushNotificationManager.RegisterDevice();
@@ -105,7 +105,7 @@ public sealed class GameSettings : Component
         OfferNotifications();
     }
 
-    // What the player's progress doesn't know yet may stand among the machine's own preferences.
+    // If the saved game has no volume yet, there may be one in the machine's own preferences.
     private float ReadVolume(string key) => BraskPlayerPrefs.HasKey(key, bUseCloudIfAvailable: false)
         ? BraskPlayerPrefs.GetFloat(key, k_firstVolume)
         : World.Preferences.GetFloat(key, k_firstVolume);
@@ -124,7 +124,7 @@ public sealed class GameSettings : Component
 
     private static bool HasRefusedNotifications => BraskPlayerPrefs.GetInt(k_refusedNotifications, 0) == 1;
 
-    // Notifications are on exactly when the system has agreed to deliver them. It may do so only after the player has thought better of it.
+    // Notifications are on only when the system has agreed to deliver them. By then, the player may have changed their mind.
     private void PushDeviceRegistrationSucceeded(string token, byte[]? tokenBytes)
     {
         if (HasRefusedNotifications) return;

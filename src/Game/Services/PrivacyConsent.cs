@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Whether others may hear how the player plays, and advertisements may suit him. It is time to ask once he isn't new any more, and never for a
-/// child. The answer belongs to the machine.
+/// Whether the player agrees to analytics and personalised advertisements. Newcomers aren't asked yet, and children
+/// never. The answer is saved for this machine.
 /// </summary>
 public sealed class PrivacyConsent : Component
 {
@@ -19,32 +19,32 @@ public sealed class PrivacyConsent : Component
         remove => World.Current.Own<Listeners>().AskForConsent -= value;
     }
 
-    /// <summary>The player's; below 0 when nobody has asked.</summary>
+    /// <summary>The player's age; below 0 while it is unknown.</summary>
     public int CoppaAge { get; set; } = 13;
 
     /// <summary>The highest age of a child.</summary>
     public int CoppaMaxChildAge { get; set; } = 13;
 
-    /// <summary>The first session in which the question may come.</summary>
+    /// <summary>The question comes in this session at the earliest.</summary>
     public int ConsentSessions { get; set; } = 2;
 
     public bool IsChild => CoppaAge >= 0 && CoppaAge <= CoppaMaxChildAge;
 
     public bool CanAskForConsent => !IsChild && m_numSessions >= ConsentSessions;
 
-    /// <summary>There is somebody who would hear of the player. Otherwise there is nothing to ask.</summary>
+    /// <summary>Some service would receive data about the player. Otherwise there is no need to ask.</summary>
     public static bool Matters => BraskAds.Get.IsSupported || BraskAnalytics.Get.HasListeners;
 
     public static bool HasAnswer => World.Current.Preferences.Has(k_answerKey);
 
-    /// <summary>Who hasn't answered hasn't agreed.</summary>
+    /// <summary>Without an answer, the player hasn't agreed.</summary>
     public static bool IsGiven => World.Current.Preferences.GetInt(k_answerKey) == 1;
 
     public static void HasGivenConsent() => Answer(isGiven: true);
 
     public static void HasNotGivenConsent() => Answer(isGiven: false);
 
-    /// <summary>What was answered on this machine holds again.</summary>
+    /// <summary>Passes on the answer that was saved on this machine.</summary>
     public static void Restore() => BraskAds.Get.SetGDPRConsent(IsGiven ? BraskAds.GDPRConsent.Given : BraskAds.GDPRConsent.NotGiven);
 
     protected override void OnCreated()

@@ -1,19 +1,20 @@
 namespace BobbleRally;
 
 /// <summary>
-/// Who does on this machine what the game can't do itself: take money, show adverts, know friends. Each is asked for by its interface, and
-/// whoever finds none says so honestly. Set before the game starts, and found through <c>World.Own</c>.
+/// Implementations for this machine of what the game can't do itself, such as taking money, showing adverts or knowing friends.
+/// The program adds them before the game starts; the game finds them by their interfaces, through <c>World.Own</c>. If one is
+/// missing, the game says so or hides the feature.
 /// </summary>
 public sealed class Providers
 {
     private readonly Dictionary<Type, object> m_providers = [];
 
-    /// <summary>By the names of their interfaces.</summary>
+    /// <summary>Each with the name of its interface.</summary>
     public IEnumerable<(string Kind, object Provider)> All => m_providers.Select(static provider => (provider.Key.Name, provider.Value));
 
-    /// <summary>Takes the place of the one before.</summary>
+    /// <summary>Replaces an earlier provider of the same interface.</summary>
     public void Use<T>(T provider) where T : class => m_providers[typeof(T)] = provider;
 
-    /// <summary>None: the machine has no such thing.</summary>
+    /// <summary>Null when this machine has none.</summary>
     public T? Find<T>() where T : class => m_providers.GetValueOrDefault(typeof(T)) as T;
 }

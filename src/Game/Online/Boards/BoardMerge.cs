@@ -1,18 +1,16 @@
 namespace BobbleRally;
 
-/// <summary>
-/// Makes one board of the service's rows and the stage's built-in ghosts, and sees to it that the player's best is the same here and there.
-/// </summary>
-/// <param name="stage">Its board on this machine gets the rows.</param>
+/// <summary>Combines the rows from the service with the stage's built-in ghosts, and brings the player's best result up to date on this machine.</summary>
+/// <param name="stage">The stage whose local board gets the rows.</param>
 internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply online)
 {
     private readonly Leaderboard m_board = stage.GetLeaderboard();
     private readonly StageInfo.Ghost[] m_ghosts = stage.Data.Ghosts;
 
-    /// <summary>The player's run here is better than the one that the service knows, if it knows any.</summary>
+    /// <summary>The service doesn't know the player's best run yet.</summary>
     public bool IsBehind { get; private set; } = stage.BestDistance > 0;
 
-    /// <summary>The recording of the player's best is missing here, or belongs to a worse run.</summary>
+    /// <summary>The recording of the player's best run is missing on this machine, or belongs to a worse run.</summary>
     public bool NeedsRecording { get; private set; }
 
     public void Run()
@@ -28,7 +26,7 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
         }
         int last = online.Rows.Count == 0 ? 0 : online.Rows[^1].Rank;
         for (; ghost >= 0; ghost--) AddGhost(last + ++passed, ghost);
-        // A run that the service hasn't heard of counts all the same.
+        // If the service doesn't know the player's best run yet, the board shows it all the same.
         if (stage.BestDistance > 0) stage.UpdatePlayerLeaderboardEntry();
         m_board.Save();
     }
@@ -55,14 +53,14 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
         stage.PlayerLBRank = place + 1;
         bool hasFinished = HasFinished(row);
         IsBehind = row.Distance < stage.BestDistance || hasFinished && row.Time > stage.BestTime;
-        // Of a longer track that the stage had before, the distance says nothing.
+        // Finished runs are compared by time alone: an older version of the track may have been longer.
         if (hasFinished ? row.Time < stage.BestTime : row.Distance > stage.BestDistance) TakeOver(row, hasFinished);
         var recording = Game.ReplayManager.GetBestLocalReplay(stage.Name);
         NeedsRecording = recording == null || recording.DistanceCovered < row.Distance
             || recording.DistanceCovered == row.Distance && recording.TimeTaken > row.Time;
     }
 
-    // Driven on another machine, or before the game was installed anew.
+    // The player has driven this run on another machine, or before installing the game anew.
     private void TakeOver(LeaderboardRequest.Row row, bool hasFinished)
     {
         if (Game.SetLibrary.GetTruckById(row.Vehicle) is not { } truck) return;

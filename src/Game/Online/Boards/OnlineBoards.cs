@@ -4,32 +4,33 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The stages' boards as friends see them: each run is told to the service as soon as it is in the books, whatever screen comes next, and
-/// each board is brought up to date when somebody looks at it.
+/// Leaderboards with friends. Each run is sent to the service as soon as it has been saved, and a board is updated whenever the player opens it.
 /// </summary>
 public sealed class OnlineBoards : Component
 {
-    // As many as the service sends: who has friends wants to see all of them.
+    // The most that the service sends. A player with many friends wants to see them all.
     private const int k_rows = 50;
 
     private int m_posting;
 
-    /// <summary>The last run is still on its way, or its ghost.</summary>
+    /// <summary>A run or its ghost is still being sent.</summary>
     public bool IsPosting => m_posting > 0;
 
     private static bool CanAsk => BraskCore.IsInternetAvailable && BraskBackend.Get is { IsLoggedIn: true, IsConnected: true } && Game.ValidClientVersion;
 
-    /// <summary>Asks for the stage's board and merges it into the one on this machine.</summary>
-    /// <param name="done">Hears whether there is anything new to show.</param>
+    /// <summary>Requests the stage's board and merges it into the one on this machine.</summary>
+    /// <param name="done">Gets whether there is anything new to show.</param>
     public void Refresh(StageInfo stage, Action<bool> done)
     {
-        if (CanAsk) new LeaderboardRequest(stage.Name, Game.Player.IsFriendsOnlyLeaderboard, k_rows).Send(online => done(Take(stage, online)),
-            (_, error) => Fail(error, done));
-        else
+        if (!CanAsk)
         {
             BraskCore.Log("Backend not connected, can't get online leaderboard");
             done(false);
+            return;
         }
+        new LeaderboardRequest(stage.Name, Game.Player.IsFriendsOnlyLeaderboard, k_rows).Send(
+            online => done(Take(stage, online)),
+            (_, error) => Fail(error, done));
     }
 
     protected override void OnCreated() => EventRouter.Global.Subscribe((_, run) => Post((RunResult)run!), GameEventCode.Race_Saved);
@@ -53,7 +54,7 @@ public sealed class OnlineBoards : Component
             merge.Run();
         }
         if (merge.NeedsRecording) replays.UpdateExternalReplay(online.Player, stage.Name, ReplayManager.ReplayType.Best, null);
-        // Of two saved games, nobody knows yet which one is the player's.
+        // While the player has to choose between two saved games, their best isn't known yet.
         else if (merge.IsBehind && !IsPosting && !BraskPlayerPrefs.ConflictInProgress) PostBest(stage);
         EventRouter.Global.RouteEvent(GameEventCode.Board_Arrived, online);
         return hasRows;
@@ -65,7 +66,7 @@ public sealed class OnlineBoards : Component
         Run(Post(new FinishRaceRequest(stage.Name, run.Distance, run.Time, truck.Id, truck.SelectedPrestigeLevel), level.PlayerRaceRecorder.Data));
     }
 
-    /// <summary>Driven while nobody was connected.</summary>
+    /// <summary>Sends the player's best run, which was driven offline.</summary>
     private void PostBest(StageInfo stage)
     {
         const float Unknown = 600;

@@ -1,11 +1,11 @@
 namespace BobbleRally;
 
-/// <summary>A round of a duel: driven against the other's recording, or both recordings watched side by side.</summary>
+/// <summary>A round of a duel. The player drives alone or against the opponent's recording, or watches both recordings side by side.</summary>
 public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
 {
     public MultiplayerManager.RaceInfo Info => info;
 
-    /// <summary>The coins that the last run has won.</summary>
+    /// <summary>The coins won in the last run.</summary>
     public int Prize { get; private set; }
 
     public override string? OpponentName => info.AliasName;
@@ -18,13 +18,15 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
     public override string ScreenBeforeGarage => Game.k_multiplayerScreenName;
     public override Truck.TruckPurchaseLocation GarageName => Truck.TruckPurchaseLocation.MPVehicleScreen;
 
-    /// <summary>Nobody has to drive further than he who stopped short. A wreck may roll past him, but that is for the end to judge.</summary>
+    /// <summary>
+    /// The player wins on passing the point where the opponent's run ended. A wreck that rolls past it is judged only when the run is over.
+    /// </summary>
     public override bool IsWon => Game.Level is { IsInRace: true, PlayerIsDead: false } level
         && Manager.HasPlayerWonLevel(endResult: false) && (!IsReplay || level.OpponentRaceRecorder.IsFinished);
 
     public override bool IsLost => IsReplay && !info.HasWonReplay;
 
-    /// <summary>Who has stopped short sees the other one drive past him.</summary>
+    /// <summary>The player's recorded run is over, but the opponent's still has to drive past it.</summary>
     public override bool IsOpen =>
         IsReplay && Game.Level is { OpponentRaceRecorder: { IsEnabled: true, IsFinished: false } } level && level.OpponentPosition <= level.PlayerPosition;
 
@@ -32,7 +34,10 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
 
     public override string ResultsScreen => LeavesTrack ? Game.k_multiplayerResultsScreenName : Game.k_multiplayerRetryScreenName;
 
-    /// <summary>The run is kept before anything is paid for it. A film pays, too: the other has answered while the player was away.</summary>
+    /// <summary>
+    /// Saves the run first, so that it can't be lost after the prize has been paid. Watching a round can also bring a prize, as the opponent has
+    /// answered while the player was away.
+    /// </summary>
     public override void Settle(Level level)
     {
         if (!IsReplay) Manager.BackupChallengeData();
@@ -49,7 +54,7 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
 
     private static MultiplayerManager Manager => Game.MultiplayerManager;
 
-    /// <summary>Who drives first has nobody to beat.</summary>
+    /// <summary>The player who drives first in a round has no opponent yet.</summary>
     public override ReplayDescription? FindOpponent(StageInfo stage) =>
         info.IsResponding || info.IsReplaying ? NextRecording(stage, ReplayManager.ReplayType.Replay) : null;
 
@@ -83,14 +88,14 @@ public sealed class Duel(MultiplayerManager.RaceInfo info) : RaceMode
         }
     }
 
-    /// <summary>From the pause: the run is given up.</summary>
+    /// <summary>Called from the pause menu: the player gives up the run.</summary>
     public override void Restart(Action<bool> done) => Manager.RestartLevel(success =>
     {
         if (success) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, DuelReport.OfRetry(Manager, CauseOfDeath.Restart));
         done(success);
     });
 
-    /// <summary>Back to the garage as long as there is another try. The last one counts as far as it went.</summary>
+    /// <summary>Goes back to the garage if the player has another try. Otherwise the run counts as far as it went.</summary>
     public override string Quit()
     {
         Game.ReplayManager.ClearChallengeReplays(info.m_track, playerOnly: false);

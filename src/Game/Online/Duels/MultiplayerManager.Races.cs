@@ -6,16 +6,16 @@ public sealed partial class MultiplayerManager
 {
     private const string k_paidPrizeKey = "MPPaid";
 
-    /// <summary>The race is on its way, or the player has read why it isn't.</summary>
+    /// <summary>The race is being loaded, or the player has closed the message that says why it isn't.</summary>
     public event Action? OnSetupChallengeSuccess, OnSetupChallengeFailed;
 
-    /// <summary>Gets both runs of the round, as far as they are there, and goes on to the race or to the film of it.</summary>
-    /// <param name="OnUpdated">They are there.</param>
-    /// <param name="OnErrorConfirm">They can't be had, and the player has read it.</param>
+    /// <summary>Downloads both runs of the round, and then starts the race or the replay.</summary>
+    /// <param name="OnUpdated">Called when the downloads have ended.</param>
+    /// <param name="OnErrorConfirm">Called when the player has closed the message that they have failed.</param>
     public void UpdateChallengeReplays(string track, string challengeId, Action? OnUpdated, Action? OnErrorConfirm)
     {
         UILoadingPopup.Show();
-        Game.ReplayManager.ClearAllChallengeReplays();      // a stranger's run would drive beside the player, or his own in his place
+        Game.ReplayManager.ClearAllChallengeReplays();      // otherwise, an old recording could drive in the wrong duel
         Game.ReplayManager.UpdateChallengeReplays(track, challengeId, (success, opponentUpdated, playerUpdated) =>
         {
             if (Current is { IsReplaying: true } or { IsResponding: true }) FillGaps(Current!, track, opponentUpdated, playerUpdated);
@@ -26,7 +26,7 @@ public sealed partial class MultiplayerManager
         });
     }
 
-    /// <summary>The service counts the try.</summary>
+    /// <summary>Tells the service that a try begins.</summary>
     public IEnumerator OnStartRace(Action<bool> OnComplete)
     {
         if (Current is not { } duel)
@@ -59,8 +59,8 @@ public sealed partial class MultiplayerManager
         OnSetupChallengeSuccess?.Invoke();
     }
 
-    /// <summary>Further than the other, or faster. Who answers with an equal run has lost, and who watches such an answer has won.</summary>
-    /// <param name="endResult">The run is over, or needn't be watched to its end. Before that, it is judged as it stands.</param>
+    /// <summary>Compares the player's run with the opponent's. Whoever drives second has to be better: if the runs are equal, the first one wins.</summary>
+    /// <param name="endResult">False judges the run as it stands now, true as it will be at its end.</param>
     public bool HasPlayerWonLevel(bool endResult)
     {
         if (endResult && Current is { IsReplaying: true } watched) return watched.HasWonReplay;
@@ -68,13 +68,13 @@ public sealed partial class MultiplayerManager
             && RacePerformance.Beats(RunOf(level), (OpponentDistance, OpponentTime), (int)level.GetLevelDistance());
     }
 
-    /// <summary>The run on the track: the player's, or the recording that drives for him.</summary>
+    /// <summary>The player's result so far, or that of the recording which drives the player's vehicle.</summary>
     public static (int Distance, float Time) RunOf(Level level) => level.PlayerRaceRecorder is { Replay: true, IsFinished: true } recording
         ? (recording.RaceDistance, recording.RaceTime)
         : level.Result;
 
-    /// <summary>Once for each round, even when the game ends before the service hears of it.</summary>
-    /// <returns>How many coins it was.</returns>
+    /// <summary>Pays the prize only once for each round, even if the game ends before the service has been told.</summary>
+    /// <returns>The number of coins paid.</returns>
     public int AwardPrize()
     {
         if (Current is not { } duel || !HasPlayerWonLevel(endResult: true) || Game.Player.Truck is not { } truck) return 0;
@@ -84,10 +84,10 @@ public sealed partial class MultiplayerManager
         return PrizeQuantity;
     }
 
-    /// <summary>The round is settled, and can't be won again.</summary>
+    /// <summary>To be called when the round is over.</summary>
     private static void ForgetPrize(RaceInfo duel) => BraskPlayerPrefs.DeleteKey(k_paidPrizeKey + duel.m_challengeId);
 
-    /// <summary>A recording that can't be had doesn't spoil the round: a vehicle stands there that has driven as far and as fast.</summary>
+    /// <summary>If a recording can't be downloaded, a vehicle that stands still takes its place, with the same result.</summary>
     private static void FillGaps(RaceInfo duel, string track, bool opponentUpdated, bool playerUpdated)
     {
         if (!opponentUpdated) StandIn(track, duel.m_opponentPerformance, duel.m_name, Truck.PlayerType.Opponent);
@@ -98,8 +98,8 @@ public sealed partial class MultiplayerManager
     {
         var stage = Game.SetLibrary.FindStageByName(track);
         var truck = Game.SetLibrary.GetTruckById(run.m_vehicle) ?? Game.SetLibrary.FindSetForStage(stage)!.Trucks[0];
-        var blank = new ReplayDescription(run.m_distance, run.m_time, name, ReplayManager.ReplayType.Replay, stage.Data.Version,
-            RaceRecorder.CreateBlankRace(truck.Name));
+        var blank = new ReplayDescription(
+            run.m_distance, run.m_time, name, ReplayManager.ReplayType.Replay, stage.Data.Version, RaceRecorder.CreateBlankRace(truck.Name));
         Game.ReplayManager.SetTrackReplay(track, blank, side);
     }
 
@@ -110,7 +110,7 @@ public sealed partial class MultiplayerManager
         OnChallengeSetupComplete();
     }
 
-    // A race that begins anew has its display already.
+    // When the race is only restarted, its screen is open already.
     private void OnChallengeSetupComplete()
     {
         UILoadingPopup.Close();

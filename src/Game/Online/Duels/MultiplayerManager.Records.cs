@@ -2,33 +2,33 @@ namespace BobbleRally;
 
 public sealed partial class MultiplayerManager
 {
-    /// <summary>How a duel stands for the player. The names travel as texts.</summary>
+    /// <summary>What the player can do next in a duel. The service sends these names as texts.</summary>
     public enum ChallengeState
     {
         None,
 
-        /// <summary>Just begun: the player drives first, with nobody to beat yet.</summary>
+        /// <summary>A new duel: the player drives first, without an opponent to beat.</summary>
         NewChallenge,
 
-        /// <summary>The same, on a later visit or in a later round.</summary>
+        /// <summary>As NewChallenge, but in a later round, or after leaving the duel and coming back.</summary>
         Create,
 
-        /// <summary>The other has answered: both runs are watched side by side.</summary>
+        /// <summary>The opponent has answered, and the player watches both runs side by side.</summary>
         Replay,
 
-        /// <summary>The player drives against the other's run.</summary>
+        /// <summary>The player drives against the opponent's recording.</summary>
         Respond,
 
         Waiting,
 
-        /// <summary>Nobody has taken up the challenge yet.</summary>
+        /// <summary>The service hasn't found an opponent yet.</summary>
         AwaitingOpponent,
     }
 
-    /// <summary>One side's run in a round.</summary>
+    /// <summary>One player's run in a round.</summary>
     public sealed class RacePerformance
     {
-        /// <summary>By number.</summary>
+        /// <summary>The vehicle's id.</summary>
         internal int m_vehicle;
 
         /// <summary>The vehicle's level.</summary>
@@ -39,7 +39,7 @@ public sealed partial class MultiplayerManager
         /// <summary>In whole metres.</summary>
         internal int m_distance;
 
-        /// <summary>Further than the other, or faster when both have arrived. Equal runs don't beat each other.</summary>
+        /// <summary>The run has gone further, or was faster if both have finished. Equal runs don't beat each other.</summary>
         internal static bool Beats((int Distance, float Time) run, (int Distance, float Time) other, int length) =>
             run.Distance >= length ? other.Distance < length || run.Time < other.Time : run.Distance > other.Distance;
 
@@ -62,19 +62,19 @@ public sealed partial class MultiplayerManager
         }
     }
 
-    /// <summary>A duel as the service keeps it, seen from the player's side. Whoever shows it and who races in it share one record.</summary>
+    /// <summary>A duel as the service stores it, seen from the player's side. The list of duels and the race share the same object.</summary>
     public sealed class RaceInfo
     {
         internal readonly RacePerformance m_opponentPerformance = new(), m_playerPerformance = new();
 
         internal string m_name = "", m_challengeId = "", m_opponentId = "", m_fbId = "", m_gpgsId = "";
 
-        /// <summary>The name of its stage.</summary>
+        /// <summary>The name of the stage.</summary>
         internal string m_track = "";
 
         internal int m_wins, m_losses, m_round, m_avatar;
 
-        /// <summary>Tries that are left in this round, and those that have been begun.</summary>
+        /// <summary>Tries that are left in this round, and tries that have begun.</summary>
         internal int m_retries, m_attempts;
 
         internal ChallengeState m_state;
@@ -94,29 +94,34 @@ public sealed partial class MultiplayerManager
         public int Avatar => m_avatar;
         public bool HasOpponent => m_name != "" || m_opponentId != "";
 
-        /// <summary>In the round that is to be watched. The other had to beat the player's run, so an equal one wasn't enough.</summary>
+        /// <summary>
+        /// Whether the player has won the round that is about to be watched. The opponent drove second, so an
+        /// equal run wasn't enough to beat the player.
+        /// </summary>
         public bool HasWonReplay => IsReplaying && !RacePerformance.Beats(
             (m_opponentPerformance.m_distance, m_opponentPerformance.m_time), (m_playerPerformance.m_distance, m_playerPerformance.m_time),
             Game.SetLibrary.FindStageByName(m_track).Data.Distance);
 
-        /// <summary>The score as the player knows it: a round that he hasn't watched yet isn't in it, or nobody would want to watch.</summary>
+        /// <summary>The score without a round that the player hasn't watched yet, so that its result stays a surprise.</summary>
         public (int Wins, int Losses) KnownScore =>
-            !IsReplaying ? (m_wins, m_losses) : HasWonReplay ? (Math.Max(m_wins - 1, 0), m_losses) : (m_wins, Math.Max(m_losses - 1, 0));
+            !IsReplaying ? (m_wins, m_losses)
+            : HasWonReplay ? (Math.Max(m_wins - 1, 0), m_losses)
+            : (m_wins, Math.Max(m_losses - 1, 0));
 
-        /// <summary>As the player calls the other one.</summary>
+        /// <summary>The player's own name for the opponent, if there is one.</summary>
         public string AliasName => HasOpponent ? Game.Player.GetFriendAlias(m_name) : m_name;
 
-        /// <summary>No try is left in this round, so it has to be settled before anybody goes on.</summary>
+        /// <summary>The player has no try left in this round, so it has to be closed before the duel can go on.</summary>
         public bool NeedsProgressing => !IsNewChallenge && !IsReplaying && !IsAwaitingOpponent && m_retries < 1;
 
-        /// <summary>Nobody is known against whom it could be driven.</summary>
+        /// <summary>The duel has no opponent and can't be continued.</summary>
         public bool NeedsRemoving => !HasOpponent && (IsNewChallenge || IsCreatingChallenge);
 
-        /// <summary>In a state that this game doesn't know, there is nothing that the player could do.</summary>
+        /// <summary>An unknown state counts as Waiting, where the player can do nothing.</summary>
         public void UpdateState(string state) => m_state =
             Enum.TryParse(state, out ChallengeState known) && known.ToString() == state ? known : ChallengeState.Waiting;
 
-        /// <summary>What the service says. Who it is against, and which duel it is, it needn't repeat.</summary>
+        /// <summary>Adopts a record of the service, which may leave out the opponent and the duel's id.</summary>
         internal void Take(ResponseHelper record)
         {
             m_challengeId = record.GetString("challengeId", m_challengeId);

@@ -2,12 +2,15 @@ using System.Collections;
 
 namespace BobbleRally;
 
-// Whoever asks runs the routine, and closes the loading popup when it is over. A screen that is left gives up waiting.
+// The caller runs these routines and closes the loading popup at their end. If its screen is closed earlier, the routine stops.
 public sealed partial class MultiplayerManager
 {
     private int m_refusal;
 
-    /// <summary>Against the opponent of the current duel, or against anybody when there is none. Afterwards the new one is current, if it has worked.</summary>
+    /// <summary>
+    /// Begins a duel against the opponent of the current one, or against any player if there is no current one. If it
+    /// works, the new duel becomes the current one.
+    /// </summary>
     public IEnumerator CreateNewChallenge(Action OnComplete)
     {
         UILoadingPopup.Show();
@@ -19,7 +22,7 @@ public sealed partial class MultiplayerManager
         OnComplete();
     }
 
-    /// <summary>Why there is no new duel.</summary>
+    /// <summary>Tells the player why no duel could begin.</summary>
     public void ApologiseForChallenge(Action? then)
     {
         UILoadingPopup.Close();
@@ -32,18 +35,19 @@ public sealed partial class MultiplayerManager
         Game.ShowNews(title, body, then);
     }
 
-    /// <param name="challengeId">Empty: all of them, for developers.</param>
+    /// <param name="challengeId">Empty deletes all duels, which is for developers.</param>
     public static IEnumerator DeleteChallenges(string challengeId, Action<bool> OnComplete)
     {
         UILoadingPopup.Show();
         BraskCore.Log("[MultiplayerManager] - Deleting challenges");
-        var request = challengeId == "" ? ChallengeRequest.Send(ChallengeRequest.k_delete)
+        var request = challengeId == ""
+            ? ChallengeRequest.Send(ChallengeRequest.k_delete)
             : ChallengeRequest.Send(ChallengeRequest.k_delete, ("challengeId", challengeId));
         yield return request;
         OnComplete(request.HasWorked);
     }
 
-    /// <summary>The player is done with this step. The service says which one comes next, after it has heard of all runs.</summary>
+    /// <summary>Closes the player's part of the round. All runs are sent first, and then the service says how the duel goes on.</summary>
     public IEnumerator OnProgressChallenge(Action<bool> OnComplete)
     {
         UILoadingPopup.Show();
@@ -64,7 +68,7 @@ public sealed partial class MultiplayerManager
         yield return request;
         if (request.HasWorked) ForgetPrize(duel);
         if (request.Reply?.GetPart("challenge") is { } record) duel.Take(record);
-        else if (request.HasWorked) duel.m_state = ChallengeState.Waiting;      // it has ended: nothing is left to do
+        else if (request.HasWorked) duel.m_state = ChallengeState.Waiting;      // the duel is over, and nothing is left to do
         OnComplete(request.HasWorked);
     }
 

@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace BobbleRally;
 
-// Each run lies in a file here until the service has it, recording and all. What didn't get there is told again before the duel goes on.
+// Each run is kept in a file, with its recording, until the service has it. A run that couldn't be sent is sent again before the duel goes on.
 public sealed partial class MultiplayerManager
 {
     public static bool HasChallengeData(string challengeId) => ResultBackup.Exists(challengeId);
 
     public static void ClearChallengeData(string challengeId) => ResultBackup.Clear(challengeId);
 
-    /// <summary>Such a run would be better than the one that is kept.</summary>
+    /// <summary>Whether this run would be better than the saved one.</summary>
     public static bool ShouldUpdateChallengeData(string challengeId, int newDistance, float newTime) =>
         ResultBackup.Read(challengeId) is not { } kept || newDistance > kept.Distance || newDistance == kept.Distance && newTime < kept.Time;
 
-    /// <summary>Of the run that has just ended. Of all tries in a round the best one counts.</summary>
+    /// <summary>Saves the run that has just ended. The best of all tries in a round counts.</summary>
     public void BackupChallengeData()
     {
         if (Game.Level is not { } level) return;
@@ -23,7 +23,7 @@ public sealed partial class MultiplayerManager
 
     public void ClearCurrentChallengeData() => ResultBackup.Clear(ChallengeID);
 
-    /// <summary>Tells of the run that has just ended.</summary>
+    /// <summary>Sends the run that has just ended.</summary>
     public IEnumerator PostResultToServer(Action<bool> OnComplete)
     {
         if (Game.Level is not { } level || Game.Player.Truck is not { } truck)
@@ -36,7 +36,7 @@ public sealed partial class MultiplayerManager
         yield return PostChallengeScore(new(Round, truck.SelectedPrestigeLevel, truck.Id, distance, time, recording), (success, _, _) => OnComplete(success));
     }
 
-    /// <param name="OnComplete">Hears whether the service knows the result, whether it wanted the recording, and whether it has it.</param>
+    /// <param name="OnComplete">Gets whether the service has stored the result, whether it wanted the recording, and whether it has got it.</param>
     internal IEnumerator PostChallengeScore(ResultBackup run, Action<bool, bool, bool> OnComplete)
     {
         string id = ChallengeID;
@@ -57,14 +57,14 @@ public sealed partial class MultiplayerManager
             using var upload = WebClient.PostFile(address, "file", run.Recording);
             yield return upload;
             isUploaded = upload.Error == null;
-            if (!isUploaded) BraskCore.LogError($"Unable to submit ghost: {upload.Error}");       // whoever knows the address may send another one
+            if (!isUploaded) BraskCore.LogError($"Unable to submit ghost: {upload.Error}");       // without the address, which anybody could upload to
         }
         if (request.HasWorked && (address == "" || isUploaded)) ResultBackup.Clear(id);
         OnComplete(request.HasWorked, address != "", isUploaded);
     }
 
-    /// <summary>Tells of a run of the current duel that the service hasn't heard of.</summary>
-    /// <param name="OnComplete">True also when there is none.</param>
+    /// <summary>Sends a saved run of the current duel that the service doesn't have yet.</summary>
+    /// <param name="OnComplete">Gets true also if there is no such run.</param>
     public IEnumerator CheckBackupData(Action<bool> OnComplete)
     {
         if (ResultBackup.Read(ChallengeID) is not { } backup)
@@ -78,7 +78,7 @@ public sealed partial class MultiplayerManager
         OnComplete(isPosted);
     }
 
-    // Whoever closes the window in a race, or while the wreck still smokes, has driven as far as he came.
+    // If the player closes the game during a race, the run counts as far as it went.
     protected override void OnQuit()
     {
         if (Current is { IsReplaying: false } && Game.Level is { IsInRace: true, HasRaceStarted: true } level) Backup(level);

@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace BobbleRally;
 
-// The first two tries of a round are free. Each later one costs more than the one before it, and is paid for when it begins.
+// The first two tries of a round are free. Each further one costs more than the one before, and is paid for when it begins.
 public sealed partial class MultiplayerManager
 {
     private const int k_freePlays = 2;
 
-    /// <summary>Free ones that are left in this round.</summary>
+    /// <summary>Tries left in this round that are free or paid for.</summary>
     public int NumRetries => Current?.m_retries ?? 0;
     public bool HasRetries => NumRetries > 0;
 
-    /// <summary>Tries that have been begun in this round.</summary>
+    /// <summary>Tries that have begun in this round.</summary>
     public int Attempts => Current?.m_attempts ?? 0;
 
-    /// <summary>In gems: of the next try, and of the one that was begun last.</summary>
+    /// <summary>In gems, for the next try and for the one that has begun last.</summary>
     public int NextPVPPlayCost => CostOf(Attempts + 1);
     public int CurrentPVPPlayCost => CostOf(Attempts);
 
@@ -24,7 +24,7 @@ public sealed partial class MultiplayerManager
         else OfferTry(NextPVPPlayCost, "POPUP_PVP_PURCHASE_RETRY_BODY", OnPurchaseRetry, OnCancelPurchaseRetries);
     }
 
-    /// <summary>The run before it is told first: it counts, too.</summary>
+    /// <summary>Sends the previous run first, as it counts, too.</summary>
     public IEnumerator UseRetry(Action<bool> OnComplete)
     {
         if (!ChallengeRequest.CanAsk)
@@ -40,7 +40,7 @@ public sealed partial class MultiplayerManager
         else OnComplete(false);
     }
 
-    /// <summary>Only grants it: it is paid for when it begins.</summary>
+    /// <summary>Only adds the try. The player pays when it begins.</summary>
     public IEnumerator PurchaseRetry(Action<bool> OnComplete)
     {
         if (Current is not { } duel || !ChallengeRequest.CanAsk)

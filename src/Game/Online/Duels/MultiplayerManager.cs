@@ -1,10 +1,10 @@
-// Duels: one against one, whenever the other has time. One drives, the other answers against the recording, and so on, round after round.
+// Duels between two players who needn't be online together. One drives, the other answers against the recording, and so on in each round.
 //   MultiplayerManager.Records   a duel, and a run in it
-//   MultiplayerManager.Requests  beginning one, ending one, and on to its next step
-//   MultiplayerManager.Races     from the choice of a duel to its race, and who has won
-//   MultiplayerManager.Results   no run is lost, whatever happens to the line or to the game
-//   MultiplayerManager.Retries   another try, and what it costs
-//   Duel                         the rules of such a race
+//   MultiplayerManager.Requests  begins a duel, closes a round, deletes a duel
+//   MultiplayerManager.Races     starts the race of a duel, and judges who has won
+//   MultiplayerManager.Results   keeps each run until the service has it
+//   MultiplayerManager.Retries   further tries, and what they cost
+//   Duel                         the rules of the race
 using System.Globalization;
 using Engine;
 
@@ -26,7 +26,7 @@ public sealed partial class MultiplayerManager : OnlineRaces
     private readonly int[] m_pvpRetryCosts = [1000, 2000, 3000];
     private int m_prizeQuantity = k_defaultPrizeQuantity;
 
-    /// <summary>In a race of one's own there is none, so nobody has to forget it.</summary>
+    /// <summary>The duel that is being driven. Null during any other race.</summary>
     internal static RaceInfo? Current => (Game.RaceMode as Duel)?.Info;
 
     protected override string ScreenName => Game.k_multiplayerScreenName;
@@ -46,10 +46,10 @@ public sealed partial class MultiplayerManager : OnlineRaces
     public bool HasOpponent => Current is { HasOpponent: true };
     public bool IsOpponentAFriend => Current is { IsFriend: true };
 
-    /// <summary>The opponent's, as the player calls them.</summary>
+    /// <summary>The player's own name for the opponent, if there is one.</summary>
     public string AliasName => Current?.AliasName ?? "";
 
-    /// <summary>The number of the opponent's picture; -1 without one.</summary>
+    /// <summary>The number of the opponent's picture; -1 if there is none.</summary>
     public int OpponentAvatar => Current?.Avatar ?? -1;
     public string FacebookID => Current?.FacebookID ?? "";
     public string GooglePlayServicesID => Current?.GooglePlayServicesID ?? "";
@@ -65,17 +65,17 @@ public sealed partial class MultiplayerManager : OnlineRaces
     public int PlayerDistance => Current?.m_playerPerformance.m_distance ?? 0;
     public float PlayerTime => Current?.m_playerPerformance.m_time ?? 0;
 
-    /// <summary>In coins of the vehicle that has won the round.</summary>
+    /// <summary>Paid in coins of the vehicle that has won the round.</summary>
     public int PrizeQuantity => m_prizeQuantity;
 
-    /// <summary>As the list was last seen: all duels, and those in which it is the player's turn.</summary>
+    /// <summary>From the last list of duels: all of them, and those in which it is the player's turn.</summary>
     public int TotalChallenges { get; set; }
     public int PendingChallenges { get; set; }
 
-    /// <summary>False until the player has driven a duel to its results.</summary>
+    /// <summary>True once the player has driven a duel to its results.</summary>
     public bool HasRaced => BraskPlayerPrefs.GetInt(k_doneRaceKey, -1) != -1;
 
-    /// <summary>Somebody new has been challenged, so that there is a first duel. Until the list has been asked for.</summary>
+    /// <summary>The service proposes a first duel to a new player. Reset when the list of duels has been requested.</summary>
     public bool ProposalChallengeRecieved { get; set; }
 
     public bool ProposalChallengeRecievedAnalyticsSent
@@ -102,7 +102,7 @@ public sealed partial class MultiplayerManager : OnlineRaces
         set => BraskPlayerPrefs.SetString(k_proposalChallengeIDKey, value);
     }
 
-    /// <summary>From now on, races are those of this duel.</summary>
+    /// <summary>All races from now on belong to this duel.</summary>
     public void SetMultiplayerInfo(RaceInfo raceInfo) => Game.RaceMode = new Duel(raceInfo);
 
     public void ClearMultiplayerInfo()
@@ -110,7 +110,7 @@ public sealed partial class MultiplayerManager : OnlineRaces
         if (IsInChallenge) Game.RaceMode = new StageRace();
     }
 
-    /// <summary>The player has seen how a duel ends: 0 under its key. The list makes it 1.</summary>
+    /// <summary>Remembers that the player has seen the results of a duel. The list of duels changes the value from 0 to 1.</summary>
     public void RememberFirstRace()
     {
         if (!HasRaced) BraskPlayerPrefs.SetInt(k_doneRaceKey, 0);

@@ -4,9 +4,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A run in a duel, kept until the service has it: a recording that knows how far and how fast it was. One for each duel.</summary>
-/// <param name="Round">The duel may have gone on without this machine. 0: an older game has kept it.</param>
-/// <param name="Prestige">Of the vehicle.</param>
+/// <summary>The player's run in a duel, kept in a file until the service has it. There is at most one for each duel.</summary>
+/// <param name="Round">The duel may have gone on from another machine meanwhile, so the round is saved, too. 0 in files of older versions.</param>
+/// <param name="Prestige">The vehicle's level.</param>
 internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle, int Distance, float Time, byte[] Recording)
 {
     private static string Folder => Directory.CreateDirectory(Path.Combine(Game.DataPath, nameof(MultiplayerManager))).FullName;
@@ -22,7 +22,7 @@ internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle
             using (var stream = File.Create(file + ".new"))
             {
                 stream.Write(recording);
-                stream.Flush(flushToDisk: true);        // a power cut may come between the two, and must not leave an empty run
+                stream.Flush(flushToDisk: true);        // without this, a power cut between writing and renaming could leave an empty file
             }
             File.Move(file + ".new", file, overwrite: true);
             foreach (string older in Find(challengeId).Where(other => other != file)) File.Delete(older);
@@ -30,7 +30,7 @@ internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[MultiplayerManager] - The result can't be kept: {error.Message}"); }
     }
 
-    /// <summary>None without one. A damaged one is of no use to anybody, and goes.</summary>
+    /// <summary>Null when there is none. A damaged file is deleted.</summary>
     public static ResultBackup? Read(string challengeId)
     {
         if (Find(challengeId) is not [var file, ..]) return null;
@@ -47,15 +47,17 @@ internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle
         foreach (string file in Find(challengeId)) File.Delete(file);
     }
 
-    /// <summary>The name comes from outside: it must lead nowhere else, and be a file's on every system.</summary>
-    /// <returns>The last round first: a game that was ended while it wrote may have left two.</returns>
+    /// <summary>The id comes from outside, so it must not lead to another folder, and has to be a valid file name on every system.</summary>
+    /// <returns>Files of this duel, the latest round first. There may be two if the game was ended while writing.</returns>
     private static List<string> Find(string challengeId) =>
         ValidId().IsMatch(challengeId) ? [.. Directory.GetFiles(Folder, challengeId + ".*dat").OrderByDescending(file => ReadName(file).Round)] : [];
 
     private static (int Round, int Prestige) ReadName(string file) =>
         Path.GetFileName(file).Split('.') is [_, var round, var prestige, _]
-            && int.TryParse(round, CultureInfo.InvariantCulture, out int number) && int.TryParse(prestige, CultureInfo.InvariantCulture, out int level)
-            ? (number, level) : default;
+            && int.TryParse(round, CultureInfo.InvariantCulture, out int number)
+            && int.TryParse(prestige, CultureInfo.InvariantCulture, out int level)
+            ? (number, level)
+            : default;
 
     [GeneratedRegex(@"^(?!(con|prn|aux|nul|com\d|lpt\d)$)[a-z0-9-]{1,64}\z", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex ValidId();

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace BobbleRally;
 
 /// <summary>
-/// The player's saved game as the service keeps it: one document, in which the type of a value stands before its key ("iPremium"), and
-/// texts stand under the key alone.
+/// The player's saved game as the service stores it. It is one document, in which each key begins with a letter for the type of its value
+/// ("iPremium"); texts have no such letter.
 /// </summary>
 internal sealed class CloudProfile
 {
@@ -12,8 +12,8 @@ internal sealed class CloudProfile
 
     private readonly Dictionary<Key, Value> m_values = [];
 
-    /// <summary>What the service has sent. Nothing that can't be read gets in.</summary>
-    /// <exception cref="InvalidDataException">It has no version.</exception>
+    /// <summary>Reads a document from the service. Values that can't be read are left out.</summary>
+    /// <exception cref="InvalidDataException">The document has no version.</exception>
     public static CloudProfile Read(IReadOnlyDictionary<string, object?> document)
     {
         if (document.GetValueOrDefault(k_version) is not double version) throw new InvalidDataException("The profile has no version.");
@@ -29,7 +29,7 @@ internal sealed class CloudProfile
         set => Set(k_version, value);
     }
 
-    /// <summary>Of whatever type.</summary>
+    /// <summary>Whatever the type of its value.</summary>
     public bool Has(string key) => Contains<int>(key) || Contains<string>(key) || Contains<float>(key) || Contains<bool>(key);
 
     public T Get<T>(string key, T otherwise) where T : notnull =>
@@ -37,7 +37,7 @@ internal sealed class CloudProfile
         : m_values.Count > 0 && Convert(key, out T converted) ? converted
         : otherwise;
 
-    // Changed in place, so that a coin picked up in a race makes no garbage.
+    // Changes the existing object, so that coins picked up in a race create no garbage.
     public void Set<T>(string key, T content) where T : notnull
     {
         if (m_values.TryGetValue(Key.Of<T>(key), out var value)) ((Value<T>)value).Content = content;
@@ -51,10 +51,10 @@ internal sealed class CloudProfile
 
     public void Clear() => m_values.Clear();
 
-    /// <summary>As the saved game on this machine has them.</summary>
+    /// <summary>With the keys of the saved game on this machine.</summary>
     public IEnumerable<KeyValuePair<string, object>> Entries => m_values.Select(pair => KeyValuePair.Create(pair.Key.Name, pair.Value.Boxed));
 
-    /// <summary>As the service wants it.</summary>
+    /// <summary>In the form that the service expects.</summary>
     public Dictionary<string, object?> ToDocument()
     {
         var document = new Dictionary<string, object?>(m_values.Count);
@@ -71,7 +71,7 @@ internal sealed class CloudProfile
         else if (value is not (null or double)) BraskCore.LogWarning($"CloudProfileManager: Could not get the type for server key: {key}");
     }
 
-    /// <summary>The saved game that it has come from may have lost the value's type.</summary>
+    /// <summary>The value may have been stored with another type.</summary>
     private bool Convert<T>(string key, out T converted) where T : notnull
     {
         foreach (char type in "ifbs")

@@ -6,39 +6,37 @@ public sealed partial class CloudProfileManager
 {
     public const string k_saveConflict = "SaveConflict";
 
-    /// <summary>The saved game that the player has given up for the other.</summary>
+    /// <summary>The file with the saved game that the player didn't choose.</summary>
     public const string k_givenUp = "copies/given-up";
 
     private const string k_versionKey = "version", k_userKey = "userId", k_deviceKey = "device", k_saveKey = "saveId", k_timeKey = "timeStamp";
 
-    /// <summary>What the player sees of the two profiles before choosing one.</summary>
+    /// <summary>What the player sees of both saved games before choosing one.</summary>
     public readonly record struct ConflictData(
         int CloudPremium, int LocalPremium, int CloudLifetime, int LocalLifetime, int CloudCars, int LocalCars,
         string CloudTimeStamp, string LocalTimeStamp);
 
     public ConflictData ConflictInfo { get; internal set; }
 
-    /// <summary>
-    /// Of the last race in the saved game of this machine. Its file is written at every start, so that one's time serves only who hasn't raced.
-    /// </summary>
+    /// <summary>The time of the last race. Before the first race, it is the time when the file was last written, which happens at every start.</summary>
     private static DateTime LastPlayed =>
         ReadTime(BraskPlayerPrefs.LocalPrefs.GetString(k_timeKey, "")) ?? BraskPlayerPrefs.LocalPrefs.LastWriteAccessUTC.ToUniversalTime();
 
-    /// <summary>Of the profile from which the one here has come, or which it has become.</summary>
+    /// <summary>The service's version that the saved game on this machine corresponds to.</summary>
     private static int LocalVersion => BraskPlayerPrefs.GetInt(k_versionKey, 0, bUseCloudIfAvailable: false);
 
     private static string LocalSaveId => BraskPlayerPrefs.LocalPrefs.GetString(k_saveKey, "");
 
     public void ShowConflictPopup() => Game.ScreenManager.OpenPopup(k_saveConflict);
 
-    /// <summary>For developers: as if another machine had saved, too.</summary>
+    /// <summary>For developers: pretends that another machine has saved, too.</summary>
     internal void TestConflict()
     {
         ConflictInfo = Compare();
         ShowConflictPopup();
     }
 
-    /// <summary>The saved game of this machine goes on, and the service gets it.</summary>
+    /// <summary>Keeps the saved game of this machine and sends it to the service.</summary>
     public void ResolveConflictTakeLocalPrefs()
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeLocal");
@@ -58,7 +56,7 @@ public sealed partial class CloudProfileManager
         m_resaveProfile = true;
     }
 
-    /// <summary>The saved game of the service takes the place of the one on this machine.</summary>
+    /// <summary>Replaces the saved game of this machine by that of the service.</summary>
     public void ResolveConflictTakeCloudPrefs()
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeCloud");
@@ -68,7 +66,7 @@ public sealed partial class CloudProfileManager
             m_givenUpHere = ReadLocal().ToDocument();
             CopyServerToLocal(m_profile, clearLocal: true);
         }
-        else BraskPlayerPrefs.MarkResolved();       // nothing is no saved game
+        else BraskPlayerPrefs.MarkResolved();       // there is no saved game at the service that could be taken
     }
 
     private void RaiseConflict(string reason)
@@ -79,7 +77,7 @@ public sealed partial class CloudProfileManager
         if (BraskPlayerPrefs.ConflictInProgress) BraskPlayerPrefs.MarkUnresolved();
     }
 
-    /// <summary>The saved game of this machine knows which one of the service it goes on from, and whose that is.</summary>
+    /// <summary>Notes in the saved game of this machine which version of the service it continues, and which player it belongs to.</summary>
     private void FollowService()
     {
         BraskPlayerPrefs.SetInt(k_versionKey, m_version, bUseCloudIfAvailable: false);
@@ -87,8 +85,8 @@ public sealed partial class CloudProfileManager
     }
 
     /// <summary>
-    /// No other machine has saved since this one did, or since it took over what the other had saved. If the game ended before it heard of
-    /// its last save, it is one version behind. A copy of the data folder has the same device, but not the same last save.
+    /// No other machine has saved since this one last did or last took over the service's saved game. This machine may be one version behind, if the
+    /// game ended before the reply to its last save. The id of that save tells it from a copy of the data folder, which has the same device id.
     /// </summary>
     private bool HasAllOfService()
     {
@@ -98,7 +96,7 @@ public sealed partial class CloudProfileManager
             || LocalVersion + 1 >= m_version && BraskCore.DeviceIdentifier() == m_profile.Get(k_deviceKey, "") && LocalSaveId == m_profile.Get(k_saveKey, "");
     }
 
-    /// <summary>Names the next save, here and at the service. It stays the same until the service has taken it.</summary>
+    /// <summary>Gives the next save an id, on this machine and at the service. It stays the same until the service has stored that save.</summary>
     private string NameSave()
     {
         string prefix = $"{m_version + 1}-";
@@ -107,7 +105,7 @@ public sealed partial class CloudProfileManager
         return LocalSaveId;
     }
 
-    /// <summary>The file here was damaged, and its copy is older than what this very machine has told the service.</summary>
+    /// <summary>The file on this machine was damaged, and its older copy was loaded, which is behind the last save that this machine has sent.</summary>
     private bool HasForgotten() =>
         World.Own<SavedGameChoice>().Place > 0 && m_version > LocalVersion && Game.Level is not { HasRaceStarted: true }
         && BraskCore.DeviceIdentifier() == m_profile.Get(k_deviceKey, "") && BraskBackend.Get.UserId == m_profile.Get(k_userKey, "");
@@ -126,7 +124,7 @@ public sealed partial class CloudProfileManager
             TakeLocal();
             return;
         }
-        ConflictInfo = Compare();       // the popup follows as soon as it may
+        ConflictInfo = Compare();       // the popup opens as soon as it may
     }
 
     private ConflictData Compare()
@@ -147,7 +145,8 @@ public sealed partial class CloudProfileManager
 
     private static DateTime? ReadTime(string text) =>
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) && Math.Abs(seconds) < 1e10
-            ? seconds.BraskUnixTimestampToDateTime() : null;
+            ? seconds.BraskUnixTimestampToDateTime()
+            : null;
 
     private static string Show(DateTime time) => time.ToLocalTime().ToString("g", Localisation.Here.Culture);
 

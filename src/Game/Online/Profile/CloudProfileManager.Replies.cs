@@ -24,7 +24,7 @@ public sealed partial class CloudProfileManager
         ChangeState(State.Idle);
     }
 
-    // The next try is made without the player, and nothing is lost meanwhile.
+    // Tries again by itself. The saved game on this machine loses nothing meanwhile.
     private void LoadLater()
     {
         m_reloadProfile = true;
@@ -62,7 +62,7 @@ public sealed partial class CloudProfileManager
         ChangeState(State.Idle);
     }
 
-    // What has changed goes out with the next save.
+    // Unsaved changes are sent with the next save.
     private void OnSaveFailed(int code, string error)
     {
         BraskCore.Log($"CloudProfileManager: user profile save error: {error}");

@@ -1,7 +1,7 @@
-// The player's saved game at the online service, beside the one on this machine. This file: when it is fetched and sent.
-//   CloudProfileManager.Values      what the saved game's store reads and writes in it
-//   CloudProfileManager.Replies     what the service says
-//   CloudProfileManager.Conflict    which of the two counts when they differ
+// Keeps a copy of the player's saved game at the online service. This file decides when it is loaded and sent.
+//   CloudProfileManager.Values      lets the game read and write values of that copy
+//   CloudProfileManager.Replies     handles the service's replies
+//   CloudProfileManager.Conflict    decides which saved game counts when the two differ
 //   CloudProfile                    the document itself
 using System.Collections;
 using System.Globalization;
@@ -11,15 +11,20 @@ namespace BobbleRally;
 
 public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.ICloudPrefsProvider
 {
-    private const double k_patience = 30;       // seconds between a fetch that has failed and the next
+    private const double k_patience = 30;       // seconds before a failed request is repeated
 
     private CloudProfile m_profile = new();
     private bool m_reloadProfile, m_resaveProfile;
 
-    /// <summary>What the service has is no older state of this saved game, but another one. It is asked to keep a copy.</summary>
+    /// <summary>
+    /// The service's saved game isn't an earlier state of this one, but a different one. The service is asked to keep a copy before replacing it.
+    /// </summary>
     private bool m_givesUpOther;
 
-    /// <summary>What was on this machine before the player has chosen the service's. It gets a copy with the next save.</summary>
+    /// <summary>
+    /// The saved game of this machine from before the player chose that of the service. It is sent with the
+    /// next save, so that the service keeps a copy.
+    /// </summary>
     private Dictionary<string, object?>? m_givenUpHere;
 
     private int m_version;
@@ -29,21 +34,21 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
 
     private State m_state;
 
-    /// <summary>A profile is here.</summary>
+    /// <summary>The copy has been loaded.</summary>
     public bool IsAvailable { get; private set; }
 
     public bool IsSignedIn => BraskBackend.Get.IsLoggedIn;
 
-    /// <summary>Nothing is sent in the middle of a race.</summary>
+    /// <summary>True during a race, when nothing is sent.</summary>
     public bool SyncPaused { get; set; }
 
-    /// <summary>Off: the player is asked about the next profile that comes, whoever has saved it.</summary>
+    /// <summary>False: the player is asked to choose whenever a saved game has been loaded, even if it was saved by this machine.</summary>
     public bool AutoResolutionEnabled { get; set; } = true;
 
-    /// <summary>Whose profile was asked for last.</summary>
+    /// <summary>The player whose saved game was requested last.</summary>
     public string LastUserIdLoaded { get; private set; } = "";
 
-    // It waits for its turn in front of the player: not in a race, and not on top of anything else.
+    // The popup waits until no race is running and nothing else covers the screen.
     private static bool CanShowPopup =>
         Game.ScreenManager.FocusedScreen is not null and var screen
         && Game.ScreenManager is { IsPopupShowing: false }
@@ -56,7 +61,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
         m_reloadProfile = true;
     }
 
-    /// <summary>Sends the profile, or fetches it when there is none yet.</summary>
+    /// <summary>Sends the saved game, or loads it if that hasn't happened yet.</summary>
     public void Sync()
     {
         if (IsAvailable) SaveProfile();
@@ -78,7 +83,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
         if (m_state != State.Idle) return;
         if (BraskPlayerPrefs.ConflictInProgress)
         {
-            // Also when another screen has taken the popup away.
+            // This opens the popup again if another screen has closed it.
             if (CanShowPopup) ShowConflictPopup();
         }
         else if (m_reloadProfile && Time.RealNow >= m_nextLoad && IsSignedIn)
@@ -124,7 +129,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
         Run(Send(m_profile.ToDocument()));
     }
 
-    // The saved game on this machine is never behind the one at the service: after a crash it goes on without asking the player.
+    // The saved game on this machine is written first. So it is never behind the service's, and after a crash the game can go on without asking the player.
     private IEnumerator Send(Dictionary<string, object?> document)
     {
         yield return BraskPlayerPrefs.UntilSaved();

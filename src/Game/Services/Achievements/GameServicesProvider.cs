@@ -4,8 +4,8 @@ using ESocialProvider = BobbleRally.BraskSocial.ESocialProvider;
 namespace BobbleRally;
 
 /// <summary>
-/// Brings achievements and scores to the game services, and pictures of players from there. What was reached while the player was signed out is told as
-/// soon as he signs in.
+/// Sends achievements and scores to the platform's game services, and fetches players' pictures from there. What the player reached
+/// while signed out is sent at the next sign-in.
 /// </summary>
 internal sealed class GameServicesProvider(BraskSocial social, IGameServices services) : SocialProvider(social)
 {
@@ -58,7 +58,7 @@ internal sealed class GameServicesProvider(BraskSocial social, IGameServices ser
 
     public override void ShowBoard(string sLeaderboardName) => WhenLoggedIn(() => services.ShowBoards(sLeaderboardName));
 
-    /// <summary>One board after the other, and all are shown at once. Who asks again meanwhile begins anew.</summary>
+    /// <summary>Requests one board after the other; all are shown together at the end. A new request in between starts over.</summary>
     public override void RequestScores()
     {
         m_loadedScores.Clear();
@@ -87,7 +87,7 @@ internal sealed class GameServicesProvider(BraskSocial social, IGameServices ser
         FetchMissingPictures();
     }
 
-    /// <summary>Who isn't signed in does that first. Only the last wish counts.</summary>
+    /// <summary>Signs the player in first if necessary. Of several requests only the last one is shown.</summary>
     private void WhenLoggedIn(Action show)
     {
         if (IsLoggedIn)

@@ -2,10 +2,10 @@ namespace BobbleRally;
 
 public sealed partial class BraskAds
 {
-    /// <summary>False when there is nothing to see: <see cref="ErrorOccured"/> has told why.</summary>
+    /// <summary>False when no advertisement will be shown; <see cref="ErrorOccured"/> has said why.</summary>
     public bool ShowAd(int nAdZone) => Resolve(nAdZone) is { } zone && ShowAd(zone.Type, zone.PlacementName);
 
-    /// <param name="placement">None: wherever the network likes.</param>
+    /// <param name="placement">Null leaves the place to the network.</param>
     public bool ShowAd(AdType type, string? placement = null)
     {
         var result = Ask(type, placement);

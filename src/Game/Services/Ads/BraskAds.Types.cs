@@ -13,8 +13,8 @@ public sealed partial class BraskAds
     public enum GDPRConsent { Unknown, NotNeeded, Pending, Given, NotGiven }
 
     /// <summary>A place that can show an advertisement, as content/adverts.json has it.</summary>
-    /// <param name="Placement">What the network calls it.</param>
-    /// <param name="Reward">What the network pays for watching to the end. Nothing: it comes between two screens.</param>
+    /// <param name="Placement">The network's name for this place.</param>
+    /// <param name="Reward">What the network pays for watching to the end. Empty for an advertisement between two screens, which pays nothing.</param>
     public sealed record AdZone(string Name, string Placement, string Reward = "", int Amount = 1)
     {
         public AdType Type => Reward == "" ? AdType.k_interstitial : AdType.k_rewardedVideo;
@@ -26,7 +26,7 @@ public sealed partial class BraskAds
 
     public sealed record ErrorDescription(int ErrorCode, string ErrorName, string Description);
 
-    /// <summary>What who shows advertisements has to know.</summary>
-    /// <param name="PreloadInterstitial">The next one is loaded before anybody asks.</param>
+    /// <summary>What a provider of advertisements has to know.</summary>
+    /// <param name="PreloadInterstitial">Loads the next interstitial as soon as one has closed.</param>
     public sealed record Configuration(IReadOnlyList<AdZone> AdZones, string ApiKey = "", bool PreloadInterstitial = false, bool VerboseLogging = false);
 }

@@ -1,5 +1,5 @@
-// The way to those who show advertisements. It knows the places for them, asks whoever shows them on this machine, and tells what became of
-// it. When one is due isn't decided here.
+// Everything about advertisements goes through here. This class knows the places for them, asks the provider on this machine to show one,
+// and reports what became of it. When one is due is decided in Economy/Adverts.
 //   BraskAds.Types      places, kinds and results
 //   BraskAds.Requests   asking by place or by kind
 using Engine;
@@ -14,16 +14,16 @@ public sealed partial class BraskAds : BraskSingleton<BraskAds>
     private AdZone[] m_adZones = [];
     private GDPRConsent m_consent;
 
-    /// <summary>A film has been watched to its end: the reward's name and how much of it.</summary>
+    /// <summary>The player has watched an advertisement to its end: the reward's name and amount.</summary>
     public event Action<string, int>? IncentivePerformed;
 
-    /// <summary>After each reward.</summary>
+    /// <summary>Follows each reward.</summary>
     public event Action? UpdateVideoDetails;
 
-    /// <summary>Of whatever kind. A reward may still follow.</summary>
+    /// <summary>An advertisement of any type has closed. Its reward may still follow.</summary>
     public event Action? AdClosed;
 
-    /// <summary>After <see cref="AdClosed"/>.</summary>
+    /// <summary>Follows <see cref="AdClosed"/>.</summary>
     public event Action? InterstitialClosed;
 
     public event Action<AdType, bool>? AdAvailabilityChanged;
@@ -31,7 +31,7 @@ public sealed partial class BraskAds : BraskSingleton<BraskAds>
     /// <summary>A request was refused, or something failed later.</summary>
     public event Action<ShowAdResult, ErrorDescription>? ErrorOccured;
 
-    /// <summary>Somebody on this machine shows any.</summary>
+    /// <summary>This machine has a provider of advertisements.</summary>
     public bool IsSupported => m_adProvider != null;
 
     public bool IsShowingAd => m_adProvider is { IsShowingAd: true };
@@ -46,7 +46,7 @@ public sealed partial class BraskAds : BraskSingleton<BraskAds>
 
     public GDPRConsent GetGDPRConsent() => m_consent;
 
-    /// <summary>None when no place has it.</summary>
+    /// <summary>Null when no zone has this placement.</summary>
     public AdZone? GetAdZoneInfo(string placement)
     {
         var found = FindZone(placement);
@@ -80,7 +80,7 @@ public sealed partial class BraskAds : BraskSingleton<BraskAds>
 
     protected override void OnBackground() => m_adProvider?.OnPauseChanged(World.IsInBackground);
 
-    // Before the saved game is written for the last time: what has been earned by now is the player's.
+    // This comes before the saved game is written for the last time, so rewards earned by now are kept.
     protected override void OnQuit() => m_adProvider?.Shutdown();
 
     protected override void OnDestroyed() => m_adProvider?.Shutdown();
@@ -88,5 +88,5 @@ public sealed partial class BraskAds : BraskSingleton<BraskAds>
     private AdZone? FindZone(string placement) => Array.Find(m_adZones, zone => zone.PlacementName == placement);
 }
 
-/// <summary>What watching has brought.</summary>
+/// <summary>What the player gets for watching an advertisement.</summary>
 public sealed record AdvertReward(string Reward, int Amount);

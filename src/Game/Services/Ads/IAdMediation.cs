@@ -1,16 +1,18 @@
 namespace BobbleRally;
 
-/// <summary>A network of advertisements: it loads them, covers the game with them, and pays. Its events come on the game's own thread.</summary>
+/// <summary>A network of advertisements: it loads them, shows them over the game, and pays rewards. Its events come on the game's thread.</summary>
 public interface IAdMediation
 {
     event Action<BraskAds.AdType>? Opened;
     event Action<BraskAds.AdType>? Closed;
     event Action<BraskAds.AdType, bool>? AvailabilityChanged;
 
-    /// <summary>Somebody has watched to the end. Most networks say so while the film still covers the game, some a moment after it.</summary>
+    /// <summary>
+    /// The player has watched to the end. Most networks report this while the advertisement still covers the game, some a moment after it has closed.
+    /// </summary>
     event Action<AdPayment>? Rewarded;
 
-    /// <summary>What was to be shown isn't.</summary>
+    /// <summary>An advertisement could not be shown.</summary>
     event Action<BraskAds.AdType, AdError>? ShowFailed;
     event Action<BraskAds.AdType, AdError>? LoadFailed;
 
@@ -20,7 +22,7 @@ public interface IAdMediation
     void Show(BraskAds.AdType type, string? placement);
     void Hide(BraskAds.AdType type);
 
-    /// <summary>To be told of the player more than an advertisement needs.</summary>
+    /// <summary>Whether the network may collect more about the player than an advertisement needs.</summary>
     void SetConsent(bool isGiven);
     void SetPaused(bool isPaused);
 }

@@ -2,7 +2,10 @@ using static BobbleRally.BraskAds;
 
 namespace BobbleRally;
 
-/// <summary>Shows what a network has. A reward that comes while its film still covers the game is paid when the player sees the game again.</summary>
+/// <summary>
+/// Shows the advertisements of a network. A reward that arrives while the advertisement still covers the game is
+/// paid when the player sees the game again.
+/// </summary>
 public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrategy
 {
     private Configuration m_configuration = new([]);
@@ -10,7 +13,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     private AdPayment? m_placementRewardOnClose;
     private bool m_hasFailed;
 
-    /// <summary>The network's numbers for what can go wrong.</summary>
+    /// <summary>The network's error codes.</summary>
     public enum IronsourceErrorCode
     {
         MediationInitFailure = 508, NoAdsToShow = 509, LoadFailed = 510, NoInternetConnection = 520, PlacementHasReachedPaceLimit = 524,
@@ -18,7 +21,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
         CannotLoadInterstitialWhileInterstitialIsPlaying = 1037,
     }
 
-    /// <summary>It covers the game. Beside a banner, the game and the films go on.</summary>
+    /// <summary>True while an advertisement covers the game. Banners don't count: the game goes on beside them.</summary>
     public bool IsShowingAd { get; private set; }
 
     public void Initialize(Configuration configuration)
@@ -53,7 +56,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
 
     public bool IsAdTypeAvailable(AdType type) => type != AdType.k_none && network.IsAvailable(type);
 
-    /// <summary>Films are loaded by the network itself.</summary>
+    /// <summary>Rewarded videos aren't loaded here: the network does that by itself.</summary>
     public void CacheAd(AdType type)
     {
         if (type is AdType.k_interstitial or AdType.k_banner) network.Load(type);
@@ -71,7 +74,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
 
     public void OnPauseChanged(bool isPaused) => network.SetPaused(isPaused);
 
-    // The network may fail, and even close, before it returns.
+    // The network may report a failure, or even that the advertisement has closed, before Show returns.
     private ShowAdResult Show(AdType type, string? placement)
     {
         if (type == AdType.k_none) return ShowAdResult.UnHandledAdType;
@@ -118,7 +121,7 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
         Pay(payment);
     }
 
-    /// <summary>Only for the game's own places.</summary>
+    /// <summary>Ignores placements that content/adverts.json doesn't have.</summary>
     private void Pay(AdPayment payment)
     {
         if (m_configuration.AdZones.Any(zone => zone.PlacementName == payment.Placement)) m_ads.TellReward(payment.Reward, payment.Amount);

@@ -1,9 +1,9 @@
 namespace BobbleRally;
 
-/// <summary>Where the game may tell of itself: content/analytics.json. Without an address nothing leaves the machine.</summary>
+/// <summary>Where the game may send its analytics (content/analytics.json). Without an address nothing leaves the machine.</summary>
 public sealed record AnalyticsSettings
 {
-    /// <summary>"https://stats.example.org"; hits go to its path "/collect".</summary>
+    /// <summary>Such as "https://stats.example.org"; hits go to its path "/collect".</summary>
     public string WebAddress { get; set; } = "";
     public string WebPropertyId { get; set; } = "";
     public string WebAppName { get; set; } = "Bobble Rally";
@@ -12,9 +12,9 @@ public sealed record AnalyticsSettings
     public int WebSampleRate { get; set; } = 100;
     public string WebDefaultCategory { get; set; } = "Game";
 
-    /// <summary>Takes the story of a run that has broken down, as text.</summary>
+    /// <summary>Receives the log of a run that has crashed, as text.</summary>
     public string CrashAddress { get; set; } = "";
 
-    /// <summary>Events take values from live components, as content/BraskAnalytics_PayloadConfig.txt says.</summary>
+    /// <summary>Designers may add values of live components to events; content/BraskAnalytics_PayloadConfig.txt lists them.</summary>
     public bool UsesPayloads { get; init; }
 }

@@ -5,8 +5,8 @@ using Engine;
 
 namespace BobbleRally;
 
-// The story of a run that has broken down stays beside the player's progress, and holds nothing of the player. It is sent only when the
-// settings say where to, the player has agreed, and once.
+// The log of a run that has crashed stays in the player's data folder, and says nothing about the player. It is sent only once, and only when
+// the settings have an address for it and the player has agreed.
 public sealed partial class BraskAnalytics
 {
     private const string k_sentStoryKey = "SentStory";
@@ -15,12 +15,12 @@ public sealed partial class BraskAnalytics
 
     private static ICrashReporter? Crashes => World.Current.Own<Providers>().Find<ICrashReporter>();
 
-    /// <summary>A line for the story of this run.</summary>
+    /// <summary>Adds a line to the log of this run.</summary>
     public static void LogToCrashlytics(string message) => Crashes?.Log(message);
 
     public static void LogKVMToCrashlytics(string key, string value) => Crashes?.Log($"{key}: {value}");
 
-    /// <summary>For developers who look for a story of their own: the game never says who plays.</summary>
+    /// <summary>For developers who want to find their own crash logs. The released game never sets a user.</summary>
     public static void SetCrashlyticsUserId(string userId)
     {
         if (userId != "") Crashes?.Log($"User: {userId}");

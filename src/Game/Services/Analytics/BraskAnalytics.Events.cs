@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace BobbleRally;
 
-// Everything reaches the file of a developer. Of players who have agreed, the address in the settings hears it too; client libraries hear
-// only of sessions, money, levels and who the player has become.
+// With --dev every event is written to a local file. If the player has agreed, events also go to the address in the settings; client libraries
+// get only sessions, purchases, levels and user properties.
 public sealed partial class BraskAnalytics
 {
     public const string k_sEventStartSession = "StartSession", k_sEventResumeSession = "ResumeSession", k_sEventUserUpdate = "UserUpdate";
@@ -14,14 +14,14 @@ public sealed partial class BraskAnalytics
 
     public static void Log(string sEventName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) => Tell(sEventName, s_nothing);
 
-    /// <summary>The game's own events.</summary>
+    /// <summary>For the game's own events.</summary>
     public static void Log(string sEventName, IReadOnlyDictionary<string, string> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
     {
         Tell(sEventName, parameters);
         if (Has(eProviders, EAnalyticsProvider.k_eGoogle)) Get.GALogGameEvent(sEventName, parameters);
     }
 
-    /// <summary>For client libraries.</summary>
+    /// <summary>For events that go to client libraries.</summary>
     public static void Log(string sEventName, IReadOnlyDictionary<string, object?> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         Send(sEventName, Texts(parameters), eProviders, EAnalyticsProvider.k_eAmplitude | EAnalyticsProvider.k_eAppsFlyer);
 
@@ -37,8 +37,8 @@ public sealed partial class BraskAnalytics
         if (sName != "" && Has(eProviders, EAnalyticsProvider.k_eGoogle)) Get.GALogScreen(sName);
     }
 
-    public static void LogCurrencyGiven(string sGivenCurrency, int nAmount, string rewardType, float bonus,
-        EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
+    public static void LogCurrencyGiven(
+        string sGivenCurrency, int nAmount, string rewardType, float bonus, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
     {
         Send(k_sEventCurrencyGiven, Texts(("GivenCurrency", sGivenCurrency), ("Amount", nAmount), ("RewardType", rewardType), ("Bonus", bonus)), eProviders);
         LogToWeb(k_sEventCurrencyGiven, sGivenCurrency, nAmount, eProviders);
@@ -50,7 +50,7 @@ public sealed partial class BraskAnalytics
         LogToWeb(k_sEventPurchaseItem, sItem, nCost, eProviders);
     }
 
-    /// <summary>Real money for premium currency.</summary>
+    /// <summary>The player has bought premium currency for real money.</summary>
     public static void LogBuyIn(
         string sPaymentProvider, string sRewardCurrency, int nRewardAmount, double dLocalCost, string sLocalCurrency,
         EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
@@ -73,14 +73,15 @@ public sealed partial class BraskAnalytics
     public static void LogTutorialComplete(EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         Send("af_tutorial_completion", Texts(("af_success", "true"), ("af_content_id", "tutorial")), eProviders, EAnalyticsProvider.k_eAppsFlyer);
 
-    /// <summary>Keeps the first receipt of each transaction. Nobody hears of it.</summary>
-    /// <param name="sBase64Receipt">As the shop has signed it.</param>
+    /// <summary>Keeps the first receipt of each transaction on this machine. Nothing is sent.</summary>
+    /// <param name="sBase64Receipt">As signed by the shop.</param>
     public static void LogPurchaseAttempt(
         string sProductID, string sTransactionID, string sBase64Receipt, byte[]? transactionReceipt, string sSignature, bool bSuccessful, bool bIsActualSale,
         EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) => Get.m_transactionReceiptDict.TryAdd(sTransactionID, sBase64Receipt);
 
-    // These are told by the game's own events.
-    public static void LogCurrencySpent(string sSpentCurrency, int nAmount, string type, string name, float discount,
+    // The game reports these with events of its own, so nothing is to be done here.
+    public static void LogCurrencySpent(
+        string sSpentCurrency, int nAmount, string type, string name, float discount,
         EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
     public static void LogCurrencyBalance(string sCurrency, int nBalance, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
     public static void LogGender(EAnalyticsGender eGender, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }

@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// Designers can add values of the running game to an event without code. Nobody does as long as the settings don't say so.
+// Designers can add values of the running game to an event without code, if the settings allow it (UsesPayloads).
 public sealed partial class BraskAnalytics
 {
     private const string k_sDefaultPayloadConfigFile = "BraskAnalytics_PayloadConfig", k_payloadDataSource = "Player";
@@ -15,11 +15,11 @@ public sealed partial class BraskAnalytics
     public static void LogWithPayload(string sEventName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         LogWithPayload(sEventName, [], eProviders);
 
-    public static void LogWithPayload(string sEventName, OrderedDictionary<string, string> parameters,
-        EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
+    public static void LogWithPayload(
+        string sEventName, OrderedDictionary<string, string> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         Log(sEventName, GetPayload(sEventName, parameters), eProviders);
 
-    /// <summary>What is in the map already stays.</summary>
+    /// <summary>Adds the event's payload to the parameters. Values that are there already stay.</summary>
     public static OrderedDictionary<string, string> GetPayload(string sEventName, OrderedDictionary<string, string> parameters)
     {
         if (Exists && Get.m_config.Count > 0) Get.AddPayloadParameters(sEventName, parameters, []);
@@ -31,7 +31,7 @@ public sealed partial class BraskAnalytics
         if (Settings.UsesPayloads) m_config = PayloadConfig.Read(World.Resources.Find<string>(k_sDefaultPayloadConfigFile) ?? "");
     }
 
-    /// <param name="open">Those that are being filled: one that holds itself would never end.</param>
+    /// <param name="open">Payloads that are being filled right now: one that includes itself would never end.</param>
     private void AddPayloadParameters(string sPayloadName, OrderedDictionary<string, string> parameters, HashSet<string> open)
     {
         if (m_config.Find(payload => payload.Name == sPayloadName) is not { } config) return;
@@ -48,7 +48,7 @@ public sealed partial class BraskAnalytics
         open.Remove(sPayloadName);
     }
 
-    /// <summary>Only texts count.</summary>
+    /// <summary>Null when the member's value isn't a text.</summary>
     private string? ReadMember(string source)
     {
         var (owner, component, member) = SplitAttributeName(source);

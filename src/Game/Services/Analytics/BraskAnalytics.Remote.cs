@@ -4,37 +4,42 @@ using System.Text.Json;
 
 namespace BobbleRally;
 
-// Remote attributes: figures with which the makers retune the game while it runs. The last ones are kept, for a start without the service.
+// Remote attributes: figures with which the makers retune the game while it runs. The last ones are saved, for a start without the service.
 public sealed partial class BraskAnalytics
 {
     private const string k_gsGameConfigPrefKey = "GSGameConfig", k_gsGameConfigPropertyShortCode = "GameConfig";
 
-    // Whoever means more has slipped on a key.
+    // A larger figure is surely a typing mistake of the makers.
     private const int k_most = 1_000_000;
 
-    // All of them as texts, and those that came as texts: only these are read by type.
+    // The first has all attributes as texts. The second has only those that arrived as texts: only these are read by type.
     private Dictionary<string, string>? m_gsLatestABTestDataStringDict;
     private Dictionary<string, string> m_texts = [];
 
-    /// <summary>New attributes are here. The three follow each other.</summary>
+    /// <summary>New attributes have arrived. The three events follow each other.</summary>
     public event Action? ABTestDataPrepare;
     public event Action? ABTestDataReceived;
     public event Action? ABTestDataFinished;
 
-    /// <summary>None before any have arrived.</summary>
+    /// <summary>Null until attributes have arrived for the first time.</summary>
     public static IReadOnlyDictionary<string, string>? ABTestData => Exists ? Get.m_gsLatestABTestDataStringDict : null;
 
     public static string GetABTestAttributeString(string sAttribute, string sDefault) => Find(sAttribute) ?? sDefault;
 
-    /// <param name="nLeast">No figure of the game has a use for less than nothing, and some need more.</param>
+    /// <param name="nLeast">Smaller figures are ignored. Negative ones never make sense in this game, and some figures have to be larger still.</param>
     public static int GetABTestAttributeInt(string sAttribute, int nDefault, int nLeast = 0) =>
-        Read(sAttribute, nDefault,
-            text => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) && value >= nLeast && value <= k_most ? value : null);
+        Read(
+            sAttribute, nDefault,
+            text => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) && value >= nLeast && value <= k_most
+                ? value
+                : null);
 
-    /// <param name="fLeast">As for whole numbers.</param>
+    /// <param name="fLeast">As in <see cref="GetABTestAttributeInt"/>.</param>
     public static float GetABTestAttributeFloat(string sAttribute, float fDefault, float fLeast = 0, float fMost = k_most) =>
-        Read(sAttribute, fDefault,
-            text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && value >= fLeast && value <= fMost ? value
+        Read(
+            sAttribute, fDefault,
+            text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && value >= fLeast && value <= fMost
+                ? value
                 : null);
 
     public static bool GetABTestAttributeBool(string sAttribute, bool bDefault) =>
@@ -49,21 +54,22 @@ public sealed partial class BraskAnalytics
 
     public bool HasReceivedABTestData() => m_gsLatestABTestDataStringDict != null;
 
-    /// <summary>Takes the place of all earlier ones.</summary>
+    /// <summary>Replaces all earlier attributes.</summary>
     public void Receive<T>(IEnumerable<KeyValuePair<string, T>> attributes)
     {
         var known = attributes.Where(attribute => attribute.Value != null).ToList();
-        m_gsLatestABTestDataStringDict = known.ToDictionary(attribute => attribute.Key,
+        m_gsLatestABTestDataStringDict = known.ToDictionary(
+            attribute => attribute.Key,
             attribute => Convert.ToString(attribute.Value, CultureInfo.InvariantCulture) ?? "");
         m_texts = known.Where(attribute => attribute.Value is string).ToDictionary(attribute => attribute.Key, attribute => (string)(object)attribute.Value!);
         ProcessABTestData();
     }
 
     /// <summary>
-    /// Tells "SetAttribute" to the component that an attribute names, with "member.value": "AdsManager.MaxCurrency" is for the component
-    /// AdsManager on the object of that name.
+    /// Hands attributes to the components that they name. "AdsManager.MaxCurrency", for example, reaches the component AdsManager on the object of
+    /// the same name, which gets "SetAttribute" with "member.value".
     /// </summary>
-    /// <param name="sItemName">Only those that begin with it.</param>
+    /// <param name="sItemName">Only attributes whose name begins with this are applied.</param>
     public void ApplyABTestAttributes(string sItemName = "")
     {
         foreach (var (name, value) in m_gsLatestABTestDataStringDict ?? [])
@@ -84,7 +90,7 @@ public sealed partial class BraskAnalytics
 
     private static string? Find(string name) => Exists && Get.m_texts.GetValueOrDefault(name) is { Length: > 0 } text ? text : null;
 
-    // Nonsense changes nothing, and mustn't keep the other attributes from being applied.
+    // An attribute that can't be read changes nothing, and mustn't keep the others from being applied.
     private static T Read<T>(string name, T otherwise, Func<string, T?> parse) where T : struct
     {
         if (Find(name) is not { } text) return otherwise;
@@ -116,7 +122,7 @@ public sealed partial class BraskAnalytics
         catch (JsonException) { BraskCore.LogError("BraskAnalytics: the saved attributes can't be read"); }
     }
 
-    // Once in a run: the game doesn't change under the player's hands.
+    // Only once in each run: the game shouldn't change while it is being played.
     private IEnumerator GSWaitForLogin()
     {
         while (!BraskBackend.Get.IsLoggedIn) yield return null;

@@ -6,7 +6,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// Web analytics: each visit of a screen and each event is one request whose address says it all. Whatever fails is lost.
+// Web analytics: each visit of a screen and each event is one HTTP request with everything in its address. A request that fails isn't repeated.
 public sealed partial class BraskAnalytics
 {
     private readonly StringBuilder m_common = new();
@@ -14,9 +14,11 @@ public sealed partial class BraskAnalytics
 
     private bool IsWebActive => Settings.WebAddress != "";
 
-    /// <summary>Splits "Category.Action"; of the values the first whole number is the event's value, and the first other one its label.</summary>
-    internal static (string Category, string Action, string? Label, int? Value) ReadEvent(string sEventName,
-        IReadOnlyDictionary<string, string> parameters, string category)
+    /// <summary>
+    /// Splits "Category.Action". Among the parameters, the first whole number becomes the event's value, and the first other one its label.
+    /// </summary>
+    internal static (string Category, string Action, string? Label, int? Value) ReadEvent(
+        string sEventName, IReadOnlyDictionary<string, string> parameters, string category)
     {
         string[] parts = sEventName.Split('.');
         string? label = null;
@@ -29,8 +31,8 @@ public sealed partial class BraskAnalytics
         return parts is [var first, var second, ..] ? (first, second, label, value) : (category, sEventName, label, value);
     }
 
-    /// <summary>The player is one of those who are counted.</summary>
-    /// <param name="deviceId">Without one that can be read, only a rate that takes everybody takes him.</param>
+    /// <summary>Whether this player is in the sample that is counted.</summary>
+    /// <param name="deviceId">If it can't be read, the player counts only when the rate takes everybody.</param>
     internal static bool IsSampled(string? deviceId, int rate)
     {
         if (rate < 2) return true;
@@ -61,15 +63,18 @@ public sealed partial class BraskAnalytics
         GALogEvent(category, action, label, value);
     }
 
-    /// <summary>A label and a number say little of a race, so all that the payload tells comes along by its names.</summary>
+    /// <summary>A label and a number say little about a race, so all other parameters are sent by name as well.</summary>
     private void GALogGameEvent(string sEventName, IReadOnlyDictionary<string, string> parameters)
     {
-        // How long the player has been around stands first in most payloads, and is no news.
+        // Most payloads begin with how long the player has been playing. That is nothing new, so it isn't used as label or value.
         var news = new OrderedDictionary<string, string>(
             parameters.Where(static value => value.Key is not (UsageCounters.k_numSessions or UsageCounters.k_gameTime)));
         var (category, action, label, value) = ReadEvent(sEventName, news, Settings.WebDefaultCategory);
-        Submit("event", [("ec", category), ("ea", action), ("el", label), ("ev", value?.ToString(CultureInfo.InvariantCulture)),
-            .. parameters.Select(static value => ($"p.{value.Key}", value.Value))]);
+        Submit("event",
+        [
+            ("ec", category), ("ea", action), ("el", label), ("ev", value?.ToString(CultureInfo.InvariantCulture)),
+            .. parameters.Select(static value => ($"p.{value.Key}", value.Value)),
+        ]);
     }
 
     private void Submit(string type, params ReadOnlySpan<(string Key, string? Value)> values)

@@ -1,5 +1,5 @@
-// What the game tells of its players, and to whom. Developers read it in a file on their machine; nobody else hears anything unless the
-// settings name an address, and then only of players who are no children and have agreed.
+// What the game reports about how it is played, and to which services. Developers read it in a local file. Nothing leaves the machine unless the
+// settings name an address, the player has agreed, and the player is no child.
 //   BraskAnalytics.Events     what can be told
 //   BraskAnalytics.Web        visits and events for a web-analytics service
 //   BraskAnalytics.Payloads   values that designers add to events
@@ -21,23 +21,23 @@ public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
     private IAnalyticsClients? Clients => World.Own<Providers>().Find<IAnalyticsClients>();
     private AnalyticsSettings Settings => World.Resources.Find<AnalyticsSettings>("analytics") ?? new();
 
-    /// <summary>Told by <see cref="InitAttribution"/>, which nobody calls for a child.</summary>
+    /// <see cref="InitAttribution"/> is never called for a child.
     private bool MayFollowPlayer => m_bAttributionInited && BraskAds.Get.GetGDPRConsent() == BraskAds.GDPRConsent.Given;
 
     private EAnalyticsProvider Active =>
         (Clients == null ? EAnalyticsProvider.k_eNone : k_clients) | (IsWebActive ? EAnalyticsProvider.k_eGoogle : EAnalyticsProvider.k_eNone);
 
-    /// <summary>Somebody outside would hear of a player who agrees.</summary>
+    /// <summary>Some service would receive data about the player if the player agreed.</summary>
     public bool HasListeners => Active != EAnalyticsProvider.k_eNone || Settings.CrashAddress != "";
 
-    /// <summary>Not for children.</summary>
+    /// <summary>Must not be called for children.</summary>
     public void InitAttribution()
     {
         if (!m_bAttributionInited) BraskCore.Log("BraskAnalytics: InitAttribution");
         m_bAttributionInited = true;
     }
 
-    /// <summary>Begins as soon as the player has agreed.</summary>
+    /// <summary>The session begins as soon as the player has agreed.</summary>
     public static void StartSession()
     {
         BraskCore.Log("BraskAnalytics: StartSession");
@@ -55,7 +55,7 @@ public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
 
     public static bool IsSessionStarted(EAnalyticsProvider eProviders) => (eProviders & Get.Active & ~Get.m_eProvidersStarted) == 0;
 
-    /// <summary>Those of them that may hear of this player now.</summary>
+    /// <summary>Those of the given providers that may receive data about this player now.</summary>
     public static EAnalyticsProvider GetEventProviders(EAnalyticsProvider eProviders)
     {
         if (!Exists || !Get.MayFollowPlayer) return EAnalyticsProvider.k_eNone;
@@ -83,7 +83,7 @@ public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
 
     private static bool Has(EAnalyticsProvider eProviders, EAnalyticsProvider wanted) => (GetEventProviders(eProviders) & wanted) != 0;
 
-    // Consent may come at any time, so whoever sends something looks here first.
+    // The player may agree at any time, so every method that sends something calls this first.
     private void StartSessions()
     {
         if (!m_wantsSession || !MayFollowPlayer) return;
@@ -95,7 +95,7 @@ public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
         if ((fresh & EAnalyticsProvider.k_eFacebook) != 0) Clients!.Log(EAnalyticsProvider.k_eFacebook, "fb_mobile_activate_app", s_nothing);
     }
 
-    // Some things happen before this is there.
+    // Some events happen before this singleton exists.
     private static void Tell(string sEventName, IReadOnlyDictionary<string, string> parameters)
     {
         World.Current.Own<Providers>().Find<IEventSink>()?.Write(sEventName, parameters);

@@ -1,10 +1,10 @@
 namespace BobbleRally;
 
-/// <summary>Services that may hear of players, and the one that knows the remote attributes. Most have no client here.</summary>
+/// <summary>Services that may receive data about players, and the one that has the remote attributes. Most have no client here.</summary>
 [Flags]
 public enum EAnalyticsProvider
 {
-    /// <summary>As an argument: the usual ones.</summary>
+    /// <summary>As an argument, this means the usual providers for the event.</summary>
     k_eNone = 0,
     k_eFlurry = 1,
     k_eSwrve = 2,
@@ -24,7 +24,7 @@ public enum EAnalyticsProvider
     k_eTune = 256,
     k_eSingular = 512,
 
-    /// <summary>Attribution: which advertisement has brought the player.</summary>
+    /// <summary>Attribution: finds out which advertisement has brought the player.</summary>
     k_eAppsFlyer = 1024,
     k_eSoomla = 2048,
 

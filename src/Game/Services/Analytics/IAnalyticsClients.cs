@@ -1,8 +1,8 @@
 namespace BobbleRally;
 
 /// <summary>
-/// The client libraries of services that follow players: product analytics, the social network and attribution. They hear only of
-/// players who are grown up and have agreed.
+/// The client libraries for product analytics, the social network and attribution. They receive data only about
+/// players who are no children and have agreed.
 /// </summary>
 public interface IAnalyticsClients
 {
@@ -12,7 +12,7 @@ public interface IAnalyticsClients
 
     void Log(EAnalyticsProvider provider, string sEventName, IReadOnlyDictionary<string, string> parameters);
 
-    /// <summary>Product analytics keeps a picture of each player.</summary>
+    /// <summary>Stores these properties in the player's profile at the product analytics.</summary>
     void SetUserProperties(IReadOnlyDictionary<string, string> parameters);
 
     void SetUserId(string userID);

@@ -1,9 +1,9 @@
 namespace BobbleRally;
 
-/// <summary>Keeps the story of this run on the machine, for the case that it breaks. Any thread may tell it something.</summary>
+/// <summary>Writes a log of this run, to be read if the game crashes. May be called from any thread.</summary>
 public interface ICrashReporter
 {
-    /// <summary>Of the last run that has broken down. None: all went well so far.</summary>
+    /// <summary>The log of the last run that crashed, or null.</summary>
     string? LastStory { get; }
 
     void Log(string line);

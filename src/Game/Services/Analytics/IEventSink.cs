@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>Hears all that the game tells of itself, on this machine. Players have none.</summary>
+/// <summary>Writes down every analytics event on this machine. Only developers have one (--dev).</summary>
 public interface IEventSink
 {
     void Write(string sEventName, IReadOnlyDictionary<string, string> parameters);

@@ -1,9 +1,9 @@
 namespace BobbleRally;
 
-/// <summary>How many pictures a second the player sees. Only developers have somebody who counts them.</summary>
+/// <summary>Frames per second, as the player sees them. Only developers have a counter (--dev).</summary>
 public interface IFrameCounter
 {
-    /// <summary>The fewest and the most since the last reset.</summary>
+    /// <summary>The lowest and highest value since the last reset.</summary>
     int MinFps { get; }
     int MaxFps { get; }
 

@@ -1,12 +1,12 @@
 namespace BobbleRally;
 
 /// <summary>A named set of values that designers add to events, each read from a live component.</summary>
-/// <param name="Params">A source of "#" stands for another payload of the key's name.</param>
+/// <param name="Params">A parameter whose source is "#" stands for the whole payload that has the name of its key.</param>
 internal sealed record PayloadConfig(string Name, List<PayloadConfig.PayloadParameter> Params)
 {
     public const string k_include = "#";
 
-    /// <summary>Line by line, as people write JSON: payloads by their names, and in each its keys with where their values come from.</summary>
+    /// <summary>Tolerates hand-written JSON. Each payload has a name, and holds keys with the source of their values.</summary>
     public static List<PayloadConfig> Read(string text)
     {
         var payloads = new List<PayloadConfig>();

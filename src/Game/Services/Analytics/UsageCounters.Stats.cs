@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-// Single counters by their names. Those with "bSave" reach the file at the end of the frame, all at once; the others with the next that does.
+// Counters by name. With "bSave" a counter is written to the file at the end of the frame, otherwise whenever the file is written next.
 public sealed partial class UsageCounters
 {
     public const string k_complete = "Complete", k_lastTrackStarted = "LastTrackStarted", k_perRecordUpgrades = "PerRecordUpgrades";
@@ -24,7 +24,7 @@ public sealed partial class UsageCounters
         m_hasNews |= bSave;
     }
 
-    /// <summary>Answers with the new count.</summary>
+    /// <summary>Returns the new count.</summary>
     public int IncrementIntStat(string sStatKey, int nInc, bool bSave)
     {
         int count = (int)Math.Min((long)GetIntStat(sStatKey, 0) + nInc, int.MaxValue);
@@ -32,7 +32,7 @@ public sealed partial class UsageCounters
         return count;
     }
 
-    /// <summary>The player is new again.</summary>
+    /// <summary>Makes the player a newcomer again.</summary>
     public static void ClearStats()
     {
         if (!Exists) return;

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// How much the game has been played on this machine. Its rules ask here whether somebody is new. It stands in a
-/// file of its own, so who begins anew is no newcomer.
+/// How much the game has been played on this machine; rules for newcomers ask here. The counters have a file of their own, so a player who deletes
+/// the saved game doesn't become a newcomer again.
 /// </summary>
 [Order(10001)]
 public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
@@ -23,7 +23,7 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
     private double m_gameTime;
     private bool m_hasNews;
 
-    /// <summary>Starts of the game, this one included.</summary>
+    /// <summary>How often the game was started, including this time.</summary>
     public int NumSessions => Read(k_numSessions);
 
     public int NumStoreViews => Read(k_numStoreViews);
@@ -33,37 +33,37 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
 
     public int GiftsCollected => Read(k_giftsCollected);
 
-    /// <summary>Advertisements between two screens.</summary>
+    /// <summary>Advertisements shown between two screens.</summary>
     public int NumInterstitialsSeen => Read(k_interstitialsSeen);
 
-    /// <summary>Races whose end has been reported, in the player's life.</summary>
+    /// <summary>All races that the player has ended, in this run and all before.</summary>
     public int RunsComplete => Read(k_runsComplete);
 
     public int RunsToday => Read(k_runsToday);
 
-    /// <summary>Races since one in which the player was better than the ghost beside.</summary>
+    /// <summary>Races since the player last beat the ghost.</summary>
     public int RunsSinceBeatGhost => Read(k_runsSinceBeatGhost);
 
-    /// <summary>On which the game was started, and on which a race was.</summary>
+    /// <summary>Days on which the game was started.</summary>
     public int DaysBooted => Read(k_daysBooted);
     public int DaysPlaying => Read(k_daysPlaying);
 
-    /// <summary>Very many for who has never raced.</summary>
+    /// <summary>Very large if the player has never raced.</summary>
     public int DaysSinceLastRun => Today - Read(k_lastPlayDate);
 
-    /// <summary>The game was new yesterday or today.</summary>
+    /// <summary>The game was installed yesterday or today.</summary>
     public bool IsNewHere => Today - Read(k_installDate) <= 1;
 
     /// <summary>Races begun since the game was started.</summary>
     public int RunsThisSession { get; private set; }
 
-    /// <summary>Races since the game was started whose results the player has left.</summary>
+    /// <summary>Races since the game was started whose results screen the player has left.</summary>
     public int RacesThisSession { get; set; }
 
     /// <summary>In seconds.</summary>
     public double TotalGameTime => m_gameTime;
 
-    /// <summary>Since the beginning of the first day, as the whole world counts days.</summary>
+    /// <summary>Counted from 0:00 UTC of the day of the first start.</summary>
     public float DaysSinceFirstBoot => (float)(DaysNow - Read(k_installDate));
 
     private double DaysNow => (Time.UtcNow - DateTimeOffset.UnixEpoch).TotalDays;
@@ -76,7 +76,7 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
         Set(k_runsToday, isNewDay ? 1 : RunsToday + 1);
     }
 
-    /// <summary>Once for each race, however many events tell of it.</summary>
+    /// <summary>To be called once for each race, even if several events report its end.</summary>
     public void CountRaceEnd(string track, bool hasFinished, bool hasBeatenGhost)
     {
         Set(k_runsComplete, RunsComplete + 1);
@@ -109,10 +109,10 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
         CountDay(k_lastBootDate, k_daysBooted);
     }
 
-    // A float alone would stand still after some days of play.
+    // As a float, the sum would stop growing after some days of play.
     protected override void OnFrame() => m_gameTime += Time.RealDelta;
 
-    // Time passes in every frame, and is no reason to write.
+    // The game time grows in every frame, but alone it is no reason to write the file.
     protected override void OnFrameEnd()
     {
         if (m_hasNews && !Prefs.m_blockAutoSave) Save(force: false);

@@ -13,7 +13,7 @@ public sealed partial class BraskBackend
         string playerId, string playerName, string publicKeyUrl, string signature, long timestamp, string salt, bool allowSwitch, bool allowConnect) =>
         Backend.LogInWithGameCenter(playerId, playerName, publicKeyUrl, signature, timestamp, salt, allowSwitch, allowConnect);
 
-    // Who reads the log mustn't get in with it.
+    // The code isn't logged: with it, anybody who reads the log could log in.
     public void LogInWithPlayGameServices(string authCode, bool googlePlusScope, bool allowSwitch, bool allowConnect)
     {
         BraskCore.Log($"BraskBackend: Play Games log-in requested, googlePlusScope={googlePlusScope}");

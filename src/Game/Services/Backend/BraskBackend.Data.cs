@@ -8,11 +8,11 @@ public sealed partial class BraskBackend
         Unknown,
         NoResponse,
 
-        /// <summary>The social account belongs to another player, and nobody has allowed to become him.</summary>
+        /// <summary>The social account belongs to another player, and the request didn't allow switching to that player.</summary>
         SwitchDisallowed,
     }
 
-    /// <summary>What others may know of a player.</summary>
+    /// <summary>What other players may see of a player.</summary>
     public sealed record PublicPlayerData
     {
         public string UserId { get; init; } = "";
@@ -21,7 +21,7 @@ public sealed partial class BraskBackend
         public IReadOnlyList<string> Achievements { get; init; } = [];
     }
 
-    /// <summary>What only the player himself may know.</summary>
+    /// <summary>What only the player may see.</summary>
     public sealed record SecurePlayerData
     {
         public string UserId { get; init; } = "";
@@ -38,6 +38,6 @@ public sealed partial class BraskBackend
     }
 
     /// <summary>An account in a social network that is linked to the player.</summary>
-    /// <param name="SystemId">The network's two letters.</param>
+    /// <param name="SystemId">The network's code of two letters.</param>
     public sealed record SocialStatus(string SystemId, bool Active, DateTimeOffset? Expires);
 }

@@ -3,8 +3,8 @@ namespace BobbleRally;
 public sealed partial class BraskBackend
 {
     /// <summary>
-    /// Whoever speaks with the service. Log-ins answer nothing: each leads to exactly one success or failure, as an event. What others ask
-    /// is answered to their callbacks, in a later frame.
+    /// Speaks with the service on behalf of <see cref="BraskBackend"/>. Log-ins have no callback: each ends in exactly one event, success or failure.
+    /// All other requests answer through their callbacks, in a later frame.
     /// </summary>
     public interface IBackend
     {
@@ -22,7 +22,7 @@ public sealed partial class BraskBackend
         void Disconnect();
         void Reconnect();
 
-        /// <summary>Without a device id the service knows the installation by itself.</summary>
+        /// <summary>Without a device id, the service recognises the installation by a key of the client.</summary>
         void LogInWithDeviceId(string deviceId, string displayName);
 
         void LogInWithFacebook(string accessToken, bool allowSwitch, bool allowConnect, bool syncDisplayName);

@@ -1,7 +1,7 @@
-// The one door to the online service: everybody in the game asks here, and hears here what the service has to say.
-//   BraskBackend.Accounts   who the player is there, and what the service keeps of him
-//   BraskBackend.IBackend   who speaks with the service behind this door
-//   BraskBackend.Data       what it tells of players
+// The game's only access to the online service: all requests start here, and its messages arrive here.
+//   BraskBackend.Accounts   the player's account, and what the service stores about it
+//   BraskBackend.IBackend   the interface of the client that speaks with the service
+//   BraskBackend.Data       what the service tells of players
 using Engine;
 
 namespace BobbleRally;
@@ -10,40 +10,40 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
 {
     private static readonly IReadOnlyDictionary<string, object?> NullArg = new Dictionary<string, object?>();
 
-    // Seconds from the game's start: until then silence means nothing.
+    // Seconds after the game's start. Until then, a missing connection doesn't mean that the service is out of reach.
     private const double k_patience = 8;
 
     private IBackend? m_backend;
     private bool m_hasBeenConnected;
 
-    /// <summary>With whether the player is new there.</summary>
+    /// <summary>The player has logged in. True if the service has created a new player.</summary>
     public event Action<bool>? ServerLogInSuccess;
 
-    /// <summary>With who owns the account, if that was the reason, and all that the service has said.</summary>
+    /// <summary>Gives the reason, the player who owns the account (if that was the reason), and the complete error of the service.</summary>
     public event Action<AuthenticationError, PublicPlayerData?, IReadOnlyDictionary<string, object?>?>? ServerLogInFail;
 
     public event Action<bool>? ConnectionStateChanged;
 
-    /// <summary>With the player who is logged in now.</summary>
+    /// <summary>Gives the id of the player who is logged in now.</summary>
     public event Action<string>? UserChanged;
 
     public event Action<IReadOnlyDictionary<string, object?>>? IncomingNotification;
 
-    /// <summary>There is one to speak with, within reach or not.</summary>
+    /// <summary>The game has a service, whether it is within reach or not.</summary>
     public bool HasService => World.Current.Own<ServiceAccess>().Connection != null;
 
     public string UserId => m_backend?.UserId ?? "";
     public bool IsConnected => m_backend is { IsConnected: true };
 
-    /// <summary>It hasn't answered yet, and may at any moment.</summary>
+    /// <summary>The first connection may still come at any moment.</summary>
     public bool IsConnecting => HasService && !IsConnected && !m_hasBeenConnected && World.Current.Time.RealNow < k_patience;
 
     public bool IsLoggedIn => m_backend is { IsLoggedIn: true };
 
-    /// <summary>Seconds that a request waits when its sender doesn't say.</summary>
+    /// <summary>Seconds after which a request fails, unless its sender sets another limit.</summary>
     public float DefaultTimeout { get; set; } = 5;
 
-    /// <summary>The service knows less about children, and about everybody who hasn't told their age.</summary>
+    /// <summary>The service stores less about children, and about players who haven't told their age.</summary>
     public bool IsForChildren { get; set; } = true;
 
     private IBackend Backend => m_backend ?? throw new InvalidOperationException("Nobody speaks with the online service yet.");
@@ -62,7 +62,7 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
         backendImp.IncomingNotification += message => IncomingNotification?.Invoke(message);
     }
 
-    /// <summary>Asks the service for something by name. At most one of the callbacks follows, never within the call.</summary>
+    /// <summary>Sends a request by name. At most one of the callbacks is called, and always after this method has returned.</summary>
     public void Execute(
         string function, Action<IReadOnlyDictionary<string, object?>?>? successCallback, Action<int, string>? failureCallback, float timeout = 0) =>
         Execute(function, NullArg, successCallback, failureCallback, timeout);

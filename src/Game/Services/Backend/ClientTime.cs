@@ -3,16 +3,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Whether the machine's clock can be trusted with what opens after hours.</summary>
+/// <summary>Checks the machine's clock, so that players can't shorten waiting times by setting it ahead.</summary>
 public static class ClientTime
 {
     extension(Game)
     {
-        /// <summary>Somebody can say what time it is: the service, or the machine itself in a game without one.</summary>
+        /// <summary>The time can be checked: the service is within reach, or the game has none and takes the machine's clock.</summary>
         public static bool CanValidateClientTime => !BraskBackend.Get.HasService || BraskBackend.Get.IsLoggedIn;
 
-        /// <summary>For a routine of the caller.</summary>
-        /// <param name="callback">Hears whether the machine's clock isn't ahead of the service's; nothing when the service hasn't said.</param>
+        /// <summary>A routine, to be run by the caller.</summary>
+        /// <param name="callback">Gets false if the machine's clock is ahead of the service's, and null if the service hasn't answered.</param>
         public static IEnumerator ValidateClientTime(Action<bool?> callback)
         {
             bool? isValid = BraskBackend.Get.HasService ? null : true;

@@ -66,12 +66,12 @@ public sealed partial class GameSparksBackend
             Inventory = data.GetValueOrDefault("virtualGoods") as IReadOnlyDictionary<string, object?> ?? s_noFields,
             City = place.GetString("city", ""),
             Country = place.GetString("country", ""),
-            Latitude = place.GetFloat("latitide", 0),           // so spelled by the service
+            Latitude = place.GetFloat("latitide", 0),           // the service spells it so
             Longitude = place.GetFloat("longditute", 0),
         };
     }
 
-    // It may be larger than what the reader takes for a whole number.
+    // Not read with GetInt, as a balance may exceed its range.
     private static long ReadBalance(IReadOnlyDictionary<string, object?> data, string name) =>
         data.GetValueOrDefault(name) is double balance ? (long)balance : 0;
 

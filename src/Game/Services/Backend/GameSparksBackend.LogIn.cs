@@ -59,7 +59,7 @@ public sealed partial class GameSparksBackend
         reply => callback?.Invoke(reply.HasWorked),
         isDurable: true);
 
-    // Whether the account's own player may take this one's place, and whether an account without one becomes this player's.
+    // allowSwitch: if the account belongs to another player, log in as that player. allowConnect: link an account without a player to this one.
     private static Dictionary<string, object?> Switching(bool allowSwitch, bool allowConnect) =>
         new() { ["errorOnSwitch"] = !allowSwitch, ["switchIfPossible"] = allowSwitch, ["doNotLinkToCurrentPlayer"] = !allowConnect };
 

@@ -1,6 +1,6 @@
-// Turns what the game wants of the service into requests, and replies into what the game understands.
+// Translates calls of the game into requests to the service, and replies into the game's own types.
 //   GameSparksBackend.LogIn      all ways to log in
-//   GameSparksBackend.Accounts   what the service keeps of the player and of his friends
+//   GameSparksBackend.Accounts   the player's account and friends
 namespace BobbleRally;
 
 public sealed partial class GameSparksBackend : BraskBackend.IBackend
@@ -23,7 +23,7 @@ public sealed partial class GameSparksBackend : BraskBackend.IBackend
     public bool IsConnected => m_client.IsAvailable;
     public bool IsLoggedIn => m_client.IsAuthenticated && UserId != "";
 
-    /// <summary>Nothing to do: the line comes up by itself.</summary>
+    /// <summary>Nothing to do: <see cref="ServiceClient"/> connects by itself.</summary>
     public void Connect() { }
 
     public void Disconnect() => m_client.Disconnect();
@@ -68,7 +68,7 @@ public sealed partial class GameSparksBackend : BraskBackend.IBackend
         ConnectionStateChanged?.Invoke(available);
     }
 
-    /// <summary>While the line was broken, others may have acted. Whoever shows something of theirs asks again.</summary>
+    /// <summary>Messages of other players may have been lost while the connection was broken. This makes the screens that show such news ask again.</summary>
     private void CatchUp()
     {
         if (m_hasMissedNews) IncomingNotification?.Invoke(new Dictionary<string, object?> { ["refreshMpScreen"] = true });

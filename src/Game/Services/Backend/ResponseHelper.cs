@@ -3,8 +3,8 @@ using System.Globalization;
 namespace BobbleRally;
 
 /// <summary>
-/// Reads the values of a reply by name. What is missing gives the caller's default; so does what makes no sense, and the log says so.
-/// Every number of a reply is a double.
+/// Reads the values of a reply by name. If a value is missing or invalid, the caller gets its default; invalid values are also
+/// logged. Every number in a reply is a double.
 /// </summary>
 public sealed class ResponseHelper(IReadOnlyDictionary<string, object?>? data)
 {
@@ -24,11 +24,11 @@ public sealed class ResponseHelper(IReadOnlyDictionary<string, object?>? data)
 
     public DateTimeOffset GetDateTime(string key, DateTimeOffset def) => Get(key, def, "a DateTime", TryToTime);
 
-    /// <summary>Always a new one; empty when there is none.</summary>
+    /// <summary>Always a new list; empty if the reply has none.</summary>
     public List<T> GetList<T>(string key) where T : class =>
         [.. Get<IEnumerable<T>>(key, [], $"a List of type '{typeof(T).Name}'", (object _, out IEnumerable<T> items) => (items = []) == null)];
 
-    /// <summary>An object within it; none when there is none.</summary>
+    /// <summary>A nested object, or null.</summary>
     public ResponseHelper? GetPart(string key) => Data?.GetValueOrDefault(key) is IReadOnlyDictionary<string, object?> part ? new(part) : null;
 
     /// <summary>The objects of a list.</summary>

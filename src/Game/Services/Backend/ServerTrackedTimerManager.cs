@@ -5,8 +5,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Keeps ends of waiting times at the service too, so that they are the same on all of the player's machines. Each timer belongs to somebody
-/// else, who tells here of a new end and hears what the service has.
+/// Stores at the service when waiting times end, so that they are the same on all of the player's machines. The timers themselves belong to other
+/// classes, which report each new end here and listen to <see cref="TimerReceived"/>.
 /// </summary>
 public sealed class ServerTrackedTimerManager : Component
 {
@@ -14,30 +14,30 @@ public sealed class ServerTrackedTimerManager : Component
 
     private static readonly string[] k_TimerTypeNames = ["Gift", "StuntTracker", "Watch2Upgrade", "RewardPopup"];
 
-    // They come back under other names than they are sent.
+    // The service sends timers under other names than it receives them.
     private static readonly string[] s_replyKeys = ["GiftTime", "StuntTrackerTime", "W2EUpgradeCooldownTime", "RewardPopupTime"];
 
     public enum TimerType { Gift, StuntTracker, Watch2Upgrade, RewardPopup }
 
-    /// <summary>When this timer ends, as the service has it. Whoever takes it over doesn't send it back.</summary>
+    /// <summary>The service's end of a timer. Listeners adopt it without sending it back.</summary>
     public event Action<TimerType, DateTimeOffset>? TimerReceived;
 
-    /// <summary>Sends the new end of a timer. Offline nothing is sent, and the next one counts.</summary>
-    /// <param name="updateComplete">Hears whether the service has it now.</param>
+    /// <summary>Sends the new end of a timer. Offline it isn't sent, nor later.</summary>
+    /// <param name="updateComplete">Gets true when the service has stored it.</param>
     public void UpdateTimer(TimerType timerType, DateTimeOffset? time, Action<bool>? updateComplete)
     {
         if (time is { } end) Run(SendTimer(timerType, end, updateComplete));
         else updateComplete?.Invoke(false);
     }
 
-    /// <param name="scriptData">The reply to the wake-up.</param>
+    /// <param name="scriptData">The reply to the wake-up request.</param>
     public void UpdateTimersFromServer(ResponseHelper scriptData)
     {
         for (int i = 0; i < s_replyKeys.Length; i++)
             if (ParseTimeFromServerResponse(scriptData, s_replyKeys[i]) is { } time) TimerReceived?.Invoke((TimerType)i, time);
     }
 
-    /// <summary>None when it isn't there, or is no time.</summary>
+    /// <summary>Null when the time is missing or can't be read.</summary>
     public static DateTimeOffset? ParseTimeFromServerResponse(ResponseHelper scriptData, string timeKey)
     {
         const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;

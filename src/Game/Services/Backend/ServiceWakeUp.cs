@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The online service learns that the player is here, and says whether it still understands this version of the game.</summary>
+/// <summary>Tells the online service that the player has arrived, and learns whether it still understands this version of the game.</summary>
 public sealed class ServiceWakeUp : Component
 {
     private bool m_isDue = true, m_isWakingUp;
@@ -11,13 +11,13 @@ public sealed class ServiceWakeUp : Component
     public string ServerVersion { get; private set; } = "";
     public string FriendCode { get; private set; } = "";
 
-    /// <summary>Called by the root, before anybody can log in.</summary>
+    /// <summary>Called by GameRoot before any log-in can happen.</summary>
     public void ListenToBackend() => BraskBackend.Get.ServerLogInSuccess += _ => PerformWakeUp();
 
-    /// <summary>Another player is here than the one who has been announced.</summary>
+    /// <summary>Another player is about to log in, so the next log-in is reported again.</summary>
     public void ExpectAnother() => m_isDue = true;
 
-    // The window was minimised and is back. On a machine that stays connected no log-in follows that would send it.
+    // The window is back from being minimised. If the connection has lasted, no log-in follows that would report the player's return.
     protected override void OnBackground()
     {
         if (World.IsInBackground) return;
@@ -25,7 +25,7 @@ public sealed class ServiceWakeUp : Component
         PerformWakeUp();
     }
 
-    /// <summary>Once for each time that the player arrives, and again as long as it fails.</summary>
+    /// <summary>Once for each arrival of the player. If it fails, it is tried again at the next log-in or return.</summary>
     private void PerformWakeUp()
     {
         if (!m_isDue || m_isWakingUp || !BraskBackend.Get.IsLoggedIn) return;

@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Which campaigns for other games run now, as the service says after each wake-up until it has said so once.</summary>
+/// <summary>The campaigns for other games that are running now. After each wake-up they are requested, until they have arrived.</summary>
 public sealed class XPromoEvents : Component
 {
     private List<string>? m_events;
 
-    /// <summary>A list is there, even an empty one.</summary>
+    /// <summary>The list has arrived, even if it is empty.</summary>
     public bool XPromoEventsReceived => m_events != null;
 
     public bool HasXPromoEvent(string name) => m_events?.Contains(name) == true;
@@ -20,7 +20,7 @@ public sealed class XPromoEvents : Component
 
     public void RemoveXPromoEvent(string name) => m_events?.Remove(name);
 
-    /// <param name="startup">Nobody has asked for them yet: only if the remote attributes want it.</param>
+    /// <param name="startup">The game asks by itself, so the remote attributes must allow it.</param>
     public void GetXPromoEvents(bool startup)
     {
         BraskCore.Log("Getting xpromo events...");

@@ -3,7 +3,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Messages to players. Nobody writes any yet: whoever does fills the list when it is time to look for new ones.</summary>
+/// <summary>
+/// Messages to players. There is no source for them yet: a future one listens to <see cref="FetchCampaigns"/> and hands them to <see cref="Hold"/>.
+/// </summary>
 public sealed class BraskCampaigns : BraskCloudServices<BraskCampaigns>
 {
     private const int k_secondsInHour = 3600;
@@ -11,13 +13,13 @@ public sealed class BraskCampaigns : BraskCloudServices<BraskCampaigns>
     private readonly List<Campaign> m_campaigns = [];
     private Routine? m_refresh;
 
-    /// <summary>It is time to look for new ones.</summary>
+    /// <summary>It is time to look for new campaigns.</summary>
     public event Action? FetchCampaigns;
 
-    /// <summary>All that there are now.</summary>
+    /// <summary>Gives all current campaigns.</summary>
     public event Action<IReadOnlyList<Campaign>>? CampaignsUpdated;
 
-    /// <summary>At least one.</summary>
+    /// <summary>At least one hour.</summary>
     public int RefreshTimeHours { get; set => field = Math.Max(value, 1); } = 1;
 
     public IReadOnlyList<Campaign> AllCampaigns => m_campaigns;
@@ -26,14 +28,14 @@ public sealed class BraskCampaigns : BraskCloudServices<BraskCampaigns>
     public List<Campaign> InboxCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.InboxMessage);
     public List<Campaign> InterstitialCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.Interstitial);
 
-    /// <summary>Looks now, and then again after the usual time.</summary>
+    /// <summary>Looks for new campaigns now, and from then on again at the usual interval.</summary>
     public void ForceRefresh()
     {
         m_refresh?.Stop();
         m_refresh = Run(Refresh());
     }
 
-    /// <summary>They take the place of all earlier ones.</summary>
+    /// <summary>Replaces all earlier campaigns.</summary>
     public void Hold(IEnumerable<CampaignData> campaigns)
     {
         foreach (var campaign in m_campaigns) campaign.Owner.Destroy();

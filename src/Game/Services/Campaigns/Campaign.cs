@@ -12,7 +12,7 @@ public sealed record CampaignData
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
 
-    /// <summary>Of the picture or film.</summary>
+    /// <summary>The address of the picture or film.</summary>
     public string AssetUrl { get; init; } = "";
     public string AppId { get; init; } = "";
 
@@ -30,11 +30,11 @@ public sealed record CampaignData
     public int DurationHours { get; init; }
     public long TimeCreated { get; init; }
 
-    /// <summary>JSON for whoever shows it.</summary>
+    /// <summary>JSON for the screen that shows the campaign.</summary>
     public string CustomData { get; init; } = "";
 }
 
-/// <summary>A message to players: for their inbox, or for a moment between two screens.</summary>
+/// <summary>A message to players, for their inbox or to be shown between two screens.</summary>
 public sealed class Campaign : Component
 {
     private Texture? m_creativeTexture;
@@ -53,10 +53,10 @@ public sealed class Campaign : Component
 
     public void SetCampaignData(CampaignData data) => Data = data;
 
-    /// <returns>The default without any.</returns>
+    /// <returns>The default when the campaign has no such data.</returns>
     public T? GetCustomData<T>(JsonTypeInfo<T> layout) => Data.CustomData == "" ? default : JsonSerializer.Deserialize(Data.CustomData, layout);
 
-    /// <param name="onComplete">Gets the picture, or none when it can't be had. Films have no picture, and nobody is called for them.</param>
+    /// <param name="onComplete">Gets the picture, or null if it can't be loaded. Never called for a film.</param>
     public void GetCreativeTexture(Action<Texture?> onComplete)
     {
         if (CreativeType == ContentType.Image) Run(FetchCreative(onComplete));

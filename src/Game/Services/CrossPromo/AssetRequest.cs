@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A promotion's picture on its way here, and all requests that wait for it. They hear of its end, whatever that is.</summary>
+/// <summary>The download of a promotion's picture, and all requests that wait for it. They are told when it ends, even if it has failed.</summary>
 internal sealed class AssetRequest
 {
     public List<PromotionRequest> RequestResponders { get; } = [];
 
-    /// <param name="onEnd">Before any of them hears of it.</param>
+    /// <param name="onEnd">Called before the waiting requests are told.</param>
     public IEnumerator StartImageRequest(string url, Action onEnd)
     {
         bool isHere = PictureCache.Has(url);
@@ -16,7 +16,7 @@ internal sealed class AssetRequest
         {
             using var transfer = WebClient.Get(url);
             yield return transfer;
-            // Reading a large picture takes longer than a frame has time.
+            // Decoding a large picture would take longer than a frame.
             var reading = Task.Run(() => Texture.FromOutside(transfer.Bytes));
             yield return Wait.Until(() => reading.IsCompleted);
             isHere = reading.Result is { } picture && PictureCache.Here.Keep(url, transfer.Bytes, picture);

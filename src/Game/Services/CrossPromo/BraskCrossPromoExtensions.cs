@@ -3,14 +3,14 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Sends requests for promotions and keeps them, one for each name. A request is ready to be shown when its picture is here; it ends in any
-/// case, whatever becomes of the line or the disk.
+/// Sends requests for promotions, and keeps one for each name. A request can be shown when its picture has arrived. Every request comes to an end,
+/// also when the connection or the disk fails.
 /// </summary>
 public static class BraskCrossPromoExtensions
 {
     private static DispatchCache Cache => World.Current.Own<DispatchCache>();
 
-    /// <summary>Goes on with what an earlier start has left and nobody has seen.</summary>
+    /// <summary>Loads promotions that have arrived in an earlier run and haven't been shown yet.</summary>
     public static void InitCrossPromo(this CrossPromo client)
     {
         Cache.Load();
@@ -29,8 +29,8 @@ public static class BraskCrossPromoExtensions
     public static PromotionRequest GetOrCreatePromotionRequest(this CrossPromo client, PromotionContext context, string tag) =>
         (client.CanUseCache ? client.FindDispatchedPromotionRequest(context, tag) : null) ?? new PromotionRequest(context, tag);
 
-    /// <summary>One that is too old is invalid from now on. Who observes it may send it again at once.</summary>
-    /// <returns>None: nobody has sent one.</returns>
+    /// <summary>If the request is too old it becomes invalid, and its observers may send it again at once.</summary>
+    /// <returns>Null when there was no such request.</returns>
     public static PromotionRequest? FindDispatchedPromotionRequest(this CrossPromo client, PromotionContext context, string tag)
     {
         if (!Cache.Requests.TryGetValue(PromotionRequest.NameOf(context, tag), out var cached)) return null;
@@ -38,10 +38,10 @@ public static class BraskCrossPromoExtensions
         return cached.Request;
     }
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>To be called when the player has seen the promotion.</summary>
     public static void MarkPromotionRequestConsumed(this CrossPromo client, PromotionRequest request) => request.State = PromotionRequestState.Consumed;
 
-    /// <summary>Takes the place of an earlier one of the same name.</summary>
+    /// <summary>Replaces an earlier request of the same name.</summary>
     public static void DispatchPromotionRequest(this CrossPromo client, PromotionRequest request, TimeSpan validFor)
     {
         Action<bool, Action<bool, GetPromotionResponse?>> ask = request.Context switch
@@ -59,7 +59,7 @@ public static class BraskCrossPromoExtensions
     private static void Take(CrossPromo client, PromotionRequest request, bool success, GetPromotionResponse? response)
     {
         request.RequestComplete = true;
-        // Without a promotion the service has nothing to tell this player.
+        // A response without a promotion means that the service has nothing to show to this player.
         request.ResponseObject = success && response?.Promotion != null ? response : null;
         request.State = success ? PromotionRequestState.ReturnedSuccess : PromotionRequestState.ReturnedFailure;
         if (request.ResponseObject?.Promotion is not { } promotion) return;
@@ -67,7 +67,7 @@ public static class BraskCrossPromoExtensions
         else request.State = BraskMediaPlayer.CanPlay(promotion) ? PromotionRequestState.HasConsumableResponse : PromotionRequestState.ReturnedFailure;
     }
 
-    // Two requests for one picture wait for the same transfer.
+    // Several requests for the same picture share one download.
     private static void FetchPicture(CrossPromo client, PromotionRequest request, string address)
     {
         if (Cache.ActiveAssetRequests.TryGetValue(address, out var active))

@@ -2,17 +2,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Plays films. This machine may have none (see <see cref="Providers"/>).</summary>
+/// <summary>Plays films. Not every machine has one (see <see cref="Providers"/>).</summary>
 public interface IMediaPlayer
 {
     event Action? OnPlaybackComplete;
 
-    /// <summary>How much of the film has run, in milliseconds.</summary>
+    /// <summary>The position in the film, in milliseconds.</summary>
     event Action<long>? TimeChanged;
 
     event Action? Failed;
 
-    /// <param name="target">Shows the film.</param>
+    /// <param name="target">The element that shows the film.</param>
     void Play(string path, Picture target, bool loop, bool muteAudio);
 
     void Pause();
@@ -21,8 +21,8 @@ public interface IMediaPlayer
 }
 
 /// <summary>
-/// Shows a promotion: its picture, which has then been seen to its end at once, or its film, if this machine can play one. It stands still
-/// while the player is elsewhere.
+/// Shows a promotion: its picture, or its film if this machine can play one. A picture counts as watched to the end at once. A film
+/// pauses while the game is in the background.
 /// </summary>
 public sealed class BraskMediaPlayer : Component
 {
@@ -30,16 +30,16 @@ public sealed class BraskMediaPlayer : Component
 
     public Picture RenderTarget { get; set; } = null!;
 
-    /// <summary>There is a film, and nobody has stopped it.</summary>
+    /// <summary>A film has been started, and not been stopped.</summary>
     public bool IsPlaying => m_mediaPlayer != null;
 
-    /// <summary>Before <see cref="Play"/>: a picture is complete by the time that it returns.</summary>
+    /// <summary>Set this before <see cref="Play"/>: for a picture, it is called during that method.</summary>
     public Action? OnPlaybackComplete { get; set; }
 
-    /// <summary>How much of a film has run, in milliseconds.</summary>
+    /// <summary>The position in the film, in milliseconds.</summary>
     public Action<long>? OnTimeChanged { get; set; }
 
-    /// <summary>There is nothing to see.</summary>
+    /// <summary>The promotion can't be shown.</summary>
     public Action? OnError { get; set; }
 
     public static bool CanPlay(Promotion promotion) =>

@@ -1,10 +1,10 @@
-// Shows players what else there is to play. The online service says what; without one there is nothing to tell.
-//   Promotion                   another game, and the answer that it comes in
-//   BraskCrossPromoExtensions   requests on their way, and what is kept of them
-//   AssetRequest                pictures on their way, and PictureCache, where they stay
-//   CrossPromoRequest           one request that renews itself
-//   CrossPromoCampaign          an answer as a view needs it
-//   BraskMediaPlayer            shows the picture
+// Shows players other games that they may like. The online service chooses them; without a service there are none.
+//   Promotion                   a game to show, and the service's answer with it
+//   BraskCrossPromoExtensions   sends requests, and keeps them
+//   AssetRequest                downloads pictures; PictureCache stores them
+//   CrossPromoRequest           a request that renews itself
+//   CrossPromoCampaign          an answer, ready for a screen
+//   BraskMediaPlayer            shows the picture or film
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
@@ -21,22 +21,22 @@ public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
 
     private CrossPromoRequest? m_boot, m_button;
 
-    /// <summary>What is asked for, and what a promotion says that it is.</summary>
+    /// <summary>The kind of media that is requested, or that a promotion has.</summary>
     public enum PromotionAsset { Unknown, StaticImage, Video, VideoOrImage }
 
     public enum PromotionType { Unknown, Game, IAP, UnrestrictedContent }
 
-    /// <summary>Another game, and by which name this machine knows whether it is installed.</summary>
+    /// <summary>Another game, and the names by which a machine knows whether it is installed.</summary>
     public sealed record AppDescription(string Name = "", string AndroidBundleId = "", string IosUrlScheme = "");
 
-    /// <summary>Off: each request is a new one.</summary>
+    /// <summary>False: each request is a new one.</summary>
     public bool CanUseCache { get; set; } = true;
 
     public static string UserId => BraskCore.AdvertisingIdentifierWithFallback();
 
     private static string Platform => OperatingSystem.IsAndroid() ? "Android" : OperatingSystem.IsIOS() ? "iOS" : "Desktop";
 
-    /// <summary>For the start, and for the home screen's button. Once, however often the player logs in.</summary>
+    /// <summary>Requests the promotions for the start and for the home screen's button. Happens only once, however often the player logs in.</summary>
     public void AskForNews()
     {
         m_boot ??= new CrossPromoRequest(PromotionContext.Boot, "");
@@ -52,8 +52,8 @@ public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
     public void GetVideoOrImagePromotion(bool viewedImmediately, Action<bool, GetPromotionResponse?> onComplete) =>
         GetPromotion(PromotionAsset.VideoOrImage, viewedImmediately, onComplete);
 
-    /// <param name="viewedImmediately">It counts as seen at once.</param>
-    /// <param name="onComplete">Hears whether the service has answered, and what.</param>
+    /// <param name="viewedImmediately">The promotion counts as seen at once.</param>
+    /// <param name="onComplete">Gets whether the service has answered, and the answer.</param>
     public void GetPromotion(PromotionAsset behaviour, bool viewedImmediately, Action<bool, GetPromotionResponse?> onComplete)
     {
         var request = new JsonObject
@@ -64,7 +64,7 @@ public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
         Post(request, k_promotionEndpoint, Answers.Default.GetPromotionResponse, onComplete);
     }
 
-    /// <param name="onComplete">Hears whether the service has taken note.</param>
+    /// <param name="onComplete">Gets whether the service has recorded it.</param>
     public void PromotionViewed(string promoId, Action<bool> onComplete) => PromotionInteraction(k_promotionViewedEndpoint, promoId, onComplete);
 
     /// <inheritdoc cref="PromotionViewed"/>
@@ -74,12 +74,12 @@ public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
     public void PromotionViewedAndClicked(string promoId, Action<bool> onComplete) =>
         PromotionInteraction(k_promotionViewedAndClickedEndpoint, promoId, onComplete);
 
-    /// <summary>Of all games that may be promoted, as this machine names them.</summary>
+    /// <summary>Gives the ids of all games that may be promoted, as this machine's system names them.</summary>
     public void GetAppIds(Action<List<string>> onComplete) => GetRequest(
         null, k_getAppIds, Answers.Default.ListAppDescription,
         apps => onComplete(apps?.ConvertAll(app => OperatingSystem.IsAndroid() ? app.AndroidBundleId : app.IosUrlScheme) ?? []));
 
-    // A promotion that nobody has seen yet is as good in the next start.
+    // Promotions that haven't been shown yet are kept for the next start.
     protected override void OnQuit() => this.WriteRequestDispatchCacheToDisk();
 
     private void PromotionInteraction(string endpoint, string promoId, Action<bool> onComplete) =>

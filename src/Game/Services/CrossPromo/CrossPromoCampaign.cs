@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>A promotion as a view needs it: what to show, and whom to tell that it was seen.</summary>
+/// <summary>A promotion, ready for a screen: what to show, and methods to report that the player has seen or clicked it.</summary>
 public sealed class CrossPromoCampaign(GetPromotionResponse response, Promotion promotion, PromotionRequest request)
 {
     private readonly CrossPromoStatTracker m_statTracker = new(response, promotion);
@@ -10,7 +10,7 @@ public sealed class CrossPromoCampaign(GetPromotionResponse response, Promotion 
     public int NumberOfUserImpressions => response.Impressions;
     public bool ImpressionSent { get; private set; }
 
-    /// <param name="complete">Hears whether the service has taken note.</param>
+    /// <param name="complete">Gets whether the service has recorded it.</param>
     public void Impression(Action<bool>? complete = null)
     {
         ImpressionSent = true;

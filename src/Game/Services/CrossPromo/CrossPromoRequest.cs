@@ -2,10 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// A promotion for one context. It is asked for as soon as this is made, and again when it has become too old by the time that somebody looks
-/// for it.
-/// </summary>
+/// <summary>Keeps a promotion ready for one context. It is requested at once, and again when it has become too old by the time it is needed.</summary>
 public sealed class CrossPromoRequest
 {
     private static readonly TimeSpan s_validFor = TimeSpan.FromHours(1);
@@ -13,7 +10,7 @@ public sealed class CrossPromoRequest
     private readonly PromotionRequest m_promoRequest;
     private readonly Action<bool>? m_promotionRequestComplete;
 
-    /// <param name="requestComplete">Hears whether there is a promotion: when the service has answered, and when the picture is here.</param>
+    /// <param name="requestComplete">Gets whether there is a promotion. Called when the service has answered, and again when the picture has arrived.</param>
     public CrossPromoRequest(PromotionContext context, string tag, Action<bool>? requestComplete = null)
     {
         m_promotionRequestComplete = requestComplete;
@@ -21,12 +18,12 @@ public sealed class CrossPromoRequest
         m_promoRequest.ObserveState(OnStateChanged);
     }
 
-    /// <summary>None before there is an answer.</summary>
+    /// <summary>Null until the service has answered with a promotion.</summary>
     public CrossPromoCampaign? Campaign { get; private set; }
 
     public bool HasCampaign => Campaign != null;
 
-    /// <summary>For a routine that waits for the service's answer. The picture may still be on its way.</summary>
+    /// <summary>Lets a routine wait for the service's answer. The picture may still be loading by then.</summary>
     public Wait IsRequestComplete() => Wait.Until(() => m_promoRequest.RequestComplete);
 
     private void OnStateChanged(PromotionRequestState state)

@@ -3,16 +3,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Counts for others where players come from. This machine may have none (see <see cref="Providers"/>).</summary>
+/// <summary>A service that counts which advertisements players come from. Not every machine has one (see <see cref="Providers"/>).</summary>
 public interface ICrossPromoAttribution
 {
     void RecordImpression(string appId, string campaign);
 
-    /// <param name="linkGenerated">Gets an address, which then has to be asked once.</param>
+    /// <param name="linkGenerated">Gets an address that has to be requested once.</param>
     void RecordClick(string appId, string campaign, Action<string> linkGenerated);
 }
 
-/// <summary>Tells them that a promotion was seen or clicked, but nothing of children, nor of players who haven't agreed.</summary>
+/// <summary>Reports promotions that were seen or clicked, except for children and for players who haven't agreed.</summary>
 public sealed class CrossPromoStatTracker(GetPromotionResponse response, Promotion promotion)
 {
     private const string k_applePrefix = "id";
@@ -29,7 +29,7 @@ public sealed class CrossPromoStatTracker(GetPromotionResponse response, Promoti
 
     public void TrackClick() => Attribution?.RecordClick(GetAppIDForAttribution(), promotion.Name, link => CrossPromo.Get.Run(SendAppFlyerAttribution(link)));
 
-    /// <summary>Apple's store writes "id123" for 123.</summary>
+    /// <summary>Apple's store writes "id123" for the id 123.</summary>
     internal static string WithoutPrefix(string appleId) =>
         appleId.StartsWith(k_applePrefix, StringComparison.Ordinal) ? appleId[k_applePrefix.Length..] : appleId;
 

@@ -4,34 +4,36 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Until when a request's promotion may be shown.</summary>
+/// <summary>A request, and until when its promotion may be shown.</summary>
 [method: JsonConstructor]
 public readonly record struct CachedPromotionRequest(PromotionRequest Request, DateTimeOffset ExpirationDate);
 
-/// <summary>All requests of this game by their names, and the pictures that are on their way.</summary>
+/// <summary>All requests by name, and the pictures that are being downloaded.</summary>
 internal sealed partial class DispatchCache
 {
     private const string k_file = "039JHU1LKI09";
 
     public Dictionary<string, CachedPromotionRequest> Requests { get; private set; } = [];
 
-    /// <summary>By their addresses.</summary>
+    /// <summary>Downloads by the address of the picture.</summary>
     public Dictionary<string, AssetRequest> ActiveAssetRequests { get; } = [];
 
     private static string? PathHere => World.Current.DataFolder is { } folder ? Path.Combine(folder, k_file) : null;
 
-    /// <summary>What an earlier start has left. What can't be read is as good as nothing: the service is asked again.</summary>
+    /// <summary>Loads the requests of an earlier run. If the file can't be read, the service is simply asked again.</summary>
     public void Load()
     {
         if (PathHere is not { } path || !File.Exists(path)) return;
         try
         {
             var kept = JsonSerializer.Deserialize(File.ReadAllBytes(path), CacheLayout.Default.ListCachedPromotionRequest) ?? [];
-            File.Delete(path);      // or a game that is killed would show the same again
+            File.Delete(path);      // or the same promotion would be shown again if the game is killed
             Requests = kept.DistinctBy(cached => cached.Request.Name).ToDictionary(cached => cached.Request.Name);
         }
-        catch (Exception error) when (error is JsonException
-            || error.IsDamage()) { BraskCore.LogWarning($"CrossPromo: earlier promotions can't be read: {error.Message}"); }
+        catch (Exception error) when (error is JsonException || error.IsDamage())
+        {
+            BraskCore.LogWarning($"CrossPromo: earlier promotions can't be read: {error.Message}");
+        }
     }
 
     public void Save()

@@ -4,17 +4,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Pictures from the web that stay on this machine, by their addresses.</summary>
+/// <summary>Pictures from the web, stored on this machine by their addresses.</summary>
 internal sealed class PictureCache
 {
-    // Shown in several places, and read once.
+    // The same picture is often shown in several places, so it is read only once.
     private (string Url, Texture Picture)? m_latest;
 
     public static PictureCache Here => World.Current.Own<PictureCache>();
 
     public static bool Has(string url) => File.Exists(PathOf(url));
 
-    /// <returns>None when it isn't here. One that has been damaged meanwhile is forgotten, and fetched again the next time.</returns>
+    /// <returns>Null when the picture isn't stored. A damaged file is deleted, so that the picture is downloaded again.</returns>
     public Texture? Find(string url)
     {
         if (m_latest?.Url == url) return m_latest?.Picture;
@@ -28,7 +28,7 @@ internal sealed class PictureCache
         return null;
     }
 
-    /// <returns>Whether it could be written.</returns>
+    /// <returns>False when the file couldn't be written.</returns>
     public bool Keep(string url, byte[] file, Texture picture)
     {
         if (PathOf(url) is not { } path) return false;
@@ -45,7 +45,7 @@ internal sealed class PictureCache
         }
     }
 
-    // Named by a hash: an address from outside must never lead to another file.
+    // The file's name is a hash, so an address from outside can never lead to another file.
     internal static string? PathOf(string url) => World.Current.DataFolder is { } folder
         ? Path.Combine(folder, "Promotions", Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url))) + ".png")
         : null;

@@ -2,25 +2,25 @@ using System.Text.RegularExpressions;
 
 namespace BobbleRally;
 
-/// <summary>What acting on a promotion does.</summary>
+/// <summary>What happens when the player clicks a promotion.</summary>
 public enum PromotionIntent { Unknown, ImmediateStoreRedirect, InterstitialStoreRedirect, InterstitialCurrencyReward }
 
 public enum PromotionAssetType { Unknown, Image, Video }
 
-/// <summary>Another game to tell the player of, as the service describes it.</summary>
+/// <summary>Another game to show to the player, as the service describes it.</summary>
 public sealed partial record Promotion
 {
     public string Id { get; set; } = "";
     public string Name { get; set; } = "";
     public string Description { get; set; } = "";
 
-    /// <summary>As the service gives it.</summary>
+    /// <summary>In milliseconds since 1970.</summary>
     public long TimeCreated { get; init; }
 
-    /// <summary>Of the picture or film.</summary>
+    /// <summary>The address of the picture or film.</summary>
     public string AssetUrl { get; set; } = "";
 
-    /// <summary>For whoever counts where players come from. Apple's devices have one of their own.</summary>
+    /// <summary>The game's id for the service that counts where players come from. Apple's devices use another one.</summary>
     public string AppId { get; set; } = "";
     public string AppsFlyerIosAppId { get; set; } = "";
 
@@ -32,7 +32,7 @@ public sealed partial record Promotion
     public string ButtonText { get; set; } = "";
     public int MaxImpressions { get; init; }
 
-    /// <summary>So long a film has to run until it counts as seen. 0: as long as usual.</summary>
+    /// <summary>A film counts as seen after this time. 0 means the usual time.</summary>
     public int MinimumImpressionSeconds { get; init; }
 
     /// <summary>The name of a <see cref="CrossPromo.PromotionAsset"/>.</summary>
@@ -45,7 +45,7 @@ public sealed partial record Promotion
 
     public PromotionIntent ComputeIntent() => PromotionIntent.InterstitialStoreRedirect;
 
-    /// <summary>What it says itself, and else what its address looks like.</summary>
+    /// <summary>The kind that the service names, or else the one that the address suggests.</summary>
     public PromotionAssetType ComputeAssetType() => PromoBehaviour switch
     {
         CrossPromo.PromotionAsset.StaticImage => PromotionAssetType.Image,
@@ -59,7 +59,7 @@ public sealed partial record Promotion
     [GeneratedRegex(@"^.*\.(jpg|gif|png|tga|bmp)$", RegexOptions.IgnoreCase)]
     private static partial Regex ImageUrl { get; }
 
-    // By name alone: a number would be read as well.
+    // Enum.Parse alone would accept numbers, too.
     private static T Read<T>(string name, string what) where T : struct, Enum
     {
         if (Enum.GetNames<T>().Contains(name)) return Enum.Parse<T>(name);
@@ -68,9 +68,9 @@ public sealed partial record Promotion
     }
 }
 
-/// <param name="Promotion">None: there is nothing to tell this player.</param>
-/// <param name="Impressions">How often the player has seen it.</param>
-/// <param name="LastSeen">As the service gives it.</param>
-/// <param name="UseAppsFlyerAttributionTracking">Whoever counts where players come from wants to hear of it.</param>
+/// <param name="Promotion">Null when the service has nothing to show to this player.</param>
+/// <param name="Impressions">How often the player has seen the promotion.</param>
+/// <param name="LastSeen">In the service's own unit.</param>
+/// <param name="UseAppsFlyerAttributionTracking">The service that counts where players come from is to be told of this promotion.</param>
 public sealed record GetPromotionResponse(
     Promotion? Promotion = null, bool HasSeenBefore = false, int Impressions = 0, long LastSeen = 0, bool UseAppsFlyerAttributionTracking = false);

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace BobbleRally;
 
-/// <summary>Where a promotion is to be shown: by itself at the start, or behind the home screen's button.</summary>
+/// <summary>Where a promotion is shown: by itself after the start, or behind a button of the home screen.</summary>
 public enum PromotionContext { Invalid, Boot, Button }
 
 public enum PromotionRequestState
@@ -13,19 +13,19 @@ public enum PromotionRequestState
     /// <summary>The service has answered.</summary>
     ReturnedSuccess,
 
-    /// <summary>The picture is here too.</summary>
+    /// <summary>The picture has arrived, too.</summary>
     HasConsumableResponse,
 
     /// <summary>The player has seen it.</summary>
     Consumed,
     ReturnedFailure,
 
-    /// <summary>Too old, or from an earlier start that can't be gone on with.</summary>
+    /// <summary>Too old, or left over from an earlier run in a state that can't be continued.</summary>
     Invalidated,
 }
 
-/// <summary>One request for a promotion, and how far it has come.</summary>
-/// <param name="tag">For several in one context.</param>
+/// <summary>A request for a promotion, and how far it has come.</summary>
+/// <param name="tag">Tells apart several requests for the same context.</param>
 public sealed class PromotionRequest(PromotionContext context, string tag)
 {
     private readonly List<Action<PromotionRequestState>> m_stateChangedObservers = [];
@@ -35,12 +35,12 @@ public sealed class PromotionRequest(PromotionContext context, string tag)
 
     [JsonIgnore] public string Name => NameOf(context, tag);
 
-    /// <summary>The service has answered once, or hasn't and won't.</summary>
+    /// <summary>The service has answered, or the request has failed.</summary>
     public bool RequestComplete { get; set; }
 
     public GetPromotionResponse? ResponseObject { get; set; }
 
-    /// <summary>Who observes it hears of each change before this ends.</summary>
+    /// <summary>Observers are told of each change before the setter returns.</summary>
     public PromotionRequestState State
     {
         get;
@@ -54,7 +54,7 @@ public sealed class PromotionRequest(PromotionContext context, string tag)
 
     public static string NameOf(PromotionContext context, string tag) => $"{context}|{tag}";
 
-    /// <summary>Hears the present state at once, and each later one until the returned handle is disposed.</summary>
+    /// <summary>Calls the observer with the present state at once, and with each later one until the returned handle is disposed.</summary>
     public IDisposable ObserveState(Action<PromotionRequestState> observer)
     {
         m_stateChangedObservers.Add(observer);

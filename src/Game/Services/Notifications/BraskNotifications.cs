@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace BobbleRally;
 
 /// <summary>
-/// Notices that the system shows while the game is away. Each has a name, and a new one takes the place of the last one of that name. Their
-/// numbers belong to this machine, so they are kept among its own preferences: the game finds them again after a crash.
+/// Notifications that the system shows while the game is closed. Each has a name, and a new one replaces the last one of that name. Their ids belong
+/// to this machine and are saved in its own preferences, so they can still be cancelled after a crash.
 /// </summary>
 public sealed partial class BraskNotifications : BraskSingleton<BraskNotifications>
 {
@@ -14,10 +14,10 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
 
     private readonly Dictionary<string, BraskNotification> m_notifications = [];
 
-    /// <summary>The player came back through one of our own notices; what it carries.</summary>
+    /// <summary>The player has come back by clicking a notification of the game. Gives the notification's data.</summary>
     public event Action<IReadOnlyDictionary<string, string>>? NotificationReceived;
 
-    /// <summary>Off: nobody is asked whether they want any.</summary>
+    /// <summary>False when this machine shows no notifications. The player then isn't asked whether they want any.</summary>
     public bool IsSupported => System is { IsAvailable: true };
 
     private ILocalNotifications? System => World.Own<Providers>().Find<ILocalNotifications>();
@@ -28,7 +28,7 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
         set => World.Preferences.SetInt(m_sAndroidNumLiveNotifsKey, value);
     }
 
-    /// <summary>What the player reads is translated now, so it is in the language of today.</summary>
+    /// <summary>The texts are translated now, so a later change of the language doesn't affect them.</summary>
     public void AddLocalNotification(BraskNotificationDef def) =>
         AddLocalNotification(def.NotificationName, BraskCore.Localise(def.Title), BraskCore.Localise(def.Body), def.FireSecondsFromNow);
 
@@ -43,7 +43,7 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
         BraskCore.Log($"BraskNotifications: Scheduled local notification: {sTitle} : {sBody} in {nFireSecondsFromNow} seconds.");
     }
 
-    /// <summary>Only of this run of the game.</summary>
+    /// <summary>Finds only notifications of this run of the game.</summary>
     public void RemoveLocalNotification(string sNotificationName)
     {
         if (!m_notifications.Remove(sNotificationName, out var notification)) return;
@@ -52,7 +52,7 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
         System?.Cancel(notification.Id);
     }
 
-    /// <summary>Those of earlier runs too.</summary>
+    /// <summary>Includes notifications of earlier runs.</summary>
     public void RemoveAllLocalNotifications()
     {
         for (int slot = 0; slot < NumLiveNotifications; slot++)
@@ -64,7 +64,7 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
         m_notifications.Clear();
     }
 
-    /// <param name="sExtraData">A JSON object of texts, as the system hands it over. What it can't be is only reported.</param>
+    /// <param name="sExtraData">A JSON object of texts, as the system delivers it. Anything else is only logged.</param>
     public void AndroidNotificationReceivedEvent(string sExtraData)
     {
         if (sExtraData == "") return;
@@ -79,7 +79,7 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
 
     private static string SlotKey(int slot) => $"{m_sAndroidLiveNotifIDBaseKey}{slot}";
 
-    /// <param name="Title">As the texts name it; so is the body.</param>
+    /// <param name="Title">The key of the text, and the same for the body.</param>
     public sealed record BraskNotificationDef(string NotificationName, string Title, string Body, long FireSecondsFromNow = 86400);
 
     private readonly record struct BraskNotification(int Id);

@@ -1,14 +1,14 @@
 namespace BobbleRally;
 
-/// <summary>The system's own notices. Each shows at its time, unless it is cancelled before; a shown one disappears when it is cancelled.</summary>
+/// <summary>The system's own notifications. Each appears at its time unless it is cancelled first; cancelling one that is shown removes it.</summary>
 public interface ILocalNotifications
 {
-    /// <summary>The player sees them on this machine.</summary>
+    /// <summary>This machine can show notifications.</summary>
     bool IsAvailable { get; }
 
-    /// <summary>Its number cancels it again.</summary>
+    /// <summary>Returns the id for <see cref="Cancel"/>.</summary>
     int Schedule(long secondsFromNow, string title, string body);
 
-    /// <summary>Does nothing for one that it doesn't know.</summary>
+    /// <summary>Does nothing for an unknown id.</summary>
     void Cancel(int id);
 }

@@ -1,8 +1,8 @@
 namespace BobbleRally;
 
 /// <summary>
-/// The system's way to reach a game that isn't running. How each wish ended, it tells the manager with <c>OnDevice…</c>, on the game's thread.
-/// Desktops have none.
+/// The system's way to deliver messages while the game is closed. It reports the result of each call to the manager's <c>OnDevice…</c> methods, on
+/// the game's thread. Desktops have none.
 /// </summary>
 public interface IPushService
 {

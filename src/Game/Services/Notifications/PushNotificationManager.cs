@@ -3,14 +3,14 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Asks the system to deliver messages while the game is closed, and tells the online service where to. Without an <see cref="IPushService"/>
-/// nobody answers.
+/// Asks the system to deliver messages while the game is closed, and gives the online service the address for them. Without an
+/// <see cref="IPushService"/> none of the events ever comes.
 /// </summary>
 public sealed class PushNotificationManager : Component
 {
     private string? m_deviceToken;
 
-    /// <summary>With the address of this device, as text and as the system delivered it.</summary>
+    /// <summary>Gives the address of this device, as text and as the system delivered it.</summary>
     public event Action<string, byte[]?>? DeviceRegistrationSucceeded;
     public event Action? DeviceRegistrationFailed;
     public event Action? DeviceUnregistrationSucceeded;
@@ -36,13 +36,13 @@ public sealed class PushNotificationManager : Component
         Service?.Unregister(this);
     }
 
-    /// <summary>False when there is no address yet or nobody is logged in.</summary>
+    /// <summary>False when there is no address yet, or the player isn't logged in.</summary>
     public bool RegisterWithBackend()
     {
         if (!CanReachBackend) return false;
         World.Log(LogKind.Plain, "Push: Register with backend");
-        BraskBackend.Get.RegisterForPushNotifications(m_deviceToken!,
-            hasWorked => (hasWorked ? BackendRegistrationSucceeded : BackendRegistrationFailed)?.Invoke());
+        BraskBackend.Get.RegisterForPushNotifications(
+            m_deviceToken!, hasWorked => (hasWorked ? BackendRegistrationSucceeded : BackendRegistrationFailed)?.Invoke());
         return true;
     }
 
@@ -55,7 +55,7 @@ public sealed class PushNotificationManager : Component
         return true;
     }
 
-    // For the system, when it has decided. The address isn't logged: who has it can write to the player.
+    // The system calls these methods with its decision. The address is never logged, as anybody who has it can send messages to the player.
 
     public void OnDeviceRegistered(string deviceToken, byte[]? deviceTokenBytes)
     {
@@ -71,7 +71,7 @@ public sealed class PushNotificationManager : Component
         DeviceRegistrationFailed?.Invoke();
     }
 
-    /// <summary>The address is still known, so the online service can be told to forget it.</summary>
+    /// <summary>The address stays known, so that the online service can be told to forget it.</summary>
     public void OnDeviceUnregistered()
     {
         World.Log(LogKind.Plain, "Push: Device unregistered");

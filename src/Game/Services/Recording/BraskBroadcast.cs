@@ -1,6 +1,9 @@
 namespace BobbleRally;
 
-/// <summary>Films of the screen, by whatever of this machine's is asked. Without any, every answer is no and every wish does nothing.</summary>
+/// <summary>
+/// Records and broadcasts the screen, with the providers that this machine has. Without any, every question is answered
+/// with no, and every command does nothing.
+/// </summary>
 public sealed class BraskBroadcast : BraskSingleton<BraskBroadcast>
 {
     private readonly Dictionary<EBroadcastProvider, IBroadcastProvider> m_broadcastProviders = [];
@@ -28,12 +31,12 @@ public sealed class BraskBroadcast : BraskSingleton<BraskBroadcast>
     public event Action<bool>? OnShowPreview;
     public event Action? OnPreviewFinished;
 
-    /// <summary>The player has closed the system's own window for it.</summary>
+    /// <summary>The player has closed the system's own window for broadcasts.</summary>
     public event Action<bool, RecordError>? OnBroadcastUIComplete;
     public event Action<bool, RecordError>? OnBroadcastStarted;
     public event Action<bool, RecordError>? OnBroadcastStopped;
 
-    /// <summary>Ignores what this machine can't use.</summary>
+    /// <summary>Ignores a provider that can't be used on this machine.</summary>
     public void AddProvider(IBroadcastProvider? provider)
     {
         if (provider is { IsActive: true }) m_broadcastProviders[provider.Id] = provider;
@@ -56,7 +59,7 @@ public sealed class BraskBroadcast : BraskSingleton<BraskBroadcast>
     public void PauseBroadcast(EBroadcastProvider providers) => Ask(providers, static provider => provider.PauseBroadcast());
     public void ResumeBroadcast(EBroadcastProvider providers) => Ask(providers, static provider => provider.ResumeBroadcast());
 
-    // For providers, when a wish has come to its end.
+    // For providers, to report the result of a command.
 
     public void TellRecordingStarted(bool success, RecordError error) => OnRecordingStarted?.Invoke(success, error);
     public void TellRecordingStopped(bool success, RecordError error) => OnRecordingStopped?.Invoke(success, error);

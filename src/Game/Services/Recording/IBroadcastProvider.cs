@@ -1,15 +1,14 @@
 namespace BobbleRally;
 
 /// <summary>
-/// Films the screen and shows it to others, where a machine has something for it. How each wish ended, it tells <see cref="BraskBroadcast"/>, on
-/// the game's thread.
+/// Records the screen or broadcasts it to others. Reports the result of each command to <see cref="BraskBroadcast"/>, on the game's thread.
 /// </summary>
 public interface IBroadcastProvider
 {
-    /// <summary>Its one bit.</summary>
+    /// <summary>Exactly one flag.</summary>
     BraskBroadcast.EBroadcastProvider Id { get; }
 
-    /// <summary>Off: this machine can't use it, and nobody asks it anything.</summary>
+    /// <summary>False when this machine can't use the provider. It is then ignored.</summary>
     bool IsActive { get; }
 
     bool IsAvailable { get; }
@@ -24,7 +23,7 @@ public interface IBroadcastProvider
     void DiscardRecording();
     void PreviewRecording();
 
-    /// <param name="autoStart">As soon as the player has agreed.</param>
+    /// <param name="autoStart">Starts the broadcast as soon as the player has agreed.</param>
     void ShowBroadcastUI(bool autoStart);
     void StartBroadcast();
     void StopBroadcast();

@@ -1,19 +1,19 @@
 namespace BobbleRally;
 
-// How much of each achievement is reached is in the saved game, whoever else hears of it.
+// The progress of each achievement is kept in the saved game, and providers are told of it.
 public sealed partial class BraskSocial
 {
     /// <summary>This machine has game services.</summary>
     public bool UseAchievements => GameServices != null;
 
-    /// <summary>They know by now which ones there are.</summary>
+    /// <summary>The game services have loaded the list of achievements.</summary>
     public bool AchievementsAvailable => GameServices?.Achievements is { Count: > 0 };
 
     public bool SupportsAchievementEnumeration => UseAchievements;
 
     private GameServicesProvider? GameServices => m_providers.OfType<GameServicesProvider>().FirstOrDefault();
 
-    /// <summary>Only more than before counts.</summary>
+    /// <summary>Ignored unless the percentage is higher than before.</summary>
     public void ReportAchievement(string sAchievementName, float fPercentComplete)
     {
         if (SavedPercent(sAchievementName) >= fPercentComplete) return;
@@ -21,7 +21,7 @@ public sealed partial class BraskSocial
         foreach (var provider in m_providers) provider.ReportAchievement(sAchievementName, fPercentComplete);
     }
 
-    /// <summary>Providers hear again of all that is saved: they may have been out of reach when it was reached.</summary>
+    /// <summary>Reports all saved achievements to the providers again, as they may have been out of reach when the player earned them.</summary>
     public void SyncAchievements()
     {
         foreach (string name in GetAchievementNames())
@@ -31,13 +31,13 @@ public sealed partial class BraskSocial
 
     public string[] GetAchievementNames() => [.. GameServices?.Achievements?.Select(static achievement => achievement.Name) ?? []];
 
-    /// <returns>For the game services: 1 for one that is reached at once, per cent for the others.</returns>
+    /// <returns>As the game services have it: 1 for an achievement that is reached in one step, per cent for the others.</returns>
     public float GetAchievementCompletion(string achievementName) =>
         GameServices?.Achievements?.FirstOrDefault(achievement => achievement.Name == achievementName) is not { } known ? 0
         : known.IsIncremental ? (float)known.Progress
         : known.IsUnlocked ? 1 : 0;
 
-    /// <summary>As if none had ever been reported.</summary>
+    /// <summary>Deletes all saved progress of achievements.</summary>
     public void WipeLocalAchievementCache()
     {
         foreach (string name in GetAchievementNames()) BraskPlayerPrefs.DeleteKey(name);

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace BobbleRally;
 
-// The player's best on each board is in the saved game, whoever else hears of it.
+// The player's best score on each board is kept in the saved game, and providers are told of it.
 public sealed partial class BraskSocial
 {
-    // Achievements are saved under their own names, as numbers of another type.
+    // Without this prefix, a board could overwrite an achievement of the same name.
     private const string k_savedBoard = "Board_";
 
     private readonly OrderedDictionary<string, Leaderboard> m_leaderboards = [];
@@ -13,7 +13,7 @@ public sealed partial class BraskSocial
     /// <summary>Boards of these providers have changed.</summary>
     public event Action<ESocialProvider>? NewLeaderboardData;
 
-    /// <returns>False for a board without a name.</returns>
+    /// <returns>False when the name is empty.</returns>
     public bool AddLeaderboard(
         string sLeaderboardName, EUserScope userScope, ETimeScope timeScope, int nFrom, int nTo, EScoreFormatType eScoreFormat, EScoreSortOrder eScoreOrder,
         ESocialProvider eProviders)
@@ -40,12 +40,13 @@ public sealed partial class BraskSocial
     /// <summary>In the order in which they were added.</summary>
     public IEnumerable<Leaderboard> Leaderboards => m_leaderboards.Values;
 
-    /// <summary>Only improvements count.</summary>
+    /// <summary>Saves the score and posts it to the providers if it is better than the player's best.</summary>
     public void ReportScore(string sLeaderboardName, long nScore, ESocialProvider eProviders)
     {
         if (GetLeaderboard(sLeaderboardName) is not { HasExpired: false } board)
         {
-            BraskCore.Log($"BraskSocial[Leaderboards] - Leaderboard '{sLeaderboardName}' {(m_leaderboards.ContainsKey(sLeaderboardName) ? "has expired" : "not found")}!");
+            string reason = m_leaderboards.ContainsKey(sLeaderboardName) ? "has expired" : "not found";
+            BraskCore.Log($"BraskSocial[Leaderboards] - Leaderboard '{sLeaderboardName}' {reason}!");
             return;
         }
         StoreLocalTimeScopeScore(board, nScore);
@@ -55,14 +56,14 @@ public sealed partial class BraskSocial
         PostScore(sLeaderboardName, nScore, eProviders);
     }
 
-    /// <summary>To those who keep the board, too.</summary>
+    /// <summary>Posts only to those of the providers that keep this board.</summary>
     public void PostScore(string sLeaderboardName, long nScore, ESocialProvider eProviders)
     {
         if (GetLeaderboard(sLeaderboardName) is not { } board) return;
         foreach (var provider in Asked(eProviders & board.Provider)) provider.PostScore(sLeaderboardName, nScore);
     }
 
-    /// <summary>Tells providers of the best that this machine knows. They may have been out of reach when it was driven.</summary>
+    /// <summary>Posts the player's best score again, as the providers may have been out of reach when it was driven.</summary>
     public void SyncScore(string sLeaderboardName, ESocialProvider eProviders)
     {
         if (GetLeaderboard(sLeaderboardName) is not { HasExpired: false } board) return;
@@ -72,18 +73,18 @@ public sealed partial class BraskSocial
         PostScore(sLeaderboardName, best, eProviders);
     }
 
-    /// <summary>Exchanges scores with these providers: the player's best for those of others.</summary>
+    /// <summary>Posts the player's best scores to these providers, and requests those of others.</summary>
     public void RequestScores(ESocialProvider eProviders)
     {
         foreach (string name in m_leaderboards.Keys) SyncScore(name, eProviders);
         foreach (var provider in Asked(eProviders)) provider.RequestScores();
     }
 
-    /// <returns>The score that stands there now; none without such a board.</returns>
+    /// <returns>The score that is on the board now, which may be an earlier and better one. Null when there is no such board.</returns>
     public Score? InsertScore(string sLeaderboardName, long nValue, int nBraskUserID, bool bKeepOnlyUsersBestScore) =>
         GetLeaderboard(sLeaderboardName)?.Insert(nValue, nBraskUserID, bKeepOnlyUsersBestScore);
 
-    /// <summary>For a provider, with each score that it has brought. Then it tells with <see cref="TellOfScores"/>.</summary>
+    /// <summary>Providers call this for each score they have received, and then <see cref="TellOfScores"/> once.</summary>
     internal void MergeScore(string sLeaderboardName, long nValue, User user, ESocialProvider provider)
     {
         if (IsUserScoreOutOfDate(sLeaderboardName, user, nValue)) return;
@@ -106,7 +107,7 @@ public sealed partial class BraskSocial
         TellOfScores(eProviders & ProvidersActive);
     }
 
-    /// <summary>On the provider's own screen; all boards when the name is empty.</summary>
+    /// <summary>Opens the provider's own screen; with an empty name it shows all boards.</summary>
     public void ShowNativeLeaderboardUI(string sLeaderboardName, ESocialProvider eProviders)
     {
         foreach (var provider in Asked(eProviders)) provider.ShowBoard(sLeaderboardName);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// The social network knows only scores of all time. On boards of a day or a week, the game itself remembers when each was driven.
+// The social network knows only all-time scores. For boards of a day or a week, the game itself remembers when each score was driven.
 public sealed partial class BraskSocial
 {
     private const long k_noScore = -1;
@@ -11,7 +11,7 @@ public sealed partial class BraskSocial
 
     private static long Today => World.Current.Time.UtcNow.ToUnixTimeSeconds() / (24 * 60 * 60);
 
-    /// <summary>The player's best of today or of this week, which becomes his best on this board. -1 without one.</summary>
+    /// <summary>The player's best of today or this week, or -1. It also replaces the saved best of this board.</summary>
     public long RetrieveLocalTimeScopeScore(string sLeaderboardName)
     {
         if (GetLeaderboard(sLeaderboardName) is not { } board) return k_noScore;
@@ -24,7 +24,7 @@ public sealed partial class BraskSocial
         return best ?? k_noScore;
     }
 
-    /// <summary>Since when the user's score has been the same, in days.</summary>
+    /// <summary>For how many days the user has had this score.</summary>
     public int GetUserScoreAge(string sLeaderboardName, string sUserID, long nNewScore)
     {
         string key = $"{k_savedBoard}{sLeaderboardName}_{sUserID}", score = nNewScore.ToString(CultureInfo.InvariantCulture);
@@ -35,7 +35,10 @@ public sealed partial class BraskSocial
         return 0;
     }
 
-    /// <summary>The score may be older than the board's day or week. The player's own are known here.</summary>
+    /// <summary>
+    /// A friend's score may be older than the board's day or week. The player's own scores always count as
+    /// outdated here, as the game knows them better.
+    /// </summary>
     public bool IsUserScoreOutOfDate(string sLeaderboardName, User user, long nScore)
     {
         if (GetLeaderboard(sLeaderboardName) is not { } board || !IsOfDays(board)) return false;

@@ -6,7 +6,7 @@ public sealed partial class BraskSocial
 {
     public enum EScoreSortOrder { k_eLowToHigh, k_eHighToLow }
 
-    /// <summary>What a score is: 1205 as k_eFixedPoint2DP is "12.05", and 6105 as k_eElapsedTimeHun "0.01.01.05".</summary>
+    /// <summary>How a score is written: 1205 as k_eFixedPoint2DP is "12.05", and 6105 as k_eElapsedTimeHun is "0.01.01.05".</summary>
     public enum EScoreFormatType
     {
         k_eInteger, k_eFixedPoint1DP, k_eFixedPoint2DP, k_eFixedPoint3DP, k_eElapsedTimeMin, k_eElapsedTimeSec, k_eElapsedTimeHun, k_eMoneyWhole, k_eMoney2DP,
@@ -16,30 +16,30 @@ public sealed partial class BraskSocial
 
     public enum ETimeScope { k_eToday, k_eWeek, k_eAllTime }
 
-    /// <summary>Somebody's place on a board.</summary>
+    /// <summary>A user's score on a board.</summary>
     public sealed class Score(long nValue, int nBraskUserID)
     {
         public long Value => nValue;
         public int BraskUserId => nBraskUserID;
 
-        /// <summary>Who has confirmed it; nobody when only this machine knows of it.</summary>
+        /// <summary>The providers that have confirmed the score; none when only this machine knows it.</summary>
         public ESocialProvider Provider { get; internal set; }
     }
 
-    /// <summary>A board of the game, best score first, whoever else keeps it.</summary>
+    /// <summary>A leaderboard, best score first. Providers may keep it, too.</summary>
     public sealed class Leaderboard(string sName, EScoreFormatType eScoreFormat, EScoreSortOrder eScoreOrder)
     {
         private readonly List<Score> m_scores = [];
 
         public string Name => sName;
 
-        /// <summary>All who keep it, too.</summary>
+        /// <summary>The providers that keep this board.</summary>
         public ESocialProvider Provider { get; internal set; }
 
         public EUserScope UserScope { get; init; }
         public ETimeScope TimeScope { get; init; } = ETimeScope.k_eAllTime;
 
-        /// <summary>The places that are asked for.</summary>
+        /// <summary>The first and last place to load.</summary>
         public int From { get; init; } = 1;
         public int To { get; init; } = 1;
 
@@ -49,12 +49,12 @@ public sealed partial class BraskSocial
 
         public bool HasExpired => ExpiryDate < Engine.World.Current.Time.UtcNow;
 
-        /// <summary>An equal score is no better.</summary>
+        /// <summary>False for an equal score.</summary>
         public bool IsBetter(long nScore, long than) => eScoreOrder == EScoreSortOrder.k_eLowToHigh ? nScore < than : nScore > than;
 
         internal int IndexOf(int nBraskUserID) => m_scores.FindIndex(score => score.BraskUserId == nBraskUserID);
 
-        /// <returns>The one that stands there now: the user's better one, if there is one and only the best is kept.</returns>
+        /// <returns>The user's score on the board now. An earlier and better one stays if only the best is kept.</returns>
         internal Score Insert(long nValue, int nBraskUserID, bool bKeepOnlyUsersBestScore)
         {
             int own = bKeepOnlyUsersBestScore ? IndexOf(nBraskUserID) : -1;
@@ -77,7 +77,7 @@ public sealed partial class BraskSocial
             return removed;
         }
 
-        /// <summary>What nobody else confirms any more is gone, but for the player's own.</summary>
+        /// <summary>Removes scores that no other provider has confirmed, except the player's own.</summary>
         internal void Remove(ESocialProvider eProviders, int player)
         {
             foreach (var score in m_scores.Where(score => (score.Provider & eProviders) != 0).ToArray())
@@ -87,7 +87,7 @@ public sealed partial class BraskSocial
             }
         }
 
-        /// <summary>Game services count times in milliseconds, and leave out what they don't show of other numbers.</summary>
+        /// <summary>Game services count times in milliseconds, and other numbers without their decimals.</summary>
         internal long ToServices(long nScore) => nScore * ServicesScale.Times / ServicesScale.By;
 
         internal long FromServices(long nValue) => nValue * ServicesScale.By / ServicesScale.Times;
@@ -115,7 +115,7 @@ public sealed partial class BraskSocial
             _ => Split(nScore),
         };
 
-        // The last part first: 123456 by 100, 60 and 60 is "0.20.34.56".
+        // Starts with the last part: 123456 by 100, 60 and 60 is "0.20.34.56".
         private static string Split(long score, params ReadOnlySpan<int> parts)
         {
             string text = "";

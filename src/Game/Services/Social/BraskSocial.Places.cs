@@ -1,35 +1,35 @@
 namespace BobbleRally;
 
-// Boards by their names, for who only wants to read them. Places count from 0.
+// Reads boards by name, for screens that only show them. Places count from 0.
 public sealed partial class BraskSocial
 {
-    /// <summary>Somebody else keeps boards, too.</summary>
+    /// <summary>A provider on this machine keeps leaderboards.</summary>
     public bool UseLeaderboards => GameServices != null;
 
     public int GetNumScores(string sLeaderboardName) => GetLeaderboard(sLeaderboardName)?.Scores.Count ?? 0;
 
-    /// <summary>-1 when nobody stands there.</summary>
+    /// <summary>-1 when the place is empty.</summary>
     public long GetScore(string sLeaderboardName, int nIndex) => At(sLeaderboardName, nIndex)?.Value ?? k_noScore;
 
-    /// <summary>"0.01.12.34"; empty when nobody stands there.</summary>
+    /// <summary>Such as "0.01.12.34"; empty when the place is empty.</summary>
     public string GetFormattedScore(string sLeaderboardName, int nIndex) =>
         At(sLeaderboardName, nIndex) is { } score ? GetLeaderboard(sLeaderboardName)!.Format(score.Value) : "";
 
     public User? GetScoreUser(string sLeaderboardName, int nIndex) => At(sLeaderboardName, nIndex) is { } score ? GetUser(score.BraskUserId) : null;
 
-    /// <summary>The user's best place; -1 without one.</summary>
+    /// <summary>The user's best place, or -1.</summary>
     public int GetUserScoreIndex(string sLeaderboardName, int nBraskUserID) => GetLeaderboard(sLeaderboardName)?.IndexOf(nBraskUserID) ?? -1;
 
     public int GetPlayerScoreIndex(string sLeaderboardName) => GetUserScoreIndex(sLeaderboardName, PlayerUser.BraskUserId);
 
-    /// <returns>None for a board that stays.</returns>
+    /// <returns>Null for a board that never expires.</returns>
     public DateTimeOffset? GetLeaderboardExpiryDate(string sLeaderboardName) => GetLeaderboard(sLeaderboardName)?.ExpiryDate;
 
     public void SetLeaderboardExpiryDate(string sLeaderboardName, DateTimeOffset expiryDate) => GetLeaderboard(sLeaderboardName)?.ExpiryDate = expiryDate;
 
     public bool HasLeaderboardExpired(string sLeaderboardName) => GetLeaderboard(sLeaderboardName) is { HasExpired: true };
 
-    /// <summary>Whatever whoever shows the board wants to remember of it.</summary>
+    /// <summary>A note that the screen which shows the board may attach to it.</summary>
     public string? GetLeaderboardScoreType(string sLeaderboardName) => GetLeaderboard(sLeaderboardName)?.ScoreType;
 
     public void SetLeaderboardScoreType(string sLeaderboardName, string sScoreType) => GetLeaderboard(sLeaderboardName)?.ScoreType = sScoreType;

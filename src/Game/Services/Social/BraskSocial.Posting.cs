@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// What the player shows to others: a text with a picture.
+// Lets the player show a text and a picture to others.
 public sealed partial class BraskSocial
 {
     private const string k_sScreenShotFilename = "PostScreenshot.png";
@@ -13,13 +13,13 @@ public sealed partial class BraskSocial
     public event Action<ESocialProvider>? PostSuccess;
     public event Action<ESocialProvider>? PostFail;
 
-    /// <summary>With how many have been invited.</summary>
+    /// <summary>Gives how many friends were invited.</summary>
     public event Action<ESocialProvider, string>? PostSuccessResponse;
 
-    /// <summary>Where players tell others what they think of the game.</summary>
+    /// <summary>The web page on which players review the game.</summary>
     public static void OpenReviewPage() => BraskCore.ShowWebPage(Game.Data.ReviewPage);
 
-    /// <summary>What the player sees now.</summary>
+    /// <summary>Posts a picture of the screen as it is now.</summary>
     public bool PostScreenShot(string sStatus, ESocialProvider eProviders)
     {
         BraskCore.TakeScreenshot(k_sScreenShotFilename, k_mostPictureBytes, file => Post(sStatus, file ?? "", eProviders));
@@ -33,7 +33,7 @@ public sealed partial class BraskSocial
         return Post(sStatus, file, eProviders);
     }
 
-    /// <param name="bytes">Of a PNG file.</param>
+    /// <param name="bytes">The contents of a PNG file.</param>
     public bool PostImage(string sStatus, byte[] bytes, ESocialProvider eProviders)
     {
         string file = Path.Combine(BraskCore.GetPictureStorageDirectory(), k_sScreenShotFilename);
@@ -41,8 +41,8 @@ public sealed partial class BraskSocial
         return Post(sStatus, file, eProviders);
     }
 
-    /// <param name="sPathToImage">Empty without a picture.</param>
-    /// <returns>Whether one of them shows a window of its own by now.</returns>
+    /// <param name="sPathToImage">Empty for a post without a picture.</param>
+    /// <returns>True when a provider has opened a window for it.</returns>
     public bool Post(string sStatus, string sPathToImage, ESocialProvider eProviders)
     {
         BraskCore.Log("BraskSocial.Post...");
@@ -51,8 +51,8 @@ public sealed partial class BraskSocial
         return bDialog;
     }
 
-    /// <summary>Asks friends whether they want to play, too.</summary>
-    /// <returns>Whether there is a window by now in which the player chooses them.</returns>
+    /// <summary>Invites friends to the game.</summary>
+    /// <returns>True when a window has opened in which the player chooses them.</returns>
     public bool SendRequest(string sMessage, string sTitle, EAudienceFilter eFilter, ESocialProvider eProviders)
     {
         bool bDialog = false;
@@ -60,7 +60,7 @@ public sealed partial class BraskSocial
         return bDialog;
     }
 
-    /// <summary>For a provider: whether others can see it now.</summary>
+    /// <summary>Providers call this with the result of a post.</summary>
     internal void TellOfPost(ESocialProvider provider, bool hasWorked) => (hasWorked ? PostSuccess : PostFail)?.Invoke(provider);
 
     internal void TellOfInvitations(ESocialProvider provider, string count) => PostSuccessResponse?.Invoke(provider, count);

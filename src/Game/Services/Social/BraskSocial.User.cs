@@ -6,7 +6,7 @@ public sealed partial class BraskSocial
 {
     public enum ESocialUserGender { k_eUnknown, k_eFemale, k_eMale }
 
-    /// <summary>Somebody whom the providers know: the player, or whose scores and pictures the game shows.</summary>
+    /// <summary>A person known to the providers: the player, or somebody whose scores and picture the game shows.</summary>
     public sealed class User(string name)
     {
         private readonly Dictionary<ESocialProvider, Identity> m_identities = [];
@@ -17,18 +17,18 @@ public sealed partial class BraskSocial
         public string Locale { get; set; } = "";
         public (int Min, int Max) AgeRange { get; set; } = (0, 200);
 
-        /// <summary>All who know this user.</summary>
+        /// <summary>All providers that know this user.</summary>
         public ESocialProvider Provider => m_identities.Keys.Aggregate(ESocialProvider.k_eNone, static (all, one) => all | one);
 
         public string? FacebookID => IdOf(ESocialProvider.k_eFacebook);
         public string? GooglePlayID => IdOf(ESocialProvider.k_eGooglePlayGameServices);
 
-        /// <summary>The social network's before that of the game services. None when neither has come.</summary>
+        /// <summary>From the social network, or else from the game services. Null until one has arrived.</summary>
         public Texture? ProfilePicture =>
             m_identities.GetValueOrDefault(ESocialProvider.k_eFacebook)?.Picture
                 ?? m_identities.GetValueOrDefault(ESocialProvider.k_eGooglePlayGameServices)?.Picture;
 
-        /// <summary>The id by which the first of these providers knows the user.</summary>
+        /// <summary>The user's id at the first of these providers that knows them.</summary>
         public string? SocialId(ESocialProvider eProviders) =>
             m_identities.Where(identity => (identity.Key & eProviders) != 0).OrderBy(static identity => identity.Key)
                 .Select(static identity => identity.Value.Id).FirstOrDefault();
@@ -45,12 +45,12 @@ public sealed partial class BraskSocial
             foreach (var provider in m_identities.Keys.Where(provider => (provider & eProviders) != 0).ToArray()) m_identities.Remove(provider);
         }
 
-        /// <summary>Off: it is here, or on its way.</summary>
+        /// <summary>False when the picture has arrived or been requested.</summary>
         internal bool NeedsPicture(ESocialProvider provider) => m_identities.GetValueOrDefault(provider) is { IsPictureAsked: false };
 
         internal void ExpectPicture(ESocialProvider provider) => m_identities[provider].IsPictureAsked = true;
 
-        /// <returns>False when the user has left the provider meanwhile.</returns>
+        /// <returns>False when this id is no longer the user's at the provider.</returns>
         internal bool TakePicture(ESocialProvider provider, string id, Texture picture)
         {
             if (m_identities.GetValueOrDefault(provider) is not { } identity || identity.Id != id) return false;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// Whom the game has heard of.
+// The player, and all other users that the providers have told of.
 public sealed partial class BraskSocial
 {
     private const string k_sDefaultPlayerAlias = "Player";
@@ -11,26 +11,26 @@ public sealed partial class BraskSocial
     private int m_nNextBraskUserID;
     private ESocialProvider m_newPictures;
 
-    /// <summary>Always there, also while no provider knows the player.</summary>
+    /// <summary>Exists even while no provider knows the player.</summary>
     public User PlayerUser { get; private set; } = null!;
 
-    /// <summary>What the provider calls the player. It stays after a log-out.</summary>
+    /// <summary>The player's name at the provider. It stays after a log-out.</summary>
     public string PlayerAlias { get; private set; } = k_sDefaultPlayerAlias;
 
     /// <summary>The player's id in the social network; empty before the log-in.</summary>
     public string FBLocalUserID => PlayerUser.FacebookID ?? "";
 
-    /// <summary>Who play this game, too; -1 without a log-in.</summary>
+    /// <summary>Friends who play this game; -1 before the log-in.</summary>
     public int NumFriends(ESocialProvider eProviders) => Asked(eProviders & ESocialProvider.k_eFacebook).FirstOrDefault()?.NumFriends ?? -1;
 
-    /// <summary>The id of one of them in the social network.</summary>
+    /// <summary>The id of such a friend in the social network.</summary>
     public string? FBFriendID(int nFriendIndex) => Asked(ESocialProvider.k_eFacebook).FirstOrDefault()?.FriendId(nFriendIndex);
 
     public IReadOnlyList<User> Users => m_users;
 
     public User GetAddUser(string sUserName) => GetUser(sUserName) ?? Add(new User(sUserName));
 
-    /// <returns>The user's number.</returns>
+    /// <returns>The number that the game gives to the user.</returns>
     public int AddUser(User newUser)
     {
         newUser.BraskUserId = m_nNextBraskUserID++;
@@ -42,12 +42,12 @@ public sealed partial class BraskSocial
 
     public User? GetUser(int nBraskID) => m_users.Find(user => user.BraskUserId == nBraskID);
 
-    /// <summary>The id by which the first of these providers knows the user.</summary>
+    /// <summary>The user's id at the first of these providers that knows them.</summary>
     public string? GetUserSocialId(User? user, ESocialProvider eProviders) => user?.SocialId(eProviders & ProvidersActive);
 
     public User? GetUserById(string sUserId, ESocialProvider eProviders) => m_users.Find(user => user.SocialId(eProviders) == sUserId);
 
-    /// <summary>The same user each time. Who is known already by another provider under this name is taken for the same.</summary>
+    /// <summary>Finds the user by id, or adds them. Users of two providers who have the same name are taken for the same person.</summary>
     internal User GetAddUser(ESocialProvider provider, string id, string name)
     {
         var user = m_users.Find(user => user.IdOf(provider) == id);
@@ -57,10 +57,10 @@ public sealed partial class BraskSocial
         return user;
     }
 
-    /// <summary>His scores stay.</summary>
+    /// <summary>The user's scores stay.</summary>
     public void RemoveUser(User user) => m_users.Remove(user);
 
-    /// <summary>Nobody is known by these any more. Whom no other knows either is gone, with his scores; the player stays.</summary>
+    /// <summary>Forgets what these providers know. Users whom no other provider knows are removed with their scores; only the player stays.</summary>
     public void RemoveUsers(ESocialProvider eProviders)
     {
         foreach (var user in m_users) user.Leave(eProviders);
@@ -74,16 +74,16 @@ public sealed partial class BraskSocial
         Tell(static listeners => listeners.NewUserData, eProviders & ProvidersActive);
     }
 
-    /// <param name="id">By which the provider knows the player.</param>
-    /// <param name="action">Gets the PNG file, or none without this provider.</param>
+    /// <param name="id">The user's id at the provider.</param>
+    /// <param name="action">Gets the PNG file, or null if this machine doesn't have the provider.</param>
     public void FetchProfilePic(ESocialProvider provider, string id, Action<byte[]?> action)
     {
         if (Asked(provider).FirstOrDefault() is { } asked) asked.FetchPicture(id, action);
         else action(null);
     }
 
-    /// <summary>For providers, when a picture has come.</summary>
-    /// <param name="id">Whose it is. He may have left, or be somebody else by now.</param>
+    /// <summary>Providers call this when a picture has arrived.</summary>
+    /// <param name="id">The id for which the picture was requested. The user may have logged out meanwhile, or changed accounts.</param>
     internal void TakePicture(User user, ESocialProvider provider, string id, Texture picture)
     {
         if (!user.TakePicture(provider, id, picture)) return;
@@ -97,7 +97,7 @@ public sealed partial class BraskSocial
         return user;
     }
 
-    // Many pictures may come at once, and whoever shows them draws all anew.
+    // Many pictures may arrive at once, and each event makes the screens draw all of them anew. So there is one event for all.
     private void TellOfPictures()
     {
         if (m_newPictures == ESocialProvider.k_eNone) return;

@@ -1,21 +1,21 @@
 // Friends, boards and achievements of social networks and game services.
-//   BraskSocial                who is there, who is logged in, and who hears of it
-//   BraskSocial.Users          whom the providers know
-//   BraskSocial.User           one of them
+//   BraskSocial                providers, log-ins and events
+//   BraskSocial.Users          the player, and users that the providers know
+//   BraskSocial.User           one such user
 //   BraskSocial.Boards         boards and the player's best on each
-//   BraskSocial.Leaderboard    one of them
+//   BraskSocial.Leaderboard    one such board
 //   BraskSocial.Days           when each score was driven
-//   BraskSocial.Places         who stands where on them
+//   BraskSocial.Places         reads the places on a board
 //   BraskSocial.Achievements   what the player has reached
 //   BraskSocial.Posting        what the player shows to others
-//   SocialProvider             what each of those behind it can do
+//   SocialProvider             the base of all providers
 using Engine;
 
 namespace BobbleRally;
 
 /// <summary>
-/// The game's way to all <see cref="SocialProvider"/>s. What is asked of several goes to those that this machine has; when it has none,
-/// nobody is ever logged in, and boards and achievements stay in the saved game.
+/// The game's access to all <see cref="SocialProvider"/>s. Each call goes to those of the given providers that this machine has. If it has none, the
+/// player is never logged in, and boards and achievements stay in the saved game.
 /// </summary>
 public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
 {
@@ -41,7 +41,7 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         k_eAll = 0x0FFFFFFF,
     }
 
-    /// <summary>Somebody has logged in with this provider.</summary>
+    /// <summary>The player has logged in with this provider.</summary>
     public static event Action<ESocialProvider>? NetworkLogInSuccess
     {
         add => World.Current.Own<Listeners>().LogInSuccess += value;
@@ -60,7 +60,7 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         remove => World.Current.Own<Listeners>().LogOut -= value;
     }
 
-    /// <summary>Users of these providers have new pictures, or are gone.</summary>
+    /// <summary>Users of these providers have new pictures, or have been removed.</summary>
     public static event Action<ESocialProvider>? NewUserData
     {
         add => World.Current.Own<Listeners>().NewUserData += value;
@@ -73,12 +73,12 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         remove => World.Current.Own<Listeners>().ProfilePictureLoaded -= value;
     }
 
-    /// <summary>Why the last log-in has failed; <see cref="k_unwilling"/> when the player didn't want it after all.</summary>
+    /// <summary>Why the last log-in has failed; <see cref="k_unwilling"/> when the player has cancelled it.</summary>
     public string LastError { get; private set; } = "";
 
     private ESocialProvider ProvidersActive => m_providers.Aggregate(ESocialProvider.k_eNone, static (all, provider) => all | provider.Kind);
 
-    /// <summary>Readies the providers. Not for children, and not before the player has told his age.</summary>
+    /// <summary>Starts the providers. Not to be called for children, nor before the player has told their age.</summary>
     public void Init()
     {
         BraskCore.Log("BraskSocial: Init");
@@ -87,17 +87,17 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         foreach (var provider in m_providers) provider.Start();
     }
 
-    /// <summary>For everybody but children: readies the providers, and logs in unless the player once refused.</summary>
+    /// <summary>For all players who are no children: starts the providers, and logs in unless the player has refused that before.</summary>
     public void Begin()
     {
         Init();
         if (World.Preferences.GetInt(Game.k_socialRefused) == 0) LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
     }
 
-    /// <summary>This machine has all of them.</summary>
+    /// <summary>This machine has all of these providers.</summary>
     public bool IsAvailable(ESocialProvider eProviders) => (eProviders & ProvidersActive) == eProviders;
 
-    /// <summary>With exactly these, and the game knows as whom.</summary>
+    /// <summary>The player is logged in with all of these providers, and their id is known.</summary>
     public bool IsLoggedIn(ESocialProvider eProviders)
     {
         var loggedIn = Asked(eProviders).Where(static provider => provider.IsLoggedIn)
@@ -105,7 +105,7 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         return (loggedIn & PlayerUser.Provider) == eProviders;
     }
 
-    /// <summary>With those of the providers that the machine has. Each tells later how it went.</summary>
+    /// <summary>Logs in with those of these providers that this machine has. Events tell later whether each has worked.</summary>
     public void LogIn(ESocialProvider eProviders, bool bSilentLogInOnly)
     {
         if (!m_hasStarted) Init();
@@ -120,16 +120,16 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         foreach (var provider in Asked(asked)) provider.LogOut();
     }
 
-    /// <summary>As players know the social network; empty without one.</summary>
+    /// <summary>The social network's name, as players know it; empty without one.</summary>
     public string NetworkName => Asked(ESocialProvider.k_eFacebook).FirstOrDefault()?.Name ?? "";
 
-    /// <summary>Proves to others who the player is; none without the social network.</summary>
+    /// <summary>Proves to other services who the player is. Null without the social network.</summary>
     public string? AccessToken(ESocialProvider eProviders) => Asked(eProviders & ESocialProvider.k_eFacebook).FirstOrDefault()?.AccessToken;
 
-    /// <summary>The same for the game services, which give none here.</summary>
+    /// <summary>The same for the game services, which never give one here.</summary>
     public string? ServerAuthCode() => null;
 
-    /// <summary>Hears whether it has worked, where the key is, the time, the signature and its salt.</summary>
+    /// <summary>Gets whether it has worked, the address of the public key, the signature's time, the signature and its salt.</summary>
     public void GameCenterGenerateIdentitySignature(Action<bool, string, long, string, string> completionHandler) =>
         completionHandler(false, "", 0, "", "");
 
@@ -142,8 +142,8 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
 
     protected override void OnFrame() => TellOfPictures();
 
-    /// <summary>For a provider: it has let this player in.</summary>
-    /// <param name="name">Empty when it doesn't say.</param>
+    /// <summary>Providers call this when the player has logged in.</summary>
+    /// <param name="name">Empty when the provider doesn't say.</param>
     internal void Welcome(SocialProvider provider, string id, string name)
     {
         PlayerUser.Join(provider.Kind, id);
@@ -151,17 +151,17 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         Tell(static listeners => listeners.LogInSuccess, provider.Kind);
     }
 
-    /// <summary>For a provider: the player isn't logged in, whoever wanted it.</summary>
+    /// <summary>Providers call this when a log-in has failed.</summary>
     internal void Refuse(SocialProvider provider, string error)
     {
         LastError = error;
         Tell(static listeners => listeners.LogInFail, provider.Kind);
     }
 
-    /// <summary>For a provider: the player has logged out.</summary>
+    /// <summary>Providers call this when the player has logged out.</summary>
     internal void Leave(SocialProvider provider) => Tell(static listeners => listeners.LogOut, provider.Kind);
 
-    // A new one is a line here. Which there are, the machine says.
+    // A new provider needs a line here. Which of them exist depends on the machine.
     private IEnumerable<SocialProvider> FindProviders()
     {
         if (World.Own<Providers>().Find<IGameServices>() is { } services) yield return new GameServicesProvider(this, services);
@@ -169,7 +169,7 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         yield return new Sharing(this);
     }
 
-    /// <summary>Those of them that the machine has.</summary>
+    /// <summary>Those of the given providers that this machine has.</summary>
     private IEnumerable<SocialProvider> Asked(ESocialProvider eProviders) => m_providers.Where(provider => (provider.Kind & eProviders) != 0);
 
     private void Tell(Func<Listeners, Action<ESocialProvider>?> listeners, ESocialProvider providers) => listeners(World.Own<Listeners>())?.Invoke(providers);

@@ -6,8 +6,8 @@ using ESocialProvider = BobbleRally.BraskSocial.ESocialProvider;
 namespace BobbleRally;
 
 /// <summary>
-/// What players look like in the social network, or to game services. Each picture is fetched once, however many ask for it, and again when the copy on this
-/// machine is a day old.
+/// Players' pictures from the social network and the game services. Each is downloaded once, however many callers ask for it, and again
+/// when the copy on this machine is a day old.
 /// </summary>
 public sealed class ProfilePictures : Component
 {
@@ -17,7 +17,7 @@ public sealed class ProfilePictures : Component
     private readonly Dictionary<Account, Texture> m_pictures = [];
     private readonly Dictionary<Account, List<Action<Texture?>>> m_waiting = [];
 
-    /// <param name="callback">Gets the picture, or none when there is none to be had.</param>
+    /// <param name="callback">Gets the picture, or null if there is none.</param>
     public void Get(ESocialProvider provider, string id, Action<Texture?> callback)
     {
         var account = new Account(provider, id);
@@ -27,7 +27,7 @@ public sealed class ProfilePictures : Component
         else Fetch(account, callback);
     }
 
-    // Named by a hash: an id from outside must never lead to another file.
+    // The file's name is a hash, so an id from outside can never lead to another file.
     internal static string? GetFacebookPicPath(string fbid) => PathOf(new(ESocialProvider.k_eFacebook, fbid));
 
     private static string? PathOf(Account account) => World.Current.DataFolder is { } folder
@@ -81,9 +81,9 @@ public sealed class ProfilePictures : Component
         return picture;
     }
 
-    /// <returns>None for what can't be drawn, or is huge.</returns>
+    /// <returns>Null when the file is no picture, or too large.</returns>
     internal static Texture? Read(byte[]? file) => file is { Length: > 0 and <= k_mostBytes } ? Texture.FromOutside(file) : null;
 
-    /// <param name="Id">By which the provider knows the player.</param>
+    /// <param name="Id">The player's id at the provider.</param>
     private readonly record struct Account(ESocialProvider Provider, string Id);
 }

@@ -3,44 +3,44 @@ using ESocialProvider = BobbleRally.BraskSocial.ESocialProvider;
 namespace BobbleRally;
 
 /// <summary>
-/// One of those behind <see cref="BraskSocial"/>: a social network, game services, whatever passes pictures on. Each overrides what it can
-/// do, and the rest does nothing. How it reaches the world outside is its own affair.
+/// One of the providers behind <see cref="BraskSocial"/>, such as a social network or game services. Each overrides what
+/// it can do; everything else does nothing.
 /// </summary>
 internal abstract class SocialProvider(BraskSocial social)
 {
-    /// <summary>Its one bit.</summary>
+    /// <summary>Exactly one flag.</summary>
     public abstract ESocialProvider Kind { get; }
 
-    /// <summary>As players know it.</summary>
+    /// <summary>The name that players know.</summary>
     public virtual string Name => "";
 
-    /// <summary>Proves to others who the player is.</summary>
+    /// <summary>Proves to other services who the player is.</summary>
     public virtual string? AccessToken => null;
 
-    /// <summary>As it says itself. For the game the player is logged in as soon as it knows, too, who that is.</summary>
+    /// <summary>Whether the provider itself considers the player logged in. The game does so only when it also knows the player's id.</summary>
     public virtual bool IsLoggedIn => false;
 
     protected BraskSocial Social => social;
 
-    /// <summary>Once, and never for children. A log-in of an earlier day may be back at once.</summary>
+    /// <summary>Called once, and never for children. May restore a log-in of an earlier day at once.</summary>
     public virtual void Start() { }
 
-    /// <summary>Ends in <see cref="BraskSocial.Welcome"/> or <see cref="BraskSocial.Refuse"/>, always.</summary>
+    /// <summary>Always ends with a call of <see cref="BraskSocial.Welcome"/> or <see cref="BraskSocial.Refuse"/>.</summary>
     public virtual void LogIn(bool bSilentLogInOnly) { }
 
-    /// <summary>The core has forgotten its users and scores by then. Ends in <see cref="BraskSocial.Leave"/>.</summary>
+    /// <summary>BraskSocial has removed the provider's users and scores by then. Ends with a call of <see cref="BraskSocial.Leave"/>.</summary>
     public virtual void LogOut() { }
 
-    /// <summary>Those of the player's friends who play this game; -1 as long as nobody knows.</summary>
+    /// <summary>The player's friends who play this game; -1 while that is unknown.</summary>
     public virtual int NumFriends => -1;
 
     public virtual string? FriendId(int nFriendIndex) => null;
 
-    /// <param name="sUserId">Anybody's whom it knows.</param>
-    /// <param name="action">Gets the file, or none.</param>
+    /// <param name="sUserId">The id of any user that the provider knows.</param>
+    /// <param name="action">Gets the file, or null.</param>
     public virtual void FetchPicture(string sUserId, Action<byte[]?> action) => action(null);
 
-    /// <summary>Of everybody whom it knows and who has none yet.</summary>
+    /// <summary>Requests the pictures of all users of this provider that haven't got one yet.</summary>
     protected void FetchMissingPictures()
     {
         foreach (var user in Social.Users.Where(user => user.NeedsPicture(Kind)).ToArray())
@@ -54,29 +54,35 @@ internal abstract class SocialProvider(BraskSocial social)
         }
     }
 
-    // Boards. The core keeps them and the player's best; a provider that takes one hears of each improvement.
+    // Boards. BraskSocial keeps them with the player's best scores, and reports each improvement to the providers that accepted the board.
 
     public virtual bool TakesBoard(string sLeaderboardName) => false;
 
     public virtual void PostScore(string sLeaderboardName, long nScore) { }
 
-    /// <summary>Those of others. Each that comes goes to <see cref="BraskSocial.MergeScore"/>, and then <see cref="BraskSocial.TellOfScores"/>.</summary>
+    /// <summary>
+    /// Requests the scores of other users. Each is handed to <see cref="BraskSocial.MergeScore"/>, followed by one
+    /// <see cref="BraskSocial.TellOfScores"/>.
+    /// </summary>
     public virtual void RequestScores() { }
 
-    /// <summary>On a screen of its own; all boards when the name is empty.</summary>
+    /// <summary>Opens the provider's own screen; with an empty name it shows all boards.</summary>
     public virtual void ShowBoard(string sLeaderboardName) { }
 
-    // Achievements. The core keeps how much of each is reached.
+    // Achievements. BraskSocial keeps the progress of each.
 
     public virtual void ReportAchievement(string sAchievementName, float fPercentComplete) { }
 
     public virtual void ShowAchievements() { }
 
-    /// <summary>A text with a picture, for others to see. Ends in <see cref="BraskSocial.TellOfPost"/>.</summary>
-    /// <param name="sPathToImage">Empty without one.</param>
-    /// <returns>Whether it shows a window of its own by now.</returns>
+    /// <summary>Shows a text and a picture to others. Ends with a call of <see cref="BraskSocial.TellOfPost"/>.</summary>
+    /// <param name="sPathToImage">Empty without a picture.</param>
+    /// <returns>True when the provider has opened a window for it.</returns>
     public virtual bool Post(string sStatus, string sPathToImage) => false;
 
-    /// <summary>The player chooses friends who are asked to play. Ends in <see cref="BraskSocial.TellOfInvitations"/>, or as a post does.</summary>
+    /// <summary>
+    /// Lets the player invite friends. Ends with a call of <see cref="BraskSocial.TellOfInvitations"/>, or of
+    /// <see cref="BraskSocial.TellOfPost"/> if it fails.
+    /// </summary>
     public virtual bool Invite(string sMessage, string sTitle, BraskSocial.EAudienceFilter eFilter) => false;
 }

@@ -1,29 +1,35 @@
 namespace BobbleRally;
 
-/// <summary>Something to ask the service, and who waits for the reply.</summary>
-/// <param name="kind">Its "@class".</param>
-/// <param name="fields">The client adds who asks and the request's number.</param>
-/// <param name="answered">Hears the reply once, in a later frame.</param>
+/// <summary>A request to the service, and the callback that waits for its reply.</summary>
+/// <param name="kind">The value of "@class".</param>
+/// <param name="fields">The client adds the player and the number of the request.</param>
+/// <param name="answered">Called once with the reply, in a later frame.</param>
 internal sealed class ClientRequest(string kind, IReadOnlyDictionary<string, object?> fields, Action<ClientReply>? answered)
 {
     public string Kind => kind;
     public IReadOnlyDictionary<string, object?> Fields => fields;
 
-    /// <summary>The service knows a request that arrives twice by it.</summary>
+    /// <summary>By this number, the service notices when a request arrives twice.</summary>
     public string Id { get; init; } = "";
 
-    /// <summary>It is sent until it has been answered, however long that takes.</summary>
+    /// <summary>The request is repeated until there is a reply, however long that takes.</summary>
     public bool IsDurable { get; init; }
 
-    /// <summary>Also when the game ends before. Questions needn't, nor log-ins: each start of the game asks and logs in anew.</summary>
+    /// <summary>
+    /// The request is saved, and sent after the next start if the game ends first. Queries and log-ins needn't be:
+    /// the game makes new ones after each start.
+    /// </summary>
     public bool IsKept { get; init; }
 
-    /// <summary>Seconds that it may wait for a line, and again for its reply; 0 leaves that to the client.</summary>
+    /// <summary>Seconds to wait for a connection, and as many again for the reply. 0 means the client's default.</summary>
     public int Timeout { get; init; }
 
     public bool IsLogIn { get; init; }
 
-    /// <summary>For whom it was meant; empty for whoever plays. Only a request from an earlier start of the game has to wait until he is back.</summary>
+    /// <summary>
+    /// The player for whom the request is meant; empty for whoever is logged in. Only a saved request from an earlier
+    /// start has to wait until its player is back.
+    /// </summary>
     public string Player { get; init; } = "";
 
     /// <summary>In the client's time.</summary>
@@ -34,19 +40,19 @@ internal sealed class ClientRequest(string kind, IReadOnlyDictionary<string, obj
     public void End(ClientReply reply) => answered?.Invoke(reply);
 }
 
-/// <summary>The service's reply, or what the client says in its place.</summary>
+/// <summary>The reply of the service, or an error that the client reports in its place.</summary>
 internal sealed class ClientReply(IReadOnlyDictionary<string, object?> data)
 {
     private const string k_error = "error";
 
     public IReadOnlyDictionary<string, object?> Data => data;
 
-    /// <summary>None when it has worked.</summary>
+    /// <summary>Null when the request has worked.</summary>
     public IReadOnlyDictionary<string, object?>? Errors => data.GetValueOrDefault(k_error) as IReadOnlyDictionary<string, object?>;
 
     public bool HasWorked => !data.ContainsKey(k_error);
 
-    /// <summary>In the error, for who has to tell them apart.</summary>
+    /// <summary>The code within the error, for callers that treat errors differently.</summary>
     public int Code => new ResponseHelper(Errors).GetInt("CODE", 0);
 
     public static ClientReply Failure(string message) =>

@@ -3,35 +3,35 @@ using System.Diagnostics.CodeAnalysis;
 namespace BobbleRally;
 
 /// <summary>
-/// Carries messages to the online service and back: JSON texts, whether the service runs in this game or elsewhere. It works on threads of
-/// its own, and the game looks in each frame what has come.
+/// Carries messages to the online service and back, as JSON texts. The service may run inside the game or elsewhere. The connection works on threads
+/// of its own; the game looks once a frame for new messages.
 /// </summary>
 public interface IServiceConnection : IDisposable
 {
-    /// <summary>Which service it is. Players are somebody else on each.</summary>
+    /// <summary>Identifies the service. The same player has a different account on each.</summary>
     string Address { get; }
 
-    /// <summary>Another number each time that the service comes within reach; 0 while it isn't.</summary>
+    /// <summary>Changes each time the connection is established; 0 while there is none.</summary>
     int Line { get; }
 
     void Open();
 
     void Close();
 
-    /// <summary>What is sent while there is no line is lost.</summary>
+    /// <summary>Messages sent while there is no connection are lost.</summary>
     void Send(string message);
 
     bool TryReceive([MaybeNullWhen(false)] out string message);
 }
 
-/// <summary>How this game reaches the service. Whoever starts the game decides; without a connection it plays offline.</summary>
+/// <summary>How this game reaches the online service. The program that starts the game sets it; without a connection the game is played offline.</summary>
 public sealed class ServiceAccess
 {
     public IServiceConnection? Connection { get; set; }
 
-    /// <summary>Where the same service answers over HTTP, with a slash at the end. Empty without one.</summary>
+    /// <summary>The same service over HTTP, with a slash at the end. Empty without one.</summary>
     public string WebAddress { get; set; } = "";
 
-    /// <summary>The game is still being built, and needs the machine for itself.</summary>
+    /// <summary>True while the game is still loading: connecting would slow that down.</summary>
     public bool IsTooEarly { get; set; }
 }

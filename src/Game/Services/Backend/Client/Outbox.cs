@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Requests that must reach the service even when the game ends before. None of them may carry a password or a token.</summary>
+/// <summary>Requests that must reach the service even if the game ends first. They are saved in a file, so none may contain a password or a token.</summary>
 internal sealed class Outbox
 {
     private const int k_most = 50;
@@ -19,7 +19,7 @@ internal sealed class Outbox
         m_requests = Read();
     }
 
-    /// <summary>Left over from earlier starts of the game.</summary>
+    /// <summary>All that haven't been answered yet, also from earlier starts of the game.</summary>
     public IReadOnlyList<ClientRequest> Requests => m_requests;
 
     public void Add(ClientRequest request)

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace BobbleRally;
 
-// As whom the service knows the player of this game.
+// The player's identity at the service.
 public sealed partial class ServiceClient
 {
     public const string k_deviceLogIn = ".DeviceAuthenticationRequest";
@@ -11,10 +11,10 @@ public sealed partial class ServiceClient
     private const string k_keyPreference = "ServiceKey";
     private const int k_unknownPlayer = 401;
 
-    // The service gives a new one with each log-in. It is never saved.
+    // Proves in each request that the player has logged in. The service gives a new one with each log-in, and it is never saved.
     private string m_secret = "";
 
-    /// <summary>Another player is logged in than before.</summary>
+    /// <summary>A different player than before has logged in.</summary>
     public event Action<string>? UserChanged;
 
     public string UserId { get; private set; } = "";
@@ -22,7 +22,8 @@ public sealed partial class ServiceClient
     public bool IsAuthenticated => m_secret != "";
 
     /// <summary>
-    /// By it the service knows this installation again. Each service gets another one, so that none can pass for the player elsewhere.
+    /// Identifies this installation to the service. The key is different for each service, so no service can
+    /// pretend to another that it is the player.
     /// </summary>
     private string DeviceKey
     {
@@ -35,7 +36,7 @@ public sealed partial class ServiceClient
         }
     }
 
-    /// <summary>Forgets who has logged in, and begins as if the game had just been started.</summary>
+    /// <summary>Logs the player out and connects anew, as after the game's start.</summary>
     public void Reset()
     {
         m_secret = UserId = "";
@@ -59,7 +60,7 @@ public sealed partial class ServiceClient
             if ((request.Player == "" || request.Player == UserId) && !m_requests.Contains(request)) m_requests.Add(request);
     }
 
-    // So many other devices have logged in since that the service has forgotten this one.
+    // After log-ins from many other devices, the service has forgotten this one. Log in again.
     private void EnterAgain()
     {
         if (IsAuthenticated && !m_requests.Exists(static request => request.IsLogIn)) Reset();

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Speaks with the online service for everybody in the game: it numbers requests, says who asks, and hands each reply to who waits for it.
-/// When the line breaks, it sends again what hasn't been answered; the service knows the numbers and does nothing twice.
+/// Sends all requests of the game to the online service and hands each reply to its callback. When the connection breaks, unanswered requests are
+/// sent again; each has a number, so the service doesn't carry out any of them twice.
 /// </summary>
 public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 {
@@ -21,10 +21,10 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 
     public event Action<bool>? AvailabilityChanged;
 
-    /// <summary>Something that the service says of its own accord.</summary>
+    /// <summary>A message that the service has sent without being asked.</summary>
     public event Action<IReadOnlyDictionary<string, object?>>? MessageReceived;
 
-    /// <summary>The line to the service is up.</summary>
+    /// <summary>There is a connection to the service.</summary>
     public bool IsAvailable => m_line != 0;
 
     public void Disconnect() => m_connection?.Close();
@@ -39,7 +39,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
         m_requests.Add(request);
     }
 
-    /// <summary>A number that no other request has, in this start of the game or another.</summary>
+    /// <summary>A number that no other request has, not even one from an earlier start of the game.</summary>
     internal string NextId() => $"{m_start}-{++m_lastId}";
 
     protected override void OnCreated()
@@ -84,7 +84,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     {
         foreach (var request in m_requests)
         {
-            // Before the log-in the service would refuse all else.
+            // Before the log-in, the service refuses everything else.
             if (request.IsSent || !IsAuthenticated && !request.IsLogIn) continue;
             m_connection!.Send(ServiceJson.Write(FieldsOf(request)));
             request.IsSent = true;
@@ -100,7 +100,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
         return fields;
     }
 
-    // By index and from the end: who is told may ask for something else at once.
+    // By index and from the end, as a callback may send a new request at once.
     private void GiveUpOverdue()
     {
         for (int i = m_requests.Count - 1; i >= 0; i--)

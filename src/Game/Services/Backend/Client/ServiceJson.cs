@@ -9,7 +9,7 @@ internal static class ServiceJson
 {
     private static readonly JsonDocumentOptions s_options = new() { AllowDuplicateProperties = false };
 
-    /// <exception cref="JsonException">It is no JSON object.</exception>
+    /// <exception cref="JsonException">The text is no JSON object.</exception>
     public static Dictionary<string, object?> Read(string text)
     {
         using var document = JsonDocument.Parse(text, s_options);
@@ -23,7 +23,7 @@ internal static class ServiceJson
         return Encoding.UTF8.GetString(bytes.GetBuffer(), 0, (int)bytes.Length);
     }
 
-    /// <summary>"2026-05-01T08:30:00.000Z". A local time has no letter behind it.</summary>
+    /// <summary>Such as "2026-05-01T08:30:00.000Z". Local times end without the Z.</summary>
     private static string TextOf(DateTime time) =>
         time.ToString(time.Kind == DateTimeKind.Utc ? "yyyy-MM-dd'T'HH:mm:ss.fff'Z'" : "yyyy-MM-dd'T'HH:mm:ss.fff", CultureInfo.InvariantCulture);
 

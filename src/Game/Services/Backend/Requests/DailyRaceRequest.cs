@@ -1,8 +1,8 @@
 namespace BobbleRally;
 
 /// <summary>
-/// Everything that is asked about the daily race. Each reply tells a part of the same story (which race is next, how many lives are left),
-/// so whoever asks picks what it needs.
+/// Any request about the daily race. All replies have the same fields (such as the next race and the lives left), but most have only some of them, so
+/// each caller reads what it needs.
 /// </summary>
 public sealed class DailyRaceRequest(string name, params ReadOnlySpan<(string Key, object? Value)> arguments) : OpenRequest(name, arguments)
 {

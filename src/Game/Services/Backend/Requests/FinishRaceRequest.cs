@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>Tells of a run. The service answers where it wants the ghost; nowhere when it has a better one.</summary>
+/// <summary>Reports a finished run. The reply is the address for uploading its ghost; empty when the service has a better one.</summary>
 public sealed class FinishRaceRequest(string stage, int distance, float time, int vehicle, int prestige) : ServiceRequest<string>("FinishRace")
 {
     protected override IReadOnlyDictionary<string, object?> Arguments => new Dictionary<string, object?>

@@ -1,9 +1,9 @@
 namespace BobbleRally;
 
-/// <summary>How the daily race stands, and how many challenges wait for the player. What the service doesn't mention is none.</summary>
+/// <summary>How the daily race stands, and how many challenges wait for the player. Null for anything that the service doesn't mention.</summary>
 public sealed class HomeScreenStatusRequest() : ServiceRequest<HomeScreenStatusRequest.Reply>("GetHomeScreenStatus")
 {
-    /// <param name="HasProposal">Somebody new may take up a first duel.</param>
+    /// <param name="HasProposal">The service proposes a first duel to a new player.</param>
     public readonly record struct Reply(DailyStatus? Daily, int? Challenges, bool HasProposal);
 
     public readonly record struct DailyStatus(bool IsAvailable, DateTimeOffset? Expires, int ChallengeSet, bool IsComplete);

@@ -1,14 +1,14 @@
 namespace BobbleRally;
 
-/// <summary>A stage's board around the player, best first.</summary>
-/// <param name="isFriendsOnly">Nobody but the player and friends.</param>
+/// <summary>The part of a stage's leaderboard around the player, best first.</summary>
+/// <param name="isFriendsOnly">Only the player and friends.</param>
 /// <param name="size">In rows.</param>
 public sealed class LeaderboardRequest(string stage, bool isFriendsOnly, int size) : ServiceRequest<LeaderboardRequest.Reply?>("GetLeaderboard")
 {
-    // In the order in which accounts count.
+    // If a player has several accounts, the picture comes from the first of these.
     private static readonly (string Key, string Prefix)[] s_avatars = [("fbid", "FB:"), ("gpid", "GP:"), ("gyid", "GY:"), ("avatarId", "AV:")];
 
-    /// <param name="Rival">Whose ghost to race next; nobody when it is empty.</param>
+    /// <param name="Rival">The id of the ghost to race next; empty for none.</param>
     public sealed record Reply(IReadOnlyList<Row> Rows, string Player, string Rival)
     {
         public int Friends => Math.Max(0, Rows.Count - 1);
@@ -17,7 +17,7 @@ public sealed class LeaderboardRequest(string stage, bool isFriendsOnly, int siz
         public bool IsPlayerFirst => !Rows.Skip(1).Any(row => row.Player == Player);
     }
 
-    /// <param name="Avatar">Where the picture comes from: "AV:2" is the game's own third.</param>
+    /// <param name="Avatar">The source of the picture. "AV:2", for example, is the third of the game's own.</param>
     public sealed record Row(string Player, string Name, int Rank, int Distance, float Time, int Vehicle, int Prestige, string Avatar);
 
     protected override IReadOnlyDictionary<string, object?> Arguments
@@ -30,7 +30,7 @@ public sealed class LeaderboardRequest(string stage, bool isFriendsOnly, int siz
         }
     }
 
-    // None when it makes no sense: then the board on this machine stays as it is.
+    // Null when the reply can't be read. The leaderboard on this machine then stays as it is.
     protected override Reply? Read(ResponseHelper reply)
     {
         if (reply.GetPart("leaderboardData") is not { } board || board.Data?.GetValueOrDefault("entries") is not List<object?>) return null;

@@ -1,10 +1,10 @@
 namespace BobbleRally;
 
-/// <summary>For who asks one thing in many ways, and picks from each reply what is needed.</summary>
+/// <summary>For requests with varying arguments, where each caller reads from the reply what it needs.</summary>
 public class OpenRequest(string name, params ReadOnlySpan<(string Key, object? Value)> arguments) : ServiceRequest<ResponseHelper>(name)
 {
-    protected override IReadOnlyDictionary<string, object?> Arguments { get; } = arguments.ToArray()
-        .ToDictionary(static pair => pair.Key, static pair => pair.Value);
+    protected override IReadOnlyDictionary<string, object?> Arguments { get; } =
+        arguments.ToArray().ToDictionary(static pair => pair.Key, static pair => pair.Value);
 
     protected override ResponseHelper Read(ResponseHelper reply) => reply;
 }

@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>The service's clock; none when it can't be read.</summary>
+/// <summary>The service's clock; null when it can't be read.</summary>
 public sealed class ServerTimeRequest() : ServiceRequest<DateTimeOffset?>(Game.k_serverTimeKey)
 {
     protected override DateTimeOffset? Read(ResponseHelper reply) => ServerTrackedTimerManager.ParseTimeFromServerResponse(reply, "serverTime");

@@ -2,11 +2,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Tells that the player is here, and with which version of the game.</summary>
+/// <summary>Tells the service that the player has arrived, and which version of the game runs.</summary>
 public sealed class WakeUpRequest() : ServiceRequest<WakeUpRequest.Reply>(Game.k_serverWakeUpKey)
 {
     /// <param name="IsVersionValid">The service still understands this version.</param>
-    /// <param name="Data">Holds timers as well.</param>
+    /// <param name="Data">The complete reply, which also holds timers.</param>
     public readonly record struct Reply(bool IsVersionValid, string FriendCode, string ServerVersion, ResponseHelper Data);
 
     protected override IReadOnlyDictionary<string, object?> Arguments => new Dictionary<string, object?> { ["clientInformation"] = DescribeClient() };

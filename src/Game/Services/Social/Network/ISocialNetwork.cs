@@ -1,49 +1,49 @@
 namespace BobbleRally;
 
 /// <summary>
-/// A social network, by what the game asks of one. It lets people in on a page of its own; how it reaches its service, only it knows. Answers
-/// come on the game's thread, later or at once.
+/// What the game needs from the client of a social network. Players log in on a page of the network itself. Callbacks
+/// come on the game's thread, at once or later.
 /// </summary>
 public interface ISocialNetwork
 {
-    /// <summary>As players know it.</summary>
+    /// <summary>The network's name, as players know it.</summary>
     string Name { get; }
 
     bool IsLoggedIn { get; }
 
-    /// <summary>By it, others can ask the network who the player is.</summary>
+    /// <summary>With it, other services can ask the network who the player is.</summary>
     string? AccessToken { get; }
 
-    /// <param name="ready">Whoever was logged in when the game ended is so again by then.</param>
+    /// <param name="ready">Called when the network is ready. A log-in from an earlier run has been restored by then.</param>
     void Start(Action ready);
 
-    /// <param name="permissions">What the game would like to do, as content/social.json names it.</param>
-    /// <param name="answered">Gets an error, or none; also none from who has only closed the page.</param>
+    /// <param name="permissions">The permissions to ask for, as named in content/social.json.</param>
+    /// <param name="answered">Gets an error, or null. Also null when the player has only closed the page.</param>
     void LogIn(IReadOnlyList<string> permissions, Action<string?> answered);
 
     void LogOut();
 
-    /// <summary>Who the player is, and which friends play this game, too.</summary>
+    /// <summary>The player, and those friends who play this game, too.</summary>
     void GetMe(Action<NetworkReply<NetworkCircle>> answered);
 
-    /// <summary>What the player lets the game do by now.</summary>
+    /// <summary>The permissions that the player has given to the game.</summary>
     void GetPermissions(Action<NetworkReply<IReadOnlyList<string>>> answered);
 
-    /// <param name="size">About so many pixels wide and high.</param>
-    /// <param name="answered">Gets the file, or none.</param>
+    /// <param name="size">Approximate width and height in pixels.</param>
+    /// <param name="answered">Gets the picture's file, or null.</param>
     void GetPicture(string memberId, int size, Action<byte[]?> answered);
 
-    /// <summary>The network keeps one score of each player.</summary>
+    /// <summary>The network keeps one score for each player.</summary>
     void PostScore(long score, Action<bool> answered);
 
-    /// <summary>Of the player and the friends.</summary>
+    /// <summary>The scores of the player and friends.</summary>
     void GetScores(int most, Action<NetworkReply<IReadOnlyList<NetworkScore>>> answered);
 
-    /// <summary>The player shows a page to friends, with a text.</summary>
+    /// <summary>Shares a link and a text with the player's friends.</summary>
     void Post(string link, string caption, Action<bool> answered);
 
-    /// <summary>The player chooses whom to invite.</summary>
-    /// <param name="answered">Gets how many there were; none when nothing came of it.</param>
+    /// <summary>Lets the player choose friends to invite.</summary>
+    /// <param name="answered">Gets the number of invited friends, or null when the player has cancelled or it has failed.</param>
     void Invite(string message, string title, BraskSocial.EAudienceFilter audience, Action<int?> answered);
 }
 
@@ -54,14 +54,14 @@ public sealed record NetworkCircle(NetworkMember Player, IReadOnlyList<NetworkMe
 
 public sealed record NetworkScore(NetworkMember Member, long Score);
 
-/// <param name="Value">None when there was an error, or when the answer made no sense.</param>
+/// <param name="Value">Null when there was an error, or when the answer couldn't be read.</param>
 public readonly record struct NetworkReply<T>(T? Value, string? Error = null) where T : class
 {
     private const string k_silence = "The network doesn't answer.";
 
-    /// <summary>Also from a client that can't reach its network.</summary>
+    /// <summary>The reply when the network can't be reached.</summary>
     public static NetworkReply<T> Silence { get; } = new(null, k_silence);
 
-    /// <summary>The network itself has said no.</summary>
+    /// <summary>The network has answered, and refused.</summary>
     public bool IsRefusal => Error is not (null or k_silence);
 }

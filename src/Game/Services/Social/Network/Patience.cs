@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>For an answer from outside that may never come: after a while there is another in its place. Only the first counts.</summary>
+/// <summary>Passes on an answer from outside, or a substitute if the answer takes too long. Only the first of the two is passed on.</summary>
 internal sealed class Patience<T>(Action<T> answered)
 {
     private bool m_isOver;
@@ -15,7 +15,7 @@ internal sealed class Patience<T>(Action<T> answered)
         answered(answer);
     }
 
-    /// <summary>A routine.</summary>
+    /// <summary>A routine that gives the substitute after this time.</summary>
     public IEnumerator End(double seconds, T otherwise)
     {
         for (double end = World.Current.Time.RealNow + seconds; !m_isOver && World.Current.Time.RealNow < end;) yield return null;

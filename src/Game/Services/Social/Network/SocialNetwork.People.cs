@@ -2,7 +2,7 @@ namespace BobbleRally;
 
 internal sealed partial class SocialNetwork
 {
-    /// <summary>Those who play this game, too. None before the log-in.</summary>
+    /// <summary>Friends who play this game, too. Null before the log-in.</summary>
     private IReadOnlyList<NetworkMember>? m_friends;
 
     public override int NumFriends => m_friends?.Count ?? -1;

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 internal sealed partial class SocialNetwork
 {
-    /// <summary>The text goes with a link to the game; the network takes no pictures.</summary>
+    /// <summary>The text is posted with a link to the game. The network accepts no pictures.</summary>
     public override bool Post(string sStatus, string sPathToImage) => Show(tell => client.Post(m_settings.PostPage, sStatus, hasWorked =>
     {
         BraskCore.Log($"{k_log}Post {(hasWorked ? "succeeded" : "failed or cancelled")}.");
@@ -18,8 +18,11 @@ internal sealed partial class SocialNetwork
             else tell(false);
         }));
 
-    /// <summary>A dialog, unless the player has taken back what the game was allowed to. Who has done so is asked anew at the next log-in.</summary>
-    /// <returns>Whether it is there by now.</returns>
+    /// <summary>
+    /// Opens a dialog of the network. If the player has withdrawn the game's permissions, they are logged out
+    /// instead, and asked again at the next log-in.
+    /// </summary>
+    /// <returns>True when the dialog is open by now.</returns>
     private bool Show(Action<Action<bool>> open)
     {
         bool isShown = false;
@@ -32,14 +35,14 @@ internal sealed partial class SocialNetwork
         return isShown;
     }
 
-    /// <summary>Whether the player lets the game do all of this. Without an answer, he doesn't.</summary>
+    /// <summary>Whether the player has given all of these permissions. Without an answer, the result is false.</summary>
     private void CheckPermissions(string[] required, Action<bool> answered)
     {
         if (required.Length == 0) answered(true);
         else Ask<IReadOnlyList<string>>(client.GetPermissions, reply => answered(reply.Value is { } granted && required.All(granted.Contains)));
     }
 
-    /// <summary>Scores are exchanged whether or not the player lets the game tell of his own.</summary>
+    /// <summary>Asks for permission to post the player's scores. Scores are requested whatever the player answers.</summary>
     private void RequestPublishPermissions() => CheckPermissions(m_settings.PublishPermissions, isGranted =>
     {
         BraskCore.Log(k_log + (isGranted ? "Publish permissions already granted." : "Requesting publish permissions..."));

@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-// The network keeps one score for each player of a game, so only the first board that asks for it is there, too.
+// The network keeps only one score for each player of a game, so only the first board that asks for it gets it.
 internal sealed partial class SocialNetwork
 {
     private const int k_mostScores = 100;
@@ -10,7 +10,8 @@ internal sealed partial class SocialNetwork
     public override bool TakesBoard(string sLeaderboardName)
     {
         if (Board is not { } other || other.Name == sLeaderboardName) return true;
-        BraskCore.Log($"{k_log}ERROR attempting to add more than one Facebook leaderboard. Facebook only supports one leaderboard. Disabling Facebook support for: {sLeaderboardName}");
+        BraskCore.Log($"{k_log}ERROR attempting to add more than one Facebook leaderboard. Facebook only supports one leaderboard. "
+            + $"Disabling Facebook support for: {sLeaderboardName}");
         return false;
     }
 

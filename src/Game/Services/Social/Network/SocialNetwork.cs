@@ -1,8 +1,8 @@
 // The player's friends in a social network.
 //   SocialNetwork            log-in and log-out
-//   SocialNetwork.People     who the player and the friends are, and what they look like
+//   SocialNetwork.People     the player and the friends, with their pictures
 //   SocialNetwork.Scores     the one board that the network keeps
-//   SocialNetwork.Posting    what the player shows there
+//   SocialNetwork.Posting    posts and invitations
 //   ISocialNetwork           the network's own client
 using Engine;
 
@@ -11,11 +11,11 @@ namespace BobbleRally;
 internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork client) : SocialProvider(social)
 {
     private const string k_log = "BraskSocial[Facebook]: ";
-    private const double k_patience = 15, k_pagePatience = 60;      // seconds; a password takes longer than an answer
+    private const double k_patience = 15, k_pagePatience = 60;      // seconds; the player needs time to type a password
 
     private readonly SocialSettings m_settings = World.Current.Resources.Find<SocialSettings>("social") ?? new();
 
-    /// <summary>The player may be looking at the network's own page.</summary>
+    /// <summary>A log-in is in progress; the network's own page may be open.</summary>
     private bool m_isEntering;
 
     public override BraskSocial.ESocialProvider Kind => BraskSocial.ESocialProvider.k_eFacebook;
@@ -28,7 +28,7 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
         if (client.IsLoggedIn && !m_isEntering) AskWhoPlays();
     });
 
-    // Somebody who is already in, or on the way, hears of it anyhow. The network may only not have said yet who he is.
+    // If the player is logged in already, or about to be, there is nothing to start. Only the network's answer who the player is may still be missing.
     public override void LogIn(bool bSilentLogInOnly)
     {
         if (m_isEntering || client.IsLoggedIn && m_friends != null) return;
@@ -68,16 +68,17 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
     }
 
     /// <summary>
-    /// A log-in is worth nothing as long as nobody knows whose it is. Only a refusal ends one of an earlier day: when the network is silent
-    /// or confused, the player is still its member, and it is asked again another time.
+    /// A log-in counts only once the network has said who the player is. If it refuses, a log-in from an earlier day ends. If it is silent or its
+    /// answer makes no sense, that log-in stays, and the game asks again another time.
     /// </summary>
-    /// <param name="isNew">The player has just come from the network's page, and gets there again when he tries once more.</param>
+    /// <param name="isNew">The player has just logged in on the network's page. If this fails, they are logged out, so the next attempt shows the
+    /// page again.</param>
     private void AskWhoPlays(bool isNew = false)
     {
         m_isEntering = true;
         Ask<NetworkCircle>(client.GetMe, reply =>
         {
-            if (!m_isEntering) return;      // the player has left meanwhile
+            if (!m_isEntering) return;      // the player has logged out meanwhile
             if (reply.Value is { Player.Id: not "" } circle) Enter(circle);
             else
             {
@@ -99,7 +100,7 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
         RequestPublishPermissions();
     }
 
-    /// <summary>Whoever asks always gets an answer, and only one.</summary>
+    /// <summary>The callback is always called exactly once, even when the network doesn't answer.</summary>
     private void Ask<T>(Action<Action<NetworkReply<T>>> ask, Action<NetworkReply<T>> answered) where T : class
     {
         var patience = new Patience<NetworkReply<T>>(answered);

@@ -1,21 +1,21 @@
 namespace BobbleRally;
 
-/// <summary>content/social.json: as whom the game is known to social networks.</summary>
+/// <summary>The game's identity at social networks (content/social.json).</summary>
 public sealed record SocialSettings
 {
-    /// <summary>For the network's own client.</summary>
+    /// <summary>For the client of the network.</summary>
     public string AppKey { get; set; } = "";
 
     public string[] Permissions { get; set; } = ["public_profile"];
 
-    /// <summary>Asked for after the log-in, so that scores can be told to the network.</summary>
+    /// <summary>Requested after the log-in, so that scores can be posted.</summary>
     public string[] PublishPermissions { get; set; } = [];
 
     public bool DownloadsPictures { get; set; } = true;
 
-    /// <summary>What players show to their friends.</summary>
+    /// <summary>The page that players share with their friends.</summary>
     public string PostPage { get; set; } = "";
 
-    /// <summary>To which game services send whoever logs in with them.</summary>
+    /// <summary>The page to which game services return players after a log-in.</summary>
     public string RedirectPage { get; set; } = "";
 }
