@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-// A track ends with its last checkpoint. Where tracks were joined, the others give fuel instead.
+// A track ends with its last checkpoint. Checkpoints before that come from joined tracks, and are replaced by fuel.
 public sealed partial class Track
 {
     private static readonly Vector3 s_fuelForCheckpoint = new(0, 2.5f, 0);
 
-    /// <summary>Where each checkpoint begins.</summary>
+    /// <summary>The x of each checkpoint.</summary>
     public IReadOnlyList<int> CheckpointDistances { get; private set; } = [];
 
     private void Assemble()
@@ -17,14 +17,13 @@ public sealed partial class Track
         else AppendMarathonLevels();
         UpdateCarCrushingConfigs();
         UpdateLevelSectionPositions(0);
-        if (World.Resources.Has<FlightData>(FlightData.PathOf(Name))
-            && World.Resources.Find<FlightData>(FlightData.PathOf(Name)) is { } flights && flights.Fits(this))
-            LayCoins(flights.Coins);
+        string coins = FlightData.PathOf(Name);
+        if (World.Resources.Has<FlightData>(coins) && World.Resources.Find<FlightData>(coins) is { } flights && flights.Fits(this)) LayCoins(flights.Coins);
         BuildCombinedHillCurve();
         UpdateLevelSectionFilters();
     }
 
-    /// <summary>Each belongs to the section over which it hangs, which is there when a vehicle comes by.</summary>
+    /// <summary>Assigns each coin to the section below it, which is always there when a vehicle comes by.</summary>
     private void LayCoins(Vector3[] coins)
     {
         foreach (var section in m_levelSections) section.m_coins.RemoveAll(coin => !coin.m_lockToProp);
@@ -36,7 +35,7 @@ public sealed partial class Track
         }
     }
 
-    /// <summary>Tells every kind which sections are its own.</summary>
+    /// <summary>Assigns the sections to the pools of their kinds.</summary>
     private void UpdateLevelSectionFilters()
     {
         foreach (var pool in m_pools) pool.Collect(m_levelSections);

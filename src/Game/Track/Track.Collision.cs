@@ -7,7 +7,7 @@ public sealed partial class Track
 {
     private const float k_collisionSampleOffset = 0.5f;
 
-    /// <summary>The line that wheels roll on, or the one in a ravine below which a vehicle is lost.</summary>
+    /// <summary>Adds the line that wheels roll on, or the one in a ravine below which vehicles are lost.</summary>
     internal void GenerateCollision(EdgeCollider collider, LevelSection section) => section.Kind.GenerateCollision(this, collider, section);
 
     internal void LayGroundLine(EdgeCollider collider, LevelSection section)
@@ -20,7 +20,7 @@ public sealed partial class Track
         collider.SetLine(PointBefore(place), points.ToArray(), PointAfter(place));
     }
 
-    // Wheels on a join must feel which way the ground goes on, or they hop.
+    // Each line also needs the neighbouring point of the next section. Otherwise, wheels would hop where two sections meet.
     private Vector2 PointBefore(int place)
     {
         var start = m_levelSections[place].m_startPos;

@@ -11,7 +11,7 @@ public sealed partial class Track
     private (int Number, Waymark Mark)[] m_waymarks = [];
     internal LevelType m_levelType;
 
-    /// <summary>Every section has an instance of its own from the start, instead of three of each kind that follow the vehicle.</summary>
+    /// <summary>All sections are built at the start. Otherwise there are only three pieces of each kind, which follow the vehicle.</summary>
     internal bool m_preBuildTrack;
 
     // Bumps on the hills

@@ -6,20 +6,20 @@ namespace BobbleRally;
 public sealed partial class Track
 {
     private const float k_checkpointLength = 10;
-    private const float k_noiseFade = 0.1f;         // bumps grow over ten units at both ends of a hill
+    private const float k_noiseFade = 0.1f;         // random bumps grow from zero over ten units at both ends of a hill
     private const float k_pitDepth = 10;
 
-    /// <summary>The ground of the whole track, sunk where vehicles may fall: what the camera stays above.</summary>
+    /// <summary>The ground of the whole track, lowered where vehicles may fall. The camera stays above it.</summary>
     public Curve HillCurveCombined { get; private set; } = new();
 
-    /// <summary>In x, up to the finish.</summary>
+    /// <summary>The length in x, up to the finish.</summary>
     public float GetLevelDistance() =>
         m_levelSections.Count == 0 ? 0 : m_levelSections[^1].m_endPos.X - (IsCheckpoint(m_levelSections[^1]) ? k_checkpointLength : 0);
 
-    /// <summary>In x. Along the ground it is longer.</summary>
+    /// <summary>The length in x. Along the ground it is longer.</summary>
     public static float GetSectionLength(LevelSection section) => section.HillCurve.Keys is var keys ? keys[^1].Time - keys[0].Time : 0;
 
-    /// <summary>Lays the sections end to end, from the given one on.</summary>
+    /// <summary>Places the sections end to end, beginning with the given one.</summary>
     public void UpdateLevelSectionPositions(int firstSection)
     {
         var place = firstSection == 0 ? Vector3.Zero : m_levelSections[firstSection - 1].m_endPos;
@@ -31,7 +31,7 @@ public sealed partial class Track
         }
     }
 
-    /// <summary>The height of a bump at x on a stretch of ground. There are none at its ends.</summary>
+    /// <summary>The height of the random bump at x on a piece of ground. There are no bumps at its ends.</summary>
     public float CalculateNoise(float currentX, float firstX, float lastX, float amplitude)
     {
         if (!m_addNoise) return 0;
@@ -40,7 +40,7 @@ public sealed partial class Track
         return Noise.At(place - m_noiseSeed, place + m_noiseSeed) * amplitude * CurveUtils.Smoothstep(share);
     }
 
-    /// <summary>The lowest ground, never above the start.</summary>
+    /// <summary>The height of the lowest ground, which is never above the start.</summary>
     public float GetBackgroundHeightOffset()
     {
         float lowest = 0;
@@ -48,7 +48,7 @@ public sealed partial class Track
         return lowest;
     }
 
-    /// <summary>The driving line at x, bumps included. Across a ravine it is the straight way.</summary>
+    /// <summary>The height of the ground at x, with random bumps. Over a ravine, it is the straight line between its edges.</summary>
     internal float HeightOn(LevelSection section, float x)
     {
         var curve = section.HillCurve;
@@ -57,7 +57,7 @@ public sealed partial class Track
         return start.Y + curve.At(x - start.X + curve.Keys[0].Time) - curve.Keys[0].Value + BumpOn(section, x);
     }
 
-    /// <summary>Obstacles have none.</summary>
+    /// <summary>The height of the random bump at x. Obstacles have none.</summary>
     private float BumpOn(LevelSection section, float x) => section.m_type == LevelSection.LevelSectionType.Hill
         ? CalculateNoise(x, section.m_startPos.X, section.m_endPos.X, NoiseAmplitudeOf(section))
         : 0;
@@ -88,7 +88,7 @@ public sealed partial class Track
         HillCurveCombined[last] = key with { Value = key.Value - drop, Out = next.Out };
     }
 
-    /// <summary>In the player's lane. What is on the ground follows its bumps.</summary>
+    /// <summary>A position in the player's lane. Things on the ground are lifted by its random bumps.</summary>
     internal Vector3 PlaceOf(LevelSection section, Vector3 position, bool isOnGround)
     {
         var first = section.HillCurve.Keys[0];

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// A track made of chunks by chance. The same seed always gives the same track, so the draws keep their order.
+// Random tracks, made of chunks. The same seed must always give the same track, so the order of the random draws has to stay as it is.
 public sealed partial class Track
 {
     private const float k_noiseSeeds = 10000;
@@ -26,8 +26,11 @@ public sealed partial class Track
         var random = new SeededRandom((ulong)m_random.Seed);
         m_environmentType = rules.Environment;
         ChooseChunks(library, random);
-        m_levelSections = [.. m_levelChunks.SelectMany(chunk => chunk.Sections).Select(section => section.Copy()),
-            new LevelSection(LevelSection.LevelSectionType.Checkpoint)];
+        m_levelSections =
+        [
+            .. m_levelChunks.SelectMany(chunk => chunk.Sections).Select(section => section.Copy()),
+            new LevelSection(LevelSection.LevelSectionType.Checkpoint),
+        ];
         UpdateLevelSectionPositions(0);
         RollGroundAndStart(random, m_levelChunks[0].Data.Start);
         SpaceOutFuel();
@@ -64,7 +67,7 @@ public sealed partial class Track
 
     private static float Between(Vector2 range, SeededRandom random) => random.Between(range.X, range.Y);
 
-    /// <summary>Chunks bring more cans than a whole track should have.</summary>
+    /// <summary>Removes cans of fuel, as the chunks together have more than a whole track should.</summary>
     private void SpaceOutFuel()
     {
         var place = Vector3.Zero;

@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-// Everything that is built for the track hangs below one object, so taking that away takes away all of it.
+// All objects of the track hang below m_assets, so destroying that removes all of them.
 public sealed partial class Track
 {
-    /// <summary>Off, nothing of the track is there. A track that can't be built switches it off.</summary>
+    /// <summary>False hides the whole track. It is also set to false when the track can't be built.</summary>
     internal bool m_render = true;
     private bool m_rendering;
 
@@ -14,10 +14,10 @@ public sealed partial class Track
     private SceneObject? m_assets;
     private Scenery? m_scenery;
 
-    /// <summary>Debris that falls far below it is gone for good.</summary>
+    /// <summary>Debris that falls far below this height is removed.</summary>
     public float LowestPointInLevel { get; private set; } = -10000;
 
-    /// <summary>How fast the player's vehicle is: signs stand further from what they tell of.</summary>
+    /// <summary>The speed of the player's vehicle. Warning signs stand further from their obstacle the faster it is.</summary>
     internal float PlayerSpeed
     {
         get;
@@ -28,16 +28,16 @@ public sealed partial class Track
         }
     } = 12;
 
-    /// <summary>Where vehicles wait; none for a track without one.</summary>
+    /// <summary>Null for a track without a start.</summary>
     public StartlineSection? StartlineSection { get; private set; }
 
-    /// <summary>Marks the next reward; none in a world without one.</summary>
+    /// <summary>Marks the distance of the next reward. Null in a world without one.</summary>
     public GemGate? GemGate { get; private set; }
 
-    /// <summary>The surface of the river below a ravine; none beside it.</summary>
+    /// <summary>The height of the river in a ravine at x; null where there is no river.</summary>
     public float? WaterAt(float x) => m_scenery?.WaterAt(x);
 
-    /// <summary>The section that a place belongs to, until three quarters of it are passed.</summary>
+    /// <summary>The index of the section at this position. After three quarters of a section, the next one counts.</summary>
     public static int GetCurrentSection(float position, List<LevelSection> sections)
     {
         const float share = 0.75f;
@@ -50,13 +50,13 @@ public sealed partial class Track
 
     internal SceneObject AddAsset(string name) => World.Create(name, m_assets);
 
-    /// <summary>All of it has been built anew, or taken away.</summary>
+    /// <summary>The track has been built anew, or removed.</summary>
     internal event Action? Changed;
 
-    /// <summary>It stands and can be driven on.</summary>
+    /// <summary>The track has been built and can be driven on.</summary>
     public bool IsBuilt => m_rendering;
 
-    /// <summary>Builds or takes away the track, and carries what follows the vehicles. In another world all of it is built anew.</summary>
+    /// <summary>Builds or removes the track, and updates everything that follows the vehicles. If the world has changed, the track is built anew.</summary>
     public void Follow(float player, float opponent)
     {
         if (m_render && m_environmentType != m_previousEnvironmentType) m_rendering = false;
@@ -77,20 +77,20 @@ public sealed partial class Track
         UpdateProps(player, opponent);
     }
 
-    /// <summary>For a new run: everything stands as at first.</summary>
+    /// <summary>Resets everything for a new run.</summary>
     internal void Reset()
     {
         ResetProps();
         foreach (var pool in m_pools) pool.Restart();
     }
 
-    /// <summary>For vehicles that have just come.</summary>
+    /// <summary>Adapts the machines of these kinds to new vehicles.</summary>
     internal void Tune<T>(Truck player, Truck? ghost) where T : SectionKind
     {
         foreach (var kind in SectionKinds.All.OfType<T>()) kind.Tune(this, player, ghost);
     }
 
-    /// <summary>Until a vehicle is well past it.</summary>
+    /// <summary>Whether something worth seeing happens behind a vehicle at x. This ends when the vehicle is well past it.</summary>
     internal bool HasShowBehind(float x)
     {
         const float Afterwards = 6;
@@ -121,7 +121,7 @@ public sealed partial class Track
         return true;
     }
 
-    /// <summary>False when the track can't stand without what is missing.</summary>
+    /// <summary>False if a template is missing without which the track can't be built.</summary>
     private bool Build(SectionPool pool)
     {
         string name = pool.Kind.TemplateOf(this);
@@ -134,7 +134,7 @@ public sealed partial class Track
         return pool.Kind.IsOptional;
     }
 
-    /// <summary>The land, which follows the track by itself, and the ground before the start and past the end.</summary>
+    /// <summary>Adds the land, which follows the track by itself, and the ground before the start and behind the finish.</summary>
     private void LoadSurroundings()
     {
         m_scenery = AddOptional("Background")?.Require<Scenery>();
@@ -145,7 +145,7 @@ public sealed partial class Track
         GemGate = AddOptional(GemGate.k_suffix)?.Require<GemGate>();
     }
 
-    /// <summary>Each waymark stands where the next piece begins.</summary>
+    /// <summary>Each waymark is placed where the next piece begins.</summary>
     internal Journey FindJourney()
     {
         var marks = m_waymarks.Select(entry => (X: StartAfter(entry.Number), entry.Mark)).ToLookup(entry => entry.Mark.Sight != null);
@@ -154,7 +154,7 @@ public sealed partial class Track
 
     private float StartAfter(int piece)
     {
-        const float ToWinner = 12;      // what one arrives at stands beside whoever has arrived
+        const float ToWinner = 12;      // a sight at the finish stands this far behind it, beside the vehicle that has arrived
         int next = m_levelSections.FindIndex(section => section.m_origin.Number > piece);
         float start = m_levelSections[next < 0 ? ^1 : next].m_startPos.X;
         return next >= 0 && m_levelSections[next].m_origin.Number == m_levelSections[^1].m_origin.Number ? start + ToWinner : start;

@@ -1,12 +1,12 @@
-// The track of a level: a list of sections laid end to end along x, and all that is built for them.
-//   Track.Configuration   what designers say about it
-//   Track.Assembly        its sections: its own, those of other tracks, or chunks by chance
+// The track of a level: a list of sections, laid end to end along x, and all objects built for them.
+//   Track.Configuration   the designer's settings
+//   Track.Assembly        joins the sections: the track's own, those of other tracks, or random chunks
 //   Track.Random          a track made of chunks
 //   Track.Geometry        where each section lies, and the shape of the ground
-//   Track.Collision       lines for wheels to roll on, and to be lost below
-//   Track.Sections        what is built for it
-//   Track.Props           loose things, in Props
-//   Track.Loops           where vehicles drive in loops, in Obstacles/Loop
+//   Track.Collision       lines that wheels roll on, or below which vehicles are lost
+//   Track.Sections        builds the objects of the track
+//   Track.Props           props, in Props
+//   Track.Loops           moves vehicles sideways in loops, in Obstacles/Loop
 using Engine;
 
 namespace BobbleRally;
@@ -15,7 +15,7 @@ public sealed partial class Track
 {
     private readonly SceneObject m_owner;
 
-    /// <param name="owner">Everything that is built hangs below it.</param>
+    /// <param name="owner">The object below which everything is built.</param>
     public Track(SceneObject owner, string name, LevelData data)
     {
         m_owner = owner;
@@ -26,16 +26,16 @@ public sealed partial class Track
 
     public World World => m_owner.World;
 
-    /// <summary>Of its file.</summary>
+    /// <summary>The name of the track's file.</summary>
     public string Name => m_owner.Name;
 
-    /// <summary>As they stand in its file.</summary>
+    /// <summary>The pieces as they are written in the track's file.</summary>
     internal string[] Pieces => [.. m_levelSections.Select(section => section.m_origin).Distinct().Select(origin => origin.Piece ?? "")];
 
-    /// <summary>What the land behind it follows.</summary>
+    /// <summary>The line that the land behind the track follows.</summary>
     public IGroundLine Line { get; }
 
-    /// <summary>Stages and parts of stages.</summary>
+    /// <summary>The names of all tracks, including those that are only parts of others.</summary>
     public static IEnumerable<string> AllNames(World world) =>
         world.Resources.RecordsIn("tracks").Except([PathOf("chunks")]).Select(path => path["tracks/".Length..]);
 

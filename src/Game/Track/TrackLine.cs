@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The driving line of a whole track, bumps included, measured once.</summary>
+/// <summary>The line of the ground along the whole track, with random bumps, measured only once.</summary>
 internal sealed class TrackLine : IGroundLine
 {
     private const float k_step = 0.5f;
@@ -46,7 +46,7 @@ internal sealed class TrackLine : IGroundLine
         return Exact.Lerp(m_heights[(int)place], m_heights[(int)place + 1], place - (int)place);
     }
 
-    /// <summary>The land needs some room for its way down. It takes that behind the higher ground, which hides it.</summary>
+    /// <summary>The land needs some room to get down to the lower ground. It takes this room behind the higher ground, where it isn't visible.</summary>
     private void DropBefore(LevelSection wall)
     {
         int start = (int)(wall.m_startPos.X / k_step) + 1, end = (int)(wall.m_endPos.X / k_step), from = Math.Max(start - (int)(k_brink / k_step), 0);

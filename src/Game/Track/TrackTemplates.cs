@@ -3,12 +3,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What tracks are built of, by the names under which they look for it: "ForestCheckpoint". Every template brings its own floor, which
-/// fits level ground on both sides.
+/// The templates from which tracks are built, named by world and part: "ForestCheckpoint". Each template brings its own
+/// floor, which fits level ground on both sides.
 /// </summary>
 internal static class TrackTemplates
 {
-    /// <summary>For each world of which the models are there.</summary>
+    /// <summary>Adds templates for each world whose models exist.</summary>
     public static void AddTo(World world)
     {
         PropEffects.AddTo(world);

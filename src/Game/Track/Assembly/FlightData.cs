@@ -3,11 +3,12 @@ using System.Numerics;
 namespace BobbleRally;
 
 /// <summary>
-/// content/flights/NAME.json: a stage's coins, laid along recorded drives. They stand for those of its pieces, all but what hangs by a prop.
+/// content/flights/NAME.json: a stage's coins, laid along recorded drives. They replace the coins of the track's
+/// pieces, except those that belong to a prop.
 /// </summary>
-/// <param name="Pieces">The line on which they were laid: on another they would hang where nobody flies.</param>
-/// <param name="Length">Up to the finish.</param>
-/// <param name="Coins">Place on the track, height above the road, and value.</param>
+/// <param name="Pieces">The pieces for which the coins were laid. On other pieces they would hang out of reach.</param>
+/// <param name="Length">From the start to the finish.</param>
+/// <param name="Coins">Each with its x, its height above the road, and its value.</param>
 public sealed record FlightData(string[] Pieces, int Length, Vector3[] Coins)
 {
     internal static string PathOf(string track) => $"flights/{track}";

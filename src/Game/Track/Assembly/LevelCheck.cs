@@ -1,18 +1,18 @@
-// What is wrong with a track that can be built all the same. Each sentence names the file and the section, and says what to do.
-//   SectionCheck   what is wrong with one section, wherever it lies
+// Finds mistakes in tracks that could still be built. Each message names the file and the section, and says what to do.
+//   SectionCheck   finds mistakes within one section
 namespace BobbleRally;
 
 public static class LevelCheck
 {
     private const float k_sameSlope = 0.02f;
-    internal const int k_coinPool = 20;                         // they lie in the section behind the player and from there on
+    internal const int k_coinPool = 20;                         // coins can appear at once, in the section behind the player and the next ones
     private const int k_fuelPool = 3;
-    private const int k_propsAtOnce = 40;                       // heaps of them take longer than a frame
-    private const float k_roughest = 5;                         // wheels are half as high
-    private const float k_densest = 1;                          // bumps in a unit
-    private const float k_tank = 500;                           // how far any vehicle gets
+    private const int k_propsAtOnce = 40;                       // more of them would take longer than a frame
+    private const float k_roughest = 5;                         // twice the height of a wheel
+    private const float k_densest = 1;                          // bumps per unit
+    private const float k_tank = 500;                           // how far every vehicle gets on a full tank
 
-    /// <summary>None when all is well.</summary>
+    /// <summary>Empty when there are no mistakes.</summary>
     public static IEnumerable<string> Run(Track track)
     {
         string file = $"tracks/{track.Name}.json";
@@ -52,7 +52,7 @@ public static class LevelCheck
             .Select(mistake => $"{new Origin(track.Name, i + 1, $"{part.Piece}{part.Waymark}")}: {mistake}"));
     }
 
-    /// <summary>Where wheels would feel a corner. Over the edge of a ravine they fly.</summary>
+    /// <summary>Finds corners between sections that wheels would feel. At the edge of a ravine they don't matter, as vehicles fly there.</summary>
     private static IEnumerable<string> Joins(Track track)
     {
         var sections = track.m_levelSections;
@@ -75,7 +75,7 @@ public static class LevelCheck
 
     private static float SlopeAtStart(LevelSection section) => section.Kind.IsWall ? 0 : section.HillCurve.Keys[0].Out;
 
-    /// <summary>Says it once for each crowd, where it begins.</summary>
+    /// <summary>Too many coins, cans or props close together. Each crowd is reported once, where it begins.</summary>
     private static IEnumerable<string> Crowds(List<LevelSection> sections)
     {
         int coinsBefore = 0, fuelBefore = 0, propsBefore = 0;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A short track of which others are made.</summary>
+/// <summary>A short piece of track, from which random tracks are put together.</summary>
 public sealed record LevelChunk(string Name, LevelData Data)
 {
     [JsonConverter(typeof(NameText<Difficulty>))]
@@ -11,9 +11,9 @@ public sealed record LevelChunk(string Name, LevelData Data)
 
     public bool IsStartChunk => Data.Chunk is { IsStart: true };
 
-    /// <summary>From 1 for A.</summary>
+    /// <summary>1 for A, 2 for B, and so on.</summary>
     public int DifficultyNumber => (int)(Data.Chunk?.Difficulty ?? Difficulty.A) + 1;
 
-    /// <summary>Read once. Each track that is made of them takes copies.</summary>
+    /// <summary>Read only once; each track uses copies of them.</summary>
     public List<LevelSection> Sections => field ??= Data.ReadSections(Name);
 }

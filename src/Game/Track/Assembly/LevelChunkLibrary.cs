@@ -6,8 +6,8 @@ namespace BobbleRally;
 public sealed record ChunkListData(string[] Chunks);
 
 /// <summary>
-/// The chunks of one random track: by beginnings and others, and by difficulty. What was refused once isn't offered again from the
-/// same list, so every track gets a library of its own.
+/// The chunks for one random track, sorted by difficulty, with separate lists for chunks that may begin a track. Chunks that don't fit the track are
+/// removed when they are found, so each track needs a library of its own.
 /// </summary>
 public sealed class LevelChunkLibrary
 {
@@ -15,10 +15,10 @@ public sealed class LevelChunkLibrary
 
     private readonly Obstacle[] m_without;
 
-    // All of them first, then those of each difficulty.
+    // Index 0 holds all chunks, and each other index those of one difficulty.
     private readonly List<LevelChunk>[] m_startFilters, m_mainFilters;
 
-    /// <param name="without">Obstacles that the track can do without.</param>
+    /// <param name="without">Chunks with one of these obstacles are left out.</param>
     public LevelChunkLibrary(IReadOnlyCollection<LevelChunk> chunks, Obstacle[] without)
     {
         m_without = without;
@@ -26,17 +26,17 @@ public sealed class LevelChunkLibrary
         m_mainFilters = FiltersOf(chunks.Where(chunk => !chunk.IsStartChunk));
     }
 
-    /// <summary>There is something to begin with and something to go on with.</summary>
+    /// <summary>There is at least one chunk to begin with, and one to go on with.</summary>
     public bool IsComplete => m_startFilters[0].Count > 0 && m_mainFilters[0].Count > 0;
 
     public static List<LevelChunk> ReadChunks(World world) => (world.Resources.Find<ChunkListData>(Track.PathOf("chunks"))?.Chunks ?? [])
         .Select(name => world.Resources.Find<LevelData>(Track.PathOf(name)) is { } data ? new LevelChunk(name, data) : null)
         .OfType<LevelChunk>().ToList();
 
-    /// <summary>Prefers the wanted difficulty, then easier ones, then harder ones. If none will do, any has to.</summary>
+    /// <summary>Chooses a chunk of the wanted difficulty, or else an easier one, or else a harder one. If none of them fits, any chunk is taken.</summary>
     /// <param name="chance">From 0 up to 1.</param>
     /// <param name="difficulty">1 to 8.</param>
-    /// <param name="exclude">The chunk before, so that no two alike follow each other.</param>
+    /// <param name="exclude">The previous chunk, which isn't chosen again.</param>
     public LevelChunk GetLevelChunkFromLibrary(float chance, int difficulty, bool isStart, LevelChunk? exclude)
     {
         var filter = GetLevelChunkFilter(isStart ? m_startFilters : m_mainFilters, difficulty, exclude);

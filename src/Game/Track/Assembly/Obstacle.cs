@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What a set's random tracks can do without.</summary>
+/// <summary>The obstacles that a set can exclude from its random tracks.</summary>
 [JsonConverter(typeof(NameText<Obstacle>))]
 public enum Obstacle
 {

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace BobbleRally;
 
-/// <summary>What is wrong with one section of a track, wherever it lies.</summary>
+/// <summary>Finds mistakes within one section of a track.</summary>
 internal static class SectionCheck
 {
-    private const float k_deepest = -5, k_highest = 30;         // from the road, within reach of a flight
+    private const float k_deepest = -5, k_highest = 30;         // the height above the road within which vehicles can reach a coin
     private const float k_earliest = -60, k_latest = 10;
 
     public static IEnumerable<string> Run(LevelSection section, Track track)
@@ -23,7 +23,7 @@ internal static class SectionCheck
             .Concat(section.m_props.Where(prop => templates.Find($"Prop{prop.m_type}") == null).Select(prop => prop.m_type.ToString()).Distinct());
     }
 
-    /// <summary>With what lies on it.</summary>
+    /// <summary>Checks what lies on the section, such as coins and props.</summary>
     private static IEnumerable<string> MistakesOn(LevelSection section)
     {
         float length = Track.GetSectionLength(section);
@@ -31,9 +31,8 @@ internal static class SectionCheck
             yield return $"coins and fuel lie between 0 and {length:F0}, the end of the section.";
         else if (section.m_coins.Concat<LevelSection.Pickup>(section.m_fuel).Any(pickup => !IsInReach(section, pickup.m_position)))
             yield return $"coins and fuel hang {k_deepest} to {k_highest} above the road. Nobody reaches the others.";
-        foreach (string mistake in section.m_props.SelectMany(
-            (prop, i) => MistakesIn(prop, section, length).Select(mistake => $"its prop {i + 1}, a {prop.m_type}, {mistake}")))
-            yield return mistake;
+        foreach (var (i, prop) in section.m_props.Index())
+            foreach (string mistake in MistakesIn(prop, section, length)) yield return $"its prop {i + 1}, a {prop.m_type}, {mistake}";
         if (LevelCheck.IsTooRough(section.m_noiseAmplitude)) yield return $"its noise is {section.m_noiseAmplitude:0.##}, which nobody can drive on.";
         if (section.m_coins.Exists(coin => coin.m_value is < 1 or > LevelSection.Coin.k_largest))
             yield return $"the value of a coin is 1 to {LevelSection.Coin.k_largest}.";
@@ -54,6 +53,7 @@ internal static class SectionCheck
         if (prop.m_windDistance is not (> 0 and <= WidestWind))
             yield return $"blows {prop.m_windDistance:0.#} far. \"windDistance\" is above 0, and {WidestWind} at most.";
         if (prop.m_windForce is not (> 0 and <= StrongestWind))
-            yield return $"has a wind of {prop.m_windForce:0.#}. \"windForce\" is above 0, and {StrongestWind} at most; it blows to the right with \"rotation\": 180.";
+            yield return $"has a wind of {prop.m_windForce:0.#}. \"windForce\" is above 0, and {StrongestWind} at most; "
+                + "it blows to the right with \"rotation\": 180.";
     }
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Makes sections of what designers write, with a place for every coin of a row.</summary>
+/// <summary>Turns what designers write into sections. Each row of coins becomes single coins.</summary>
 internal static class SectionReading
 {
     public static List<LevelSection> ReadSections(this LevelData track, string name)
@@ -15,15 +15,19 @@ internal static class SectionReading
 
     private static List<LevelSection> ReadPieces(LevelData track, string name)
     {
-        var laid = track.Pieces.SelectMany(
-            (part, i) => part.Lay().Select(section => (Section: section, Origin: new Origin(name, i + 1, part.Piece?.ToString() ?? "by hand")))).ToList();
+        var laid = new List<(SectionData Section, Origin Origin)>();
+        foreach (var (i, part) in track.Pieces.Index())
+        {
+            var origin = new Origin(name, i + 1, part.Piece?.ToString() ?? "by hand");
+            laid.AddRange(part.Lay().Select(section => (section, origin)));
+        }
         return [.. Cans.LayOn(laid.Select(part => part.Section), track.Cans).Zip(laid, (section, part) => Read(section, part.Origin))];
     }
 
-    /// <summary>Its kind and values, with nothing on it yet.</summary>
+    /// <summary>Reads the kind and shape of a section, without coins and props.</summary>
     public static LevelSection ReadShape(this SectionData data)
     {
-        // With these, it is settled of which kinds it is.
+        // These have to be set first, as they decide which kinds the section belongs to.
         var section = new LevelSection(data.Type) { m_bridgeType = data.Bridge, m_loopType = data.Loop };
         foreach (var kind in SectionKinds.All)
             if (kind.Holds(section)) kind.Read(data, section);

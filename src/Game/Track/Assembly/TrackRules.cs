@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>What the random tracks of each set are made of. Whoever reads the sets fills it.</summary>
+/// <summary>What random tracks of each set may consist of. Filled when the sets are read.</summary>
 internal sealed class TrackRules
 {
     public IReadOnlyList<(EnvironmentType Environment, Obstacle[] Without)?> OfSets { get; set; } = [];

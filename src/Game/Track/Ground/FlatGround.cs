@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Level ground in any length, made once of the same tiles as hills.</summary>
+/// <summary>Level ground of any length, made of the same tiles as hills. Each length is built only once.</summary>
 internal sealed class FlatGround
 {
     private readonly Dictionary<(string, float), Mesh> m_meshes = [];

@@ -1,8 +1,8 @@
-// Copies of a straight tile in a row, bent over a hill: the tile's x runs along the ground, its height stands on it.
+// The ground of a hill: copies of a straight tile in a row, bent along the hill's line. The tile's x follows the ground, its y stands on it.
 // A vertex's second uv is its offset from its pivot, with which it moves, so stones and flowers stay stiff. Red lifts it along the
 // ground's normal instead of straight up; green keeps its offset upright instead of turning it with the slope.
 //
-// Nothing is bent before it comes into the picture.
+// A part of the ground is bent only when it comes into the picture.
 using System.Buffers;
 using System.Numerics;
 using Engine;
@@ -11,14 +11,14 @@ namespace BobbleRally;
 
 internal sealed class GroundMesh
 {
-    // Between these, the bent line is as good as straight.
+    // The ground is bent at points this far apart, which can't be told from a smooth line.
     private const float k_step = 0.1f;
     private const int k_stepsBetweenBounds = 10;
 
-    // The cut through the earth goes on so far below the tile: an upright window shows more of it than any other.
+    // The cut through the earth is extended this far below the tile, as upright windows show more of it.
     private const float k_deeper = 15;
 
-    // Lighter and darker patches in grass and earth, in shares of the palette's height. They run aslant over the lanes.
+    // Lighter and darker patches in grass and earth, as shares of the palette's height. They run diagonally across the lanes.
     private const float k_patches = 0.22f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
 
     private readonly Mesh m_tile;
@@ -27,8 +27,8 @@ internal sealed class GroundMesh
     private readonly float m_startX, m_endX, m_step;
     private readonly int m_places;
 
-    /// <param name="tile">As many copies as the section takes lie side by side.</param>
-    /// <param name="heightAt">The ground at x, in the space in which the section starts at startX.</param>
+    /// <param name="tile">Copies of this tile are laid side by side along the section.</param>
+    /// <param name="heightAt">The ground's height at x, where the section begins at startX.</param>
     public GroundMesh(Mesh tile, LevelSection section, float startX, Func<float, float> heightAt)
     {
         m_tile = tile;
@@ -45,7 +45,7 @@ internal sealed class GroundMesh
 
     private float TileLength => m_tile.Bounds.Max.X;
 
-    /// <summary>A new mesh along any line.</summary>
+    /// <summary>Returns a new mesh that follows the line.</summary>
     public static Mesh Lay(Mesh tile, float startX, float length, Func<float, float> heightAt)
     {
         var section = new LevelSection { m_hillCurve = new Curve(new CurveKey(0, 0), new CurveKey(length, 0)) };
@@ -56,14 +56,14 @@ internal sealed class GroundMesh
         return mesh;
     }
 
-    /// <summary>Makes the mesh show some of the copies.</summary>
+    /// <summary>Makes the mesh show only these copies.</summary>
     public void Show(Mesh mesh, int first, int count)
     {
         mesh.Maker = bent => Bend(bent, first);
         mesh.Announce(m_tile.VertexCount * count, m_tile.IndexCount * count, BoundsOf(first, count));
     }
 
-    /// <summary>A little too large: things on a slope may lean out of their tile.</summary>
+    /// <summary>Slightly larger than the ground, as plants on a slope may lean out of their tile.</summary>
     private Bounds BoundsOf(int first, int count)
     {
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
@@ -119,20 +119,20 @@ internal sealed class GroundMesh
         }
     }
 
-    // What looks up turns with the slope, and what looks at the viewer stays.
+    // Normals that point up turn with the slope, and those that point at the camera stay.
     private static Vector3 Turn(Vector3 normal, Vector2 along, bool isWhole)
     {
         var turned = new Vector3(normal.X * along.X - normal.Y * along.Y, normal.X * along.Y + normal.Y * along.X, normal.Z);
         return isWhole ? turned : Vector3.Lerp(normal, turned, MathF.Abs(normal.Y));
     }
 
-    /// <summary>Where x of the straight row comes to lie.</summary>
+    /// <summary>The place on the hill for an x on the straight row.</summary>
     private Place PlaceAt(float x, Place[] path)
     {
         float place = Math.Clamp(x / m_step, 0, m_places - 1.001f);
         ref var from = ref Measured((int)place, path);
         ref var to = ref Measured((int)place + 1, path);
-        float share = x / m_step - (int)place;      // beyond the ends, the last piece goes on
+        float share = x / m_step - (int)place;      // beyond the ends, the line goes straight on
         return new Place(Vector2.Lerp(from.Point, to.Point, share), Vector2.Lerp(from.Along, to.Along, Math.Clamp(share, 0, 1)), from.Tone);
     }
 
@@ -152,7 +152,7 @@ internal sealed class GroundMesh
         return new Place(new Vector2(x, m_heightAt(x)), Vector2.Normalize(along), tone);
     }
 
-    /// <summary>Steep ground takes as much of the row as level ground.</summary>
+    /// <summary>Spreads the copies evenly along the ground, so a steep part has as many as a level one of the same length.</summary>
     private float XOf(int number) => float.Lerp(m_startX, m_endX, m_spread.At(number / (m_places - 1f)));
 
     private readonly record struct Place(Vector2 Point, Vector2 Along, float Tone);

@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Ground as its designer has drawn it: tiles, bent along the line.</summary>
+/// <summary>Ground of any shape: tiles that are bent along the designer's curve.</summary>
 internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hill, "tile")
 {
-    private const float k_shortest = 1, k_shortestStreamed = 50;        // only three hills exist then
+    private const float k_shortest = 1, k_shortestStreamed = 50;        // on streamed tracks, only three hills exist at a time
 
     public override string Suffix => "Tile";
 
@@ -29,7 +29,7 @@ internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hil
             yield return $"{length:F0} is too short for a track that is built while it is driven. Make hills of at least {k_shortestStreamed}.";
     }
 
-    /// <summary>The plainest quality takes leaner tiles.</summary>
+    /// <summary>At quality 0, simpler tiles are used.</summary>
     public override string TemplateOf(Track track) => base.TemplateOf(track) + (track.World.Quality == 0 ? "Low" : "");
 
     public override void AddTemplates(TrackTheme theme)
@@ -40,7 +40,7 @@ internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hil
 
     public override ITrackPiece Build(Track track, Template template) => new HillPiece(track, template);
 
-    // The curve itself puts its points in order, so it is only seen in what was written.
+    // A curve sorts its points by itself, so a wrong order is only visible in the designer's data.
     private static bool RunsForward(LevelSection hill)
     {
         var written = hill.m_written?.Curve ?? [];

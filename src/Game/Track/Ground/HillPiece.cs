@@ -4,10 +4,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The ground of a hill: what is seen of it, and the line that wheels roll on.</summary>
+/// <summary>The ground of a hill: its mesh, and the line on which wheels roll.</summary>
 internal sealed class HillPiece : ITrackPiece
 {
-    // Of its far edge, which is round: what is sure to hide something begins a little lower.
+    // The far edge of the ground. It is round, so only what is a little lower is surely hidden by it.
     private const float k_crestStep = 2, k_crestDepth = 7.6f, k_sunk = 0.1f;
 
     private readonly Track m_track;
@@ -43,7 +43,7 @@ internal sealed class HillPiece : ITrackPiece
         LayCrest(section);
     }
 
-    /// <summary>The ground's far edge, which hides what lies lower behind it.</summary>
+    /// <summary>Registers the far edge, which hides whatever lies lower behind it.</summary>
     private void LayCrest(LevelSection section)
     {
         float start = section.m_startPos.X, length = Track.GetSectionLength(section);

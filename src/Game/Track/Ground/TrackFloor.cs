@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Ground of the track that belongs to an obstacle.</summary>
+/// <summary>The ground that wheels roll on within an obstacle.</summary>
 internal static class TrackFloor
 {
     public const float k_friction = 1;
 
-    /// <summary>Level at both ends, like the ground beside it.</summary>
+    /// <summary>The floor has to be level at both ends, like the ground beside it.</summary>
     public static EdgeCollider AddFloor(this SceneObject part, params ReadOnlySpan<Vector2> points)
     {
         var floor = part.Add<EdgeCollider>();

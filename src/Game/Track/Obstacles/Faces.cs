@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The looks of something that sleeps until it is woken, and is dizzy afterwards. One of them is there at a time.</summary>
+/// <summary>The three faces of an obstacle: it sleeps until it is woken, and is dizzy afterwards. One of them is shown at a time.</summary>
 internal sealed record Faces(SceneObject Asleep, SceneObject Awake, SceneObject Dizzy)
 {
     public void Show(SceneObject face)

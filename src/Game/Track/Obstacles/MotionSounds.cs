@@ -2,13 +2,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How obstacles sound while they move, and when they stop.</summary>
+/// <summary>Sounds for moving parts of obstacles.</summary>
 internal static class MotionSounds
 {
-    private const float k_rest = 1, k_hard = 10;        // a second, and each second
+    private const float k_rest = 1, k_hard = 10;        // the speed below which a part rests, and the braking that makes a hard stop
 
-    /// <summary>The sound swells while something moves, and dies away when it rests. Says when it has died away: then it is to be stopped.</summary>
-    /// <param name="rate">Of the volume, each second.</param>
+    /// <summary>
+    /// Makes the sound louder while the part moves, and softer while it rests. Returns true when it has become silent and should be stopped.
+    /// </summary>
+    /// <param name="rate">The change of the volume per second.</param>
     public static bool FadeAway(this AudioSource sound, bool moves, float rate, float seconds, float loudest = 1)
     {
         if (!sound.IsPlaying) return false;
@@ -16,7 +18,7 @@ internal static class MotionSounds
         return !moves && sound.Volume == 0;
     }
 
-    /// <summary>Whether what moved so fast in the last step has been brought to rest all at once.</summary>
+    /// <summary>Whether the part has come to rest abruptly, judging by its speed in the last step and now.</summary>
     public static bool HasStoppedHard(float before, float now, float seconds) =>
         MathF.Abs(now) < k_rest && MathF.Abs(before) > k_rest && MathF.Abs(now - before) > k_hard * seconds;
 }

@@ -7,19 +7,21 @@ internal static class ObstacleDust
 {
     private static readonly Curve s_cloud = Curve.Straight((0, 0.6f), (0.25f, 1.3f), (1, 2));
 
-    /// <summary>A puff of what lies on the ground of this world. None at the plainest quality.</summary>
+    /// <summary>Adds a puff of this world's dust. Null at quality 0.</summary>
     public static ParticleSystem? AddDust(this SceneObject part, TrackTheme theme, Pose place)
     {
         if (theme.World.Quality == 0 || theme.World.Templates.Find($"{theme.Environment}Landing") is not { } template) return null;
         return theme.World.Create(template, part, place with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) }).Get<ParticleSystem>();
     }
 
-    /// <summary>What flies where something is broken through, the way the vehicle drives: a cloud, and splinters of this model.</summary>
+    /// <summary>
+    /// Adds the effect for something that breaks: a cloud, and splinters of the given model that fly the way the vehicle drives. Null at quality 0.
+    /// </summary>
     public static ParticleSystem? AddBreak(this SceneObject part, TrackTheme theme, string piece, Pose place)
     {
         if (theme.World.Quality == 0) return null;
-        var cloud = AddBurst(part, place with { Rotation = Pose.Facing(Vector3.UnitX, Vector3.UnitY) }, count: 18, spread: 110,
-            size: 1.9f, speed: 7, life: 0.75f);
+        var ahead = place with { Rotation = Pose.Facing(Vector3.UnitX, Vector3.UnitY) };
+        var cloud = AddBurst(part, ahead, count: 18, spread: 110, size: 1.9f, speed: 7, life: 0.75f);
         cloud.Width = 3;
         cloud.Drag = 0.9f;
         cloud.Growth = s_cloud;

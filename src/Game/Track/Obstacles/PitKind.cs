@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>An obstacle that leads over a pit on the level, once in each lane.</summary>
+/// <summary>Base for obstacles that lead over a pit, from level ground to level ground. Each lane has a copy.</summary>
 internal abstract class PitKind(LevelSection.LevelSectionType type, string name, float length, string sign) : SectionKind(type, name)
 {
     public override bool HasPit => true;
@@ -28,6 +28,6 @@ internal abstract class PitKind(LevelSection.LevelSectionType type, string name,
 
     protected virtual void AddPit(SceneObject section, TrackTheme theme) => Pit.AddTo(section, theme, length);
 
-    /// <param name="ground">What hinges hold on to.</param>
+    /// <param name="ground">The fixed body to which hinges are attached.</param>
     protected abstract void Build(SceneObject half, Body ground, Lane lane, TrackTheme theme);
 }

@@ -4,10 +4,10 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>A floor that tips around a hinge.</summary>
-/// <param name="Hinge">From its near end.</param>
-/// <param name="Centre">Of its weight, from the hinge: to that side it comes back by itself.</param>
-/// <param name="Slowness">How little it swings.</param>
-/// <param name="Limits">Degrees.</param>
+/// <param name="Hinge">The distance from the near end.</param>
+/// <param name="Centre">The centre of mass, measured from the hinge. An empty board tips to that side.</param>
+/// <param name="Slowness">A higher value makes the board swing less.</param>
+/// <param name="Limits">The lowest and highest angle, in degrees.</param>
 internal sealed record TippingBoard(float Length, float Thickness, float Hinge, float Mass, float Centre, float Slowness, (float, float) Limits)
 {
     public void AddTo(SceneObject board, Body ground)

@@ -3,19 +3,22 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Tells of an obstacle two seconds before it matters, however fast the player's vehicle is. It stands between the lanes.</summary>
+/// <summary>
+/// Warns of an obstacle. The sign stands between the lanes, so far ahead that the player's vehicle passes it two seconds before the obstacle.
+/// </summary>
 internal sealed class WarningSign : Component
 {
-    // Some drivers are a little faster than their vehicle is on the level, and behind a booster all are: up to twice as fast.
+    // The time is a little longer than two seconds, as vehicles can get somewhat faster than on level ground. Behind a booster they are up to twice as fast.
     private const float k_seconds = 2.2f, k_boosted = 2;
     private const float k_tooLate = 0.75f, k_clear = 1.5f;
 
     private Track? m_track;
 
-    /// <summary>What it tells of; none while there is nothing.</summary>
+    /// <summary>The obstacle of which the sign warns, or null.</summary>
     public LevelSection? Danger { get; private set; }
 
-    /// <param name="model">"signwaits" for what moves or gives way, "signbreaks" for what breaks, "signstand" for what wants patience.</param>
+    /// <param name="model">"signwaits" for obstacles that move or give way, "signbreaks" for those that break, and "signstand" for those
+    /// at which the vehicle has to wait.</param>
     public static WarningSign AddTo(SceneObject obstacle, TrackTheme theme, string model)
     {
         var view = theme.AddModel(obstacle, model);
@@ -32,20 +35,23 @@ internal sealed class WarningSign : Component
         if (place is { } x) Owner.Position = new Vector3(x, track.Line.HeightAt(x), 0);
     }
 
-    /// <summary>For another vehicle.</summary>
+    /// <summary>To be called when the vehicle has changed.</summary>
     public void StandAnew()
     {
         if (m_track != null && Danger != null) Stand(m_track, Danger);
     }
 
-    /// <summary>There is nothing to tell of.</summary>
+    /// <summary>Hides the sign, as there is no obstacle to warn of.</summary>
     public void PutAway()
     {
         Danger = null;
         Owner.SetActive(false);
     }
 
-    /// <summary>On the ground that leads to the danger, as early as it has to be or as that ground allows. None for the next in a row.</summary>
+    /// <summary>
+    /// The x for the sign: far enough before the danger, but not before another obstacle in between. Null if the danger directly follows another one
+    /// of its kind, which has a sign already.
+    /// </summary>
     private static float? FindPlace(Track track, LevelSection danger)
     {
         var sections = track.m_levelSections;
@@ -65,7 +71,7 @@ internal sealed class WarningSign : Component
         return MathF.Max(x, sections[0].m_startPos.X + k_clear);
     }
 
-    /// <summary>As far as a vehicle comes in that time.</summary>
+    /// <summary>The distance that a vehicle covers in the time for which the sign warns.</summary>
     private static float WayBefore(Track track, int place)
     {
         var sections = track.m_levelSections;

@@ -1,11 +1,11 @@
 namespace BobbleRally;
 
-/// <summary>Fuel is laid by distance, where a section ends on the level: nobody has to look for it in the air.</summary>
+/// <summary>Places cans of fuel at regular distances, always on level ground near the end of a section, where players can't miss them.</summary>
 internal static class Cans
 {
     private const float k_beforeEnd = 4, k_leastLevel = 6;
 
-    /// <param name="apart">At least so far from each other, and from the start.</param>
+    /// <param name="apart">The least distance between two cans, and from the start to the first one.</param>
     public static IEnumerable<SectionData> LayOn(IEnumerable<SectionData> sections, float apart)
     {
         float end = 0, last = 0;

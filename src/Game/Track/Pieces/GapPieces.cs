@@ -3,20 +3,20 @@ using static BobbleRally.Lay;
 
 namespace BobbleRally;
 
-/// <summary>Pieces that lead over something. How fast one has to be follows from measured races.</summary>
+/// <summary>Pieces that lead over a gap. The speed that each gap needs was measured in real races.</summary>
 internal static class GapPieces
 {
     private const float k_widestForGentleRamp = 26;
 
-    // Width and force with which nearly every ordinary driver gets over.
+    // For each width, the force of the booster with which nearly every ordinary driver gets across.
     private static readonly Curve s_force = Curve.Straight((12, 36), (16, 36), (20, 45), (26, 64), (28, 75), (34, 84), (40, 108), (42, 118), (50, 140));
 
-    /// <summary>The way down before a jump that gives the speed for it.</summary>
+    /// <summary>The height of the slope before a jump that gives vehicles enough speed for this width.</summary>
     public static float FallFor(float width) => width switch { < 12 => 0, < 15 => 9, < 17 => 12, _ => 18 };
 
     public static float ForceFor(float width) => s_force.At(width);
 
-    /// <summary>Steep ramps behind boosters throw clumsy drivers on their nose.</summary>
+    /// <summary>Wide gaps need a steeper ramp; behind a booster, though, a steep ramp makes clumsy drivers land on their nose.</summary>
     public static float SlopeFor(float width) => width > k_widestForGentleRamp ? 0.36f : 0.27f;
 
     public static IEnumerable<SectionData> Jump(float[] figures)
@@ -27,7 +27,7 @@ internal static class GapPieces
         return [fall > 0 ? FallingRamp(fall) : Ramp(), Gap(width, lower), Landing()];
     }
 
-    /// <summary>Each landing is the next ramp.</summary>
+    /// <summary>Several gaps in a row, where each landing is the ramp for the next.</summary>
     public static IEnumerable<SectionData> Stones(float[] figures)
     {
         float width = figures[0];
@@ -42,7 +42,7 @@ internal static class GapPieces
         yield return Landing();
     }
 
-    /// <summary>Over table mountains, as long as who is fast needs: each ends with a gentle lip, and the next is lower.</summary>
+    /// <summary>Table mountains, each lower than the one before and long enough for fast vehicles. Each ends with a gentle ramp.</summary>
     public static IEnumerable<SectionData> Mesas(float[] figures)
     {
         const float Lower = 2, Rise = 1.1f, Slope = 0.17f;
@@ -71,7 +71,7 @@ internal static class GapPieces
         ];
     }
 
-    /// <summary>The long flight: a booster, a steep ramp and a slope to land on all the way down.</summary>
+    /// <summary>A long flight: a booster, a steep ramp, and a slope for the landing.</summary>
     public static IEnumerable<SectionData> Moon(float[] figures)
     {
         float force = figures[0];
@@ -88,8 +88,8 @@ internal static class GapPieces
         ];
     }
 
-    /// <param name="lower">The far bank: planks that hang low end below it, and vehicles would hang there.</param>
-    /// <param name="above">Coins lie so high above the straight way.</param>
+    /// <param name="lower">How much lower the far bank is. Slack bridges end below their bank, where vehicles would get stuck.</param>
+    /// <param name="above">The height of the coins above a straight line from bank to bank.</param>
     public static IEnumerable<SectionData> Bridge(LevelSection.BridgeType type, float width, float lower, float above) =>
     [
         Level(6),
@@ -97,7 +97,7 @@ internal static class GapPieces
         Level(16),
     ];
 
-    /// <summary>Over boards on barrels, which don't wait.</summary>
+    /// <summary>Boards on barrels, which sink under a vehicle that waits.</summary>
     public static IEnumerable<SectionData> Raft(float[] figures)
     {
         const float Short = 12;

@@ -6,11 +6,11 @@ namespace BobbleRally;
 /// <summary>Pieces of nothing but ground.</summary>
 internal static class GroundPieces
 {
-    /// <summary>Where whoever comes flying gets his wheels down again, before something that wants them there.</summary>
+    /// <summary>Level road on which vehicles can land and settle before an obstacle.</summary>
     public static IEnumerable<SectionData> Road(float[] figures) =>
         [Hill([new CoinRow(0.4f * figures[0], 0.8f * figures[0], 3, Above: 1.6f)], new(0, 0), new(figures[0], 0))];
 
-    /// <summary>A crest with a lip, over which everybody flies a little.</summary>
+    /// <summary>A crest that makes every vehicle fly a little.</summary>
     public static IEnumerable<SectionData> Hop(float[] figures)
     {
         float height = figures[0];
@@ -21,7 +21,7 @@ internal static class GroundPieces
                 new(0, 0), new(8, 0), Lip(lip, height, 0.34f, -0.1f), new(landing, -0.4f), new(landing + 4, 0), new(landing + 10, 0));
     }
 
-    /// <summary>Each crest is higher than the one before. Two of them make a section.</summary>
+    /// <summary>Crests that become higher and higher. Two of them form a section.</summary>
     public static IEnumerable<SectionData> Waves(float[] figures)
     {
         const float Trough = 0.2f;
@@ -57,7 +57,7 @@ internal static class GroundPieces
         return [Hill([new CoinRow(6 + height, foot, 4, Above: 1.6f)], new(0, 0), new(6, 0), new(foot, -height), new(foot + 12, -height))];
     }
 
-    /// <summary>Steps to leap down from.</summary>
+    /// <summary>Steps that lead down.</summary>
     public static IEnumerable<SectionData> Stairs(float[] figures)
     {
         const int Many = 3;
@@ -74,7 +74,7 @@ internal static class GroundPieces
         return [Smooth([.. coins], [.. line])];
     }
 
-    /// <summary>A steep ramp over dry land: who holds the gas all the way turns over.</summary>
+    /// <summary>A steep ramp on dry land. A vehicle turns over if the player accelerates all the way.</summary>
     public static IEnumerable<SectionData> Kicker(float[] figures)
     {
         float height = figures[0];

@@ -3,7 +3,7 @@ using static BobbleRally.LevelSection;
 
 namespace BobbleRally;
 
-/// <summary>An obstacle with the way that it needs before and behind it.</summary>
+/// <summary>Obstacles, each with the ground that it needs before and behind it.</summary>
 internal static class ObstaclePieces
 {
     public static IEnumerable<SectionData> Loop(LoopType loop) =>
@@ -13,11 +13,11 @@ internal static class ObstaclePieces
         Level(8),
     ];
 
-    /// <summary>A quarter of a loop, down.</summary>
+    /// <summary>A quarter of a loop that leads down.</summary>
     public static IEnumerable<SectionData> Drop() =>
         [new(LevelSectionType.Loop) { Loop = LoopType.Split }, Hill([new CoinRow(4, 18, 3, Above: 1.6f)], new(0, 0), new(22, 0))];
 
-    /// <summary>Several fall one after the other: between them stands no more than a pillar.</summary>
+    /// <summary>Crumbling bridges in a row, with only a pillar between them.</summary>
     public static IEnumerable<SectionData> Crumble(float[] figures)
     {
         const float Pillar = 5;
@@ -38,12 +38,15 @@ internal static class ObstaclePieces
 
     public static IEnumerable<SectionData> Table(float[] figures) =>
     [
-        Level(12), new(LevelSectionType.Ravine) { Width = figures[0], Offset = -2, Bridge = BridgeType.Platform,
-            Coins = [new CoinRow(8, figures[0] - 2, 4, Above: 0.2f)] },
+        Level(12),
+        new(LevelSectionType.Ravine)
+        {
+            Width = figures[0], Offset = -2, Bridge = BridgeType.Platform, Coins = [new CoinRow(8, figures[0] - 2, 4, Above: 0.2f)],
+        },
         Level(16),
     ];
 
-    /// <summary>It rises as one comes, and is a ramp then.</summary>
+    /// <summary>The bridge rises when a vehicle comes, which makes it a ramp.</summary>
     public static IEnumerable<SectionData> Drawbridge(DrawBridgeSection.Length length) =>
     [
         Level(24),
@@ -56,7 +59,7 @@ internal static class ObstaclePieces
 
     public static IEnumerable<SectionData> Zigzag() => Between(48, new(LevelSectionType.Switchback), 22);
 
-    /// <summary>Who is fast leaps from one to the next.</summary>
+    /// <summary>See-saws in a row. Fast vehicles leap from one to the next.</summary>
     public static IEnumerable<SectionData> SeeSaw(float[] figures)
     {
         const float Pillar = 6;
@@ -74,13 +77,16 @@ internal static class ObstaclePieces
 
     public static IEnumerable<SectionData> Smash() => Between(20, new(LevelSectionType.SeeSawSmash) { Coins = [new CoinRow(20, 40, 5, Above: 1.4f)] }, 24);
 
-    /// <summary>Coins hang where a full charge throws heavy vehicles and light ones, and where it brings them down.</summary>
+    /// <summary>The coins lie where a full charge throws heavy and light vehicles, and where they land.</summary>
     public static IEnumerable<SectionData> Catapult() =>
     [
         Level(24), new(LevelSectionType.Catapult),
         Hill(
-            [new CoinRow(1, 13, 4, Above: 3.8f, Arch: 0.8f, Value: 2), new CoinRow(1, 17, 4, Above: 9.4f, Arch: 1.7f, Value: 3),
-                new CoinRow(20, 25, 3, Above: 4.6f, Value: 3)],
+            [
+                new CoinRow(1, 13, 4, Above: 3.8f, Arch: 0.8f, Value: 2),
+                new CoinRow(1, 17, 4, Above: 9.4f, Arch: 1.7f, Value: 3),
+                new CoinRow(20, 25, 3, Above: 4.6f, Value: 3),
+            ],
             new(0, 0), new(70, 0)),
     ];
 

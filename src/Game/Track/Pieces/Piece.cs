@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BobbleRally;
 
-/// <summary>A piece as it stands in a track: "bridge taut 14" is the kind "bridge taut" with one figure.</summary>
+/// <summary>A piece as designers write it in a track: "bridge taut 14" is the kind "bridge taut" with one figure.</summary>
 internal sealed class Piece
 {
     private readonly string m_line;
@@ -23,7 +23,7 @@ internal sealed class Piece
                 && float.IsFinite(m_figures[i]);
     }
 
-    /// <summary>None for a piece that nobody knows. Figures outside of their limits count as the limits.</summary>
+    /// <summary>The sections of the piece; empty if its kind is unknown. Figures beyond their limits are replaced by the limit.</summary>
     public IEnumerable<SectionData> Lay()
     {
         if (m_kind == null || !m_isReadable) return [];

@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>Every piece with its limits. What lies within them has been driven by all kinds of drivers.</summary>
+/// <summary>All pieces with their limits. Within these limits, all kinds of drivers have tested them.</summary>
 internal static class PieceKinds
 {
     public static PieceKind[] All { get; } =

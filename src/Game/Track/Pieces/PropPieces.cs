@@ -2,7 +2,10 @@ using static BobbleRally.LevelSection.Prop;
 
 namespace BobbleRally;
 
-/// <summary>Loose things on level ground. Who pushes them along at full speed breaks the bank behind them, and is gone before its coins are down.</summary>
+/// <summary>
+/// Props on level ground. A player who pushes them along at full speed also breaks the piggy bank behind them,
+/// but is gone before its coins have landed.
+/// </summary>
 internal static class PropPieces
 {
     public static IEnumerable<SectionData> Fan(float[] figures, float rotation) =>
@@ -19,33 +22,36 @@ internal static class PropPieces
             [.. Row(PropType.Tyre, number, from: 22, apart: 12), new(PropType.PiggyBank, 82)]);
     }
 
-    /// <summary>Each is a ramp, and rolls away under who uses it.</summary>
+    /// <summary>Trailers in a row. Each is a ramp that rolls away under the vehicle.</summary>
     public static IEnumerable<SectionData> Trailer(float[] figures)
     {
         const float Apart = 34;
         int number = (int)figures[0];
-        return Field(40 + Apart * number,
-            [.. Enumerable.Range(0, number).Select(i => new CoinRow(36 + Apart * i, 50 + Apart * i, 3, Above: 2.4f, Arch: 1.8f, Value: 2))],
-            Row(PropType.Trailer, number, from: 32, Apart));
+        var coins = Enumerable.Range(0, number).Select(i => new CoinRow(36 + Apart * i, 50 + Apart * i, 3, Above: 2.4f, Arch: 1.8f, Value: 2));
+        return Field(40 + Apart * number, [.. coins], Row(PropType.Trailer, number, from: 32, Apart));
     }
 
-    /// <summary>They fall behind whoever doesn't dawdle.</summary>
-    public static IEnumerable<SectionData> Rocks(float[] figures) => Field(90, new CoinRow(40, 56, 5, Above: 1.4f),
+    /// <summary>Boulders that fall behind every vehicle that isn't slow.</summary>
+    public static IEnumerable<SectionData> Rocks(float[] figures) => Field(
+        90,
+        new CoinRow(40, 56, 5, Above: 1.4f),
         Row(PropType.Boulder, (int)figures[0], from: 50, apart: 14, prop => prop with { Above = 8, WaitForTrigger = true, Trigger = 2 }));
 
-    /// <summary>Three at one throw.</summary>
+    /// <summary>Three groups in a row.</summary>
     public static IEnumerable<SectionData> Bowling()
     {
         const float First = 54, Apart = 9;
         CoinRow CoinsOf(int bank) => new(First + Apart * bank, First + Apart * bank + 3, 2, Above: 1.4f, Value: 2, Prop: bank + 2);
-        return Field(80, [new(34, 42, 3, Above: 1.4f), CoinsOf(0), CoinsOf(1), CoinsOf(2)],
+        return Field(
+            80,
+            [new(34, 42, 3, Above: 1.4f), CoinsOf(0), CoinsOf(1), CoinsOf(2)],
             [new(PropType.Ball, 26), .. Row(PropType.PiggyBank, 3, First, Apart)]);
     }
 
     public static IEnumerable<SectionData> Ramp(float[] figures) =>
         Field(44 + 30 * (int)figures[0], new CoinRow(26, 40, 6, Above: 2.4f, Arch: 1.8f), Row(PropType.Kicker, (int)figures[0], from: 24, apart: 30));
 
-    /// <summary>It holds until somebody is there.</summary>
+    /// <summary>A pile of logs, held together until a vehicle arrives.</summary>
     private static PropPlace[] Woodpile(float from) => Array.ConvertAll<(float X, float Above), PropPlace>(
         [(0, 0.25f), (0.5f, 0.25f), (0.25f, 0.683f)],
         log => new(PropType.Log, from + log.X, log.Above) { WaitForTrigger = true, Trigger = -3 });

@@ -3,25 +3,26 @@ using static BobbleRally.LevelSection;
 
 namespace BobbleRally;
 
-/// <summary>What stands, hangs and swings in the streets. Long run-ups and landings: vehicles are fast by then.</summary>
+/// <summary>Pieces for the city. Vehicles are fast by then, so run-ups and landings are long.</summary>
 internal static class StreetPieces
 {
-    /// <summary>Two cars, or rows of four without a gap.</summary>
+    /// <summary>Two parked cars, or rows of four without a gap.</summary>
     public static IEnumerable<SectionData> Cars(float[] figures) => [Level(20), .. Parked((int)figures[0]), Level(16)];
 
-    /// <summary>A ramp, and roofs to land on.</summary>
+    /// <summary>A ramp, with roofs on which vehicles land.</summary>
     public static IEnumerable<SectionData> Roofs(float[] figures)
     {
         const float Lip = 22, Height = 3.4f;
         return
         [
-            Smooth([new CoinRow(Lip - 2, Lip + 8, 3, Above: 2.4f, Arch: 0.4f)], new(0, 0), new(8, 0), Lay.Lip(Lip, Height, 0.36f, -0.6f),
-                new(Lip + 8, 0), new(Lip + 10, 0)),
+            Smooth(
+                [new CoinRow(Lip - 2, Lip + 8, 3, Above: 2.4f, Arch: 0.4f)],
+                new(0, 0), new(8, 0), Lay.Lip(Lip, Height, 0.36f, -0.6f), new(Lip + 8, 0), new(Lip + 10, 0)),
             .. Parked((int)figures[0]), Level(20),
         ];
     }
 
-    /// <summary>A bridge that is up for the ships. It comes down for whoever comes, and who doesn't wait for it drives into the water.</summary>
+    /// <summary>A drawbridge that is open at first. It closes when a vehicle comes; without waiting for it, the player drives into the water.</summary>
     public static IEnumerable<SectionData> Gate(float[] figures) =>
     [
         Level(60),
@@ -29,15 +30,15 @@ internal static class StreetPieces
         {
             Drawbridge = new DrawbridgeData
             {
-                Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50, Open = figures[0],
-                Closing = 2, Closed = 60,
+                Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50,
+                Open = figures[0], Closing = 2, Closed = 60,
             },
             Coins = [new CoinRow(3, 22, 6, Above: 1.4f, Value: 2)],
         },
         Level(20),
     ];
 
-    /// <summary>Each ball is freed by whoever comes, and swings the way he drives. What hangs in the last one's way rains down for who waits.</summary>
+    /// <summary>A row of wrecking balls, each freed by the vehicle. The last one smashes a piggy bank, whose coins rain down for players who wait.</summary>
     public static IEnumerable<SectionData> Balls(float[] figures)
     {
         float trigger = figures[0];
@@ -58,10 +59,16 @@ internal static class StreetPieces
     }
 
     public static IEnumerable<SectionData> Flaps(float[] figures) =>
-        [Level(20), .. Enumerable.Repeat(new SectionData(LevelSectionType.FlipFlaps) { Coins = [new CoinRow(4, 30, 6, Above: 2)] }, (int)figures[0]),
-            Level(20)];
+    [
+        Level(20),
+        .. Enumerable.Repeat(new SectionData(LevelSectionType.FlipFlaps) { Coins = [new CoinRow(4, 30, 6, Above: 2)] }, (int)figures[0]),
+        Level(20),
+    ];
 
-    /// <summary>Shot through a closed door, and on over the river behind it. The blow lifts the nose: there is room to come down before the ramp.</summary>
+    /// <summary>
+    /// A booster that shoots the vehicle through a closed door and over the river behind it. The blow lifts the vehicle's nose,
+    /// so there is room to land before the ramp.
+    /// </summary>
     public static IEnumerable<SectionData> Breakout(float[] figures) =>
     [
         SmoothLevel(10), Booster(GapPieces.ForceFor(figures[0])), SmoothLevel(8),
@@ -71,7 +78,7 @@ internal static class StreetPieces
     ];
 
     /// <summary>
-    /// Floors without walls, each hanging a step lower than the one before. They dip under heavy vehicles, which then need a far bank that lies lower.
+    /// Platforms without walls, each hanging a step lower than the one before. They sink under heavy vehicles, so the far bank has to be lower, too.
     /// </summary>
     public static IEnumerable<SectionData> Floors(float[] figures)
     {
@@ -92,7 +99,7 @@ internal static class StreetPieces
         ];
     }
 
-    /// <summary>Thrown over a canal: far enough is who has stood on the plate.</summary>
+    /// <summary>A catapult that throws vehicles over a canal, but only far enough if they have waited on its plate.</summary>
     public static IEnumerable<SectionData> Throw(float[] figures) =>
     [
         Level(30), new(LevelSectionType.Catapult), SmoothLevel(4), Gap(figures[0], lower: 3),

@@ -5,7 +5,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What may stand in a line of pieces: a piece, written as "hop 3.5", a sight beside the way, as "see mill", or a section by hand.</summary>
+/// <summary>An entry in a track's line of pieces: a piece ("hop 3.5"), a waymark ("see mill"), or a handmade section.</summary>
 [JsonConverter(typeof(Reading))]
 public sealed class TrackPart
 {

@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace BobbleRally;
 
 /// <summary>
-/// A word among the pieces that lays no ground: "see mill" stands beside what follows, and "into wood" or "into open" says through what it leads.
+/// An entry among the pieces that lays no ground. "see mill" places a mill beside the next piece; "into wood" or
+/// "into open" changes the land from there on.
 /// </summary>
 internal sealed record Waymark(string Word, string Name)
 {
@@ -16,7 +17,7 @@ internal sealed record Waymark(string Word, string Name)
         return mark != null;
     }
 
-    /// <summary>What can be seen there; none if it leads into something.</summary>
+    /// <summary>The name of the sight; null for an "into".</summary>
     public string? Sight => Word == k_see ? Name : null;
 
     public Growing Growing => Name switch { "wood" => Growing.Wood, "open" => Growing.Open, _ => Growing.AsUsual };

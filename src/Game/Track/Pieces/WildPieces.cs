@@ -3,10 +3,10 @@ using static BobbleRally.LevelSection.Prop;
 
 namespace BobbleRally;
 
-/// <summary>What the wild does to whoever drives there: it blows, bursts, rolls and springs.</summary>
+/// <summary>Pieces for the wild, with wind, explosions, rocks and springs.</summary>
 internal static class WildPieces
 {
-    /// <summary>Off a ramp into a valley full of wind from below, which holds whoever flies there.</summary>
+    /// <summary>A ramp into a wide valley, where wind from below carries the vehicle.</summary>
     public static IEnumerable<SectionData> Updraft(float[] figures)
     {
         const float Lip = 24, Wide = 9;
@@ -18,13 +18,14 @@ internal static class WildPieces
             Smooth([new CoinRow(Lip + 8, end + 4, 8, Above: 10, Arch: 3, Value: 2)],
                 new(0, 0), new(6, 0), Lay.Lip(Lip, 4, 0.36f, -0.3f), new(valley - 2, -6), new(end + 8, -6), new(end + 24, -9), new(end + 34, -9)) with
             {
-                Props = PropPieces.Row(PropType.Fan, number, from: valley + Wide / 2, apart: Wide,
+                Props = PropPieces.Row(
+                    PropType.Fan, number, from: valley + Wide / 2, apart: Wide,
                     fan => fan with { Rotation = 270, WindForce = figures[1], WindDistance = 30 }),
             },
         ];
     }
 
-    /// <summary>They burn down while one comes: who keeps his pace has the blast in his back, and who dawdles under his wheels.</summary>
+    /// <summary>Bombs whose fuses burn while the vehicle comes. At full speed they explode behind it, and otherwise under its wheels.</summary>
     public static IEnumerable<SectionData> Bomb(float[] figures)
     {
         const float Apart = 9;
@@ -33,7 +34,7 @@ internal static class WildPieces
             PropPieces.Row(PropType.ExplosiveShockwave, (int)figures[0], from: 34, Apart, prop => prop with { WaitForTrigger = true, Trigger = figures[1] }));
     }
 
-    /// <summary>Powder before a gorge, with room to gather speed again for who has been thrown up.</summary>
+    /// <summary>Bombs before a gorge, with room to get up to speed again after an explosion.</summary>
     public static IEnumerable<SectionData> Blast(float[] figures)
     {
         const float Lip = 86;
@@ -49,7 +50,7 @@ internal static class WildPieces
         ];
     }
 
-    /// <summary>Kegs on the road, with room before them to get the wheels down, see them burn, and stop.</summary>
+    /// <summary>Powder kegs on the road, with enough room before them to land, see them burn, and stop.</summary>
     public static IEnumerable<SectionData> Powder(float[] figures)
     {
         const float First = 70, Apart = 4;
@@ -59,7 +60,7 @@ internal static class WildPieces
         return PropPieces.Field(last + 24, new CoinRow(First, last, number + 4, Above: 1.4f), kegs);
     }
 
-    /// <summary>They hang where the way begins to fall, drop behind the vehicle, and roll after it.</summary>
+    /// <summary>Boulders that hang above the top of a slope. They drop behind the vehicle and roll after it.</summary>
     public static IEnumerable<SectionData> Avalanche(float[] figures)
     {
         int number = (int)figures[0];
@@ -75,7 +76,7 @@ internal static class WildPieces
     }
 
     /// <summary>
-    /// They roll down before the vehicle and over the edge of a gap. No ramp stands there: they would lie before it, and stop whoever comes slowly.
+    /// Boulders that roll ahead of the vehicle and fall into a gap. The gap has no ramp, as they would pile up before it and stop slow vehicles.
     /// </summary>
     public static IEnumerable<SectionData> Marbles(float[] figures)
     {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A spring, one unit long in itself, that reaches from the ground up to what stands on it.</summary>
+/// <summary>A spring that reaches from the ground up to the plate on it. Its model is one unit long, and is stretched.</summary>
 internal sealed class Coil : Component
 {
     private const float k_pressed = 0.05f;

@@ -12,26 +12,26 @@ public sealed partial class LevelSection
 
         internal PropType m_type = type;
 
-        /// <summary>From the section's start.</summary>
+        /// <summary>Measured from the start of the section.</summary>
         internal Vector3 m_position = position ?? new Vector3(3, 3, 0);
 
         /// <summary>Degrees.</summary>
         internal float m_rotation;
 
-        /// <summary>It stays out of the simulation until the vehicle is this near.</summary>
+        /// <summary>The prop doesn't move until a vehicle is this near.</summary>
         internal bool m_waitForTrigger;
         internal float m_triggerDistance = -10;
 
-        /// <summary>It waits high above the road.</summary>
+        /// <summary>The prop hangs from a thread in the air until it falls or breaks.</summary>
         internal bool m_hangs;
 
         // Fan
         internal float m_windForce = 0.5f, m_windDistance = 20;
 
-        /// <summary>Its number in its section, from 1; -1 for one that nobody has numbered.</summary>
+        /// <summary>The number of the prop in its section, from 1; -1 without a number.</summary>
         internal int m_propID = -1;
 
-        /// <summary>Another one like it. It keeps the number, by which coins hang.</summary>
+        /// <summary>Copies a prop. The copy keeps the number, so coins that belong to the prop stay with it.</summary>
         public Prop(Prop prop, Vector3 offset) : this(prop.m_type, prop.m_position + offset)
         {
             m_rotation = prop.m_rotation;
@@ -50,7 +50,7 @@ public sealed partial class LevelSection
             SpringMine, Birds, PiggyBank, PowderKeg,
         }
 
-        /// <summary>Above the ground, when it lies there.</summary>
+        /// <summary>The height of the prop's origin when it lies on the ground.</summary>
         public static float HeightOf(PropType type) => type switch
         {
             PropType.Ball => 2,
@@ -63,19 +63,22 @@ public sealed partial class LevelSection
             _ => 0,
         };
 
-        /// <summary>From its own origin to where a designer holds it.</summary>
+        /// <summary>From the prop's origin to the point by which a designer moves it.</summary>
         public Vector3 HandleOffset => m_type is PropType.Trailer or PropType.TrailerB ? s_trailerHandle : Vector3.Zero;
 
-        /// <summary>Makes it the next kind, and the last kind the first.</summary>
+        /// <summary>Changes the prop to the next kind; the first kind follows the last.</summary>
         public void CycleType() => m_type = Enum.IsDefined(m_type + 1) ? m_type + 1 : default;
 
-        /// <summary>As sets call it that do without. Plain platforms are no obstacles.</summary>
+        /// <summary>The prop as an obstacle that sets can exclude. Null for plain platforms, which aren't obstacles.</summary>
         internal Obstacle? AsObstacle => Enum.TryParse<Obstacle>(m_type.ToString(), out var obstacle) ? obstacle : null;
 
-        /// <summary>On the ghost's lane it would lie there when the player's has burst, as if the way weren't free.</summary>
+        /// <summary>
+        /// The prop stands only in the player's lane. A copy in the ghost's lane would still be there after the
+        /// player's has exploded, and look like a danger.
+        /// </summary>
         public bool IsForPlayer => m_type == PropType.PowderKeg;
 
-        /// <summary>Vehicles stand on it, so the ghost needs one of its own.</summary>
+        /// <summary>Vehicles drive on it, so the ghost needs a copy in its own lane.</summary>
         public bool IsPlatform => m_type is PropType.Platform or PropType.PlatformB or PropType.PlatformC;
     }
 }

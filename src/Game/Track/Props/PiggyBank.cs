@@ -2,13 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// It bursts at a touch, and the coins that hang by it rain down around it. Whoever is in a hurry is gone before they have landed: they are
-/// for who waits.
-/// </summary>
+/// <summary>A bank that bursts at a touch, whose coins then rain down around it. A player who doesn't wait is gone before they have landed.</summary>
 internal sealed class PiggyBank : Component
 {
-    private const float k_gentle = 1.5f;        // what lies against it doesn't break it
+    private const float k_gentle = 1.5f;        // slower touches, as by a prop that leans against it, don't break it
 
     internal SceneObject m_look = null!;
     internal AudioSource m_audio = null!;
@@ -17,7 +14,7 @@ internal sealed class PiggyBank : Component
     private LevelSection.Coin[] m_coins = [];
     private bool m_isBroken;
 
-    /// <summary>Until it breaks, nobody can have them.</summary>
+    /// <summary>The coins in the bank. They can't be collected until it breaks.</summary>
     public void Fill(LevelSection.Coin[] coins)
     {
         m_coins = coins;

@@ -4,23 +4,28 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// It catches fire two seconds before a vehicle would be there, however fast that is, or when one that is near has braked, and burns for longer
-/// than that. So whoever brakes sees it burst before him, and whoever drives on sets it off himself.
+/// A keg that catches fire when the vehicle is about two seconds away, or when a near vehicle brakes. The fuse burns for longer than that: if the
+/// player brakes, the keg explodes ahead of the vehicle; if not, the vehicle drives into it and sets it off.
 /// </summary>
 internal sealed class PowderKeg : Component
 {
     private const float k_seconds = 2.4f, k_least = 16, k_sight = 75;
-    private const float k_pace = 8, k_braked = 0.35f, k_entry = 8;      // what is driving, how little is left of it, and where one first looks
+
+    // A vehicle that was faster than k_pace has braked once its speed falls below the share k_braked. Its speed is first measured within the
+    // stretch k_entry, where it comes into sight.
+    private const float k_pace = 8, k_braked = 0.35f, k_entry = 8;
     private const float k_height = 500;
-    private const float k_reach = 2.2f, k_killed = 2;       // who has stopped outside of the one is safe from the other
+
+    // A vehicle within k_reach sets the keg off, and within k_killed the explosion is deadly. So a vehicle that has stopped outside is safe.
+    private const float k_reach = 2.2f, k_killed = 2;
     private const float k_fuse = 3.4f;
     private const float k_near = 5, k_spark = 0.05f;
     private const float k_size = 1.7f, k_blink = 0.3f;
 
-    /// <summary>The fastest vehicle needs 40 to stop, and its driver a second to see why.</summary>
+    /// <summary>The fastest vehicle needs 40 to stop, and its driver a second to react.</summary>
     private const float k_signBefore = 45;
 
-    private const float k_volume = 0.4f;                    // many burst at once, and louder than all is only the player's own end
+    private const float k_volume = 0.4f;                    // soft, as many explode at once, and only the player's own crash should be louder
 
     private PropObject m_keg = null!;
     private CircleCollider m_reach = null!;
@@ -29,7 +34,7 @@ internal sealed class PowderKeg : Component
     private AudioSource m_hiss = null!;
     private float m_fastest;
 
-    /// <summary>From it to the first keg of its row, with which it burns. A sign stands before that one.</summary>
+    /// <summary>The distance to the first keg of its row, with which it catches fire. Only the first keg has a warning sign.</summary>
     public float First
     {
         get;
@@ -73,7 +78,7 @@ internal sealed class PowderKeg : Component
         PropEffects.AddSparks(keg.m_lit!, new Vector3(0.4f, 0.9f, 0));
     }
 
-    /// <summary>A keg that bursts sets off the next ones, faster than any vehicle drives.</summary>
+    /// <summary>Makes the neighbours explode, too. This runs along the row faster than any vehicle.</summary>
     public void LightNext()
     {
         m_hiss.Stop();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What is seen of bombs that go off, and of wind.</summary>
+/// <summary>Particles for explosions and wind.</summary>
 internal static class PropEffects
 {
     public const string k_fire = "BombFire", k_shock = "BombShock";
@@ -29,7 +29,7 @@ internal static class PropEffects
         });
     }
 
-    /// <summary>Lines of air and what they carry along, from the fan to its left. The fan says how fast.</summary>
+    /// <summary>Streaks of wind with what they carry along, from the fan to its left. The fan sets their speed.</summary>
     public static ParticleSystem AddStreaks(SceneObject fan)
     {
         var streaks = fan.World.Create("Streaks", fan).Add<ParticleSystem>();
@@ -53,7 +53,7 @@ internal static class PropEffects
         return streaks;
     }
 
-    /// <summary>It flashes only while somebody lets it.</summary>
+    /// <summary>A light that flashes while its particle system emits.</summary>
     public static ParticleSystem AddWarningLight(SceneObject prop, Vector3 place)
     {
         var light = prop.World.Create("Light", _ => { }, prop, Pose.At(place)).Add<ParticleSystem>();
@@ -67,7 +67,7 @@ internal static class PropEffects
         return light;
     }
 
-    /// <summary>Of a fuse that burns, with its smoke.</summary>
+    /// <summary>The sparks and the smoke of a burning fuse.</summary>
     public static void AddSparks(SceneObject bomb, Vector3 place)
     {
         var sparks = bomb.World.Create("Sparks", _ => { }, bomb, Pose.At(place)).Add<ParticleSystem>();
@@ -92,7 +92,7 @@ internal static class PropEffects
         smoke.EndColor = Color.Rgb(0x9a97a4, 0);
     }
 
-    /// <summary>Of pink china.</summary>
+    /// <summary>Shards of pink china.</summary>
     public static ParticleSystem AddShards(SceneObject bank)
     {
         var shards = AddBurst(bank, "Shards", 34, size: 0.34f, speed: 8, life: 1.3f);
@@ -118,7 +118,7 @@ internal static class PropEffects
         smoke.Weight = -0.12f;
     }
 
-    /// <summary>Solid ones: a toy's explosion is a toy too.</summary>
+    /// <summary>Solid puffs, as a toy's explosion should look like a toy, too.</summary>
     private static ParticleSystem AddPuffs(SceneObject bomb, string name, Puffs puffs, uint from, uint to)
     {
         var burst = AddBurst(bomb, name, puffs.Count, puffs.Size, puffs.Speed, puffs.Life);

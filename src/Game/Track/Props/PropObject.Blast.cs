@@ -3,25 +3,25 @@ using Engine;
 
 namespace BobbleRally;
 
-// What explodes burns down first. Its blast lasts a moment, and pushes only the vehicle and the things of its own side.
+// Explosive props have a fuse. Their blast lasts for a moment, and pushes only the vehicle and the props of its own lane.
 public sealed partial class PropObject
 {
-    private const float k_deepness = 1.4f, k_nearest = 3;       // it pushes from below, and nobody is nearer
-    private const float k_smoke = 1.2f;                         // seconds that are worth seeing
+    private const float k_deepness = 1.4f, k_nearest = 3;       // the blast comes from below, and is never stronger than at this distance
+    private const float k_smoke = 1.2f;                         // seconds until the smoke can be removed
 
     internal bool m_explodes;
 
-    /// <summary>Only the player's copy does.</summary>
+    /// <summary>Set only for the player's copy.</summary>
     internal bool m_explosionKillsPlayer;
     internal float m_killRange = 1;
 
     internal float m_fuseTimer = 2;
     internal float m_blastRadius = 10, m_blastForce = 1200, m_blastDuration = 0.1f;
 
-    /// <summary>The template of its effect.</summary>
+    /// <summary>The template of the explosion's particles.</summary>
     internal string m_explosionEffect = "";
 
-    /// <summary>How it looks before its fuse is lit, and then.</summary>
+    /// <summary>The models before and after the fuse has been lit.</summary>
     internal SceneObject? m_cold, m_lit;
 
     private CollisionDetector? m_collisionDetector;
@@ -63,10 +63,10 @@ public sealed partial class PropObject
 
     internal bool IsLit => m_triggered;
 
-    /// <summary>Until it goes off, in seconds; none while nobody has lit it.</summary>
+    /// <summary>Seconds until the explosion, or null while the fuse isn't burning.</summary>
     internal float? FuseLeft => m_triggered && !m_exploded ? m_fuseTime : null;
 
-    /// <summary>It goes off at once, or so many seconds later.</summary>
+    /// <summary>Makes the prop explode at once, or after this many seconds.</summary>
     internal void Burst(float wait = 0)
     {
         LightFuse();

@@ -3,22 +3,22 @@ using Engine;
 
 namespace BobbleRally;
 
-// A fan blows towards its own left. It pushes loose things, the vehicle, and more gently the vehicle's antenna.
+// A fan blows towards its own left. It pushes props and vehicles, and the vehicle's antenna more gently.
 public sealed partial class PropObject
 {
     private const float k_antennaWindForceScale = 0.25f;
     private const float k_streakSpeed = 5;                                      // for each unit of wind
-    private const float k_bladeSpeed = 500, k_bladeShare = 0.5f;                // degrees a second in a wind of 1, and what more of it adds
+    private const float k_bladeSpeed = 500, k_bladeShare = 0.5f;                // degrees a second in a wind of 1, and how much more wind adds
 
     internal bool m_isFan;
     internal float m_windForce = 0.5f, m_windDistance = 20;
 
-    /// <summary>Its collider, a box, is as long as the wind reaches.</summary>
+    /// <summary>The area of the wind. Its box collider is as long as the wind reaches.</summary>
     internal DirectionalForce? m_areaEffectorDefault;
     internal ParticleSystem? m_streakParticles;
     internal SceneObject? m_fanBlades;
 
-    /// <summary>It stays upright when it blows to the right, and one is enough for both lanes.</summary>
+    /// <summary>The model of the fan. It stays upright even if the fan blows to the right, and both lanes share one.</summary>
     internal SceneObject? m_fanLook;
 
     private DirectionalForce? m_areaEffectorTruck, m_areaEffectorAntenna;

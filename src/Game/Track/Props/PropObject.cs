@@ -3,32 +3,32 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A loose thing on the track. It may wait, held in its place, until its vehicle comes near.</summary>
+/// <summary>A loose thing on the track. It may be held in place until the vehicle of its lane comes near.</summary>
 public sealed partial class PropObject : Component
 {
-    private const float k_show = 2.5f;          // seconds
+    private const float k_show = 2.5f;          // seconds for which the camera shows a falling prop
 
-    /// <summary>What moves of it.</summary>
+    /// <summary>The part that moves.</summary>
     internal Body? m_master;
 
-    /// <summary>Held in its place for good.</summary>
+    /// <summary>The prop never moves.</summary>
     internal bool m_static;
 
-    /// <summary>The opponent's copy is its mirror image.</summary>
+    /// <summary>The copy in the opponent's lane is a mirror image.</summary>
     internal bool m_invertForOpponent;
 
-    /// <summary>It stays a little longer behind the vehicle.</summary>
+    /// <summary>The distance for which the prop stays longer behind the vehicle.</summary>
     internal float m_extendDeactivateRange;
 
-    /// <summary>It is there earlier, for vehicles that are fast.</summary>
+    /// <summary>The distance by which the prop appears earlier, for fast vehicles.</summary>
     internal float m_extendActivateRange;
 
-    /// <summary>By how much its sound may be lower and softer, so that no two are alike.</summary>
+    /// <summary>How much lower and softer its sound may be. The actual value is random, so that props don't all sound alike.</summary>
     internal float m_audioPitchRange, m_audioVolumeRange;
 
     internal TruckModifiers[] m_truckModifiers = [];
 
-    /// <summary>By which it hangs until it falls, when it waits in the air.</summary>
+    /// <summary>The thread by which a waiting prop hangs in the air.</summary>
     internal SceneObject? m_thread;
 
     internal PiggyBank? m_bank;
@@ -43,24 +43,24 @@ public sealed partial class PropObject : Component
     private string m_truckType = "";
     private double m_showEnd;
 
-    /// <summary>The side that meets it.</summary>
+    /// <summary>The vehicle that can touch the prop.</summary>
     public Truck.PlayerType PlayerType { get; private set; }
 
     internal float PositionX => m_master.IsAlive() ? m_master.Position.X : Owner.Position.X;
 
-    /// <summary>It falls or is about to go off, and the vehicle that has set it going is past it by then.</summary>
+    /// <summary>Something worth seeing is about to happen here, when the player's vehicle will have passed.</summary>
     internal bool IsShowBehind => PlayerType == Truck.PlayerType.Player && Time.Now < m_showEnd;
 
     private string Side => PlayerType == Truck.PlayerType.Player ? CollisionLayers.k_player : CollisionLayers.k_opponent;
 
     private BodyMotion MotionAtStart => m_waitForTrigger || m_static ? BodyMotion.Kinematic : BodyMotion.Dynamic;
 
-    /// <summary>Where and whole as at first. One that nobody has come near yet is so anyway.</summary>
+    /// <summary>Puts the prop back as it was at the start. There is nothing to do if no vehicle has come near it yet.</summary>
     public void ResetProp()
     {
         if (m_parts.Count == 0 || m_master == null) return;
         bool isThere = Owner.IsSwitchedOn;
-        Owner.SetActive(false);             // off and on, all touches and joints begin afresh
+        Owner.SetActive(false);             // switching off clears all touches and joints
         foreach (var (part, start) in m_parts) part.Pose = start;
         m_master.Motion = MotionAtStart;
         foreach (var body in m_bodies) body.Stop();
@@ -72,14 +72,14 @@ public sealed partial class PropObject : Component
         Owner.SetActive(isThere);
     }
 
-    /// <summary>What it does to this vehicle.</summary>
+    /// <summary>Adapts the prop's forces to the vehicle.</summary>
     public void UpdateTruckType(string truckType)
     {
         m_truckType = truckType;
         ApplyForces();
     }
 
-    /// <summary>The vehicle will be past it when the best of it comes.</summary>
+    /// <summary>Makes the camera look back, as the vehicle will have passed when the most interesting part happens.</summary>
     internal void ShowBehind() => m_showEnd = Time.Now + k_show;
 
     internal void Set(LevelSection.Prop record, Truck.PlayerType side)
@@ -159,7 +159,7 @@ public sealed partial class PropObject : Component
         if (m_areaEffectorAntenna != null) m_areaEffectorAntenna.Force = m_windForce * scale.WindForceScale * k_antennaWindForceScale;
     }
 
-    /// <summary>How much stronger blast and wind are for one vehicle.</summary>
+    /// <summary>Factors by which blast and wind are stronger for one vehicle.</summary>
     internal sealed record TruckModifiers(string TruckName, float BlastForceScale = 1, float WindForceScale = 1)
     {
         public static TruckModifiers None { get; } = new("");

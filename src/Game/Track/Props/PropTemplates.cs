@@ -4,11 +4,11 @@ using static BobbleRally.LevelSection.Prop;
 
 namespace BobbleRally;
 
-/// <summary>All that may lie about on a track: "PropBall" and its like. What is pushed along is light and slippery, or it would climb the bonnet.</summary>
+/// <summary>Templates for all props: "PropBall" and so on. Props that vehicles push along are light and slippery, or they would climb the bonnet.</summary>
 internal static class PropTemplates
 {
     private const float k_kickerLength = 2.6f, k_kickerHeight = 1;
-    private const float k_logVolume = 0.4f;         // they seldom roll alone
+    private const float k_logVolume = 0.4f;         // soft, as several logs usually roll together
 
     private static readonly PropObject.TruckModifiers[] s_modifiers =
         [new("Tank", BlastForceScale: 0.8f), new("APC", BlastForceScale: 0.8f), new("BigRig", BlastForceScale: 0.8f)];
@@ -35,7 +35,7 @@ internal static class PropTemplates
         Add(world, PropType.PowderKeg, PowderKeg.Build);
     }
 
-    /// <summary>What moves of a prop, as an object of its own: the prop itself stays where it was laid.</summary>
+    /// <summary>Adds the moving part of a prop as an object of its own. The prop's object stays where it was laid.</summary>
     public static Body AddBody(SceneObject prop, string name, float mass, Pose? place = null)
     {
         var body = prop.World.Create(name, part => part.Layer = prop.Layer, prop, place).Add<Body>();
@@ -104,28 +104,28 @@ internal static class PropTemplates
     public static PropObject BuildBomb(SceneObject prop, string model, string effect, string sound)
     {
         var body = AddRoundBody(prop, new(Radius: 0.25f, Mass: 0.3f, Friction: 1));
-        body.AngularDamping = 8;        // it is rolled over, not along
+        body.AngularDamping = 8;        // it should be rolled over, not pushed along
         prop.AddNearSound(sound);
         var bomb = prop.Require<PropObject>();
         bomb.m_explodes = true;
         bomb.m_explosionEffect = effect;
-        var look = Pose.At(0, 0.25f);      // it looks bigger than it is
+        var look = Pose.At(0, 0.25f);      // its model is larger than its collider
         bomb.m_cold = WorldLook.AddTo(body.Owner, model, look);
         bomb.m_lit = WorldLook.AddTo(body.Owner, model + "lit", look);
         bomb.m_audioPitchRange = 0.1f;
         bomb.m_killRange = 1.5f;
-        bomb.m_extendDeactivateRange = 30;      // until its fuse has burnt down
+        bomb.m_extendDeactivateRange = 30;      // long enough for its fuse
         return bomb;
     }
 
-    /// <summary>It stands between the lanes, and the wind blows over them.</summary>
+    /// <summary>The fan stands between the lanes, and its wind reaches both.</summary>
     private static void BuildFan(SceneObject prop)
     {
-        const float Height = 4.4f, Hub = 2.2f, Turn = -0.75f;       // towards the viewer, who would hardly see the blades
+        const float Height = 4.4f, Hub = 2.2f, Turn = -0.75f;       // turned towards the viewer, as its blades would hardly be visible from the side
         var fan = prop.Require<PropObject>();
         fan.m_isFan = true;
         fan.m_static = true;
-        fan.m_extendDeactivateRange = 20;       // as far as it may blow
+        fan.m_extendDeactivateRange = 20;       // as far as the wind may reach
         fan.m_master = AddBody(prop, "Body", mass: 1, Pose.At(0, 0, Course.k_lane));
         fan.m_fanLook = prop.World.Create("Look", fan.m_master.Owner);
         var machine = WorldLook.AddTo(fan.m_fanLook, "fan", Pose.Identity with { Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Turn) });
@@ -144,7 +144,7 @@ internal static class PropTemplates
         }, prop);
     }
 
-    /// <summary>Heard when a vehicle comes.</summary>
+    /// <summary>Adds a sound that is played when a vehicle comes.</summary>
     public static void AddSoundOfVehicles(SceneObject area, string sound, float pause)
     {
         area.AddNearSound(sound);

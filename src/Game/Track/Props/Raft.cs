@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A platform that swims: it dips under a vehicle, and comes up again.</summary>
+/// <summary>A floating platform that sinks a little under a vehicle, and comes up again.</summary>
 internal static class Raft
 {
     private const float k_thickness = 0.5f, k_dip = 0.3f;
     private const float k_massOfUnit = 0.4f, k_gravity = 9.81f;
-    private const float k_riseSpeed = 1.5f, k_lift = 12;        // less than any vehicle weighs
+    private const float k_riseSpeed = 1.5f, k_lift = 12;        // less than the weight of any vehicle
 
     public static void Build(SceneObject prop, string model, float length)
     {

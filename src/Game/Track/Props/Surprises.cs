@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What nobody expects: a plate that springs, birds that start up, and a bank that bursts.</summary>
+/// <summary>Surprises on the track: a plate that springs up, birds that fly off, and a piggy bank.</summary>
 internal static class Surprises
 {
     private const float k_plateLength = 3.4f, k_plateThickness = 0.12f, k_plateMass = 0.5f;
     private const float k_leap = 1.2f, k_swings = 2.5f, k_damping = 0.1f;
 
-    // The lights flash for a moment before it springs. The vehicle drives on meanwhile, so it is armed a little before its middle.
+    // The lights flash for a moment before the plate springs. The vehicle moves on meanwhile, so the trigger lies a little before the middle.
     private const float k_flash = 0.1f, k_armed = 0.2f;
 
     public static void BuildSpringMine(SceneObject prop)
@@ -64,7 +64,7 @@ internal static class Surprises
         prop.Add<EnableOnTrigger>().m_objectsToEnable = [flock.Owner];
     }
 
-    /// <summary>Nobody is slowed down by it. Laid in the air, it hangs there.</summary>
+    /// <summary>A piggy bank, which doesn't slow vehicles down. If it is laid in the air, it hangs there from a thread.</summary>
     public static void BuildPiggyBank(SceneObject prop)
     {
         const float Radius = 0.85f, Thread = 20;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// Loose things on the track. Each vehicle meets copies of its own, and only those near a vehicle are there.
+// Props on the track. Each vehicle has its own copies, and only those near a vehicle are active.
 public sealed partial class Track
 {
     private const float k_propStep = 15;
@@ -12,7 +12,7 @@ public sealed partial class Track
     private readonly List<PropObject> m_props = [];
     private float m_playerPositionStepped = float.NaN, m_opponentPositionStepped = float.NaN;
 
-    /// <summary>None when the section has no such prop.</summary>
+    /// <summary>Null when the section has no such prop.</summary>
     public LevelSection.Prop? GetPropFromID(int levelSectionID, int propID) =>
         m_levelSections.ElementAtOrDefault(levelSectionID)?.m_props.Find(prop => prop.m_propID == propID);
 
@@ -32,8 +32,8 @@ public sealed partial class Track
             return;
         }
         var place = PlaceOf(section, record.m_position - record.HandleOffset, isOnGround: false);
-        AddProp(template, record, place, Truck.PlayerType.Player).m_bank?.Fill(
-            [.. section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == record.m_propID)]);
+        var coins = section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == record.m_propID);
+        AddProp(template, record, place, Truck.PlayerType.Player).m_bank?.Fill([.. coins]);
         if (record.IsPlatform || m_preBuildTrack && !record.IsForPlayer) AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent);
     }
 
@@ -66,7 +66,7 @@ public sealed partial class Track
         return false;
     }
 
-    /// <summary>Powder burns there, and will soon be gone.</summary>
+    /// <summary>A powder keg ahead is burning and will soon explode.</summary>
     internal bool HasFuseAhead(float x)
     {
         const float Far = 70;
@@ -76,7 +76,7 @@ public sealed partial class Track
         return false;
     }
 
-    /// <summary>Looks again only when a vehicle has come some way.</summary>
+    /// <summary>Updates the active props whenever a vehicle has moved on by a few units.</summary>
     private void UpdateProps(float playerPosition, float opponentPosition)
     {
         float player = k_propStep * MathF.Round(playerPosition / k_propStep), opponent = k_propStep * MathF.Round(opponentPosition / k_propStep);
@@ -86,7 +86,10 @@ public sealed partial class Track
         ActivatePropsPreBuild(player - k_behind, player + k_aheadOfPlayer, opponent - k_behind, opponent + k_aheadOfOpponent);
     }
 
-    /// <summary>What stands in one of these stretches is there, and nothing else. What is the opponent's own is also there for him.</summary>
+    /// <summary>
+    /// Activates the props within the given stretches, and deactivates all others. Only the opponent's own props
+    /// are active within the opponent's stretch.
+    /// </summary>
     private void ActivatePropsPreBuild(float leftBoundPlayer, float rightBoundPlayer, float leftBoundOpponent, float rightBoundOpponent)
     {
         bool IsThere(float x, bool isOpponents, float longer = 0, float earlier = 0) =>
@@ -95,7 +98,7 @@ public sealed partial class Track
         foreach (var prop in m_props)
             prop.Owner.SetActive(
                 IsThere(prop.PositionX, prop.PlayerType == Truck.PlayerType.Opponent, prop.m_extendDeactivateRange, prop.m_extendActivateRange));
-        if (!m_preBuildTrack) return;       // few cars then, and carried along
+        if (!m_preBuildTrack) return;       // otherwise there are only a few cars, which move along with the player
         foreach (var car in m_carCrushingControllers) car.Owner.SetActive(IsThere(car.Owner.Position.X, car.Owner.Position.Z > 0));
     }
 }

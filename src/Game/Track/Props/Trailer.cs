@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A trailer whose gate hangs down as a ramp: who is fast leaps off its bed. With a second gate one can also roll down.</summary>
+/// <summary>A trailer whose open gate is a ramp. Fast vehicles leap off its bed; if it has a second gate, slow ones can roll down.</summary>
 internal static class Trailer
 {
     private const float k_length = 5, k_height = 1, k_thickness = 0.18f, k_mass = 2;

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// An upright line before a prop, which sets it off when a vehicle crosses it. It has a body of its own: what else on the prop waits for
-/// somebody to touch it hears nothing of this.
+/// A vertical line before a prop, which triggers the prop when a vehicle crosses it. It has a body of its own, so that other
+/// components of the prop aren't told of this touch.
 /// </summary>
 internal sealed class TripLine : Component
 {
@@ -13,7 +13,7 @@ internal sealed class TripLine : Component
 
     private Action m_crossed = null!;
 
-    /// <param name="distance">Along the track, however the prop is turned.</param>
+    /// <param name="distance">Measured along the track, whichever way the prop is turned.</param>
     public static void AddTo(SceneObject prop, float distance, Action crossed) => prop.World.Create("Trip line", line =>
     {
         line.Layer = prop.Layer;

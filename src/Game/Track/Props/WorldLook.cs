@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A model that each world has its own of. The track on which it lies says which.</summary>
+/// <summary>Shows a model that is different in each world. The track chooses the world.</summary>
 internal sealed class WorldLook : Component
 {
     private string m_part = "";
@@ -13,7 +13,7 @@ internal sealed class WorldLook : Component
         look.Add<WorldLook>().m_part = part;
     }, whole, place);
 
-    /// <summary>Many small ones that fly.</summary>
+    /// <summary>Adds particles that use such a model.</summary>
     public static ParticleSystem AddParticles(SceneObject whole, string part, Pose place)
     {
         var particles = whole.World.Create(part, whole).Add<ParticleSystem>();
@@ -22,7 +22,7 @@ internal sealed class WorldLook : Component
         return particles;
     }
 
-    /// <param name="world">As its models end.</param>
+    /// <param name="world">The ending of this world's models.</param>
     public void Dress(string world)
     {
         string model = $"models/{m_part}_{world}";

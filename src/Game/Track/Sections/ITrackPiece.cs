@@ -1,8 +1,8 @@
 namespace BobbleRally;
 
-/// <summary>What stands on one section, and can be carried to another of the same kind.</summary>
+/// <summary>The objects for one section. They can be moved to another section of the same kind.</summary>
 internal interface ITrackPiece
 {
-    /// <summary>Puts it on a section as if it had just been built.</summary>
+    /// <summary>Moves the piece to a section, and resets it.</summary>
     void Lay(LevelSection section);
 }

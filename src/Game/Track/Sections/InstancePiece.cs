@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>An obstacle that its template has built. Switched off and on, its parts start afresh: in their places, and at rest.</summary>
+/// <summary>An obstacle that was built from its template. Switching it off and on resets its parts.</summary>
 internal sealed class InstancePiece : ITrackPiece
 {
     private readonly Track m_track;
@@ -11,7 +11,7 @@ internal sealed class InstancePiece : ITrackPiece
     private readonly Action<SceneObject, LevelSection> m_setUp;
     private readonly List<(Body Part, Pose Start)> m_parts = [];
 
-    /// <param name="setUp">Gives it the values of the section.</param>
+    /// <param name="setUp">Applies the values of the section to the obstacle.</param>
     public InstancePiece(Track track, SceneObject instance, Action<SceneObject, LevelSection> setUp)
     {
         m_track = track;

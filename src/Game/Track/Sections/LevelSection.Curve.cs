@@ -3,24 +3,24 @@ using Engine;
 
 namespace BobbleRally;
 
-// The time of these curves is the distance along the track, their value the height.
+// In these curves, the time is the distance along the track and the value is the height.
 public sealed partial class LevelSection
 {
     private const float k_lengthSampleOffset = 0.1f, k_equaliseSampleOffset = 0.5f;
 
     internal Curve m_hillCurve = new(new CurveKey(0, 0), new CurveKey(100, 10));
 
-    /// <summary>From the share of the way along the ground to the share of the way in x, so that ground can be spread evenly.</summary>
+    /// <summary>Converts a share of the length along the ground to a share of the length in x. With it, tiles can be spread evenly over slopes.</summary>
     internal Curve m_equaliseCurve = new(new CurveKey(0, 0), new CurveKey(1, 1));
 
-    /// <summary>The ground. What is written to it only shows in a hill; obstacles have a line of their own.</summary>
+    /// <summary>The line of the ground. Setting it has an effect only on hills, as obstacles have lines of their own.</summary>
     public Curve HillCurve
     {
         get => Kind.LineOf(this);
         set => m_hillCurve = value;
     }
 
-    /// <summary>Along the ground, not in x.</summary>
+    /// <summary>The length along the ground, not in x.</summary>
     public float GetSectionLength()
     {
         var curve = HillCurve;
@@ -46,7 +46,7 @@ public sealed partial class LevelSection
         for (int i = 0; i < m_equaliseCurve.Keys.Count; i++) m_equaliseCurve.Smooth(i);
     }
 
-    /// <summary>How many pieces of ground it takes, at least one. A sum that was rounded down mustn't cost a piece.</summary>
+    /// <summary>The number of tiles that fit the section, at least one. A small tolerance makes up for rounding.</summary>
     public int GetTiles(float meshLength) => Math.Max((int)((GetSectionLength() + 0.01f) / meshLength), 1);
 
     private static float Walk(Curve curve, float time, ref Vector2 previous)

@@ -6,10 +6,10 @@ public sealed partial class LevelSection
 {
     public abstract class Pickup
     {
-        /// <summary>From the section's start.</summary>
+        /// <summary>Measured from the start of the section.</summary>
         internal Vector3 m_position = new(2, 3, 0);
 
-        /// <summary>In this run.</summary>
+        /// <summary>The player has collected it in this run.</summary>
         internal bool m_collected;
     }
 
@@ -17,22 +17,22 @@ public sealed partial class LevelSection
     {
         internal const int k_largest = 3;
 
-        /// <summary>From 1 to the largest.</summary>
+        /// <summary>From 1 up to k_largest.</summary>
         internal int m_value = 1;
 
-        /// <summary>Hangs by a prop of its section, so the bumps of the ground don't lift it.</summary>
+        /// <summary>The coin belongs to a prop of its section, so the bumps of the ground don't lift it.</summary>
         internal bool m_lockToProp;
         internal int m_propToLockTo;
 
-        /// <summary>In a bank that is still whole.</summary>
+        /// <summary>The coin is in a piggy bank that hasn't been broken yet.</summary>
         internal bool m_isHidden;
 
-        /// <summary>From there it comes down to its place, once.</summary>
+        /// <summary>The point from which the coin falls to its place when it appears. Used only once.</summary>
         internal Vector3? m_thrownFrom;
 
         public Coin() { }
 
-        /// <summary>Another one like it, which nobody has collected.</summary>
+        /// <summary>A copy that hasn't been collected.</summary>
         public Coin(Coin coin, Vector3 offset)
         {
             m_position = coin.m_position + offset;
@@ -41,7 +41,7 @@ public sealed partial class LevelSection
             m_propToLockTo = coin.m_propToLockTo;
         }
 
-        /// <summary>Makes it the next larger one, and the largest the smallest.</summary>
+        /// <summary>Changes the coin to the next larger value; the smallest follows the largest.</summary>
         public void CycleValue() => m_value = m_value == k_largest ? 1 : m_value + 1;
     }
 

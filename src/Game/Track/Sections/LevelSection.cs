@@ -1,8 +1,8 @@
-// One piece of a track: its kind, its shape or the values of its obstacle, and what lies on it.
-//   LevelSection.Curve     the line that is driven on
+// A section of a track: its kind, its shape, the values of its obstacle, and what lies on it.
+//   LevelSection.Curve     the line of the ground
 //   LevelSection.Pickups   coins and fuel cans
-//   LevelSection.Prop      loose things
-//   LevelSection.Booster ...   the values of each kind, in its folder
+//   LevelSection.Prop      props
+//   LevelSection.Booster ...   the values of each obstacle, in its own folder
 using System.Numerics;
 using System.Text.Json.Serialization;
 using Engine;
@@ -15,13 +15,13 @@ public sealed partial class LevelSection
 
     internal Origin m_origin = new("", 0);
 
-    /// <summary>None unless it comes from a track's file.</summary>
+    /// <summary>The designer's data; null unless the section comes from a track's file.</summary>
     internal SectionData? m_written;
 
-    /// <summary>Where the level has laid it.</summary>
+    /// <summary>Both ends of the section on its track.</summary>
     internal Vector3 m_startPos, m_endPos;
 
-    /// <summary>Rough ground of its own instead of the level's.</summary>
+    /// <summary>The section has its own random bumps instead of the level's.</summary>
     internal bool m_noiseOverride;
     internal float m_noiseAmplitude = 1;
 
@@ -40,7 +40,7 @@ public sealed partial class LevelSection
 
     internal SectionKind Kind => SectionKinds.Of(this);
 
-    /// <summary>For another track, which has to lay it. What happens there doesn't change this one.</summary>
+    /// <summary>A copy for another track, independent of this section.</summary>
     public LevelSection Copy()
     {
         var copy = (LevelSection)MemberwiseClone();

@@ -4,16 +4,16 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A section as a designer writes it. Places are measured from its start. A curve is made of points: [x, height] where the ground is
-/// level, [x, height, slope] where it isn't, and [x, height, slope on the left, slope on the right] for a corner. The values of each
-/// obstacle stand in its folder: SectionData is in LevelSection.Booster.cs and its like too.
+/// A section as designers write it. Places are measured from its start. A curve consists of points: [x, height] where the ground is level, [x,
+/// height, slope] where it isn't, and [x, height, slope on the left, slope on the right] for a corner. The values of obstacles are declared in their
+/// folders, such as LevelSection.Booster.cs.
 /// </summary>
 public sealed partial record SectionData(LevelSection.LevelSectionType Type)
 {
-    /// <summary>Of a hill.</summary>
+    /// <summary>The line of a hill.</summary>
     public CurveKey[] Curve { get; set; } = [];
 
-    /// <summary>The height of its own bumps.</summary>
+    /// <summary>The height of random bumps on this section.</summary>
     public float? Noise { get; init; }
 
     public CoinRow[] Coins { get; set; } = [];
@@ -22,14 +22,14 @@ public sealed partial record SectionData(LevelSection.LevelSectionType Type)
 }
 
 /// <summary>Coins at even distances, this far above the ground.</summary>
-/// <param name="Arch">How much higher the middle of the row is: where vehicles fly.</param>
-/// <param name="Prop">The number of a prop in this section, from 1, by which they hang: the bumps of the ground don't lift them then.</param>
+/// <param name="Arch">How much higher the middle of the row is, for coins along a flight.</param>
+/// <param name="Prop">The number of a prop in this section to which the coins belong, from 1. The bumps of the ground then don't lift them.</param>
 public sealed record CoinRow(float From, float To, int Count, float Above = 2, float Arch = 0, int Value = 1, int Prop = 0);
 
 public sealed record FuelPlace(float X, float Above = 2);
 
-/// <summary>Something that isn't ground.</summary>
-/// <param name="Above">How far its middle, or its foot, is above the road. Unless it is given, it lies there.</param>
+/// <summary>A loose thing on the section.</summary>
+/// <param name="Above">The height of its middle, or of its foot, above the road. Null lays it on the road.</param>
 public sealed record PropPlace(LevelSection.Prop.PropType Type, float X, float? Above = null)
 {
     public float Rotation { get; init; }

@@ -4,62 +4,62 @@ using static BobbleRally.LevelSection;
 namespace BobbleRally;
 
 /// <summary>
-/// All that a track knows of one kind of section: its line, its values and what can be wrong with them, how it is built in any world,
-/// and what depends on the vehicle.
+/// Everything that a track knows of one kind of section: its line, its values and possible mistakes in them, how it is built in
+/// each world, and what depends on the vehicle.
 /// </summary>
-/// <param name="name">As the log calls its template.</param>
+/// <param name="name">The name of its template in the log.</param>
 internal abstract class SectionKind(LevelSectionType type, string name)
 {
-    /// <summary>A wall is as good as upright.</summary>
+    /// <summary>The width of a wall, which is practically vertical.</summary>
     protected const float k_fall = 0.01f;
 
     private const float k_shortest = 1;
 
     public string Name => name;
 
-    /// <summary>Of its template, after the name of the world.</summary>
+    /// <summary>The template's name without the world at its beginning.</summary>
     public virtual string Suffix => type.ToString();
 
-    /// <summary>As sets call it that do without. Hills and checkpoints are no obstacles.</summary>
+    /// <summary>This kind as an obstacle that sets can exclude. Null for hills and checkpoints, which aren't obstacles.</summary>
     public virtual Obstacle? AsObstacle => Enum.TryParse<Obstacle>(type.ToString(), out var obstacle) ? obstacle : null;
 
-    /// <summary>A ravine with a bridge is of two kinds.</summary>
+    /// <summary>Whether the section belongs to this kind. A ravine with a bridge belongs to two.</summary>
     public virtual bool Holds(LevelSection section) => section.m_type == type;
 
-    /// <summary>The line that is driven on. Its time is the distance along the track, its value the height.</summary>
+    /// <summary>The line of the ground. Its time is the distance along the track, its value the height.</summary>
     public virtual Curve LineOf(LevelSection section) => Level(10);
 
-    /// <summary>Vehicles go down there, and the camera with them.</summary>
+    /// <summary>Vehicles drive down into this section, and the camera follows them.</summary>
     public virtual bool HasPit => false;
 
-    /// <summary>There is nothing between its ends, and the land behind opens into a valley.</summary>
+    /// <summary>There is no ground between its ends, and the land behind it opens into a valley.</summary>
     public virtual bool IsOpen => false;
 
-    /// <summary>Where the ground is dug out, from the start of the section: one sees into it from the front.</summary>
+    /// <summary>The part of the section where the ground is dug out, so that the camera sees into the hole. Null without a hole.</summary>
     public virtual (float From, float To)? HoleIn(LevelSection section) => null;
 
-    /// <summary>The ground ends here and goes on below.</summary>
+    /// <summary>The ground ends here and goes on further down.</summary>
     public virtual bool IsWall => false;
 
-    /// <summary>What happens there behind a vehicle is worth seeing, so the camera steps back.</summary>
+    /// <summary>Something worth seeing happens behind the vehicle, so the camera moves back.</summary>
     public virtual bool HasShowBehind => false;
 
-    /// <summary>Nothing on it moves or breaks, so a new run leaves it as it is.</summary>
+    /// <summary>Nothing in it moves or breaks, so it needn't be reset for a new run.</summary>
     public virtual bool IsStill => false;
 
-    /// <summary>Without its template the track stands all the same.</summary>
+    /// <summary>If its template is missing, the track is built without it.</summary>
     public virtual bool IsOptional => false;
 
-    /// <summary>Takes the values of this kind from what a designer has written.</summary>
+    /// <summary>Copies the values of this kind from the designer's data.</summary>
     public virtual void Read(SectionData data, LevelSection section) { }
 
-    /// <summary>Sentences that go on after the name of the section.</summary>
+    /// <summary>Each message continues a sentence that begins with the name of the section.</summary>
     public virtual IEnumerable<string> MistakesIn(LevelSection section, Track track)
     {
         if (Track.GetSectionLength(section) < k_shortest || section.HillCurve.Keys[0].Time < 0) yield return $"its width must be {k_shortest} or more.";
     }
 
-    /// <summary>The lowest ground.</summary>
+    /// <summary>The height of the lowest ground.</summary>
     public virtual float LowestOf(LevelSection section)
     {
         var curve = section.HillCurve;
@@ -68,25 +68,25 @@ internal abstract class SectionKind(LevelSectionType type, string name)
         return lowest;
     }
 
-    /// <summary>Says how it is built of what a world has.</summary>
+    /// <summary>Adds the templates from which this kind is built in one world.</summary>
     public virtual void AddTemplates(TrackTheme theme) { }
 
     public virtual string TemplateOf(Track track) => track.m_environmentType + Suffix;
 
-    /// <summary>One piece for one section at a time.</summary>
+    /// <summary>Builds a piece, which stands on one section at a time.</summary>
     public virtual ITrackPiece Build(Track track, Template template) => new InstancePiece(track, track.AddAsset(template), SetUp);
 
-    /// <summary>A line of the section that isn't in its template: for wheels to roll on, to be lost below, or to set something going.</summary>
+    /// <summary>Adds a line that isn't in the template: for wheels to roll on, to mark where vehicles are lost, or to trigger something.</summary>
     public virtual void GenerateCollision(Track track, EdgeCollider collider, LevelSection section) => track.LayGroundLine(collider, section);
 
-    /// <summary>For vehicles that have just come: what its machines do depends on whom they do it to.</summary>
+    /// <summary>Adapts the machines of this kind to the vehicles of the next race.</summary>
     public virtual void Tune(Track track, Truck player, Truck? ghost) { }
 
-    /// <summary>Gives an instance the values of the section on which it has been laid. It is switched off meanwhile.</summary>
+    /// <summary>Applies the values of a section to the obstacle, which is switched off meanwhile.</summary>
     protected virtual void SetUp(SceneObject instance, LevelSection section) { }
 
     protected static Curve Level(float length) => new(new CurveKey(0, 0), new CurveKey(length, 0));
 
-    /// <summary>Straight down, and on from there.</summary>
+    /// <summary>A line that goes straight down, and level from there.</summary>
     protected static Curve Drop(float depth, float length) => new(new CurveKey(0, 0), new CurveKey(k_fall, -depth), new CurveKey(length, -depth));
 }

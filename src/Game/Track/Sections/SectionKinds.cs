@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>Every kind of section, in the order in which a track is built.</summary>
+/// <summary>All kinds of sections, in the order in which a track is built.</summary>
 internal static class SectionKinds
 {
     public static SectionKind[] All { get; } =
@@ -13,7 +13,7 @@ internal static class SectionKinds
         new SeeSawSmashKind(), new WreckingBallKind(), new DoorDropKind(), new CatapultKind(),
     ];
 
-    /// <summary>The one that shapes its ground. What spans a ravine comes after it.</summary>
+    /// <summary>The kind that shapes the section's ground. The bridges of a ravine come after it in the list.</summary>
     public static SectionKind Of(LevelSection section)
     {
         foreach (var kind in All)
@@ -21,7 +21,7 @@ internal static class SectionKinds
         throw new ArgumentException($"No kind of section is a {section.m_type}.", nameof(section));
     }
 
-    /// <summary>All that stands in a section and can be done without.</summary>
+    /// <summary>All obstacles in a section that sets can exclude.</summary>
     public static IEnumerable<Obstacle> ObstaclesIn(LevelSection section) =>
         All.Where(kind => kind.Holds(section)).Select(kind => kind.AsObstacle).Concat(section.m_props.Select(prop => prop.AsObstacle)).OfType<Obstacle>();
 }

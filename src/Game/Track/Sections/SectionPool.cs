@@ -3,15 +3,15 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// All sections of one kind and what stands on them: a piece for each, or only three pieces, which then lie behind, at and ahead of
-/// the player.
+/// All sections of one kind, and the pieces that stand on them. There is a piece for each section, or only three, which then move along with the
+/// player: one behind, one at the player, and one ahead.
 /// </summary>
 internal sealed class SectionPool(SectionKind kind)
 {
     private const int k_streamed = 3;
 
     private ITrackPiece[] m_pieces = [];
-    private int m_current = -1;                 // the section of the middle piece; -1 when none of them lies right
+    private int m_current = -1;                 // the index of the section with the middle piece; -1 when the pieces have to be laid anew
 
     public SectionKind Kind => kind;
 
@@ -38,7 +38,7 @@ internal sealed class SectionPool(SectionKind kind)
 
     public void Forget() => m_pieces = [];
 
-    /// <summary>For a new run: what can move or break stands as at first.</summary>
+    /// <summary>Resets everything that can move or break, for a new run.</summary>
     public void Restart()
     {
         if (kind.IsStill) return;

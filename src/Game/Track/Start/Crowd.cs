@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Toys beside start and finish. They wait quietly, and jump for joy when the player comes near.</summary>
+/// <summary>Toys that watch beside the start and the finish. They jump for joy when the player comes near.</summary>
 internal sealed class Crowd : Component
 {
-    private const float k_near = 34, k_waking = 1.2f;           // units; seconds until all of them jump, or none
+    private const float k_near = 34, k_waking = 1.2f;           // units; and seconds until all of them jump, or none
     private const float k_jump = 0.75f, k_jumpsPerSecond = 1.7f, k_squash = 0.12f;
 
     private const float k_firstRow = 6.3f, k_secondRow = 7.3f, k_bench = 0.55f, k_seat = 1.2f, k_size = 1.25f;
@@ -17,7 +17,7 @@ internal sealed class Crowd : Component
     private readonly List<(SceneObject Fan, Pose Usual)> m_fans = [];
     private float m_joy;
 
-    /// <summary>Two rows behind the far lane, the second on a bench.</summary>
+    /// <summary>Adds two rows behind the far lane. The second one stands on a bench.</summary>
     public static void AddTo(SceneObject part, float middle)
     {
         var crowd = part.Add<Crowd>();
@@ -46,12 +46,12 @@ internal sealed class Crowd : Component
         m_fans.Add((fan, fan.LocalPose));
     }
 
-    // Each at its own height and pace.
+    // Each toy jumps at its own height and pace.
     private void Jump(int number)
     {
         var (fan, usual) = m_fans[number];
         float own = number * 0.618f % 1, turn = (float)(Time.Now * k_jumpsPerSecond * (0.85f + 0.3f * own) + own * 7) % 1;
-        float height = 4 * turn * (1 - turn) * m_joy * (0.6f + 0.4f * own);         // thrown up and falling
+        float height = 4 * turn * (1 - turn) * m_joy * (0.6f + 0.4f * own);         // the curve of a thrown ball
         float tall = 1 + k_squash * m_joy * (2 * height - 0.7f);
         fan.LocalPosition = usual.Position + new Vector3(0, height * k_jump, 0);
         fan.LocalScale = usual.Scale * new Vector3(2 - tall, tall, 2 - tall);

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The ground before the start, with its barrier, and the run-off behind the finish.</summary>
 internal static class StartTemplates
 {
-    // Bales of straw, or the plate that pushes. The wall above them, which nobody sees, stands back: mascots swing over them.
+    // The x of the barrier, which is straw bales or the plate that pushes. The invisible wall above it is further back, as mascots swing over the barrier.
     private const float k_bales = -13, k_plate = -8.2f, k_barrierHeight = 1.75f, k_wall = -14.8f, k_wallHeight = 6;
     private const float k_runOff = 96, k_endOfWorld = 2000;
 
@@ -21,7 +21,7 @@ internal static class StartTemplates
         });
     }
 
-    /// <param name="barrier">Vehicles roll back as far as this.</param>
+    /// <param name="barrier">The x to which vehicles can roll back.</param>
     private static void BuildStart(SceneObject start, TrackTheme theme, string model, float barrier)
     {
         var line = start.Add<StartlineSection>();

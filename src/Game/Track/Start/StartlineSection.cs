@@ -3,18 +3,18 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Where vehicles wait for the start, and the ground there.</summary>
+/// <summary>The ground before the start line, where vehicles wait.</summary>
 public sealed class StartlineSection : Component
 {
-    /// <summary>Of the ground before the start.</summary>
+    /// <summary>The length of this ground.</summary>
     internal const float k_length = 48;
 
     private const string k_stop = "Stop", k_ready = "Ready", k_go = "Go";
 
-    /// <summary>What they stand on. Points before the start line are given in its space.</summary>
+    /// <summary>The platform on which vehicles stand. Points before the start line are given in its space.</summary>
     internal SceneObject? m_startPlatform;
 
-    /// <summary>Stays upright however the platform is tilted.</summary>
+    /// <summary>The part that stays upright even if the platform is tilted.</summary>
     internal SceneObject? m_startStructure;
 
     internal ModelView? m_ground;
@@ -23,10 +23,10 @@ public sealed class StartlineSection : Component
     private ModelView? m_lights;
     private bool m_isGreen;
 
-    /// <summary>Green without a race: go on.</summary>
+    /// <summary>Shows green lights although no race is running, to tell the player to go on.</summary>
     public bool IsWavedOn { get; set; }
 
-    /// <summary>Red until the race runs.</summary>
+    /// <summary>The lights are red until the race starts.</summary>
     internal ModelView? Lights
     {
         get => m_lights;
@@ -41,7 +41,7 @@ public sealed class StartlineSection : Component
         }
     }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The tilt of the platform, in degrees.</summary>
     public float StartAngle
     {
         set

@@ -2,13 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Plays the sound on this object when something comes, but not too often.</summary>
+/// <summary>Plays the sound of this object when something touches it, but not too often.</summary>
 public sealed class AudioTrigger2D : Component
 {
-    /// <summary>And each vehicle by itself.</summary>
+    /// <summary>Only vehicles trigger the sound, each of them separately.</summary>
     internal bool m_triggeredOnlyByTrucks;
 
-    /// <summary>Seconds from one sound to the next.</summary>
+    /// <summary>The least time between two sounds, in seconds.</summary>
     internal float m_triggerDeltaTime;
 
     private AudioSource? m_audioSource;

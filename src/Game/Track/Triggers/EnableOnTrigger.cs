@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows hidden things when something comes, until the next run.</summary>
+/// <summary>Shows hidden objects when something touches the trigger. They are hidden again for the next run.</summary>
 public sealed class EnableOnTrigger : Component
 {
     private const int k_framesToHide = 2;

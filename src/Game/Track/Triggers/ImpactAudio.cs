@@ -2,13 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The harder this thing is hit, the louder it sounds, up to its own volume.</summary>
+/// <summary>Plays a sound when this object is hit. The harder the hit, the louder the sound, up to its own volume.</summary>
 public sealed class ImpactAudio : Component
 {
-    // Seconds: a heap that falls over is a clatter, not one great bang.
+    // Seconds between two sounds, so that a heap that falls over clatters instead of making one loud bang.
     private const float k_pause = 0.12f;
 
-    /// <summary>Slower hits are silent.</summary>
+    /// <summary>Hits below this speed are silent.</summary>
     internal float m_threshold;
     internal float m_volumeScale = 1;
     internal AudioClip? m_clip;
@@ -26,7 +26,7 @@ public sealed class ImpactAudio : Component
         m_audioSource.PlayOneShot(m_clip, volume);
     }
 
-    /// <summary>All such things of a world.</summary>
+    /// <summary>Shared by all such objects of a world.</summary>
     private sealed class Heap
     {
         public double NextSound { get; set; }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Turns its object by chance, so that things of one kind don't look alike.</summary>
+/// <summary>Turns its object at random, so that objects of the same kind don't look alike.</summary>
 public sealed class RandomStartRotation : Component
 {
     private static readonly Vector2 s_allRound = new(0, 360);

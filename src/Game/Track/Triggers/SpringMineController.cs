@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A vehicle arms it; a moment later its spring lets go, and after a while it is pressed down again.</summary>
+/// <summary>Springs up a moment after a vehicle has touched it, and is pressed down again after a while.</summary>
 public sealed class SpringMineController : Component
 {
     internal float m_deployDelay = 2, m_resetDelay = 5;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Pushes whoever drives over it.</summary>
+/// <summary>Pushes vehicles that drive over it.</summary>
 public sealed class BoosterSection : Component
 {
     private const float k_wheelSpeed = 10;      // degrees a second for each unit of force
@@ -11,7 +11,7 @@ public sealed class BoosterSection : Component
 
     internal ForceZone? m_areaEffector;
 
-    /// <summary>They turn in pairs, against each other.</summary>
+    /// <summary>The wheels of each pair turn against each other.</summary>
     internal SceneObject[] m_wheels = [];
 
     private float m_boostForce = 5, m_boostForceScale = 1;
@@ -26,7 +26,7 @@ public sealed class BoosterSection : Component
         }
     }
 
-    /// <summary>Of the player's vehicle.</summary>
+    /// <summary>A factor for the player's vehicle.</summary>
     public float BoostForceScale
     {
         get => m_boostForceScale;
@@ -39,7 +39,7 @@ public sealed class BoosterSection : Component
 
     protected override void OnCreated() => UpdateForce();
 
-    // Only where somebody may see them.
+    // The wheels turn only near the player.
     protected override void OnFrame()
     {
         if (Game.Course is not { } course || MathF.Abs(course.PlayerPosition - Owner.Position.X) > k_seen) return;

@@ -7,6 +7,6 @@ public sealed partial class LevelSection
 
 public sealed partial record SectionData
 {
-    /// <summary>Of a booster.</summary>
+    /// <summary>The force of a booster.</summary>
     public float Force { get; set; } = 50;
 }

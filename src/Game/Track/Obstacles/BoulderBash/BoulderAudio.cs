@@ -2,13 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What is heard of a boulder or a log: it rolls, it lands after a fall, and something drives into it.</summary>
+/// <summary>The sounds of a boulder or log: it rolls, lands after a fall, or is hit.</summary>
 public sealed class BoulderAudio : Component
 {
     private const float k_groundContactThresh = 0.5f, k_groundNormalThresh = 0.75f, k_groundImpactThresh = 1;
     private const float k_rollingSpeedThresh = 1, k_impactThresh = 10;
     private const float k_impactDeltaTime = 7;
-    private const float k_loopFadeRate = 2;         // a second: it seldom rolls for longer than half of one
+    private const float k_loopFadeRate = 2;         // per second: it seldom rolls for longer than half a second
 
     internal AudioSource m_rollingLoopAudio = null!;
     internal AudioSource? m_truckImpactAudio, m_groundImpactAudio;
@@ -24,7 +24,7 @@ public sealed class BoulderAudio : Component
         m_loopMaxVolume = m_rollingLoopAudio.Volume;
     }
 
-    // It lies on the ground then.
+    // At the start it lies still.
     protected override void OnEnabled()
     {
         m_rollingLoopAudio.Volume = 0;

@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A pit full of boulders, which stand out a little and roll under the wheels. Behind it there is ground to calm down on.</summary>
+/// <summary>A pit full of boulders, which stick out a little and roll under the wheels. The ground behind it gives the vehicle room to settle.</summary>
 internal sealed class BoulderBashKind() : SectionKind(LevelSection.LevelSectionType.BoulderBash, "Boulder Bash")
 {
     private const float k_behind = 25;
     private const float k_mass = 3, k_slowness = 0.3f;
 
-    /// <summary>No two in a pit are alike.</summary>
+    /// <summary>Boulders in the same pit have different models.</summary>
     public static string[] Looks { get; } = ["boulder", "boulderb", "boulderc"];
 
     public override Curve LineOf(LevelSection section) => Level(BoulderBashSection.k_start + section.m_boulderBashRavineWidth + k_behind);

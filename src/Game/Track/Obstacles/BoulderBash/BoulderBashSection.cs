@@ -3,28 +3,28 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The pit takes the width of its section: its far end moves there, and as many boulders lie in it as have room.</summary>
+/// <summary>Adapts the pit to the width of its section: moves its far end there, and shows as many boulders as fit.</summary>
 public sealed class BoulderBashSection : Component
 {
     internal const float k_start = 10, k_depth = 3.2f, k_radius = 2;
     internal const float k_narrowest = 9, k_widest = 15;
     internal const int k_most = 3;
 
-    // So much room they need to roll. With much more, or when there are four, a wheel falls in between them.
+    // The room that boulders need to roll. With much more, or with four boulders, a wheel could fall between them.
     private const float k_play = 1;
     private const float k_deathDepth = 10;
-    private const float k_tilt = 12;            // no two lie alike
+    private const float k_tilt = 12;            // neighbours lean to different sides
 
     internal SceneObject m_end = null!;
 
-    /// <summary>Earth behind the boulders: the land comes up to there.</summary>
+    /// <summary>The earth behind the boulders, up to the land.</summary>
     internal SceneObject m_back = null!;
 
     internal EdgeCollider m_ravineDeathTrigger = null!, m_bottomFloor = null!;
     internal ModelView m_bottom = null!;
     internal string m_bottomTile = "";
 
-    /// <summary>Those of each lane.</summary>
+    /// <summary>The boulders of each lane.</summary>
     internal SceneObject[][] m_boulders = [];
 
     public float RavineWidth

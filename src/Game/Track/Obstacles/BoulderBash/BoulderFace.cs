@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A boulder sleeps until somebody drives over it or rolls it, and is dizzy afterwards.</summary>
+/// <summary>The face of a boulder. It sleeps until a vehicle touches or rolls it, and looks dizzy afterwards.</summary>
 internal sealed class BoulderFace : Component
 {
     private const float k_rolling = 20, k_still = 4;        // degrees a second

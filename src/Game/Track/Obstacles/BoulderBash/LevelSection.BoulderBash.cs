@@ -2,6 +2,6 @@ namespace BobbleRally;
 
 public sealed partial class LevelSection
 {
-    /// <summary>Of the pit.</summary>
+    /// <summary>The width of the pit.</summary>
     internal float m_boulderBashRavineWidth = 10;
 }

@@ -1,25 +1,25 @@
-// In every frame, a car that a vehicle is near looks how deep its zones have been pressed, and shows and sounds it. Zones and their
-// corners have names: "_CarCrushingF" is the front, "_CarCrushingFL" its left corner, and the others end with M and R.
+// While a vehicle is near, the car measures in each frame how deep its zones have been pressed, and updates their look and sound. Zones
+// are named "_CarCrushingF", "M" and "R" (front, middle, rear), and their corners "_CarCrushingFL" and so on.
 using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A parked car that yields like tin, zone by zone, and stays as flat as it was pressed.</summary>
+/// <summary>A parked car that is crushed zone by zone, and stays as flat as it was pressed.</summary>
 public sealed class CarCrushController : Component
 {
     public const float k_travel = 0.8f;
 
-    // Whole, a zone carries itself and a little more. Once it has a dent, it hardly does.
+    // The motor that holds a zone up. It carries a little more than the zone's own weight while the zone is whole, and hardly that after the first dent.
     private static readonly Motor s_whole = new(0, 19), s_collapsed = new(0, 13);
 
     private const float k_flat = 0.24f, k_wider = 0.16f;
     private const float k_updateThreshold = 20;
-    private const float k_ownWeight = 0.01f;        // so far a zone sinks by itself
-    private const float k_heard = 0.001f;           // of the way down, in a frame
+    private const float k_ownWeight = 0.01f;        // how far a zone sinks under its own weight
+    private const float k_heard = 0.001f;           // the least movement in a frame that makes a sound, as a share of the way down
     private const int k_particles = 4;
 
-    /// <summary>From this share of the way down a zone gives in, and from that one its corners throw dust.</summary>
+    /// <summary>A zone collapses from the first share of its way down, and its corners throw dust from the second.</summary>
     internal float m_collapseThreshold = 0.06f, m_emitParticlesThreshold = 0.06f;
 
     internal Zone[] m_zones = [];
@@ -28,29 +28,29 @@ public sealed class CarCrushController : Component
 
     private readonly HashSet<string> m_emitted = new(6);
 
-    /// <summary>Where the vehicles are. With <see cref="UseDistanceOptimisation"/> the car rests unless one of them is near.</summary>
+    /// <summary>The x of both vehicles. With <see cref="UseDistanceOptimisation"/>, the car rests while neither is near.</summary>
     public float PlayerPosition { get; set; }
     public float OpponentPosition { get; set; }
     public bool UseDistanceOptimisation { get; set; }
 
-    /// <summary>Once, wherever they are.</summary>
+    /// <summary>Updates the car once, even if no vehicle is near.</summary>
     public bool ForceUpdate { get; set; }
 
     private bool IsAwake => !UseDistanceOptimisation || ForceUpdate || IsNear(PlayerPosition) || IsNear(OpponentPosition);
 
-    /// <summary>Off, vehicles drive through it.</summary>
+    /// <summary>When it is switched off, vehicles drive through the car.</summary>
     public void EnablePhysics(bool value)
     {
         foreach (var zone in m_zones) zone.Body.IsSimulated = value;
     }
 
-    /// <summary>Nothing presses it down then, and it costs nothing.</summary>
+    /// <summary>A kinematic car can't be crushed, and costs no time.</summary>
     public void SetKinematic(bool value)
     {
         foreach (var zone in m_zones) zone.Body.Motion = value ? BodyMotion.Kinematic : BodyMotion.Dynamic;
     }
 
-    /// <summary>Whole again.</summary>
+    /// <summary>Repairs the car. The change is visible in the next frame.</summary>
     public void ResetCrush()
     {
         foreach (var zone in m_zones)
@@ -63,14 +63,14 @@ public sealed class CarCrushController : Component
         ForceUpdate = true;
     }
 
-    /// <summary>Whole again, and seen so at once.</summary>
+    /// <summary>Repairs the car, and shows it at once.</summary>
     public void OnRestartLevel()
     {
         ResetCrush();
         UpdateCrush();
     }
 
-    /// <summary>From now on this zone hardly resists.</summary>
+    /// <summary>Makes the zone collapse, so that it hardly resists any more.</summary>
     public void CollapseCollider(string propertyName)
     {
         if (FindZone(propertyName) is { } zone && zone.Slider.Motor != s_collapsed) zone.Slider.Motor = s_collapsed;
@@ -81,7 +81,7 @@ public sealed class CarCrushController : Component
         if (crushValue > m_collapseThreshold) CollapseCollider(propertyName);
     }
 
-    /// <summary>Dust from one corner, once until the car is whole again.</summary>
+    /// <summary>Throws dust from one corner. Works only once until the car is repaired.</summary>
     public void EmitParticles(string propertyName, int particles)
     {
         if (FindZone(propertyName) is not { } zone || propertyName == zone.Name || !m_emitted.Add(propertyName) || m_dust == null) return;
@@ -109,13 +109,13 @@ public sealed class CarCrushController : Component
         if (isCrushed && !m_audioSource.IsPlaying) m_audioSource.Play();
     }
 
-    /// <summary>The answer is whether something presses it further down.</summary>
+    /// <summary>Returns whether something presses the zone further down.</summary>
     private bool UpdateCrush(Zone zone)
     {
         float before = zone.Crush;
         zone.Crush = Math.Clamp((-zone.Body.Owner.LocalPosition.Y - k_ownWeight) / (k_travel - k_ownWeight), 0, 1);
         if (zone.Crush == before) return false;
-        zone.Shell.LocalScale = new(1, float.Lerp(1, k_flat, zone.Crush), 1 + k_wider * zone.Crush);        // pressed tin grows wider
+        zone.Shell.LocalScale = new(1, float.Lerp(1, k_flat, zone.Crush), 1 + k_wider * zone.Crush);        // crushed tin gets wider
         TestThresholds(zone.Name, zone.Crush);
         if (zone.Crush > m_emitParticlesThreshold)
         {
@@ -134,16 +134,16 @@ public sealed class CarCrushController : Component
         return null;
     }
 
-    /// <param name="Body">What the vehicle presses down.</param>
-    /// <param name="Shell">What is seen of it.</param>
-    /// <param name="Corner">The left one.</param>
+    /// <param name="Body">The part that the vehicle presses down.</param>
+    /// <param name="Shell">The visible part.</param>
+    /// <param name="Corner">The place of the left corner.</param>
     internal sealed record Zone(string Name, Body Body, SliderJoint Slider, SceneObject Shell, Vector3 Corner)
     {
         public string Left { get; } = Name + "L";
 
         public string Right { get; } = Name + "R";
 
-        /// <summary>0 whole, 1 flat.</summary>
+        /// <summary>From 0 (whole) to 1 (flat).</summary>
         public float Crush { get; set; }
     }
 }

@@ -9,8 +9,8 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
     private const int k_kinds = 3;
     private const float k_mass = 1, k_side = 0.9f;          // from the middle of a car to its corners
 
-    // Slanted everywhere, so that nobody hangs between two cars who lets go of the gas. The middle goes on under the ends: where those
-    // are flat, it is still a ramp.
+    // All zones slope, so that a vehicle without gas slides off instead of getting stuck between two cars. The middle zone continues below the
+    // outer ones, so it is still a ramp when those have been flattened.
     private static readonly (char Name, Vector2 Corner, Vector2[] Outline)[] s_zones =
     [
         ('R', new(-1.7f, 0.4f), [new(-2.2f, 0), new(-0.95f, 0), new(-0.95f, 0.66f), new(-2, 0.53f), new(-2.2f, 0.33f)]),
@@ -40,10 +40,12 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, crushing =>
     {
         WarningSign.AddTo(crushing, theme, "signbreaks");
-        crushing.Add<CarCrushingSection>().m_configurations = [.. s_arrangements.Select(arrangement =>
-            new CarCrushingSection.Configuration(
+        crushing.Add<CarCrushingSection>().m_configurations =
+        [
+            .. s_arrangements.Select(arrangement => new CarCrushingSection.Configuration(
                 theme.World.Create($"{arrangement.Cars.Length} cars", cars => Build(cars, arrangement.Length, arrangement.Cars, theme), crushing),
-                arrangement.Length))];
+                arrangement.Length)),
+        ];
     });
 
     protected override void SetUp(SceneObject instance, LevelSection section) => instance.Require<CarCrushingSection>().SetConfiguration(section.m_configID);
@@ -66,15 +68,15 @@ internal sealed class CarCrushingKind() : SectionKind(LevelSection.LevelSectionT
         var ground = car.Add<Body>();
         ground.Motion = BodyMotion.Static;
         var control = car.Add<CarCrushController>();
-        control.m_zones = Array.ConvertAll(s_zones,
-            zone => AddZone(car, ground, zone, theme.AddModel(car, $"car{kind}{char.ToLowerInvariant(zone.Name)}").Owner, lane));
+        control.m_zones = Array.ConvertAll(
+            s_zones, zone => AddZone(car, ground, zone, theme.AddModel(car, $"car{kind}{char.ToLowerInvariant(zone.Name)}").Owner, lane));
         control.m_audioSource = car.AddNearSound("car-crush");
         control.m_dust = car.AddDust(theme, Pose.At(0, 0.4f));
         control.m_audioSource.Pitch = 1 + 0.07f * (kind - 1);
     }, half, Pose.At(place, 0));
 
-    private static CarCrushController.Zone AddZone(SceneObject car, Body ground, (char Name, Vector2 Corner, Vector2[] Outline) shape,
-        SceneObject shell, Lane lane)
+    private static CarCrushController.Zone AddZone(
+        SceneObject car, Body ground, (char Name, Vector2 Corner, Vector2[] Outline) shape, SceneObject shell, Lane lane)
     {
         var body = lane.AddPart(car, "Zone", Pose.Identity, zone =>
         {

@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Arrangements of parked cars, of which one is there at a time.</summary>
+/// <summary>Holds several arrangements of parked cars, and shows one of them.</summary>
 public sealed class CarCrushingSection : Component
 {
     internal Configuration[] m_configurations = [];
 
-    /// <summary>Numbers beyond the last one show that.</summary>
+    /// <summary>A number beyond the last arrangement shows the last one.</summary>
     public void SetConfiguration(int configID)
     {
         if (m_configurations.Length == 0)
@@ -19,7 +19,7 @@ public sealed class CarCrushingSection : Component
         m_configurations[Math.Clamp(configID, 0, m_configurations.Length - 1)].Root?.SetActive(true);
     }
 
-    /// <param name="Root">None: the road is free.</param>
-    /// <param name="Length">Of the track that it takes.</param>
+    /// <param name="Root">Null for a free road.</param>
+    /// <param name="Length">The length of track that it needs.</param>
     public sealed record Configuration(SceneObject? Root, float Length);
 }

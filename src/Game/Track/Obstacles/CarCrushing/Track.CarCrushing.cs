@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// Parked cars: the arrangements that there are in the world of this track, and those that stand on it.
+// Parked cars: the arrangements that this track's world offers, and the cars on the track.
 public sealed partial class Track
 {
     private string[] m_configurations = ["None"];
@@ -10,13 +10,13 @@ public sealed partial class Track
 
     private readonly List<CarCrushController> m_carCrushingControllers = [];
 
-    /// <summary>By the number that sections give.</summary>
+    /// <summary>The index is the number that sections give.</summary>
     public IReadOnlyList<string> Configurations => m_configurations;
 
-    /// <summary>How much of the track each takes.</summary>
+    /// <summary>The length of track that each arrangement needs.</summary>
     public IReadOnlyList<float> ConfigurationLengths => m_configurationLengths;
 
-    /// <summary>Asks the template. What isn't there leaves them as they were.</summary>
+    /// <summary>Reads the arrangements from the world's template. Without a template they stay as they are.</summary>
     public void UpdateCarCrushingConfigs()
     {
         string name = $"{m_environmentType}CarCrushing";

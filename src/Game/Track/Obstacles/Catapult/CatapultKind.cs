@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>An arm over a pit. It throws whoever drives onto it, and furthest who has stood still before it.</summary>
+/// <summary>An arm over a pit that throws vehicles. It throws furthest if the vehicle has waited on the plate before it.</summary>
 internal sealed class CatapultKind() : PitKind(LevelSection.LevelSectionType.Catapult, "Catapult", k_length, "signstand")
 {
     private const float k_length = 25, k_road = 7.5f, k_pad = 2.1f;
     private const float k_arm = 17.4f, k_thickness = 0.4f, k_mass = 12, k_steepest = 50;
     private const float k_swings = 2.6f, k_calm = 0.02f;
-    private const float k_launchPad = 13.6f;        // front wheels press it as the vehicle comes to the arm's far half
+    private const float k_launchPad = 13.6f;        // the front wheels press it when the vehicle reaches the far half of the arm
 
     // As studio/models/catapult.py builds it.
     private static readonly Vector3 s_dial = new(6.2f, 4, 3.2f);

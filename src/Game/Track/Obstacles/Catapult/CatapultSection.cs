@@ -4,12 +4,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// One vehicle's catapult, on the arm itself. The plate on the road charges it, the one on the arm sets it off, and the charge says how
-/// hard it throws.
+/// One vehicle's catapult; this component belongs to its arm. The plate on the road charges it, the plate on the arm releases it,
+/// and the charge decides how hard it throws.
 /// </summary>
 public sealed class CatapultSection : Component
 {
-    private const float k_chargeRate = 1;                       // a second
+    private const float k_chargeRate = 1;                       // per second
     private const float k_launchForceMin = 1, k_launchForceMax = 3;     // degrees by which the spring leads the arm
     private const float k_launched = -90;
     private const float k_needleEmpty = 45, k_needleFull = -225;
@@ -18,7 +18,7 @@ public sealed class CatapultSection : Component
     internal SceneObject m_needle = null!;
     internal AudioSource? m_chargeAudio, m_fireAudio;
 
-    /// <summary>From the hinge to the free end.</summary>
+    /// <summary>The distance from the hinge to the free end.</summary>
     internal float m_catapultLength = 17.4f;
 
     private Body m_rigidbody = null!;
@@ -26,7 +26,7 @@ public sealed class CatapultSection : Component
     private Vector2 m_hinge;
     private float m_targetAngle;
 
-    /// <summary>0 to 1; it never gets less in a run.</summary>
+    /// <summary>From 0 to 1. It never decreases during a run.</summary>
     public float Charge { get; private set; }
 
     public bool IsLaunched => m_targetAngle != 0;
@@ -72,7 +72,7 @@ public sealed class CatapultSection : Component
         else if (Charge < 1) m_chargeAudio?.Stop();
     }
 
-    /// <summary>A little ahead of where the free end is now.</summary>
+    /// <summary>The point towards which the spring pulls, a little ahead of the free end.</summary>
     private Vector2 PullFrom(float angle)
     {
         float lead = Exact.Lerp(k_launchForceMin, k_launchForceMax, Charge);

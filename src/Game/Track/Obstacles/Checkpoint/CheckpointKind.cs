@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The finish, or a gate on the way.</summary>
+/// <summary>The finish, or a gate on the way to it.</summary>
 internal sealed class CheckpointKind() : SectionKind(LevelSection.LevelSectionType.Checkpoint, "checkpoint")
 {
     public override bool IsStill => true;

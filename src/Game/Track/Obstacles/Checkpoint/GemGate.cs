@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A gem on a post at either side of the road, where the next reward waits. Whoever gets there makes them dance and shine.</summary>
+/// <summary>A gem on a post on either side of the road marks the distance of the next reward. Both dance and shine when the player arrives there.</summary>
 public sealed class GemGate : Component
 {
     internal const string k_suffix = "GemGate";
@@ -34,7 +34,7 @@ public sealed class GemGate : Component
         gate.Shine(s_waiting);
     });
 
-    /// <summary>Where there is no ground, it stands behind the gap. Beyond the end of the track there is none.</summary>
+    /// <summary>Moves the posts to x, or behind the gap if there is no ground at x. Beyond the end of the track they disappear.</summary>
     internal void Stand(Track track, float x)
     {
         foreach (var section in track.m_levelSections)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A row of blocks over a ravine for each side, so that each vehicle breaks only its own.</summary>
+/// <summary>A bridge of blocks over a ravine. There is one in each lane, so a vehicle breaks only its own.</summary>
 internal sealed class CrumbleBridge : ITrackPiece
 {
     public const float k_shortest = 2, k_pieceLength = 1.2f;
@@ -42,7 +42,7 @@ internal sealed class CrumbleBridge : ITrackPiece
         return piece.Require<CrumbleBridgeSection>();
     }
 
-    // From the last to the first, so that all come back to their old places in the physics.
+    // Starts with the last one, so that the physics always has them in the same order.
     private void PositionCrumbleBridge(CrumbleBridgeSection[] pieces, LevelSection section, float depth)
     {
         for (int i = pieces.Length - 1; i >= 0; i--) pieces[i].Owner.SetActive(false);

@@ -3,14 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A bridge of blocks that fall one after the other once they are touched.</summary>
+/// <summary>A bridge of blocks. Each falls a moment after it has been touched.</summary>
 internal sealed class CrumbleBridgeKind() : SectionKind(LevelSection.LevelSectionType.Ravine, "crumble section")
 {
     public const string k_sign = "Sign";
 
     private const float k_thickness = 0.5f, k_mass = 1.5f;
-    private const float k_mostRise = 0.25f;         // from block to block they are steps
-    private const float k_shortAxles = 2.64f;       // a longer vehicle stands on more blocks at once, and needs more time
+    private const float k_mostRise = 0.25f;         // the steepest slope, as the blocks form steps
+    private const float k_shortAxles = 2.64f;       // longer vehicles stand on more blocks at once, so they get more time
 
     public override string Suffix => "BridgeCrumble";
 

@@ -11,7 +11,7 @@ public sealed class CrumbleBridgeSection : Component
 
     internal SceneObject m_masterMesh = null!, m_brokenMesh = null!;
 
-    /// <summary>The template of its dust.</summary>
+    /// <summary>The template of the dust that it throws.</summary>
     internal string m_crumbleParticles = "";
 
     internal TruckModifier[] m_truckModifiers = [];
@@ -24,7 +24,7 @@ public sealed class CrumbleBridgeSection : Component
 
     private enum State { Whole, Primed, Crumbled }
 
-    /// <summary>How long it holds depends on the vehicle. The last that fits counts.</summary>
+    /// <summary>Adapts the time that the block holds to the vehicle. If several entries fit, the last one counts.</summary>
     public void UpdateTruckName(string truckType) =>
         m_crumbleDelayScale = Array.FindLast(m_truckModifiers, modifier => modifier.TruckName == truckType)?.CrumbleDelayScale ?? 1;
 
@@ -87,7 +87,7 @@ public sealed class CrumbleBridgeSection : Component
         m_brokenMesh.LocalRotation = Quaternion.Identity;
     }
 
-    // Neighbours out of step.
+    // The phase depends on the position, so neighbours don't shake in step.
     private void Jiggle() => m_brokenMesh.LocalRotation = Pose.Turn(k_jiggleAmplitude * MathF.Sin((Owner.Position.X + (float)Time.Now) * k_jiggleFrequency));
 
     private void Fall()

@@ -2,12 +2,12 @@ namespace BobbleRally;
 
 public sealed partial class LevelSection
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from the first touch until a block falls.</summary>
     internal float m_crumbleDelay = 0.4f;
 }
 
 public sealed partial record SectionData
 {
-    /// <summary>Of a crumbling bridge, in seconds.</summary>
+    /// <summary>Seconds from the first touch until a block falls.</summary>
     public float CrumbleDelay { get; set; } = 0.4f;
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A door that rises for who waits, and breaks for who doesn't.</summary>
+/// <summary>A door that rises while a vehicle waits on the plate before it, and breaks if a vehicle drives into it fast enough.</summary>
 internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType.DoorDrop, "Door Drop")
 {
     private const float k_length = 18, k_place = 13;
@@ -36,8 +36,11 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
         ground.Motion = BodyMotion.Static;
         theme.AddModel(half, "doorframe", Pose.At(k_place, 0));
         var pad = PressPad.AddTo(half, lane, ground, k_place - 0.5f - PressPad.k_length, theme);
-        Body[] pieces = [.. Enumerable.Range(0, k_pieces)
-            .Select(i => lane.AddPart(half, "Piece", PlaceOf(i), piece => BuildPiece(piece, i, theme)).Require<Body>())];
+        Body[] pieces =
+        [
+            .. Enumerable.Range(0, k_pieces)
+                .Select(i => lane.AddPart(half, "Piece", PlaceOf(i), piece => BuildPiece(piece, i, theme)).Require<Body>()),
+        ];
         var door = lane.AddPart(half, "Door", Pose.At(k_place, k_foot), leaf =>
         {
             BuildLeaf(leaf, ground);
@@ -83,6 +86,6 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
         theme.AddModel(piece, $"doorpiece{number % 4}");
     }
 
-    /// <summary>One above the other, as the door stood.</summary>
+    /// <summary>The pieces lie one above the other, in the shape of the door.</summary>
     private static Pose PlaceOf(int piece) => Pose.At(k_place, k_foot + (piece + 0.5f) * k_height / k_pieces);
 }

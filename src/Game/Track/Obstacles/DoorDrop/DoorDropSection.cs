@@ -4,16 +4,17 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// One vehicle's door, on the door itself: its plate lifts it, and too hard a blow breaks it. Then its pieces fly ahead of the vehicle.
+/// One vehicle's door; this component belongs to the door itself. Its plate lifts it, and a hard blow breaks it
+/// into pieces that fly ahead of the vehicle.
 /// </summary>
 public sealed class DoorDropSection : Component
 {
-    private const float k_lowest = 6;                   // of the point by which it hangs
-    private const float k_fresh = 0.1f;                 // seconds for which a blow counts
+    private const float k_lowest = 6;                   // the lowest height of the point by which the door hangs
+    private const float k_fresh = 0.1f;                 // seconds for which a blow is remembered
     private const float k_keptSpeed = 0.85f;
-    private const float k_ring = 6.2f, k_wheel = 13.5f;     // above the leaf's foot, and above the road
+    private const float k_ring = 6.2f, k_wheel = 13.5f;     // heights of the rope's ends: above the foot of the door, and above the road
     private const float k_slowestPiece = 0.8f, k_fastestPiece = 1.8f, k_leastLift = 1, k_mostLift = 7, k_mostSpin = 500;
-    private const float k_swept = 3;                    // seconds: else the vehicle would push some of them along for a minute
+    private const float k_swept = 3;                    // seconds until the pieces disappear; otherwise the vehicle would push some of them along for a minute
 
     internal float m_breakForce = 500;
     internal float m_doorRaiseSpeed = 3, m_doorDropSpeed = -3, m_doorHeightMax = 14;
@@ -21,7 +22,7 @@ public sealed class DoorDropSection : Component
     internal PressPad m_button = null!;
     internal SceneObject m_mesh = null!;
 
-    /// <summary>From the leaf up to its wheel; one unit long in itself.</summary>
+    /// <summary>Hangs the door from its wheel. The model is one unit long, and is stretched.</summary>
     internal SceneObject m_rope = null!;
     internal SliderJoint m_slider = null!;
     internal Body[] m_debris = [];
@@ -36,7 +37,7 @@ public sealed class DoorDropSection : Component
 
     public bool IsBroken { get; private set; }
 
-    /// <summary>Of the squared force, for the vehicle that drives here.</summary>
+    /// <summary>A factor for the squared force, for the vehicle in this lane.</summary>
     public float BreakForceScale { get; set; } = 1;
 
     private float Height
@@ -108,7 +109,7 @@ public sealed class DoorDropSection : Component
         if (m_vehicle.IsAlive() && Time.Now - m_lastBlow < k_fresh) GiveSpeedBack(m_vehicle, m_speed * k_keptSpeed);
     }
 
-    /// <summary>The door has stopped the vehicle before it could be known that it breaks.</summary>
+    /// <summary>The door has already slowed the vehicle down by the time it breaks, so the vehicle gets its speed back.</summary>
     private static void GiveSpeedBack(TruckController vehicle, float speed)
     {
         foreach (var body in vehicle.AllRigidbodies) body.Velocity = body.Velocity with { X = MathF.Max(body.Velocity.X, speed) };

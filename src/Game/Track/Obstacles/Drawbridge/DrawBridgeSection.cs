@@ -1,4 +1,4 @@
-// A deck on a hinge. A spring at its free end follows a point that runs along an arc, up and down again.
+// A deck on a hinge. A spring pulls its free end towards a point that moves along an arc, up and down again.
 using System.Numerics;
 using System.Text.Json.Serialization;
 using Engine;
@@ -10,7 +10,7 @@ public sealed class DrawBridgeSection : Component
 {
     internal const float k_highest = 100;           // degrees
 
-    /// <summary>Room for its free end.</summary>
+    /// <summary>The space beside the free end of the deck.</summary>
     internal const float k_gap = 0.5f;
 
     private const float k_lineHeight = 500;
@@ -18,13 +18,13 @@ public sealed class DrawBridgeSection : Component
 
     internal LevelSection m_section = new(LevelSection.LevelSectionType.Drawbridge);
 
-    /// <summary>In the order of their lengths.</summary>
+    /// <summary>Sorted by length.</summary>
     internal SceneObject[] m_decks = [];
 
-    /// <summary>Whoever keeps the bridge looks up while it swings.</summary>
+    /// <summary>The bridge keeper, who looks up while the bridge swings.</summary>
     internal SceneObject? m_asleep, m_awake;
 
-    /// <summary>While it swings, and as it comes to rest.</summary>
+    /// <summary>Sounds while the bridge swings, and when it comes to rest.</summary>
     internal AudioSource? m_chain, m_boom;
 
     internal TruckModifier[] m_truckModifiers = [];
@@ -53,7 +53,7 @@ public sealed class DrawBridgeSection : Component
         _ => m_section.m_closingTime,
     };
 
-    /// <summary>Where the spring pulls the deck.</summary>
+    /// <summary>The angle towards which the spring pulls the deck.</summary>
     private float DesiredAngle
     {
         get
@@ -76,7 +76,7 @@ public sealed class DrawBridgeSection : Component
         _ => 10,
     };
 
-    /// <summary>How much its spring holds depends on the vehicle. The last that fits counts.</summary>
+    /// <summary>Adapts the strength of the spring to the vehicle. If several entries fit, the last one counts.</summary>
     public void UpdateTruckType(string truckType) =>
         m_breakForceScale = Array.FindLast(m_truckModifiers, modifier => modifier.TruckName == truckType)?.BreakForceScale ?? 1;
 
@@ -128,7 +128,7 @@ public sealed class DrawBridgeSection : Component
         m_timer = 0;
     }
 
-    // Who didn't wait may be caught between deck and bank. The deck lets him go, and comes down once more.
+    // A vehicle that didn't wait may get stuck under the deck. The deck then rises, and comes down once more.
     private void LookUnder(float seconds)
     {
         m_blocked = MathF.Abs(m_deck.Angle) > k_blocked ? m_blocked + seconds : 0;
@@ -158,7 +158,7 @@ public sealed class DrawBridgeSection : Component
         m_awake?.SetActive(isAwake);
     }
 
-    /// <summary>By its left end or its right one, turned up by so many degrees.</summary>
+    /// <summary>Attaches the deck by its left or right end, raised by this angle.</summary>
     private void Hang(SceneObject deck, float degrees)
     {
         bool isFromRight = m_section.m_hingeFromRight;
@@ -181,6 +181,6 @@ public sealed class DrawBridgeSection : Component
             : new Vector2(x, y) * m_currentLength;
     }
 
-    /// <param name="BreakForceScale">Of the squared force.</param>
+    /// <param name="BreakForceScale">A factor for the squared force.</param>
     public sealed record TruckModifier(string TruckName, float BreakForceScale);
 }

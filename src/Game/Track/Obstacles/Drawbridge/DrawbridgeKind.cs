@@ -71,8 +71,8 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
         var ground = half.Add<Body>();
         ground.Motion = BodyMotion.Static;
         var section = half.Add<DrawBridgeSection>();
-        section.m_decks = [.. Enum.GetValues<Length>()
-            .Select(length => lane.AddPart(half, length.ToString(), Pose.Identity, deck => BuildDeck(deck, length, ground, theme)))];
+        section.m_decks = Array.ConvertAll(
+            Enum.GetValues<Length>(), length => lane.AddPart(half, length.ToString(), Pose.Identity, deck => BuildDeck(deck, length, ground, theme)));
         var beside = Pose.At(-1.2f, 0, 2.6f);
         section.m_asleep = theme.AddModel(half, "keeperasleep", beside).Owner;
         section.m_awake = theme.AddModel(half, "keeperawake", beside).Owner;

@@ -17,7 +17,7 @@ public sealed record DrawbridgeData
 {
     public DrawBridgeSection.Length Length { get; set; } = DrawBridgeSection.Length.Medium;
 
-    /// <summary>Seconds of the four parts of its round.</summary>
+    /// <summary>Seconds for each of the four parts of its cycle.</summary>
     public float Opening { get; set; } = 3;
     public float Open { get; set; } = 3;
     public float Closing { get; set; } = 3;

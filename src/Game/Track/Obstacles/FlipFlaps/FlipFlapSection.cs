@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Each flap claps when it has fallen back, once for each time that it was up.</summary>
+/// <summary>Makes each flap clap when it has fallen back.</summary>
 public sealed class FlipFlapSection : Component
 {
     private const float k_audioAngleThreshold = 2, k_audioResetThreshold = 6;       // degrees
@@ -18,7 +18,7 @@ public sealed class FlipFlapSection : Component
         m_canPlayAudio = new bool[m_flipFlaps.Length];
     }
 
-    // They lie flat then, and nobody has come yet.
+    // All flaps lie flat at the start.
     protected override void OnEnabled() => Array.Clear(m_canPlayAudio);
 
     protected override void OnPhysicsStep(float seconds)

@@ -3,8 +3,8 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Rings in a row. Out of each, a vehicle comes on the other side of its lane, so every second ring leads back.</summary>
-/// <param name="middles">Where the rings stand.</param>
+/// <summary>One or more rings in a row. In each ring, the vehicle changes to the other side of its lane, and the next ring leads it back.</summary>
+/// <param name="middles">The x of each ring's middle.</param>
 internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params float[] middles) : SectionKind(LevelSection.LevelSectionType.Loop, "loop")
 {
     // As studio/models/track.py builds it. Angles are in degrees.
@@ -43,7 +43,7 @@ internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params
         foreach (float middle in middles) AddChange(loop, middle);
     }
 
-    /// <summary>What one vehicle drives on in each of the loop's states.</summary>
+    /// <summary>Adds the ground for one vehicle in both states of the loop.</summary>
     private (SceneObject A, SceneObject B) AddLane(SceneObject loop, TrackTheme theme, string side, float depth)
     {
         SceneObject a = AddState(loop, side), b = AddState(loop, side);
@@ -69,7 +69,7 @@ internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params
         state.AddFloor(points);
     }
 
-    /// <summary>Just behind the top: the whole vehicle is where both arcs are.</summary>
+    /// <summary>Adds the line that changes the state. It lies just behind the top, where the arcs overlap and have room for the whole vehicle.</summary>
     private static void AddChange(SceneObject loop, float middle)
     {
         var change = loop.Add<EdgeCollider>();
@@ -77,8 +77,8 @@ internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params
         change.SetPoints(OnRing(middle, 180 + k_switch, 0.3f), OnRing(middle, 180 + k_switch));
     }
 
-    /// <param name="angle">Counter-clockwise from the ring's foot.</param>
-    /// <param name="share">Of the way from its middle.</param>
+    /// <param name="angle">Counter-clockwise from the lowest point of the ring.</param>
+    /// <param name="share">The distance from the ring's middle, as a share of the radius.</param>
     private static Vector2 OnRing(float middle, float angle, float share = 1)
     {
         var (y, x) = Exact.SinCos(float.DegreesToRadians(angle - 90));

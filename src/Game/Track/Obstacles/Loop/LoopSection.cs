@@ -1,4 +1,4 @@
-// A loop is two arcs, and each vehicle feels only one of them at a time: A leads it up, and from the top on B leads it down.
+// A loop consists of two arcs, and each vehicle touches only one of them at a time: A on the way up, and B from the top on.
 using System.Numerics;
 using Engine;
 
@@ -6,14 +6,14 @@ namespace BobbleRally;
 
 public sealed class LoopSection : Component
 {
-    private const float k_resetTime = 1.5f;     // seconds until it can change for the same vehicle again
+    private const float k_resetTime = 1.5f;     // seconds until the same vehicle can change the state again
 
     internal SceneObject m_playerStateA = null!, m_playerStateB = null!, m_opponentStateA = null!, m_opponentStateB = null!;
 
-    /// <summary>How far a vehicle is moved towards the middle of the track, at the ground in each state and at the top.</summary>
+    /// <summary>How far a vehicle is moved sideways towards the middle of the track: at the ground in each state, and at the top.</summary>
     internal float m_offsetStateA = 1.95f, m_offsetStateB = 1.95f, m_offsetTop;
 
-    /// <summary>On the way in and out, and on the way up, the offset changes over this distance.</summary>
+    /// <summary>The distances over which the sideways offset changes: at both ends of the loop, and on the way up.</summary>
     internal float m_blendStartEnd = 15, m_blendTop = 15;
 
     internal State m_startState = State.A, m_endState = State.B;
@@ -25,13 +25,13 @@ public sealed class LoopSection : Component
     public State PlayerState { get; set; }
     public State OpponentState { get; set; }
 
-    /// <summary>Of the section that it stands on.</summary>
+    /// <summary>Start and end of the section.</summary>
     public Vector3 StartPos { get; set; }
     public Vector3 EndPos { get; set; } = new(40, 0, 0);
 
     public State GetState(bool isPlayer) => isPlayer ? PlayerState : OpponentState;
 
-    /// <summary>For both vehicles.</summary>
+    /// <summary>Sets the state for both vehicles.</summary>
     public void SetState(State state)
     {
         SetState(player: true, state);
@@ -47,7 +47,7 @@ public sealed class LoopSection : Component
         else OpponentState = loopState;
     }
 
-    /// <summary>Where in depth a vehicle in the loop drives: so far from its lane towards the middle.</summary>
+    /// <summary>How far a vehicle at this place is moved sideways, from its lane towards the middle of the track.</summary>
     internal float OffsetAt(float x, float height, bool isPlayer)
     {
         float offset = GetState(isPlayer) == State.B ? m_offsetStateB : m_offsetStateA;

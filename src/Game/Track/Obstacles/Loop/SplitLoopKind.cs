@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A quarter of a loop that leads down from a wall.</summary>
+/// <summary>A quarter of a loop that leads down a wall.</summary>
 internal sealed class SplitLoopKind() : SectionKind(LevelSection.LevelSectionType.Loop, "loop")
 {
     private const float k_radius = 8, k_length = 15;
@@ -31,7 +31,7 @@ internal sealed class SplitLoopKind() : SectionKind(LevelSection.LevelSectionTyp
         foreach (float depth in (ReadOnlySpan<float>)[-Course.k_lane, Course.k_lane]) theme.AddModel(drop, "quarterloop", Pose.At(0, 0, depth));
     });
 
-    /// <summary>A quarter of a circle down in straight pieces, then level ground.</summary>
+    /// <summary>A quarter of a circle downwards, in straight pieces, followed by level ground.</summary>
     private static Curve MakeLine()
     {
         var points = new (float, float)[10];

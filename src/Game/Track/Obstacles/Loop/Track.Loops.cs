@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-// In a loop a vehicle changes its place in depth, so that its way up and its way down don't cross.
+// In a loop, vehicles are moved sideways so that their way up and their way down don't cross.
 public sealed partial class Track
 {
     private readonly List<LoopSection> m_allLoopSections = [];
 
-    /// <summary>In each physics step.</summary>
+    /// <summary>To be called in each physics step.</summary>
     internal void Guide(TruckController vehicle, bool isPlayer)
     {
         float x = vehicle.PlayerPosition, offset = 0;

@@ -2,12 +2,12 @@ namespace BobbleRally;
 
 public sealed partial class LevelSection
 {
-    /// <summary>Above the start.</summary>
+    /// <summary>The height of the platform above the start of the section.</summary>
     internal float m_platformOffset = -2;
 }
 
 public sealed partial record SectionData
 {
-    /// <summary>How much higher than the near edge of its ravine a platform lies.</summary>
+    /// <summary>The height of the platform above the near edge of its ravine.</summary>
     public float PlatformOffset { get; set; } = -2;
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A solid deck in a ravine, lower or higher than its edges.</summary>
+/// <summary>A solid platform in a ravine, lower or higher than the edges.</summary>
 internal sealed class PlatformBridgeKind() : SectionKind(LevelSection.LevelSectionType.Ravine, "platform bridge section")
 {
     private const float k_shortest = 5, k_highestStep = 0.4f;

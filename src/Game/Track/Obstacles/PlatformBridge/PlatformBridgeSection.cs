@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A platform of any length, and what carries it at both ends.</summary>
+/// <summary>A platform of any length, with supports at both ends.</summary>
 public sealed class PlatformBridgeSection : Component
 {
-    private const float k_depth = 100;      // of its walls
+    private const float k_depth = 100;      // the height of its walls
 
-    /// <summary>In both lanes, made of as many of these as it takes.</summary>
+    /// <summary>The middle parts in both lanes. Each row gets as many as its length needs.</summary>
     internal ModelView[] m_middles = [];
     internal string m_tile = "";
 

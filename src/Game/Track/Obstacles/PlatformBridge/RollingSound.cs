@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Planks that answer wheels, where the vehicle is and as fast as it rolls.</summary>
+/// <summary>The sound of wheels on planks. It follows the vehicle, and its pitch rises with the speed.</summary>
 internal sealed class RollingSound : Component
 {
     private const float k_fullSpeed = 10, k_fade = 5;           // a second
@@ -24,7 +24,7 @@ internal sealed class RollingSound : Component
 
     protected override void OnCreated() => m_sound = Owner.Require<AudioSource>();
 
-    // Whoever is still there says so again in the next step.
+    // Roll is called in each step while the vehicle is on the planks; otherwise the sound dies away.
     protected override void OnFrame()
     {
         if (!m_sound.IsPlaying) return;

@@ -4,30 +4,30 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A deck on ropes that sinks under the weight of the vehicle, and the walls that keep the vehicle on it. Down below, its gate falls open
-/// and is the ramp out.
+/// A deck on ropes that sinks under the weight of the vehicle, with walls that keep the vehicle on it. At the bottom, a
+/// gate falls open and becomes the ramp out.
 /// </summary>
-/// <param name="mass">Of the deck: a light one falls faster.</param>
-/// <param name="tower">The model that it hangs from.</param>
-/// <param name="wall">The model over the way out.</param>
+/// <param name="mass">The mass of the deck. A lighter deck falls faster.</param>
+/// <param name="tower">The model of the tower from which the deck hangs.</param>
+/// <param name="wall">The model of the wall above the way out.</param>
 internal sealed class LiftShaft(float depth, float mass, string tower, string wall)
 {
-    /// <summary>Here the lower road begins.</summary>
+    /// <summary>The x at which the lower road begins.</summary>
     public const float k_road = 13.75f;
 
     private const float k_cutBack = 0.4f, k_below = 1;
     private const float k_start = 0.5f, k_deck = 12.6f, k_thickness = 0.5f, k_calm = 4.5f;
-    private const float k_slippery = 0.5f;      // who keeps the gas pressed would stand on his tail at the gate
+    private const float k_slippery = 0.5f;      // friction of the deck; with more, a vehicle that keeps accelerating would rear up at the gate
     private const float k_gateMass = 0.6f, k_damping = 0.15f, k_gravity = 9.81f;
     private const float k_gateHeight = 3, k_gateThickness = 0.25f, k_smooth = 0.1f;
 
-    // The counterweight is a little heavier than the empty deck.
+    // The empty deck comes back up, as the counterweight is a little heavier.
     private const float k_riseSpeed = 2, k_more = 4;
 
-    // Over the way out: who keeps the gas pressed stays on the deck until it has arrived.
+    // The wall above the way out keeps a vehicle that accelerates on the deck until it has arrived.
     private const float k_wall = 14.03f, k_wallTop = 7, k_wayOut = 7;
 
-    /// <summary>What would be wrong with the track before it.</summary>
+    /// <summary>Mistakes in the track before the lift.</summary>
     public static IEnumerable<string> MistakesBefore(LevelSection section, Track track)
     {
         const float Calm = 60;
@@ -36,7 +36,7 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
             yield return $"a booster less than {Calm} before it throws vehicles against the lift's wall.";
     }
 
-    /// <summary>What both lanes share.</summary>
+    /// <summary>Adds what both lanes share.</summary>
     public void AddWalls(SceneObject section, TrackTheme theme)
     {
         theme.AddModel(section, "cliff").Look = Look.Terrain;
@@ -46,7 +46,7 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
         AddSmooth(section, new(k_wall, k_wallTop), new(k_wall, k_wayOut - depth));
     }
 
-    /// <param name="half">With a body to which it can be tied.</param>
+    /// <param name="half">The lane's half of the obstacle, with a fixed body to which the deck can be tied.</param>
     public void AddDeck(SceneObject half, Lane lane, TrackTheme theme)
     {
         theme.AddModel(half, tower, Pose.At(k_start, 0));

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Wheels that turn while the body on this object goes up or down, and a knock when it stops hard.</summary>
+/// <summary>The sound of turning wheels while the lift's body moves, and a knock when it stops hard.</summary>
 public sealed class PowerPulleyAudio : Component
 {
     private const float k_sigmaV = 0.1f, k_fadeRate = 0.25f;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One vehicle's lift: opens its gate down below, and moves rope and weight with the deck.</summary>
+/// <summary>One vehicle's lift: moves rope and counterweight with the deck, and opens the gate at the bottom.</summary>
 internal sealed class PowerPulleySection : Component
 {
     private const float k_arrived = 0.4f, k_openAngle = 98;
@@ -15,7 +15,7 @@ internal sealed class PowerPulleySection : Component
     internal float m_depth;
     internal SceneObject m_deck = null!, m_rope = null!, m_weightRope = null!, m_weight = null!;
 
-    /// <summary>Between deck and gate.</summary>
+    /// <summary>Connects deck and gate.</summary>
     internal HingeJoint m_gate = null!;
 
     protected override void OnEnabled()

@@ -3,16 +3,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Takes the speed of who comes too fast: against the gate of a lift, long vehicles would rear up.</summary>
+/// <summary>Slows down vehicles that come in too fast. Without it, long vehicles would rear up against the gate of a lift.</summary>
 internal sealed class SoftStop : Component
 {
-    private const float k_height = 3, k_entry = 2.5f;   // it holds whoever has all wheels in it
-    private const float k_braking = 50;                 // how much speed it takes in a second
+    private const float k_height = 3, k_entry = 2.5f;   // a vehicle is slowed down once all of its wheels are inside
+    private const float k_braking = 50;                 // the speed that it takes per second
 
     private float m_length, m_calm;
     private TruckController? m_vehicle;
 
-    /// <param name="calm">The speed that it leaves.</param>
+    /// <param name="calm">Slower vehicles aren't braked.</param>
     public static void AddTo(SceneObject floor, float length, float calm)
     {
         var above = floor.Add<BoxCollider>();
@@ -30,9 +30,14 @@ internal sealed class SoftStop : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        if (m_vehicle.IsAlive() && m_vehicle.RigidBodyNear.Velocity.X > m_calm && m_vehicle.PlayerPosition - Owner.Position.X is var way
-            && way > k_entry && way < m_length)
-            foreach (var body in m_vehicle.AllRigidbodies) body.Velocity -= new Vector2(k_braking * seconds, 0);
+        if (m_vehicle.IsAlive()) Slow(m_vehicle, seconds);
         m_vehicle = null;
+    }
+
+    private void Slow(TruckController vehicle, float seconds)
+    {
+        float way = vehicle.PlayerPosition - Owner.Position.X;
+        if (vehicle.RigidBodyNear.Velocity.X <= m_calm || way <= k_entry || way >= m_length) return;
+        foreach (var body in vehicle.AllRigidbodies) body.Velocity -= new Vector2(k_braking * seconds, 0);
     }
 }

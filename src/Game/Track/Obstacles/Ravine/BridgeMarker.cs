@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On a ravine's edge: how far from it bridges begin.</summary>
+/// <summary>Marks on the edge of a ravine how far from it bridges begin.</summary>
 public sealed class BridgeMarker : Component
 {
     internal float m_offset;

@@ -3,16 +3,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Where the ground ends on its left side.</summary>
+/// <summary>The edge where the ground ends. The cliff faces right; mirrored, it is the far side of a ravine.</summary>
 internal static class Cliff
 {
-    // The wall is cut back below its edge, so that a bridge can swing beside it.
+    // The wall lies a little behind its edge, so that a bridge has room to swing.
     private const float k_cutBack = 0.4f, k_lip = 0.15f, k_wallDepth = 14;
 
-    // As the models are built: from the viewer's side to the land behind, where the latter begins.
+    // Taken from the models: their z at the viewer's side, at the far side, and where the land behind them begins.
     private const float k_near = -6.42f, k_far = 9, k_land = 7.6f;
 
-    /// <summary>The answer is the last piece of grass, which goes on as the ground comes.</summary>
+    /// <summary>Returns the last piece of grass, which is tilted like the ground that meets it.</summary>
     public static SceneObject AddTo(SceneObject edge, TrackTheme theme)
     {
         var brink = AddLook(edge, theme);
@@ -28,7 +28,7 @@ internal static class Cliff
         return brink.Owner;
     }
 
-    /// <summary>Turned towards the viewer, it closes the back of a hole.</summary>
+    /// <summary>The pose of a cliff that is turned towards the viewer and closes the back of a hole.</summary>
     public static Pose Across(float from, float width)
     {
         float size = width / (k_far - k_near);

@@ -15,10 +15,10 @@ public sealed partial class LevelSection
 
 public sealed partial record SectionData
 {
-    /// <summary>Of a ravine or a boulder's pit.</summary>
+    /// <summary>The width of a ravine or a boulder pit.</summary>
     public float? Width { get; init; }
 
-    /// <summary>How much higher the far edge of a ravine is.</summary>
+    /// <summary>The height of a ravine's far edge above the near one.</summary>
     public float Offset { get; init; }
     public LevelSection.BridgeType Bridge { get; init; }
 }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The hole below an obstacle: two edges, of which the far one is the near one mirrored, and a line below which a vehicle is lost.</summary>
+/// <summary>
+/// The hole below an obstacle: two edges, of which the far one is a mirror image of the near one, and a line below which vehicles are lost.
+/// </summary>
 internal sealed class Pit : Component
 {
     private const float k_deathDepth = 10, k_level = 0.02f;
@@ -30,7 +32,7 @@ internal sealed class Pit : Component
         pit.Length = length;
     }
 
-    /// <summary>What would be wrong with the ground beside it.</summary>
+    /// <summary>Mistakes in the ground beside the pit.</summary>
     public static IEnumerable<string> MistakesBeside(LevelSection section, Track track)
     {
         int place = track.m_levelSections.IndexOf(section);

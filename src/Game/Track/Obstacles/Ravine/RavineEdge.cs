@@ -6,10 +6,10 @@ namespace BobbleRally;
 /// <summary>Where the ground ends at a ravine.</summary>
 public sealed class RavineEdge : Component
 {
-    /// <summary>The last piece of grass, which goes on as the ground comes.</summary>
+    /// <summary>The last piece of grass, which is tilted like the ground that meets it.</summary>
     internal SceneObject m_brink = null!;
 
-    /// <summary>For a ravine without a bridge.</summary>
+    /// <summary>Warns of a ravine without a bridge.</summary>
     internal WarningSign m_sign = null!;
 
     internal void Lay(Track track, LevelSection section, bool isFar)
@@ -22,7 +22,7 @@ public sealed class RavineEdge : Component
         else m_sign.PutAway();
     }
 
-    /// <summary>Towards the ravine.</summary>
+    /// <summary>The slope of the neighbour's ground, seen in the direction of the ravine.</summary>
     private static float SlopeOf(LevelSection? neighbour, bool isFar)
     {
         if (neighbour == null) return 0;

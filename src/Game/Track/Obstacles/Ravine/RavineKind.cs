@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Nothing from one edge to the other, unless a bridge leads over it.</summary>
+/// <summary>A gap between two edges, which a bridge may cross.</summary>
 internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.Ravine, "ravine tile")
 {
     private const float k_deathDepth = 10, k_deepDeathDepth = 20, k_longBridge = 30;
@@ -32,7 +32,8 @@ internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.R
         foreach (string mistake in base.MistakesIn(section, track)) yield return mistake;
         float highest = MathF.Max(section.m_ravineWidth, 0) * k_steepest;
         if (section.m_ravineOffset < k_lowest || section.m_ravineOffset > highest)
-            yield return $"its far side is {section.m_ravineOffset:0.#} higher, and nobody gets there. With this width, \"offset\" is {k_lowest} to {highest:0.#}.";
+            yield return $"its far side is {section.m_ravineOffset:0.#} higher, and nobody gets there. "
+                + $"With this width, \"offset\" is {k_lowest} to {highest:0.#}.";
     }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, ravine =>
@@ -45,7 +46,7 @@ internal sealed class RavineKind() : SectionKind(LevelSection.LevelSectionType.R
 
     public override ITrackPiece Build(Track track, Template template) => new RavinePiece(track, template);
 
-    /// <summary>The line below which a vehicle is lost.</summary>
+    /// <summary>Adds the line below which vehicles are lost.</summary>
     public override void GenerateCollision(Track track, EdgeCollider collider, LevelSection section)
     {
         bool isDeep = section.m_bridgeType == LevelSection.BridgeType.Droopy && section.m_ravineWidth > k_longBridge;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Two edges, of which the far one is the near one mirrored, and the line between them below which a vehicle is lost.</summary>
+/// <summary>Two edges, of which the far one is a mirror image of the near one, and between them the line below which vehicles are lost.</summary>
 internal sealed class RavinePiece : ITrackPiece
 {
     private static readonly Pose s_mirrored = Pose.Identity with { Scale = new Vector3(-1, 1, 1) };

@@ -2,6 +2,6 @@ namespace BobbleRally;
 
 public sealed partial class Track
 {
-    /// <summary>From the edge of a ravine to its bridge.</summary>
+    /// <summary>The distance from the edge of a ravine to its bridge.</summary>
     internal float m_bridgeOffset;
 }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace BobbleRally;
 
-/// <summary>How links of one length hang between two points.</summary>
+/// <summary>Calculates how a chain of equal links hangs between two points.</summary>
 internal static class HangingChain
 {
     private const int k_halvings = 30;
-    private const float k_mostPull = 1000;          // in weights of a link: as good as straight
+    private const float k_mostPull = 1000;          // the strongest pull, in weights of a link; the chain is then practically straight
 
     /// <summary>
-    /// The slope of each link. The pull along the chain is the same everywhere, and each link carries the weight of those below it, so
-    /// the slopes grow evenly.
+    /// Returns the slope of each link. The horizontal pull is the same everywhere, and each link carries the weight of those
+    /// below it, so the slopes increase evenly.
     /// </summary>
     public static float[] SlopesOf(int links, float length, Vector2 way)
     {
@@ -25,7 +25,7 @@ internal static class HangingChain
         return slopes;
     }
 
-    /// <summary>Finds the lowest link that lets the end be as high as wanted. The answer is how far away it is then.</summary>
+    /// <summary>Finds the place of the lowest link at which the chain's end has the wanted height. Returns the distance of that end.</summary>
     private static float Hang(Span<float> slopes, float pull, float length, float rise)
     {
         float lowest = -slopes.Length, highest = slopes.Length * 2, reach = 0;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A rope bridge over a ravine, once for each side: a vehicle swings only its own.</summary>
+/// <summary>A rope bridge over a ravine. There is one in each lane, so a vehicle makes only its own swing.</summary>
 internal sealed class RopeBridge : ITrackPiece
 {
     private readonly Track m_track;

@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Planks between two ropes, from one edge of a ravine to the other.</summary>
+/// <summary>A bridge of planks between two ropes, from one edge of a ravine to the other.</summary>
 internal sealed class RopeBridgeKind() : SectionKind(LevelSection.LevelSectionType.Ravine, "bridge section")
 {
     internal const float k_shortest = 5;
 
-    // A light bridge would hang in a corner under a vehicle. The longest, 40 units of it, pulls with 840 while somebody drives over, and
-    // with far more where a heavy vehicle lands: it has to bear that, too.
+    // If the planks were lighter, the bridge would bend to a corner under a vehicle. The hinges must bear a pull of 840 when a vehicle drives
+    // over the longest bridge (40 units), and far more when a heavy vehicle lands on it.
     private const float k_plankMass = 1.2f, k_breakForce = 5000;
 
     public override string Suffix => "BridgeSection";

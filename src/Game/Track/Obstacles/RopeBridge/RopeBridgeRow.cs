@@ -6,11 +6,11 @@ namespace BobbleRally;
 /// <summary>A chain of planks between two fixed ends.</summary>
 internal sealed class RopeBridgeRow : Component
 {
-    private const float k_plankLength = 1.005f;     // under its own weight a taut bridge gives a little
-    private const float k_swinging = 8;             // seconds after the last touch
+    private const float k_plankLength = 1.005f;     // a little longer than a unit, as a taut bridge gives way under its own weight
+    private const float k_swinging = 8;             // seconds for which it swings after the last touch
 
     private RopeBridgeSection[] m_planks = [];
-    private int m_last;         // the far end; 0 without a bridge
+    private int m_last;         // the index of the far end; 0 without a bridge
     private double m_lastTouch;
 
     private bool IsAtRest => m_last == 0 || Time.Now - m_lastTouch > k_swinging;
@@ -31,7 +31,7 @@ internal sealed class RopeBridgeRow : Component
         return row;
     }
 
-    /// <param name="inset">From the edges of the ravine.</param>
+    /// <param name="inset">The distance from the edges of the ravine.</param>
     public void PositionRopeBridge(LevelSection section, float inset, float depth)
     {
         foreach (var plank in m_planks) plank.Owner.SetActive(false);
@@ -55,7 +55,7 @@ internal sealed class RopeBridgeRow : Component
 
     internal void Touch() => m_lastTouch = Time.Now;
 
-    // A chain under its own weight never comes quite to rest by itself.
+    // The chain is put to rest here, as the physics would let it tremble for ever under its own weight.
     protected override void OnPhysicsStep(float seconds)
     {
         bool isAtRest = IsAtRest;
@@ -77,7 +77,7 @@ internal sealed class RopeBridgeRow : Component
         m_planks[m_last].Tie(m_planks[m_last - 1], isLast: true);
     }
 
-    /// <summary>Of planks that are one unit long: closer ones sag.</summary>
+    /// <summary>The distance between planks that are one unit long. If it is shorter, the bridge sags.</summary>
     private static float SpacingOf(LevelSection.BridgeType type) => type switch
     {
         LevelSection.BridgeType.Slack => 0.95f,

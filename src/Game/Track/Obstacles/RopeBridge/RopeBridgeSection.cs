@@ -3,16 +3,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A plank of a rope bridge. Its hinge holds the next one, until it has to hold too much.</summary>
+/// <summary>A plank of a rope bridge. Its hinge holds the next plank, and breaks if the force becomes too strong.</summary>
 public sealed class RopeBridgeSection : Component
 {
-    private const float k_impactThreshold = 5;      // squared speed
+    private const float k_impactThreshold = 5;      // the squared speed above which a touch makes a sound
     private const float k_ropeHeight = 1.05f, k_ropeEnd = 0.53f;
 
     /// <summary>The force at which the hinge gives way.</summary>
     internal float m_breakForce = 2;
 
-    /// <summary>What is seen of a plank; of a post where the row is tied to the ground; and of the rope from there to the first plank's.</summary>
+    /// <summary>The models of the plank, of the post at a fixed end, and of the rope from that post to the nearest plank.</summary>
     internal SceneObject m_plank = null!, m_post = null!, m_rope = null!;
 
     private RopeBridgeRow m_row = null!;
@@ -22,13 +22,13 @@ public sealed class RopeBridgeSection : Component
     private AudioSource? m_audioSource;
     private bool m_broken;
 
-    /// <summary>The next plank.</summary>
+    /// <summary>Connects the next plank.</summary>
     public RopeBridgeSection Next
     {
         set => m_hingeJoint.Connected = value.m_rigidbody;
     }
 
-    /// <summary>A plank that swings, or one of the two fixed ends.</summary>
+    /// <summary>Places the plank, which either swings or is one of the two fixed ends.</summary>
     public void Lay(Vector3 place, float degrees, bool isAnchor = false, bool isLast = false)
     {
         m_rigidbody.Motion = isAnchor ? BodyMotion.Kinematic : BodyMotion.Dynamic;
@@ -42,7 +42,7 @@ public sealed class RopeBridgeSection : Component
         Owner.SetActive(true);
     }
 
-    /// <summary>From this post to the near end of a plank's rope, as long as that holds.</summary>
+    /// <summary>Stretches the rope from this post to the nearest plank, if it isn't broken.</summary>
     internal void Tie(RopeBridgeSection plank, bool isLast)
     {
         m_rope.SetActive(!(isLast ? plank : this).m_broken);
@@ -54,7 +54,7 @@ public sealed class RopeBridgeSection : Component
 
     internal void Sleep() => m_rigidbody.Sleep();
 
-    /// <summary>After each step in which it moves.</summary>
+    /// <summary>To be called after each step in which the bridge moves.</summary>
     internal void TestHinge()
     {
         if (m_broken || !m_hingeJoint.IsEnabled || m_hingeJoint.ReactionForce.LengthSquared() <= m_breakForce * m_breakForce) return;

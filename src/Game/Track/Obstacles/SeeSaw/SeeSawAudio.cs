@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A knock when the plank on this object stops turning all at once, and when somebody leaps off it before it has tipped.</summary>
+/// <summary>Knocks when the plank stops turning abruptly, and when a vehicle leaps off it before it has tipped.</summary>
 public sealed class SeeSawAudio : Component
 {
     private const float k_rollingSpeedThresh = 1;   // degrees a second
     private const float k_impactDeltaTime = 1;
-    private const float k_leap = 0.1f;              // seconds in the air
+    private const float k_leap = 0.1f;              // seconds in the air before it counts as a leap
     private const float k_hard = 20, k_softest = 0.25f;
 
     private Body m_rigidBody = null!;

@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Swells while the body on this object turns, and dies away when it rests.</summary>
+/// <summary>A sound that swells while the ladle turns, and dies away when it rests.</summary>
 public sealed class SeeSawSmashAudio : Component
 {
     private const float k_sigmaV = 1;               // degrees a second
     private const float k_fadeRate = 0.25f;
-    private const float k_triggerDelta = 12;        // seconds from one start to the next, unless it has died away
+    private const float k_triggerDelta = 12;        // seconds from one start of the sound to the next, unless it has died away earlier
 
     private Body m_rigidBody = null!;
     private AudioSource m_audioSource = null!;

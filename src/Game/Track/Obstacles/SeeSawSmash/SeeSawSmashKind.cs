@@ -3,24 +3,24 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A lift that drops the vehicle into the depth, and a ladle there that takes it up again and pours it out on the far side.</summary>
+/// <summary>A lift that drops the vehicle into a pit, and a ladle at the bottom that lifts it again and pours it out on the far side.</summary>
 internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionType.SeeSawSmash, "See Saw Smash")
 {
-    /// <summary>Of the ladle, in degrees: from the ground until it has poured out what is on it.</summary>
+    /// <summary>How far the ladle turns, in degrees: from the ground until it has poured out the vehicle.</summary>
     public const float k_turn = 62;
 
     private const float k_length = 80, k_depth = 25, k_exit = -11.6f;
     private const float k_deckDepth = 24.45f, k_deckMass = 4;
 
-    // The ladle turns about its hinge. All from there, with the plate on the ground.
+    // The place of the ladle's hinge. The figures below are measured from there, with the ladle on the ground.
     private const float k_hinge = 71, k_hingeHeight = -6.5f;
     private const float k_plateHeight = 0.42f, k_thickness = 0.4f;
-    private const float k_mass = 8, k_centre = -0.3f, k_inertia = 8000, k_slowness = 1.1f;        // with the weight that pulls it
+    private const float k_mass = 8, k_centre = -0.3f, k_inertia = 8000, k_slowness = 1.1f;        // together with the counterweight
 
-    // Nobody climbs up from the plate by himself: he would stand on his tail there, and the plate would wait.
+    // Hardly any friction, so that vehicles can't climb from the plate up into the ladle: they would stand up on their rear and never press the plate.
     private const float k_smooth = 0.1f;
 
-    // Before and on the plate, so that everybody stands on it when it rises.
+    // Brushes slow vehicles down before and on the plate, so that every vehicle stands on it when it rises.
     private const float k_brushes = 42.9f, k_brushesLength = 13.1f, k_calm = 4.5f;
 
     private static readonly Vector2 s_lip = new(-24, Foot), s_rear = new(-23, Foot + k_thickness), s_bend = new(-15, Foot + k_thickness), s_tail = new(8, 7);
@@ -97,6 +97,6 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
         board.Friction = friction;
     }
 
-    /// <summary>Across a board that leads from the hinge to this point, downwards.</summary>
+    /// <summary>The offset from the upper to the lower side of a board that leads from the hinge to this point.</summary>
     private static Vector2 Thickness(Vector2 end) => Vector2.Normalize(new Vector2(-end.Y, end.X) * MathF.Sign(end.X)) * k_thickness;
 }

@@ -2,7 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One vehicle's ladle, on the ladle itself. Whoever stands on its plate sets it going, and it goes on for a while.</summary>
+/// <summary>
+/// One vehicle's ladle; this component belongs to the ladle itself. It begins to turn when a vehicle stands on its
+/// plate, and goes on for a while afterwards.
+/// </summary>
 public sealed class SeeSawSmashSection : Component
 {
     private const float k_rotateForce = 1500;
@@ -13,7 +16,7 @@ public sealed class SeeSawSmashSection : Component
     private Body m_arm = null!;
     private float m_armTimer;
 
-    /// <summary>Of the torque, for the vehicle that drives here: 4 lifts the starter.</summary>
+    /// <summary>A factor for the torque, for the vehicle in this lane. 4 is enough for the first vehicle.</summary>
     public float RotateForceScale { get; set; } = 4;
 
     public bool IsTurning => m_armTimer > 0;

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The heavy fellow on the other end of the ladle's rope. He sleeps until somebody presses the plate, and his way down is the ladle's way up.
-/// Its object stands at the ladle's hinge.
+/// The heavy fellow who is the ladle's counterweight. He sleeps at the other end of its rope until a vehicle presses the plate; then he sinks, and
+/// pulls the ladle up. His object stands at the ladle's hinge.
 /// </summary>
 internal sealed class Sleeper : Component
 {
@@ -51,7 +51,7 @@ internal sealed class Sleeper : Component
         m_awake.SetActive(isAwake);
     }
 
-    /// <summary>The rope is one unit long and hangs down.</summary>
+    /// <summary>Stretches a rope between two points. Its model is one unit long and hangs down.</summary>
     private static void Span(SceneObject rope, Vector2 from, Vector2 to)
     {
         var way = to - from;

@@ -4,17 +4,17 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Three ramps one below the other, and the middle one leads back: the only way down is in reverse. Who holds the gas stands at the wall
-/// for as long as he likes.
+/// Three ramps, one below the other. The middle one leads back, so it can only be taken in reverse: a player who
+/// just keeps accelerating stays at the wall.
 /// </summary>
 internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionType.Switchback, "switchback")
 {
     private const float k_length = 25, k_depth = 20;
 
-    // The middle ramp is slippery: whoever has come to the wall slides back by himself when he lets go.
+    // The middle ramp is slippery, so a vehicle at the wall slides back as soon as the player releases the gas.
     private const float k_slippery = 0.12f, k_lowerFriction = 0.6f;
 
-    // As studio/models/switchback.py builds them. The upper wall leans over, or wheels would climb it.
+    // Taken from studio/models/switchback.py. The upper wall leans over, as wheels would climb an upright one.
     private static readonly Vector2[] s_upper = [new(0, 0), new(2, 0), new(11, -3)];
     private static readonly Vector2[] s_middle = [new(12, -9.5f), new(k_length, -7)], s_upperWall = [new(k_length, -8), new(23.5f, 5)];
     private static readonly Vector2[] s_lower = [new(0.4f, -12.2f), new(0.6f, -13), new(1.1f, -13.7f), new(1.9f, -14.1f), new(k_length, -k_depth)];

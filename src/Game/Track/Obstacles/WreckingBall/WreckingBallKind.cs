@@ -3,13 +3,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A ball on a rope, held up until somebody comes. It sweeps ahead of who keeps his pace, and meets who dawdles on its way back.</summary>
+/// <summary>
+/// A ball on a rope, held up until a vehicle comes. It swings ahead of a vehicle that keeps its speed, and hits a slow one on its way back.
+/// </summary>
 internal sealed class WreckingBallKind() : SectionKind(LevelSection.LevelSectionType.WreckingBall, "Wrecking Ball")
 {
     private const float k_length = 20;
     private const float k_earliest = -60, k_latest = 0;
 
-    // As studio/models/wrecker.py builds it. It is held on the side from which vehicles come.
+    // Taken from studio/models/wrecker.py. The ball is held up on the side from which vehicles come.
     private const float k_height = 9.9f, k_rope = 8, k_radius = 1.3f, k_held = -85;
     private const float k_mass = 1.5f, k_friction = 0.3f, k_slowness = 0.12f;
 
@@ -44,7 +46,9 @@ internal sealed class WreckingBallKind() : SectionKind(LevelSection.LevelSection
         var section = half.Add<WreckingBallSection>();
         section.m_wreckingBall = lane.AddPart(half, "Ball", Pose.At(k_length / 2, k_height, 0, k_held), ball => BuildBall(ball, ground, theme)).Require<Body>();
         var whole = section.m_wreckingBall.Owner;
-        section.m_faces = new(theme.AddModel(whole, "wreckerasleep").Owner, theme.AddModel(whole, "wreckerawake").Owner,
+        section.m_faces = new(
+            theme.AddModel(whole, "wreckerasleep").Owner,
+            theme.AddModel(whole, "wreckerawake").Owner,
             theme.AddModel(whole, "wreckerdizzy").Owner);
     }
 

@@ -3,19 +3,20 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One vehicle's ball: held up until that vehicle comes, then it swings the way the vehicle drives.</summary>
+/// <summary>One vehicle's ball. It is held up until that vehicle comes, and then swings in its direction.</summary>
 public sealed class WreckingBallSection : Component
 {
     private const float k_height = 100;
 
-    // Who is faster frees it earlier, or it would still hang in his way. Who is slow but speeds up will be faster when he gets there.
+    // Faster vehicles free the ball earlier, or it would still hang in their way. A slow vehicle that accelerates is judged by
+    // the speed that it will have at the ball.
     private const float k_pace = 12, k_mostPace = 26;
-    private const float k_feeling = 0.3f;                   // seconds in which it is felt that he speeds up
+    private const float k_feeling = 0.3f;                   // seconds over which the acceleration is averaged
     private const float k_still = 12, k_hanging = 6;        // degrees a second, and degrees
 
     internal Body m_wreckingBall = null!;
 
-    /// <summary>It sleeps until it is freed, and is dizzy once it hangs still.</summary>
+    /// <summary>The ball sleeps until it is freed, and looks dizzy once it hangs still.</summary>
     internal Faces m_faces = null!;
 
     private BoxCollider m_trigger = null!;
@@ -23,7 +24,7 @@ public sealed class WreckingBallSection : Component
     private bool m_triggered;
     private float m_reach, m_speed, m_acceleration;
 
-    /// <summary>From the start of the section: whoever is past it frees the ball.</summary>
+    /// <summary>The x at which a vehicle frees the ball, measured from the start of the section.</summary>
     public float TriggerDistance
     {
         set
@@ -53,7 +54,7 @@ public sealed class WreckingBallSection : Component
     {
         if (m_vehicle != null || overlap.Other.Owner.Tag != Tags.k_truckCollider) return;
         if (overlap.Other.Owner.FindAbove<TruckController>() is not { } vehicle) return;
-        m_vehicle = vehicle.RigidBodyNear;      // whichever of its parts is told of first
+        m_vehicle = vehicle.RigidBodyNear;      // the same body whichever part of the vehicle arrives first
         m_speed = m_vehicle.Velocity.X;
         m_acceleration = 0;
     }

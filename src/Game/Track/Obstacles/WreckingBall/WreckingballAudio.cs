@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Air around a ball that swings, once for each way, and a blow when it hits something.</summary>
+/// <summary>A whoosh for each swing of the ball, and a blow when it hits something.</summary>
 public sealed class WreckingballAudio : Component
 {
     private const float k_impactThresh = 75;                            // squared speed
     private const float k_audioTrigger = 80, k_doppler = 0.0015f, k_dopplerMax = 0.35f;
-    private const float k_fadeRate = 4;                                 // a second: any slower, and a swing is over before it is heard
+    private const float k_fadeRate = 4;                                 // per second: if it were slower, the swing would be over before the sound is heard
     private const float k_smashDeltaTime = 4;
 
     internal AudioSource m_swing = null!, m_truckImpactAudio = null!;
