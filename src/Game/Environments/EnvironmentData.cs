@@ -5,45 +5,45 @@ namespace BobbleRally;
 /// <summary>A world to drive through, from content/worlds.</summary>
 public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, CloudData Clouds, GrowthData[] Growth)
 {
-    /// <summary>What its track is built of: the models whose names end so. Without it, nobody can drive there yet.</summary>
+    /// <summary>The ending of the names of the models from which tracks in this world are built. Null for a world that has no such models yet.</summary>
     public string? Track { get; init; }
 
-    /// <summary>Heard in its races, by turns from stage to stage: content/sounds has "music-forest".</summary>
+    /// <summary>The tunes for races, which take turns from stage to stage. Each is named after its sound: "music-forest".</summary>
     public string[] Music { get; set; } = [];
 
-    /// <summary>Heard beneath its races, and before them: content/sounds has "place-forest-day".</summary>
+    /// <summary>The ambient sound of the world, before and during races. Each is named after its sound: "place-forest-day".</summary>
     public string? Place { get; init; }
 
-    /// <summary>What may be heard when a race starts.</summary>
+    /// <summary>A sound that may be heard when a race starts.</summary>
     public CallData? Call { get; init; }
 
     public RowData[] Rows { get; set; } = [];
 
-    /// <summary>What stands near a track that doesn't say what it leads past.</summary>
+    /// <summary>Sights near the track, for tracks that don't name their own.</summary>
     public LandmarkData[] Landmarks { get; set; } = [];
 
-    /// <summary>The same in the distance.</summary>
+    /// <summary>Sights in the distance, for tracks that don't name their own.</summary>
     public LandmarkData[] Sights { get; set; } = [];
     public RangeData[] Mountains { get; set; } = [];
 
-    /// <summary>Sights by name, for tracks that lead past them: "see mill".</summary>
+    /// <summary>Sights by name, for tracks that choose them: "see mill".</summary>
     public Dictionary<string, LandmarkData> Places { get; set; } = [];
 
     public RailwayData? Railway { get; init; }
     public TravellerData[] Travellers { get; set; } = [];
     public OnlookerData[] Onlookers { get; set; } = [];
 
-    /// <summary>A boat on each river that the track crosses.</summary>
+    /// <summary>The model of a boat on each river that the track crosses. Null for none.</summary>
     public string? Ferry { get; init; }
 
     public BuriedData[] Buried { get; set; } = [];
 
-    /// <summary>A still picture of it, to look at and to measure the drawing.</summary>
+    /// <summary>A still picture of the world, used to look at it and to measure how fast it is drawn.</summary>
     public ShowcaseData? Showcase { get; init; }
 
     public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("worlds").Select(path => path["worlds/".Length..]);
 
-    /// <summary>None for a name that no world has.</summary>
+    /// <summary>Null when there is no world of this name.</summary>
     public static EnvironmentData? Find(World world, string name) =>
         world.Resources.Has<EnvironmentData>(PathOf(name)) ? world.Resources.Find<EnvironmentData>(PathOf(name)) : null;
 

@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A world of the game, by the name of its file in content/worlds. Its templates begin with that name: "ForestTile".</summary>
+/// <summary>A world of the game, named after its file in content/worlds. Its templates begin with that name: "ForestTile".</summary>
 [JsonConverter(typeof(NameOnly))]
 public sealed record EnvironmentType(string Name)
 {

@@ -2,19 +2,19 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What wheels feel, throw up and leave behind.</summary>
-/// <param name="Dust">Its colour.</param>
-/// <param name="Dustiness">0 to 1.</param>
+/// <summary>How the ground acts on wheels, and what they throw up and leave behind.</summary>
+/// <param name="Dust">The colour of the dust.</param>
+/// <param name="Dustiness">How much dust there is, from 0 to 1.</param>
 /// <param name="Skid">How dark the marks of sliding wheels are.</param>
 public sealed record GroundData(Color Dust, float Dustiness, float Skid)
 {
-    /// <summary>A model of what flies besides dust.</summary>
+    /// <summary>The model of what wheels throw up besides dust.</summary>
     public string? Clod { get; init; }
     public Color ClodColour { get; set; } = Color.White;
 
-    /// <summary>How loudly rubber slides on it, up to 1.</summary>
+    /// <summary>The volume of sliding tyres on this ground, up to 1.</summary>
     public float Squeal { get; set; } = 0.7f;
 
-    /// <summary>A share of the tyres' own. Vehicles that say for themselves how they like this world don't ask here.</summary>
+    /// <summary>A factor for the grip of the tyres. Vehicles whose data has a grip for this world ignore it.</summary>
     public float Grip { get; set; } = 1;
 }

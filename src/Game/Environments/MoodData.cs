@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>An hour and a weather of a world, from content/moods: another light and other colours over the same land.</summary>
+/// <summary>An hour and a weather for a world, from content/moods. The land stays the same, but its light and colours change.</summary>
 public sealed record MoodData(Air Air)
 {
-    /// <summary>What is heard of it, instead of the world's own: content/sounds has "place-forest-night".</summary>
+    /// <summary>The ambient sound that replaces that of the world, named after its sound: "place-forest-night".</summary>
     public string? Place { get; init; }
 
-    /// <summary>Clouds lie where other moods have water.</summary>
+    /// <summary>There are clouds in the place of water.</summary>
     public bool HasCloudSea { get; init; }
 
     public PaletteColours? Colours { get; init; }
@@ -21,19 +21,19 @@ public sealed record MoodData(Air Air)
         name != null && world.Resources.Has<MoodData>($"moods/{name}") ? world.Resources.Find<MoodData>($"moods/{name}") : null;
 }
 
-/// <summary>Rain, snow, leaves, dust or fireflies, wherever the camera is.</summary>
-/// <param name="Rate">How many a second.</param>
-/// <param name="Life">Seconds.</param>
-/// <param name="Height">Where they appear, above the middle of the picture.</param>
-/// <param name="Depth">Behind the middle of the track.</param>
+/// <summary>Rain, snow, leaves, dust or fireflies in the air, wherever the camera is.</summary>
+/// <param name="Rate">How many appear per second.</param>
+/// <param name="Life">How long each lasts, in seconds.</param>
+/// <param name="Height">The height above the middle of the picture at which they appear.</param>
+/// <param name="Depth">How far behind the middle of the track they appear.</param>
 public sealed record FallingData(float Rate, float Size, float Life, Vector3 Speed, float Height, float Depth)
 {
-    /// <summary>In content/models. None: soft puffs.</summary>
+    /// <summary>A model from content/models; null for soft puffs.</summary>
     public string? Model { get; init; }
 
-    /// <summary>Of puffs.</summary>
+    /// <summary>The colour of the puffs.</summary>
     public Color Colour { get; set; } = Color.White;
 
-    /// <summary>Degrees a second, to either side.</summary>
+    /// <summary>How fast they turn, in degrees per second to either side.</summary>
     public float Spin { get; init; }
 }

@@ -2,7 +2,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Lights a track as its world and mood say. The darker they are, the more light falls on vehicles, coins and signs alone.</summary>
+/// <summary>
+/// Lights a track as its world and mood demand. The darker these are, the more extra light falls on vehicles, coins and signs, but not on the land.
+/// </summary>
 public sealed class SceneLighting : Component
 {
     private const float k_daylight = 1.9f;
@@ -17,18 +19,18 @@ public sealed class SceneLighting : Component
         SetCubemaps();
     }
 
-    /// <summary>Hands sun, sky and their reflections to all that is drawn.</summary>
+    /// <summary>Applies sun, sky and their reflections to everything that is drawn.</summary>
     public void SetCubemaps() => m_atmosphere.Air = m_skybox;
 
     protected override void OnCreated() => m_atmosphere = Owner.GetOrAdd<Atmosphere>();
 
-    // Whoever has borrowed the light for a picture while the game stood still needn't return it.
+    // A screen may change the light for a picture while the game is paused. This restores it when the game goes on.
     protected override void OnFrame()
     {
         if (Time.Scale != 0) SetCubemaps();
     }
 
-    /// <summary>What a white thing shows of it, half turned away from the sun.</summary>
+    /// <summary>The brightness of a white surface that is half turned away from the sun.</summary>
     internal static float BrightnessOf(Air air) =>
         0.75f * air.SunPower * LightOf(air.Sun) + 0.6f * air.SkyPower * LightOf(air.Sky) + 0.4f * air.GroundPower * LightOf(air.Ground);
 

@@ -2,14 +2,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The sounds of menus and results. Some are played by events, others directly by whoever needs them.</summary>
+/// <summary>The sounds of menus and results. Events play some of them, and screens the others.</summary>
 public sealed class FrontEndAudio : Component
 {
     private const float k_lowestRev = 0.75f, k_highestRev = 1.5f, k_highestNextRev = 1.25f, k_revFall = 0.5f;
     private const float k_clickVariety = 0.02f;
     private const float k_largeButton = 25000, k_smallButton = 5000;        // square units of the canvas
 
-    private const float k_wonHome = 3.64f, k_lostHome = 3.1f;       // seconds until their tunes have reached the last chord
+    private const float k_wonHome = 3.64f, k_lostHome = 3.1f;       // seconds until the tunes for a won and a lost race have reached their last chord
 
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
     private float m_nextRevPitch = 1;
@@ -42,11 +42,11 @@ public sealed class FrontEndAudio : Component
     public AudioSource EngineRev { get; private set; } = null!;
     public AudioSource Horn { get; private set; } = null!;
 
-    /// <summary>The tune of a race's end has come to rest, or there is none.</summary>
+    /// <summary>True when the tune at the end of a race has reached its last chord, or none is playing.</summary>
     public bool IsFanfareHome =>
         (!RaceWon.IsPlaying || RaceWon.Position >= k_wonHome) && (!RaceLost.IsPlaying || RaceLost.Position >= k_lostHome);
 
-    /// <summary>What is larger is heavier: PLAY has a floor of wood under it, an arrow is a fingernail on a domino.</summary>
+    /// <summary>The larger a button is, the heavier it sounds.</summary>
     public AudioSource ClickOf(Button button) => (button.Owner.Get<Box>()?.Area.Size is { } size ? size.X * size.Y : k_smallButton) switch
     {
         >= k_largeButton => LargeButtonClicked,
@@ -86,7 +86,7 @@ public sealed class FrontEndAudio : Component
         Horn = Add("horn-classic");
     }
 
-    // They are whole tunes: what else plays steps back until they are over.
+    // These sounds are whole tunes, so everything else becomes softer until they are over.
     protected override void OnFrame()
     {
         if (PrestigeSuccess.IsPlaying || UnlockTruck.IsPlaying || UnlockQuellonTruck.IsPlaying || CollectTruck.IsPlaying)
@@ -121,7 +121,7 @@ public sealed class FrontEndAudio : Component
         _ => null,
     })?.Play(enumValue is AudioEventCode.RaceLost ? Hush.Left(World) : 0);
 
-    /// <summary>Revs in quick succession climb, and sink back with time.</summary>
+    /// <summary>When the engine is revved again and again, the pitch rises. It falls back with time.</summary>
     private void OnEngineRev(Enum enumValue, object? parameter)
     {
         double now = Time.RealNow;

@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>What the sounds add to <see cref="Game"/>.</summary>
+/// <summary>What this folder adds to <see cref="Game"/>.</summary>
 public static class GameAudio
 {
     extension(Game)

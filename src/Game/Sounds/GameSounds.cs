@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>All that sounds for as long as the game runs, besides the music: menus and results, and what events of a race are heard by.</summary>
+/// <summary>All sounds that exist as long as the game runs, apart from the music: those of menus and results, and those that events of a race play.</summary>
 internal static class GameSounds
 {
-    // Squared, and never less from the camera to the track.
+    // The squared distance from the camera to the track, which is never smaller.
     private const float k_nearest = 375;
 
     public static void AddTo(SceneObject root)
@@ -18,7 +18,7 @@ internal static class GameSounds
         AddLoops(root);
     }
 
-    // The planks of a bridge crack once: they sound at once and to their end, the nearer the longer. Wind and crowd swell.
+    // The planks of a bridge crack only once, so their sound starts at full volume and plays to its end. Wind and crowd swell instead.
     public static void AddLoops(SceneObject root)
     {
         AddLoop(root, "bridge-crumble", AudioEventCode.BridgeCrumble, fadeRate: 12, gain: 20 * k_nearest, overflow: 19, variants: ["", "-2", "-3"]);
@@ -27,7 +27,8 @@ internal static class GameSounds
         AddLoop(root, "crowd", AudioEventCode.CrowdCheering, fadeRate: 1.5f, gain: 3000, overflow: 2.5f, volume: 0.7f);
     }
 
-    private static void AddLoop(SceneObject root, string sound, AudioEventCode eventCode, float fadeRate, float gain, float overflow, float volume = 1,
+    private static void AddLoop(
+        SceneObject root, string sound, AudioEventCode eventCode, float fadeRate, float gain, float overflow, float volume = 1,
         string[]? variants = null) =>
         root.World.Create($"Loop {sound}", loop =>
         {

@@ -5,11 +5,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Each tune's score, as far as the game needs to know it: a letter for each half bar, in content/sounds/harmony.json.</summary>
+/// <summary>The chords of each tune, from content/sounds/harmony.json: a letter for each half bar.</summary>
 internal sealed class Harmony : Dictionary<string, string>;
 
-/// <param name="Keys">For each half bar, the key of the jingles that go with it.</param>
-/// <param name="Refrain">The bar with which the last refrain begins.</param>
+/// <param name="Keys">The key of the jingles that fit the music, for each half bar.</param>
+/// <param name="Refrain">The bar in which the last refrain begins.</param>
 internal sealed record Score(string Keys, int Refrain)
 {
     private const char k_refrain = '|';

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Some moments belong to one sound. Everything but the interface's group, where that one plays, is gone at once, and whoever has
-/// something to say waits until it is over.
+/// Silences everything for an important moment, except the interface's group, which plays the sound of that moment. Other sounds
+/// with something to say wait until it is over.
 /// </summary>
 public sealed class Hush
 {
@@ -12,7 +12,7 @@ public sealed class Hush
 
     private double m_end;
 
-    /// <param name="to">What is left of everything else.</param>
+    /// <param name="to">The volume that is left for everything else.</param>
     public static void Fall(World world, float seconds, float to = 0)
     {
         var hush = world.Own<Hush>();
@@ -22,10 +22,10 @@ public sealed class Hush
         world.Audio.Duck(AudioGroup.Effects, to, k_fall, seconds, k_raceReturns);
     }
 
-    /// <summary>Seconds until others may be heard.</summary>
+    /// <summary>Seconds until other sounds may be heard.</summary>
     public static float Left(World world) => (float)Math.Max(world.Own<Hush>().m_end - world.Time.RealNow, 0);
 
-    /// <summary>Who races again at once doesn't begin in silence.</summary>
+    /// <summary>Ends the silence at once, so that a new race doesn't begin without sound.</summary>
     public static void End(World world)
     {
         world.Own<Hush>().m_end = 0;

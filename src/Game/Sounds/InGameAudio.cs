@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The single sounds of a race, each with its event.</summary>
+/// <summary>The sounds that events play once during a race.</summary>
 public sealed class InGameAudio : Component
 {
-    private const float k_fanfare = 0.85f;       // praise isn't louder than what it is for
+    private const float k_fanfare = 0.85f;       // softer than the stunts that they praise
 
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
     private AudioSource m_fuelPickup = null!, m_bombTimer = null!, m_runOutOfFuel = null!;

@@ -2,19 +2,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>In which key a jingle goes with the music: G, C or D. Whoever plays the music says so.</summary>
+/// <summary>The key in which jingles fit the music at the moment: G, C or D. The music sets it.</summary>
 internal sealed class MusicKey
 {
     public char Now { get; set; } = 'G';
 }
 
-/// <summary>
-/// Short tunes that never rub against the music. Each is recorded in three keys, and of those it always holds the one that goes with
-/// what plays.
-/// </summary>
+/// <summary>Short tunes that always fit the music. Each is recorded in three keys, and its source always holds the one that fits at the moment.</summary>
 internal sealed class Jingles : Component
 {
-    private static readonly string[] s_keys = ["", "-in-c", "-in-d"];       // as written, in G
+    private static readonly string[] s_keys = ["", "-in-c", "-in-d"];       // the first is the original, in G
 
     private readonly List<(AudioSource Source, AudioClip?[] Clips)> m_all = [];
 

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Keeps the fanfares for stunts apart: two at once are only noise, and one for each bump would mean nothing.</summary>
+/// <summary>Limits the fanfares for stunts: two at once would only be noise, and one for each bump would mean nothing.</summary>
 internal sealed class StuntFanfares
 {
     private const double k_pause = 4, k_wheeliePause = 12;

@@ -7,6 +7,6 @@ public sealed partial class AnalyticsCollector
 
     public void TimedOfferEnded(bool watchedAd) => Log("EasyMoneyAd", new Payload().With("WatchedAd", watchedAd ? "yes" : "no"));
 
-    /// <summary>Counts it. There is no event for it.</summary>
+    /// <summary>Only counts the advertisement. There is no event for it.</summary>
     public void InterstitialShown() => Usage.CountInterstitial();
 }

@@ -70,7 +70,7 @@ public sealed partial class AnalyticsCollector
         .With("TotalStars", Game.SetLibrary.PlayerStarCount)
         .AddVehicleUpgradeNumberPayload());
 
-    /// <param name="number">Its place in its set.</param>
+    /// <param name="number">The stage's number within its set.</param>
     public void StageUnlock(int number, bool purchase)
     {
         Log("Track.Unlock", Game.Player.SelectedTruck is { } truck ? DescribeUnlock(Basic, truck, number, purchase) : Basic);

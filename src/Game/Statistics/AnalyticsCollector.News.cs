@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class AnalyticsCollector
 {
-    // Some news come in the middle of a race, so nothing here may leave garbage.
+    // Some of these events come in the middle of a race, so this method must not create garbage.
     private void Hear(Enum code, object? news)
     {
         switch ((GameEventCode)code, news)
@@ -79,6 +79,6 @@ public sealed partial class AnalyticsCollector
         }
     }
 
-    /// <summary>On the loaded stage.</summary>
+    /// <summary>Whether this is the first run on the loaded stage.</summary>
     private static bool IsFirstRun => Game.Level is { StageInfo.Runs: 1 };
 }

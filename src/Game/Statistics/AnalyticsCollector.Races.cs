@@ -6,19 +6,22 @@ public sealed partial class AnalyticsCollector
     private DateTimeOffset m_trackStartTime;
     private double m_frameRateFirst5Seconds;
 
-    /// <summary>Until the race was over: while the player reads the results, nobody drives.</summary>
+    /// <summary>The average from the start to the end of the race. It isn't measured any further while the player reads the results.</summary>
     private double? m_frameRateOfRace;
 
-    /// <summary>How the last race has ended. It is told together with how friends stand, or without them when the player goes on before.</summary>
+    /// <summary>
+    /// How the last race has ended, if it hasn't been reported yet. The report waits for the leaderboard, to include
+    /// friends, or until the player leaves the results.
+    /// </summary>
     private CauseOfDeath? m_untoldRace;
 
     public double SecondsSinceLevelStart => (Time.UtcNow - m_trackStartTime).TotalSeconds;
 
-    /// <summary>What the player sees: the game itself always takes the same steps.</summary>
+    /// <summary>Pictures per second, as the player sees them. The game itself always runs in equal steps.</summary>
     private double FrameRateAverage =>
         SecondsSinceLevelStart is > 0 and var seconds ? (World.Screen.Statistics.Pictures - m_trackStartPictureCount) / seconds : 0;
 
-    /// <summary>Counts the race. There is no event for it.</summary>
+    /// <summary>Only counts the race. There is no event for it.</summary>
     public void TrackStarted()
     {
         m_trackStartPictureCount = World.Screen.Statistics.Pictures;
@@ -47,7 +50,7 @@ public sealed partial class AnalyticsCollector
 
     public void TrackComplete(string trackName) => Log($"Track.{trackName}.Complete", new Payload().AddTruckTypePayload().AddTrackCompletePayload(trackName));
 
-    /// <summary>Three stages are milestones, whatever they are called.</summary>
+    /// <summary>Reports three stages as milestones, by their place in the game.</summary>
     public void TrackFirstCompletion(StageInfo stage)
     {
         const EAnalyticsProvider Services = EAnalyticsProvider.k_eAmplitude | EAnalyticsProvider.k_eAppsFlyer;
@@ -76,7 +79,7 @@ public sealed partial class AnalyticsCollector
         Log("NewRecord", payload);
     }
 
-    /// <summary>Counts it, too. Without a board nobody knows how friends stand.</summary>
+    /// <summary>Also counts the race. Without a board, the payload doesn't compare the player with friends.</summary>
     private Payload DescribeRace(Payload payload, CauseOfDeath causeOfDeath, PayloadParts.BoardStanding? board)
     {
         var level = Game.Level;

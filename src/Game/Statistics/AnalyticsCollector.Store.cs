@@ -16,7 +16,7 @@ public sealed partial class AnalyticsCollector
         Log("Upsell.Bought", PayloadOf(offer));
     }
 
-    // One that has just been bought is in the wallet's books already.
+    // A product that has just been bought is already included in NumProductsPurchased.
     private static Payload PayloadOf(OfferNews offer) => Basic
         .With("MadePurchaseBefore", Game.Currency.NumProductsPurchased > (offer.IsPurchased ? 1 : 0) ? "Yes" : "No")
         .With("OfferTypeShown", offer.Type)

@@ -22,10 +22,10 @@ public sealed partial class AnalyticsCollector
     public void FtueUnlockCarTip() => Log("Flow.UnlockCarTip", Basic);
     public void FtueStuntMessage() => Log("Flow.StuntChestMessage", Basic);
 
-    /// <param name="forced">False: the player had found the way to upgrades alone.</param>
+    /// <param name="forced">False if the player had found the upgrades without help.</param>
     public void FtueUpgrade(bool forced) => Log("Flow.Upgrade", Basic.With("UpgradeForced", forced).With("RaceNumber", RunsComplete));
 
-    /// <param name="unlock">The better vehicle isn't the player's yet.</param>
+    /// <param name="unlock">The player hasn't unlocked the better vehicle yet.</param>
     public void FtueLevel4Tip(bool unlock)
     {
         Game.Level?.m_afterFtue4Tip = true;

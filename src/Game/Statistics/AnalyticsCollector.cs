@@ -1,16 +1,15 @@
-// Tells whoever runs the game how it is played. Nobody calls it: it listens to what happens, and makes of it events with a name and a
-// payload. Where they go is the business of BraskAnalytics; on a player's machine that is nowhere, unless its settings name an address and
-// the player has agreed.
-//   AnalyticsCollector.News        what it hears, and which event that is
+// Reports how the game is played. It listens to what happens in the game and turns that into events, each with a name and a payload.
+// BraskAnalytics decides where they go; on a player's machine they go nowhere, unless its settings name an address and the player has agreed.
+//   AnalyticsCollector.News        which events of the game are reported, and how
 //   AnalyticsCollector.Tutorial    a new player's first steps
 //   AnalyticsCollector.Races       from the start to the results
-//   AnalyticsCollector.Economy     what is earned, bought and opened
-//   AnalyticsCollector.Social      who comes with friends
+//   AnalyticsCollector.Economy     what the player earns, buys and unlocks
+//   AnalyticsCollector.Social      log-ins and friends in social networks
 //   AnalyticsCollector.Store       what is offered and bought for real money
-//   AnalyticsCollector.Adverts     what is watched
+//   AnalyticsCollector.Adverts     advertisements that the player watches
 //   AnalyticsCollector.Daily       races of the day
-//   AnalyticsCollector.Duels       races against others
-//   AnalyticsCollector.Promotion   other games that the player has heard of
+//   AnalyticsCollector.Duels       races against other players
+//   AnalyticsCollector.Promotion   other games that were shown to the player
 //   AnalyticsCollector.Debug       for developers
 namespace BobbleRally;
 
@@ -31,12 +30,12 @@ public sealed partial class AnalyticsCollector : BraskSingleton<AnalyticsCollect
 
     private static UsageCounters Usage => UsageCounters.Get;
 
-    /// <summary>Where most events begin.</summary>
+    /// <summary>The values with which most events begin.</summary>
     private static Payload Basic => new Payload().AddBasicPayload();
 
     public void Status() => Log("Status", Basic.AddStatusPayload());
 
-    /// <summary>Who the player has become, for services that keep a picture of each.</summary>
+    /// <summary>Sends the player's present properties, for services that store a profile of each player.</summary>
     public void UserUpdateEvent() => BraskAnalytics.LogUserUpdate(Basic.AddUserUpdatePayload());
 
     protected override void OnCreated()

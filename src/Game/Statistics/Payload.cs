@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace BobbleRally;
 
-/// <summary>What an event tells: texts by their names, in the order in which they were added. PayloadParts adds what many events share.</summary>
+/// <summary>
+/// The values of an event, as texts by name. They keep the order in which they were added. PayloadParts adds values that many events share.
+/// </summary>
 public sealed class Payload : OrderedDictionary<string, string>
 {
     public Payload With(string key, object value)
@@ -11,6 +13,6 @@ public sealed class Payload : OrderedDictionary<string, string>
         return this;
     }
 
-    /// <summary>A number as "0", "0.0" or "n2" have it.</summary>
+    /// <summary>Adds a number in a format such as "0", "0.0" or "n2".</summary>
     public Payload With(string key, IFormattable value, string format) => With(key, value.ToString(format, CultureInfo.InvariantCulture));
 }

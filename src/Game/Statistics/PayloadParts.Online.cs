@@ -13,7 +13,7 @@ internal static partial class PayloadParts
             .With("NumberOfTokens", Currency.GetBalance("SuperchargedCoins"))
             .With("SuperchargeNumber", NumSupercharged);
 
-        /// <summary>How a duel stands for the player.</summary>
+        /// <summary>Adds the score and the state of a duel.</summary>
         public Payload AddDuelScore(int wins, int losses, MultiplayerManager.ChallengeState state) => payload
             .With("CurrentScore", string.Create(CultureInfo.InvariantCulture, $"{wins}-{losses}"))
             .With("CurrentWins", wins)

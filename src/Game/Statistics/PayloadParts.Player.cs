@@ -14,7 +14,8 @@ internal static partial class PayloadParts
 
         public Payload AddUserUpdatePayload() => payload
             .With("PremiumCurrencyCollected", Currency.GetBalance(Currency.k_premium))
-            .With("CurrencyCollected",
+            .With(
+                "CurrencyCollected",
                 string.Join(',', Game.Currency.Currencies.Select(static currency => $"{currency.Name} {Currency.GetBalance(currency.Name)}")))
             .With("NumberOfPurchases", Game.Currency.NumProductsPurchased)
             .With("TotalSpend", Usage.CashSpent)
@@ -27,7 +28,8 @@ internal static partial class PayloadParts
             .With("NumberOfCarsOwned", Game.SetLibrary.NumItemsOwned)
             .With("NumberOfFriends", Game.Player.NumFriends)
             .With("TotalStars", Game.SetLibrary.PlayerStarCount)
-            .With("CarOwned", List(Game.SetLibrary.Trucks,
+            .With("CarOwned", List(
+                Game.SetLibrary.Trucks,
                 static truck => $"{truck.Name} {(truck.IsUnlocked ? Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1 : 0)}"))
             .With("TrackUnlocked", List(Game.SetLibrary.Stages, static stage => $"{stage.Name} {(stage.IsUnlocked ? 1 : 0)}"))
             .With("TrackRankings", List(Game.SetLibrary.Stages, static stage => $"{stage.Name} {(stage.PlayerLBRank == 0 ? "NA" : stage.PlayerLBRank)}"))

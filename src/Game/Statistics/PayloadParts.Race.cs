@@ -8,7 +8,7 @@ internal static partial class PayloadParts
 
     extension(Payload payload)
     {
-        /// <param name="pictures">How many a second there were, at first and in all.</param>
+        /// <param name="pictures">Pictures per second, in the first seconds and in the whole race.</param>
         public Payload AddRaceFinishedPayload(CauseOfDeath causeOfDeath, BoardStanding? board, (double First, double All) pictures)
         {
             var level = Game.Level;
@@ -48,11 +48,11 @@ internal static partial class PayloadParts
         public Payload AddTrackCompletePayload(string trackName) => payload
             .With("Time", MathF.Round(Game.Level?.Result.Time ?? 0))
             .AddUpgradesPayload()
-            .With("CompletedRuns", Usage.GetIntStat(trackName + UsageCounters.k_complete, 0) + 1)        // this one is counted when it is told as a whole
+            .With("CompletedRuns", Usage.GetIntStat(trackName + UsageCounters.k_complete, 0) + 1)        // this run isn't counted before its race is reported
             .With("BestTime", Game.Level?.StageInfo?.BestTime ?? 0, "n2")
             .With("PrestigeLevel", Game.Player.Truck is { } truck ? Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) : 0);
     }
 
-    /// <summary>How the player stands on a stage's board among friends.</summary>
+    /// <summary>The player's standing among friends on a stage's leaderboard.</summary>
     public readonly record struct BoardStanding(int Friends, bool IsFirst);
 }

@@ -1,21 +1,21 @@
-// What many events tell alike. Each adds to the payload and returns it, so that an event reads as the list of its parts.
-//   PayloadParts.Player   all that there is to know of a player, for those who ask how the game is doing
-//   PayloadParts.Race     a race that is over
-//   PayloadParts.Online   races of the day and duels
+// Values that many events share. Each method adds some to the payload and returns it, so an event reads as a list of its parts.
+//   PayloadParts.Player   everything known about the player
+//   PayloadParts.Race     a race that has ended
+//   PayloadParts.Online   races of the day, and duels
 using System.Globalization;
 
 namespace BobbleRally;
 
 internal static partial class PayloadParts
 {
-    // Levels 1 to 20, a letter each.
+    // One letter for each level from 1 to 20.
     private const string k_upgradeLevelCodes = "0123456789ABCDEFGHIJ";
 
     private static UsageCounters Usage => UsageCounters.Get;
 
     extension(Payload payload)
     {
-        /// <summary>How long the player has been around.</summary>
+        /// <summary>Adds how long the player has been playing.</summary>
         public Payload AddBasicPayload() => payload
             .With(UsageCounters.k_numSessions, Usage.NumSessions)
             .With(UsageCounters.k_gameTime, MakeTimeString(Usage.TotalGameTime, "{0}:{1:00}:{2:00}"));
@@ -56,13 +56,13 @@ internal static partial class PayloadParts
             .With("PremiumGift", premiumCurrencyQuanity);
     }
 
-    /// <summary>Of all parts, in their order: "031A".</summary>
+    /// <summary>The levels of all parts in their order, such as "031A".</summary>
     public static string UpgradeCodes(Truck? truck) => string.Concat((truck?.UpgradeComponents ?? []).Select(static part => LevelCode(part.Level)));
 
-    /// <summary>Vehicles are counted by fives.</summary>
+    /// <summary>The number of a vehicle within its five.</summary>
     public static int GetTruckNumber(string name) => Game.Fleet.Find(name) is { } truck ? (truck.Id + 4) % 5 + 1 : 0;
 
-    /// <param name="sFormat">Of days, hours, minutes, seconds and hundredths.</param>
+    /// <param name="sFormat">Made of days, hours, minutes, seconds and hundredths.</param>
     public static string MakeTimeString(double fSeconds, string sFormat)
     {
         var time = TimeSpan.FromSeconds(fSeconds);

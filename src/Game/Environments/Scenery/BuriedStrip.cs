@@ -3,15 +3,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What looks out of the front of the ground, where long climbs show how deep it is. Somebody lives there.</summary>
+/// <summary>Things that stick out of the front of the ground, which is visible where the track climbs for long. Some of them are homes.</summary>
 public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[] kinds) : SceneryStrip(k_front, k_width)
 {
-    private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide
-    private const float k_apart = 60;       // equal ones never share a picture
+    private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide, so they need less distance in height
+    private const float k_apart = 60;       // the least distance between two equal models, so that they never appear in the same picture
 
     private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];
     private readonly List<(float X, float Depth, float Room)> m_taken = [];
-    private readonly List<(string Model, float X)> m_seen = [];     // on this and other pieces
+    private readonly List<(string Model, float X)> m_seen = [];     // those on other pieces, too
     private readonly SeededRandom m_random = new();
 
     protected override SceneObject Make() => parent.World.Create("Buried", piece =>
@@ -33,9 +33,8 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         {
             m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 500 + i));
             m_poses[i].Clear();
-            for (float x = left + m_random.Share() * kinds[i].Spacing; x < left + k_width;
-                x += kinds[i].Spacing * m_random.Between(0.5f, 1.5f))
-                Bury(i, x, left);
+            float spacing = kinds[i].Spacing;
+            for (float x = left + m_random.Share() * spacing; x < left + k_width; x += spacing * m_random.Between(0.5f, 1.5f)) Bury(i, x, left);
             piece.Children[i].Require<PropField>().Place(m_poses[i]);
         }
     }
@@ -46,12 +45,12 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         float depth = m_random.Between(kind.Shallowest, kind.Deepest), turn = m_random.Between(-kind.Turn, kind.Turn);
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
         if (!country.HasFront(x, room) || SlopeAt(x) < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
-        float road = MathF.Min(country.HeightOfTrack(x),
-            MathF.Min(country.HeightOfTrack(x - room), country.HeightOfTrack(x + room)));     // on a slope a roof would stand out of it
+        // On a slope, the lowest point counts: otherwise, a roof would stick out of the ground.
+        float road = MathF.Min(country.HeightOfTrack(x), MathF.Min(country.HeightOfTrack(x - room), country.HeightOfTrack(x + room)));
         m_poses[number].Add(new Pose(new Vector3(x, road - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 
-    /// <summary>False when something else lies too near, or its like in the same picture.</summary>
+    /// <summary>False when another one is too near, or an equal one would be in the same picture.</summary>
     private bool Take(string model, float x, float depth, float room, float left)
     {
         if (x - room < left || x + room > left + k_width) return false;

@@ -3,14 +3,14 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The track runs along the rim: the rock leads down in steps to a river, no deeper than one sees over the edge, and up again on the other side. All
-/// steps are at the heights of the rock's layers.
+/// A canyon, with the track along its rim. Steps of rock lead down to a river, only as deep as the camera can see over the edge, and up again on the
+/// other side. The steps match the layers of the rock.
 /// </summary>
 internal sealed class Canyon : Terrain
 {
     private const float k_cliff = 4, k_bed = 3, k_dunes = 1.1f, k_steepest = 0.7f;
 
-    // How deep each step leads, and where it begins: on this side and on the other.
+    // The height of each step, and where it begins on the near and on the far side.
     private static readonly (float Height, float Near, float Far)[] s_steps = [(5, 10.5f, 140), (6, 27, 122)];
 
     public override float? RiverAt(float x) => 93 + 9 * MathF.Sin(x * 0.021f) + 5 * MathF.Sin(x * 0.047f);

@@ -3,17 +3,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The surface of clouds that lie where other moods have water: it rises and sinks.</summary>
+/// <summary>The surface of clouds, which some moods have in the place of water. It has crests and hollows.</summary>
 internal static class CloudSea
 {
     private const float k_height = 2.6f, k_alongPerUnit = 0.11f, k_awayPerUnit = 0.13f;
-    private const float k_shade = 0.66f, k_contrast = 0.45f;         // in the palette, where crests are light and hollows blue
-    private const float k_shore = 6;        // behind the ground's far edge, until it is as high as it gets
+    private const float k_shade = 0.66f, k_contrast = 0.45f;         // the place in the palette, where crests are light and hollows blue
+    private const float k_shore = 6;        // the distance behind the ground's far edge over which the clouds reach their full height
 
-    /// <summary>Where it is cut off at the front of the ground, it is round.</summary>
+    /// <summary>The normal of the round edge where the clouds end at the front of the ground.</summary>
     public static readonly Vector3 Front = Vector3.Normalize(new(0, 1, -1));
 
-    /// <summary>Makes it of water.</summary>
+    /// <summary>Turns a vertex of water into one of clouds.</summary>
     public static void Raise(Mesh mesh, int vertex, float landscape)
     {
         float x = mesh.Positions[vertex].X + landscape;

@@ -3,15 +3,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Clouds that lie half sunk in a sea of them, one in each stretch that has no land.</summary>
+/// <summary>Single clouds, half sunk in the surface of clouds. There is one in each stretch without land.</summary>
 internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudData data) : SceneryStrip(data.Far, data.Spacing)
 {
-    private const float k_room = 0.9f;          // to the walls of a ravine, for size 1
-    private const float k_deepest = 1;          // that it may lie in the land
+    private const float k_room = 0.9f;          // the distance to the walls of a ravine, for a cloud of size 1
+    private const float k_deepest = 1;          // how deep a cloud may lie in the land
 
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 0.3f };
 
-    // Near the track, then further and further away. Only the first is worth its price where the processor draws.
+    // From near to far. At quality 0 only the first is used, as the others cost too much when the processor draws.
     private static readonly CloudData[] s_fine =
         [new(1, 7, 4, -0.7f, 0, 1.4f, 2.2f), new(8, 30, 5, -1.1f, -0.3f, 2.2f, 3.8f), new(34, 95, 9, -1.5f, -0.4f, 4, 8)];
     private static readonly CloudData[] s_coarse = [s_fine[0] with { Spacing = 5 }];

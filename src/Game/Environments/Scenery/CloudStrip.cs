@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One cloud in each stretch of sky, never two at once and never none.</summary>
+/// <summary>The clouds in the sky. There is one in each stretch, so there are never two side by side, nor a long gap.</summary>
 public sealed class CloudStrip(SceneObject parent, Country country, CloudData data) : SceneryStrip(data.Far, data.Spacing)
 {
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 1 };

@@ -6,9 +6,9 @@ namespace BobbleRally;
 /// <summary>Trains, flocks and boats that follow one another at even distances. Only the one nearest to the camera exists.</summary>
 internal sealed class Convoy : Traveller
 {
-    private const float k_ahead = 5;            // the middle of the picture lies before the camera
-    private const float k_nose = 1, k_axles = 0.3f;         // how far before and behind its middle it is carried; for cars, as a share of their length
-    private const float k_wings = 0.65f, k_beat = 0.5f;       // how high they are raised on average, and how much further
+    private const float k_ahead = 5;            // the middle of the picture lies this far ahead of the camera
+    private const float k_nose = 1, k_axles = 0.3f;         // distance from its middle to the points that carry it; for railway cars, a share of their length
+    private const float k_wings = 0.65f, k_beat = 0.5f;       // the average height of the wings, and how far they beat
 
     private Country m_country = null!;
     private Railway? m_railway;

@@ -1,12 +1,12 @@
-// The land behind the track as a height for each place. It joins the ground's far edge, and further back it rises and falls only
-// with the track's longer slopes. Each world gives it its own hills.
+// The height of the land behind the track. It joins the ground's far edge; further back it follows only the longer slopes of the track.
+// The hills are different in each world.
 using Engine;
 
 namespace BobbleRally;
 
 public sealed class Country
 {
-    /// <summary>Distance behind the middle of the track where the land begins, a little below the ground's far edge.</summary>
+    /// <summary>The distance behind the middle of the track at which the land begins, just below the ground's far edge.</summary>
     public const float k_edge = 7.7f;
 
     private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f, k_woodsPerUnit = 0.026f;
@@ -15,7 +15,7 @@ public sealed class Country
     private readonly LandData m_land;
     private readonly Terrain m_terrain;
     private readonly (float From, float To)[] m_ravines, m_audience, m_openings;
-    private readonly float[] m_sums;        // of all heights up to a place, so that any mean costs two look-ups
+    private readonly float[] m_sums;        // running totals of the heights, with which any average takes only two look-ups
     private readonly float m_left;
 
     public Country(IGroundLine line, LandData land)
@@ -31,17 +31,17 @@ public sealed class Country
         for (int i = 1; i < m_sums.Length; i++) m_sums[i] = m_sums[i - 1] + HeightOfTrack(m_left + (i - 1) * k_step) * k_step;
     }
 
-    /// <summary>Clouds lie in it instead of water.</summary>
+    /// <summary>There are clouds in the place of water.</summary>
     public bool HasCloudSea { get; init; }
 
-    /// <summary>What grows from where on; nothing for a track that doesn't say so.</summary>
+    /// <summary>What grows beside the track from each x on. Empty if the track leaves that to the world.</summary>
     public (float X, Growing Growing)[] Lands { get; init; } = [];
 
-    /// <summary>To be added to x for all that is left to chance.</summary>
+    /// <summary>An offset for x wherever the land is random, so that each track has its own.</summary>
     public float Landscape => m_line.Landscape;
 
-    /// <param name="x">Along the track.</param>
-    /// <param name="depth">Behind the middle of the track.</param>
+    /// <param name="x">The place along the track.</param>
+    /// <param name="depth">The distance behind the middle of the track.</param>
     public float HeightAt(float x, float depth)
     {
         float wild = Smooth(8.4f, 8.4f + m_land.EdgeWidth, depth);
@@ -51,12 +51,12 @@ public sealed class Country
 
     public IReadOnlyList<(float From, float To)> Ravines => m_ravines;
 
-    /// <summary>Where the river that comes out of a ravine has its middle.</summary>
+    /// <summary>The middle of the river that flows out of a ravine.</summary>
     public float MiddleOf((float From, float To) ravine, float depth) =>
         (ravine.From + ravine.To) / 2 + m_land.Winding * MathF.Sin(depth * 0.045f) * Smooth(15, 50, depth);
 
-    /// <summary>Woods stand beside the track only in places, and between them the view is open.</summary>
-    /// <param name="share">Of the way.</param>
+    /// <summary>Whether trees stand beside the track at x. Woods and open places take turns.</summary>
+    /// <param name="share">The share of the track that has woods.</param>
     public bool IsWooded(float x, float share) => GrowingAt(x) switch
     {
         Growing.Wood => true,
@@ -72,7 +72,7 @@ public sealed class Country
         return growing;
     }
 
-    /// <summary>The part of a ravine between two places; none without one.</summary>
+    /// <summary>The part of a ravine that lies between left and right, or null.</summary>
     public (float From, float To)? RavineWithin(float left, float right)
     {
         foreach (var (from, to) in m_ravines)
@@ -80,7 +80,7 @@ public sealed class Country
         return null;
     }
 
-    /// <summary>How far the nearer wall of a ravine is; below 0 outside of one.</summary>
+    /// <summary>The distance to the nearer wall of the ravine at x. Negative outside of ravines.</summary>
     public float WallFrom(float x)
     {
         const float Outside = -1;
@@ -89,7 +89,7 @@ public sealed class Country
         return room;
     }
 
-    /// <summary>Where people stand beside the track.</summary>
+    /// <summary>Whether spectators stand at this place.</summary>
     public bool IsTaken(float x, float depth)
     {
         const float Room = 9;
@@ -99,7 +99,7 @@ public sealed class Country
         return false;
     }
 
-    /// <summary>The front of the ground can be seen here: the track has ground of its own, and no ravine or hole is near.</summary>
+    /// <summary>Whether the front of the ground is visible at x, with no ravine or hole nearby.</summary>
     public bool HasFront(float x, float room)
     {
         const float Edge = 2;
@@ -108,24 +108,26 @@ public sealed class Country
         return x > m_line.Start && x < m_line.End;
     }
 
-    /// <summary>The driving line.</summary>
+    /// <summary>The height of the road.</summary>
     public float HeightOfTrack(float x) => m_line.HeightAt(Math.Clamp(x, m_line.Start, m_line.End));
 
-    /// <summary>The level of lakes and rivers. Beside the track it stays below the road, however deep that dips.</summary>
+    /// <summary>The height of lakes and rivers. Beside the track it is always below the road, even in deep dips.</summary>
     public float WaterAt(float x, float depth)
     {
         float plain = PlainAt(x, depth);
         return float.Lerp(MathF.Min(plain, HeightOfTrack(x)), plain, Smooth(8, 40, depth)) - m_land.WaterDepth - m_terrain.FallOf(depth);
     }
 
-    /// <summary>Where the river along the track has its middle; none without one.</summary>
+    /// <summary>The middle of the river along the track, or null if there is none.</summary>
     public float? RiverAt(float x) => m_terrain.RiverAt(x + Landscape);
 
-    /// <summary>Whether something can grow here: on dry land, and neither on a cliff nor on the slope into a ravine.</summary>
+    /// <summary>Whether something can grow here: on dry land, but not on a cliff or on the slope into a ravine.</summary>
     public bool IsFirm(float x, float depth) =>
         ValleyAt(x, depth) < 0.4f && HeightAt(x, depth) > WaterAt(x, depth) + 0.8f && m_terrain.IsFirm(x + Landscape, depth);
 
-    /// <summary>The land's level without its hills: the wider mean of the track, the further back.</summary>
+    /// <summary>
+    /// The height of the land without its hills. It is an average of the track's height, over a longer stretch the further back the place is.
+    /// </summary>
     public float PlainAt(float x, float depth)
     {
         float reach = 14 + MathF.Max(depth, 0) * 0.8f;
@@ -138,7 +140,7 @@ public sealed class Country
         return t * t * (3 - 2 * t);
     }
 
-    /// <summary>Behind each ravine a river comes out of the land: the share of the way down to its bed.</summary>
+    /// <summary>How far the land here slopes down to the river from a ravine, as a share of the full depth.</summary>
     private float ValleyAt(float x, float depth)
     {
         float valley = 0;
@@ -154,7 +156,7 @@ public sealed class Country
     {
         float place = Math.Clamp((x - m_left) / k_step, 0, m_sums.Length - 1.001f);
         int before = (int)place;
-        float beyond = x - (m_left + place * k_step);       // the first and last height go on for ever
+        float beyond = x - (m_left + place * k_step);       // beyond both ends, the land keeps its last height
         return float.Lerp(m_sums[before], m_sums[before + 1], place - before) + beyond * HeightOfTrack(x);
     }
 }

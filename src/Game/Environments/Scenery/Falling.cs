@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What falls or drifts through the air. A fast camera doesn't leave it behind: what is lost on one side comes in on the other.</summary>
+/// <summary>Particles that fall or drift through the air. They stay around the camera: those that leave on one side come in again on the other.</summary>
 internal sealed class Falling : Component
 {
     private const float k_width = 36, k_reach = 10, k_ahead = 2, k_belowEye = 2;
@@ -29,7 +29,7 @@ internal sealed class Falling : Component
         particles.EndColor = data.Colour with { A = 0 };
         particles.Width = 1;
         particles.IsUpright = data.Spin == 0;
-        owner.LocalRotation = Pose.Turn(90, 0);         // they appear in a level plane
+        owner.LocalRotation = Pose.Turn(90, 0);         // they are emitted from a level plane
         owner.LocalScale = new Vector3(k_width, k_reach, 1);
     }, parent).Require<Falling>();
 

@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A boat that goes up and down a river that the track crosses.</summary>
+/// <summary>A boat that sails up and down a river which the track crosses.</summary>
 internal sealed class Ferry : Traveller
 {
-    private const float k_near = 17, k_far = 52;    // its way, behind the middle of the track
-    private const float k_swerve = 0.17f;           // to either side, as a share of the river's width
-    private const float k_round = 50;               // seconds
+    private const float k_near = 17, k_far = 52;    // where it turns round, as distances behind the middle of the track
+    private const float k_swerve = 0.17f;           // how far it swerves to either side, as a share of the river's width
+    private const float k_round = 50;               // seconds for both ways
     private const float k_nose = 0.03f, k_seen = 75;
 
     private Country m_country = null!;

@@ -3,11 +3,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Trees, bushes and stones of one kind, always the same ones at the same place.</summary>
+/// <summary>Trees, bushes or stones of one kind. The same place always has the same ones.</summary>
 public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[] landmarks, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
 {
     private const float k_width = 40;
-    private const float k_plainFrom = 17, k_plainShare = 0.42f;      // at the plainest quality there are fewer in the distance
+    private const float k_plainFrom = 17, k_plainShare = 0.42f;      // at quality 0, there are fewer of them beyond this distance
 
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
 

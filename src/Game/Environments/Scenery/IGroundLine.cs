@@ -1,22 +1,22 @@
 namespace BobbleRally;
 
-/// <summary>What the scenery has to know of the track that it surrounds.</summary>
+/// <summary>What the scenery needs to know about the track.</summary>
 public interface IGroundLine
 {
-    /// <summary>Where the track begins and ends. Beyond, the ground goes on at the same height.</summary>
+    /// <summary>The x of the track's start and end. The ground goes on beyond them at the same height.</summary>
     float Start { get; }
     float End { get; }
 
-    /// <summary>Stretches without ground. The land behind them opens into a valley.</summary>
+    /// <summary>Stretches without ground, where the land behind opens into a valley.</summary>
     IReadOnlyList<(float From, float To)> Ravines { get; }
 
-    /// <summary>Stretches where the ground is dug out, so that nothing can lie buried in its front.</summary>
+    /// <summary>Stretches where the ground is dug out, so that nothing can be buried in its front.</summary>
     IReadOnlyList<(float From, float To)> Holes => [];
 
-    /// <summary>Where in an endless land it lies: tracks that are far from each other see other hills and trees.</summary>
+    /// <summary>The track's place in an endless landscape. Tracks with different places have different hills and trees.</summary>
     float Landscape => 0;
 
-    /// <summary>Where people stand beside the track, and nothing grows.</summary>
+    /// <summary>Stretches where spectators stand beside the track, and nothing grows.</summary>
     IReadOnlyList<(float From, float To)> Audience => [];
 
     float HeightAt(float x);

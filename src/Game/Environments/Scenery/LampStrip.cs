@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Lights of houses and lanterns in the distance, when it is dark enough for them.</summary>
+/// <summary>Lights of houses and lanterns in the distance, which are lit when it is dark.</summary>
 public sealed class LampStrip(SceneObject parent, Country country) : SceneryStrip(k_far, k_width)
 {
-    /// <summary>Of the air's lamps.</summary>
+    /// <summary>The value of the air's lamps from which they are lit.</summary>
     public const float k_dark = 0.9f;
 
     private const float k_near = 40, k_far = 80, k_width = 40, k_lowest = 1.5f, k_highest = 12, k_size = 340;

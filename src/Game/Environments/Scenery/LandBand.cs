@@ -1,11 +1,11 @@
 namespace BobbleRally;
 
-/// <summary>A strip of land along the track. Further back the pieces are wider and coarser.</summary>
-/// <param name="Near">Distance behind the middle of the track.</param>
-/// <param name="Far">Where the next band begins, or the horizon.</param>
-/// <param name="Width">Of one piece, along the track.</param>
-/// <param name="Columns">Of one piece.</param>
-/// <param name="Rows">From near to far.</param>
+/// <summary>A strip of land along the track, which consists of equal pieces. The further back a strip is, the wider and coarser are its pieces.</summary>
+/// <param name="Near">The distance behind the middle of the track at which it begins.</param>
+/// <param name="Far">The distance at which the next band begins, or the horizon.</param>
+/// <param name="Width">The width of a piece along the track.</param>
+/// <param name="Columns">The columns of a piece's mesh.</param>
+/// <param name="Rows">The rows of a piece's mesh.</param>
 public sealed record LandBand(float Near, float Far, float Width, int Columns, int Rows)
 {
     public static readonly LandBand[] Fine =
@@ -16,14 +16,14 @@ public sealed record LandBand(float Near, float Far, float Width, int Columns, i
 
     public static LandBand[] AllAt(int quality) => quality == 0 ? Coarse : Fine;
 
-    /// <summary>How far a band reaches under the one before, so that no gap shows between their different steps.</summary>
+    /// <summary>How far a band reaches below the one before it, so that there are no gaps where their meshes differ.</summary>
     public const float k_overlap = 1.5f, k_sunk = 0.2f;
 
     private float First => Near > Country.k_edge ? Near - k_overlap : Near;
 
-    /// <summary>Rows lie further apart with distance, as the eye sees it.</summary>
+    /// <summary>The distance of a row. The further back, the larger are the steps between rows.</summary>
     public float DepthOf(int row) => First * MathF.Pow(Far / First, row / (float)Rows);
 
-    /// <summary>The row at a depth, and how far it is from there to the next one.</summary>
+    /// <summary>The row at this distance, with a fraction for places between two rows.</summary>
     public float RowAt(float depth) => Rows * MathF.Log(depth / First) / MathF.Log(Far / First);
 }

@@ -5,14 +5,14 @@ namespace BobbleRally;
 
 public sealed partial class LandPiece
 {
-    private const float k_front = -6.42f, k_deep = 26;          // of the water below bridges
-    private const float k_wider = 0.08f;        // than the ravine: the ends of the earth have round edges, through which the sky would show
-    private const float k_bankEnd = 13;         // so far behind the track, the walls of a ravine have become the banks of a river
-    private const int k_corners = 8, k_fewestParts = 24;        // or a narrow gap would have foam at its walls, and nothing between
+    private const float k_front = -6.42f, k_deep = 26;          // the depth of the water that is visible below bridges
+    private const float k_wider = 0.08f;        // than the ravine: otherwise, the sky would show through at the round edges of the ground
+    private const float k_bankEnd = 13;         // at this distance behind the track, the walls of a ravine have turned into the banks of a river
+    private const int k_corners = 8, k_fewestParts = 24;        // with fewer parts, a narrow gap would have only foam
 
     private int FrontParts => Math.Max(band.Columns, k_fewestParts);
 
-    /// <summary>After the land. False when the whole piece is dry.</summary>
+    /// <summary>To be called after FillLand. False when the whole piece is dry.</summary>
     public bool FillWater(Mesh mesh, float left, float color)
     {
         int grid = (band.Columns + 1) * (band.Rows + 1);
@@ -33,11 +33,11 @@ public sealed partial class LandPiece
         if (country.HasCloudSea) CloudSea.Raise(mesh, vertex, country.Landscape);
     }
 
-    /// <summary>How far away it is: where the land falls gently, as far as the water is deep.</summary>
+    /// <summary>The distance to the bank. Where the land slopes gently, the depth of the water serves as that distance.</summary>
     private float BankFrom(Vector3 place, float depth) => place.Z > k_bankEnd
         ? depth : float.Lerp(country.WallFrom(place.X), depth, (place.Z - Country.k_edge) / (k_bankEnd - Country.k_edge));
 
-    /// <summary>Below bridges, up to the front of the ground. There the water ends as the earth does: cut off, and deep.</summary>
+    /// <summary>Adds the water below bridges, up to the front of the ground. There it shows a deep section, as the ground does.</summary>
     private int AddFront(Mesh mesh, int vertex, int count, float left, float color)
     {
         float width = band.Width / FrontParts;

@@ -1,4 +1,4 @@
-// Makes the mesh of one piece of land, and of the water in it.
+// Builds the meshes for a piece of land and for the water in it.
 using System.Numerics;
 using Engine;
 
@@ -8,16 +8,16 @@ public sealed partial class LandPiece(Country country, LandBand band)
 {
     private const float k_patchesPerUnit = 0.07f;
 
-    // What falls away from the viewer more steeply is hidden by its own crest, which its shade would draw as a dark line.
+    // Slopes that fall away from the viewer more steeply are hidden by their own crest. Their shade would only show as a dark line along it.
     private const float k_seenFall = 0.2f;
 
-    // One row and column more on every side: the slope at the edge of a piece is then the same as in its neighbour.
+    // The grid has an additional row or column on every side, so that slopes at the edge of a piece match those of its neighbour.
     private readonly float[] m_heights = new float[(band.Columns + 3) * (band.Rows + 3)];
 
-    // Its height over each corner of the grid. Nobody sees the land below it.
+    // The height of the water at each corner of the grid. Land below it isn't drawn.
     private readonly float[] m_water = new float[(band.Columns + 1) * (band.Rows + 1)];
 
-    /// <param name="color">Its place in the palette.</param>
+    /// <param name="color">The land's place in the palette.</param>
     public void FillLand(Mesh mesh, float left, float color, LandData land)
     {
         SampleHeights(left);
@@ -46,7 +46,7 @@ public sealed partial class LandPiece(Country country, LandBand band)
         return indices > 0;
     }
 
-    /// <summary>Makes the grid's cells. Where only one of a cell's triangles is needed, the other has no size.</summary>
+    /// <summary>Builds the triangles of the grid. If only one triangle of a cell is needed, the other gets no size.</summary>
     private int Join(Mesh mesh, Func<int, bool> isNeeded)
     {
         int count = 0;

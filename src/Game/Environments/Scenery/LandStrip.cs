@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The land itself, and the water in it.</summary>
+/// <summary>The land of one band, and the water in it.</summary>
 public sealed class LandStrip(SceneObject parent, Country country, LandBand band, LandData data) : SceneryStrip(band.Far, band.Width)
 {
     private readonly LandPiece m_builder = new(country, band);
-    private readonly float m_land = Palette.Of(parent.World).PlaceOf(data.Colours),
-        m_water = Palette.Of(parent.World).PlaceOf(country.HasCloudSea ? "cloud" : "water");
+    private readonly float m_land = Palette.Of(parent.World).PlaceOf(data.Colours);
+    private readonly float m_water = Palette.Of(parent.World).PlaceOf(country.HasCloudSea ? "cloud" : "water");
 
     protected override SceneObject Make() => parent.World.Create("Land", land =>
     {

@@ -1,16 +1,16 @@
 namespace BobbleRally;
 
-/// <summary>The land as it is drawn: flat between the corners of its mesh, so it lies above or below its true height.</summary>
+/// <summary>The height of the land as it is drawn. Its mesh is flat between the corners, so this differs a little from the true height.</summary>
 internal sealed class LandSurface(Country country, LandBand[] bands)
 {
-    // Working them out takes far longer than all else, and what stands close together asks for the same ones.
+    // The heights of the corners. They are slow to calculate, and things that stand close together need the same ones.
     private readonly Dictionary<(int Band, int Column, int Row), float> m_corners = [];
 
-    /// <summary>Before a new piece: the land may have changed since the last one.</summary>
+    /// <summary>To be called before each new piece, as the land may have changed.</summary>
     public void Begin() => m_corners.Clear();
 
-    /// <summary>Where all of a foot is in the ground.</summary>
-    /// <param name="reach">From its middle to its sides.</param>
+    /// <summary>The height at which the whole foot of something is in the ground.</summary>
+    /// <param name="reach">The distance from the middle of the foot to its sides.</param>
     public float FootAt(float x, float depth, float reach)
     {
         int number = 0;
@@ -21,7 +21,7 @@ internal sealed class LandSurface(Country country, LandBand[] bands)
         float near = band.DepthOf(first), far = band.DepthOf(first + 1);
         float start = Corner(0, 0), end = Corner(1, 1);
 
-        // Each field of the mesh is two triangles, which share the edge from start to end.
+        // Each cell of the mesh consists of two triangles, which share the edge from start to end.
         float across = column - left, back = (depth - near) / (far - near);
         float between = back < across ? Corner(1, 0) : Corner(0, 1);
         var (along, away) = back < across ? (between - start, end - between) : (end - between, between - start);

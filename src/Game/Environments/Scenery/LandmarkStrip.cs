@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The sights along the way. They move a little: sails turn, and what flies sways.</summary>
+/// <summary>Shows the sights along the track. They move a little: sails turn, and flying things sway.</summary>
 public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : SceneryStrip(landmarks.Far, landmarks.Stretch)
 {
-    // What is wide reaches into the picture from outside of it.
+    // Wide sights reach into the picture although their middle is outside.
     protected override float Margin => landmarks.Widest;
 
     protected override SceneObject Make() => parent.World.Create("Landmark", sight =>

@@ -3,18 +3,18 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Where sights stand beside a track, one at most in each stretch of land.</summary>
+/// <summary>Chooses where sights stand beside a track. There is at most one in each stretch of land.</summary>
 public abstract class Landmarks
 {
-    /// <summary>From the middle of a sight to its sides: nobody notices less.</summary>
+    /// <summary>Differences in height below this, across the width of a sight, aren't noticeable.</summary>
     protected const float k_level = 0.3f;
 
-    // From the camera of a race, this line ends well below the instruments at the upper edge of the picture.
+    // The line from the camera of a race to just below the instruments at the top of the screen.
     private const float k_eye = 5.3f, k_eyeDistance = 21, k_rise = 0.11f;
 
     private readonly Dictionary<int, (LandmarkData? Kind, Vector3 Place)> m_found = new(capacity: 64);
 
-    /// <param name="clearFrom">Distance behind the middle of the track: from there on nothing may hide them.</param>
+    /// <param name="clearFrom">Beyond this distance behind the middle of the track, nothing may hide a sight.</param>
     protected Landmarks(Country country, IReadOnlyCollection<LandmarkData> kinds, float clearFrom, float stretch)
     {
         Country = country;
@@ -34,7 +34,7 @@ public abstract class Landmarks
     protected Country Country { get; }
     protected float ClearFrom { get; }
 
-    /// <summary>None where none stands.</summary>
+    /// <summary>Null when there is no sight in this stretch.</summary>
     public LandmarkData? Find(int stretch, out Vector3 place)
     {
         if (!m_found.TryGetValue(stretch, out var found)) m_found[stretch] = found = Choose(stretch);
@@ -42,13 +42,13 @@ public abstract class Landmarks
         return found.Kind;
     }
 
-    /// <summary>What flies higher than this is hidden in a race.</summary>
+    /// <summary>The height above which a flying sight would be hidden by the instruments during a race.</summary>
     public float CeilingAt(float x, float depth) => Country.PlainAt(x, depth) + k_eye + (depth + k_eyeDistance) * k_rise;
 
-    /// <summary>No tree grows through a house, nor between it and the track, where it would hide the sight.</summary>
+    /// <summary>Whether a tree at this place would grow through a sight, or hide it from the track.</summary>
     public bool Cover(float x, float depth) => depth >= ClearFrom && IsHiddenBy(x, depth, width: 0);
 
-    /// <summary>Whether something this wide would stand in a sight, or before it.</summary>
+    /// <summary>Whether something of this width would stand in a sight, or hide it.</summary>
     public bool IsHiddenBy(float x, float depth, float width)
     {
         if (depth > Far) return false;
@@ -62,7 +62,7 @@ public abstract class Landmarks
 
     protected abstract (LandmarkData? Kind, Vector3 Place) Choose(int stretch);
 
-    /// <summary>Squares and houses have a flat foot, which would stick out of a slope.</summary>
+    /// <summary>The difference in height across the foot of a sight. Houses and squares have a flat foot, which would stick out of a slope.</summary>
     protected float UnevennessAt(float x, float depth, float room)
     {
         if (!Country.IsFirm(x, depth)) return float.PositiveInfinity;

@@ -3,14 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Sights of a track that leads nowhere in particular: its world's own by turns, and always the same ones.</summary>
+/// <summary>Sights for tracks that don't name their own. The world's sights take turns, and the same track always gets the same ones.</summary>
 public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, float clearFrom) : Landmarks(country, kinds, clearFrom, k_stretch)
 {
     private const float k_stretch = 84;
-    private const float k_firstShare = 0.25f, k_lastShare = 0.75f;          // of its stretch, so that no two stand side by side
+    private const float k_firstShare = 0.25f, k_lastShare = 0.75f;          // the part of its stretch for a sight, so that two are never side by side
     private const int k_tries = 10;
 
-    /// <summary>Seen from home, the open sky lies over it: further left are the mascot and the buttons.</summary>
+    /// <summary>The x at which a flying sight is in the open sky of the home screen, right of the mascot and the buttons.</summary>
     private const float k_homeSky = -19;
 
     private readonly SeededRandom m_random = new();

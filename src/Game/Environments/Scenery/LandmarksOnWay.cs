@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace BobbleRally;
 
-/// <summary>Sights that a track leads past, each where its line says so: on the most level place nearby.</summary>
+/// <summary>The sights that a track names. Each stands on the most level place near its x.</summary>
 public sealed class LandmarksOnWay : Landmarks
 {
-    private const float k_stretch = 28;         // less than from one sight to the next
-    private const float k_ahead = 24;           // who comes to the piece beside it has it in the middle of the picture
+    private const float k_stretch = 28;         // less than the distance between two sights
+    private const float k_ahead = 24;           // puts the sight into the middle of the picture when the vehicle reaches its piece of track
     private const float k_around = 14, k_step = 2, k_detour = 0.01f;
 
     private readonly Dictionary<int, (LandmarkData Kind, Vector3 Place)> m_sights = [];
 
-    public LandmarksOnWay(Country country, (float X, LandmarkData Kind)[] sights,
-        float clearFrom) : base(country, [.. sights.Select(sight => sight.Kind)], clearFrom, k_stretch)
+    public LandmarksOnWay(Country country, (float X, LandmarkData Kind)[] sights, float clearFrom)
+        : base(country, [.. sights.Select(sight => sight.Kind)], clearFrom, k_stretch)
     {
         foreach (var (x, kind) in sights)
         {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Mountains as models: sharp ridges that cost less than land of the same shape.</summary>
+/// <summary>Mountains as models. Their sharp ridges need fewer triangles than land of the same shape.</summary>
 public sealed class MountainStrip(SceneObject parent, Country country, RangeData data, int seed) : SceneryStrip(data.Depth, data.Spacing)
 {
     private const float k_mostTurn = 24, k_astray = 0.2f;

@@ -3,9 +3,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Who lives beside the track, in the open places between the woods.</summary>
-public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks[] landmarks, OnlookerData data,
-    int seed) : SceneryStrip(data.Far, data.Spacing)
+/// <summary>Animals and people beside the track, in open places between the woods.</summary>
+public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks[] landmarks, OnlookerData data, int seed)
+    : SceneryStrip(data.Far, data.Spacing)
 {
     private const float k_woods = 0.45f, k_mostTurn = 40;
 
@@ -25,8 +25,8 @@ public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks
     {
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 900 + seed));
         float x = left + m_random.Between(0.1f, 0.9f) * data.Spacing, depth = m_random.Between(data.Near, data.Far);
-        bool hasRoom = !country.IsWooded(x, k_woods) && !country.IsTaken(x, depth) && country.IsFirm(x, depth) &&
-            !Array.Exists(landmarks, sights => sights.Cover(x, depth));
+        bool hasRoom = !country.IsWooded(x, k_woods) && !country.IsTaken(x, depth) && country.IsFirm(x, depth)
+            && !Array.Exists(landmarks, sights => sights.Cover(x, depth));
         piece.SetActive(hasRoom);
         piece.Position = new Vector3(x, country.HeightAt(x, depth), depth);
         piece.LocalRotation = Pose.Turn(0, m_random.Between(-k_mostTurn, k_mostTurn));
@@ -43,7 +43,7 @@ public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks
 
     private sealed class Onlooker : Component
     {
-        private const float k_eye = 5.6f;           // the camera's distance before the vehicle
+        private const float k_eye = 5.6f;           // the distance from the vehicle to the middle of the camera's view
         private const float k_from = -6, k_to = 12, k_moving = 0.5f, k_hops = 2.2f;
 
         internal OnlookerData m_data = null!;

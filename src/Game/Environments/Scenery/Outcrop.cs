@@ -4,18 +4,18 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What of a mountain stands out of the land. The rest would be painted and never seen.</summary>
+/// <summary>The part of a mountain that stands out of the land. The rest isn't drawn, as it would never be visible.</summary>
 internal sealed class Outcrop(Country country)
 {
-    private const float k_rooted = 0.5f;        // so much of it stays in the ground
+    private const float k_rooted = 0.5f;        // how deep the mesh reaches into the ground
 
     private readonly LandSurface m_land = new(country, LandBand.Coarse);
-    private readonly Dictionary<Vector3, float> m_heights = [], m_dips = [];         // over the land, by place in the mountain
+    private readonly Dictionary<Vector3, float> m_heights = [], m_dips = [];         // heights above the land, by place in the mountain's mesh
     private readonly List<Corner> m_corners = [], m_outline = [];
     private readonly List<ushort> m_indices = [];
     private readonly Dictionary<int, ushort> m_known = [];
 
-    /// <param name="pose">Of the mountain in the world.</param>
+    /// <param name="pose">The mountain's pose in the world.</param>
     public void Fill(Mesh mesh, Mesh mountain, in Pose pose)
     {
         Measure(mountain, pose);
@@ -42,7 +42,7 @@ internal sealed class Outcrop(Country country)
             Vector3 from = mountain.Positions[mountain.Indices[i]], to = mountain.Positions[mountain.Indices[i % 3 == 2 ? i - 2 : i + 1]];
             float start = m_heights[from], end = m_heights[to];
             if (start >= 0 && end >= 0) continue;
-            float dip = HeightOver(pose, (from + to) / 2) - (start + end) / 2;      // there it may look out although its ends don't
+            float dip = HeightOver(pose, (from + to) / 2) - (start + end) / 2;      // an edge may be above the land although both of its ends are below
             m_dips[from] = MathF.Max(m_dips.GetValueOrDefault(from), dip);
             m_dips[to] = MathF.Max(m_dips.GetValueOrDefault(to), dip);
         }
@@ -63,7 +63,7 @@ internal sealed class Outcrop(Country country)
             Corner from = Corner.Of(mountain, face[i]), to = Corner.Of(mountain, face[(i + 1) % 3]);
             float start = m_heights[from.Place], end = m_heights[to.Place];
             if (start >= 0) m_outline.Add(from);
-            // Always from above, or a gap opens between two faces.
+            // Always calculated from the end above the land, or rounding would leave a gap between two faces.
             if (start >= 0 && end < 0) m_outline.Add(Corner.Between(from, to, start / (start - end)));
             if (start < 0 && end >= 0) m_outline.Add(Corner.Between(to, from, end / (end - start)));
         }
@@ -86,7 +86,7 @@ internal sealed class Outcrop(Country country)
         m_indices.Add(index);
     }
 
-    /// <param name="Number">In the whole mountain; below 0 where it is cut off.</param>
+    /// <param name="Number">The vertex in the mountain's mesh; negative for a new one at the cut.</param>
     private readonly record struct Corner(int Number, Vector3 Place, Vector3 Normal, Vector2 Uv, Rgba Color)
     {
         public static Corner Of(Mesh mesh, int number) =>

@@ -1,15 +1,15 @@
 namespace BobbleRally;
 
 /// <summary>
-/// How high the rails run behind a track. Trains can't climb as vehicles do: the bridge crosses the dips of the land, and follows only its
-/// longer slopes.
+/// The height of a railway behind the track. Trains can't climb as steeply as vehicles, so their bridge spans the dips of the
+/// land and follows only its longer slopes.
 /// </summary>
 internal sealed class Railway
 {
     private const float k_steepest = 0.1f;
-    private const float k_highest = 3.5f;       // above the level land: racers see the trains below the instruments, and the land between the legs
+    private const float k_highest = 3.5f;       // above the level land: higher trains would be hidden by the instruments of the race
     private const float k_step = 4, k_margin = 200;
-    private const int k_bend = 8;               // steps to either side, over which a slope begins and ends
+    private const int k_bend = 8;               // steps to either side over which a bend is smoothed
 
     private readonly float m_left;
     private readonly float[] m_heights;
@@ -34,7 +34,7 @@ internal sealed class Railway
         return float.Lerp(m_heights[before], m_heights[before + 1], place - before) + Data.Height;
     }
 
-    /// <summary>The lowest line that is nowhere below the land and nowhere too steep.</summary>
+    /// <summary>The lowest line that is never below the land and never too steep.</summary>
     private static float[] Bridge(float[] land)
     {
         const float Climb = k_steepest * k_step;

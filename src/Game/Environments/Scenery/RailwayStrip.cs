@@ -3,11 +3,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The bridge that trains run on. Where the land lies deeper, its legs are longer.</summary>
+/// <summary>The bridge of the railway. Its legs reach down to the land.</summary>
 internal sealed class RailwayStrip(SceneObject parent, Country country, Railway railway) : SceneryStrip(railway.Data.Depth, railway.Data.Length * k_pieces)
 {
     private const int k_pieces = 4;
-    private const float k_rooted = 0.5f;        // so deep they stand in the ground
+    private const float k_rooted = 0.5f;        // how deep its legs stand in the ground
     private const float k_legLength = 1.9f, k_legWidth = 2.8f;
 
     private readonly Pose[] m_poses = new Pose[k_pieces];

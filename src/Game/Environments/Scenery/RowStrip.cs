@@ -4,14 +4,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Houses side by side along the track, or lamps at even distances. Before a sight there is a square instead of houses.</summary>
-public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] landmarks, RowData data,
-    int seed) : SceneryStrip(data.Depth + data.Jitter, k_width)
+/// <summary>A row of houses along the track, or of lamps at even distances. There are no houses before a sight.</summary>
+public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] landmarks, RowData data, int seed)
+    : SceneryStrip(data.Depth + data.Jitter, k_width)
 {
     private const float k_width = 48;
-    private const float k_pavement = 9;         // what stands on it is too thin to hide anything
-    private const float k_beside = 0.43f;       // room between a wall and its neighbours, and a pixel or two
-    private const float k_half = 2.5f;          // depth of a house
+    private const float k_pavement = 9;         // up to this distance the row stands on the pavement; things there are too thin to hide a sight
+    private const float k_beside = 0.43f;       // the gap between a wall and its neighbours, and a pixel or two
+    private const float k_half = 2.5f;          // half the depth of a house
 
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
     private readonly List<Vector3> m_walls = [];
@@ -36,7 +36,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         piece.Require<Ridges>().Lay(CollectionsMarshal.AsSpan(m_walls), width: 4);
     }
 
-    // What is left at the end of a piece becomes the width of its gaps.
+    // The space that is left at the end of a piece is divided among the gaps.
     private void Line(SeededRandom random, float left)
     {
         var chosen = new List<int>();
@@ -45,7 +45,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         {
             chosen.Add(next);
             taken += WidthOf(next);
-            next = (next + random.Between(1, m_poses.Length)) % m_poses.Length;     // never two alike side by side
+            next = (next + random.Between(1, m_poses.Length)) % m_poses.Length;     // never two equal ones side by side
         }
         float gap = (k_width - taken) / chosen.Count, x = left;
         foreach (int member in chosen)
@@ -73,7 +73,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         if (data.Members[member].Wall is > 0 and var wall) AddWall(place + new Vector3(0, wall * data.Scale, 0), width / 2 - k_beside * data.Scale);
     }
 
-    // Its sides count, too: looked at from aside, they close the gap to the next house.
+    // The sides of the house count as well: seen at an angle, they close the gap to the next one.
     private void AddWall(Vector3 top, float half)
     {
         float far = k_half * data.Scale;

@@ -1,5 +1,4 @@
-// Everything behind the track. It is laid out piece by piece around what the camera can see, and taken up again behind it, so a
-// long stage costs no more than a short one.
+// Everything behind the track. Only the pieces that the camera can see exist, so a long stage costs no more than a short one.
 using System.Numerics;
 using Engine;
 
@@ -8,18 +7,18 @@ namespace BobbleRally;
 [Order(900)]
 public sealed class Scenery : Component
 {
-    private const float k_margin = 14;          // for the crowns and shadows of trees just outside the picture
+    private const float k_margin = 14;          // for trees just outside the picture whose crowns or shadows reach into it
 
-    private const float k_valley = 80;          // how far behind the track mist lies
+    private const float k_valley = 80;          // the distance behind the track at which the height of the mist is measured
 
-    private const float k_nearClear = 9, k_farClear = 30;           // from there on nothing hides a sight
+    private const float k_nearClear = 9, k_farClear = 30;           // the distances beyond which nothing may hide a near or a far sight
 
     private readonly List<SceneryStrip> m_strips = [];
     private readonly List<Falling> m_falling = [];
     private readonly List<Traveller> m_travellers = [];
     private Country? m_country;
 
-    /// <summary>Lays the land of a world behind a track.</summary>
+    /// <summary>Builds the land of a world behind a track.</summary>
     public void Lay(string environment, IGroundLine line, MoodData? mood = null, Journey? journey = null)
     {
         Clear();
@@ -47,12 +46,14 @@ public sealed class Scenery : Component
         OnAfterFrame();
     }
 
-    /// <summary>Those near the track, and those in the distance.</summary>
+    /// <summary>The sights near the track, and those in the distance.</summary>
     private static Landmarks[] FindLandmarks(Country country, EnvironmentData data, Journey? journey)
     {
         if (journey is not { Sights.Length: > 0 })
             return [new LandmarksByTurns(country, data.Landmarks, k_nearClear), new LandmarksByTurns(country, data.Sights, k_farClear)];
-        var sights = journey.Sights.Where(sight => data.Places.ContainsKey(sight.Place)).Select(sight => (sight.X, Kind: data.Places[sight.Place]))
+        var sights = journey.Sights
+            .Where(sight => data.Places.ContainsKey(sight.Place))
+            .Select(sight => (sight.X, Kind: data.Places[sight.Place]))
             .ToLookup(sight => sight.Kind.IsFarOff);
         return [new LandmarksOnWay(country, [.. sights[false]], k_nearClear), new LandmarksOnWay(country, [.. sights[true]], k_farClear)];
     }
@@ -81,10 +82,10 @@ public sealed class Scenery : Component
         foreach (var ravine in country.Ravines) m_travellers.Add(Ferry.AddTo(Owner, country, ravine, data.Ferry));
     }
 
-    /// <summary>The surface of the river below a ravine; none beside it.</summary>
+    /// <summary>The height of the river in a ravine at x; null where there is no ravine.</summary>
     public float? WaterAt(float x) => m_country?.RavineWithin(x, x) == null ? null : m_country.WaterAt(x, 0);
 
-    /// <summary>Puts up what a camera can see, and takes up the rest.</summary>
+    /// <summary>Adds the pieces that a camera can see, and removes the others.</summary>
     internal void ShowTo(Camera camera)
     {
         var eye = camera.Owner.Position;
@@ -99,7 +100,10 @@ public sealed class Scenery : Component
         }
     }
 
-    /// <summary>How far a side of the picture leads along the track, for each unit away from it. A camera that is turned sees further to that side.</summary>
+    /// <summary>
+    /// How far one edge of the picture moves along the track for each unit of distance from the camera. If the
+    /// camera is turned, it sees further to one side.
+    /// </summary>
     private static float SlopeOf(Camera camera, float side)
     {
         const float Least = 0.1f;
@@ -107,7 +111,7 @@ public sealed class Scenery : Component
         return edge.X / MathF.Max(edge.Z, Least);
     }
 
-    // Without a window nobody looks at it, and ghosts are baked faster.
+    // Without a window nothing has to be shown, and ghosts are recorded faster.
     protected override void OnAfterFrame()
     {
         if (World.Screen.HasWindow && Camera.Main is { } camera) ShowTo(camera);

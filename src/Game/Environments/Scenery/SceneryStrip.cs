@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A strip of scenery along the track, cut into pieces. Only those that can be seen exist.</summary>
+/// <summary>A strip of scenery along the track, cut into pieces. Only the visible ones exist.</summary>
 public abstract class SceneryStrip(float far, float pieceWidth)
 {
     private readonly Dictionary<int, SceneObject> m_pieces = [];
@@ -10,10 +10,10 @@ public abstract class SceneryStrip(float far, float pieceWidth)
     private readonly List<int> m_passed = [];
     private (int First, int Last) m_laid;
 
-    /// <summary>Its greatest distance behind the middle of the track.</summary>
+    /// <summary>The greatest distance behind the middle of the track.</summary>
     public float Far { get; } = far;
 
-    /// <summary>How far a piece may reach over its ends.</summary>
+    /// <summary>How far things on a piece may reach beyond its ends.</summary>
     protected virtual float Margin => 0;
 
     public void Cover(float from, float to)
@@ -21,7 +21,7 @@ public abstract class SceneryStrip(float far, float pieceWidth)
         int first = (int)MathF.Floor((from - Margin) / pieceWidth), last = (int)MathF.Floor((to + Margin) / pieceWidth);
         if (m_pieces.Count == 0)
         {
-            // Spare ones, so that none is made on the way.
+            // One more on either side, so that no new piece has to be created later.
             first--;
             last++;
         }
@@ -42,7 +42,7 @@ public abstract class SceneryStrip(float far, float pieceWidth)
 
     protected abstract SceneObject Make();
 
-    /// <summary>Fills a piece that begins at x = left. It may have stood elsewhere before.</summary>
+    /// <summary>Fills a piece that begins at x = left. The piece may have been used elsewhere before.</summary>
     protected abstract void Fill(SceneObject piece, float left);
 
     private SceneObject Lay(float left)

@@ -7,7 +7,7 @@ namespace BobbleRally;
 [JsonConverter(typeof(NameText<HillShape>))]
 public enum HillShape { Flat, Valley, Canyon }
 
-/// <summary>How far the land lies above the plain that follows the track.</summary>
+/// <summary>The height of the land above its plain, which follows the track.</summary>
 internal abstract class Terrain
 {
     public static Terrain Of(HillShape shape) => shape switch
@@ -17,17 +17,17 @@ internal abstract class Terrain
         _ => new Flat(),
     };
 
-    /// <param name="x">In the landscape.</param>
-    /// <param name="depth">Behind the middle of the track.</param>
+    /// <param name="x">The place along the track, including the track's offset in the landscape.</param>
+    /// <param name="depth">The distance behind the middle of the track.</param>
     public abstract float HeightAt(float x, float depth);
 
-    /// <summary>Not so steep that nothing could stand on it.</summary>
+    /// <summary>False where the land is too steep for anything to stand on it.</summary>
     public virtual bool IsFirm(float x, float depth) => true;
 
-    /// <summary>Where the river along the track has its middle; none without one.</summary>
+    /// <summary>The middle of the river along the track, or null if there is none.</summary>
     public virtual float? RiverAt(float x) => null;
 
-    /// <summary>How much lower its water is than that of the rivers beside the track, which run down to it.</summary>
+    /// <summary>How much lower this river lies than those beside the track, which flow down to it.</summary>
     public virtual float FallOf(float depth) => 0;
 
     protected static float Smooth(float from, float to, float at) => Country.Smooth(from, to, at);

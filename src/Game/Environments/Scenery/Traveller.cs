@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Something that goes its own way behind the track.</summary>
+/// <summary>Something that moves behind the track by itself, such as a train or a boat.</summary>
 public abstract class Traveller : Component
 {
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f }, s_highUp = s_look with { Lift = 1 };
 
-    /// <summary>In each frame.</summary>
-    /// <param name="eye">Where the camera is along the track.</param>
+    /// <summary>Called in every frame.</summary>
+    /// <param name="eye">The camera's x.</param>
     public abstract void Travel(float eye);
 
     protected void AddCar(string model, float scale, bool isHighUp = false) => World.Create(model, car =>
@@ -21,7 +21,7 @@ public abstract class Traveller : Component
         car.LocalScale = new Vector3(scale);
     }, Owner);
 
-    /// <summary>Its nose points from one place to another.</summary>
+    /// <summary>Places the car between two points, so that it faces the second one.</summary>
     protected static void Put(SceneObject car, Vector3 tail, Vector3 nose)
     {
         var way = nose - tail;

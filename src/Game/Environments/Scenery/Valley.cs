@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The track runs on a shelf: behind it one looks down on a river, and far off two rows of hills close the valley.</summary>
+/// <summary>A valley with a river. The track runs on a shelf above it, and two rows of hills in the distance close it.</summary>
 internal sealed class Valley : Terrain
 {
     private const float k_floor = 12.5f, k_bed = 3.5f, k_rolling = 5;

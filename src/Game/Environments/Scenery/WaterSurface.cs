@@ -3,14 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What the shaders of water want to know of each corner.</summary>
+/// <summary>Sets the values that the water shaders need for each vertex.</summary>
 public static class WaterSurface
 {
     private const float k_behindBank = -1, k_open = 3;
     private const byte k_gloss = 224;
 
-    /// <param name="color">Its place in the palette.</param>
-    /// <param name="bank">How far away it is; below 0 on land. Water is pale there and has foam.</param>
+    /// <param name="color">The water's place in the palette.</param>
+    /// <param name="bank">The distance to the bank; negative on land. Near the bank, the water is pale and has foam.</param>
     public static void Set(Mesh mesh, int vertex, Vector3 place, float color, float bank)
     {
         mesh.Positions[vertex] = place;
