@@ -2,19 +2,19 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What a developer starts the game with, besides the scene.</summary>
+/// <summary>What a developer has chosen on the command line, besides the scene.</summary>
 public sealed class DeveloperStart
 {
-    /// <summary>To begin at, by name; none for the menus. Also a track that no stage has yet.</summary>
+    /// <summary>The name of the stage to begin with, or null for the menus. May also be a track without a stage.</summary>
     public string? Stage { get; set; }
 
-    /// <summary>To drive, by name; none for the starter. Also one that no set has yet.</summary>
+    /// <summary>The name of the vehicle to drive, or null for the first one. May also be a vehicle without a set.</summary>
     public string? Vehicle { get; set; }
 
-    /// <summary>All that a race can begin at.</summary>
+    /// <summary>The names of all stages and tracks.</summary>
     public static IEnumerable<string> StageNames(World world) => StageInfo.AllNames(world).Union(Track.AllNames(world));
 
-    /// <summary>To every set: a stage takes no vehicle of another one.</summary>
+    /// <summary>Adds the vehicle to every set, as a stage accepts only vehicles of its own set.</summary>
     internal void AddVehicle(World world)
     {
         if (Vehicle == null) return;
@@ -45,7 +45,7 @@ public sealed class DeveloperStart
         level.Owner.Destroy();
     }
 
-    /// <summary>Parts of other tracks have none.</summary>
+    /// <summary>Adds a finish to tracks that have none, as they are only parts of others.</summary>
     private static void AddFinish(string track, World world)
     {
         const LevelSection.LevelSectionType Finish = LevelSection.LevelSectionType.Checkpoint;

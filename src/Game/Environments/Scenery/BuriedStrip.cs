@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Things that stick out of the front of the ground, which is visible where the track climbs for long. Some of them are homes.</summary>
 public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[] kinds) : SceneryStrip(k_front, k_width)
 {
-    private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide, so they need less distance in height
+    private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide
     private const float k_apart = 60;       // the least distance between two equal models, so that they never appear in the same picture
 
     private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];

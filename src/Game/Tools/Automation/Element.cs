@@ -11,7 +11,7 @@ public static class Element
 {
     public static SceneObject ObjectOf(Living element) => element as SceneObject ?? ((Component)element).Owner;
 
-    /// <summary>Inactive ones too.</summary>
+    /// <summary>Includes inactive objects.</summary>
     public static IEnumerable<SceneObject> AllObjects() => World.Current.Roots.SelectMany(root => root.Tree());
 
     /// <summary>The object's component of this type, or of one derived from it; "Transform" is the object itself.</summary>
@@ -28,7 +28,7 @@ public static class Element
         return $"{path}:{(type == thing.Name ? "" : type)}";
     }
 
-    /// <summary>In pixels of the window, from its top left corner. What has no box is where its object is seen.</summary>
+    /// <summary>In pixels of the window, from its top left corner. For an object without a box, it is the place where the object is seen.</summary>
     public static (Vector2 Position, Vector2 Size) ConstructScreenRect(Living element)
     {
         var thing = ObjectOf(element);
@@ -41,7 +41,7 @@ public static class Element
 
     public static string GetClassName(Living element) => element.GetType().FullName!;
 
-    /// <summary>Active and wholly on the screen. Something may still lie over it.</summary>
+    /// <summary>Whether the element is active and completely on the screen. Something may still cover it.</summary>
     public static bool DetermineDisplayed(Living element)
     {
         var (position, size) = ConstructScreenRect(element);
@@ -54,7 +54,7 @@ public static class Element
 
     public static bool GetSelected(Living element) => EventSystem.Current?.Selected == ObjectOf(element);
 
-    /// <summary>As text. "World.IsInBackground" is a property of a property. What goes wrong is the answer, too.</summary>
+    /// <summary>Returns the property as text, or the error. The name may lead through several properties, as in "World.IsInBackground".</summary>
     public static string ReflectProperty(Living element, string name) => Reflect(() => Follow(element, name.Split('.')));
 
     public static string ReflectMethod0(Living element, string name) => Reflect(() =>

@@ -1,9 +1,9 @@
 namespace BobbleRally.Drov;
 
-/// <summary>Takes selectors and ids apart: "Object:Component".</summary>
+/// <summary>Splits selectors and ids of the form "Object:Component".</summary>
 public static class ElementId
 {
-    /// <summary>What an object answers to when no component is named: itself.</summary>
+    /// <summary>The component name that stands for the object itself.</summary>
     public const string Transform = "Transform";
 
     public static string? ObjectPart(string id) => id.Split(':', StringSplitOptions.RemoveEmptyEntries).FirstOrDefault();

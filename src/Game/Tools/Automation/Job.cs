@@ -1,6 +1,6 @@
 namespace BobbleRally.Drov;
 
-/// <summary>A request on its way: worked on by the game's thread, waited for by another.</summary>
+/// <summary>A request that the game's thread works on while another thread waits for the answer.</summary>
 public sealed class Job(JobRequest request)
 {
     public enum EState { IDLE, RUNNING, COMPLETE, ERROR }
@@ -10,14 +10,14 @@ public sealed class Job(JobRequest request)
 
     public JobRequest Request => request;
 
-    /// <summary>None until a step has one.</summary>
+    /// <summary>Null until the request has been answered.</summary>
     public JobResponse? Response { get; private set; }
 
     public EState State { get; private set; }
 
     public bool IsComplete => State is EState.COMPLETE or EState.ERROR;
 
-    /// <summary>One step. A request that takes several leaves the job running.</summary>
+    /// <summary>Does one step. If the request needs more steps, the job keeps running.</summary>
     public void Process()
     {
         State = EState.RUNNING;
@@ -35,7 +35,7 @@ public sealed class Job(JobRequest request)
         if (!IsComplete) Finish(new StringResponse(message) { Status = JobResponse.EStatus.UnhandledError }, EState.ERROR);
     }
 
-    /// <summary>For the next step. Whether it was the last says <see cref="IsComplete"/>.</summary>
+    /// <summary>Waits for the next step. <see cref="IsComplete"/> says whether it was the last.</summary>
     public void Await()
     {
         lock (m_gate)

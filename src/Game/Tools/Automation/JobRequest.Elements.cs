@@ -3,11 +3,11 @@ using Engine;
 
 namespace BobbleRally.Drov;
 
-// An element is a component, or the object itself, which is its own "Transform". Ids that were handed out stay good for as long
-// as the element lives.
+// An element is a component, or an object itself, which is called its "Transform". The id of an element stays valid as long as the element
+// exists.
 public abstract partial class JobRequest
 {
-    /// <summary>The element that the request names.</summary>
+    /// <summary>The element that the request is about.</summary>
     protected Living Target => GetElementById(Text("elementId") ?? "");
 
     public static string ConstructElementId(Living element) => Element.ObjectOf(element).Get<Sticky>() is { } sticky

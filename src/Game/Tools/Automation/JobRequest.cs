@@ -4,21 +4,21 @@ using Engine;
 
 namespace BobbleRally.Drov;
 
-/// <summary>One thing that a test driver may ask for.</summary>
+/// <summary>A request of a test driver.</summary>
 public abstract partial class JobRequest(JsonObject data)
 {
     public JsonObject Data => data;
 
     protected static World World => World.Current;
 
-    /// <summary>None when there is no such command.</summary>
+    /// <summary>Null when there is no such command.</summary>
     public static JobRequest? Create(JsonObject data) =>
         RequestTable.Commands.TryGetValue(data["command"]?.ToString() ?? "", out var create) ? create(data) : null;
 
-    /// <summary>On the game's thread. None: it needs another step.</summary>
+    /// <summary>Called on the game's thread. Null when the request needs another step.</summary>
     public abstract JobResponse? Process();
 
-    /// <summary>For a step that has no answer yet. A clock that stands still is asked for the frame.</summary>
+    /// <summary>For a step without an answer. If the clock has been stopped, this makes it run for one frame.</summary>
     protected static JobResponse? AfterNextFrame()
     {
         if (World.Own<Pace>() is { Speed: 0 } pace) pace.Ask(1);

@@ -5,10 +5,10 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Drov;
 
-/// <summary>What goes back over the wire: {"status": "0", "value": …}. All numbers are texts.</summary>
+/// <summary>The reply to a test driver: {"status": "0", "value": …}. All numbers are sent as texts.</summary>
 public class JobResponse
 {
-    /// <summary>As test drivers know them.</summary>
+    /// <summary>These names and numbers are known to test drivers.</summary>
     public enum EStatus
     {
         Success, IndexOutOfBounds, NoCollection, NoString, NoStringLength, NoStringWrapper, NoSuchDriver, NoSuchElement, NoSuchFrame,
@@ -18,7 +18,7 @@ public class JobResponse
         InvalidElementCoordinates, InvalidSelector = 32,
     }
 
-    // No page ever shows this, so people may read it.
+    // Replies never become part of a web page, so special characters can stay readable.
     private static readonly JsonSerializerOptions s_plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     protected JobResponse(JsonNode value) => Content = value;
@@ -35,10 +35,10 @@ public class JobResponse
 
 public sealed class StringResponse(string text = "") : JobResponse(JsonValue.Create(text));
 
-/// <summary>An object with its properties as texts, or several.</summary>
+/// <summary>An object whose properties are texts, or a list of such objects.</summary>
 public sealed class JSONResponse : JobResponse
 {
-    /// <summary>As it is.</summary>
+    /// <summary>Sends the value unchanged.</summary>
     public JSONResponse(JsonNode value) : base(value) { }
 
     public static JSONResponse FromObject(params (string Name, object Value)[] properties) => new(Convert(properties));

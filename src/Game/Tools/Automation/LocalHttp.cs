@@ -6,8 +6,8 @@ using System.Text;
 namespace BobbleRally.Drov;
 
 /// <summary>
-/// The little of HTTP that a test driver needs: a body comes by POST from this machine, and one goes back. The library's own
-/// listener falls over when somebody calls while it starts, and test drivers do.
+/// A tiny HTTP server for test drivers: it takes a body by POST from this machine, and sends one back. The listener of .NET's own library isn't used,
+/// as it fails if somebody connects while it starts, which test drivers do.
 /// </summary>
 internal sealed class LocalHttp : IDisposable
 {
@@ -18,8 +18,8 @@ internal sealed class LocalHttp : IDisposable
     private readonly Lock m_answering = new();
     private volatile bool m_isOver;
 
-    /// <param name="answer">On a thread of its own, one call at a time. It may ask whether the caller still waits.</param>
-    /// <exception cref="SocketException">The port is taken.</exception>
+    /// <param name="answer">Called on a separate thread, for one request at a time. Its second argument tells whether the caller is still waiting.</param>
+    /// <exception cref="SocketException">The port is in use.</exception>
     public LocalHttp(int port, Func<string, Func<bool>, string> answer)
     {
         m_answer = answer;
@@ -28,7 +28,7 @@ internal sealed class LocalHttp : IDisposable
         new Thread(ServeAll) { IsBackground = true, Name = "Automation agent" }.Start();
     }
 
-    /// <summary>Whoever waits for an answer gets it first.</summary>
+    /// <summary>A caller who is waiting for an answer still gets it.</summary>
     public void Dispose()
     {
         m_isOver = true;
@@ -47,12 +47,12 @@ internal sealed class LocalHttp : IDisposable
             }
             catch (Exception)
             {
-                // The caller has gone, or the game ends. Whatever somebody outside does, the game goes on.
+                // The caller has gone, or the game is ending. Nothing that happens outside may stop the game.
             }
         }
     }
 
-    // Whoever is still asking doesn't hold up the game's end.
+    // The request is read outside of the lock, so a slow caller can't delay the end of the game.
     private void Serve(TcpClient client)
     {
         using var stream = new BufferedStream(client.GetStream());
@@ -65,10 +65,10 @@ internal sealed class LocalHttp : IDisposable
         }
     }
 
-    /// <summary>Unless it is disposed before. A time limit for each read would never end a caller who sends letter by letter.</summary>
+    /// <summary>Closes the connection after a while. A time limit for each read wouldn't stop a caller who sends one letter at a time.</summary>
     private static Timer HangUpLater(TcpClient client) => new(_ => client.Close(), null, k_patience, Timeout.Infinite);
 
-    // A closed connection can be read, and has nothing to say.
+    // A closed connection counts as readable, but has no data.
     private static bool IsWaiting(Socket caller) => !caller.Poll(0, SelectMode.SelectRead) || caller.Available > 0;
 
     private static (string Status, string Call) Read(Stream stream)
@@ -97,7 +97,7 @@ internal sealed class LocalHttp : IDisposable
         return (IsFromWebPage(head) ? "403 Forbidden" : "200 OK", length);
     }
 
-    // A page in the player's browser could call too, but can't hide where it comes from, nor the name under which it found this machine.
+    // A page in the player's browser could also connect. Its requests can be recognised by their origin, or by the name that they use for this machine.
     private static bool IsFromWebPage(Dictionary<string, string> head) =>
         head.ContainsKey("Origin") || head.GetValueOrDefault("Host")?.Split(':')[0] is not ("localhost" or "127.0.0.1");
 

@@ -3,7 +3,7 @@ using BobbleRally.Drov.Requests;
 
 namespace BobbleRally.Drov;
 
-/// <summary>Everything that a test driver may ask for, by its name on the wire.</summary>
+/// <summary>All requests of test drivers, by the name of their command.</summary>
 internal static class RequestTable
 {
     public static readonly IReadOnlyDictionary<string, Func<JsonObject, JobRequest>> Commands = new Dictionary<string, Func<JsonObject, JobRequest>>

@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally.Drov;
 
-/// <summary>Gives an object an id for test drivers. With a fixed text it is the same in every run.</summary>
+/// <summary>Gives an object an id for test drivers. If the text is set in code, the id is the same in every run.</summary>
 public sealed class Sticky : Component
 {
     private string? m_uniqueGuid;
 
-    /// <summary>A text of the builder's choice; without one it is chance, and the id says so.</summary>
+    /// <summary>Random unless it has been set.</summary>
     public string UniqueGuid
     {
         get => m_uniqueGuid ??= Guid.NewGuid().ToString();

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Films and pictures of the game, twice as large as the window, on keys: S films or stops, G takes one picture, H hides the screens, X slows
-/// time down and up again. Off until it is switched on, because S brakes, too.
+/// Takes pictures and films of the game, twice as large as the window. S starts or stops a film, G takes a picture, H hides the screens, and X slows
+/// time down and back up. The keys work only after this has been switched on, as S is also the brake.
 /// </summary>
 internal sealed class Capture : Component
 {
@@ -60,7 +60,7 @@ internal sealed class Capture : Component
         World.Screen.SaveScreenshot(Path.Combine(m_folder ??= ChooseFolder(), $"{m_number++:D4} shot.png"), enlarged: k_overSize);
     }
 
-    // Nothing that was taken before is written over.
+    // Never overwrites earlier pictures.
     private static string ChooseFolder()
     {
         string folder = k_folder;
@@ -68,7 +68,7 @@ internal sealed class Capture : Component
         return Directory.CreateDirectory(folder).FullName;
     }
 
-    // Down to almost nothing, and at once up again.
+    // Time slows down almost to a halt, and then speeds up again.
     private void Ease()
     {
         float goal = m_isSlowing ? k_slowest : 1, t = Math.Clamp(Time.RealDelta / k_easing, 0, 1);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Asks for the rival of the chosen race of the day, as its start does, and shows what has come: who it is, and whether he fits the track.</summary>
+/// <summary>Requests the rival of a race of the day, just as the race does, and shows who it is and whether the ghost fits the present track.</summary>
 internal sealed class DailyRaceGhostUtility : Component
 {
     private readonly List<GhostRequest> m_GhostRequests = [];
@@ -37,16 +37,16 @@ internal sealed class DailyRaceGhostUtility : Component
         });
     }
 
-    /// <param name="Difficulty">Which race of the day it is, from 0.</param>
+    /// <param name="Difficulty">The number of the race within its day, from 0.</param>
     internal sealed record GhostRequest(string RequestId, string Track, int Difficulty)
     {
         public List<ReplayInfo> ReplayInfoList { get; } = [];
 
-        public string TabLabel =>
-            $"Track: {Track} - Difficulty: {Difficulty} - RequestId: {RequestId} - ReplayCount: {ReplayInfoList.Count}({ReplayInfoList.Count(static replay => replay.IsVerified)})";
+        public string TabLabel => $"Track: {Track} - Difficulty: {Difficulty} - RequestId: {RequestId} - "
+            + $"ReplayCount: {ReplayInfoList.Count}({ReplayInfoList.Count(static replay => replay.IsVerified)})";
     }
 
-    /// <param name="IsVerified">It was driven on the track as it is now.</param>
+    /// <param name="IsVerified">The ghost was driven on the present version of the track.</param>
     internal sealed record ReplayInfo(string UploadId, bool IsVerified)
     {
         public string LabelText => $"UploadId: {UploadId}";

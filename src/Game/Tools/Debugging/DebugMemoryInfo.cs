@@ -4,11 +4,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How much memory the game uses, and how often its garbage is collected.</summary>
+/// <summary>Shows how much memory the game uses, and how often garbage is collected.</summary>
 internal sealed class DebugMemoryInfo : Component
 {
     private const int k_kilobyte = 1024, k_measured = 100;
-    private const float k_notice = 1;       // seconds, to be read
+    private const float k_notice = 1;       // seconds for which a message is shown
 
     private readonly Stopwatch m_gcCountStopwatch = Stopwatch.StartNew();
     private double m_gcMilliseconds, m_millisecondsSinceLastGC;

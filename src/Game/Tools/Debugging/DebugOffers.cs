@@ -2,14 +2,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Opens what is offered for real money after a race, whenever a developer wants to see it.</summary>
+/// <summary>Opens the offers for real money that otherwise come after a race.</summary>
 internal sealed class DebugOffers : Component
 {
     protected override void OnStarted() => DebugPanel.RegisterSection("Offers", 90, Render);
 
     private static void Render()
     {
-        // A scene for trying things out has no catalogue.
+        // Test scenes have no products.
         foreach (var product in Game.Products?.AllProducts ?? [])
         {
             bool isVehicle = product.ProductType == Products.Type.k_eVehicle;

@@ -28,12 +28,12 @@ public sealed class DebugPanelNew : BraskSingleton<DebugPanelNew>
 
     public static bool IsOpen => Exists && Get.m_isVisible;
 
-    /// <summary>Of the section that is being built.</summary>
+    /// <summary>Where the present section adds its widgets.</summary>
     public static Stack Content => Get.m_content ?? throw new InvalidOperationException("No section is being built.");
 
     public DebugPanel.SortOrder Order { get; set; } = DebugPanel.SortOrder.Priority;
 
-    /// <summary>As on the <see cref="DebugPanel"/>: without a panel it is dropped, and a later one has its place the next time that this is shown.</summary>
+    /// <summary>Without a panel, the section is ignored. One that is added later appears the next time the panel is shown.</summary>
     public static void RegisterSection(string name, int priority, ContructUICallback callback)
     {
         if (!Exists) return;
@@ -48,7 +48,7 @@ public sealed class DebugPanelNew : BraskSingleton<DebugPanelNew>
         section.Root?.Owner.Destroy();
     }
 
-    /// <summary>Only its button opens it.</summary>
+    /// <summary>Works only if the panel has been opened with its button.</summary>
     public static void Show(bool show)
     {
         if (IsOpen) Get.OnShow(show);
@@ -84,7 +84,7 @@ public sealed class DebugPanelNew : BraskSingleton<DebugPanelNew>
         m_panel.Owner.SetActive(false);
     }
 
-    // Once it has been closed, its button can't be seen: pictures are taken of what lies below. It is still there.
+    // After it has been closed, its button is invisible, so that it isn't in the way of pictures, but it can still be pressed.
     private void OnShow(bool show)
     {
         m_isVisible = show;
@@ -122,7 +122,7 @@ public sealed class DebugPanelNew : BraskSingleton<DebugPanelNew>
 
     private sealed record DebugSection(string Name, int Priority, ContructUICallback Callback) : DebugPanel.ISection
     {
-        /// <summary>Its button and what is below. None until the panel has been shown.</summary>
+        /// <summary>The section's button with the content below it. Null until the panel has been shown.</summary>
         public Stack? Root { get; set; }
         public Stack? Content { get; set; }
     }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Makes the player new again, and tries what can become of a saved game.</summary>
+/// <summary>Deletes or damages the saved game, to test what happens then.</summary>
 internal sealed class DebugSaveGame : Component
 {
     private const string k_removeFromBoards = "RemoveMeFromLeaderboards";
@@ -21,7 +21,7 @@ internal sealed class DebugSaveGame : Component
             Game.ScreenManager.OpenPopup(Game.k_newVersionPopupName, new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"));
     }
 
-    // The game ends with it: nobody who is awake would notice that all he knows is gone.
+    // The game quits afterwards, as objects that exist already wouldn't notice that the saved game is gone.
     private void Reset()
     {
         BraskBackend.Get.Execute(k_removeFromBoards, null, null);

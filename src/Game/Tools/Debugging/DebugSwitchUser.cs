@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Lets a developer be online as a member of the test network, from now on and after the next start.</summary>
+/// <summary>Logs in to the online service as a member of the test network, now and after each start.</summary>
 internal sealed class DebugSwitchUser : Component
 {
     private const string k_name = "FbTestUserName", k_code = "FbTestUserCode";

@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What "--dev" adds to the game, before anything else is there: the debug panel drops sections that come before it.</summary>
+/// <summary>Adds what "--dev" brings. This has to come first, as sections that are added before the debug panel exists are ignored.</summary>
 public static class DeveloperTools
 {
     public static void AddTo(World world, bool showsButton)
@@ -14,7 +14,7 @@ public static class DeveloperTools
         var panel = DebugPanel.Get;
         panel.IsEnabled = panel.ScalesPanel = true;
         panel.IsForHands = showsButton;
-        panel.ButtonSize = new Vector2(140, 28);        // above what stands at the top of screens
+        panel.ButtonSize = new Vector2(140, 28);        // small enough to fit above the top bar of screens
         panel.Owner.Add<DebugMemoryInfo>();
         panel.Owner.Add<DebugSaveGame>();
         panel.Owner.Add<DebugSwitchLanguage>();

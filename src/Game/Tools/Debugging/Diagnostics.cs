@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How fluent the game is: a counter over the picture, and the slowest and fastest that it has shown since a race began.</summary>
+/// <summary>Counts frames per second: shows the present value, and remembers the lowest and highest since a race began.</summary>
 public sealed class Diagnostics : BraskSingleton<Diagnostics>, IFrameCounter
 {
     private FPSCounter m_fpsCounter = null!;

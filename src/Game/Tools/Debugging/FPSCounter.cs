@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Pictures a second, counted anew twice a second.</summary>
+/// <summary>Frames per second, updated twice a second.</summary>
 internal sealed class FPSCounter : Component
 {
     private const double k_interval = 0.5;

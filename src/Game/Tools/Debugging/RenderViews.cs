@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Lets a developer see what the effects of the picture see.</summary>
+/// <summary>Shows a developer the buffers that effects use.</summary>
 internal sealed class RenderViews : Component
 {
     protected override void OnStarted() => DebugPanel.RegisterSection("Render", 90, Render);
@@ -22,7 +22,7 @@ internal sealed class RenderViews : Component
     }
 }
 
-/// <summary>On a camera: how far away everything is that it has drawn.</summary>
+/// <summary>Shows the depth of everything that this camera has drawn.</summary>
 internal sealed class DebugMainRenderBuffer : PostEffectsBaseBrask
 {
     internal bool m_bDebugDepth;
@@ -30,7 +30,7 @@ internal sealed class DebugMainRenderBuffer : PostEffectsBaseBrask
     protected override void OnAfterFrame() => ThisCam.DepthView = m_bDebugDepth ? DepthView.Shades : DepthView.None;
 }
 
-/// <summary>On a camera: what dust and smoke fade at. It goes before <see cref="DebugMainRenderBuffer"/>.</summary>
+/// <summary>Shows the depth at which dust and smoke fade. It runs before <see cref="DebugMainRenderBuffer"/>.</summary>
 [Order(1)]
 internal sealed class DebugSoftParticleDepth : PostEffectsBaseBrask
 {

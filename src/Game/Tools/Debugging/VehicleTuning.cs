@@ -6,10 +6,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How the player's vehicle drives, to be changed while it does. What was found can be written into its file.</summary>
+/// <summary>Changes how the player's vehicle drives while it is driving. The result can be saved to the vehicle's file.</summary>
 internal sealed class VehicleTuning : Component
 {
-    private const float k_most = 3;     // times what the file says
+    private const float k_most = 3;     // the most that a slider allows, as a multiple of the file's value
 
     private static readonly PropertyInfo[] s_values = [.. typeof(Handling).GetProperties().Where(value => value.CanWrite)];
 
@@ -58,7 +58,7 @@ internal sealed class VehicleTuning : Component
         }
     }
 
-    // What a slider hasn't moved stays as exact as it was written.
+    // A value that hasn't been changed keeps its full precision.
     private static float Slide(string name, float value, float least, float most) =>
         DebugGUI.Slider(name, value, least, most) is var moved && moved == value ? value : MathF.Round(moved, 3);
 
@@ -68,7 +68,7 @@ internal sealed class VehicleTuning : Component
         m_truck.ApplyUpgrades();
     }
 
-    // In the project's own content folder, when the game was started there; the comments and the order of the file stay.
+    // Saves to the project's own content folder, if the game was started there. Comments and the order of values stay as they are.
     private void Save(Truck truck)
     {
         string name = $"vehicles/{truck.Name}.json", file = Path.GetFullPath($"content/{name}");

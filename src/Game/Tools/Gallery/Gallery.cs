@@ -1,4 +1,4 @@
-// Every piece of the kit in every state, to look at and to try with mouse, keys and gamepad.
+// Shows every widget of the kit in every state, to be looked at and tried with mouse, keys and gamepad.
 using System.Numerics;
 using Engine;
 
@@ -61,7 +61,7 @@ public static class Gallery
         page.FadeTo(1, 0.15f, from: 0).MoveTo(Vector2.Zero, 0.25f, Ease.CubicOut, from: new Vector2(60, 0));
     }
 
-    /// <summary>Shows whether every text stands being 40 % longer.</summary>
+    /// <summary>A switch that makes all texts 40 % longer, to check that they still fit.</summary>
     private static Toggle LongerTexts(Canvas screen)
     {
         var toggle = Kit.Switch("Longer texts");

@@ -116,9 +116,9 @@ internal static class GalleryPages
         var gift = Kit.Button("Gift", Styles.Purple, "2:41:05", 24, "gift", 54).In(page).At(Corner.TopLeft, 680, 196, 190, 66);
         gift.Owner.FindBelow<Picture>()!.Owner.Add<Shaking>();
         var window = Kit.Window("Rules", "HOW IT WORKS").In(page).At(Corner.Bottom, 0, 40, 900, 320);
-        Kit.Text("Keep your mascot off the ground. Each flip, wheelie and long jump fills the stunt chest; a full chest opens at the end of the race. "
-            + "Fuel lies on the track: the further you come, the further apart it lies.", 24).In(window)
-            .At(Corner.Top, 0, 84, 820, 200).AlignAlong = Align.Start;
+        const string Rules = "Keep your mascot off the ground. Each flip, wheelie and long jump fills the stunt chest; "
+            + "a full chest opens at the end of the race. Fuel lies on the track: the further you come, the further apart it lies.";
+        Kit.Text(Rules, 24).In(window).At(Corner.Top, 0, 84, 820, 200).AlignAlong = Align.Start;
         return page;
     }
 
@@ -184,7 +184,7 @@ internal static class GalleryPages
 
     private static Box Page() => Interface.New<Box>("Page").Fill();
 
-    /// <summary>Holds a look that it would only have under a finger.</summary>
+    /// <summary>Keeps a widget in a state that it would otherwise have only while it is touched.</summary>
     private sealed class Posing : Component
     {
         public SelectableState State { get; set; }

@@ -1,5 +1,5 @@
-// Three screens in a ring with every way to leave them, and a button for each common popup: to look at, to try to jam, and to
-// begin a new screen from.
+// Three screens that lead to each other in every possible way, with a button for each common popup. They serve for testing how screens
+// change, and as an example for new ones.
 using System.Numerics;
 using Engine;
 
@@ -31,7 +31,7 @@ public static class ScreenTour
         Game.ScreenManager.PushScreen(s_stops[0].Name);
     }
 
-    // Without the top bar, which would ask for a player.
+    // Has no top bar, as that would need a player.
     private static void BuildParent(SceneObject owner)
     {
         owner.Add<Canvas>();

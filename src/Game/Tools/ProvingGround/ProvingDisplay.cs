@@ -1,4 +1,4 @@
-// The numbers of the drive, in the look of a race.
+// Shows figures of the drive, in the style of a race.
 using Engine;
 
 namespace BobbleRally;
@@ -7,7 +7,7 @@ public sealed class ProvingDisplay : Component
 {
     private const int k_fastest = 100;
 
-    // Every number it can show is written once: a steady drive leaves no garbage.
+    // All texts are created in advance, so a steady drive creates no garbage.
     private static readonly string[] s_numbers =
         [.. Enumerable.Range(0, k_fastest).Select(number => number.ToString(System.Globalization.CultureInfo.InvariantCulture))];
 
@@ -62,11 +62,11 @@ public sealed class ProvingDisplay : Component
         AddPedals();
     }
 
-    /// <summary>What has been recognised, and the experience of this run.</summary>
+    /// <summary>Shows the stunt, and the experience gained in this run.</summary>
     private void OnStunt(Enum code, object? stunt) =>
         m_message.Show((stunt as string ?? "StuntAir")["Stunt".Length..].ToUpperInvariant(), $"+{Kit.Number((int)m_stunts.LevelXP)}");
 
-    /// <summary>A lamp for each wheel, rear ones first, and one for the body.</summary>
+    /// <summary>A lamp for each wheel, beginning at the rear, and one for the body.</summary>
     private void AddContacts(Panel glass)
     {
         var lamps = Kit.Line(6).In(glass).At(Corner.BottomRight, 12, 12, 140, 18);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Passes the player's hands on to the vehicle and, later, to the ghost. After a death or at the end it begins anew.</summary>
+/// <summary>Passes the player's input on to the vehicle, and a little later to the ghost. Starts over after a death and at the end.</summary>
 public sealed class ProvingDriver : Component
 {
     private const float k_start = 4, k_end = 20, k_mourning = 2.2f;

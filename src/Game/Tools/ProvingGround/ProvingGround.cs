@@ -1,5 +1,5 @@
-// A track with one of everything that a vehicle must master, to drive on without the rest of the game. The second vehicle repeats
-// what the player does a moment later.
+// A track with one example of everything that a vehicle must master, for driving without the rest of the game. A second vehicle repeats
+// the player's input a moment later.
 using Engine;
 
 namespace BobbleRally;

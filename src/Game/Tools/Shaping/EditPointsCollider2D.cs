@@ -3,14 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>For who shapes templates: takes, sets, scales and moves the points of the line and the polygon on this object.</summary>
+/// <summary>A tool for designing templates: reads, sets, scales and moves the points of the line and the polygon on this object.</summary>
 public sealed class EditPointsCollider2D : Component
 {
     internal Vector2[] m_points = [];
     internal float m_scale = 1;
     internal Vector2 m_relativeMove;
 
-    /// <summary>Those of the polygon, when there are both.</summary>
+    /// <summary>If there are both, the points of the polygon are read.</summary>
     public void OnGetClicked()
     {
         if (Owner.Get<EdgeCollider>() is { } line) m_points = [.. line.Points];

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>For who shapes templates: makes the line on this object of the vertices of a mesh, once for each request.</summary>
+/// <summary>A tool for designing templates: on request, turns the vertices of a mesh into the line on this object.</summary>
 public sealed class MeshToEdgeCollider2D : Component
 {
     internal Mesh? m_mesh;

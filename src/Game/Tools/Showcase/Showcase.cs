@@ -1,5 +1,5 @@
-// A piece of each world with a vehicle on its way to an obstacle: everything that a race picture needs, standing still. To look
-// at, and to measure the drawing.
+// A still picture of each world, with a vehicle on its way to an obstacle. It has everything that a picture of a race needs, and serves for
+// looking at it and for measuring how fast it is drawn.
 using System.Numerics;
 using Engine;
 
@@ -24,7 +24,7 @@ internal sealed class Showcase
         m_line = new ShowcaseLine(m_exhibit.HasRavine);
     }
 
-    /// <summary>A scene for each world that has something to show: "ShowcaseForest".</summary>
+    /// <summary>Adds a scene for each world that has such a picture: "ShowcaseForest".</summary>
     public static void AddTo(World world)
     {
         foreach (string name in EnvironmentData.AllNames(world))

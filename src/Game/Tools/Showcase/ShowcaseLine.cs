@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>Gentle hills, level in the middle, where a ravine or an obstacle can stand.</summary>
+/// <summary>Gentle hills with a level part in the middle, where a ravine or an obstacle has room.</summary>
 internal sealed class ShowcaseLine(bool hasRavine) : IGroundLine
 {
     public const float Level = 0.6f;

@@ -6,8 +6,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// All that the game tells of itself, as lines of JSON: what happened, when, and its values. They are added to events.jsonl beside the
-/// progress, and the automation agent reads those of this run.
+/// Writes all analytics events as lines of JSON, each with its time and values. They are appended to events.jsonl in the data folder, and the
+/// automation agent can read those of this run.
 /// </summary>
 public sealed class EventLog(World world) : IEventSink
 {
@@ -17,7 +17,7 @@ public sealed class EventLog(World world) : IEventSink
 
     private readonly List<string> m_lines = [];
 
-    /// <summary>Of this run, or the last of them.</summary>
+    /// <summary>The events of this run. If there are too many, only the last ones are kept.</summary>
     public IReadOnlyList<string> Lines => m_lines;
 
     public void Write(string sEventName, IReadOnlyDictionary<string, string> parameters)

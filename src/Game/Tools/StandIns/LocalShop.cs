@@ -5,8 +5,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A shop that sells for nothing. Otherwise it is like a real one: it takes its time, asks the player, may refuse or never answer, and remembers
-/// what has been bought while the game isn't there.
+/// A shop in which everything is free. Otherwise it behaves like a real one: it takes its time, asks the player, may refuse or never answer, and
+/// remembers purchases while the game isn't running.
 /// </summary>
 public sealed class LocalShop : Component, IBilling
 {
@@ -16,18 +16,18 @@ public sealed class LocalShop : Component, IBilling
 
     public enum Answer { AskPlayer, Sell, Cancel, Refuse, Ignore, SellWithoutWord }
 
-    /// <summary>To the next purchases.</summary>
+    /// <summary>The answer to the next purchases.</summary>
     public Answer Next { get; set; }
 
-    /// <summary>The player has paid, whether the game hears of it or not.</summary>
+    /// <summary>The player has bought a product, even if the shop never tells the game.</summary>
     public event Action<string>? Sold;
 
-    /// <summary>Until it answers.</summary>
+    /// <summary>Seconds until the shop answers.</summary>
     public double Delay { get; set; } = 0.8;
 
     public bool IsOpen { get; set; } = true;
 
-    /// <summary>What has been bought and not consumed: "order product" each.</summary>
+    /// <summary>Purchases that haven't been consumed, each as "order product".</summary>
     private List<string> Purchases
     {
         get => [.. World.Preferences.GetString(k_memory).Split(';', StringSplitOptions.RemoveEmptyEntries)];
@@ -52,8 +52,9 @@ public sealed class LocalShop : Component, IBilling
 
     public void QueryProducts(IReadOnlyList<string> productIds)
     {
-        var prices = ProductData.ReadAll(World)
-            .SelectMany(product => (IEnumerable<(string Id, string Price)>)[(product.Id, product.Price), (product.Offer?.Id ?? "", product.Offer?.Price ?? "")])
+        var products = ProductData.ReadAll(World).ToList();
+        var prices = products.Select(product => (product.Id, product.Price))
+            .Concat(products.Select(product => (Id: product.Offer?.Id ?? "", Price: product.Offer?.Price ?? "")))
             .Where(product => productIds.Contains(product.Id));
         Later(() => m_client.OnProductListReceived([.. Purchases.Select(Read)], [.. prices.Select(product => Describe(product.Id, product.Price))]));
     }

@@ -4,14 +4,14 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Where an advertisement would be: covers the game for a few seconds and then waits to be closed. It can be closed before, and it can break
-/// off. The rest of the game stands still, so it looks for itself what the player presses.
+/// Takes the place of an advertisement: covers the game for a few seconds, and then waits to be closed. It can also be closed early, or break off.
+/// The game is paused meanwhile, so this class reads the player's input itself.
 /// </summary>
 public sealed class MockAd : Component
 {
     public const float k_seconds = 5;
 
-    // Who opened it with a double click doesn't want to close it.
+    // Ignores the second click of a double click that has opened the advertisement.
     private const float k_deafSeconds = 0.6f;
 
     private const float k_road = 760, k_truck = 110;
@@ -24,10 +24,10 @@ public sealed class MockAd : Component
     private Button m_close = null!, m_break = null!;
     private double m_watched;
 
-    /// <summary>It has been shown to its end. It is still there.</summary>
+    /// <summary>The advertisement has been shown to its end, but not been closed yet.</summary>
     public event Action? Watched;
 
-    /// <summary>Gone. (whether it broke off)</summary>
+    /// <summary>The advertisement has closed. True if it broke off.</summary>
     public event Action<bool>? Gone;
 
     public bool IsOver => m_watched >= k_seconds;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Where a banner would be: at the lower edge, over the game, which goes on.</summary>
+/// <summary>Takes the place of a banner at the bottom of the screen. The game goes on beside it.</summary>
 internal static class MockBanner
 {
     private const int k_order = 90;

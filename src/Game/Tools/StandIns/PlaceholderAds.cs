@@ -4,8 +4,7 @@ using static BobbleRally.BraskAds;
 namespace BobbleRally;
 
 /// <summary>
-/// A network without advertisements. It takes its time to load them, covers the game with a <see cref="MockAd"/>, and pays as
-/// content/adverts.json says.
+/// Takes the place of a network of advertisements: it needs time to load, shows a <see cref="MockAd"/>, and pays what content/adverts.json says.
 /// </summary>
 public sealed class PlaceholderAds(World world) : IAdMediation
 {
@@ -22,11 +21,11 @@ public sealed class PlaceholderAds(World world) : IAdMediation
     public event Action<AdType, AdError>? ShowFailed;
     public event Action<AdType, AdError>? LoadFailed;
 
-    /// <summary>Until one is loaded.</summary>
+    /// <summary>Seconds until an advertisement has loaded.</summary>
     public float FilmSeconds { get; init; } = 3;
     public float InterstitialSeconds { get; init; } = 12;
 
-    /// <summary>As a network that has run out.</summary>
+    /// <summary>Behaves like a network that has no advertisements left.</summary>
     public bool IsEmpty { get; set; }
 
     public void Start(Configuration configuration)
@@ -67,7 +66,7 @@ public sealed class PlaceholderAds(World world) : IAdMediation
         ad.Gone += isBroken => End(type, isBroken);
     }
 
-    /// <summary>Only banners are ever hidden.</summary>
+    /// <summary>Other types can't be hidden.</summary>
     public void Hide(AdType type) => m_banner?.Destroy();
 
     public void SetConsent(bool isGiven) { }

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// For developers: local <see cref="Providers"/> that behave like the shops, advert networks and social networks of other machines, so that
-/// every path of the game can be played.
+/// Local <see cref="Providers"/> for developers. They behave like the shops, advertising networks and social networks of other machines, so that
+/// every path of the game can be tested.
 /// </summary>
 public static class StandIns
 {
@@ -19,7 +19,7 @@ public static class StandIns
         providers.Use<IEventSink>(new EventLog(world));
     }
 
-    /// <summary>Nobody is there who could choose anything.</summary>
+    /// <summary>For tests without a player: everything is answered automatically.</summary>
     public static void AnswerForPlayer(World world)
     {
         var providers = world.Own<Providers>();

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A social network that exists only in this game. It has five members, all of them friends; a developer can be one of the first two, and
-/// the others race on the online service. It answers as late and as badly as a real one.
+/// A social network that exists only in this game. It has five members, who are all friends. A developer can log in as one of the first two; the
+/// others race on the online service. Its answers can be as late and as wrong as those of a real one.
 /// </summary>
 public sealed class TestNetwork(World world) : ISocialNetwork
 {
@@ -24,20 +24,20 @@ public sealed class TestNetwork(World world) : ISocialNetwork
 
     public string Name => "Playground";
 
-    /// <summary>How it answers questions.</summary>
+    /// <summary>How the network answers requests.</summary>
     public Mood Answers { get; set; }
 
-    /// <summary>Comes in without the page.</summary>
+    /// <summary>Logs in as this member, without showing the page.</summary>
     public Member? Visitor { get; set; }
 
     public bool IsLoggedIn => Current != null;
 
     public string? AccessToken => Current is { } member ? TokenOf(member) : null;
 
-    /// <summary>It remembers the player as long as the game's folder lasts.</summary>
+    /// <summary>The member who is logged in, which is remembered in the game's folder.</summary>
     private Member? Current => Members.FirstOrDefault(member => member.Id == world.Preferences.GetString(k_member));
 
-    /// <summary>With it the online service knows who the player is, and who his friends are.</summary>
+    /// <summary>The token by which the online service recognises the player and the player's friends.</summary>
     public static string TokenOf(Member member) => $"test:{member.Id}:{member.Name}:{string.Join(',', FriendsOf(member).Select(static friend => friend.Id))}";
 
     public void Start(Action ready)
@@ -46,7 +46,7 @@ public sealed class TestNetwork(World world) : ISocialNetwork
         Later(ready);
     }
 
-    /// <summary>The player chooses who to be, or closes the page.</summary>
+    /// <summary>Lets the player choose a member, or close the page.</summary>
     public void LogIn(IReadOnlyList<string> permissions, Action<string?> answered)
     {
         if (Visitor != null) Enter(Visitor);

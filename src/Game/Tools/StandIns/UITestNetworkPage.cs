@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Where the test network asks who its visitor is, and a developer says how well it works today.</summary>
+/// <summary>The log-in page of the test network. A developer chooses a member there, and how well the network works.</summary>
 public sealed class UITestNetworkPage : PopupBase<UITestNetworkPage.Question>
 {
     public const string k_name = "TestNetworkPage";
@@ -12,7 +12,7 @@ public sealed class UITestNetworkPage : PopupBase<UITestNetworkPage.Question>
 
     private readonly List<Toggle> m_moods = [];
 
-    /// <param name="entered">Gets nobody when the page is closed.</param>
+    /// <param name="entered">Gets null when the page is closed.</param>
     public sealed class Question(TestNetwork network, Action<TestNetwork.Member?> entered) : PopupData
     {
         public TestNetwork Network => network;

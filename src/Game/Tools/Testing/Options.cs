@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>One of several, as a drop-down list has it: each press goes on to the next.</summary>
+/// <summary>A choice like a drop-down list. Each press changes to the next option.</summary>
 internal sealed class Options : Component
 {
     private readonly List<string> m_options = [];

@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>The <see cref="TestRunner"/> runs every class that has this mark itself.</summary>
+/// <summary>Marks a class that the <see cref="TestRunner"/> runs by itself.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class PlatformTestAttribute : Attribute;
 
 /// <summary>
-/// A test of something that the game can't do itself, run inside of the game: on any machine, with whatever stands behind its services there.
-/// It has failed when anything in it throws or takes too long.
+/// A test that runs inside the game, for things that the game can't do by itself. It works on any machine, with the providers there. It fails if
+/// anything in it throws or takes too long.
 /// </summary>
 public abstract class PlatformTest : Component
 {
@@ -19,13 +19,13 @@ public abstract class PlatformTest : Component
     public string Name { get; private set; } = "";
     public bool HasFailed { get; private set; }
 
-    /// <summary>The first one.</summary>
+    /// <summary>The reason for the first failure.</summary>
     public string FailureReason { get; private set; } = "";
 
-    /// <summary>Its stage should be over by now.</summary>
+    /// <summary>The present stage of the test has taken too long.</summary>
     public bool IsOverdue => !m_isStageOver && Time.RealNow >= m_end;
 
-    /// <summary>For each stage, in seconds that pass in a pause, too.</summary>
+    /// <summary>The limit for each stage, in seconds of real time.</summary>
     protected virtual float TimeLimit => 60;
 
     public void SetName(string name) => Name = name;
@@ -41,19 +41,19 @@ public abstract class PlatformTest : Component
 
     protected virtual IEnumerator Test() { yield return null; }
 
-    /// <summary>Whatever became of the test.</summary>
+    /// <summary>Runs at the end, also if the test has failed.</summary>
     protected virtual IEnumerator After() { yield return null; }
 
     protected static Wait WaitForSeconds(float time) => Wait.Seconds(time);
 
-    /// <param name="waitMessage">Logged when it isn't there yet.</param>
+    /// <param name="waitMessage">Logged if the value isn't there yet.</param>
     protected IEnumerator WaitForNotNull(Func<object?> find, string waitMessage = "")
     {
         if (waitMessage != "" && find() == null) World.Log(LogKind.Plain, waitMessage);
         while (find() == null) yield return null;
     }
 
-    /// <param name="ask">Gets whom to answer. Nobody may do so twice.</param>
+    /// <param name="ask">Gets the callback to be tested. The test fails if it is called twice.</param>
     protected static IEnumerator WaitForAnswer<T>(Action<Action<T>> ask, Action<T>? take = null)
     {
         bool isThere = false;
@@ -96,7 +96,7 @@ public abstract class PlatformTest : Component
         m_isStageOver = true;
     }
 
-    // A routine that throws only ends. So this one goes through the steps itself, and through those that they wait for.
+    // An exception in a routine would only end it. So this method runs the test's steps itself, including nested routines.
     private IEnumerator Guard(Func<IEnumerator> stage)
     {
         var open = new Stack<IEnumerator>();
@@ -104,7 +104,7 @@ public abstract class PlatformTest : Component
         m_isStageOver = true;
     }
 
-    /// <returns>False at the end.</returns>
+    /// <returns>False at the end of the routine.</returns>
     private bool GoOn(Func<IEnumerator> stage, Stack<IEnumerator> open)
     {
         try

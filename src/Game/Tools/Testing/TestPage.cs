@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>The whole window of a test scene: a title, room for what is tried, and below it what has come of it.</summary>
+/// <summary>Fills the window of a test scene: a title, room for the controls, and messages below.</summary>
 internal sealed class TestPage : Component
 {
     private const int k_lines = 5, k_belowPopups = ScreenManager.kScreenSpaceCameraPopupsSortingOrder - 1;
@@ -10,7 +10,7 @@ internal sealed class TestPage : Component
     private readonly Queue<string> m_said = new();
     private Label m_log = null!;
 
-    /// <summary>1240 x 520 units, with its upper left corner at 0.</summary>
+    /// <summary>1240 x 520 units. Its upper left corner is the origin.</summary>
     public Box Room { get; private set; } = null!;
 
     public static TestPage Open(World world, string name)
@@ -31,7 +31,7 @@ internal sealed class TestPage : Component
         return page;
     }
 
-    /// <summary>In the log, too.</summary>
+    /// <summary>Shows a message, and logs it.</summary>
     public static void Say(string text, LogKind kind = LogKind.Plain)
     {
         var world = World.Current;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>What test scenes are made of. Each part stands in a <see cref="Row"/>, and rows in a <see cref="Rows"/>.</summary>
+/// <summary>The widgets of test scenes. Each goes into a <see cref="Row"/>, and rows go into <see cref="Rows"/>.</summary>
 internal static class TestParts
 {
     private const float k_height = 48, k_letters = 21, k_margin = 44;

@@ -7,7 +7,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Runs all platform tests, one after the other, writes down what became of them and ends the game: as a failure when one has failed.</summary>
+/// <summary>Runs all platform tests one after the other, writes a report, and ends the game, with an error code if a test has failed.</summary>
 public sealed partial class TestRunner : Component
 {
     public const string Scene = "PlatformTests", k_report = "TestResults.json";
@@ -32,7 +32,7 @@ public sealed partial class TestRunner : Component
         World.Post(Uncover);
     }
 
-    // While an advertisement covers the game, this stands still too, and would never notice that a test takes too long.
+    // Closes an advertisement that covers the game: this component would be paused, too, and never notice that a test takes too long.
     private void Uncover()
     {
         if (!this.IsAlive()) return;
@@ -47,7 +47,7 @@ public sealed partial class TestRunner : Component
         return libraries.SelectMany(static library => library.GetTypes()).Where(static type => type.IsDefined(typeof(PlatformTestAttribute), inherit: false));
     }
 
-    // One that can't even be made has failed, too.
+    // A test that can't even be created has failed, too.
     [UnconditionalSuppressMessage("Trimming", "IL2071", Justification = "Native builds keep the game's own code whole.")]
     [UnconditionalSuppressMessage("AOT", "IL3050", Justification = "All components share the code that adds them.")]
     private void Create(Type type)
@@ -84,9 +84,9 @@ public sealed partial class TestRunner : Component
 
     private void End(TestReport report)
     {
+        var failures = m_testResults.Where(static result => !result.Passed).Select(static result => $"{result.Name} has failed: {result.FailReason}");
         if (report.AllTestsPassed) World.WantsToQuit = true;
-        else World.GiveUp(string.Join('\n',
-            m_testResults.Where(static result => !result.Passed).Select(static result => $"{result.Name} has failed: {result.FailReason}")));
+        else World.GiveUp(string.Join('\n', failures));
     }
 
     [JsonSerializable(typeof(TestReport))]

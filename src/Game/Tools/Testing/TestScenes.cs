@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Scenes in which developers try what the game can't do itself. "./play --dev --scene TestApp"</summary>
+/// <summary>Scenes in which developers test what the game can't do by itself. Start them with "./play --dev --scene TestApp".</summary>
 internal static class TestScenes
 {
     public static void AddTo(World world)
@@ -18,7 +18,7 @@ internal static class TestScenes
     private static void AddPage(World world, string name, Action<World> build) =>
         world.Scenes.Add(name, inside => inside.Create(name).Add<PageLoading>().Build = build);
 
-    /// <summary>The game's managers come first, and log in. None of its screens does.</summary>
+    /// <summary>Creates the game's managers first, which log in, but none of its screens.</summary>
     private sealed class PageLoading : Component
     {
         public Action<World> Build { get; set; } = null!;
@@ -34,7 +34,7 @@ internal static class TestScenes
             DebugPanelNew.RegisterSection("Providers", 90, ShowProviders);
         }
 
-        // Whom all of it goes to.
+        // Shows which providers the test scenes use.
         private void ShowProviders()
         {
             foreach (var (kind, provider) in World.Own<Providers>().All)

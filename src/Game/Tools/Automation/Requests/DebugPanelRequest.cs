@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace BobbleRally.Drov.Requests;
 
 /// <summary>
-/// All that stands on the debug panel. With "number", uses that control of "section" first, as a developer would; "value" is for fields
-/// and sliders.
+/// Lists everything on the debug panel. With "number", it first uses that control of "section", as a developer
+/// would; "value" is for fields and sliders.
 /// </summary>
 internal sealed class DebugPanelRequest(JsonObject data) : FrameRequest(data)
 {
@@ -15,7 +15,7 @@ internal sealed class DebugPanelRequest(JsonObject data) : FrameRequest(data)
             [("Section", control.Section), ("Number", control.Number), ("Kind", control.Kind), ("Text", control.Text), ("Value", control.Value)]);
     }
 
-    // In one frame the control is used; what comes of it is drawn in the next.
+    // The control is used in one frame, and its effect is drawn in the next.
     protected override int Begin()
     {
         if (Text("number") is null) return 1;

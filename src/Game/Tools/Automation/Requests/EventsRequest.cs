@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Drov;
 
-/// <summary>What the game has told of itself since it was started. With "from": 3, only the fourth event and later ones.</summary>
+/// <summary>The analytics events since the start of the game. With "from": 3, only the fourth and later ones.</summary>
 internal sealed class EventsRequest(JsonObject data) : JobRequest(data)
 {
     public override JobResponse Process() => World.Own<Providers>().Find<IEventSink>() is EventLog log

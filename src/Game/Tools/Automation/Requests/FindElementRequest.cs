@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally.Drov.Requests;
 
-/// <summary>By name, tag, class, id or path: the first, or all.</summary>
+/// <summary>Finds the first element, or all, by name, tag, class, id or path.</summary>
 internal sealed class FindElementRequest(JsonObject data) : JobRequest(data)
 {
     private string? m_objectPart;
 
     private string Selector => Text("selector") ?? "";
-    private string ObjectPart => m_objectPart ??= ElementId.ObjectPart(Selector) ?? "";      // each object is compared with it
+    private string ObjectPart => m_objectPart ??= ElementId.ObjectPart(Selector) ?? "";      // stored, as each object is compared with it
     private string ComponentPart => ElementId.ComponentPart(Selector);
 
     public override JobResponse Process()
@@ -31,7 +31,7 @@ internal sealed class FindElementRequest(JsonObject data) : JobRequest(data)
         var strategy => throw Unsupported(strategy),
     };
 
-    // A component can be asked for only with a single one.
+    // A component can be named only when a single element is wanted.
     private IEnumerable<Living> FindAll() => Text("strategy") switch
     {
         "id" => throw new InvalidOperationException("FindElement - You cannot find multiple of the same id"),

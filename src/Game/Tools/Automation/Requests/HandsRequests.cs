@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Drov.Requests;
 
-/// <summary>Does what the player's hands could do, and answers when the game has lived on for long enough to have seen it.</summary>
+/// <summary>Base for requests that act like the player's hands. They answer when the game has run long enough to react.</summary>
 internal abstract class FrameRequest(JsonObject data) : JobRequest(data)
 {
     private long? m_end;
@@ -15,10 +15,10 @@ internal abstract class FrameRequest(JsonObject data) : JobRequest(data)
         return World.Time.Frame >= m_end ? new StringResponse() : AfterNextFrame();
     }
 
-    /// <summary>Answers with how many frames it takes.</summary>
+    /// <summary>Returns how many frames the action takes.</summary>
     protected abstract int Begin();
 
-    /// <summary>"down" or "up"; without either, both.</summary>
+    /// <summary>Reads the "phase": "down" or "up", or both if there is none.</summary>
     protected int Press(Key key)
     {
         string? phase = Text("phase");
@@ -34,7 +34,7 @@ internal abstract class FrameRequest(JsonObject data) : JobRequest(data)
             : throw new InvalidOperationException($"There is no {typeof(T).Name} \"{Text(member)}\".");
 }
 
-/// <summary>In pixels of the window. "move" takes it there as it is; the other phases press the left button there.</summary>
+/// <summary>Takes pixels of the window. "move" only moves the pointer there; the other phases also press or release the left button.</summary>
 internal sealed class PointerRequest(JsonObject data) : FrameRequest(data)
 {
     protected override int Begin()

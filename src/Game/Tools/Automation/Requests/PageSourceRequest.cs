@@ -6,7 +6,7 @@ using Engine;
 
 namespace BobbleRally.Drov.Requests;
 
-/// <summary>All that can be pressed, and what it lies on, as XML.</summary>
+/// <summary>Returns everything that can be pressed, and the objects around it, as XML.</summary>
 internal sealed class PageSourceRequest(JsonObject data) : JobRequest(data)
 {
     private static readonly Type[] s_interestingTypes = [typeof(Canvas), typeof(Group)];
@@ -37,9 +37,9 @@ internal sealed class PageSourceRequest(JsonObject data) : JobRequest(data)
     private static void WriteStart(XmlWriter page, SceneObject thing, int index)
     {
         var (position, size) = Element.ConstructScreenRect(thing);
-        // Names may hold what no element of a page can be called.
-        page.WriteStartElement(
-            XmlConvert.EncodeLocalName(string.Concat(thing.Name.Select(letter => letter is '(' or ')' || char.IsWhiteSpace(letter) ? '.' : letter)))!);
+        // Names may contain characters that XML doesn't allow.
+        string name = string.Concat(thing.Name.Select(letter => letter is '(' or ')' || char.IsWhiteSpace(letter) ? '.' : letter));
+        page.WriteStartElement(XmlConvert.EncodeLocalName(name)!);
         page.WriteAttributeString("class", typeof(SceneObject).FullName);
         page.WriteAttributeString("package", typeof(SceneObject).FullName);
         page.WriteAttributeString("isDrov", "true");

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Sends events, and tells what the player is; the remote attributes open below.</summary>
+/// <summary>Sends analytics events and properties of the player, and shows the remote attributes.</summary>
 internal sealed class Analytics : TestAppScreen
 {
     private RemoteConfig m_remoteConfig = null!;

@@ -3,7 +3,7 @@ using static BobbleRally.Testing.TestPage;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Logs in with any provider that there may be, also with those that this machine doesn't have.</summary>
+/// <summary>Logs in with any provider, including those that this machine doesn't have.</summary>
 internal sealed class Authenticate : TestAppScreen
 {
     private readonly ESocialProvider[] m_socialProviders = Enum.GetValues<ESocialProvider>();

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Lets something go wrong, to see what the story of the run says of it. The game goes on, unless it is asked to crash.</summary>
+/// <summary>Causes errors, to test what the crash log says about them. The game goes on, unless a crash is chosen.</summary>
 internal sealed class Crashlytics : TestAppScreen
 {
     private TextField m_userId = null!, m_customLogMessage = null!, m_customKey = null!, m_customValue = null!;
@@ -35,7 +35,7 @@ internal sealed class Crashlytics : TestAppScreen
         nothing.Pose = Pose.Identity;
     }
 
-    /// <summary>The program is gone at once, without a last word.</summary>
+    /// <summary>Ends the program at once, without any clean-up.</summary>
     private static void AccessViolation()
     {
         BraskAnalytics.LogToCrashlytics("AccessViolation");

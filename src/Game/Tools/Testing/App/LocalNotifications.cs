@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Asks the system for a notice. It comes a second after the window was minimised.</summary>
+/// <summary>Schedules a notification, which appears a second after the window was minimised.</summary>
 internal sealed class LocalNotifications : TestAppScreen
 {
     private const string k_defaultButtonText = "Local notification", k_backgroundAppButtonText = "Background the app";

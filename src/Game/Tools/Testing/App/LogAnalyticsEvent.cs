@@ -4,7 +4,7 @@ internal static class LogAnalyticsEvent
 {
     public static void SendTestAnalyticsEvent() => LogEvent("TestEvent", "EventPropertyTest");
 
-    /// <param name="properties">Each key with its value after it. A last key without one is left out.</param>
+    /// <param name="properties">Keys and values in turn. A last key without a value is ignored.</param>
     public static void LogEvent(string name, params ReadOnlySpan<object?> properties)
     {
         var values = new Dictionary<string, string>();

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Tells one thing of the player to whoever keeps a picture of each.</summary>
+/// <summary>Sends one property of the player to services that store a profile.</summary>
 internal sealed class LogUserProperty : Component
 {
     private TextField m_userPropertyName = null!, m_userPropertyValue = null!;

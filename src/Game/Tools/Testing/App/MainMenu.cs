@@ -1,5 +1,5 @@
-// An app inside of the game that tries each of its services by hand: adverts, analytics, log-ins, crashes, help and notices. All of them are
-// the game's own, with whatever stands behind them on this machine.
+// An app within the game for trying its services by hand: adverts, analytics, log-ins, crashes, support and notifications. It uses the
+// game's own code, with the providers of this machine.
 using Engine;
 
 namespace BobbleRally.Testing;

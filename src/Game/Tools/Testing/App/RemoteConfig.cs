@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>What an attribute is here and now.</summary>
+/// <summary>Shows the present value of a remote attribute.</summary>
 internal sealed class RemoteConfig : Component
 {
     private TextField m_parameterName = null!, m_defaultValue = null!;
@@ -27,7 +27,7 @@ internal sealed class RemoteConfig : Component
         else if (Read(m_parameterName.Text, m_defaultValue.Text) is { } value) m_output.Text = value;
     }
 
-    /// <returns>None when the default isn't of the chosen type.</returns>
+    /// <returns>Null when the default isn't of the chosen type.</returns>
     private string? Read(string name, string text) => m_parameterType.Index switch
     {
         0 when int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) =>

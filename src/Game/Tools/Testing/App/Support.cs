@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Writes to the makers, and shows what would go along.</summary>
+/// <summary>Writes a mail to the makers, and shows the details that it contains.</summary>
 internal sealed class Support : TestAppScreen
 {
     private Label m_metadata = null!;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>What the game relies on with every <see cref="ISocialNetwork"/>. On a real one, somebody logs in on its page.</summary>
+/// <summary>Tests what the game expects of every <see cref="ISocialNetwork"/>. With a real network, somebody has to log in on its page.</summary>
 [PlatformTest]
 internal sealed class LogInTest : PlatformTest
 {

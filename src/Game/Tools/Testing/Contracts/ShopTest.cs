@@ -3,7 +3,10 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>What the game relies on with every <see cref="IBilling"/>: something is bought, remembered until it is consumed, and can be bought again.</summary>
+/// <summary>
+/// Tests what the game expects of every <see cref="IBilling"/>: a purchase is remembered until it is consumed,
+/// and then the product can be bought again.
+/// </summary>
 [PlatformTest]
 internal sealed class ShopTest : PlatformTest, IBillingClient
 {

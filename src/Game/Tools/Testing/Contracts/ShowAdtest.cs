@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>A banner is loaded and shown.</summary>
+/// <summary>Loads and shows a banner.</summary>
 [PlatformTest]
 internal sealed class ShowAdtest : PlatformTest
 {

@@ -1,11 +1,11 @@
-// What the game asks of the system itself: notices, mails, pages and the clipboard. Without a window nobody is there to see any of it, so
-// then only what must never happen is tried.
+// Tests what the game needs from the system itself: notifications, mails, web pages and the clipboard. Without a window, only what must
+// never happen is tested.
 using System.Collections;
 using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Each notice has a number of its own, and can be taken back, also twice.</summary>
+/// <summary>Each notification has its own id, and can be cancelled, even twice.</summary>
 [PlatformTest]
 internal sealed class NoticeTest : PlatformTest
 {
@@ -20,7 +20,7 @@ internal sealed class NoticeTest : PlatformTest
     }
 }
 
-/// <summary>A page opens in the browser, and nothing else that a system would open or run.</summary>
+/// <summary>Web pages open in the browser; anything else that the system could open or run is refused.</summary>
 [PlatformTest]
 internal sealed class BrowserTest : PlatformTest
 {
@@ -38,10 +38,9 @@ internal sealed class MailTest : PlatformTest
 {
     protected override IEnumerator Test()
     {
-        if (World.Screen.HasWindow)
-            AssertTrue(BraskEmail.Send("nobody@example.com", "A test & more", "Two lines,\nthe second with ä.") == BraskEmail.EmailStatus.kSent,
-                "There is no mail program.");
-        yield break;
+        if (!World.Screen.HasWindow) yield break;
+        var status = BraskEmail.Send("nobody@example.com", "A test & more", "Two lines,\nthe second with ä.");
+        AssertTrue(status == BraskEmail.EmailStatus.kSent, "There is no mail program.");
     }
 }
 

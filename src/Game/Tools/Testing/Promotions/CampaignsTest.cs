@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally.Testing;
 
 /// <summary>
-/// Messages to players. Nobody writes any yet, so as long as this is open there is one: about another game that the service for promotions knows.
+/// Shows messages to players. There is no source for them yet, so this scene provides one, about another game that the promotion service knows.
 /// </summary>
 internal sealed class CampaignsTest : Component
 {

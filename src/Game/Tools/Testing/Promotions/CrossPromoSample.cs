@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Testing;
 
-/// <summary>Asks for another game to promote, as the start and the home screen do, and shows it. That counts.</summary>
+/// <summary>Requests promotions, as the start and the home screen do, and shows them. Views and clicks are counted as usual.</summary>
 internal sealed class CrossPromoSample : Component
 {
     public const string Scene = "CrossPromoSample";
@@ -28,8 +28,8 @@ internal sealed class CrossPromoSample : Component
                     m_bootContextButton = TestParts.Press("Ask as the start does", () => Ask(PromotionContext.Boot, m_bootContextPopup), "Ask for Boot"),
                     m_bootContextPopup = TestParts.Press(None, () => OpenPopup(m_bootContextPopup), "Show Boot").Size(420, 48)),
                 TestParts.Row(
-                    m_buttonContextButton = TestParts.Press("Ask as the home screen does",
-                        () => Ask(PromotionContext.Button, m_buttonContextPopup), "Ask for Button"),
+                    m_buttonContextButton = TestParts.Press(
+                        "Ask as the home screen does", () => Ask(PromotionContext.Button, m_buttonContextPopup), "Ask for Button"),
                     m_buttonContextPopup = TestParts.Press(None, () => OpenPopup(m_buttonContextPopup), "Show Button").Size(420, 48)))
                 .At(Corner.TopLeft, 0, 0, 800, 120),
             m_popup.At(Corner.TopLeft, 0, 126, 1240, 394));
@@ -93,7 +93,7 @@ internal sealed class CrossPromoSample : Component
         SendImpression(campaign);
     }
 
-    /// <summary>Without a button of its own, the picture is one.</summary>
+    /// <summary>Opens the promoted game. If the promotion has no button, a click on the picture does it.</summary>
     private void GoToTarget(bool isButton)
     {
         if (m_shown == null || m_shown.RawPromotion.DisplayButton != isButton) return;

@@ -5,7 +5,7 @@ using Stack = Engine.Stack;
 
 namespace BobbleRally.Testing;
 
-/// <summary>All that the service for promotions can be asked, one by one.</summary>
+/// <summary>Tries each request to the promotion service by hand.</summary>
 internal sealed class XPromoTests : Component
 {
     public const string Scene = "XPromoTests";
