@@ -4,23 +4,23 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On the main camera: through it the rest of the game reaches the picture of the world.</summary>
+/// <summary>The main camera, as the rest of the game uses it.</summary>
 public sealed class GameCamera : Component
 {
-    /// <summary>Added to the way to the player's vehicle when the home screen looks at it.</summary>
+    /// <summary>The camera's offset from the player's vehicle on the home screen.</summary>
     internal Vector3 m_mainMenuCameraOffset = new(4, 3, 0);
 
-    /// <summary>The view of the race, in degrees.</summary>
+    /// <summary>The rotation of the camera during a race, in degrees.</summary>
     internal Vector3 m_mainCameraGameRotation = new(2.921f, 35.279f, -1.875f);
 
     private float m_transitionTime;
     private RenderSoftParticleDepth? m_softParticles;
     private BlurBrask? m_blurBrask;
 
-    /// <summary>The home screen looks at the player's vehicle from near by, or a race begins.</summary>
+    /// <summary>The camera has come close to the vehicle for the home screen, or has left it for a race.</summary>
     internal event Action? CameHome, LeftHome;
 
-    /// <summary>What the home screen looks at: the player's vehicle.</summary>
+    /// <summary>What the camera looks at on the home screen: the player's vehicle.</summary>
     internal SceneObject? Subject
     {
         get;
@@ -35,15 +35,15 @@ public sealed class GameCamera : Component
 
     public Vector3 CameraOffset => m_mainMenuCameraOffset;
 
-    /// <summary>On the way from home to the view of the race.</summary>
+    /// <summary>The camera is turning from its view on the home screen to that of the race.</summary>
     internal bool IsSwinging => m_transitionTime is > 0 and < 1;
 
     public void EnableCamera() => Render(true);
 
-    /// <summary>Nothing of the world is drawn, its shadows neither.</summary>
+    /// <summary>Stops drawing the world, including its shadows.</summary>
     public void DisableCamera() => Render(false);
 
-    /// <summary>Looks at the player's vehicle from where it stands.</summary>
+    /// <summary>Turns the camera towards the player's vehicle, without moving it.</summary>
     public void SetMainMenuRotation()
     {
         m_transitionTime = 1;
@@ -51,7 +51,7 @@ public sealed class GameCamera : Component
         CameHome?.Invoke();
     }
 
-    /// <summary>Swings to the view of the race.</summary>
+    /// <summary>Turns the camera to the view of the race.</summary>
     public void StartCameraPan()
     {
         StopRoutines();
@@ -72,7 +72,10 @@ public sealed class GameCamera : Component
         }
     }
 
-    /// <summary>In a race: the same view, turned that far to the right of straight across the track. A swing ends where it would without.</summary>
+    /// <summary>
+    /// Turns the camera's view of the race to the right by this angle, measured from straight across the track. Ignored while
+    /// the camera is still turning to that view.
+    /// </summary>
     internal void LookAhead(float degrees)
     {
         if (!IsSwinging) Owner.LocalRotation = Pose.Turn(m_mainCameraGameRotation.X, degrees, m_mainCameraGameRotation.Z);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A screen above the others. Each showing is a new one, and closing destroys it.</summary>
+/// <summary>A screen above all others. A new one is created each time it is opened, and destroyed when it closes.</summary>
 public abstract class PopupBase : ScreenBase
 {
     private bool m_hasActed;
@@ -10,8 +10,8 @@ public abstract class PopupBase : ScreenBase
     public virtual void ClosePopup() => Game.ScreenManager?.ClosePopup(this);
 
     /// <summary>
-    /// For buttons that answer: closes the popup, then acts, so the action may open another or switch screens. Only the first answer counts,
-    /// however often the player presses while the popup leaves.
+    /// For buttons that answer: closes the popup and then acts, so the action may open another popup or screen. Only the first answer counts, however
+    /// often the player presses while the popup closes.
     /// </summary>
     protected bool HasActed => m_hasActed;
 
@@ -24,16 +24,16 @@ public abstract class PopupBase : ScreenBase
     }
 }
 
-/// <summary>A popup that is opened with a record of what to show.</summary>
+/// <summary>Base for popups that get an object with what to show.</summary>
 public abstract class PopupBase<T> : PopupBase where T : PopupData
 {
-    /// <summary>What it was opened with.</summary>
+    /// <summary>The object with which the popup was opened.</summary>
     protected T? Data { get; private set; }
 
     public Label? TitleText { get; set; }
     public Label? BodyText { get; set; }
 
-    /// <summary>Without a record the popup keeps the texts that it was built with.</summary>
+    /// <summary>Without such an object, the popup keeps its texts.</summary>
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
@@ -53,12 +53,12 @@ public abstract class PopupBase<T> : PopupBase where T : PopupData
     protected virtual void OnPopupDataRecieved(T popupData) { }
 }
 
-/// <summary>What a popup shows. Texts are keys; "~" marks those that are translated already.</summary>
+/// <summary>What a popup shows. The texts are keys; "~" marks a text that has already been translated.</summary>
 public class PopupData(string title = "", string body = "")
 {
     public string Title { get; } = title;
     public string Body { get; } = body;
 
-    /// <summary>What the screen below remembers of its focus.</summary>
+    /// <summary>What the screen below remembers of its focus while the popup is open.</summary>
     public UIElement.FocusMethod FocusMethod { get; set; } = UIElement.FocusMethod.LastItem;
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A full screen: its canvases, perhaps an animator that plays its way in and out, and what the back key does.</summary>
+/// <summary>Base for full screens. It has canvases, often an animator for its ways in and out, and decides what the back key does.</summary>
 public abstract class ScreenBase : UIElement
 {
     public enum BackButtonSwitchType { None, Previous, CustomScreen, Quit, Minimize }
@@ -15,33 +15,33 @@ public abstract class ScreenBase : UIElement
     public Animator? Animator { get; private set; }
     public Group? CanvasGroup { get; private set; }
 
-    /// <summary>What it was last shown with; coming back to it shows the same.</summary>
+    /// <summary>The parameter with which it was last shown. It is used again when the player comes back.</summary>
     public object? LastParameter { get; private set; }
 
-    /// <summary>The screen that was on top when this one was switched to.</summary>
+    /// <summary>The screen from which the player has come.</summary>
     public ScreenBase? PrevScreen { get; set; }
 
-    /// <summary>Stays below all others for the whole run.</summary>
+    /// <summary>The parent screen always stays on the stack.</summary>
     public virtual bool IsParentScreen => false;
 
-    /// <summary>While it shows, the race behind it is neither drawn nor running.</summary>
+    /// <summary>While this screen is shown, the race behind it isn't drawn, and its time stands still.</summary>
     public bool DisableGameRendering { get; set; }
 
     public BackButtonSwitchType BackButtonSwitch { get; set; } = BackButtonSwitchType.Previous;
 
-    /// <summary>For <see cref="BackButtonSwitchType.CustomScreen"/>.</summary>
+    /// <summary>The screen for <see cref="BackButtonSwitchType.CustomScreen"/>.</summary>
     public string BackButtonScreen { get; set; } = "";
 
-    /// <summary>Gets the focus first.</summary>
+    /// <summary>The element that gets the focus first.</summary>
     public Selectable? FirstSelectedUIObject { get; set; }
 
-    /// <summary>Routed instead when there is nothing to focus.</summary>
+    /// <summary>A text event that is sent instead when there is no such element.</summary>
     public string FirstSelectionEvent { get; set; } = "";
 
-    /// <summary>Keys and gamepad move the focus while this screen has it.</summary>
+    /// <summary>Keys and gamepad can move the focus on this screen.</summary>
     public bool EnableUIControlTransitionIn { get; set; }
 
-    /// <summary>They do so again as soon as it leaves.</summary>
+    /// <summary>Keys and gamepad can move the focus again as soon as this screen leaves.</summary>
     public bool EnableUIControlTransitionOut { get; set; }
 
     public override void EnableCanvases(bool enable)
@@ -85,7 +85,7 @@ public abstract class ScreenBase : UIElement
 
     public void RemoveLastFocusedUIObject() => m_lastFocusedUIObject = null;
 
-    /// <summary>False: nothing is left to go back to, so the player is asked whether to quit.</summary>
+    /// <summary>False if there is no screen to go back to. The player is then asked whether to quit.</summary>
     public virtual bool OnBackButton()
     {
         if (BackButtonSwitch == BackButtonSwitchType.CustomScreen) Game.ScreenManager?.SwitchBackTo(BackButtonScreen);
@@ -102,7 +102,7 @@ public abstract class ScreenBase : UIElement
         CanvasGroup = Owner.Get<Group>();
     }
 
-    /// <summary>For what the screen learns while the player is already there: a focus that he has moved stays where it is.</summary>
+    /// <summary>For screens that learn late what should have the focus. If the player has already moved it, it stays.</summary>
     protected void SuggestFocus(Selectable? first)
     {
         FirstSelectedUIObject = first;

@@ -3,12 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// How the template of every screen and popup begins; after that it says what stands where. The screens of the tour show it.
-/// </summary>
+/// <summary>The first step in the template of every screen and popup. The widgets follow after that. ScreenTour has examples.</summary>
 public static class ScreenBuilding
 {
-    /// <summary>A full screen that comes and goes by this controller.</summary>
+    /// <summary>Adds a full screen whose ways in and out are those of this controller.</summary>
     public static T AddScreen<T>(this SceneObject owner, AnimationController motion) where T : ScreenBase, new()
     {
         owner.Add<Canvas>();
@@ -19,7 +17,7 @@ public static class ScreenBuilding
         return screen;
     }
 
-    /// <summary>A window over everything, with its title and its ways in and out. The back key only closes it.</summary>
+    /// <summary>Adds a window above everything else, with its title and its ways in and out. The back key only closes it.</summary>
     public static T AddPopup<T>(this SceneObject owner, float width, float height, out Frame frame) where T : PopupBase, new()
     {
         var popup = owner.AddScreen<T>(ScreenMotion.Popup);
@@ -28,7 +26,7 @@ public static class ScreenBuilding
         return popup;
     }
 
-    /// <summary>The text of a window, between its title and what stands at its foot.</summary>
+    /// <summary>Adds the text of the window, between its title and the part at the bottom.</summary>
     public static Label AddBody(this Frame frame, float foot)
     {
         const float Head = 52, Side = 40;

@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-// Buttons with lasting effects ask before they act, so that two quick presses count as one.
+// Buttons with lasting effects ask here first, so that two quick clicks count as one.
 public sealed partial class ScreenCollection
 {
-    private const double k_buttonPause = 0.25;      // real seconds
+    private const double k_buttonPause = 0.25;      // seconds of real time
 
     private sealed class ButtonPause
     {
@@ -19,6 +19,6 @@ public sealed partial class ScreenCollection
         return true;
     }
 
-    /// <summary>The same question without a press.</summary>
+    /// <summary>Like <see cref="CanPressButton"/>, but without counting as a click.</summary>
     public static bool CanSwipeSelect() => World.Current.Time.RealNow > World.Current.Own<ButtonPause>().NextButtonPress;
 }

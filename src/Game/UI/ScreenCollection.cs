@@ -1,4 +1,4 @@
-// The full screens by name. Their templates are found when the collection is created; each screen is built when first asked for,
+// All full screens by name. Each is built when it is first needed, or at the start, and then kept until the game ends.
 // or at once, and then kept for the whole run.
 using System.Collections;
 using Engine;
@@ -14,18 +14,18 @@ public sealed partial class ScreenCollection : Component
     public string[] ScreensThatHaveIPhoneXVariants { get; set; } = [];
     public string IPhoneXTemplateSuffix { get; set; } = "IPhoneX";
 
-    /// <summary>So many from the start of the list are built at once, and so are those of the second list.</summary>
+    /// <summary>How many screens from the beginning of the list are built at the start. The second list names further ones.</summary>
     public int NumScreensToPreInstantiate { get; set; }
     public List<string> ScreensToPreInstantiate { get; } = [];
 
-    /// <summary>One screen is begun in each frame, and the game runs on meanwhile.</summary>
+    /// <summary>Builds one screen per frame, while the game goes on.</summary>
     public bool IsAsyncLoad { get; set; }
 
     public bool AreScreensLoaded { get; private set; }
 
     private sealed class ScreenDef
     {
-        /// <summary>Until the screen is built.</summary>
+        /// <summary>Null once the screen has been built.</summary>
         public Template? ScreenTemplate { get; set; }
         public ScreenBase? Screen { get; set; }
     }
@@ -43,7 +43,7 @@ public sealed partial class ScreenCollection : Component
 
     public bool HasIPhoneXVariant(string screenName) => ScreensThatHaveIPhoneXVariants.Contains(screenName);
 
-    /// <summary>The name of the variant for screens with a notch, where there is one and it is needed.</summary>
+    /// <summary>Returns the name of the variant for displays with a notch, if this machine needs it and there is one.</summary>
     public string TryGetIPhoneXTemplateName(string screenName) =>
         IPhoneXHelpers.IsIPhoneX() && HasIPhoneXVariant(screenName) ? screenName + IPhoneXTemplateSuffix : screenName;
 

@@ -6,7 +6,7 @@ public sealed partial class ScreenManager
 {
     private const string k_quitTitle = "PAUSE_QUIT";
 
-    /// <summary>Off, the back key does nothing.</summary>
+    /// <summary>False disables the back key.</summary>
     public bool AllowBackButton { get; set; } = true;
 
     private void AnswerBackButton()
@@ -15,7 +15,7 @@ public sealed partial class ScreenManager
         if (FocusedScreen is { } screen && !screen.OnBackButton()) AskToQuit();
     }
 
-    // The game stands still meanwhile, and goes on only if it did before.
+    // The game is paused meanwhile. Afterwards it goes on only if it wasn't paused before.
     private void AskToQuit()
     {
         float timeScale = World.Time.Scale;

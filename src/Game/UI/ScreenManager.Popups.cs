@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class ScreenManager
 {
-    /// <summary>A new one each time, above all that shows. None when there is no such popup.</summary>
+    /// <summary>Creates a new popup above all others. Null when there is no popup of this name.</summary>
     public PopupBase? OpenPopup(string popupName, object? parameter = null)
     {
         var created = Make(ScreenCollection?.TryGetIPhoneXTemplateName(popupName) ?? popupName);
@@ -19,7 +19,7 @@ public sealed partial class ScreenManager
         return popup;
     }
 
-    /// <summary>Only the one on top.</summary>
+    /// <summary>Works only if the popup is on top.</summary>
     public void ClosePopup(PopupBase popup)
     {
         if (Top is not { } top) return;
@@ -27,7 +27,7 @@ public sealed partial class ScreenManager
         if (top == popup) RemovePopup(popup);
     }
 
-    /// <summary>Wherever it lies. Whoever hears of it may open or close others: only this one is taken from the stack.</summary>
+    /// <summary>Removes the popup from anywhere on the stack. Listeners may open or close other popups meanwhile, so only this one is removed.</summary>
     internal void RemovePopup(PopupBase popup)
     {
         int place = m_screenStack.IndexOf(popup);

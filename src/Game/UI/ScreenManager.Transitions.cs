@@ -1,4 +1,4 @@
-// Screens with an animator report by events where their transitions stand; the others come and go within the call.
+// Screens with an animator report by events when their transitions begin and end. The others appear and disappear at once.
 using Engine;
 
 namespace BobbleRally;
@@ -13,14 +13,14 @@ public sealed partial class ScreenManager
 
     private const int k_leavingSortingOrder = -1;
 
-    // Real seconds. An animation that never reports its end must not hold the game.
+    // Seconds of real time after which a transition ends by force, in case its animation never reports the end.
     private const double k_longestTransition = 5;
 
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
     private readonly Dictionary<ScreenBase, double> m_entering = [], m_leaving = [];
     private readonly object m_nullScreenParameter = new();
 
-    /// <summary>Off: neither pointer nor keys reach any element.</summary>
+    /// <summary>False: neither pointer nor keys reach any element.</summary>
     public void EnableInputModules(bool enabled)
     {
         foreach (var component in World.FindAll<InputModule>()) component.IsEnabled = enabled;
@@ -38,7 +38,7 @@ public sealed partial class ScreenManager
 
     private void Listen(Handler2 handler, UIEventCode code) => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, code));
 
-    /// <summary>False when the screen has left again by the end of it.</summary>
+    /// <summary>False if the screen has already been removed again by the end of this call.</summary>
     private bool TransitionScreenIn(ScreenBase screen, object? parameter, int place)
     {
         FinishExit(screen);
@@ -65,7 +65,7 @@ public sealed partial class ScreenManager
     {
         if (!m_leaving.TryAdd(screen, World.Time.RealNow)) return;
         m_entering.Remove(screen);
-        // One that nobody has seen yet has no way out to play.
+        // A screen that hasn't been visible yet disappears without animation.
         bool isAnimated = !screen.IsIdle && screen.Animator is { IsRunning: true } animator && animator.HasParameter(kTransitionOutTrigger);
         if (!isAnimated) FinishExit(screen);
         else
@@ -76,7 +76,7 @@ public sealed partial class ScreenManager
         }
     }
 
-    /// <summary>What is left of a way out happens now: a screen that comes back starts afresh.</summary>
+    /// <summary>Ends a running way out at once, so that the screen can be shown again from its beginning.</summary>
     private void FinishExit(ScreenBase screen)
     {
         if (!m_leaving.ContainsKey(screen)) return;
@@ -103,7 +103,7 @@ public sealed partial class ScreenManager
         if (Expect(parameter, nameof(OnScreenWillTransitionIn)) is { } screen) screen.BroadcastOnWillTransitionIn();
     }
 
-    // One that was called off on its way in never arrives.
+    // If the screen has been told to leave while it was coming in, it doesn't count as having arrived.
     private void OnScreenHasTransitionedIn(Enum code, object? parameter)
     {
         var screen = Expect(parameter, nameof(OnScreenHasTransitionedIn));
@@ -129,10 +129,10 @@ public sealed partial class ScreenManager
         return parameter as ScreenBase;
     }
 
-    /// <summary>The player may click unless a screen is on its way in or the loading popup waits on top.</summary>
+    /// <summary>The player can click unless a screen is coming in or the loading popup is on top.</summary>
     private void RefreshInput() => EnableInputModules(m_entering.Count == 0 && TopPopup is not UILoadingPopup);
 
-    /// <summary>Ends what hangs: animations that report no end, screens that somebody else switched off or destroyed.</summary>
+    /// <summary>Cleans up: ends transitions whose animation never reports its end, and removes destroyed screens.</summary>
     private void Tidy()
     {
         if (m_screenStack.RemoveAll(static screen => !screen.IsAlive()) > 0) RefreshInput();
@@ -149,7 +149,7 @@ public sealed partial class ScreenManager
 
     private bool IsShown(ScreenBase screen) => m_screenStack.Contains(screen);
 
-    // Screens lie at 0, the parent screen above them, and each popup above the one before it.
+    // Full screens have the order 0, the parent screen lies above them, and each popup above the one before.
     private void SetupScreenSpaceCamera(ScreenBase screen)
     {
         if (screen.TopCanvas is not { } canvas) return;
@@ -161,7 +161,7 @@ public sealed partial class ScreenManager
             : kScreenSpaceCameraScreenSortingOrder;
     }
 
-    // The popup still covers what is behind it, but a second click finds none of its buttons.
+    // An invisible shield catches clicks while the popup closes, so that a second click can't press its buttons.
     private static void StopClicks(ScreenBase popup)
     {
         var shield = Interface.New<Picture>("Shield").In(popup).Fill();

@@ -1,7 +1,7 @@
-// Shows and hides all screens. On its stack lie the parent screen, one full screen and the popups above it. Whatever a screen
-// does in the middle of a change, and however quickly the player changes their mind, the stack ends in that shape.
-//   ScreenManager.Popups        opening and closing popups
-//   ScreenManager.Transitions   ways in and out, and when the player may click
+// Shows and hides all screens. Its stack holds the parent screen, one full screen, and the popups above it. It gets back to this order
+// even if a screen opens another one during a change, or the player clicks faster than screens can change.
+//   ScreenManager.Popups        opens and closes popups
+//   ScreenManager.Transitions   ways in and out, and when the player can click
 //   ScreenManager.Back          the back key
 using Engine;
 
@@ -12,29 +12,29 @@ public sealed partial class ScreenManager : Component
     private readonly List<ScreenBase> m_screenStack = [];
     private int m_switches;
 
-    /// <summary>The template of the collection, which is created with the manager.</summary>
+    /// <summary>The template of the collection of screens, which is created together with the manager.</summary>
     public string ScreenCollectionName { get; set; } = "";
 
-    /// <summary>For all texts in Japanese, Korean and Chinese. It is large, so only they read it.</summary>
+    /// <summary>The font for Japanese, Korean and Chinese. It is large, so it is loaded only for these languages.</summary>
     public Font? DefaultAsianFont =>
         ResourceManager.LoadResource<Font>(Localisation.Here.Settings.FontNameFor(BraskCore.GetSystemLanguageCode()));
 
     public ScreenCollection? ScreenCollection { get; private set; }
 
-    /// <summary>The full screen that was switched to or pushed last.</summary>
+    /// <summary>The full screen on top.</summary>
     public ScreenBase? TopScreen { get; private set; }
 
-    /// <summary>The one before the last switch.</summary>
+    /// <summary>The full screen before the last switch.</summary>
     public ScreenBase? PreviousScreen { get; private set; }
 
     public PopupBase? TopPopup => Top as PopupBase;
 
     public bool IsPopupShowing => TopPopup != null;
 
-    /// <summary>What the player acts on.</summary>
+    /// <summary>The screen or popup that the player can use now.</summary>
     public ScreenBase? FocusedScreen => TopPopup ?? TopScreen;
 
-    /// <summary>The names of their classes.</summary>
+    /// <summary>The name of its class.</summary>
     public string TopScreenName => TopScreen?.GetType().Name ?? "";
     public string TopPopupName => TopPopup?.GetType().Name ?? "";
 
@@ -44,7 +44,7 @@ public sealed partial class ScreenManager : Component
 
     public bool IsOnTop(ScreenBase screen) => Top == screen;
 
-    /// <summary>Takes the place of the full screen on top and of the popups above it.</summary>
+    /// <summary>Replaces the full screen on top, and the popups above it.</summary>
     public void SwitchTo(string screenName, object? parameter = null)
     {
         if (Find(screenName, "switch to") is not { } screen) return;
@@ -54,12 +54,12 @@ public sealed partial class ScreenManager : Component
             return;
         }
         if (TopScreen is { IsParentScreen: false }) screen.PrevScreen = TopScreen;
-        // An advert may have muted them.
+        // An advertisement may have muted the sounds.
         if (Game.Settings is { } settings && settings.IsSoundMuted()) settings.MuteAllSounds(false);
         SwitchScreen(screen, parameter);
     }
 
-    /// <summary>To where the screen on top was switched to from.</summary>
+    /// <summary>Goes back to the screen from which the player has come.</summary>
     public void SwitchBack()
     {
         if (TopScreen == null) return;
@@ -76,7 +76,7 @@ public sealed partial class ScreenManager : Component
         if (Find(screenName, "switch back to") is { } screen) SwitchBackTo(screen);
     }
 
-    /// <summary>Above all others; nothing leaves.</summary>
+    /// <summary>Opens a screen above all others without closing any.</summary>
     public void PushScreen(string screenName, object? parameter = null)
     {
         if (Find(screenName, "push") is not { } screen) return;
@@ -84,7 +84,7 @@ public sealed partial class ScreenManager : Component
         if (TransitionScreenIn(screen, parameter, m_screenStack.Count)) TopScreen = screen;
     }
 
-    /// <summary>The race's display makes room for an accident.</summary>
+    /// <summary>Hides the display of the race while the camera shows an accident.</summary>
     public void HideInGameHUD(bool state)
     {
         if (ScreenCollection?.FindScreen(Game.k_hudScreenName) is { } hud && hud.Owner.Children is [var first, ..] && first.Get<Canvas>() is { } canvas)
@@ -121,7 +121,7 @@ public sealed partial class ScreenManager : Component
     {
         int number = ++m_switches;
         int place = RemoveTop();
-        // A screen that leaves may itself switch elsewhere: the latest wish counts.
+        // A screen that leaves may itself have switched to another one. The latest switch counts.
         if (number != m_switches) return;
         PreviousScreen = TopScreen;
         if (!TransitionScreenIn(screen, parameter, place)) return;
@@ -130,8 +130,8 @@ public sealed partial class ScreenManager : Component
     }
 
     /// <summary>
-    /// The full screen on top and the popups above it leave, the parent screen never does. What opens meanwhile stays above the
-    /// place that is free now.
+    /// Removes the full screen on top, and the popups above it, but never the parent screen. Popups that open meanwhile
+    /// stay above the place that has become free.
     /// </summary>
     private int RemoveTop()
     {
@@ -143,7 +143,7 @@ public sealed partial class ScreenManager : Component
         return place;
     }
 
-    /// <summary>Without the race behind it, a screen costs only itself.</summary>
+    /// <summary>Pauses the race and stops drawing it while a screen covers it.</summary>
     private static void ToggleGameRendering(ScreenBase screen)
     {
         if (screen.DisableGameRendering)

@@ -1,11 +1,11 @@
-// A screen's transitions reach all elements below it, itself first, then in the order of the tree.
+// Passes the transitions of a screen on to all elements below it, in the order of the tree. The screen itself comes first.
 using Engine;
 
 namespace BobbleRally;
 
 public partial class UIElement
 {
-    /// <summary>Inactive elements too: the screen itself isn't active yet.</summary>
+    /// <summary>Includes inactive elements, as the screen itself isn't active yet.</summary>
     public void BroadcastOnWillBecomeActive() => Broadcast(static (element, _) => element.OnWillBecomeActive(), withInactive: true);
 
     public void BroadcastOnRefreshContent(object parameter) =>
@@ -15,7 +15,7 @@ public partial class UIElement
 
     public void BroadcastOnHasTransitionedIn() => Broadcast(static (element, _) => element.OnHasTransitionedIn());
 
-    /// <summary>What was hidden since the screen came in only stops listening, or it would hear everything twice the next time.</summary>
+    /// <summary>Elements that were hidden meanwhile only unsubscribe. Otherwise they would get each event twice the next time.</summary>
     public void BroadcastOnWillTransitionOut() => Broadcast(static (element, _) =>
     {
         if (element.Owner.IsActive) element.OnWillTransitionOut();
@@ -34,7 +34,7 @@ public partial class UIElement
         m_transitionState = TransitionState.Idle;
     }
 
-    // An error in one element mustn't leave the others, and the whole stack, half way.
+    // An error in one element must not keep the others from being told.
     private void Broadcast(Action<UIElement, object?> step, object? parameter = null, bool withInactive = false)
     {
         foreach (var element in Owner.FindAllBelow<UIElement>(withInactive))

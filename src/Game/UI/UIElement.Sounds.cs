@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public partial class UIElement
 {
-    /// <summary>Gives the buttons here and below their click. What belongs to another element is left to that one.</summary>
+    /// <summary>Gives this object's buttons, and those below, their click sound. Buttons that belong to another element are left to that element.</summary>
     public static void TraverseChildren(SceneObject place)
     {
         foreach (var component in place.Components)

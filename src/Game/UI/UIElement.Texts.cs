@@ -5,8 +5,8 @@ namespace BobbleRally;
 
 public partial class UIElement
 {
-    // What a label shows since it was translated. Rows are translated again with the screen around them, and a translation
-    // may happen to be another text's key.
+    // Remembers the translated text of each label. Otherwise, a list's rows would be translated again together with their screen, and a
+    // translation may happen to be the key of another text.
     private sealed class TranslatedTexts
     {
         public readonly ConditionalWeakTable<Label, string> Shown = [];
@@ -17,7 +17,7 @@ public partial class UIElement
         foreach (var label in Owner.FindAllBelow<Label>(withInactive: true)) LocaliseTextComponent(label);
     }
 
-    /// <summary>Takes the text as a key. One that begins with "~" is shown without it, and numbers stay as they are.</summary>
+    /// <summary>Takes the label's text as a key and translates it. If it begins with "~", only that character is removed. Numbers stay as they are.</summary>
     public static void LocaliseTextComponent(Label text)
     {
         var translated = World.Current.Own<TranslatedTexts>().Shown;
@@ -35,7 +35,7 @@ public partial class UIElement
         LocaliseTextComponent(text);
     }
 
-    /// <summary>For screens whose font depends on what they show.</summary>
+    /// <summary>For screens whose font depends on their content.</summary>
     public virtual void ReassignFonts() { }
 
     private static string Translate(string key) =>

@@ -1,4 +1,4 @@
-// The base of every part of the menus. It follows the transitions of the screen that it belongs to, in this order:
+// Base for every part of the menus. It is told of the transitions of its screen, in this order:
 //   in:  OnWillBecomeActive (not active yet), OnRefreshContent, OnWillTransitionIn, OnHasTransitionedIn, OnFocus
 //   out: OnWillTransitionOut (subscriptions end), OnHasTransitionedOut, then the screen is switched off, a popup destroyed
 using Engine;
@@ -9,7 +9,7 @@ public partial class UIElement : Component
 {
     public enum TransitionState { Idle, TransitioningIn, TransitionedIn, TransitioningOut }
 
-    /// <summary>What gets the focus: what a screen names as its first, or what had the focus when the screen lost it.</summary>
+    /// <summary>Which element gets the focus: the screen's first one, or the last one that had it.</summary>
     public enum FocusMethod { None, FirstItem, LastItem }
 
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
@@ -21,7 +21,7 @@ public partial class UIElement : Component
 
     internal bool IsTransitioningOut => m_transitionState == TransitionState.TransitioningOut;
 
-    /// <summary>Hears this event until the element leaves the screen or is destroyed.</summary>
+    /// <summary>Subscribes to an event until the element leaves the screen or is destroyed.</summary>
     public void SubscribeToEvent(Handler2 handler, Enum key) => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, key));
 
     public void SubscribeToEvent(Handler1 handler, Enum key) => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, key));
@@ -39,7 +39,7 @@ public partial class UIElement : Component
         m_eventSubscriptions.Clear();
     }
 
-    /// <summary>The whole screen exists, but perhaps hasn't been created yet.</summary>
+    /// <summary>All objects of the screen exist, but other components may not have been initialised yet.</summary>
     protected virtual void AwakeCallback() => TraverseChildren(Owner);
 
     protected virtual void StartCallback() { }
@@ -49,12 +49,12 @@ public partial class UIElement : Component
     protected virtual void OnDisableCallback() { }
     protected virtual void OnDestroyCallback() => ClearEventSubscriptions();
 
-    /// <summary>The screen before it is still the one on top, and this element may be inactive.</summary>
+    /// <summary>The previous screen is still on top, and this element may be inactive.</summary>
     public virtual void OnWillBecomeActive() { }
 
     public virtual void EnableCanvases(bool enable) { }
 
-    /// <summary>Always with an object, if only an empty one.</summary>
+    /// <summary>The parameter is never null. If there is none, it is an empty object.</summary>
     public virtual void OnRefreshContent(object parameter) { }
 
     public virtual void OnWillTransitionIn() => m_transitionState = TransitionState.TransitioningIn;

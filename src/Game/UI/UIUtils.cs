@@ -5,15 +5,15 @@ namespace BobbleRally;
 
 public static class UIUtils
 {
-    /// <summary>"/Canvas/Panel/Button"</summary>
+    /// <summary>Such as "/Canvas/Panel/Button".</summary>
     public static string GetComponentPath(Component component) => GetPath(component.Owner);
 
     public static string GetPath(SceneObject element) => (element.Parent == null ? "" : GetPath(element.Parent)) + "/" + element.Name;
 
-    /// <summary>Of a finger; the mouse has none.</summary>
+    /// <summary>Only for fingers; a mouse has no tap count.</summary>
     public static bool IsPointerDoubleClick(PointerEvent pointer) => pointer is { Id: >= 0, TapCount: 2 };
 
-    /// <summary>Over this object, or without one over anything that takes the pointer.</summary>
+    /// <summary>Whether the pointer is over this object. Without an object, whether it is over anything that can be clicked.</summary>
     /// <param name="pointerPosition">In pixels of the window.</param>
     public static bool IsPointerOverUIElement(Vector2 pointerPosition, SceneObject? uiObject = null)
     {
@@ -23,23 +23,23 @@ public static class UIUtils
         return hits.Count > 0 && (uiObject == null || hits[0].Owner == uiObject);
     }
 
-    /// <summary>For the triggers of an <see cref="EventTrigger"/>.</summary>
+    /// <summary>Creates an entry for the triggers of an <see cref="EventTrigger"/>.</summary>
     public static EventTrigger.Entry CreateEventTriggerDelegate(EventTriggerType triggerType, Action action) =>
         new(triggerType, _ => action());
 
     public static EventTrigger.Entry CreateEventTriggerDelegate(EventTriggerType triggerType, Action<InterfaceEvent> action) =>
         new(triggerType, action);
 
-    /// <summary>Whether this method of this object is among those that an event calls.</summary>
+    /// <summary>Whether an event already calls this method of this object.</summary>
     public static bool DoesPersistentEventExist(Delegate? callbacks, object target, string methodName) =>
         callbacks != null && Array.Exists(callbacks.GetInvocationList(), callback => callback.Target == target && callback.Method.Name == methodName);
 
-    /// <summary>The anchored position at which one box lies over the other.</summary>
+    /// <summary>The anchored position that puts the second box over the first.</summary>
     public static Vector2 SwitchToRectTransform(Box from, Box to) =>
         to.AnchoredPosition + to.ToLocal(new Vector2(from.Owner.Position.X, from.Owner.Position.Y));
 
-    /// <summary>In a window higher than the screens were made for, a camera shows more above and below, not larger things.</summary>
-    /// <param name="fieldOfView">In the window that they were made for.</param>
+    /// <summary>If the window is higher than screens were designed for, the camera shows more at the top and bottom instead of larger things.</summary>
+    /// <param name="fieldOfView">The field of view in a window of the original shape.</param>
     public static void KeepWidth(this Camera camera, float fieldOfView)
     {
         float height = MathF.Max(1, Canvas.ReferenceSize.X / Canvas.ReferenceSize.Y / camera.World.Screen.Aspect);

@@ -1,4 +1,4 @@
-// One operation each, for a button or for a moment of an animation to call.
+// Small components with one operation each, to be called by a button or by an animation.
 using Engine;
 
 namespace BobbleRally;

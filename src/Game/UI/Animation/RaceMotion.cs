@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What moves over a race.</summary>
+/// <summary>Animations for messages and boards during a race.</summary>
 internal static class RaceMotion
 {
     private const float k_pop = 0.18f, k_appear = 0.08f, k_leave = 0.7f, k_fade = 0.35f, k_shrink = 0.3f, k_lifted = 1.05f;
 
-    /// <summary>One that makes way for the next rises out of its place, so that both can be read.</summary>
+    /// <summary>When another message follows, the present one rises out of its place, so that both can be read.</summary>
     public static readonly AnimationController Shout = new(
         new AnimationState("Hidden"),
         new AnimationState("Intro", new AnimationClip()
@@ -16,12 +16,13 @@ internal static class RaceMotion
         new AnimationState("Outro", new AnimationClip()
             .Move("", new(0, 66), k_leave, Ease.CubicOut, from: Vector2.Zero).Fade("", 0, k_fade, at: k_leave - k_fade, from: 1)).On("PlayOutro"));
 
-    /// <summary>Large and with its result as long as it is held at its start, then only the name.</summary>
+    /// <summary>The label begins large, with the ghost's result, and shrinks until only the name is left.</summary>
     public static readonly AnimationController GhostLabel = new(new AnimationState("Shrinks", new AnimationClip()
         .Scale("", 1, k_shrink, Ease.CubicOut, from: 1.2f).Fade("Result", 0, k_shrink, from: 1)));
 
     /// <summary>
-    /// A row that climbs by its own height while the one above it makes way. Each state stands for itself: rows change their texts in between.
+    /// A row of the leaderboard that rises by its own height, while the row above makes way. Each state works without the
+    /// others, as rows change their texts in between.
     /// </summary>
     public static AnimationController BoardRow(float height) => new(
         Row("Place", 0, 1, 0.18f), Row("Lift", 0, k_lifted, 0.14f), Row("Increase", height, k_lifted, 0.3f), Row("Decrease", -height, 1, 0.3f));

@@ -1,9 +1,9 @@
-// What the states of a screen's animator carry, so that animations are wired without code of their own.
+// Behaviours for the states of a screen's animator, so that animations can trigger things without code of their own.
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Tells the screen manager where a screen's transition stands.</summary>
+/// <summary>Tells the screen manager when a screen's transition begins and ends.</summary>
 public sealed class ScreenTransitionUIEventCodeBroadcast(UIEventCode stateEnterUIEventCode, UIEventCode stateExitUIEventCode) : StateBehaviour
 {
     public override void OnEnter(Animator animator, int layer) => Broadcast(stateEnterUIEventCode, animator);
@@ -17,7 +17,7 @@ public sealed class SendUIEventOnEnd(UIEventCode eventCode) : StateBehaviour
     public override void OnExit(Animator animator, int layer) => EventRouter.Global.RouteEvent(eventCode, animator.Owner);
 }
 
-/// <summary>Something that names itself by a text is now selected.</summary>
+/// <summary>Tells the rest of the game by a text event that something is selected.</summary>
 public sealed class SelectionBehaviour(string selectionEvent) : StateBehaviour
 {
     public override void OnEnter(Animator animator, int layer)
@@ -26,7 +26,7 @@ public sealed class SelectionBehaviour(string selectionEvent) : StateBehaviour
     }
 }
 
-/// <summary>Acts once each time its state has played to its end, whether the state loops or stays.</summary>
+/// <summary>Acts once each time its state has been played to the end, even if the state loops.</summary>
 public abstract class EndOfStateBehaviour : StateBehaviour
 {
     private bool m_isArmed;

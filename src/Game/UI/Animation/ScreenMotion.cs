@@ -1,4 +1,4 @@
-// How screens and popups come and go. A screen of its own needs one line:
+// The ways in which screens and popups come and go. A new screen needs only one line:
 //     Animator.Controller = ScreenMotion.Screen("Items", ("Title", new(0, 140)), ("Play", new(0, -220)));
 using System.Numerics;
 using Engine;
@@ -13,24 +13,24 @@ public static class ScreenMotion
     /// <summary>The child that holds a popup's window and the shade behind it.</summary>
     public const string PopupFrame = "Frame";
 
-    /// <summary>The window springs open while all behind it gets dark.</summary>
+    /// <summary>The window springs open while everything behind it darkens.</summary>
     public static readonly AnimationController Popup = PopupAfter(0);
 
-    /// <summary>The same for what is mostly over before anybody could read it.</summary>
+    /// <summary>The same after a short delay, for popups that usually close before anybody could read them.</summary>
     public static readonly AnimationController PatientPopup = PopupAfter(k_patience);
 
-    /// <summary>Over hill and dale on the spot, as long as something takes.</summary>
+    /// <summary>A vehicle that bounces on the spot, shown while the player has to wait.</summary>
     public static readonly AnimationController Driving = new(new AnimationState("Drives", new AnimationClip()
         .Move("", new(0, 12), k_hop, Ease.Wave, from: new(0, -4)).Move("", new(0, 6), k_hop, Ease.Wave, from: new(0, -4), at: k_hop)
         .Turn("", 7, 2 * k_hop, Ease.Wave, from: -5).Looping()));
 
-    /// <summary>Down and up again: press here.</summary>
+    /// <summary>Moves down and up again, to show the player what to press.</summary>
     public static readonly AnimationController Pointing = new(new AnimationState("Points", new AnimationClip()
         .Move("", new(0, -16), k_nod, Ease.Wave, from: new(0, 6)).Looping()));
 
     /// <summary>
-    /// Bars glide in from where they are given, and the items of a list or row follow one another. The screen that leaves lies
-    /// below and fades only when the new one has covered it, or both would let the dark through.
+    /// Bars glide in from the given directions, and the items of a list or row follow one after another. The old screen stays below until the new one
+    /// covers it, so that the dark background never shows.
     /// </summary>
     public static AnimationController Screen(string? items, params (string Path, Vector2 From)[] bars)
     {
@@ -47,7 +47,7 @@ public static class ScreenMotion
             .Fade($"{items}/*", 1, k_fade, from: 0, gap: k_itemGap)));
     }
 
-    /// <summary>Any other way in and out. The screen manager hears where it stands.</summary>
+    /// <summary>Custom transitions. They report to the screen manager when they begin and end.</summary>
     public static AnimationController Transitions(AnimationClip comesIn, AnimationClip goesOut) => new(
         new AnimationState("In", comesIn).With(Reporting(UIEventCode.Screen_WillTransitionIn, UIEventCode.Screen_HasTransitionedIn)).Then("Normal"),
         new AnimationState("Normal"),

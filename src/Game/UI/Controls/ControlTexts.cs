@@ -2,18 +2,18 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What the player reads of the controls. It names the keys of the device that is in the player's hands.</summary>
+/// <summary>Texts about the controls. They name the keys of the device that the player is using.</summary>
 public static class ControlTexts
 {
-    /// <summary>How a race begins.</summary>
+    /// <summary>Tells the player how to start a race.</summary>
     public static string HowToGo => Find("RACE_HINT", "RACE_HINT_KEYBOARD", "RACE_HINT_GAMEPAD", "RACE_HINT_REMOTE");
 
-    /// <summary>"the gas (right arrow key)", to stand in a sentence.</summary>
+    /// <summary>Such as "the gas (right arrow key)", for use within a sentence.</summary>
     public static string Gas => Find("CONTROL_GAS", "CONTROL_GAS_KEYBOARD", "CONTROL_GAS_GAMEPAD", "CONTROL_GAS_REMOTE");
 
     public static string Brake => Find("CONTROL_BRAKE", "CONTROL_BRAKE_KEYBOARD", "CONTROL_BRAKE_GAMEPAD", "CONTROL_BRAKE_REMOTE");
 
-    /// <summary>What is written on it. None for a pointer: the pedal itself is there.</summary>
+    /// <summary>The label of the brake's key. Empty for a pointer, as the player sees the pedal itself.</summary>
     public static string BrakeKey => Game.GameController?.Device switch
     {
         DeviceInUse.Gamepad => "X",
@@ -21,7 +21,7 @@ public static class ControlTexts
         _ => "",
     };
 
-    /// <summary>The wheel of years.</summary>
+    /// <summary>Tells the player how to turn the wheel of years.</summary>
     public static string HowToTurn => Find("WELCOME_TURN", "WELCOME_TURN_KEYBOARD", "WELCOME_TURN_GAMEPAD", "WELCOME_TURN_REMOTE");
 
     private static string Find(string pointer, string keyboard, string gamepad, string remote) => BraskCore.Localise(Game.GameController?.Device switch

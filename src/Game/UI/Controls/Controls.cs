@@ -2,17 +2,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Which keys, buttons and sticks do what. README.md tells the player.</summary>
+/// <summary>Defines which keys, buttons and sticks do what. README.md has the list for players.</summary>
 public static class Controls
 {
     private const string k_gasAxis = "Gas", k_brakeAxis = "Brake", k_acrossAxis = "Stick across", k_alongAxis = "Stick along";
     private const float k_triggerDeadZone = 0.2f, k_stickDeadZone = 0.5f;
 
-    // Driving and leaving work at any time, whatever is in the player's hands, so these belong to no device that has a focus.
+    // These work at any time, whichever device the player is using, so they belong to none of the devices below.
     private static readonly (Key Gas, Key Brake)[] s_pedals =
         [(Key.Right, Key.Left), (Key.D, Key.A), (Key.Up, Key.Down), (Key.W, Key.S), (Key.PadA, Key.PadX)];
 
-    /// <summary>For the builder of the object that holds the controller.</summary>
+    /// <summary>Adds the controller, with the input of all devices, to this object.</summary>
     public static GamepadController AddTo(SceneObject owner)
     {
         var input = owner.World.Input;
@@ -23,7 +23,7 @@ public static class Controls
         var controller = owner.Add<GamepadController>();
         owner.Add<MouseArrow>();
         var remote = NewGroup(owner, "Keyboard", AddKeyboard);
-        if (BraskCore.IsDeviceTV) AddDriving(remote);       // there the devices of the menus are the only ones
+        if (BraskCore.IsDeviceTV) AddDriving(remote);       // on a television, the devices of the menus are the only ones
         controller.Groups = new InputProviderGroups
         {
             TouchScreen = NewGroup(owner, "TouchScreen", AddPointer),
@@ -65,7 +65,7 @@ public static class Controls
         triggers.AxisDeadZone_01 = k_triggerDeadZone;
     }
 
-    // Back and pause never share a key: in a race both are asked for in the same frame, and one would undo the other.
+    // Back and pause must not share a key: in a race both are checked in the same frame, and one would undo the other.
     private static void AddWaysOut(SceneObject group)
     {
         var keys = Add<BraskInputProvider_UI>(group, "System keys", EBraskInputProviderType.OSKEYS);

@@ -3,18 +3,18 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What the player's hands are on.</summary>
+/// <summary>The device that the player is using.</summary>
 public enum DeviceInUse { Pointer, Keyboard, Gamepad }
 
-/// <summary>Tells by what happens in a frame. Keys that mean the same to every player, such as Escape, tell nothing.</summary>
+/// <summary>Finds out which device the player is using. Keys that everybody uses, such as Escape, don't count.</summary>
 internal static class DeviceWatch
 {
     private const float k_leastTilt = 0.5f;
 
-    // Those that drive too: after a race by keys, the results show their focus.
+    // Includes the keys for driving, so that the results after a race show the focus to a player who drives with the keyboard.
     private static readonly Key[] s_keys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.A, Key.D, Key.W, Key.S, Key.Enter, Key.Space, Key.Tab];
 
-    /// <summary>None while the player does nothing. A press counts more than a mouse that is pushed aside.</summary>
+    /// <summary>Null while the player does nothing. A pressed key counts more than a moved mouse.</summary>
     public static DeviceInUse? Find(Input input) =>
         IsGamepadUsed(input) ? DeviceInUse.Gamepad : IsKeyboardUsed(input) ? DeviceInUse.Keyboard : input.IsPointerUsed ? DeviceInUse.Pointer : null;
 

@@ -1,15 +1,15 @@
-// The game listens to all devices at all times, and there is always one focus, which all of them move. What the player's hands are on only
-// decides whether it shows, and which keys the texts name.
+// The game listens to all devices all the time, and there is a single focus that all of them move. The device that the player is using
+// only decides whether the focus is visible, and which keys texts name.
 using System.Collections;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The one place through which screens move the focus, and switch its movement by keys and gamepad on and off.</summary>
+/// <summary>Screens use this class to set the focus, and to decide whether keys and gamepad can move it.</summary>
 [Order(-850)]
 public sealed class GamepadController : Component
 {
-    /// <summary>How a remote control drives.</summary>
+    /// <summary>The ways in which a remote control can drive.</summary>
     public enum ControlType { DPAD, SWIPE, ACCELEROMETER, TWO_BUTTONS }
 
     public enum UIMode { None, Enabled, Disabled }
@@ -23,10 +23,13 @@ public sealed class GamepadController : Component
 
     public InputProviderGroups Groups { get; set; } = new();
 
-    /// <summary>What the player's hands are on. The first screen shows its focus, until a pointer moves: whoever has none needn't look for it.</summary>
+    /// <summary>
+    /// The device that the player is using. At first it is the keyboard, so that a player without a mouse
+    /// sees the focus; a moving mouse changes that.
+    /// </summary>
     public DeviceInUse Device { get; private set; } = DeviceInUse.Keyboard;
 
-    /// <summary>There is a gamepad, in use or not.</summary>
+    /// <summary>A gamepad is connected, whether the player is using it or not.</summary>
     public bool IsConnected { get; private set; }
 
     public ControlType Control
@@ -48,7 +51,7 @@ public sealed class GamepadController : Component
         Haste.NoteFocus();
     }
 
-    /// <summary>The same, and the focus comes back here whenever it is lost.</summary>
+    /// <summary>Sets the focus, and returns it to this element whenever it is lost.</summary>
     public void SetFirstSelectedItem(Selectable? selectable)
     {
         if (EventSystem.Current is { } events) events.FirstSelected = selectable?.Owner;
@@ -56,13 +59,13 @@ public sealed class GamepadController : Component
         m_isPlayersFocus = false;
     }
 
-    /// <summary>The same for what a screen learns late: a focus that the player has moved or pressed since stays where it is.</summary>
+    /// <summary>Sets the focus unless the player has moved it or pressed something. For screens that learn late what should have it.</summary>
     public void SuggestFirstSelectedItem(Selectable? selectable)
     {
         if (!m_isPlayersFocus || CurrentSelectable is not { IsUsable: true }) SetFirstSelectedItem(selectable);
     }
 
-    /// <summary>Off in a race, where the same keys drive.</summary>
+    /// <summary>Must be off during a race, where the same keys drive.</summary>
     public void EnableUIControl(bool enable)
     {
         m_uiMode = enable ? UIMode.Enabled : UIMode.Disabled;
@@ -83,7 +86,7 @@ public sealed class GamepadController : Component
         foreach (var provider in m_found) BraskInput.Get.AttachInputProvider(provider);
     }
 
-    /// <summary>The one state behind the switch, whoever has a say in it.</summary>
+    /// <summary>Updates the navigation of the event system from everything that may switch it off.</summary>
     internal static void RefreshNavigation()
     {
         if (EventSystem.Current is { } events)
@@ -122,7 +125,7 @@ public sealed class GamepadController : Component
         EventSystem.Current?.ShowSelection(hasFocus && Device != DeviceInUse.Pointer);
     }
 
-    // Where the screen begins, else anywhere: a player without a pointer must never be stuck.
+    // The first choice of the screen, or else any element that can be pressed: a player without a pointer must never get stuck.
     private void FindFocus(ScreenBase screen) => SetFirstSelectedItem(
         screen.FirstSelectedUIObject is { IsUsable: true } first ? first
             : screen.Owner.FindAllBelow<Selectable>().Find(static selectable => selectable.IsUsable));
@@ -136,7 +139,7 @@ public sealed class GamepadController : Component
                 World.Log(LogKind.Plain, $"[GamepadController] - Gamepad {(isConnected ? "Connected" : "Disconnected")}");
             IsConnected = isConnected;
             RefreshControlConfig();
-            for (double next = Time.RealNow + k_secondsBetweenChecks; Time.RealNow < next;) yield return null;      // a wait would be garbage
+            for (double next = Time.RealNow + k_secondsBetweenChecks; Time.RealNow < next;) yield return null;      // a Wait object would be garbage
         }
     }
 }

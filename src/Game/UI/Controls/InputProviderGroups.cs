@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Objects that carry the input providers of one kind of device. One that is missing contributes nothing.</summary>
+/// <summary>The objects that hold the input providers for each kind of device. Missing ones are ignored.</summary>
 public sealed record InputProviderGroups
 {
     public SceneObject? TouchScreen { get; init; }
@@ -12,11 +12,11 @@ public sealed record InputProviderGroups
     public SceneObject? TVOSSwipe { get; init; }
     public SceneObject? TVOSAccelerometer { get; init; }
 
-    /// <summary>A television's remote control; on a desktop, the keyboard in the menus.</summary>
+    /// <summary>The remote control of a television. On a desktop, this is the keyboard in the menus.</summary>
     public SceneObject? FireTVRemote { get; init; }
     public SceneObject? FireTVGamepad { get; init; }
 
-    /// <summary>In the order in which they are asked.</summary>
+    /// <summary>The groups for this device, in the order in which they are read.</summary>
     public SceneObject?[] For(GamepadController.ControlType control) => this switch
     {
         _ when BraskCore.IsDeviceTVOS => [ForTVOS(control)],

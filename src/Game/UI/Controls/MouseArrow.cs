@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Hides the mouse's arrow from who drives by keys or gamepad. It comes back as soon as the mouse moves.</summary>
+/// <summary>Hides the mouse's arrow while the player drives with keys or a gamepad. It comes back as soon as the mouse moves.</summary>
 public sealed class MouseArrow : Component
 {
     private const double k_rest = 1;

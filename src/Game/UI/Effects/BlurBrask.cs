@@ -3,11 +3,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On a camera: what lies behind the focus is blurred, as in a photo of a toy. Behind a popup everything is.</summary>
+/// <summary>An effect on a camera that blurs what lies behind the focus, as in a photo of a toy. Behind a popup, everything is blurred.</summary>
 [Order(k_order)]
 public sealed class BlurBrask : PostEffectsBaseBrask
 {
-    private const int k_order = 950;            // after all that moves the camera
+    private const int k_order = 950;            // after everything that moves the camera
     private const string k_shader = "focus";
     private const float k_glide = 0.12f;
 
@@ -15,27 +15,27 @@ public sealed class BlurBrask : PostEffectsBaseBrask
 
     internal bool m_render = true;
 
-    /// <summary>In pixels of a picture 720 high; twice as much behind a popup.</summary>
+    /// <summary>In pixels of a picture that is 720 high. It is doubled behind a popup.</summary>
     internal float m_blurSize = 3;
 
-    /// <summary>What is sharp. None: whatever is as far away as <see cref="m_focusDistance"/>.</summary>
+    /// <summary>The object that is in focus. If it is null, <see cref="m_focusDistance"/> applies.</summary>
     internal SceneObject? m_focusTransform;
     internal float m_focusDistance;
 
-    /// <summary>Behind the focus, the blur is full after this way.</summary>
+    /// <summary>The distance behind the focus over which the blur grows to its full strength.</summary>
     internal float m_focusFadeOutDistance = 5;
 
-    /// <summary>Off: all is sharp as long as no popup covers it.</summary>
+    /// <summary>False: everything is sharp unless a popup covers it.</summary>
     internal bool m_blursBackground = true;
 
-    /// <summary>Off for a popup that shows something in this camera's world.</summary>
+    /// <summary>False for a popup that shows something in this camera's world.</summary>
     internal bool m_blursBehindPopups = true;
 
-    /// <summary>Lamps behind the focus become discs, which grow from here to there.</summary>
+    /// <summary>Lamps behind the focus become discs, which grow from the first size to the second.</summary>
     internal bool m_useBokeh = true;
     internal float m_bokehStartSize, m_bokehEndSize = 50;
 
-    /// <summary>They grow on for so much longer than the blur, and are drawn so much nearer.</summary>
+    /// <summary>The discs go on growing for this distance after the blur is full, and are drawn this much nearer to the camera.</summary>
     internal float m_bokehEndDistanceOffset = 50, m_bokehZOffset = 60;
 
     private readonly List<BokehController> m_allBokehControllers = [];
@@ -54,7 +54,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     {
         if (!CheckShader(k_shader)) return;
         m_whole = Damping.Step(m_whole, m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
-        float whole = m_whole > k_unseen ? m_whole : 0;         // any rest of it would let the blur lie over sharp things, too
+        float whole = m_whole > k_unseen ? m_whole : 0;         // even a little of it would blur sharp things, too
         float focus = MathF.Max(FocusDistance, ThisCam.Near);
         var (start, end) = m_blursBackground ? (focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far)) : (ThisCam.Far, float.PositiveInfinity);
         ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? new Blur(start, end, m_blurSize * (1 + whole), whole) : default;

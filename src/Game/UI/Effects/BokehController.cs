@@ -2,21 +2,23 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On a lamp in the distance: the lens makes a disc of it, the larger the further it is out of focus. Only the full quality shows it.</summary>
+/// <summary>
+/// Turns a lamp in the distance into a disc, as a camera lens does. The further it is out of focus, the larger is the disc. Only quality 2 has it.
+/// </summary>
 public sealed class BokehController : Component
 {
     internal Color m_color = Color.White;
 
-    /// <summary>Its sizes are its own, not those of the lens.</summary>
+    /// <summary>The disc uses its own sizes instead of those of the camera's blur.</summary>
     internal bool m_overrideGlobalValues;
     internal float m_startSize, m_endSize = 50;
 
     private LightDisc m_bokeh = null!;
 
-    /// <summary>The blur of the main camera, or of any other that has one.</summary>
+    /// <summary>Searches the main camera first, and then all others.</summary>
     public BlurBrask? GetBlurScript() => Camera.Main?.Owner.Get<BlurBrask>() ?? World.Find<BlurBrask>();
 
-    /// <param name="share">How far out of focus it is, 0 to 1.</param>
+    /// <param name="share">How far the lamp is out of focus, from 0 to 1.</param>
     internal void Show(BlurBrask blur, float share)
     {
         var (start, end) = m_overrideGlobalValues ? (m_startSize, m_endSize) : (blur.m_bokehStartSize, blur.m_bokehEndSize);

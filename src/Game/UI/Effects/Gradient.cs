@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Beside a graphic: colours it evenly from one side to the other, whatever pieces it is drawn in.</summary>
+/// <summary>Colours the graphic on its object with a gradient from one side to the other, however many pieces it is drawn in.</summary>
 public class Gradient : Component, IMeshEffect
 {
     public enum Direction { Vertical, Horizontal }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On a camera: changes what it has drawn. An effect that can't work here switches itself off.</summary>
+/// <summary>Base for effects that change what a camera has drawn. An effect that this machine can't show switches itself off.</summary>
 public abstract class PostEffectsBaseBrask : Component
 {
     protected Camera ThisCam { get; private set; } = null!;
@@ -17,7 +17,7 @@ public abstract class PostEffectsBaseBrask : Component
         }
     }
 
-    /// <summary>False when the graphics card has refused the shader.</summary>
+    /// <summary>False when the graphics card doesn't accept the shader.</summary>
     protected bool CheckShader(string shader)
     {
         if (World.Screen.CanUse(shader)) return true;

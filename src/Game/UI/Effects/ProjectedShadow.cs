@@ -3,22 +3,22 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The shadows of a track, beside its light. Where the sun throws none, vehicles keep a dark spot below them.</summary>
+/// <summary>The shadows of a track. At quality 0, where there are none, vehicles have a dark spot below them instead.</summary>
 public sealed class ProjectedShadow : Component
 {
     private const int k_leastTexels = 256;
 
-    /// <summary>The quality of the picture says it. The plainest has no such shadows.</summary>
+    /// <summary>Set by the quality of the picture.</summary>
     internal ShadowResolution m_fshadowResolution = ShadowResolution.High;
 
-    /// <summary>How far ahead of the camera they are seen, and how far to each side of there.</summary>
+    /// <summary>How far ahead of the camera the middle of the shadows is, and how far they reach from there.</summary>
     internal float m_fShadowFocusDistance = 15, m_fShadowSize = 20;
 
-    /// <summary>On these axes they stay in one place, wherever the camera goes.</summary>
+    /// <summary>On locked axes, the shadows stay in place when the camera moves.</summary>
     internal bool m_bLockX, m_bLockY, m_bLockZ;
     internal Vector3 m_vLockValues;
 
-    /// <summary>They fall this way, in degrees, wherever the light comes from.</summary>
+    /// <summary>The shadows fall in this direction, in degrees, whatever the light's direction.</summary>
     internal bool m_lockRotation;
     internal Vector3 m_lockedRotation = new(90, 0, 0);
 
@@ -28,7 +28,7 @@ public sealed class ProjectedShadow : Component
     private bool m_render = true;
     private int m_quality;
 
-    /// <summary>Each has twice as many points from edge to edge as the one before.</summary>
+    /// <summary>Each resolution is twice as high as the one before.</summary>
     public enum ShadowResolution { Low, Medium, High, VeryHigh }
 
     public bool IsShown => m_render;
@@ -37,10 +37,10 @@ public sealed class ProjectedShadow : Component
 
     public void DisableShadow() => m_render = false;
 
-    /// <summary>Another light for one picture, and until shadows are drawn again: to show a thing by itself.</summary>
-    /// <param name="rotation">The way of the light, in degrees.</param>
-    /// <param name="size">From the middle of what is shadowed to its edge.</param>
-    /// <param name="position">That middle; only with <paramref name="usePosition"/>, otherwise it lies ahead of the camera.</param>
+    /// <summary>Uses another light for the next picture, and until shadows are drawn again. For showing a single thing.</summary>
+    /// <param name="rotation">The direction of the light, in degrees.</param>
+    /// <param name="size">The distance from the middle of the shadows to their edge.</param>
+    /// <param name="position">The middle of the shadows, if <paramref name="usePosition"/> is true. Otherwise it lies ahead of the camera.</param>
     public void RenderOnce(Color colour, float intensity, Vector3 rotation, float size, Vector3 position, bool usePosition)
     {
         m_renderOnceLight = (m_originalLight ?? m_thisLight.Air) with { Sun = colour, SunPower = intensity, ToSun = WayTo(rotation) };
@@ -82,7 +82,7 @@ public sealed class ProjectedShadow : Component
         m_originalLight = null;
     }
 
-    /// <summary>What the sun sees: a place ahead of whoever looks, except on the axes that are locked.</summary>
+    /// <summary>The area with shadows. It lies ahead of the camera, except on locked axes.</summary>
     private ShadowArea PositionCamera() => new()
     {
         Size = m_fShadowSize,
@@ -95,6 +95,6 @@ public sealed class ProjectedShadow : Component
         IsShadowed = m_render,
     };
 
-    /// <summary>To a light that shines with this turn.</summary>
+    /// <summary>The direction towards a light with this rotation.</summary>
     private static Vector3 WayTo(Vector3 rotation) => Vector3.Transform(-Vector3.UnitZ, Pose.Turn(rotation.X, rotation.Y, rotation.Z));
 }

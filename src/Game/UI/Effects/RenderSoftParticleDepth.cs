@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On a camera: dust and smoke fade before the ground and the vehicle instead of being cut off by them.</summary>
+/// <summary>Makes a camera fade dust and smoke where they touch solid things, instead of cutting them off.</summary>
 public sealed class RenderSoftParticleDepth : Component
 {
     internal bool m_render = true;

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What a camera sees at this moment, below all screens and in place of the world, which isn't drawn as long as this is there: the machine
-/// may have something better to do.
+/// Replaces the world by a still picture of what a camera sees now, below all screens. The world isn't drawn meanwhile, which
+/// leaves the machine's time to something else.
 /// </summary>
 public sealed class StillPicture : Component
 {
@@ -22,7 +22,7 @@ public sealed class StillPicture : Component
         return still;
     }
 
-    // The player may make the window larger.
+    // If the player has resized the window, a new picture is needed.
     protected override void OnFrame()
     {
         if (m_camera.IsAlive() && m_camera.Target?.Size != World.Screen.Size) Take();

@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Good news in large letters, with a line below. It rises and leaves by itself.</summary>
+/// <summary>Good news in large letters, with a line below. It rises and disappears by itself.</summary>
 public sealed class Announcement : Component
 {
-    /// <summary>The size of what decides everything.</summary>
+    /// <summary>The scale for the result of a race.</summary>
     public const float k_verdict = 1.9f;
 
     private const float k_rise = 40;
@@ -16,7 +16,7 @@ public sealed class Announcement : Component
     public Label Headline { get; internal set; } = null!;
     public Label Text { get; internal set; } = null!;
 
-    /// <summary>Seconds in which it can be read.</summary>
+    /// <summary>Seconds for which it can be read.</summary>
     public float Stay { get; internal set; } = 0.9f;
 
     public void Show(string headline, string text, float size = 1)
@@ -29,7 +29,7 @@ public sealed class Announcement : Component
             .MoveTo(place + new Vector2(0, k_rise), 0.25f, Ease.QuadIn, from: place, wait: Stay + 0.08f);
     }
 
-    /// <summary>It stays until it is ended.</summary>
+    /// <summary>Shows a text that stays until it is ended.</summary>
     public void Keep(string headline, string text)
     {
         Owner.Require<Box>().AnchoredPosition = m_place ??= Owner.Require<Box>().AnchoredPosition;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>For parts of a screen that come and go while it is there. One that is leaving can't be pressed any more.</summary>
+/// <summary>Lets parts of an open screen appear and disappear. A part that is disappearing can't be pressed any more.</summary>
 public static class Appearing
 {
     private const float k_in = 0.28f, k_fadeIn = 0.1f, k_out = 0.14f, k_small = 0.7f, k_smaller = 0.9f;
@@ -20,11 +20,11 @@ public static class Appearing
     public static void Vanish(this Component part)
     {
         if (!part.Owner.IsSwitchedOn) return;
-        if (!part.Owner.IsActive || HasFaded(part)) part.Switch(false);        // nobody would see it leave
+        if (!part.Owner.IsActive || HasFaded(part)) part.Switch(false);        // it isn't visible, so there is nothing to animate
         else if (part.IsThere()) Leave(part);
     }
 
-    /// <summary>At once, whatever it was doing: for what a screen opens with.</summary>
+    /// <summary>Shows or hides the part without animation, and stops any that is running. For the state in which a screen opens.</summary>
     public static void Switch(this Component part, bool isOn)
     {
         part.Owner.SetActive(false);
@@ -38,7 +38,7 @@ public static class Appearing
         part.Owner.SetActive(isOn);
     }
 
-    // Its screen was gone before it was.
+    // The screen was closed while the part was disappearing.
     private static bool HasFaded(Component part) => part.Owner.Get<Group>() is { Alpha: <= 0, IsInteractable: false };
 
     private static void Leave(Component part)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How much there is of something. It glides to a new value.</summary>
+/// <summary>A bar that shows how much there is of something. It glides to a new value.</summary>
 public sealed class Bar : Component
 {
     private const float k_seconds = 0.25f;
@@ -12,10 +12,10 @@ public sealed class Bar : Component
 
     public Panel Fill { get; internal set; } = null!;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Value { get; set; }
 
-    /// <summary>At once, for what a screen opens with.</summary>
+    /// <summary>Shows the value without animation, for the state in which a screen opens.</summary>
     public void Show(float value)
     {
         Value = value;
@@ -34,7 +34,7 @@ public sealed class Bar : Component
     private void Write(float value)
     {
         m_shown = value;
-        // Round at both ends as long as there is room for it.
+        // As long as there is room, both ends are round.
         var groove = Owner.Require<Box>().Size;
         float width = groove.X * Math.Clamp(value, 0, 1), least = MathF.Min(groove.Y, groove.X);
         Fill.Box.AnchorMax = new Vector2(MathF.Max(width, least) / MathF.Max(groove.X, 1), 1);

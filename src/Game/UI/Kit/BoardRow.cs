@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One of a stage's board: place, who it is, the result, and the star that leaving him behind is worth.</summary>
+/// <summary>A row of a stage's leaderboard: place, name, result, and the star for beating this ghost.</summary>
 public sealed class BoardRow : Component
 {
     public const float Width = 336, Height = 40, Pitch = 46;
@@ -21,13 +21,13 @@ public sealed class BoardRow : Component
     public Label Result { get; internal set; } = null!;
     public Picture Face { get; internal set; } = null!;
 
-    /// <summary>Dark until the player has left him behind.</summary>
+    /// <summary>Dark until the player has beaten this ghost.</summary>
     public Picture Star { get; internal set; } = null!;
 
-    /// <summary>In the star's place: the player has risen to here.</summary>
+    /// <summary>An arrow in the place of the star, which shows that the player has risen to this row.</summary>
     internal Strokes Rise { get; set; } = null!;
 
-    /// <summary>The player's row is yellow and stands out.</summary>
+    /// <summary>The player's own row is yellow and larger.</summary>
     public bool IsOwn
     {
         get => m_isOwn;
@@ -41,8 +41,8 @@ public sealed class BoardRow : Component
         }
     }
 
-    /// <param name="isWon">None: there is no star to be won from him.</param>
-    /// <param name="hasRisen">The player, just now.</param>
+    /// <param name="isWon">Whether the player has won this row's star. Null if it has none.</param>
+    /// <param name="hasRisen">The player has just risen to this row.</param>
     public void Mark(bool? isWon, bool hasRisen = false)
     {
         Star.Owner.SetActive(isWon != null);

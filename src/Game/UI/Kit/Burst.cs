@@ -3,14 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Rays in two tones of one colour, behind a thing that has the picture to itself.</summary>
+/// <summary>Rays in two tones of a colour, behind something that the whole screen is about.</summary>
 public sealed class Burst : Component
 {
     private const int k_rays = 15;
     private const float k_reach = 40;
 
-    /// <param name="colour">The brighter tone; the other follows.</param>
-    /// <param name="from">Clockwise from the top, in degrees.</param>
+    /// <param name="colour">The brighter tone. The darker one is derived from it.</param>
+    /// <param name="from">Where the rays begin, in degrees clockwise from the top.</param>
     public void Paint(Color colour, float from = 0, float to = 360)
     {
         Add(colour, isDark: false, from, to);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows the state of a button: it sinks in under the finger and springs back, has a rim in focus, and is grey when it can't act.</summary>
+/// <summary>Shows the state of a button. It sinks when it is pressed, has a rim when it is in focus, and is grey when it can't be pressed.</summary>
 public sealed class ButtonLook : Component
 {
     private const float k_pressed = 0.94f, k_focused = 1.04f, k_faded = 0.7f;
@@ -15,19 +15,19 @@ public sealed class ButtonLook : Component
 
     public Panel Face { get; private set; } = null!;
 
-    /// <summary>Its outline takes the face's colour.</summary>
+    /// <summary>The button's text. Its outline takes the colour of the button.</summary>
     public Label? Caption { get; internal set; }
 
-    /// <summary>For toggles. None: on looks like off.</summary>
+    /// <summary>For toggles. If it is null, they look the same when they are on.</summary>
     public PanelStyle? StyleWhenOn { get; set; }
 
-    /// <summary>None: grey.</summary>
+    /// <summary>If it is null, the button is grey.</summary>
     public PanelStyle? StyleWhenDisabled { get; set; }
 
-    /// <summary>Off: what is on the face stays bright when the button can't be pressed.</summary>
+    /// <summary>False: icon and text stay bright when the button can't be pressed.</summary>
     public bool FadesWhenDisabled { get; set; } = true;
 
-    /// <summary>Another colour, for instance when what it buys is complete.</summary>
+    /// <summary>Can be changed, for instance when there is nothing left to buy.</summary>
     public PanelStyle Style
     {
         get => m_style;
@@ -48,7 +48,7 @@ public sealed class ButtonLook : Component
         ShowState();
     }
 
-    /// <summary>Stands on the face, above the lip.</summary>
+    /// <summary>Places the content on the face, above the lip.</summary>
     internal void Hold(Box content)
     {
         m_content = content;
@@ -87,7 +87,7 @@ public sealed class ButtonLook : Component
         PlaceContent(style);
     }
 
-    // The border belongs to the look of the face, the lip doesn't: what is on the face stands in the middle of what is left.
+    // The face includes its border, but not the lip below. The content is centred on the face.
     private void PlaceContent(PanelStyle style)
     {
         if (m_content is not { } content) return;
@@ -99,7 +99,7 @@ public sealed class ButtonLook : Component
     }
 }
 
-/// <summary>The knob of a switch slides to its side.</summary>
+/// <summary>Slides the knob of a switch to its side.</summary>
 public sealed class SwitchLook : Component
 {
     public Box Knob { get; set; } = null!;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A vehicle's coin in its three colours.</summary>
+/// <summary>An icon of a vehicle's coin, in its three colours.</summary>
 public sealed class CoinIcon : Component
 {
     private static readonly Sign s_star = new(0.08f, [Star()], IsFilled: true);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A number on dark glass with its icon. A new value is counted up to, and the icon beats as coins arrive.</summary>
+/// <summary>A number on dark glass with an icon. It counts up to a new value, and the icon jumps when coins arrive.</summary>
 public sealed class Counter : Component
 {
     private const float k_seconds = 0.6f, k_beatSeconds = 0.12f;
@@ -15,13 +15,13 @@ public sealed class Counter : Component
     public Label Label { get; internal set; } = null!;
     public Picture Icon { get; internal set; } = null!;
 
-    /// <summary>In the icon's place when it counts a vehicle's coins.</summary>
+    /// <summary>Replaces the icon in a counter for a vehicle's coins.</summary>
     internal CoinIcon? Coin { get; set; }
 
-    /// <summary>Leads to more of it. None for most.</summary>
+    /// <summary>A button that leads to the shop. Most counters have none.</summary>
     public Button? Plus { get; private set; }
 
-    /// <summary>None: thousands are parted by commas.</summary>
+    /// <summary>If it is null, the number is written with separators for thousands.</summary>
     public Func<int, string>? Format { get; set; }
 
     public int Value
@@ -37,7 +37,7 @@ public sealed class Counter : Component
         }
     }
 
-    /// <summary>The number takes its room when it isn't there.</summary>
+    /// <summary>Without the plus, the number uses its space.</summary>
     public void ShowPlus(bool isShown)
     {
         if (Plus == null || Plus.Owner.IsSwitchedOn == isShown) return;
@@ -45,7 +45,7 @@ public sealed class Counter : Component
         MakeRoom(isShown ? 1 : -1);
     }
 
-    /// <param name="room">That the number gives up for it.</param>
+    /// <param name="room">The width that the number gives up for the plus.</param>
     internal void AddPlus(Button plus, float room)
     {
         Plus = plus;
@@ -53,7 +53,7 @@ public sealed class Counter : Component
         MakeRoom(1);
     }
 
-    /// <summary>At once, for what a screen opens with.</summary>
+    /// <summary>Shows the value without counting up, for the state in which a screen opens.</summary>
     public void Show(int value)
     {
         m_value = value;
@@ -61,17 +61,17 @@ public sealed class Counter : Component
         Write(value);
     }
 
-    /// <summary>Writes all numbers that will soon be shown, where there is time for it.</summary>
+    /// <summary>Creates the texts for all numbers that will soon be shown, at a moment when there is time for it.</summary>
     public void Prepare(int from, int to)
     {
         m_texts.Clear();
         for (int value = from; value <= to; value++) m_texts[value] = TextOf(value);
     }
 
-    /// <summary>One coin arrives.</summary>
+    /// <summary>Makes the icon jump, as when a coin arrives.</summary>
     public void Beat() => Icon.ScaleTo(1, 0.2f, Ease.BackOut, from: 1.15f);
 
-    /// <summary>A coin flies here from a place on the canvas. Whoever sends it sets the value.</summary>
+    /// <summary>Lets a coin fly here from a place on the canvas. The caller sets the new value.</summary>
     public void Receive(Vector2 from, float wait = 0) => Owner.GetOrAdd<FlyingCoins>().Send(from, wait);
 
     protected override void OnAnimate()

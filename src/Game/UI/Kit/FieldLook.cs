@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A text field in focus has a rim.</summary>
+/// <summary>Gives a text field a rim when it is in focus.</summary>
 public sealed class FieldLook : Component
 {
     protected override void OnStarted()
@@ -19,7 +19,7 @@ public sealed class FieldLook : Component
     }
 }
 
-/// <summary>The knob of a slider grows under the finger and has a rim in focus.</summary>
+/// <summary>Lets the knob of a slider grow when it is pressed, and gives it a rim when it is in focus.</summary>
 public sealed class SliderLook : Component
 {
     public Panel Knob { get; internal set; } = null!;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Coins on their way to a counter. They are used again, so a row of them costs nothing.</summary>
+/// <summary>Coins that fly to a counter. They are reused, so many in a row cost nothing.</summary>
 internal sealed class FlyingCoins : Component
 {
     private const float k_seconds = 0.35f, k_size = 40, k_growth = 1.3f;
@@ -13,7 +13,7 @@ internal sealed class FlyingCoins : Component
 
     private record struct Flight(Component Coin, Vector2 From, float Elapsed);
 
-    /// <summary>From a place on the canvas.</summary>
+    /// <summary>Lets a coin fly here from a place on the canvas.</summary>
     public void Send(Vector2 from, float wait)
     {
         var counter = Owner.Require<Counter>();

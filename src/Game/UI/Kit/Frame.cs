@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A popup's window and the shade behind it. It has the keys while it is open.</summary>
+/// <summary>A popup's window, and the dark layer behind it. While it is open, keys reach only this window.</summary>
 public sealed class Frame : Component
 {
     public const float OpenSeconds = 0.28f, CloseSeconds = 0.14f;

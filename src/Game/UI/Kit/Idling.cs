@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Grows and shrinks a little, for ever: this is the thing to press.</summary>
+/// <summary>Makes its object grow and shrink a little all the time, to show the player what to press.</summary>
 public sealed class Breathing : Component
 {
     private const float k_growth = 0.03f, k_seconds = 1.6f;
@@ -17,7 +17,7 @@ public sealed class Breathing : Component
     protected override void OnDisabled() => Owner.LocalScale = Vector3.One;
 }
 
-/// <summary>Shakes every few seconds: something inside wants to get out.</summary>
+/// <summary>Shakes its object every few seconds, as if something inside wanted to get out.</summary>
 public sealed class Shaking : Component
 {
     private const float k_degrees = 6, k_seconds = 0.5f, k_every = 3, k_swings = 4;

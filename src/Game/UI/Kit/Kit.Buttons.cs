@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public static partial class Kit
 {
-    /// <summary>Icon and text in the middle of its face; either may be missing.</summary>
+    /// <summary>A button with icon and text in its middle. Either may be missing.</summary>
     public static Button Button(
         string name, PanelStyle style, string? text = null, float size = 28, string? icon = null, float iconSize = 0, Sign? sign = null)
     {
@@ -17,7 +17,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>Puts a text where the player can paste it from, and says so.</summary>
+    /// <summary>A button that copies a text to the clipboard, and tells the player so.</summary>
     public static Button CopyButton(float size, Func<string> find)
     {
         var button = Button("Copy", Styles.Blue, "BUTTON_COPY", size);
@@ -29,7 +29,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>The one thing to do on a screen. It breathes, so that the eye finds it.</summary>
+    /// <summary>The most important button of a screen. It grows and shrinks a little to attract the eye.</summary>
     public static Button MainButton(string name, string text, float size = 58, string? icon = null, Sign? sign = null)
     {
         var style = Styles.Yellow with { Radius = 40, Border = 5, Lip = 12, Edge = 0xb9540a, Drop = 12, Blur = 22, Shadow = 0.5f };
@@ -58,7 +58,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>A large icon over its name: the ways out of the home screen.</summary>
+    /// <summary>A large icon above a name, for the ways out of the home screen.</summary>
     public static Button Tile(string name, PanelStyle style, string icon, string text)
     {
         style = style with { Radius = 28, Lip = 8, Border = 4 };
@@ -69,7 +69,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>A print with a white rim, to press like any button.</summary>
+    /// <summary>A picture with a white rim that can be pressed like a button.</summary>
     public static Button Photo(string name, float rim, out Picture picture)
     {
         var photo = Pushable<Button>(name, Styles.Row with { Radius = 1.6f * rim, Bottom = 0xeef3fd, Drop = 6, Blur = 14, Shadow = 0.4f });
@@ -78,7 +78,7 @@ public static partial class Kit
         return photo;
     }
 
-    /// <summary>A button that can be closed until the player has come far enough.</summary>
+    /// <summary>Adds a lock, for a button that the player can't use yet.</summary>
     public static Button WithLock(this Button button, float size = 46)
     {
         var padlock = button.Owner.Add<Lock>();
@@ -89,7 +89,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>One of several of which one is on.</summary>
+    /// <summary>One of several toggles, of which only one can be on.</summary>
     public static Toggle Tab(string name, string text, ToggleGroup group, string? icon = null)
     {
         var toggle = Pushable<Toggle>(name, Styles.Card with { Radius = 18, Lip = 4 });
@@ -102,7 +102,7 @@ public static partial class Kit
         return toggle;
     }
 
-    /// <summary>On or off.</summary>
+    /// <summary>A switch that is on or off.</summary>
     public static Toggle Switch(string name)
     {
         var toggle = Pushable<Toggle>(name, Styles.Groove with { Radius = 22, Top = 0x7d8aa9, Bottom = 0x9aa6c2, Edge = 0x56617f, Border = 3, Alpha = 1 });
@@ -114,7 +114,7 @@ public static partial class Kit
         return toggle;
     }
 
-    /// <summary>Whatever can be pushed: the face is a part of its own, so that it moves and the place doesn't.</summary>
+    /// <summary>Base for everything that can be pressed. The face is a separate object, so that it can move while the whole keeps its place.</summary>
     private static T Pushable<T>(string name, PanelStyle style) where T : Selectable, new()
     {
         var pushable = Interface.New<T>(name);

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public static partial class Kit
 {
-    /// <summary>A vehicle's number, its name, and whether it is the player's. The toy above it belongs to the button.</summary>
+    /// <summary>A vehicle's number and name, and whether the player owns it. Pressing the toy above it presses this button, too.</summary>
     public static NamePlate NamePlate(string name)
     {
         var button = Pushable<Button>(name, Styles.Row).Size(BobbleRally.NamePlate.Width, BobbleRally.NamePlate.Height);
@@ -19,7 +19,7 @@ public static partial class Kit
         return plate;
     }
 
-    /// <summary>A world's name in its colour, with its picture over the left end and a note at the right.</summary>
+    /// <summary>A world's name in its colour, with its picture at the left end and a note at the right.</summary>
     public static WorldSign WorldSign(string name)
     {
         var pill = Panel(name, Styles.Glass with { Radius = 22, Border = 3, Edge = Styles.Cream, Alpha = 1 });

@@ -11,10 +11,10 @@ public static partial class Kit
         BlueFill = YellowFill with { Top = 0x7fe0ff, Bottom = 0x2b8df0, Edge = 0x58b8ff, Gloss = 0.8f },
         RedFill = YellowFill with { Top = 0xff8a62, Bottom = 0xe03a34, Edge = 0xff5a40, Gloss = 0.8f };
 
-    /// <summary>As a person reads it: 12,480.</summary>
+    /// <summary>Such as "12,480", in the player's language.</summary>
     public static string Number(int value) => value.ToString("N0", Localisation.Here.Culture);
 
-    /// <summary>Give it a size; the icon is larger than the pill and hangs over its left end.</summary>
+    /// <summary>The icon is larger than the counter and hangs over its left end.</summary>
     public static Counter Counter(string name, string icon, float height = 44)
     {
         var counter = Panel(name, Styles.Glass with { Radius = height / 2 }).Owner.Add<Counter>();
@@ -27,7 +27,7 @@ public static partial class Kit
         return counter;
     }
 
-    /// <summary>A counter of one vehicle's coins.</summary>
+    /// <summary>A counter for one vehicle's coins.</summary>
     public static Counter CoinCounter(string name, out CoinIcon icon, float height = 46)
     {
         var counter = Counter(name, "coin", height);
@@ -37,7 +37,7 @@ public static partial class Kit
         return counter;
     }
 
-    /// <summary>A counter of something that can be bought. The plus is a button of its own.</summary>
+    /// <summary>A counter with a plus, which is a button for buying more.</summary>
     public static Counter Purse(string name, string icon, out Button plus, float height = 46)
     {
         var counter = Counter(name, icon, height);
@@ -54,7 +54,7 @@ public static partial class Kit
         return bar;
     }
 
-    // Held at its left end: pictures between two frames would shift it otherwise.
+    // The fill is positioned by its left end. Otherwise, that end would shift in the pictures drawn between two frames.
     private static Panel GrowingFill(string name, PanelStyle style)
     {
         var fill = Panel(name, style);
@@ -62,7 +62,7 @@ public static partial class Kit
         return fill;
     }
 
-    /// <summary>So many of so many, each a small box: levels of an upgrade.</summary>
+    /// <summary>A row of small boxes, such as the levels of an upgrade.</summary>
     public static Steps Steps(string name, PanelStyle fill, int count)
     {
         var steps = Interface.New<Stack>(name).Owner.Add<Steps>();
@@ -87,7 +87,7 @@ public static partial class Kit
         return row;
     }
 
-    /// <summary>One of a stage's board. Below each other they are <see cref="BobbleRally.BoardRow.Pitch"/> apart.</summary>
+    /// <summary>A row of a stage's leaderboard. Rows are <see cref="BobbleRally.BoardRow.Pitch"/> apart.</summary>
     public static BoardRow BoardRow(string name)
     {
         var row = Interface.New<Box>(name).Size(BobbleRally.BoardRow.Width, BobbleRally.BoardRow.Height).Owner.Add<BoardRow>();
@@ -104,7 +104,7 @@ public static partial class Kit
         return row;
     }
 
-    /// <summary>How many things wait; it hangs over a corner of its parent.</summary>
+    /// <summary>A number that hangs over a corner of its parent, for things that wait for the player.</summary>
     public static Badge Badge(int count, string name = "Badge")
     {
         var badge = Panel(name, Styles.BadgeRed).Owner.Add<Badge>();
@@ -113,24 +113,24 @@ public static partial class Kit
         return badge.At(Corner.TopRight, -8, -8, 34, 34);
     }
 
-    /// <summary>"1:07.4". What isn't over yet doesn't count: 59.96 seconds are no minute.</summary>
+    /// <summary>Such as "1:07.4". Times are rounded down, so 59.96 seconds aren't a minute yet.</summary>
     public static string Time(double seconds) =>
         string.Create(Localisation.Here.Culture, $"{(int)Whole(seconds, 10) / 60}:{Whole(seconds, 10) % 60:00.0}");
 
-    /// <summary>"1:07.42"</summary>
+    /// <summary>Such as "1:07.42".</summary>
     public static string ExactTime(double seconds) =>
         string.Create(Localisation.Here.Culture, $"{(int)Whole(seconds, 100) / 60}:{Whole(seconds, 100) % 60:00.00}");
 
-    /// <summary>"420 m", or how the language writes it.</summary>
+    /// <summary>Such as "420 m", in the player's language.</summary>
     public static string Distance(int metres) => Plain(metres) + BraskCore.Localise("UNIT_METRES");
 
-    /// <summary>Digits alone.</summary>
+    /// <summary>Only digits, without separators.</summary>
     public static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    // Times are kept in single precision, so a hundredth may lack a hair.
+    // Times are stored in single precision and may be slightly too small, so a little is added before rounding down.
     private static double Whole(double seconds, int parts) => Math.Floor(seconds * parts + 0.05) / parts;
 
-    /// <summary>A few words on glass, as wide as they are.</summary>
+    /// <summary>A short text on glass, which is as wide as the text.</summary>
     public static Tag Tag(string name, string? icon = null)
     {
         var glass = Panel(name, Styles.Glass with { Radius = 14 });

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public static partial class Kit
 {
-    /// <summary>A stage on the map; pin it to its place.</summary>
+    /// <summary>A stage on the map. To be pinned to its place there.</summary>
     public static StageStone StageStone(string name)
     {
         var button = Pushable<Button>(name, Styles.Blue);

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public static partial class Kit
 {
-    /// <summary>A bar on glass with its icon hanging over the left end: fuel.</summary>
+    /// <summary>A bar on glass, such as the fuel gauge. Its icon hangs over the left end.</summary>
     public static Bar Gauge(string name, string icon, PanelStyle fill, float height = 44)
     {
         var glass = Panel(name, Styles.Glass with { Radius = height / 2 });
@@ -24,7 +24,7 @@ public static partial class Kit
         return bar;
     }
 
-    /// <summary>The way from start to finish, with a pin for everybody on it.</summary>
+    /// <summary>The way from start to finish, with a pin for each vehicle.</summary>
     public static Route Route(string name)
     {
         var glass = Panel(name, Styles.Glass with { Radius = 17 });
@@ -37,7 +37,7 @@ public static partial class Kit
         return route;
     }
 
-    /// <summary>Somebody on a route: a round picture.</summary>
+    /// <summary>A round picture that marks a vehicle on the route.</summary>
     public static Panel Pin(string name, string icon, PanelStyle style, float size) => Pin(name, Icon(icon), style, size);
 
     public static Panel Pin(string name, Picture picture, PanelStyle style, float size)
@@ -47,7 +47,7 @@ public static partial class Kit
         return pin.Size(size, size);
     }
 
-    /// <summary>A rubber-coated pedal; <see cref="Pedal.IsPressed"/> sinks it and lights its treads.</summary>
+    /// <summary>A rubber pedal. <see cref="Pedal.IsPressed"/> makes it sink and light up.</summary>
     public static Pedal Pedal(string name, string text, int treads)
     {
         var pedal = Interface.New<Picture>(name).Owner.Add<Pedal>();
@@ -68,7 +68,7 @@ public static partial class Kit
         return pedal;
     }
 
-    /// <summary>The name over a ghost.</summary>
+    /// <summary>The name above a ghost.</summary>
     public static Panel GhostTag(string name)
     {
         var tag = Panel("GhostTag", new PanelStyle(0x86b8ff, 0x4f7fd8, 0xdcebff, 15, Border: 2, Gloss: 0.4f, Alpha: 0.9f, Drop: 2, Blur: 6, Shadow: 0.3f));
@@ -85,7 +85,7 @@ public static partial class Kit
         return tag.Size(100, 30);
     }
 
-    /// <summary>What the player is doing, in large letters. "PlayIntro" brings it in, and it stays until "PlayOutro".</summary>
+    /// <summary>What the player is doing, in large letters. "PlayIntro" shows it, and "PlayOutro" hides it again.</summary>
     public static Animator Shout(string name, string text)
     {
         var message = Interface.New<Box>(name).Size(800, 72).Owner.Add<Animator>();
@@ -95,7 +95,7 @@ public static partial class Kit
         return message;
     }
 
-    /// <summary>Good news with a line below, long enough to be read.</summary>
+    /// <summary>Good news with a line below, shown long enough to be read.</summary>
     public static Announcement Announcement(string name, float width)
     {
         var news = Interface.New<Box>(name).Size(width, 92).Owner.Add<Announcement>();
@@ -106,7 +106,7 @@ public static partial class Kit
         return news;
     }
 
-    /// <summary>What the player has just done, in large letters, and what it brings.</summary>
+    /// <summary>The stunt that the player has just done, in large letters, and its reward.</summary>
     public static Announcement StuntMessage(string name)
     {
         var message = Interface.New<Box>(name).At(Corner.Middle, 0, 120, 700, 120).Owner.Add<Announcement>();

@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 public static partial class Kit
 {
-    /// <summary>A large surface with its title; what it holds goes below the title.</summary>
+    /// <summary>A large panel with a title. Its content goes below the title.</summary>
     public static Panel Window(string name, string? title = null)
     {
         var window = Panel(name, Styles.Window);
@@ -20,8 +20,8 @@ public static partial class Kit
     }
 
     /// <summary>
-    /// A window over everything: what lies behind gets dark and can't be touched. <see cref="Frame.Open"/> and
-    /// <see cref="Frame.Close"/> bring it in and out.
+    /// A window above everything else. What lies behind it darkens and can't be pressed. <see cref="Frame.Open"/> and
+    /// <see cref="Frame.Close"/> show and hide it.
     /// </summary>
     public static Frame Popup(string name, string title, float width, float height)
     {
@@ -42,7 +42,7 @@ public static partial class Kit
         return frame;
     }
 
-    /// <summary>Below what somebody says: its corner points to who says it.</summary>
+    /// <summary>Adds the white paper of a speech bubble. Its corner points to the speaker.</summary>
     public static void AddPaper(Box bubble, Corner corner, float x, float y)
     {
         var paper = Styles.Row with { Radius = 28, Drop = 8, Blur = 18 };
@@ -51,7 +51,7 @@ public static partial class Kit
         Panel("Paper", paper).In(bubble).Fill();
     }
 
-    /// <summary>The white rim that tells which control is chosen can't be seen on a white row, so the row shines with it.</summary>
+    /// <summary>Lets a white row shine while its control is in focus. The control's own rim, which is white as well, wouldn't be visible there.</summary>
     public static void Shine(Panel row, Selectable control)
     {
         var plain = row.Style;
@@ -59,7 +59,7 @@ public static partial class Kit
         control.StateChanged += state => row.Style = state is SelectableState.Highlighted or SelectableState.Pressed ? chosen : plain;
     }
 
-    /// <summary>One thing of a list: picture, name with a short note, and on the right whatever one can do with it.</summary>
+    /// <summary>A row of a list: a picture, a name with a short note, and room for controls on the right.</summary>
     public static Panel Row(string name, string? icon, PanelStyle tint, string title, string? note = null, string? text = null)
     {
         var row = Panel(name, Styles.Row).Size(432, 92);
@@ -80,11 +80,11 @@ public static partial class Kit
         return row;
     }
 
-    /// <summary>The coloured tile below a picture, so that dark ones are seen too.</summary>
+    /// <summary>A coloured tile behind a picture, which makes dark pictures visible.</summary>
     public static Panel Slot(PanelStyle tint, float radius) =>
         Panel("Slot", tint with { Edge = tint.Bottom, Radius = radius, Lip = 3, Border = 3, Drop = 2, Blur = 4, Shadow = 0.3f });
 
-    /// <summary>A short message that comes from above and leaves by itself.</summary>
+    /// <summary>A short message that comes from above and disappears by itself.</summary>
     public static Toast Toast(string name)
     {
         var toast = Panel(name, Styles.Glass with { Radius = 28, Alpha = 0.95f }).At(Corner.Top, 0, 24, 520, 56).Owner.Add<Toast>();
@@ -96,7 +96,7 @@ public static partial class Kit
         return toast;
     }
 
-    /// <summary>A list to flick through. Rows go into its content.</summary>
+    /// <summary>A list that can be scrolled. Rows are added to its content.</summary>
     public static ScrollView List(string name, out Stack rows, float gap = 10) => List<ScrollView>(name, out rows, gap);
 
     public static T List<T>(string name, out Stack rows, float gap = 10) where T : ScrollView, new()

@@ -1,5 +1,5 @@
-// What screens are made of. Each piece comes finished: it looks, moves and sounds like the rest of the game, and a screen only
-// says what stands where. See the gallery for all of them.
+// The widgets of which screens consist. Each already looks, moves and sounds like the rest of the game, so a screen only has to arrange
+// them. The gallery shows them all.
 using Engine;
 
 namespace BobbleRally;
@@ -12,10 +12,10 @@ public static partial class Kit
         public LanguageCode Language;
     }
 
-    /// <summary>Names, numbers and buttons.</summary>
+    /// <summary>For names, numbers and buttons.</summary>
     public static Font? DisplayFont => Faces.Display;
 
-    /// <summary>Explanations.</summary>
+    /// <summary>For longer texts.</summary>
     public static Font? BodyFont => Faces.Body;
 
     private static Typefaces Faces
@@ -41,11 +41,11 @@ public static partial class Kit
         return panel;
     }
 
-    /// <summary>Big letters: a name, a number, a heading.</summary>
+    /// <summary>Large letters for a name, a number or a heading.</summary>
     public static Label Title(string text, float size = 36, TextStyle? style = null, string name = "Title") =>
         Text(name, text, size, style ?? Styles.Title, DisplayFont);
 
-    /// <summary>An explanation; it goes on in the next line when it has to.</summary>
+    /// <summary>A longer text, which wraps if necessary.</summary>
     public static Label Text(string text, float size = Styles.SmallSize, TextStyle? style = null, string name = "Text")
     {
         var label = Text(name, text, size, style ?? Styles.Light, BodyFont);
@@ -70,7 +70,7 @@ public static partial class Kit
         return strokes;
     }
 
-    /// <summary>Children side by side, in the middle.</summary>
+    /// <summary>Arranges its children side by side, centred.</summary>
     public static Stack Line(float gap, params ReadOnlySpan<Component?> children)
     {
         var stack = Interface.New<Stack>("Line").With(children);
@@ -80,7 +80,7 @@ public static partial class Kit
         return stack;
     }
 
-    /// <summary>Children one below the other, as wide as the stack.</summary>
+    /// <summary>Arranges its children one below the other, each as wide as the stack.</summary>
     public static Stack Column(float gap, params ReadOnlySpan<Component?> children)
     {
         var stack = Interface.New<Stack>("Column").With(children);
@@ -106,7 +106,7 @@ public static partial class Kit
     {
         var resources = World.Current.Resources;
         faces.Language = Localisation.Here.Language;
-        // Players' names may be from anywhere. The player's own script comes first: it shares letters with others, which draw them differently.
+        // Players' names may be in any script. The fonts for the player's own language come first, as some scripts share letters but draw them differently.
         Lazy<Font?>? others = null;
         foreach (string name in Localisation.Here.Settings.FontNames(BraskCore.GetSystemLanguageCode()).Reverse())
         {
@@ -117,10 +117,10 @@ public static partial class Kit
         faces.Body = WithEast("Fredoka", "TextEast");
         return faces;
 
-        // Accents and Cyrillic letters that were made for just this face.
+        // The second font adds accents and Cyrillic letters that match the first.
         Font? WithEast(string face, string east) => Find($"fonts/{face}", new Lazy<Font?>(() => Find($"fonts/{east}", others)));
 
-        // Where one is missing, those behind it take its place.
+        // If a font is missing, its fallback takes its place.
         Font? Find(string name, Lazy<Font?>? fallback)
         {
             if (resources.Find<Font>(name) is not { } font) return fallback?.Value;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Closes a button: it goes dark, its picture is only a shape, and a lock hangs before it. A tag below says what opens it.</summary>
+/// <summary>Locks a button: the button and its picture become dark, a padlock hangs in front, and a tag below says what unlocks it.</summary>
 public sealed class Lock : Component
 {
     private static readonly Color s_shape = new(0.05f, 0.07f, 0.15f, 0.8f);
@@ -28,7 +28,7 @@ public sealed class Lock : Component
     internal Picture Padlock { get; set; } = null!;
     internal Tag Tag { get; set; } = null!;
 
-    /// <summary>None: it is open.</summary>
+    /// <summary>Null unlocks the button.</summary>
     public void CloseFor(string? reason)
     {
         Tag.Text = reason ?? "";

@@ -3,7 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Says whose a vehicle is: yellow the one that is driven, white the player's, blue what can be had, dark what comes later.</summary>
+/// <summary>
+/// A name in a colour that tells the vehicle's state: yellow if it is selected, white if the player owns it, blue if it
+/// can be had now, and dark if it comes later.
+/// </summary>
 public sealed class NamePlate : Component
 {
     public const float Width = 186, Height = 42;

@@ -1,11 +1,11 @@
 namespace BobbleRally;
 
-/// <summary>Texts by number, each written when it is first asked for. What counts up again and again leaves no garbage then.</summary>
+/// <summary>Texts for numbers, each created only once. So a number that changes again and again creates no garbage.</summary>
 public sealed class NumberTexts(Func<int, string> write)
 {
     private string?[] m_texts = new string?[256];
 
-    /// <summary>Writes all up to this one, where there is time for it.</summary>
+    /// <summary>Creates all texts up to this number, at a moment when there is time for it.</summary>
     public void Prepare(int most)
     {
         for (int number = 0; number <= most; number++) _ = this[number];

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Only how a pedal looks: what it does is asked from the input.</summary>
+/// <summary>Only the look of a pedal. What it does is read from the input.</summary>
 public sealed class Pedal : Component
 {
     internal static readonly PanelStyle

@@ -3,17 +3,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Keeps a box over a place in the world, wherever the camera looks.</summary>
-[Order(1000)]       // where the camera sees it now, not a frame ago
+/// <summary>Keeps a box above a place in the world while the camera moves.</summary>
+[Order(1000)]       // after the camera, or the box would lag a frame behind
 public sealed class Pinned : Component
 {
     public Camera? Eye { get; set; }
     public Vector3 Place { get; set; }
 
-    /// <summary>On the canvas, from the place to the box's pivot.</summary>
+    /// <summary>The offset from that place to the box's pivot, on the canvas.</summary>
     public Vector2 Shift { get; set; }
 
-    /// <summary>At once: for what a screen opens with.</summary>
+    /// <summary>Moves the box now, for the state in which a screen opens.</summary>
     public void Follow()
     {
         if (!Eye.IsAlive()) return;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On a button: a press is answered even while nothing can come of it.</summary>
+/// <summary>Lets a button react to clicks even when it can't be pressed.</summary>
 public sealed class Refusal : Component, IClickHandler
 {
     public event Action? Refused;

@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows how far everybody has come.</summary>
+/// <summary>Shows how far each vehicle has come.</summary>
 public sealed class Route : Component
 {
-    // Round at both ends.
+    // The least length at which the bar's ends are still round.
     private const float k_least = 0.035f;
 
     private float m_progress;
@@ -13,7 +13,7 @@ public sealed class Route : Component
     internal Box Way { get; set; } = null!;
     internal Panel Driven { get; set; } = null!;
 
-    /// <summary>How far the player has come, 0 to 1.</summary>
+    /// <summary>How far the player has come, from 0 to 1.</summary>
     public float Progress
     {
         get => m_progress;
@@ -24,7 +24,7 @@ public sealed class Route : Component
         }
     }
 
-    /// <summary>A pin or a mark: at this share of the way, as high as it stood.</summary>
+    /// <summary>Places a pin or a mark at this share of the way. Its height stays as it is.</summary>
     public void Place(Graphic pin, float progress)
     {
         if (pin.Owner.Parent != Way.Owner) pin.In(Way);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A row of small boxes, some of them filled.</summary>
+/// <summary>A row of small boxes, some of which are filled.</summary>
 public sealed class Steps : Component
 {
     internal static readonly PanelStyle Off =
@@ -28,7 +28,7 @@ public sealed class Steps : Component
     }
 }
 
-/// <summary>Gone at 0; a new number makes it jump.</summary>
+/// <summary>A number that is hidden at 0, and jumps when it changes.</summary>
 public sealed class Badge : Component
 {
     private int m_count = -1;

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A stage on the map: a disc with its number and a pill with its stars. The chosen one is yellow and large, a closed one dark with a padlock.
-/// The animator's "Selected" and "Locked" say which it is.
+/// A stage on the map: a disc with its number, and its stars below. The selected stage is yellow and large; a locked one is dark with a padlock. The
+/// animator's "Selected" and "Locked" set these states.
 /// </summary>
 public sealed class StageStone : Component
 {
@@ -12,10 +12,10 @@ public sealed class StageStone : Component
 
     internal const float Size = 62, ClosedSize = 56, ChosenSize = 86;
 
-    private const float k_number = 30, k_chosenNumber = 44, k_pillWidth = 70, k_chosenPill = 1.32f, k_grow = 0.25f, k_wait = 0.55f,
-        k_fall = 0.2f, k_flash = 0.08f;
+    private const float k_number = 30, k_chosenNumber = 44, k_pillWidth = 70, k_chosenPill = 1.32f;
+    private const float k_grow = 0.25f, k_wait = 0.55f, k_fall = 0.2f, k_flash = 0.08f;
 
-    /// <summary>When the vehicle has arrived, the padlock falls off, and the disc flashes in its new colour.</summary>
+    /// <summary>When the vehicle arrives at a newly unlocked stage, the padlock falls off and the disc flashes in its new colour.</summary>
     internal static readonly AnimationController Motion = new AnimationController(
             new AnimationState("Open", new AnimationClip()
                 .Move("Padlock", new(14, -54), k_fall, Ease.QuadIn, from: new(0, 0), at: k_wait).Turn("Padlock", -70, k_fall, from: 0, at: k_wait)
@@ -29,11 +29,11 @@ public sealed class StageStone : Component
     private static readonly PanelStyle
         s_open = Styles.Blue with { Radius = Size / 2, Border = 4, Lip = 5, Edge = 0xffffff, Drop = 4, Blur = 8 },
         s_chosen = Styles.Yellow with { Radius = ChosenSize / 2, Border = 5, Lip = 6, Edge = 0xffffff, Drop = 6, Blur = 12 },
-        s_closed = Styles.Locked with { Radius = ClosedSize / 2, Border = 3, Edge = 0x8c9cd0 };     // seen on dark land, too
+        s_closed = Styles.Locked with { Radius = ClosedSize / 2, Border = 3, Edge = 0x8c9cd0 };     // visible even on dark land
 
     private bool m_isChosen, m_isClosed;
 
-    /// <summary>As it looks: the padlock may still hang there.</summary>
+    /// <summary>Whether the padlock is visible. It may still hang there when the stage has already been unlocked.</summary>
     public bool IsClosed => m_isClosed;
 
     public StarRow Stars { get; internal set; } = null!;
@@ -41,7 +41,7 @@ public sealed class StageStone : Component
 
     internal Panel Pill { get; set; } = null!;
 
-    /// <summary>At once; the animator does the moving.</summary>
+    /// <summary>Shows the state without animation. The animator does the moving.</summary>
     public void Show(bool isChosen, bool isClosed)
     {
         m_isChosen = isChosen;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Three stars, some of them won.</summary>
+/// <summary>Three stars, some of which have been won.</summary>
 public sealed class StarRow : Component
 {
     public const int Count = 3;
@@ -14,17 +14,17 @@ public sealed class StarRow : Component
 
     private double m_restsAt;
 
-    /// <summary>One that has been won is still bouncing.</summary>
+    /// <summary>A star is still bouncing into its place.</summary>
     public bool IsMoving => Time.RealNow < m_restsAt;
 
-    /// <summary>Those that are still on their way, too.</summary>
+    /// <summary>Includes stars that are still flying here.</summary>
     public int Won { get; private set; }
 
-    /// <summary>Only stars that have just been won are seen, neither those of old nor those that are missing.</summary>
+    /// <summary>Hides all stars except those that have just been won.</summary>
     public bool ShowsOnlyNew { get; set; }
 
-    /// <param name="won">All that have been won.</param>
-    /// <param name="isNew">So many of them just now: each says so.</param>
+    /// <param name="won">The number of stars that have been won.</param>
+    /// <param name="isNew">How many of them have just been won. These are marked with "+1".</param>
     public void Show(int won, int isNew = 0)
     {
         Won = won;
@@ -36,7 +36,7 @@ public sealed class StarRow : Component
         }
     }
 
-    /// <summary>One after the other, each with a flash.</summary>
+    /// <summary>Shows the stars one after the other, each with a flash.</summary>
     public void Award(int won)
     {
         Show(0);
@@ -48,11 +48,11 @@ public sealed class StarRow : Component
         }
     }
 
-    /// <summary>The next place for a star, which is taken from now on. None when all three are.</summary>
+    /// <summary>Reserves the next place for a star. Null when all three are taken.</summary>
     public Picture? FindFree() => Won < Count ? Star(Won++) : null;
 
-    /// <summary>The star has come to its place.</summary>
-    /// <param name="isNew">It says that it has just been won.</param>
+    /// <summary>To be called when the star has reached its place.</summary>
+    /// <param name="isNew">Marks the star with "+1".</param>
     public void Land(Picture star, bool isNew = false)
     {
         ShowGain(star, isNew);

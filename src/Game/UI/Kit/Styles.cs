@@ -2,16 +2,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The game's surfaces and letters. Each colour has its meaning, so that players learn them.</summary>
+/// <summary>The styles of all panels and texts. Each colour has a fixed meaning, which players learn.</summary>
 public static class Styles
 {
     public const uint Ink = 0x1c2444, Cream = 0xffeec0, Quiet = 0x566288;
 
-    /// <summary>Of the smallest letters there are: on a laptop they are still read at a glance.</summary>
+    /// <summary>The size of the smallest letters, which are still easy to read on a laptop.</summary>
     public const float SmallSize = 20;
 
     public static readonly PanelStyle
-        /// <summary>The one main action of a screen, and what is selected.</summary>
+        /// <summary>The main button of a screen, and whatever is selected.</summary>
         Yellow = new(0xffdc4a, 0xffa51f, 0xc4600c, 24, Lip: 7, Gloss: 0.8f),
         /// <summary>Buy, confirm, plus.</summary>
         Green = new(0x8be04a, 0x3fae2c, 0x1f7420, 24, Lip: 7, Gloss: 0.8f),
@@ -23,33 +23,33 @@ public static class Styles
         Red = new(0xff7b62, 0xe03a34, 0x95201f, 22, Lip: 6, Gloss: 0.8f),
         /// <summary>Over the 3D world: counters, bars, signs.</summary>
         Glass = new(0x2a3760, 0x1a2444, 0x101832, 26, Gloss: 0.35f, Alpha: 0.86f, Drop: 4, Blur: 10, Shadow: 0.3f),
-        /// <summary>What the player will reach later.</summary>
+        /// <summary>Things that the player will unlock later.</summary>
         Locked = new(0x2c3862, 0x1b2546, 0x121a36, 22, Lip: 3, Gloss: 0.3f, Alpha: 0.9f, Drop: 4, Blur: 10, Shadow: 0.3f),
         Window = new(0x3d5596, 0x25345f, 0x8fb1ff, 30, Border: 4, Gloss: 0.25f, Drop: 10, Blur: 22, Shadow: 0.45f),
-        /// <summary>The title over a window: no lip, so nobody takes it for a button.</summary>
+        /// <summary>The title above a window. It has no lip, so that it doesn't look like a button.</summary>
         Plate = new(0x5b7ce6, 0x3653b8, 0x8fb1ff, 26, Border: 4, Gloss: 0.35f, Drop: 5, Blur: 10),
         Row = new(0xffffff, 0xdfe8f8, 0xffffff, 20, Border: 2, Drop: 4, Blur: 8),
         Card = new(0x6f93e0, 0x3c59a6, 0x9dbcff, 22, Lip: 3, Gloss: 0.4f, Drop: 4, Blur: 10),
-        /// <summary>Above the one yellow button of a screen: what it is about.</summary>
+        /// <summary>Describes what the yellow button below it does.</summary>
         Board = Glass with { Radius = 30, Alpha = 0.93f, Border = 4, Drop = 8, Blur = 18 },
         Groove = new(0x0e1530, 0x18224a, 0x0e1530, 11, Border: 0, Alpha: 0.9f, Drop: 0, Blur: 0, Shadow: 0),
         BadgeRed = new(0xff7b62, 0xe03a34, 0xffffff, 17, Gloss: 0.5f, Drop: 3, Blur: 6);
 
     public static readonly TextStyle
-        /// <summary>Names and numbers over the 3D world and on glass.</summary>
+        /// <summary>Names and numbers in front of the 3D world, and on glass.</summary>
         Display = new(0xffffff, Cream, Ink, Outline: 0.085f, Drop: 0.05f),
         Title = new(0xffffff, 0xffe9b0, Ink, Outline: 0.09f, Drop: 0.06f),
         /// <summary>Great news.</summary>
         Shout = new(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.1f, Drop: 0.07f) { FadesAsOne = true },
         /// <summary>Names of supercharged vehicles.</summary>
         Charged = new(0xf6e4ff, 0xc08bff, 0x41207e, Outline: 0.1f, Drop: 0.07f),
-        /// <summary>On light rows.</summary>
+        /// <summary>Texts on light rows.</summary>
         Dark = new(Ink, 0x33457c),
         DarkQuiet = new(Quiet, Quiet),
         Light = TextStyle.White,
         LightQuiet = new(0xb9c8ee, 0xb9c8ee);
 
-    /// <summary>Letters on a button take its edge's colour around them.</summary>
+    /// <summary>For texts on a button: their outline has the colour of the button's edge.</summary>
     public static TextStyle On(PanelStyle button) => Display with { Ink = IsLight(button.Edge) ? Darker(button.Bottom) : button.Edge };
 
     private static bool IsLight(uint color) => (color >> 8 & 255) > 130;

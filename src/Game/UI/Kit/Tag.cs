@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A short note that hangs on something.</summary>
+/// <summary>A short note that hangs on another widget.</summary>
 public sealed class Tag : Component
 {
     public Label Label { get; internal set; } = null!;

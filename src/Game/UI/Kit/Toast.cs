@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows one message after the other.</summary>
+/// <summary>Shows short messages one after the other.</summary>
 public sealed class Toast : Component
 {
     private const float k_stay = 2.2f;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Which world this is.</summary>
+/// <summary>Shows the name of a world.</summary>
 public sealed class WorldSign : Component
 {
     public Label Name { get; internal set; } = null!;
@@ -11,7 +11,7 @@ public sealed class WorldSign : Component
     internal Picture Icon { get; set; } = null!;
     internal Picture Star { get; set; } = null!;
 
-    /// <param name="asksForStars">The note is about stars.</param>
+    /// <param name="asksForStars">The note is a number of stars, and gets a star as its icon.</param>
     public void Show(string name, Sprite? picture, Color colour, string note, bool asksForStars)
     {
         Name.Text = name;

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Makes a wheel of a list of texts: the one in the middle is large, those beside it shrink away, and it always comes to rest on one of
-/// them. A press on another brings that one to the middle.
+/// A wheel of texts. The one in the middle is large, those beside it become smaller, and the wheel always stops at one of them. A
+/// click on another text turns the wheel to it.
 /// </summary>
 public sealed class YearWheel : Component, IClickHandler, IScrollHandler
 {
@@ -14,11 +14,11 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private const int k_shown = 5;
     private const float k_glide = 0.18f, k_slow = 260, k_shrinks = 0.36f, k_fades = 0.26f;
 
-    // Seconds: digits that follow sooner belong together, and notches of the mouse's wheel to one turn of it.
+    // In seconds: digits typed within the first time belong together, and so do notches of the mouse's wheel within the second.
     private const double k_typing = 1.5, k_notch = 0.09;
     private const int k_rowsOfQuickNotch = 3;
 
-    private const float k_arrow = 34, k_arrows = 0.34f;                 // of the width, from the middle
+    private const float k_arrow = 34, k_arrows = 0.34f;                 // the distance from the middle, as a share of the width
     private const float k_nudge = 0.42f, k_nudgeOut = 0.16f, k_nudgeBack = 0.5f;
 
     private static readonly Color s_arrow = Color.Rgb(0xe08a14);
@@ -30,15 +30,15 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private double m_glidesUntil, m_typedAt, m_notchAt = double.NegativeInfinity;
     private string m_typed = "";
 
-    /// <summary>Another one has come to the middle.</summary>
+    /// <summary>Another text has come to the middle.</summary>
     public event Action<string>? Changed;
 
     public string Chosen { get; private set; } = "";
 
-    /// <summary>By the hand or by itself.</summary>
+    /// <summary>The player is turning the wheel, or it is still gliding.</summary>
     public bool IsTurning => m_isTurning || Time.RealNow < m_glidesUntil;
 
-    /// <summary>The first and the last of the texts only fill its ends.</summary>
+    /// <summary>The first and last text can't be chosen: they only fill the ends of the wheel.</summary>
     internal static YearWheel Build(string name, IEnumerable<string> texts)
     {
         var wheel = Interface.New<Box>(name).Owner.Add<YearWheel>();
@@ -52,7 +52,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         rows.FitsContent = true;
         rows.AlignAcross = Align.Fill;
         foreach (string text in texts) Kit.Title(text, 66, s_others, "Text").Size(Width, Row).In(rows);
-        // What is chosen stands one row lower than in a wheel of three.
+        // The chosen text is one row lower than in a wheel that shows only three.
         rows.Box.AnchorMin = new(0, 1 - 1f / k_shown);
         rows.Box.AnchorMax = new(1, 1 - 1f / k_shown);
         rows.Box.Pivot = new(0.5f, 1);
@@ -67,17 +67,17 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         return wheel;
     }
 
-    /// <summary>At once, for what a screen opens with.</summary>
+    /// <summary>Chooses the text without animation, for the state in which a screen opens.</summary>
     public void Choose(string text) => m_texts.SelectText(text);
 
-    /// <summary>It may still be on its way to the last one: then so many from there.</summary>
+    /// <summary>Turns the wheel by this many rows. If it is still gliding, they are counted from where it will stop.</summary>
     public void Turn(int rows) => Glide(() =>
     {
         if (Time.RealNow < m_glidesUntil) m_texts.Scroll(rows);
         else m_texts.SelectNearest(rows);
     });
 
-    /// <summary>Another digit leads on to the first text that begins with all of them.</summary>
+    /// <summary>Turns to the first text that begins with all digits typed so far.</summary>
     public void Type(char digit)
     {
         m_typed = Time.RealNow < m_typedAt + k_typing ? m_typed + digit : $"{digit}";
@@ -94,7 +94,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         m_glidesUntil = Time.RealNow + k_glide;
     }
 
-    /// <summary>Shows that it can be turned, and stays on what is chosen. A hand that turns it already needs no showing.</summary>
+    /// <summary>Turns a little and back, to show the player that the wheel can be turned. Does nothing while it is turning.</summary>
     public void Nudge()
     {
         if (IsTurning) return;
@@ -104,7 +104,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
             then: () => m_texts.Content.MoveTo(rest, k_nudgeBack, Ease.BackOut));
     }
 
-    /// <summary>On another row, or on the arrows beside the chosen one.</summary>
+    /// <summary>A click on another row, or on the arrows beside the middle.</summary>
     public void OnPointerClick(PointerEvent pointer)
     {
         var box = Owner.Require<Box>();

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Moves the focus between some elements by where they lie: to the nearest in a lane in the direction pressed. While it is
-/// enabled, the elements' own links rest. It needs a <see cref="BraskUIPulseScroller"/> on the same object.
+/// Moves the focus between elements by their positions: to the nearest one within a lane in the pressed direction. While it is enabled, the elements'
+/// own links are ignored. It needs a <see cref="BraskUIPulseScroller"/> on the same object.
 /// </summary>
 public sealed class BraskUIBetterAutoNav : Component
 {
@@ -16,17 +16,17 @@ public sealed class BraskUIBetterAutoNav : Component
 
     public List<Selectable> Selectables { get; } = [];
 
-    /// <summary>Takes all elements below when none are given.</summary>
+    /// <summary>Uses all elements below this object if none are given.</summary>
     public bool AutoAddSelectables { get; set; }
 
-    /// <summary>How wide the lane is for moves up and down, and how high for moves to the sides.</summary>
+    /// <summary>The width of the lane for moves up and down, and its height for moves to the sides.</summary>
     public Vector2 LaneSize { get; set; }
 
-    /// <summary>For two elements that no lane connects: this direction leads from the destination to the source.</summary>
+    /// <summary>For two elements that aren't in a common lane: this direction leads from dest back to source.</summary>
     public void AppendHistory(ENavDirection direction, SceneObject source, SceneObject dest) =>
         m_hintHistory.Add(new HintHistoryEntry(direction, source, dest));
 
-    /// <summary>Where a direction leads from the selected element; none when nothing lies there and no hint helps.</summary>
+    /// <summary>The element in this direction from the selected one. Null if there is none, and no hint either.</summary>
     public SceneObject? Nearest(ENavDirection direction, Vector2 from)
     {
         var reference = Current();

@@ -10,7 +10,7 @@ public interface IBraskUIElemenmt
     IBraskUIElemenmt[] NavigableNeighbors { get; }
 }
 
-/// <summary>Something on a screen that reads the directions itself.</summary>
+/// <summary>Base for elements that read the direction keys themselves.</summary>
 public abstract class BraskUIElement : Component, IBraskUIElemenmt
 {
     public virtual bool HasFocus => true;

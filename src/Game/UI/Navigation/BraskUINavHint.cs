@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Where to go from an element when nothing lies in that direction.</summary>
+/// <summary>Where the focus goes when there is no element in the pressed direction.</summary>
 public interface IBraskUINavHint
 {
     Selectable? Up { get; }
@@ -19,7 +19,7 @@ public sealed class BraskUINavHint : Component, IBraskUINavHint
     public Selectable? Right { get; set; }
 }
 
-/// <summary>Leads down again to the element that the focus came up from.</summary>
+/// <summary>Leads down again to the element from which the focus came up.</summary>
 public sealed class BraskUISelectable : Component, IBraskUINavHint
 {
     public Selectable? Up => null;

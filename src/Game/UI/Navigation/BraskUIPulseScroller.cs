@@ -10,7 +10,10 @@ public interface IBraskUIScroller
     bool ScrollDown { get; }
 }
 
-/// <summary>A held direction as single pulses: one at once, the next after the delay, then one after each pulse time. In a pause too.</summary>
+/// <summary>
+/// Turns a held direction into single pulses: the first comes at once, the second after a delay, and then one after each pulse
+/// time. It also works while the game is paused.
+/// </summary>
 [Order(-10)]
 public sealed class BraskUIPulseScroller : BraskUIElement, IBraskUIScroller
 {
@@ -35,7 +38,7 @@ public sealed class BraskUIPulseScroller : BraskUIElement, IBraskUIScroller
             m_up.Forget();
             m_down.Forget();
         }
-        // One direction at a time: the first that is held.
+        // Only the first direction that is held counts.
         if (m_left.IsHeld) Count(ref m_left);
         else if (m_right.IsHeld) Count(ref m_right);
         else if (m_up.IsHeld) Count(ref m_up);
@@ -43,7 +46,7 @@ public sealed class BraskUIPulseScroller : BraskUIElement, IBraskUIScroller
         m_pressTime += Time.RealDelta;
     }
 
-    // What comes after the first change is read in the next frame.
+    // A second change in the same frame is read in the next one.
     private bool HasChanged() =>
         m_left.Read(BraskInput.UI.IsScrollLeftPressed) || m_right.Read(BraskInput.UI.IsScrollRightPressed)
         || m_up.Read(BraskInput.UI.IsScrollUpPressed) || m_down.Read(BraskInput.UI.IsScrollDownPressed);

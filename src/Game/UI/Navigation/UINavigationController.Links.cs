@@ -2,13 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-// Calling out links, and linking up with those who do.
+// Sends this element's links to others, and links up with elements that have sent theirs.
 public sealed partial class UINavigationController
 {
     private static readonly MoveDirection[] s_directions =
         [MoveDirection.Up, MoveDirection.Down, MoveDirection.Left, MoveDirection.Right];
 
-    // The smallest priority seen for each name, for as long as the element is there.
+    // The smallest priority so far for each name, as long as the element is active.
     private readonly Dictionary<string, int> m_sentEventsHandled = [], m_recievedEventsHandled = [];
 
     private NavigationHandler[] HandlersOf(MoveDirection direction) => direction switch

@@ -2,13 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-// Moving on from here: back to where the focus came from, and past what is hidden or can't be pressed.
+// Moves the focus on from here: back to where it came from, or past elements that are hidden or can't be pressed.
 public sealed partial class UINavigationController
 {
     private MoveDirection m_memoryMoveDirection = MoveDirection.None;
     private Selectable? m_memorySelectable;
 
-    /// <summary>Moving back leads to the element that the focus came from, wherever the links point.</summary>
+    /// <summary>Moving back returns the focus to the element from which it came, even if the links lead elsewhere.</summary>
     public bool AllowMemoryNavigation { get; set; }
 
     public void SetMemoryNavigation(MoveDirection moveDirection, Selectable? selectable)
@@ -17,7 +17,7 @@ public sealed partial class UINavigationController
         m_memorySelectable = selectable;
     }
 
-    // The element's own move has been made by now: a neighbour that can be pressed has the focus already.
+    // The element has already moved the focus by itself if its neighbour can be pressed.
     public void OnMove(MoveEvent move)
     {
         if (move.Direction == MoveDirection.None) return;
@@ -34,7 +34,7 @@ public sealed partial class UINavigationController
     private Selectable? FindWayBack(MoveDirection direction) =>
         HasWayBack && direction == m_memoryMoveDirection.Opposite() && m_memorySelectable is { IsUsable: true } ? m_memorySelectable : null;
 
-    // Past everything that can't be pressed. Links may lead round in a circle of such elements: then the focus stays.
+    // Skips elements that can't be pressed. If the links lead round in a circle, the focus stays.
     private static void GoOn(Selectable from, MoveDirection direction)
     {
         var passed = new HashSet<Selectable>();

@@ -2,31 +2,31 @@ using Engine;
 
 namespace BobbleRally;
 
-// What a designer says about an element's links, and about how it shows the focus.
+// The settings for an element's links, and for how it shows the focus.
 public sealed partial class UINavigationController
 {
     public enum NavigationTransmissionType { None, SendOnce, SendOnEnable, SendOnSelected, Recieve }
 
-    /// <summary>Whose links change: nobody's, the own, or both.</summary>
+    /// <summary>Whose links are changed: those of neither element, only the own, or those of both.</summary>
     public enum NavigationConnectionType { None, Self, Both }
 
     public enum NavigationInteractabilityType { Always, InteractableOnly }
 
     public enum FocusPlatform { Android, TVOS }
 
-    /// <summary>One link by name: called out with the element that sends it, or listened for.</summary>
+    /// <summary>A link that finds its other end by name. It is either sent with the element, or waits to receive one.</summary>
     public sealed class NavigationHandler
     {
         public string EventString { get; set; } = "";
 
-        /// <summary>The element that sends. A controller fills it in.</summary>
+        /// <summary>The element that sends the link. Filled in by the controller.</summary>
         public Selectable? Selectable { get; set; }
 
         public NavigationTransmissionType TransmissionType { get; set; }
         public NavigationConnectionType ConnectionType { get; set; }
         public NavigationInteractabilityType InteractabilityType { get; set; }
 
-        /// <summary>Of several with the same name the smallest wins.</summary>
+        /// <summary>If several links have the same name, the smallest priority wins.</summary>
         public int Priority { get; set; }
 
         public bool IsSelf => ConnectionType == NavigationConnectionType.Self;
@@ -35,7 +35,7 @@ public sealed partial class UINavigationController
         public bool IsSenderOnEnable => TransmissionType == NavigationTransmissionType.SendOnEnable;
         public bool IsReciever => TransmissionType == NavigationTransmissionType.Recieve;
 
-        /// <summary>For links that are made in code: tells those who listen.</summary>
+        /// <summary>Sends a link that was created in code.</summary>
         public void Transmit()
         {
             if (EventString != "" && TransmissionType is not (NavigationTransmissionType.None or NavigationTransmissionType.Recieve))
@@ -47,7 +47,7 @@ public sealed partial class UINavigationController
     {
         public bool HasPlatform(FocusPlatform platform) => Platforms.Contains(platform);
 
-        /// <summary>What holds for one platform holds for another, too.</summary>
+        /// <summary>If the link holds for the first platform, it will hold for the second, too.</summary>
         public void DuplicatePlatformSupport(FocusPlatform from, FocusPlatform to)
         {
             if (HasPlatform(from) && !HasPlatform(to)) Platforms.Add(to);

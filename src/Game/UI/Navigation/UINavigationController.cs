@@ -1,6 +1,6 @@
-// Screens are put together from parts that don't know each other, so the ways between their elements are found at run time:
-// one element calls out a name with itself, and whoever listens for that name links up. Give it its settings where the object
-// is built, and add it after the selectable, whose own move it improves on.
+// Links the elements of screens whose parts don't know each other. One element sends its links by name when it appears, and elements that
+// wait for these names link up with it. Set its properties where the object is built, and add it after the Selectable, whose own moves it
+// improves.
 using Engine;
 
 namespace BobbleRally;
@@ -17,18 +17,18 @@ public sealed partial class UINavigationController : Component, ISelectionHandle
     public NavigationHandler[] LeftHandlers { get; set; } = [];
     public NavigationHandler[] RightHandlers { get; set; } = [];
 
-    /// <summary>Its way of showing the focus, where that differs between platforms.</summary>
+    /// <summary>How the element shows the focus, where that depends on the platform.</summary>
     public AnimationHandler[] AnimationHandlers { get; set; } = [];
 
-    /// <summary>A text event on which the element takes the focus.</summary>
+    /// <summary>The element takes the focus when this text event arrives.</summary>
     public string SelectionEvent { get; set; } = "";
 
     public Selectable? Selectable { get; private set; }
 
-    /// <summary>Routed as a text event when the element is pressed by key or gamepad.</summary>
+    /// <summary>This text event is sent when the element is pressed by key or gamepad.</summary>
     public void SetSubmissionEvent(string eventString) => m_submissionEvent = eventString;
 
-    /// <summary>Off: no direction leads away from here.</summary>
+    /// <summary>False: the focus can't be moved away from here.</summary>
     public void EnableNavigation(bool enable)
     {
         if (Selectable is { } selectable)
@@ -54,7 +54,7 @@ public sealed partial class UINavigationController : Component, ISelectionHandle
         ShowFocusAsPlatformDoes(Selectable);
     }
 
-    // The first time, those built together with it may not be listening yet.
+    // The first time, this waits until OnStarted, as elements that are built together may not be listening yet.
     protected override void OnEnabled()
     {
         if (m_hasStarted) SendEvents(NavigationTransmissionType.SendOnEnable);

@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Lays a second set of texture coordinates over a graphic as a whole: 0, 0 at its lower left, 1, 1 at its upper right.</summary>
+/// <summary>Adds a second set of texture coordinates to a graphic, from 0, 0 at its lower left to 1, 1 at its upper right.</summary>
 public sealed class UIElementUV2 : Component, IMeshEffect
 {
-    /// <summary>What is higher than wide keeps its shape: the coordinates then span a square around it.</summary>
+    /// <summary>For graphics that are higher than wide: the coordinates span a square around them, so that the texture isn't stretched.</summary>
     public bool ForceSquare { get; set; }
 
     public void ModifyMesh(List<MeshCorner> corners)

@@ -3,17 +3,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Items in a scroll view: it puts the view back to its start, and clears away what was only there for the layout.</summary>
+/// <summary>Items in a scroll view. Can scroll back to the start, and remove objects that were only needed for the layout.</summary>
 public sealed class UIGrid : UIElement
 {
     private ScrollView? m_parentScrollRect;
 
-    /// <summary>Once, in the frame after this is set.</summary>
+    /// <summary>Set this to scroll back to the start in the next frame.</summary>
     public bool ResetParentScrollRect { get; set; }
     public float ParentScrollRectDefaultVerticalNormalizedPosition { get; set; }
     public float ParentScrollRectDefaultHorizontalNormalizedPosition { get; set; }
 
-    /// <summary>Destroyed when the grid is switched on.</summary>
+    /// <summary>Objects that are destroyed when the grid is switched on.</summary>
     public List<SceneObject> KillList { get; } = [];
 
     protected override void AwakeCallback()
@@ -41,7 +41,7 @@ public sealed class UIGrid : UIElement
         KillList.Clear();
     }
 
-    // The new items need a frame to find their places.
+    // The new items get their places only in the next frame.
     private IEnumerator ResetScroll()
     {
         yield return null;

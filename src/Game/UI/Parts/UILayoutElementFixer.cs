@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Gives its box this size on its first frame, whatever it was made with.</summary>
+/// <summary>Sets the size of its box in the first frame.</summary>
 public sealed class UILayoutElementFixer : Component
 {
     public Vector2 ClampSizeDelta { get; set; }

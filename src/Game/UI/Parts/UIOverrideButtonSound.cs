@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Gives the button beside it another sound than the usual click, or none.</summary>
+/// <summary>Gives the button on its object another click sound, or none.</summary>
 public sealed class UIOverrideButtonSound : UIElement
 {
     public enum ButtonSoundType { None, Affirmative, Negative }

@@ -1,7 +1,7 @@
 namespace BobbleRally;
 
-/// <summary>What somebody lacks to pay for something, and what he may do about it.</summary>
-/// <param name="truckType">The vehicle whose coins are missing; empty for none.</param>
+/// <summary>What the player lacks to pay for something, and the actions that the popup offers.</summary>
+/// <param name="truckType">The vehicle whose coins are missing, or empty.</param>
 public sealed class NotEnoughPopupData(
     string title, string body, int normalCurrency, int premiumCurrency, string truckType, Action? confirmAction, Action? cancelAction)
     : PopupData(title, body)

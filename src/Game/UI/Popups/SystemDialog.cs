@@ -7,8 +7,8 @@ public static class SystemDialog
     extension(BraskCore)
     {
         /// <summary>
-        /// A question outside the game's own run of screens, with texts that are ready to read. Without a second button it only
-        /// tells. While one is open, others are dropped and never answered. One that disappears without an answer was declined.
+        /// A question to the player in texts that have already been translated. Without a second button it is only a message. While one is open,
+        /// others are ignored and never answered. If it closes without an answer, the answer is no.
         /// </summary>
         public static void ShowSystemDialog(string title, string message, string trueButton, string? falseButton, Action<bool>? completionHandler)
         {
@@ -35,7 +35,7 @@ public static class SystemDialog
         public void Begin(PopupBase popup)
         {
             m_state.Pending = this;
-            // A button answers right after it has closed the popup, a switch of screens never does.
+            // A button answers right after it has closed the popup. A change of screens doesn't, so the answer is then given here.
             m_closing = EventRouter.Global.Subscribe((_, closed) =>
             {
                 if (closed == popup) popup.World.Post(() => Answer(false));

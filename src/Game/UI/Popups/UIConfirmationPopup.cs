@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Asks the player something, or tells them with a single button. It acts once, however often it is pressed.</summary>
+/// <summary>Asks the player a question, or shows a message with a single button. The action happens only once, however often the button is pressed.</summary>
 public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.ConfirmationPopupData>
 {
     public const string k_popupConfirmationTitleKey = "POPUP_CONFIRMATION_QUESTION";
@@ -22,7 +22,7 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         public bool IsOneButton { get; private set; }
         public string ConfirmationEventString { get; private set; } = "";
 
-        /// <summary>Something is lost with a yes: a press out of habit mustn't give it.</summary>
+        /// <summary>The player could lose something by saying yes, so no gets the focus.</summary>
         public bool IsRisky { get; init; }
 
         public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The one popup that waits for the outside world. Nothing can be pressed while it is on top.</summary>
+/// <summary>Shown while the game waits for something outside, such as the online service. Nothing can be pressed while it is on top.</summary>
 public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData>
 {
     public sealed class UILoadingPopupData() : PopupData;
@@ -12,12 +12,14 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
         public UILoadingPopup? Popup;
     }
 
-    /// <summary>For the back key, which does nothing without it: whoever waits for something that may never come lets the player go on.</summary>
+    /// <summary>
+    /// Called by the back key, which does nothing otherwise. To be set by callers whose wait might never end, so that the player can leave.
+    /// </summary>
     public Action? LeaveAction { get; set; }
 
     public static bool IsShowing => World.Current.Own<Shared>().Popup.IsAlive();
 
-    /// <summary>The same one for all who ask until it is closed.</summary>
+    /// <summary>Opens the popup, or returns the one that is already open.</summary>
     public static UILoadingPopup? Show()
     {
         var shared = World.Current.Own<Shared>();
@@ -25,7 +27,7 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
         return shared.Popup;
     }
 
-    /// <summary>Wherever it lies by now.</summary>
+    /// <summary>Closes the popup even if others lie above it.</summary>
     public static void Close()
     {
         var shared = World.Current.Own<Shared>();

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows the text that its screen is opened with, as it is.</summary>
+/// <summary>Shows the text with which its screen is opened, without translating it.</summary>
 public sealed class UIMessage : UIElement
 {
     public Label? Message { get; set; }

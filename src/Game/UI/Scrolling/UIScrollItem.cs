@@ -2,17 +2,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>An entry of a list that fades with its distance to the side of a reference, usually the middle of the list.</summary>
+/// <summary>An item of a list that becomes more transparent the further it is to the side of a reference, usually the middle of the list.</summary>
 public class UIScrollItem : UIElement
 {
     private Group? m_canvasGroup;
 
-    /// <summary>How much it fades on a way as long as it is wide.</summary>
+    /// <summary>How much it fades over a distance of its own width.</summary>
     public float AlphaMultiplier { get; set; } = 0.5f;
 
     public Box RectTransform { get; private set; } = null!;
 
-    /// <summary>What it measures its distance from. None: what holds the list's content.</summary>
+    /// <summary>The object from which the distance is measured. If it is null, the parent of the list's content is used.</summary>
     protected SceneObject? ReferenceTransform { get; set; }
 
     protected override void AwakeCallback()
@@ -30,7 +30,7 @@ public class UIScrollItem : UIElement
         else ReferenceTransform = Owner.Parent?.Parent;
     }
 
-    // Before the first layout it has no width, and no distance can be told.
+    // Before the first layout the item has no width, so there is no distance yet.
     private void Fade(SceneObject reference)
     {
         float width = RectTransform.Size.X * Owner.Pose.Scale.X;

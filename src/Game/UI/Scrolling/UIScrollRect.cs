@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A scroll view that tells when a drag begins and ends.</summary>
+/// <summary>A scroll view with events for the beginning and end of a drag.</summary>
 public class UIScrollRect : ScrollView
 {
     public event Action? DragBegan;

@@ -4,12 +4,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A wheel of texts, such as years of birth. The first and the last only fill the ends: the chosen one always stands where the
-/// second was laid out.
+/// A vertical wheel of texts, such as years of birth. The first and the last text can't be chosen; they only fill the ends. The chosen one always
+/// stands where the second was in the layout.
 /// </summary>
 public sealed class UISnappingCarousel : ScrollView
 {
-    // Texts a second: up to so many it follows the hand exactly, and a hand twice as fast moves it twice as far.
+    // Rows per second. Up to this speed, the wheel moves exactly as far as the player drags. Beyond it, it moves further: twice as far at double the speed.
     private const float k_calm = 2.5f;
 
     private const float k_longestGlide = 1600;
@@ -26,18 +26,21 @@ public sealed class UISnappingCarousel : ScrollView
         StopMovement();
     }
 
-    /// <summary>The first choice when there is no such text.</summary>
+    /// <summary>If there is no such text, the first one that can be chosen is taken.</summary>
     public void SelectText(string text) => SelectIndex(Array.FindIndex(m_texts, label => label.Text == text));
 
     public void Scroll(int itemCount) => SelectIndex(m_selectedIndex + itemCount);
 
-    /// <summary>What stands nearest to the middle after a drag, or so many further.</summary>
+    /// <summary>Selects the text that is nearest to the middle, or one that is a number of rows further.</summary>
     public void SelectNearest(int further = 0) => SelectIndex(Array.IndexOf(m_texts, FindNearest()) + further);
 
-    /// <summary>What stands nearest to the middle; empty for an empty wheel.</summary>
+    /// <summary>The text that is nearest to the middle. Empty if there are no texts.</summary>
     public string GetTextFromComponentAtPosition() => FindNearest()?.Text ?? "";
 
-    /// <summary>A quick hand turns it further than it moves itself: one pull leads to any text, and its calm end to the right one.</summary>
+    /// <summary>
+    /// Quick drags move the wheel further than the pointer, so one drag can reach any text. At the slow end of the drag, the
+    /// player can stop exactly at the right one.
+    /// </summary>
     public override void OnDrag(PointerEvent pointer)
     {
         if (!IsDragging || m_texts.Length < 2) return;
@@ -59,7 +62,7 @@ public sealed class UISnappingCarousel : ScrollView
         SelectIndex(m_selectedIndex);
     }
 
-    /// <summary>Of the content, when this text is chosen.</summary>
+    /// <summary>The position of the content when this text is chosen.</summary>
     private float PlaceOf(int index) => m_texts[1].Box.AnchoredPosition.Y - m_texts[index].Box.AnchoredPosition.Y;
 
     private Label? FindNearest()

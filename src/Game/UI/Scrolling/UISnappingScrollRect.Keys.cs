@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-// Keys and gamepad, while the strip has the focus: one item for each press, and the accept key clicks it.
+// Control by keys and gamepad while the strip has the focus: each press moves it by one item, and the accept key clicks the selected one.
 public sealed partial class UISnappingScrollRect
 {
     private bool m_allowScroll = true, m_allowSelection = true, m_waitFrameBeforeAllowingSelection;
 
-    /// <summary>Whether the accept key clicks the selected item. The press that allows it doesn't count yet.</summary>
+    /// <summary>Whether the accept key clicks the selected item. If this is switched on by a key press, that press doesn't count.</summary>
     public bool AllowSelection
     {
         get => m_allowSelection;
@@ -23,7 +23,7 @@ public sealed partial class UISnappingScrollRect
     protected override void OnFrame()
     {
         if (!IsSelected) return;
-        // The next step needs all keys released first, and the stick let go.
+        // All keys and the stick must be released before the next step.
         if (!m_allowScroll) m_allowScroll = !World.Input.IsAnyHeld && !BraskInput.UI.IsScrollLeftPressed && !BraskInput.UI.IsScrollRightPressed;
         else if (IsInteractable) ReadKeys();
         m_waitFrameBeforeAllowingSelection = false;

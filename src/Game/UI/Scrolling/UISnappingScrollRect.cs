@@ -1,5 +1,5 @@
-// A strip of items that always comes to rest with one of them at its middle: after a flick the one that it would have reached,
-// with keys and gamepad one further for each press. It needs a UIScrollRect on the same object, whose content holds the items.
+// A horizontal strip that always stops with an item in its middle: after a drag, the item that it would have reached; with keys and
+// gamepad, the next one. It needs a UIScrollRect on the same object, whose content holds the items.
 using System.Numerics;
 using Engine;
 
@@ -7,7 +7,7 @@ namespace BobbleRally;
 
 public sealed partial class UISnappingScrollRect : Selectable
 {
-    // On the canvas, a second. While it glides faster, a tap only stops it.
+    // In canvas units per second. If the strip glides faster, a tap only stops it.
     private const float k_fastestTap = 25;
 
     private UIScrollRect m_scrollRect = null!;
@@ -16,10 +16,10 @@ public sealed partial class UISnappingScrollRect : Selectable
     private float m_originalDecelerationRate;
     private bool m_isDragging;
 
-    /// <summary>Off: the strip stays where it is, whatever is selected.</summary>
+    /// <summary>False: the strip doesn't move to the selected item.</summary>
     public bool ScrollToSelectedChild { get; set; } = true;
 
-    /// <summary>With its place among the items.</summary>
+    /// <summary>Gives the index of the item.</summary>
     public event Action<int>? ChildSelected;
 
     private IReadOnlyList<SceneObject> Items => m_scrollRect.Content.Owner.Children;
@@ -30,15 +30,15 @@ public sealed partial class UISnappingScrollRect : Selectable
 
     public void SelectPreviousChild(SceneObject? child) => SelectBeside(child, -1);
 
-    /// <summary>Nothing happens beyond the ends.</summary>
+    /// <summary>Ignores an index beyond the ends.</summary>
     public void SelectChild(int index)
     {
         if (GetChild(index) is { } child && child != m_selectedChild?.Owner) Choose(child, index);
     }
 
     /// <summary>
-    /// By the part of its name after the first "_". With a repeat index, the one with that number (from 1) in its name; without,
-    /// the last of that name.
+    /// Selects an item by the part of its name after the first "_". With a repeat index, the item has this number in its name (counted from 1);
+    /// without one, the last item of that name is taken.
     /// </summary>
     public void SelectChild(string childName, int repeatIndex = -1)
     {
@@ -74,13 +74,13 @@ public sealed partial class UISnappingScrollRect : Selectable
     {
         m_scrollRect = Owner.Require<UIScrollRect>();
         m_originalDecelerationRate = m_scrollRect.DecelerationRate;
-        // The first and the last item come to the middle too, which is further than content usually may go.
+        // The first and last item can be moved to the middle, too, which is further than a scroll view usually allows.
         m_scrollRect.Movement = ScrollMovement.Free;
         m_scrollRect.DragBegan += BeginDrag;
         m_scrollRect.DragEnded += EndDrag;
     }
 
-    // The first choice needs the items' places.
+    // The items need their places before the first one can be selected.
     protected override void OnStarted() => Layout.FinishAll();
 
     protected override void OnAfterFrame()
@@ -93,7 +93,7 @@ public sealed partial class UISnappingScrollRect : Selectable
         m_scrollRect.StopMovement();
     }
 
-    // How far the strip would still glide. One that never slows down would never arrive.
+    // How far the strip would still glide. Without deceleration it would never stop.
     private Vector2 ProjectedTravel()
     {
         float left = MathF.Pow(m_scrollRect.DecelerationRate, Time.RealDelta);
@@ -134,7 +134,7 @@ public sealed partial class UISnappingScrollRect : Selectable
         return -1;
     }
 
-    // The pointer may be over a picture within the item.
+    // The pointer may be over a part of the item.
     private SceneObject? ItemAt(SceneObject? hit)
     {
         while (hit.IsAlive() && hit.Parent != m_scrollRect.Content.Owner) hit = hit.Parent;
