@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>For a popup that has the picture to itself: hides the screen below and the top bar, and brings them back.</summary>
+/// <summary>For popups that need the whole screen: hides the screen below and the top bar, and shows them again afterwards.</summary>
 internal sealed class Curtain
 {
     private const float k_fade = 0.2f;
@@ -18,7 +18,7 @@ internal sealed class Curtain
         if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
     }
 
-    /// <summary>Unless another screen is on its way: that one says itself what it wants to be seen.</summary>
+    /// <summary>Does nothing if another screen is about to open, as that decides by itself what is visible.</summary>
     public void ShowAllElse()
     {
         if (m_screenBelow.IsAlive() && m_screenBelow == Game.ScreenManager.TopScreen)

@@ -2,14 +2,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What a friend looks like in the social network, or to game services.</summary>
+/// <summary>Friends' pictures from the social network and the game services.</summary>
 internal static class FriendFace
 {
     private const int k_markLength = 3;
 
-    /// <param name="source">"FB:7" is account 7 in the network, "GP:7" and "GY:7" are one of game services. Other pictures are the game's own, and
-    /// children see no others.</param>
-    /// <param name="show">Hears of it only when there is one, and perhaps much later.</param>
+    /// <param name="source">"FB:7" is account 7 of the social network; "GP:7" and "GY:7" are accounts of game
+    /// services. Other sources are pictures of the game
+    /// itself, and children see only those.</param>
+    /// <param name="show">Called only if there is a picture, which may take long.</param>
     public static void Fetch(string source, Action<Sprite> show)
     {
         if (ProviderOf(source) is not { } provider || Game.Player.IsChild) return;

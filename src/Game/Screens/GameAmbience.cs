@@ -3,12 +3,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What the place sounds like at this hour and in this weather: clear before the start, beneath everything else in a race, and silent
-/// beside a film.
+/// The ambient sound of the world, which depends on hour and weather. It is loud before the start, soft during a
+/// race, and silent during an advertisement.
 /// </summary>
 internal sealed class GameAmbience : Component
 {
-    private const float k_volume = 0.9f, k_racing = 0.45f, k_fade = 0.55f;      // a second
+    private const float k_volume = 0.9f, k_racing = 0.45f, k_fade = 0.55f;      // per second
 
     private AudioSource m_audioSource = null!;
     private (Track? Track, EnvironmentType? World, string? Mood) m_heard;

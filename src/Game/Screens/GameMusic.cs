@@ -2,11 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Menus have their tune, and so has each world that is raced through, or the set that comes back to it: two, by turns from stage to stage.</summary>
+/// <summary>
+/// Chooses the music. Menus have one tune. Each world, and each set that returns to a world, has two, which take turns from stage to stage.
+/// </summary>
 public sealed class GameMusic : Component
 {
     private const float k_fade = 0.8f;
-    private const float k_heard = 0.1f;                                 // below this volume, nothing can rub against it
+    private const float k_heard = 0.1f;                                 // below this volume, the music can't clash with a jingle
 
     private AudioSource m_audioSource = null!;
     private RaceMusic m_race = null!;
@@ -51,13 +53,13 @@ public sealed class GameMusic : Component
         if (screen.Owner.Name == Game.k_hudScreenName) m_race.Begin(m_score);
     }
 
-    /// <summary>A race that is started over stays on its screen, and still is a new one.</summary>
+    /// <summary>If the player restarts a race, the screen stays the same, but the music has to begin anew.</summary>
     private void OnRaceEnded(Enum code, object? cause)
     {
         if (cause is CauseOfDeath.Restart) m_race.Begin(m_score);
     }
 
-    /// <summary>None for results, which have their own end to tell.</summary>
+    /// <summary>Null for the results, which have tunes of their own.</summary>
     private string? TuneOf(string screen) => screen switch
     {
         Game.k_endOfRunScreenName or Game.k_dailyChallengeResultsScreenName => null,

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows the face that the player has chosen, wherever a picture stands for who drives or for the mascot.</summary>
+/// <summary>Shows the face that the player has chosen, wherever a picture stands for the player or the mascot.</summary>
 internal sealed class PlayerFace : Component
 {
     public static Picture Icon(string name)

@@ -1,8 +1,8 @@
 namespace BobbleRally;
 
 /// <summary>
-/// What becomes of a player's data: on a page of its own, or in a few sentences about those who really hear something. On a sofa nobody has a
-/// browser, so the address is shown.
+/// Tells players what happens to their data, on a web page or in a few sentences about the services that really receive some. On a television, which
+/// has no browser, the address of the page is shown.
 /// </summary>
 internal static class PrivacyPolicy
 {

@@ -3,23 +3,23 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What a race does to its music: it begins in a verse, steps forward with speed and with rivals, holds its breath before boosters and in a
-/// long jump, comes back with the landing, and has its last refrain at the finish, however fast one drives.
+/// Adapts the music to the race. It begins in a verse, gets louder with speed and when the ghost is near, falls silent before boosters and in long
+/// jumps, returns at the landing, and reaches its last refrain at the finish.
 /// </summary>
 internal sealed class RaceMusic(AudioSource music)
 {
-    private const int k_verses = 2, k_verse = 8;                        // with which each tune begins, and their bars
-    private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and from one place to the next
+    private const int k_verses = 2, k_verse = 8;                        // the verses at the beginning of each tune, and the bars in each of them
+    private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
     private const float k_calm = 0.7f, k_refrain = 1.1f;                // volumes
-    private const float k_close = 12, k_slow = 8, k_fast = 24;          // metres from the ghost, and metres a second
+    private const float k_close = 12, k_slow = 8, k_fast = 24;          // metres from the ghost, and metres per second
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
-    private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres from there into the air
-    private const float k_swell = 0.25f, k_hush = 2.5f, k_landing = 12; // volume a second
+    private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres behind it until the vehicle is in the air
+    private const float k_swell = 0.25f, k_hush = 2.5f, k_landing = 12; // changes of the volume per second
 
     private int m_races;
     private float m_airTime;
 
-    /// <summary>Whoever starts over again and again hears the verses by turns.</summary>
+    /// <summary>If the player restarts again and again, the verses take turns.</summary>
     public void Begin(Score score)
     {
         if (music.Clip is not { } clip) return;
@@ -36,14 +36,14 @@ internal sealed class RaceMusic(AudioSource music)
         Approach(race == null || truck == null ? 1 : WantedBy(race, truck, isLast));
     }
 
-    // As fast as until now. The first half of the way says too little of that.
+    // Assumes that the player keeps the average speed so far. In the first half of the race, that is too uncertain.
     private static bool IsLast(Level race)
     {
         float length = race.GetLevelDistance(), position = race.PlayerPosition;
         return position > length / 2 && race.RaceTime * (length / position - 1) < k_last;
     }
 
-    // With the next bar comes the roll before the refrain, unless they are there already.
+    // Jumps to the bar before the refrain when the present bar ends, unless the music is already there.
     private void LeadToRefrain(Score score)
     {
         float bar = music.Clip!.Seconds / score.Bars;
@@ -72,7 +72,7 @@ internal sealed class RaceMusic(AudioSource music)
         return false;
     }
 
-    // After a long jump it is back with the landing.
+    // After a long jump, the music returns at once when the vehicle lands.
     private void Approach(float wanted)
     {
         float rate = wanted == 0 ? k_hush : music.Gain < MathF.Min(wanted, k_calm) ? k_landing : k_swell;

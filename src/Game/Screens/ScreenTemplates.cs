@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Every screen and popup by its name. A new screen is one line here.</summary>
+/// <summary>All screens and popups by name. A new screen needs one line here.</summary>
 internal static class ScreenTemplates
 {
     public const string Collection = "ScreenCollection";
@@ -46,7 +46,7 @@ internal static class ScreenTemplates
         world.Templates.Add(Collection, collection => collection.Add<ScreenCollection>().ScreenNames = [.. world.Own<FullScreens>().Names]);
     }
 
-    /// <summary>A full screen. Buttons that lead to it open by themselves.</summary>
+    /// <summary>Adds a full screen. Buttons that lead to it are then unlocked automatically.</summary>
     public static void AddScreen(World world, string name, Action<SceneObject> build)
     {
         world.Own<FullScreens>().Names.Add(name);

@@ -1,4 +1,4 @@
 namespace BobbleRally;
 
-/// <summary>What new players are told once. The first three are popups (<see cref="UITutorialPopup.TutorialIndex"/>).</summary>
+/// <summary>Things that new players are told once. The first three are popups (<see cref="UITutorialPopup.TutorialIndex"/>).</summary>
 public enum Tip { Gas, Brake, Mascot, Upgrade, NextVehicle }

@@ -3,13 +3,13 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The game's own services, for machines without any: everybody is signed in at once, and all that they keep is in the saved game. They know
-/// nobody but the player.
+/// The game's own achievements, for machines without game services. The player is always signed in, everything is kept in the
+/// saved game, and there are no other players.
 /// </summary>
 internal sealed class LocalGameServices(World world) : IGameServices
 {
     private const string k_keptKey = "Medal_", k_player = "Player";
-    private const int k_kept = 1, k_new = 2;        // nobody has told the player yet
+    private const int k_kept = 1, k_new = 2;        // new means that the player hasn't been told yet
 
     private bool m_isSignedOut = true;
 
@@ -18,7 +18,7 @@ internal sealed class LocalGameServices(World world) : IGameServices
     public IReadOnlyList<GameServicesAchievement> Achievements =>
         [.. Achievement.All.Select(static achievement => new GameServicesAchievement(achievement.Name, StateOf(achievement.Name) != 0))];
 
-    /// <summary>The game may have been closed before the player saw his last medals.</summary>
+    /// <summary>Shows medals again that the player hadn't seen before the game was closed.</summary>
     public void SignIn(bool isSilent, Action<string?> done)
     {
         m_isSignedOut = false;
@@ -37,14 +37,14 @@ internal sealed class LocalGameServices(World world) : IGameServices
         Tell(achievement);
     }
 
-    // None of ours is reached in steps.
+    // None of the game's own achievements is reached in steps.
     public void Increment(string achievement, int steps) { }
 
     public void ShowAchievements() => Open(new(UIMedalsPopup.Page.Medals));
 
     public bool HasBoard(string board) => true;
 
-    // The saved game has it already.
+    // The score is already in the saved game.
     public void PostScore(string board, long score) { }
 
     public void LoadScores(string board, Action<IReadOnlyList<GameServicesScore>?> done) => done([]);

@@ -3,13 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// An enamelled badge with a golden rim. Until the player has it, the rim is of tin, and what it shows is a dark shape, as the vehicles in the collection
-/// are.
-/// </summary>
+/// <summary>A badge with a golden rim. Until the player has it, the rim is made of tin, and its picture is only a dark shape.</summary>
 internal static class Medal
 {
-    /// <summary>How a picture looks of which there is only the shape yet.</summary>
+    /// <summary>The colour of a picture that is only a shape.</summary>
     public static readonly Color Shadow = Color.Rgb(0x18224a);
 
     private static readonly PanelStyle
@@ -56,6 +53,6 @@ internal static class Medal
 
     private static uint Darker(uint colour) => Color.Blend(Color.Rgb(colour), Color.Black, 0.28f).ToRgb();
 
-    /// <param name="Size">Of the picture, beside the whole medal.</param>
+    /// <param name="Size">The size of the picture, as a share of the medal's.</param>
     private sealed record Look(Sprite? Picture, uint Colour, float Size = 0.54f, string? Crown = null);
 }

@@ -4,9 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The moment in which the player gets a medal: it drops into the sky, sparkles, and is gone. Nothing has to be pressed, and nothing can't be
-/// pressed for it. Where a popup has the player's attention, it waits, and also for the one that may come right after. What one
-/// covers before it was read comes again.
+/// Announces a new medal: it drops into the sky, sparkles and disappears. The player doesn't have to press anything, and can go on playing. While a
+/// popup is open, and for a moment afterwards, the notice waits. If a popup covers it before it could be read, it comes again.
 /// </summary>
 public sealed class MedalNotice : Component
 {
@@ -18,7 +17,7 @@ public sealed class MedalNotice : Component
 
     private readonly Queue<(string Achievement, Action Read)> m_waiting = new();
     private Panel? m_shown;
-    private int m_told;         // so many of those that wait
+    private int m_told;         // how many of the waiting medals the present notice announces
     private double m_next, m_dropped;
 
     public static MedalNotice Of(World world) => world.Find<MedalNotice>() ?? world.Create(nameof(MedalNotice), static owner =>
@@ -30,7 +29,7 @@ public sealed class MedalNotice : Component
         owner.Add<MedalNotice>();
     }).Require<MedalNotice>();
 
-    /// <param name="read">Called once the player has had time to read it.</param>
+    /// <param name="read">Called when the player has had time to read the notice.</param>
     public void Show(string achievement, Action read)
     {
         if (m_waiting.Any(waiting => waiting.Achievement == achievement)) return;
@@ -48,7 +47,7 @@ public sealed class MedalNotice : Component
             return;
         }
         if (m_waiting.Count == 0 || Time.RealNow < m_next) return;
-        // Who gets a whole collection at once, as with an old saved game, needn't watch all of it.
+        // Many medals at once, as from an old saved game, are announced together.
         m_told = m_waiting.Count > k_mostAtOnce ? m_waiting.Count : 1;
         if (m_told > 1) Drop(new Achievement(""), "MEDALS_NEW", BraskCore.LocaliseFormat("MEDALS_MANY", m_told));
         else if (Achievement.All.FirstOrDefault(known => known.Name == m_waiting.Peek().Achievement) is { } achievement)
@@ -62,7 +61,7 @@ public sealed class MedalNotice : Component
             .At(Corner.Top, k_fromMiddle, k_fromTop, k_widest, k_height);
         var line = Kit.Text(BraskCore.Localise(news), Styles.SmallSize, Styles.LightQuiet, "News").In(pill);
         var name = Kit.Title(title, 28, Styles.Title, "Name").In(pill);
-        // No wider than it must be: what stands beside it is read, too.
+        // Only as wide as necessary, to leave room for other texts.
         float room = MathF.Min(MathF.Max(line.Width, name.Width) + 4, k_widest - k_beside);
         pill.Size(room + k_beside, k_height);
         line.At(Corner.TopLeft, k_medal + 6, 10, room, 22).Align = Align.Start;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Both pages fit into the window, so nobody has to scroll for his medals.</summary>
+/// <summary>Each page fits into the window, so the player never has to scroll.</summary>
 internal static class MedalsLayout
 {
     private const float k_width = 1216, k_height = 626, k_side = 20, k_head = 104;
@@ -55,7 +55,7 @@ internal static class MedalsLayout
         bool isReached = achievement.IsReached;
         var cell = Kit.Panel(achievement.Name, isReached ? s_got : s_waiting);
         Medal.Build(achievement, k_medal, isReached).In(cell).At(Corner.Top, 0, 3, k_medal, k_medal);
-        // A world with all its stars has its medal only when it is welcomed: by then there is nothing left to count.
+        // A medal may come a little after its goal has been reached. There is nothing left to count then.
         if (!isReached && achievement.Count < achievement.Goal && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 6, 6, 72, 26);
         Kit.Title(achievement.Title, 22, Styles.Display, "Name").In(cell).At(Corner.Top, 0, k_medal + 5, 216, 26);
         Kit.Text(achievement.Text, Styles.SmallSize, isReached ? Styles.Light : Styles.LightQuiet).In(cell).At(Corner.Bottom, 0, 4, 218, 48);
@@ -88,7 +88,7 @@ internal static class MedalsLayout
         return column;
     }
 
-    /// <summary>What waits there, and for how many stars.</summary>
+    /// <summary>A world that is still locked, with the number of stars that open it.</summary>
     private static Box Closed(SetLibrary.Set set)
     {
         var box = Interface.New<Box>("Closed");

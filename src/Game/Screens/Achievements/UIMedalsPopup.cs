@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>All medals, those that the player has and those that wait, and on a second page the best time on each stage.</summary>
+/// <summary>All medals, reached or not, and on a second page the player's best time on each stage.</summary>
 public sealed class UIMedalsPopup : PopupBase<UIMedalsPopup.MedalsPopupData>
 {
     public const string k_name = "MedalsPopup";

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The look of what offers a film, and of the way out of adverts.</summary>
+/// <summary>The look of popups that offer an advertisement for a reward, and of the one that tells how to get rid of advertisements.</summary>
 internal static class AdvertPopups
 {
     private const float k_width = 640, k_height = 396, k_switch = 50;
@@ -48,7 +48,7 @@ internal static class AdvertPopups
         popup.FirstSelectedUIObject = cancel;
     }
 
-    /// <summary>Only some players are asked whether they want more of this.</summary>
+    /// <summary>Adds the switch for refusing further offers. Only some players have it.</summary>
     public static void ShowSwitch(UITimedOfferPopup popup)
     {
         popup.m_disableAdsRow.Owner.SetActive(true);

@@ -1,19 +1,19 @@
 namespace BobbleRally;
 
-/// <summary>Tired of adverts between races? There is a way out of them.</summary>
+/// <summary>Tells the player how to get rid of advertisements between races.</summary>
 public sealed class UIAdsMessagePopup : PopupBase<UIAdsMessagePopup.AdsMessagePopupData>
 {
-    /// <param name="goOn">To where the player wanted to go.</param>
+    /// <param name="goOn">Continues to where the player was going.</param>
     public sealed class AdsMessagePopupData(Action goOn) : PopupData("ADS_MESSAGE_TITLE", "STORE_ADVERTS")
     {
         public Action GoOn { get; } = goOn;
     }
 
-    /// <returns>False when it isn't time for it: whoever asks goes on himself.</returns>
+    /// <returns>False when the popup isn't due. The caller then goes on by itself.</returns>
     public static bool ShowIfDue(Action goOn) =>
         Game.AdsManager.IsMessageDue && Game.ScreenManager.OpenPopup(AdsManager.k_messagePopup, new AdsMessagePopupData(goOn)) != null;
 
-    /// <summary>From there the way back leads to where the player wanted to go.</summary>
+    /// <summary>The way back from the shop leads to where the player was going.</summary>
     public void OnShopClicked() => Answer(() =>
     {
         Data?.GoOn();

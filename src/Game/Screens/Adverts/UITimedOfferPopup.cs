@@ -3,14 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Gems and coins for watching a film, for a few seconds only.</summary>
+/// <summary>Offers gems and coins for watching an advertisement, but only for a few seconds.</summary>
 public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPopupData>
 {
     public const string k_name = "TimedOfferPopup";
 
     internal Button m_watchAdButton = null!, m_cancelButton = null!;
 
-    /// <summary>Wants no more offers.</summary>
+    /// <summary>Lets the player refuse all further offers.</summary>
     internal Toggle m_disableAdsButton = null!;
     internal Component m_disableAdsRow = null!;
     internal Label m_timeRemainingText = null!;
@@ -21,12 +21,12 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
     private float m_timeRemaining;
     private bool m_isWatching, m_watchedAd, m_isOver;
 
-    /// <summary>content/timed-offer.json</summary>
+    /// <summary>Read from content/timed-offer.json.</summary>
     public sealed record Offers(float Seconds, OfferOption[] Options);
 
     public sealed record OfferOption(int Premium, int Coins, float Chance);
 
-    /// <param name="closeAction">Where the player goes from here, whatever they chose.</param>
+    /// <param name="closeAction">Called when the popup has closed, whatever the player has chosen.</param>
     public sealed class TimedOfferPopupData(Action? closeAction) : PopupData
     {
         public Action? CloseAction { get; } = closeAction;
@@ -34,7 +34,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
 
     public OfferOption ChosenOffer { get; private set; } = new(0, 0, 0);
 
-    /// <summary>Once the film runs, the offer holds.</summary>
+    /// <summary>Once the advertisement is running, the offer can't expire any more.</summary>
     public void OnVideoIncentiveClicked()
     {
         if (m_isWatching || m_isOver) return;
@@ -64,7 +64,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
         Data?.CloseAction?.Invoke();
     }
 
-    /// <param name="share">0 to 1. None is chosen when the chances don't reach it.</param>
+    /// <param name="share">A random number from 0 to 1. If the chances of all options add up to less, the result may be an option without a reward.</param>
     internal static OfferOption ChooseOffer(OfferOption[] options, float share)
     {
         float sum = 0;
@@ -90,7 +90,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
 
     protected override void UpdateCallback()
     {
-        if (m_isWatching || m_isOver || !HasTransitionedIn || !Game.ScreenManager.IsOnTop(this)) return;      // the player reads something else
+        if (m_isWatching || m_isOver || !HasTransitionedIn || !Game.ScreenManager.IsOnTop(this)) return;      // the player is reading something else
         m_timeRemaining -= Time.RealDelta;
         if (m_timeRemaining < 0) ClosePopup();
         else ShowTime();

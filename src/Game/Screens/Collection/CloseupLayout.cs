@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The vehicle has the picture to itself. Its name stands at the upper left, its price at the lower right.</summary>
+/// <summary>The screen belongs to the vehicle. Its name is at the upper left, and its price at the lower right.</summary>
 internal static class CloseupLayout
 {
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
@@ -64,7 +64,7 @@ internal static class CloseupLayout
         return line;
     }
 
-    /// <summary>Left and right turn the vehicle.</summary>
+    /// <summary>Turns the vehicle with the left and right keys.</summary>
     private sealed class TurningKeys : Component, IMoveHandler
     {
         public UIVehicleCloseupPopup Popup { get; set; } = null!;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One vehicle alone on its stand, before a burst of its world's colour. A hand turns it.</summary>
+/// <summary>A single vehicle on a stand, in front of rays in its world's colour. The player can turn it.</summary>
 public sealed class CloseupStage : Component
 {
     private const float k_size = 1.2f, k_stand = 1, k_heading = 33, k_drop = 1, k_fieldOfView = 36;
@@ -52,7 +52,7 @@ public sealed class CloseupStage : Component
         m_stand = VehicleModel.AddPart(Owner, "Stand", "stand", Vector3.Zero, k_stand).Add<Turntable>();
         m_stand.Heading = k_heading;
         World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(new Vector3(0.6f, 3.4f, 9))).Require<Burst>().Paint(colour);
-        // A table: the cabinet's own wood.
+        // A table of the same wood as the cabinet.
         VehicleModel.AddPart(Owner, "Table", "shelftop", new Vector3(0, -9.7f, 3.2f), 1).LocalScale = new Vector3(3, 1, 2);
     }
 }

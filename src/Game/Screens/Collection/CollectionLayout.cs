@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The cabinet fills the window; plates and signs are pinned to its shelves.</summary>
+/// <summary>The cabinet fills the window. Name plates and signs are pinned to its shelves.</summary>
 internal static class CollectionLayout
 {
     private const float k_plate = -14, k_sign = 182, k_roof = 163;
@@ -42,7 +42,7 @@ internal static class CollectionLayout
         return sign;
     }
 
-    /// <summary>How many of its vehicles are there, or what opens it.</summary>
+    /// <summary>Shows how many of the world's vehicles the player owns, or what unlocks the world.</summary>
     public static void Show(WorldSign sign, SetLibrary.Set set)
     {
         bool isInPlay = set.Index < Game.SetLibrary.NumberActiveSets;

@@ -1,14 +1,14 @@
-// All vehicles there are, as toys in a cabinet: what the player has, what can be had, and the shapes of what comes later.
-//   UICollectionVehicleButton   one of them
-//   Cabinet                     the place itself
-//   UIVehicleCloseupPopup       one vehicle alone
+// All vehicles of the game as toys in a cabinet: those that the player owns, those that can be bought, and the shapes of later ones.
+//   UICollectionVehicleButton   one vehicle
+//   Cabinet                     the cabinet itself, in 3D
+//   UIVehicleCloseupPopup       a single vehicle from close by
 using Engine;
 
 namespace BobbleRally;
 
 public sealed class UICollectionScreen : ScreenBase
 {
-    private const float k_dragged = 0.024f, k_wheel = 2.6f;       // of the cabinet, for a unit of the canvas and for a notch
+    private const float k_dragged = 0.024f, k_wheel = 2.6f;       // the cabinet's way for each unit of a drag, and for each notch of the wheel
 
     internal readonly List<UICollectionVehicleButton> m_vehicleButtons = [];
     internal readonly List<WorldSign> m_collectionSets = [];
@@ -43,20 +43,20 @@ public sealed class UICollectionScreen : ScreenBase
     {
         base.OnHasTransitionedIn();
         SubscribeToEvent((_, screen) => Game.ScreenManager.SwitchTo((string)screen!), UIEventCode.TopBar_SwitchTabClicked);
-        // Of several worlds that have opened together, home has shown only the first.
+        // If several worlds have opened at once, the home screen has shown only the first.
         if (!Game.ScreenManager.IsPopupShowing) Game.WelcomeToNewSet(Fill);
     }
 
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
-        // The world is seen again before the cabinet is gone, or there would be a dark picture between them.
+        // The camera of the race is switched on before the cabinet disappears. Otherwise, there would be a dark picture in between.
         Game.GameCamera?.EnableCamera();
         m_cabinet?.Close();
         m_cabinet = null;
     }
 
-    /// <summary>From the close-up, where the player may have bought something.</summary>
+    /// <summary>Called when the player comes back from the close-up and may have bought something.</summary>
     public override void OnFocus(FocusMethod method)
     {
         EnableButtons(true);
@@ -77,12 +77,12 @@ public sealed class UICollectionScreen : ScreenBase
         m_cabinet?.Greet(button.Truck);
     }
 
-    /// <summary>A hand moves the cabinet up and down.</summary>
+    /// <summary>Moves the cabinet as the player drags.</summary>
     public void Drag(float way) => m_cabinet?.Camera.Move(way * k_dragged);
 
     public void Scroll(float notches) => m_cabinet?.Camera.Move(-notches * k_wheel);
 
-    /// <summary>Who took to keys again finds the focus where it was, which may be far above or below by now.</summary>
+    /// <summary>When the player uses keys again, the focus may be far above or below the visible shelves, so the cabinet moves to it.</summary>
     protected override void LateUpdateCallback()
     {
         bool showsFocus = EventSystem.Current is { ShowsSelection: true };
@@ -120,7 +120,7 @@ public sealed class UICollectionScreen : ScreenBase
         FirstSelectedUIObject = m_vehicleButtons.Find(button => button.Truck == Game.Player.Truck)?.Button ?? m_vehicleButtons.FirstOrDefault()?.Button;
     }
 
-    /// <summary>Left and right stay on the shelf, up and down lead to the nearest vehicle on the next one.</summary>
+    /// <summary>Left and right keep the focus on the shelf. Up and down move it to the nearest vehicle on the next shelf.</summary>
     private void Lead(UICollectionVehicleButton button)
     {
         Selectable? On(int shelf, int place) => m_vehicleButtons.Find(other => other.SetIndex == shelf && other.Truck.Index == place)?.Button;
@@ -134,7 +134,7 @@ public sealed class UICollectionScreen : ScreenBase
 
     private float PlaceOf(UICollectionVehicleButton button) => m_cabinet!.PlaceOf(button.SetIndex, button.Truck.Index).X;
 
-    /// <summary>Above the middle of its shelf, but never before the mascot's face.</summary>
+    /// <summary>Above the middle of the shelf, but never in front of a mascot's face.</summary>
     private static float PlaceOfSign(SetLibrary.Set set)
     {
         const float Antenna = -0.24f, Room = 0.85f;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A vehicle in the cabinet, with its plate on the shelf's edge.</summary>
+/// <summary>A vehicle in the cabinet, with its name plate on the edge of the shelf.</summary>
 public sealed class UICollectionVehicleButton : UIElement, ISelectionHandler
 {
     internal UICollectionScreen m_screen = null!;
@@ -14,7 +14,7 @@ public sealed class UICollectionVehicleButton : UIElement, ISelectionHandler
     public int SetIndex => m_set.Index;
     public Button Button { get; private set; } = null!;
 
-    /// <param name="index">Its place among all vehicles, from 0.</param>
+    /// <param name="index">The vehicle's place among all vehicles, from 0.</param>
     public void SetVehicle(int index, Truck truck, SetLibrary.Set set)
     {
         m_number = index + 1;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One vehicle to look at from all sides. One that isn't the player's can be bought here, if need be together with its world.</summary>
+/// <summary>Shows one vehicle from all sides. If the player doesn't own it, it can be bought here, together with its world if that is still locked.</summary>
 public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.VehicleCloseupPopupData>
 {
     public const string k_name = "VehicleCloseupPopup";
@@ -29,14 +29,17 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
 
     internal Truck Truck => Data!.Vehicle;
 
-    /// <summary>For real money, as long as it holds.</summary>
+    /// <summary>The offer for real money, if one is running for this vehicle.</summary>
     private Products.Product? Offer => Game.Products.GetRunningOffer(Truck);
 
     private SetLibrary.Set Set => Game.SetLibrary.GetSetForTruck(Truck)!;
 
     private int Price => Truck.PurchaseCost + (Set.IsLocked ? Set.Data.Cost : 0);
 
-    /// <summary>In a world that is open, or the next to open. A world's first vehicle comes with its stars, and costs nothing then.</summary>
+    /// <summary>
+    /// True in a world that is open or the next to open. The first vehicle of a world can't be bought once its stars
+    /// have opened the world, as it is then free.
+    /// </summary>
     private bool IsForSale => !Truck.IsUnlocked && !(Set.IsNew && Truck.Index == 0) && Set.Index < Game.SetLibrary.NumberActiveSets
         && (!Set.IsLocked || Game.SetLibrary.Sets[Math.Max(0, Set.Index - 1)] is { IsLocked: false });
 
@@ -66,7 +69,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     /// <summary>For keys and gamepad.</summary>
     public void TurnBy(int side) => Turn(side * k_step);
 
-    /// <summary>With this vehicle on the turntable.</summary>
+    /// <summary>Opens the garage with this vehicle.</summary>
     public void OnGarageClicked()
     {
         if (!ScreenCollection.CanPressButton()) return;
@@ -76,7 +79,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
     }
 
-    /// <summary>Asks before anything is paid.</summary>
+    /// <summary>Asks for confirmation before anything is paid.</summary>
     public void OnBuyTruck()
     {
         if (!ScreenCollection.CanPressButton()) return;
@@ -92,7 +95,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
     }
 
-    /// <summary>Nothing happens when the wallet refuses. The new vehicle leads to the garage.</summary>
+    /// <summary>Buys the vehicle if the player has enough gems, and then shows it in the garage.</summary>
     public void PurchaseVehicle()
     {
         var set = Set;
@@ -159,7 +162,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         if (m_stage.IsAlive()) m_stage.Close();
     }
 
-    /// <summary>Nobody has to pay: the vehicle before it leads here.</summary>
+    /// <summary>Tells the player how to get the vehicle without paying: by driving the one before it.</summary>
     private void ShowFreeWay()
     {
         bool isNext = Truck is { IsUnlocked: false, Index: > 0 } && !Set.IsLocked && Offer == null;

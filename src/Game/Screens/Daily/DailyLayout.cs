@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The stair fills the window. What belongs to a step is pinned to it; what a race costs stands above the button that begins it.</summary>
+/// <summary>The stair fills the window. Things that belong to a step are pinned to it, and the price of a race is above its button.</summary>
 internal static class DailyLayout
 {
     private const float k_besideCup = -92, k_overCup = 8;

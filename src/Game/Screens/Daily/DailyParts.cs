@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What the screens of the daily race share.</summary>
+/// <summary>Parts that several screens of the daily race use.</summary>
 internal static class DailyParts
 {
     private const float k_rewardHeight = 84;
@@ -18,7 +18,7 @@ internal static class DailyParts
         return plate;
     }
 
-    /// <summary>For as many lives as there can be.</summary>
+    /// <summary>A heart for each life that the player can have.</summary>
     public static UIDailyChallengeHeart[] Hearts(Component parent, float size)
     {
         var line = Kit.Line(size * 0.2f).In(parent).Fill();
@@ -31,7 +31,7 @@ internal static class DailyParts
         return hearts;
     }
 
-    /// <summary>As wide as the prizes in it.</summary>
+    /// <summary>The panel becomes as wide as the prizes in it.</summary>
     public static UIDailyChallengeReward[] Rewards(Panel panel)
     {
         var line = panel.Owner.Add<Stack>();

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What opens over the races of the day, but for the prizes.</summary>
+/// <summary>The popups of the daily race, except those for prizes.</summary>
 internal static class DailyPopups
 {
     private const float k_infoWidth = 640, k_width = 800;
@@ -33,7 +33,7 @@ internal static class DailyPopups
         AddButtons(popup, frame);
     }
 
-    /// <summary>What is at stake.</summary>
+    /// <summary>Shows what the player could lose: the races won so far, and the prizes.</summary>
     private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
         popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];

@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Who has raced has the picture to himself. On the right is a card with both runs, and what a try costs above the button for it.</summary>
+/// <summary>The vehicle fills the picture. On the right is a card with both results, and above its button the price of another try.</summary>
 internal static class DailyResultsLayout
 {
-    /// <summary>Of the canvas, from the right: the card and a little air.</summary>
+    /// <summary>The width that the card covers at the right of the canvas, with a margin.</summary>
     internal const float Covered = k_right + k_width + 16;
 
     private const float k_right = 46, k_width = 372, k_foot = 119, k_height = 306, k_rows = 116;
@@ -33,7 +33,7 @@ internal static class DailyResultsLayout
         screen.With(screen.m_headline, side, screen.m_menuButton);
     }
 
-    /// <summary>Whoever was better stands above.</summary>
+    /// <summary>Puts the row of the better one first.</summary>
     public static void Order(BoardRow player, BoardRow opponent, bool playerIsFirst)
     {
         (playerIsFirst ? player : opponent).At(Corner.Top, 0, k_rows, BoardRow.Width, BoardRow.Height);

@@ -2,14 +2,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On the home screen's way to the races of the day. Pressed while it is closed, it says what opens it.</summary>
+/// <summary>The home screen's button for the races of the day. If it is pressed while it is locked, it tells the player what unlocks it.</summary>
 public sealed class UIDailyChallengeButton : UIElement, IClickHandler
 {
     private Button m_button = null!;
 
     private static DailyChallengeManager Daily => Game.DailyChallengeManager;
 
-    /// <summary>None while the service hasn't told of today's races.</summary>
+    /// <summary>What keeps the races of the day locked, or null. Also null while the service hasn't sent today's races yet.</summary>
     private static string? Reason =>
         Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_requiredCompletedStages
             ? BraskCore.LocaliseFormat("DAILY_CHALLENGE_UNLOCK_HINT", DailyChallengeManager.k_requiredCompletedStages)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One life. It beats when it comes, and breaks away when it goes.</summary>
+/// <summary>A heart that stands for one life. It beats when the player gets the life, and breaks when the life is lost.</summary>
 public sealed class UIDailyChallengeHeart : UIElement
 {
     private const float k_seconds = 0.35f;
@@ -23,7 +23,7 @@ public sealed class UIDailyChallengeHeart : UIElement
         if (hasChanged && !setInstantly) m_heart.ScaleTo(1, k_seconds, Ease.BackOut, from: available ? 0.4f : 1.6f);
     }
 
-    /// <summary>So many of them are shown, and the first of them are lit.</summary>
+    /// <summary>Lights as many hearts as the player has lives.</summary>
     public static void Show(IReadOnlyList<UIDailyChallengeHeart> hearts, int count, bool setInstantly)
     {
         for (int i = 0; i < hearts.Count; i++)

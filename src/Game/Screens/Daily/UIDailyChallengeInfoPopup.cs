@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What the daily race is about, for who sees it for the first time: once for ever, and once a day for the supercharged set.</summary>
+/// <summary>Explains the daily race: the normal one once, and the supercharged one once a day.</summary>
 public sealed class UIDailyChallengeInfoPopup : PopupBase<UIConfirmationPopup.ConfirmationPopupData>
 {
     public const string k_name = "DailyVantorPopup", k_superchargedName = "SuperDailyVantorPopup";

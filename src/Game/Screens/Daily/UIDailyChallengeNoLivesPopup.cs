@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>No life is left. Sells a full set of them, gives one for an advertisement, or lets the player go.</summary>
+/// <summary>The player has no lives left. Sells a full set of them, or gives one for watching an advertisement.</summary>
 public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup.ConfirmationPopupData>
 {
     internal Button m_continueButton = null!, m_cancelButton = null!, m_watchAdButton = null!;
@@ -22,7 +22,7 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
         return true;
     }
 
-    /// <summary>The manager asks before it takes anything.</summary>
+    /// <summary>The manager asks for confirmation before it takes any gems.</summary>
     public void OnConfirmButtonClicked()
     {
         if (!ScreenCollection.CanPressButton()) return;
@@ -60,7 +60,7 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
         m_continueButton.Owner.SetActive(Manager.SellsLives);
         m_watchAdButton.Owner.SetActive(Manager.AdForLiveAvailable && Game.DeviceSupportsAdvertisements);
         UpdatePremiumCurrency();
-        // A press out of habit mustn't lead to what costs gems.
+        // The focus is never on the button that costs gems, so that nobody presses it by mistake.
         FirstSelectedUIObject = m_watchAdButton.Owner.IsSwitchedOn ? m_watchAdButton : m_cancelButton;
     }
 

@@ -3,7 +3,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The plate of a race: green with a tick when it is won, yellow when it is next, red when no life is left for it, dark when it comes later.</summary>
+/// <summary>
+/// The plate of a race: green with a tick if it has been won, yellow if it is next, red if the player has no life for it, and dark if it comes later.
+/// </summary>
 public sealed class UIDailyChallengeRace : UIElement
 {
     private const float k_nextSize = 1.2f, k_turnSeconds = 0.3f;
@@ -20,7 +22,7 @@ public sealed class UIDailyChallengeRace : UIElement
     private DailyChallengeManager.RaceInfo? m_raceInfo;
     private int m_place;
 
-    /// <param name="place">In the order of the day, from 1.</param>
+    /// <param name="place">The number of the race within the day, from 1.</param>
     public void SetInfo(DailyChallengeManager.RaceInfo raceInfo, int place)
     {
         m_raceInfo = raceInfo;
@@ -38,14 +40,14 @@ public sealed class UIDailyChallengeRace : UIElement
         Show(m_raceInfo.m_isCompleted ? s_won : !m_raceInfo.m_isCurrentChallenge ? s_later : Game.DailyChallengeManager.HasLives ? s_next : s_lost);
     }
 
-    /// <summary>It has been won a moment ago.</summary>
+    /// <summary>Turns the plate over, as the race has just been won.</summary>
     public void Turn()
     {
         UpdateInfo();
         this.ScaleTo(1, k_turnSeconds, Ease.BackOut, from: 1.4f);
     }
 
-    /// <summary>As it was before that.</summary>
+    /// <summary>Shows the plate as it was before the race was won.</summary>
     public void ShowNext() => Show(s_next);
 
     private void Show(PanelStyle style)

@@ -4,7 +4,7 @@ using RewardType = BobbleRally.DailyChallengeManager.RewardType;
 
 namespace BobbleRally;
 
-/// <summary>A prize of the day and how much of it. Tokens also say how many are still missing.</summary>
+/// <summary>A prize of the day and its amount. Tokens also show how many are still missing.</summary>
 public sealed class UIDailyChallengeReward : UIElement
 {
     internal Picture m_image = null!;
@@ -37,7 +37,7 @@ public sealed class UIDailyChallengeReward : UIElement
         if (rewardInfo.IsSuperchargedTokens) m_countText.Text = UIDailyQuellonReward.CountOf(Currency.GetBalance("SuperchargedCoins"));
     }
 
-    /// <summary>From the icons folder.</summary>
+    /// <summary>The name of its picture in the icons folder.</summary>
     public static string PictureOf(RewardType type) => type switch
     {
         RewardType.TruckCurrency => "coin",

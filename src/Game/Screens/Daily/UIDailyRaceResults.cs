@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Both runs side by side. A win leads on to the next race, a loss to another try for a life.</summary>
+/// <summary>Shows both results side by side. After a win, the player goes on to the next race; after a loss, another try costs a life.</summary>
 public sealed class UIDailyRaceResults : ScreenBase
 {
     private const double k_cheerSeconds = 0.75;
@@ -67,13 +67,13 @@ public sealed class UIDailyRaceResults : ScreenBase
     {
         if (!m_hands.MayAct || m_isBusy || !HasTransitionedIn) return;
         if (m_hasWon) ReportWin();
-        // A life of today buys no race of yesterday.
+        // If a new day has begun, lives can't be spent on a race of the day before.
         else if (Manager.IsDayOver) ReturnToMenu();
         else if (Manager.HasLives) Retry();
         else OfferLives();
     }
 
-    /// <summary>To the races of the day. A win is told there if it hasn't been told here.</summary>
+    /// <summary>Returns to the races of the day. A win is reported there if it couldn't be reported here.</summary>
     public void ReturnToMenu()
     {
         Game.Level?.Reset();
@@ -121,7 +121,7 @@ public sealed class UIDailyRaceResults : ScreenBase
         Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer);
     }
 
-    /// <summary>A win gives its life back, as the player sees at once.</summary>
+    /// <summary>A win gives the life back. This is shown at once, before the service has confirmed it.</summary>
     private void ShowLives() => UIDailyChallengeHeart.Show(m_lifes, Manager.LifeCount + (m_hasWon ? 1 : 0), setInstantly: true);
 
     private void ShowRuns()

@@ -4,18 +4,20 @@ namespace BobbleRally;
 
 public sealed partial class UIDailyRaceScreen
 {
-    /// <summary>One of them stands in the lower right corner: race, collect or get hearts; or begin anew, where that costs nothing.</summary>
+    /// <summary>
+    /// One of them is in the lower right corner. The first races, collects or gets hearts; the second starts the day again where that is free.
+    /// </summary>
     internal Button m_continueButton = null!, m_againButton = null!;
 
     internal Button m_resetButton = null!, m_backButton = null!;
     internal Picture m_continueIcon = null!;
 
-    /// <summary>Out of lives in the set that can begin anew.</summary>
+    /// <summary>The player has no lives left, but can start the day again.</summary>
     private static bool IsStuck => !Manager.HasLives && !Manager.AllChallengesComplete && !Manager.IsSupercharged;
 
     private static bool HasWins => Manager.RoundNumber > 0;
 
-    /// <summary>Races on, with new lives if need be, or collects the prizes when all races are won.</summary>
+    /// <summary>Starts the next race, offering new lives if necessary. When all races have been won, it collects the prizes instead.</summary>
     public void OnNextRace()
     {
         if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
@@ -41,7 +43,7 @@ public sealed partial class UIDailyRaceScreen
 
     public void OnBackClicked() => OnBackButton();
 
-    /// <summary>Home. The day stays as it is.</summary>
+    /// <summary>Goes to the home screen. The state of the day is kept.</summary>
     public override bool OnBackButton()
     {
         if (m_backButton.IsInteractable) GoHome();
@@ -74,7 +76,7 @@ public sealed partial class UIDailyRaceScreen
         Label(m_againButton, "BUTTON_RESETDAY");
         m_continueIcon.Sprite = Kit.Sprite(collects ? "gift" : IsStuck ? "heart" : "flag");
         ShowContinueButton(!Manager.IsCompleted && (Manager.HasLives || IsStuck && HasWins));
-        // With nothing won and nothing lost, the day is as new.
+        // If nothing has been won or lost yet, there is no reason to start again.
         ShowResetButton(!Manager.AllChallengesComplete && !Manager.IsSupercharged && (HasWins || Manager.LifeCount < Manager.MaxLives));
         EnableButtons(true);
     }
@@ -82,11 +84,11 @@ public sealed partial class UIDailyRaceScreen
     private static void Label(Button button, string text) =>
         button.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(text).ToUpper(Localisation.Here.Culture);
 
-    // Who has no hearts left is free to buy some, and led home.
+    // If the player has no hearts left, the focus isn't on the button that sells them.
     private void SelectButton() =>
         SuggestFocus(m_continueButton.Owner.IsActive && !IsStuck ? m_continueButton : m_againButton.Owner.IsActive ? m_againButton : m_backButton);
 
-    /// <summary>Who takes them races on at once.</summary>
+    /// <summary>If the player buys lives, the next race starts at once.</summary>
     private void OfferLives()
     {
         var offer = new UIConfirmationPopup.ConfirmationPopupData(

@@ -2,15 +2,15 @@ namespace BobbleRally;
 
 public sealed partial class UIDailyRaceScreen
 {
-    /// <summary>Where the player was before the first race of the day.</summary>
+    /// <summary>The stage that was loaded before the player's first race of the day.</summary>
     private StageInfo? m_lastLoadedSinglePlayerLevel;
 
-    /// <summary>Of the vehicle that has been won: the garage shows it.</summary>
+    /// <summary>The set of the vehicle that has been won, which the garage will show.</summary>
     private SetLibrary.Set? m_prizeSet;
 
     private string m_pendingScreen = "";
 
-    /// <summary>Not only looked at the day: the level may still be as that race needed it.</summary>
+    /// <summary>The player has raced, so the level may still be set up for that race.</summary>
     private bool m_hasRaced;
 
     private void GoHome() => ReturnToFrontEnd(Game.k_homeScreenName);

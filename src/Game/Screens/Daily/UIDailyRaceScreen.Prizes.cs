@@ -4,7 +4,7 @@ using RewardType = BobbleRally.DailyChallengeManager.RewardType;
 
 namespace BobbleRally;
 
-// Everything is in the wallet before the first popup shows any of it.
+// All prizes are added to the wallet before the first popup opens.
 public sealed partial class UIDailyRaceScreen
 {
     private UIDailyRacePrizes.PrizesData? m_normalPrizePopupData;
@@ -53,7 +53,7 @@ public sealed partial class UIDailyRaceScreen
         paid[currency] = paid.GetValueOrDefault(currency) + amount;
     }
 
-    /// <summary>Coins for one of the player's vehicles that can still use them.</summary>
+    /// <summary>Fills the box with coins for a random vehicle of the player that can still use them.</summary>
     private void FillBox(RewardInfo box)
     {
         var truck = World.Random.Pick(Game.SetLibrary.GetOwnedTrucks(includeMaxCurrencyTrucks: false));
@@ -86,7 +86,7 @@ public sealed partial class UIDailyRaceScreen
             Game.ScreenManager.OpenPopup(Game.k_superchargedPrizePopopName, tokens);
         }
         else GoHome();
-        EnableCanvases(false);      // nothing of the day shows between two popups
+        EnableCanvases(false);      // hides the screen, which would otherwise be visible between two popups
     }
 
     private void OnPrizesAwarded(bool finalPrizeAwarded, string awardedTruckType)

@@ -1,10 +1,10 @@
-// The races of the day as a stair with a cup at its end. Each visit asks the service how the day stands, and everything here follows from its
-// answer.
-//   UIDailyRaceScreen.Buttons   racing, collecting, beginning anew
-//   UIDailyRaceScreen.Prizes    what is paid to who has won all races
-//   UIDailyRaceScreen.Leave     back to the stage that the player came from
-//   DailyStair                  the place itself
-//   DailyLayout                 what stands where
+// The races of the day as a stair with a cup at its end. On each visit, the screen asks the service for the state of the day, and shows
+// exactly that.
+//   UIDailyRaceScreen.Buttons   race, collect, start again
+//   UIDailyRaceScreen.Prizes    pays the prizes when all races have been won
+//   UIDailyRaceScreen.Leave     returns to the stage from which the player came
+//   DailyStair                  the stair itself, in 3D
+//   DailyLayout                 arranges the screen
 using System.Collections;
 using Engine;
 using RaceInfo = BobbleRally.DailyChallengeManager.RaceInfo;
@@ -70,31 +70,31 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         StopRoutines();
         m_isSyncing = false;
         m_day = null;
-        // The world is seen again before the stair is gone, or there would be a dark picture between them.
+        // The camera of the race is switched on before the stair disappears. Otherwise, there would be a dark picture in between.
         Game.GameCamera?.EnableCamera();
         CloseStair();
     }
 
-    /// <summary>Asks for the day, and shows it.</summary>
-    /// <param name="reset">It begins anew.</param>
+    /// <summary>Requests the state of the day from the service, and shows it.</summary>
+    /// <param name="reset">Starts the day again.</param>
     public IEnumerator RefreshDailyChallenges(bool reset)
     {
         if (!CheckInternetConnection()) yield break;
         EnableButtons(false);
         m_isSyncing = true;
         yield return Wait.FrameEnd;
-        // Prizes that were on their way when the line broke come first.
+        // If the connection broke while prizes were being collected, they come first.
         if (Manager.IsCollecting) Collect(() => OnSynced(false, [], []));
         else Manager.SyncChallenges(reset, OnSynced);
         while (m_isSyncing) yield return null;
         if (m_day is not { } day) yield break;
-        // Who reads about the races first shall still see them come.
+        // Waits until the player has closed the explanation, and then shows the races.
         while (Game.ScreenManager.IsPopupShowing) yield return null;
         m_day = null;
         ShowDay(day.Races, day.Rewards);
     }
 
-    /// <summary>Hearts, and what follows from them.</summary>
+    /// <summary>Shows the hearts, and updates the buttons.</summary>
     public void SetLifeCount(int count, bool setInstantly)
     {
         UIDailyChallengeHeart.Show(m_lifes, count, setInstantly);
@@ -108,7 +108,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         UpdateButtons();
     }
 
-    /// <summary>False: the player has been told, and goes home.</summary>
+    /// <summary>False if there is no connection. The player is told, and then goes to the home screen.</summary>
     public bool CheckInternetConnection()
     {
         if (BraskCore.IsInternetAvailable) return true;
@@ -126,7 +126,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     protected override void UpdateCallback()
     {
         m_countdown.Show(Manager.TimeRemaining.TotalSeconds);
-        // At midnight the next day begins, also for who is looking.
+        // At midnight, the next day begins even while the player is looking at this screen.
         if (HasTransitionedIn && !m_isSyncing && Manager.IsDayOver && m_backButton.IsInteractable && Game.ScreenManager.IsOnTop(this))
             Run(RefreshDailyChallenges(reset: false));
     }
@@ -141,7 +141,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     {
         m_isSyncing = false;
         UILoadingPopup.Close();
-        // The answer may come when the player is elsewhere.
+        // The player may have left before the answer comes.
         if (IsIdle || IsTransitioningOut) return;
         if (success) m_day = (races, rewards);
         else Game.ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_SYNC_DAILY_CHALLENGES", GoHome);
@@ -172,8 +172,8 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         SelectButton();
     }
 
-    /// <summary>The last race stands beside the cup, whatever their number.</summary>
-    /// <param name="justWon">Its plate turns green when the mascot leaps. -1: none.</param>
+    /// <summary>The last race is always beside the cup, however many races there are.</summary>
+    /// <param name="justWon">The index of the race whose plate turns green when the mascot leaps, or -1.</param>
     private void ShowPlates(List<RaceInfo> races, int justWon)
     {
         int first = m_challenges.Length - races.Count;
@@ -205,7 +205,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         m_subtitleText.Text = "";
     }
 
-    // The supercharged set has a colour of its own.
+    // The supercharged races have a stair in another colour.
     private void OpenStair()
     {
         if (m_stair.IsAlive() && m_stair.IsSupercharged == Manager.IsSupercharged) return;

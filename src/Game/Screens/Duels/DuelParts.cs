@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What the screens of duels share.</summary>
+/// <summary>Parts that several screens of duels use.</summary>
 internal static class DuelParts
 {
     public static Panel Face(string name, float size, out Picture image)
@@ -14,7 +14,7 @@ internal static class DuelParts
         return frame;
     }
 
-    /// <param name="isMirrored">The face stands at the right end.</param>
+    /// <param name="isMirrored">Puts the face at the right end.</param>
     public static DuelistPlate Plate(string name, float face, bool isMirrored = false)
     {
         float text = face * 0.4f, beside = face * 1.14f;
@@ -28,7 +28,7 @@ internal static class DuelParts
         return plate;
     }
 
-    /// <summary>Big enough to be the reason for everything.</summary>
+    /// <summary>The large "VS" between two players.</summary>
     public static Label Versus(float size)
     {
         var versus = Kit.Title("MP_VERSUS", size, Styles.Shout, "VS").Size(size * 2, size * 1.3f);
@@ -44,13 +44,13 @@ internal static class DuelParts
         pin.Follow();
     }
 
-    /// <summary>As far as the line: the time. Short of it: how far.</summary>
+    /// <summary>The time if the run has reached the finish, and otherwise the distance.</summary>
     public static string ResultOf(int distance, float time, int length) => distance < length ? Kit.Distance(distance) : Kit.ExactTime(time);
 
-    /// <summary>What the player would drive there.</summary>
+    /// <summary>The vehicle that the player would drive on this track.</summary>
     public static Truck TruckFor(string track) => SetOf(track).TruckToDrive ?? Game.Player.Truck!;
 
-    /// <summary>In what he has driven in this round. Before that, in what everybody begins with.</summary>
+    /// <summary>Shows the opponent in the vehicle of this round's run. If there is none yet, it is the first vehicle of the set.</summary>
     public static void ShowRival(DuelStage stage, MultiplayerManager.RaceInfo duel)
     {
         var run = duel.m_opponentPerformance;
@@ -61,7 +61,7 @@ internal static class DuelParts
 
     public static SetLibrary.Set SetOf(string track) => Game.SetLibrary.FindSetForStage(Game.SetLibrary.FindStageByName(track)) ?? Game.SetLibrary.Sets[0];
 
-    /// <summary>The run is safe on this machine, so the player may also leave and settle it later.</summary>
+    /// <summary>The run has been saved on this machine, so the player can also leave and send it later.</summary>
     public static void SayThatNobodyAnswers(Action tryAgain)
     {
         var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", tryAgain,

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What opens over the duels.</summary>
+/// <summary>The popups of the duels' screens.</summary>
 internal static class DuelPopups
 {
     private const float k_width = 600;

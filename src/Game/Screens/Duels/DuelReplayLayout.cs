@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Both drivers in the upper corners, and the middle free for the film.</summary>
+/// <summary>Both players are in the upper corners, and the middle is free for the replay.</summary>
 internal static class DuelReplayLayout
 {
     private const float k_face = 78;

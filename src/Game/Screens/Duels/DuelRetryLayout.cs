@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The wreck has the picture to itself. On the right stand the runs, and below them both ways on.</summary>
+/// <summary>The wreck fills the picture. On the right are the results, and below them the buttons for another try and for going on.</summary>
 internal static class DuelRetryLayout
 {
-    /// <summary>Of the canvas, from the right: the card and a little air.</summary>
+    /// <summary>The width that the card covers at the right of the canvas, with a margin.</summary>
     internal const float Covered = k_right + k_width + 16;
 
     private const float k_right = 46, k_width = 372;
@@ -38,8 +38,8 @@ internal static class DuelRetryLayout
         screen.With(screen.m_headline, side);
     }
 
-    /// <summary>The way on lies under the hand and is yellow; the other one stands above it.</summary>
-    /// <param name="isGivingUp">Nobody is led to that.</param>
+    /// <summary>The recommended button is yellow and in the corner; the other one is above it.</summary>
+    /// <param name="isGivingUp">The player would give up the round by going on, so that button isn't yellow.</param>
     public static void Order(Button wayOn, Button other, Button preview, bool isGivingUp)
     {
         wayOn.At(Corner.BottomRight, 30, 24, 404, 106);

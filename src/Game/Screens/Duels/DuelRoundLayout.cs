@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The stage of the duel has the whole window. Before a round it shows who and where, after it how it went.</summary>
+/// <summary>The duel's 3D stage fills the window. Before a round it shows both players and the track, and afterwards the result.</summary>
 internal static class DuelRoundLayout
 {
     private const float k_face = 124;
@@ -76,7 +76,7 @@ internal static class DuelRoundLayout
         return card;
     }
 
-    /// <summary>Below a vehicle, to which it is pinned.</summary>
+    /// <summary>A result that is pinned below a vehicle.</summary>
     private static Label Result() => Kit.Title("", 50, name: "Result").Size(300, 62);
 
     private static UIMultiplayerPrize Prize()

@@ -2,20 +2,20 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Who it is: face, name, and the rounds won.</summary>
+/// <summary>A player in a duel: face, name, and rounds won.</summary>
 public sealed class DuelistPlate : Component
 {
     internal Panel m_frame = null!;
     internal Picture m_image = null!;
     internal Label m_name = null!, m_wins = null!;
 
-    /// <summary>By the faces to choose from, in their order.</summary>
+    /// <summary>One colour for each face that players can choose, in the same order.</summary>
     private static readonly PanelStyle[] s_colours =
     [
         Styles.Blue, Styles.Yellow, new(0xffe88a, 0xf5b93c, Styles.Ink, 20), new(0xb6f07a, 0x5fc04a, Styles.Ink, 20), new(0xffc4dc, 0xf08ab4, Styles.Ink, 20),
     ];
 
-    /// <summary>Somebody else may be here when his picture arrives.</summary>
+    /// <summary>Remembered because a picture may arrive after the plate has changed to another duel.</summary>
     private MultiplayerManager.RaceInfo? m_duel;
 
     public void ShowPlayer(int wins)
@@ -24,7 +24,7 @@ public sealed class DuelistPlate : Component
         m_image.Sprite = Game.Player.AvatarTexture;
     }
 
-    /// <summary>Somebody who may not be known yet.</summary>
+    /// <summary>Shows the opponent, who may not be known yet.</summary>
     public void ShowRival(MultiplayerManager.RaceInfo duel, int wins)
     {
         Show(duel.HasOpponent ? duel.AliasName : "?", wins, duel.HasOpponent ? duel.Avatar : -1);
@@ -36,7 +36,7 @@ public sealed class DuelistPlate : Component
         });
     }
 
-    /// <summary>The frame is as colourful as the toy in it is not.</summary>
+    /// <summary>Gives the frame a colour in which the toy's face stands out.</summary>
     internal static void ShowFace(Panel frame, Picture image, int avatar)
     {
         image.Sprite = avatar < 0 ? Kit.Sprite("ghost") : Game.AvatarSprite(avatar);
@@ -44,7 +44,7 @@ public sealed class DuelistPlate : Component
             Border = frame.Style.Border, Lip = 0, Gloss = 0.4f };
     }
 
-    /// <summary>Who has told the game of a social network is seen with the picture from there.</summary>
+    /// <summary>Fetches the opponent's picture from the social network, if the game knows the account.</summary>
     internal static void FetchPicture(MultiplayerManager.RaceInfo duel, Action<Sprite> show)
     {
         const string Network = "FB:";

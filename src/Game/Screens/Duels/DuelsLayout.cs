@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The list on the left, as high as the window; the rest belongs to the two vehicles.</summary>
+/// <summary>The list is on the left, as high as the window. The rest shows the two vehicles.</summary>
 internal static class DuelsLayout
 {
     private const float k_list = 550, k_edge = 26, k_wide = 504, k_foot = 78;
 
-    /// <summary>Around the rows, which grow in focus.</summary>
+    /// <summary>Room around the rows, which grow when they are in focus.</summary>
     internal const float k_room = 14;
 
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
@@ -72,7 +72,7 @@ internal static class DuelsLayout
         return list;
     }
 
-    /// <summary>Not beside the title: what stands at the top of the window reaches over the list.</summary>
+    /// <summary>Below the title, as the top bar would cover it further up.</summary>
     private static void AddCode(UIMultiplayerScreen screen, Panel list)
     {
         var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 252, 38);

@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On the home screen's way to duels. Pressed while it is closed, it says what opens it.</summary>
+/// <summary>The home screen's button for duels. If it is pressed while it is locked, it tells the player what unlocks it.</summary>
 public sealed class UIMultiplayerButton : UIElement, IClickHandler
 {
     private Button m_button = null!;
 
-    /// <summary>Up to the one that opens duels.</summary>
+    /// <summary>How many stages the player has to finish to unlock duels.</summary>
     public static int StagesToFinish => Game.SetLibrary.Stages.TakeWhile(static stage => !stage.Data.UnlockSetInMultiplayer).Count();
 
     public void OnPointerClick(PointerEvent pointer)

@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A round is decided: who has lost lies on the roof. From here the duel goes on, or it is the other one's turn.</summary>
+/// <summary>Shows who has won a round: the loser's vehicle lies on its roof. From here the duel goes on, or waits for the opponent.</summary>
 public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
 {
     private const float k_verdict = 0.75f;
@@ -14,7 +14,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     internal Label m_headline = null!, m_roundText = null!, m_playerDistance = null!, m_opponentDistance = null!;
     internal UIMultiplayerPrize m_multiplayerPrize = null!;
 
-    /// <summary>Of the vehicle that has raced.</summary>
+    /// <summary>The coins of the vehicle that has raced.</summary>
     internal Counter m_coins = null!;
 
     internal Button m_continueButton = null!;
@@ -38,7 +38,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_headline.Text = BraskCore.Localise(m_hasWon ? "DAILY_WON" : "MP_LOST");
         m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
         m_continueButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise("BUTTON_NEXT").ToUpper(Localisation.Here.Culture);
-        // While the player answers, the service hasn't counted this round yet.
+        // If the player has driven second, the service hasn't counted this round yet.
         m_player.ShowPlayer(duel.m_wins + (duel.IsResponding && m_hasWon ? 1 : 0));
         m_opponent.ShowRival(duel, duel.m_losses + (duel.IsResponding && !m_hasWon ? 1 : 0));
         ShowRuns((int)level.GetLevelDistance());
@@ -91,7 +91,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         return true;
     }
 
-    /// <summary>Settles the round. What comes next is the service's to say.</summary>
+    /// <summary>Closes the round. The service decides what comes next.</summary>
     public void OnOkClicked()
     {
         if (!m_continueButton.IsInteractable) return;

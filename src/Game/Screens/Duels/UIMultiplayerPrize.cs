@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What a won round brings, in coins of the vehicle that has won it.</summary>
+/// <summary>The prize for a won round, in coins of the vehicle that has won it.</summary>
 public sealed class UIMultiplayerPrize : UIElement
 {
     internal Label m_currencyText = null!;

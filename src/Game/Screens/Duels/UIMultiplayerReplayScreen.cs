@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The film of a round: the player's own run beside the other's. He may watch it again, or go straight to how it ended.</summary>
+/// <summary>Replays a round with both runs side by side. The player can watch it again, or skip to the result.</summary>
 public sealed class UIMultiplayerReplayScreen : ScreenBase
 {
     internal DuelistPlate m_player = null!, m_opponent = null!;
@@ -84,7 +84,7 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
     protected override void UpdateCallback()
     {
         if (Game.Level is not { HasRaceStarted: true } level) return;
-        // Who has arrived rolls on.
+        // Vehicles roll on after the finish, so the distance is limited.
         int length = (int)level.GetLevelDistance();
         m_playerDistanceText.Text = m_distances[Math.Min((int)(Game.Player.Truck?.TruckController?.CourseDistance ?? 0), length)];
         if (level.OpponentTruckController is { } opponent) m_opponentDistanceText.Text = m_distances[Math.Min((int)opponent.CourseDistance, length)];

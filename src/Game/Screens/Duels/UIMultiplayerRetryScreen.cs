@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>After a run that nobody has won yet, or that was lost: once more, or leave it at that.</summary>
+/// <summary>Shown after a run that was lost, or that the opponent hasn't answered yet. The player can try again, or keep the result.</summary>
 public sealed class UIMultiplayerRetryScreen : ScreenBase
 {
     internal Label m_headline = null!, m_roundText = null!, m_bodyText = null!;
@@ -17,7 +17,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     private DuelReport m_run = null!;
     private bool m_isBusy;
 
-    /// <summary>An advert covers the game until then.</summary>
+    /// <summary>Set while an advertisement covers the game.</summary>
     private bool m_completeRaceNextUpdate;
 
     private static MultiplayerManager Manager => Game.MultiplayerManager;
@@ -28,7 +28,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         m_causeOfDeath = parameter is CauseOfDeath cause ? cause : CauseOfDeath.None;
         if (MultiplayerManager.Current is not { } duel || Game.Level is not { } level) return;
         bool isLost = duel.IsResponding;
-        // Only a finish is praised: a run may end as a wreck before the first hill.
+        // Only a finished run gets praise, as others may have ended before the first hill.
         string ending = m_causeOfDeath == CauseOfDeath.None ? "MP_RUN_DRIVEN" : UIEndOfRunScreen.HeadlineOf(m_causeOfDeath);
         m_headline.Text = isLost || ending == "" ? BraskCore.Localise("DAILY_LOST") : BraskCore.LocaliseFormat(ending, Game.Player.Truck?.LocalisedName ?? "");
         m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
@@ -37,7 +37,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         ShowRuns(duel, level, isLost);
         UpdatePremiumCurrencyText();
         m_retryButton.UpdateInfo();
-        // Nobody should give up a round by accident that he may still win.
+        // If the player could still win the round, the focus is on the button for another try.
         FirstSelectedUIObject = isLost && Manager.HasRetries ? m_retryButton.m_button : m_continueButton;
         if (FirstSelectedUIObject == m_continueButton)
             DuelRetryLayout.Order(m_continueButton, m_retryButton.m_button, m_recordingPreview.Button, isGivingUp: isLost);
@@ -70,7 +70,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         RecordingPreview.DiscardRecording();
     }
 
-    /// <summary>A run to be answered is sent off. One that has lost goes to the results.</summary>
+    /// <summary>Ends the round. If the opponent still has to answer, the run is sent; if it has lost, the results follow.</summary>
     public void OnContinue()
     {
         if (!m_hands.MayAct || m_isBusy) return;
@@ -99,7 +99,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         });
     }
 
-    /// <summary>It takes a decision to leave.</summary>
+    /// <summary>The back key does nothing, as the player has to decide.</summary>
     public override bool OnBackButton() => true;
 
     protected override void AwakeCallback()

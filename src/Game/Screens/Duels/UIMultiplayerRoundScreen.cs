@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Before a round: who against whom, and where. Engines rev, and then it is on to the garage.</summary>
+/// <summary>Shown before a round, with both players and the track. The engines rev, and then the garage opens.</summary>
 public sealed class UIMultiplayerRoundScreen : ScreenBase
 {
     private const int k_revs = 3;
@@ -74,7 +74,7 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
         Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
     }
 
-    /// <summary>The last seconds stand where the two meet.</summary>
+    /// <summary>Shows the last seconds between the vehicles.</summary>
     private void Count(int left)
     {
         if (left is 0 or > k_revs) return;

@@ -28,7 +28,7 @@ public sealed partial class UIMultiplayerScreen
         Run(Manager.CreateNewChallenge(OnChallengeRequested));
     }
 
-    /// <summary>The yellow button: the duel that the player looks at.</summary>
+    /// <summary>Called by the yellow button. Goes on with the selected duel.</summary>
     public void OnContinue()
     {
         if (m_chosen == null) OnNewRandomChallenge();
@@ -40,7 +40,7 @@ public sealed partial class UIMultiplayerScreen
         if (CheckInternetConnection()) Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(RefreshRaces));
     }
 
-    /// <summary>Where the player can paste it to a friend.</summary>
+    /// <summary>Copies the player's code to the clipboard, to be sent to a friend.</summary>
     public void OnShareFriendCode()
     {
         World.Screen.Copy(Game.FriendCode);
@@ -74,7 +74,7 @@ public sealed partial class UIMultiplayerScreen
         OnChallengeRequested();
     }
 
-    /// <summary>However it was chosen, the duel is the current one now.</summary>
+    /// <summary>Goes on with the current duel, however it has been selected.</summary>
     private void OnChallengeRequested()
     {
         if (!CheckInternetConnection()) return;

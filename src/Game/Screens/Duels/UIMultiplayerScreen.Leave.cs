@@ -2,12 +2,12 @@ namespace BobbleRally;
 
 public sealed partial class UIMultiplayerScreen
 {
-    /// <summary>Where the player was before his first duel.</summary>
+    /// <summary>The stage that was loaded before the player's first duel.</summary>
     private StageInfo? m_lastLoadedSinglePlayerLevel;
 
     private bool m_isLeaving;
 
-    /// <summary>Home, with the stage and the vehicle that the player came with.</summary>
+    /// <summary>Returns to the home screen, and loads the stage and vehicle from before.</summary>
     public override bool OnBackButton()
     {
         if (m_isLeaving) return true;

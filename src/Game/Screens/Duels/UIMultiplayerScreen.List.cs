@@ -6,18 +6,18 @@ namespace BobbleRally;
 
 public sealed partial class UIMultiplayerScreen
 {
-    // A duel that still owes something after so many answers is none that this game could settle.
+    // If a duel still isn't settled after this many requests, the game can't settle it at all.
     private const int k_mostRounds = 4;
 
     internal UIMultiplayerScrollRect m_raceScrollView = null!;
     internal Component m_rows = null!, m_yourTurnRaceTitle = null!, m_theirTurnRaceTitle = null!, m_noActiveChallengesTitle = null!;
 
-    /// <summary>Every row there ever was, in the order of the list. Those that aren't needed rest.</summary>
+    /// <summary>All rows created so far, in the order of the list. Those that aren't needed are hidden.</summary>
     internal readonly List<UIRacePanel> m_racePanels = [];
 
     private bool m_refreshing, m_isOutdated;
 
-    /// <summary>Asks for the list, unless it is on its way already.</summary>
+    /// <summary>Requests the list, unless that is happening already.</summary>
     public void RefreshRaces()
     {
         if (m_refreshing) return;
@@ -64,7 +64,7 @@ public sealed partial class UIMultiplayerScreen
         UILoadingPopup.Close();
         EnableAllButtons(true);
         m_refreshing = false;
-        // The popup that leaves gives the focus back to what had it before there was a list.
+        // A popup that closes returns the focus to what had it before the list changed, so this waits for that.
         while (!Game.ScreenManager.IsOnTop(this)) yield return null;
         yield return null;
         SelectFirst();
@@ -95,11 +95,14 @@ public sealed partial class UIMultiplayerScreen
         EventRouter.Global.RouteEvent(GameEventCode.Duel_ProposalAccepted);
     }
 
-    /// <summary>A run that the service hasn't heard of, a round without another try, or nobody to drive against.</summary>
+    /// <summary>
+    /// Whether the game has to do something before the list can be shown: send a saved run, close a round without
+    /// tries, or delete a duel without an opponent.
+    /// </summary>
     private static bool OwesSomething(RaceInfo duel)
     {
         if (duel.IsWaiting || duel.IsAwaitingOpponent) return false;
-        if (duel.IsReplaying) MultiplayerManager.ClearChallengeData(duel.m_challengeId);     // that round is decided
+        if (duel.IsReplaying) MultiplayerManager.ClearChallengeData(duel.m_challengeId);     // the round has been decided, so the saved run is no longer needed
         return duel.NeedsProgressing || duel.NeedsRemoving || MultiplayerManager.HasChallengeData(duel.m_challengeId);
     }
 
@@ -111,7 +114,7 @@ public sealed partial class UIMultiplayerScreen
             var run = DuelReport.Of(Manager, CauseOfDeath.MPBackup);
             return Manager.OnProgressChallenge(success =>
             {
-                if (success) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, run);       // or it would be told, and counted, each time anew
+                if (success) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, run);       // only now, as each new attempt would report it again
                 done(success);
             });
         }
@@ -132,7 +135,7 @@ public sealed partial class UIMultiplayerScreen
         var rows = m_racePanels.GetRange(0, duels.Count);
         var ready = rows.Where(static row => row.IsPlayable).OrderBy(static row => row.Urgency).ToList();
         var waiting = rows.FindAll(static row => !row.IsPlayable);
-        // Who is known comes before those who may still turn up.
+        // Duels with a known opponent come first.
         Component[] order = [m_noActiveChallengesTitle, m_yourTurnRaceTitle, .. ready, m_theirTurnRaceTitle,
             .. waiting.OrderBy(static row => !row.Info.IsWaiting || !row.Info.HasOpponent)];
         for (int i = 0; i < order.Length; i++) order[i].Owner.SetSiblingIndex(i);
@@ -156,7 +159,7 @@ public sealed partial class UIMultiplayerScreen
     private void SelectFirst() =>
         SuggestFocus(m_chosen is { IsPlayable: true } row ? row.m_button : m_continueButton.Owner.IsActive ? m_continueButton : m_randomButton);
 
-    /// <summary>Nobody should take it for a list without duels.</summary>
+    /// <summary>Tells the player that the list couldn't be loaded. Otherwise, it would look as if there were no duels.</summary>
     private void SayThatListIsMissing()
     {
         UILoadingPopup.Close();
@@ -168,14 +171,14 @@ public sealed partial class UIMultiplayerScreen
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
     }
 
-    // The news waits for whatever the player reads or the list does just now.
+    // A changed list is loaded only when the player isn't reading a popup and no other request is running.
     protected override void UpdateCallback()
     {
         base.UpdateCallback();
         if (m_isOutdated && !m_refreshing && HasTransitionedIn && Game.ScreenManager.IsOnTop(this)) RefreshRaces();
     }
 
-    /// <summary>The other one has acted.</summary>
+    /// <summary>An opponent has done something, so the list is out of date.</summary>
     private void OnIncomingNotification(IReadOnlyDictionary<string, object?> message) =>
         m_isOutdated |= message.GetValueOrDefault("refreshMpScreen") is true;
 }

@@ -1,11 +1,11 @@
-// All duels of the player, and the one that he looks at: two vehicles nose to nose.
-//   UIMultiplayerScreen.List         what the service says, and what is owed to it
-//   UIMultiplayerScreen.Challenges   opening a duel, beginning one, ending one
-//   UIMultiplayerScreen.Leave        back to the stage that the player came from
+// All duels of the player in a list, and the selected one beside it with both vehicles facing each other.
+//   UIMultiplayerScreen.List         loads the list, and settles unfinished duels
+//   UIMultiplayerScreen.Challenges   continues, begins and ends duels
+//   UIMultiplayerScreen.Leave        returns to the stage from which the player came
 //   UIMultiplayerScreen.Debug        for developers
-//   UIRacePanel                      one of them in the list
-//   DuelStage                        the place itself
-//   DuelsLayout                      what stands where
+//   UIRacePanel                      a row of the list
+//   DuelStage                        the stage with the vehicles, in 3D
+//   DuelsLayout                      arranges the screen
 using System.Numerics;
 using Engine;
 
@@ -19,11 +19,11 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     internal Component m_versus = null!;
     internal Label m_roundText = null!, m_turnText = null!;
 
-    /// <summary>Races the duel that the player looks at, or finds him somebody to race.</summary>
+    /// <summary>Goes on with the selected duel, or finds an opponent for a new one.</summary>
     internal Button m_continueButton = null!;
     internal Picture m_continueIcon = null!;
 
-    /// <summary>In its place while it is the other one's turn.</summary>
+    /// <summary>Replaces the button while it is the opponent's turn.</summary>
     internal Component m_theirTurn = null!;
 
     private DuelStage? m_stage;
@@ -50,10 +50,10 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     public override void OnWillTransitionIn()
     {
         base.OnWillTransitionIn();
-        Manager.ClearMultiplayerInfo();     // whoever comes from a failure has left his duel
+        Manager.ClearMultiplayerInfo();     // after a failure, the player has left the duel
         Manager.StopRoutines();
         m_lastLoadedSinglePlayerLevel ??= Game.Level?.StageInfo;
-        Game.Player.SaveVehicleSets(forceCloudSync: true);      // the service chooses stages by them
+        Game.Player.SaveVehicleSets(forceCloudSync: true);      // the service uses them to choose stages
         if (Game.Level is { HasRaceStarted: true } level) level.Reset();
         m_raceScrollView.ResetScroll();
         m_raceScrollView.OnRefresh += RefreshRaces;
@@ -75,9 +75,9 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         base.OnWillTransitionOut();
         StopListening();
         StopRoutines();
-        if (m_refreshing) UILoadingPopup.Close();       // nobody else would
+        if (m_refreshing) UILoadingPopup.Close();       // nothing else would close it
         m_refreshing = false;
-        // The world is seen again before the stage is gone, or there would be a dark picture between them.
+        // The camera of the race is switched on before the stage disappears. Otherwise, there would be a dark picture in between.
         Game.GameCamera?.EnableCamera();
         m_stage?.Close();
         m_stage = null;
@@ -108,7 +108,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         ShowNobody();
     }
 
-    /// <summary>Only the other vehicle is exchanged, unless this duel is driven in another world.</summary>
+    /// <summary>Shows a duel. Only the opponent's vehicle changes, unless the duel takes place in another world.</summary>
     private void Look(UIRacePanel row)
     {
         if (m_chosen == row || m_stage == null) return;
@@ -124,7 +124,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         ShowWayOn(row);
     }
 
-    /// <summary>A shape without a name stands for everybody who could be there.</summary>
+    /// <summary>Shows a dark shape without a name in place of an opponent.</summary>
     private void ShowNobody()
     {
         m_chosen = null;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A list that asks for news when it is pulled down far enough: once a drag.</summary>
+/// <summary>A list that is reloaded when the player pulls it down far enough. This happens only once per drag.</summary>
 public sealed class UIMultiplayerScrollRect : UIScrollRect
 {
     internal float m_refreshDragThreshold = 120;
@@ -27,7 +27,7 @@ public sealed class UIMultiplayerScrollRect : UIScrollRect
         OnRefresh?.Invoke();
     }
 
-    /// <summary>To the top, at once.</summary>
+    /// <summary>Scrolls to the top without animation.</summary>
     public void ResetScroll()
     {
         Content.AnchoredPosition = Content.AnchoredPosition with { Y = 0 };

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The player's friends, but for those with whom he has a duel already. Whoever is pressed is challenged at once.</summary>
+/// <summary>Lists the player's friends, except those with whom there is a duel already. A click on a friend begins a duel at once.</summary>
 public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerChallengePopup.Data>
 {
     public const string k_name = "NewMultiplayerChallengePopup";
@@ -13,8 +13,8 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
     internal Component m_rows = null!, m_nobody = null!;
     internal readonly List<UIRacePanel> m_racePanels = [];
 
-    /// <param name="challengeAcceptedAction">There is a new duel, and it is the current one.</param>
-    /// <param name="cancelAction">There is none.</param>
+    /// <param name="challengeAcceptedAction">Called when a new duel has begun. It is then the current one.</param>
+    /// <param name="cancelAction">Called when no duel has begun.</param>
     public new sealed class Data(string title, string body, Action? challengeAcceptedAction, Action? cancelAction) : PopupData(title, body)
     {
         private readonly HashSet<string> m_activeChallengers = [];

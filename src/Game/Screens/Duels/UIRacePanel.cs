@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One duel in the list, or somebody to challenge: who it is, and how it stands.</summary>
+/// <summary>A row of the list of duels, or a friend who can be challenged.</summary>
 public sealed class UIRacePanel : UIElement, ISelectionHandler
 {
     internal const float Height = 76, WaitingHeight = 56;
@@ -20,13 +20,13 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
 
     private bool m_deleteChallengeEnabled, m_isChosen;
 
-    /// <summary>A playable one has been pressed.</summary>
+    /// <summary>The player has clicked a duel in which it is their turn.</summary>
     public event Action<UIRacePanel>? OnRaceButtonAction;
 
-    /// <summary>The player looks at it.</summary>
+    /// <summary>The player has selected this row.</summary>
     public event Action<UIRacePanel>? RaceHighlighted;
 
-    /// <summary>The player wants to be rid of it.</summary>
+    /// <summary>The player wants to delete this duel.</summary>
     public event Action<UIRacePanel>? DeletionAsked;
 
     public MultiplayerManager.RaceInfo Info { get; private set; } = new();
@@ -37,7 +37,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     public string Username => Info.m_name == "" ? BraskCore.Localise("WAITING") : Info.m_name;
     public string AliasName => Info.HasOpponent ? Game.Player.GetFriendAlias(Username) : Username;
 
-    /// <summary>What the player has to do, and how it is listed: first how his own run was answered, then whom he keeps waiting.</summary>
+    /// <summary>The order in the list: first rounds to be watched, then runs to be answered, then new rounds.</summary>
     public int Urgency => Info.IsReplaying ? 0 : Info.IsResponding ? 1 : 2;
 
     private string Task => Info switch
@@ -49,7 +49,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         _ => "",
     };
 
-    /// <summary>The one whose opponent is seen.</summary>
+    /// <summary>The row whose opponent is shown beside the list.</summary>
     public bool IsChosen
     {
         get => m_isChosen;
@@ -81,7 +81,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         UpdateEnd();
     }
 
-    /// <summary>In the place of what says whose turn it is.</summary>
+    /// <summary>The button replaces the text that says whose turn it is.</summary>
     public void EnableDeleteButton(bool enable)
     {
         m_deleteChallengeEnabled = enable;
@@ -103,7 +103,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         if (this.IsAlive() && Info == duel) m_rightImage.Sprite = picture;
     });
 
-    /// <summary>Somebody to challenge has no task yet, and who waits needs less room.</summary>
+    /// <summary>Adapts the row to its content. Friends have no text about the next step, and duels that wait for the opponent need less room.</summary>
     private void Arrange()
     {
         float face = IsPlayable ? 58 : 44;

@@ -2,18 +2,18 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Another try, with what it costs: nothing as long as free ones are left.</summary>
+/// <summary>The button for another try. It shows the remaining free tries, or the price.</summary>
 public sealed class UIRestartButton : UIElement
 {
     internal Button m_button = null!;
 
     private static readonly Color s_spent = new(1, 1, 1, 150 / 255f);
 
-    /// <summary>The free ones as small vehicles, or the price.</summary>
+    /// <summary>Free tries are shown as small vehicles, and otherwise the price is shown.</summary>
     internal Component m_multiplayerLivesObject = null!, m_currencyObject = null!;
     internal Picture[] m_multiplayerLiveImages = [];
 
-    /// <summary>On those that have been used.</summary>
+    /// <summary>The crosses over used tries.</summary>
     internal Strokes[] m_crossImages = [];
 
     internal Label m_currencyText = null!;
@@ -35,7 +35,7 @@ public sealed class UIRestartButton : UIElement
         m_currencyText.Text = Kit.Number(manager.NextPVPPlayCost);
     }
 
-    /// <param name="done">Hears whether the race begins anew.</param>
+    /// <param name="done">Gets whether the race starts again.</param>
     public void OnRestart(Action<bool> done)
     {
         Enable(false);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The looks of what leads to new friends.</summary>
+/// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
     private const float k_width = 640, k_addHeight = 452, k_networkHeight = 84, k_buttonWidth = 256, k_buttonHeight = 76;
@@ -14,7 +14,7 @@ internal static class FriendPopups
         world.Templates.Add(UIFacebookLoginPopup.k_name, BuildLogIn);
     }
 
-    /// <summary>Nothing gapes where something isn't offered.</summary>
+    /// <summary>Shrinks the window if some of its parts aren't offered.</summary>
     public static void Fit(UIFacebookLoginPopup popup, bool hasReward) => popup.m_window.Box.SizeDelta = new(k_width, hasReward ? 372 : 300);
 
     /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>

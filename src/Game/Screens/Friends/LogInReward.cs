@@ -2,17 +2,17 @@ using static BobbleRally.BraskSocial;
 
 namespace BobbleRally;
 
-/// <summary>The present for who logs in with the social network. Several ways lead there, and it is given on the first one only.</summary>
+/// <summary>The reward for logging in to the social network. The player can do so in several places, but gets it only once.</summary>
 internal static class LogInReward
 {
     private const string k_paid = "LBComplete";
 
-    /// <summary>In premium currency; 0 when it has been given.</summary>
+    /// <summary>In gems; 0 if the player already has the reward.</summary>
     public static int Amount => IsPaid ? 0 : Game.FbLoginIncentive;
 
     public static bool IsPaid => BraskPlayerPrefs.GetInt(k_paid, 0) == 1;
 
-    /// <summary>Logs in for it. It comes as soon as that has worked, also when the player has left the screen that offered it.</summary>
+    /// <summary>Logs in, and pays the reward as soon as that has worked, even if the player has left the screen by then.</summary>
     public static void LogIn()
     {
         NetworkLogInSuccess += OnSuccess;

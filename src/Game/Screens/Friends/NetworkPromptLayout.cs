@@ -2,7 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A board with friends on it, where every race will have its card. The yes is as large as the way on from there.</summary>
+/// <summary>
+/// A leaderboard with friends on it, in the place where results are shown after a race. The button for logging
+/// in is as large as the main button there.
+/// </summary>
 internal static class NetworkPromptLayout
 {
     private const int k_own = 1;        // the player's row

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The player's own code to tell others, and room for a friend's.</summary>
+/// <summary>Shows the player's own friend code, and takes that of a friend.</summary>
 public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopupData>
 {
     public const int k_codeLength = 8;
@@ -13,16 +13,16 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
     internal Button m_addFriendButton = null!, m_cancelButton = null!, m_clipboardButton = null!;
     internal Label m_userCodeText = null!;
 
-    /// <summary>Where friends come from by themselves; no part of the window without a social network.</summary>
+    /// <summary>The way to find friends in the social network. Hidden without a social network.</summary>
     internal Component m_network = null!;
     internal Button m_facebookLoginButton = null!;
     internal Label m_networkText = null!;
     internal Panel m_window = null!;
 
-    /// <summary>The service is being asked.</summary>
+    /// <summary>Visible while the service is being asked.</summary>
     internal Component m_spinner = null!;
 
-    /// <summary>With what to do when the popup has closed.</summary>
+    /// <summary>The action is called when the popup has closed.</summary>
     public sealed class AddFriendPopupData(Action? closeAction) : PopupData
     {
         public Action? CloseAction => closeAction;
@@ -38,20 +38,20 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         OnFriendCodeChanged(m_friendCodeText.Text);
     }
 
-    /// <summary>Who has a keyboard types at once.</summary>
+    /// <summary>If there is a keyboard, the player can type at once.</summary>
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
         if (!BraskCore.IsDeviceTV) m_friendCodeText.Begin();
     }
 
-    /// <summary>Who has just logged in as somebody else has another code as soon as the service says so.</summary>
+    /// <summary>If the player has just logged in to another account, the service sends a new code a little later.</summary>
     protected override void UpdateCallback()
     {
         if (m_userCodeText.Text != Game.FriendCode) m_userCodeText.Text = Game.FriendCode;
     }
 
-    // Escape first takes back what has been typed.
+    // The first press of Escape only cancels typing.
     public override bool OnBackButton()
     {
         if (!m_friendCodeText.IsEditing) OnCancelClicked();
@@ -60,7 +60,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
 
     public void OnCancelClicked() => Answer(Data?.CloseAction);
 
-    /// <summary>In, on a popup of its own that leads back here; or out.</summary>
+    /// <summary>Opens the log-in, which leads back here, or logs out.</summary>
     public void OnLoginButtonClicked()
     {
         if (BraskSocial.Get.IsLoggedIn(k_network))
@@ -80,7 +80,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         m_addFriendButton.IsInteractable = code.Length == k_codeLength && !m_spinner.Owner.IsActive;
     }
 
-    /// <summary>The player goes on to what can be pressed next.</summary>
+    /// <summary>Moves the focus to the button that the player can press next.</summary>
     public void OnCodeEnded(string code) => GamepadController.SetSelectedElement(m_addFriendButton.IsInteractable ? m_addFriendButton : m_cancelButton);
 
     public void OnAddFriendClicked()
@@ -111,7 +111,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         Show(friend);
     }
 
-    // The code may well be right.
+    // The service didn't answer, so the code may still be correct.
     private void OnUnanswered()
     {
         if (!this.IsAlive()) return;

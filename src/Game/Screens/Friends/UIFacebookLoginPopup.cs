@@ -3,7 +3,7 @@ using static BobbleRally.BraskSocial;
 
 namespace BobbleRally;
 
-/// <summary>The short way into the social network, from where friends are added. It leads back there, whatever becomes of it.</summary>
+/// <summary>A short way to log in to the social network, opened from the popup for adding friends. It always leads back there.</summary>
 public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendPopupData>
 {
     public const string k_name = "FacebookLoginPopup";
@@ -13,7 +13,7 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
     internal Component m_incentiveInfo = null!;
     internal Panel m_window = null!;
 
-    /// <summary>The network is being asked.</summary>
+    /// <summary>Visible while the network is being asked.</summary>
     internal Component m_spinner = null!;
 
     public override void OnRefreshContent(object parameter)
@@ -29,7 +29,7 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
     public void OnFacebookLoginPressed()
     {
         if (m_spinner.Owner.IsActive) return;
-        // The network has been slow to say that the player was in already.
+        // The player was already logged in, but the network has only just said so.
         if (BraskSocial.Get.IsLoggedIn(ESocialProvider.k_eFacebook))
         {
             LogInReward.Pay();

@@ -5,19 +5,19 @@ using static BobbleRally.BraskSocial;
 namespace BobbleRally;
 
 /// <summary>
-/// Invites the player to bring friends along from the social network: somebody new once, and everybody once more after some races. Whatever
-/// the answer, and whatever becomes of it, the way goes on.
+/// Invites the player to find friends in the social network. New players see it once, and everybody sees it again after some races. The player goes
+/// on afterwards, whatever the answer or the result.
 /// </summary>
 public sealed class UIFacebookPromptScreen : ScreenBase
 {
     private const string k_facebookPopupTutorialKey = "FacebookTutorialShown";
-    private const double k_patience = 10;       // seconds, for the online service
+    private const double k_patience = 10;       // seconds to wait for the online service
 
     internal Label m_incentiveAmountText = null!, m_explanation = null!;
     internal Component m_incentiveInfo = null!;
     internal Panel m_card = null!;
 
-    /// <summary>In place of the next step of somebody new.</summary>
+    /// <summary>What follows instead of the next step for new players.</summary>
     private Action? m_postDecisionAction;
 
     private bool m_hasAnswered;
@@ -47,7 +47,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         if (Game.Player.IsFirstTimeUser) Game.CheckBonus();
     }
 
-    /// <summary>An answer, too.</summary>
+    /// <summary>The back key counts as a no.</summary>
     public override bool OnBackButton()
     {
         OnClicked(login: false);
@@ -118,7 +118,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         GoOn();
     }
 
-    /// <summary>The game tells it of the account by itself. Friends are on the boards as soon as it knows.</summary>
+    /// <summary>Waits until the service knows the account, which the game reports by itself. From then on, friends are on the leaderboards.</summary>
     private IEnumerator WaitForService()
     {
         var service = BraskBackend.Get;

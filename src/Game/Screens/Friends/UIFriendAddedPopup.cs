@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Whether somebody is the player's friend now. Who has no name that means anything gets one from the player.</summary>
+/// <summary>Tells whether a friend has been added. If the friend has no proper name, the player can choose one.</summary>
 public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAddedPopupData>
 {
     public const string k_name = "FriendAddedPopup";
@@ -13,8 +13,8 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
 
     private string m_name = "";
 
-    /// <param name="fbid">Of the friend in the social network; empty without one.</param>
-    /// <param name="avatarId">The number of the game's own picture.</param>
+    /// <param name="fbid">The friend's id in the social network; empty without one.</param>
+    /// <param name="avatarId">The number of the friend's picture, if it is one of the game's own.</param>
     public sealed class FriendAddedPopupData(string body, bool addedSuccessfully, string fbid, int avatarId, string displayName) : PopupData("", body)
     {
         public bool AddedSuccessfully => addedSuccessfully;

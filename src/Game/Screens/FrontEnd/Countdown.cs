@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Time left, in the two units that matter. Its label is written anew only when it reads differently.</summary>
+/// <summary>Shows the time that is left, in its two largest units. The label is updated only when its text changes.</summary>
 internal sealed class Countdown(Label label, Func<int, string>? format = null)
 {
     private int m_shown = -1;
@@ -16,11 +16,11 @@ internal sealed class Countdown(Label label, Func<int, string>? format = null)
         label.Text = (format ?? Format)(left);
     }
 
-    /// <summary>"02:41:05". Whole days aren't shown.</summary>
+    /// <summary>Such as "02:41:05". Whole days are left out.</summary>
     public static string Clock(int seconds) =>
         string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600 % 24:D2}:{seconds / 60 % 60:D2}:{seconds % 60:D2}");
 
-    /// <summary>The same without hours when there are none: "41:05".</summary>
+    /// <summary>The same, but without the hours if there are none: "41:05".</summary>
     public static string ShortClock(int seconds) => seconds >= 3600
         ? Clock(seconds)
         : string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:D2}:{seconds % 60:D2}");

@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Ways to play on the left, the next race in the lower right corner, and the middle free for the vehicle.</summary>
+/// <summary>Different ways to play are on the left, the next race is in the lower right corner, and the middle is free for the vehicle.</summary>
 internal static class HomeLayout
 {
     private const float k_margin = 26, k_tile = 116;
@@ -80,7 +80,7 @@ internal static class HomeLayout
         return screen.MapButton;
     }
 
-    // Pinned up a little askew: it is no part of this game.
+    // Slightly tilted like a photo on a wall, as it belongs to another game.
     private static Button Promotion(UIHomeScreen screen)
     {
         var photo = screen.m_xpromoButton = Kit.Photo("Promotion", 6, out var picture).At(Corner.TopRight, 34, 108, 172, 102);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Tells a new player once that the game isn't finished.</summary>
+/// <summary>Tells new players once that the game isn't finished yet.</summary>
 public sealed class UIBetaPopup : PopupBase
 {
     public const string k_name = "BetaPopup";
@@ -33,7 +33,8 @@ public sealed class UIBetaPopup : PopupBase
 }
 
 /// <summary>
-/// This version can't play with others any more. It stays until the player leaves; where no page has a new version, he can go on alone.
+/// Tells the player that this version is too old to play with others. If there is a web page with a new version, the popup stays
+/// open; otherwise, the player can go on alone.
 /// </summary>
 public sealed class UINewVersionPopup : PopupBase<UINewVersionPopup.NewVersionPopupData>
 {
@@ -49,7 +50,7 @@ public sealed class UINewVersionPopup : PopupBase<UINewVersionPopup.NewVersionPo
         else ClosePopup();
     }
 
-    /// <summary>When it isn't handled, the player is asked whether to quit.</summary>
+    /// <summary>If this returns false, the player is asked whether to quit.</summary>
     public override bool OnBackButton()
     {
         if (!HasPage) ClosePopup();
@@ -60,7 +61,7 @@ public sealed class UINewVersionPopup : PopupBase<UINewVersionPopup.NewVersionPo
         LocaliseStringToTextComponent(ConfirmText, HasPage ? "BUTTON_GO_TO_PLAY_STORE" : "BUTTON_OK");
 }
 
-/// <summary>The online service will close one day.</summary>
+/// <summary>Tells the player that the online service will be closed.</summary>
 public sealed class UISunsetPopup : PopupBase<UISunsetPopup.SunsetPopupData>
 {
     public sealed class SunsetPopupData(string title, string body) : PopupData(title, body);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The looks of the popups that the system opens by itself.</summary>
+/// <summary>The look of the popups that open by themselves.</summary>
 internal static class SystemPopups
 {
     private const float k_width = 640, k_buttonWidth = 300, k_buttonHeight = 76, k_foot = 128;
@@ -92,7 +92,7 @@ internal static class SystemPopups
         Kit.Title(name, 28, Styles.Dark).In(card).At(Corner.TopLeft, 76, 18, 270, 36).Align = Align.Start;
         var date = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Date").In(card).At(Corner.Top, 0, 66, 320, 24);
         var side = new UISaveConflictPopup.Side(AddFact(card, 0, "gem"), AddFact(card, 1, "coin"), AddFact(card, 2, "car"), date);
-        // More than the purse holds, as spent coins count too.
+        // All coins ever earned, including those that were spent.
         Kit.Text("SAVE_EARNED", Styles.SmallSize, Styles.DarkQuiet).In(card).At(Corner.TopLeft, 86, 148, 120, 28).Align = Align.Start;
         return (side, Kit.Button("Use", Styles.Green, "SAVE_KEEP", 28).In(card).At(Corner.Bottom, 0, 18, 250, 68));
     }

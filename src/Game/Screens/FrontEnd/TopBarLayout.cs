@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The back button on the left, and on the right whatever the screen wants, side by side.</summary>
+/// <summary>The back button is on the left. On the right are the parts that the screen has asked for, side by side.</summary>
 internal static class TopBarLayout
 {
     private const float k_part = 62, k_margin = 22, k_width = 1100;
@@ -31,7 +31,7 @@ internal static class TopBarLayout
         return bar;
     }
 
-    // The window may be wider than the canvas was meant to be.
+    // The window may be wider than the canvas was designed for.
     private static void Stretch(Box box)
     {
         box.AnchorMin = new(0, 1);
@@ -48,7 +48,7 @@ internal static class TopBarLayout
         bar.Stars.Format = static stars => string.Create(CultureInfo.InvariantCulture, $"{stars}/{Game.SetLibrary.TotalStarCount}");
     }
 
-    /// <summary>With the way to more of them where there is a shop.</summary>
+    /// <summary>The counter for gems, with a button for buying more if there is a shop.</summary>
     public static Counter Gems(Action goToShop)
     {
         if (!Game.HasShop) return Kit.Counter("Gems", "gem", 46).Size(170, 46);

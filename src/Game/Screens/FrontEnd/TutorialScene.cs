@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A vehicle in the air and a pedal that goes down by itself: the player sees what one does to the other.</summary>
+/// <summary>Shows a vehicle in the air and a pedal that moves by itself, so that the player sees what the pedal does.</summary>
 public sealed class TutorialScene : Component
 {
     private const float k_seconds = 2.4f, k_pressed = 0.55f, k_tilt = 26, k_rise = 0.3f;
 
-    // The pedal comes up after the ramp, and is pressed again for as long as a turn takes.
+    // The pedal is released at the end of the ramp, and then pressed again for one turn of the vehicle.
     private const float k_ramp = 0.15f, k_pressedAgain = 0.3f, k_flipped = 0.8f;
 
     private float m_angle, m_speed;
@@ -15,7 +15,10 @@ public sealed class TutorialScene : Component
     public Pedal Pedal { get; internal set; } = null!;
     public Picture Vehicle { get; internal set; } = null!;
 
-    /// <summary>The gas turns it over backwards, the brake lowers its nose; the other way round where the player wants it so.</summary>
+    /// <summary>
+    /// A flip shows the gas, which turns the vehicle over backwards. Otherwise, the brake lowers its nose. If the player has inverted
+    /// the controls, it is the other way round.
+    /// </summary>
     public bool IsFlip { get; internal set; }
     public bool IsInverted { get; set; }
 

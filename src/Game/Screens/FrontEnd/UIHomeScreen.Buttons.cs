@@ -14,7 +14,7 @@ public sealed partial class UIHomeScreen
     public Button PlayButton { get; set; } = null!;
     public Button OptionsButton { get; set; } = null!;
 
-    /// <summary>For who can't open the options yet, and wants it quiet at once.</summary>
+    /// <summary>Switches the sound off at once, for players who can't open the options yet.</summary>
     public Button SoundButton { get; set; } = null!;
     internal Picture SoundIcon { get; set; } = null!;
 
@@ -24,21 +24,21 @@ public sealed partial class UIHomeScreen
     public Button DailyButton { get; set; } = null!;
     public Button VersusButton { get; set; } = null!;
 
-    /// <summary>Points a new player to the one thing to press.</summary>
+    /// <summary>Shows a new player which button to press.</summary>
     public Component Pointer { get; set; } = null!;
 
-    /// <summary>What waits behind the play button. New players have no choice yet, so it tells them nothing.</summary>
+    /// <summary>What the next race is about. Hidden for new players, as they have no choice yet.</summary>
     public Component PlayInfo { get; set; } = null!;
 
-    /// <summary>Points to the races of the day until somebody has looked at them.</summary>
+    /// <summary>Points to the races of the day until the player has looked at them.</summary>
     public Component DailyPointer { get; set; } = null!;
 
     public Panel DailyTimer { get; set; } = null!;
 
-    /// <summary>Today's races haven't been looked at yet.</summary>
+    /// <summary>The player hasn't looked at today's races yet.</summary>
     public Badge DailyBadge { get; set; } = null!;
 
-    /// <summary>The cup is the player's; the timer says when the next one comes.</summary>
+    /// <summary>Shows that the player has won the cup. The timer says when the next one comes.</summary>
     public Tag DailyWon { get; set; } = null!;
 
     public Badge VersusBadge { get; set; } = null!;
@@ -66,7 +66,7 @@ public sealed partial class UIHomeScreen
         if (ScreenCollection.CanPressButton()) Game.Player.GotoShop();
     }
 
-    /// <summary>Whoever has signed out comes back first.</summary>
+    /// <summary>If the player has signed out, this signs in again first.</summary>
     public void OnGPGSClicked()
     {
         if (BraskSocial.Get.IsLoggedIn(k_gameServices)) OnAchievementsClicked();
@@ -107,7 +107,7 @@ public sealed partial class UIHomeScreen
         ShowVantorFtue(DailyButton.IsInteractable && !Daily.HasPlayerEnteredVantorScreen && UsageCounters.Get.RunsThisSession == 0);
     }
 
-    /// <summary>An invitation, no more: whoever started the game to race on isn't held up.</summary>
+    /// <summary>Only an invitation: the player can go on racing without following it.</summary>
     public void ShowVantorFtue(bool active) => DailyPointer.Owner.SetActive(active);
 
     protected override void UpdateCallback()
@@ -121,7 +121,7 @@ public sealed partial class UIHomeScreen
 
     private void ShowSound() => SoundIcon.Sprite = Kit.Sprite(Game.Settings.IsSilent ? "mute" : "speaker");
 
-    // What needs the service closes and opens while the player looks on.
+    // Buttons that need the service are locked or unlocked as soon as the connection changes.
     private void OnLineChanged()
     {
         m_line = (BraskBackend.Get.IsConnected, BraskBackend.Get.IsConnecting);
@@ -129,7 +129,8 @@ public sealed partial class UIHomeScreen
         AskForStatus();
     }
 
-    // Who has waited for the new races needn't leave and come back. Their service's clock may be a little behind.
+    // Requests the new races at the end of the day, while the player is still on this screen. The service's clock may
+    // be a little behind, so this is repeated.
     private void AskForNewDay()
     {
         m_nextDay = Time.RealNow + k_secondsBetweenDays;
@@ -157,7 +158,7 @@ public sealed partial class UIHomeScreen
         EventRouter.Global.RouteEvent(GameEventCode.HomeScreen_FirstAction, action);
     }
 
-    // The player may have left meanwhile.
+    // The player may have left the screen meanwhile.
     private void OnStatus(HomeScreenStatusRequest.Reply status)
     {
         if (status.Daily is { } daily) TakeDaily(daily);

@@ -14,7 +14,7 @@ public sealed partial class UIHomeScreen
     public Label LevelNameText { get; set; } = null!;
     public StarRow LevelStars { get; set; } = null!;
 
-    /// <summary>In the colour of the set.</summary>
+    /// <summary>Has the colour of the set.</summary>
     public Panel SetColour { get; set; } = null!;
 
     private void UpdateFacts()
@@ -24,7 +24,7 @@ public sealed partial class UIHomeScreen
         UpdateCurrentLevelInfo();
     }
 
-    // What has come in since the player was here last is counted up.
+    // Coins and gems that have come in since the last visit are counted up.
     private void UpdateBalances()
     {
         if (Game.Player.Truck is { } truck)

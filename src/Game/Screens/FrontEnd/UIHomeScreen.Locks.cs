@@ -2,13 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-// What is closed says what opens it. Only what the player can do something about: a screen that isn't there yet comes soon.
+// Locked buttons say what unlocks them, if the player can do something about it.
 public sealed partial class UIHomeScreen
 {
-    /// <summary>How many stars are missing for the next world, when there is nothing else to go on to.</summary>
+    /// <summary>The number of stars that are missing for the next world. Shown only when there is no other stage to go on to.</summary>
     public Tag NextWorld { get; set; } = null!;
 
-    // A set may open before the last stages of the one before it: what is closed in between is passed over.
+    // A set may open before the last stages of the previous one, so locked stages in between are skipped.
     private static StageInfo? NextStage => Game.Level?.StageInfo is { } here
         ? Game.SetLibrary.Stages.SkipWhile(stage => stage != here).Skip(1).FirstOrDefault(stage => stage.IsOpen) : null;
 
@@ -38,7 +38,7 @@ public sealed partial class UIHomeScreen
         : !Daily.IsAvailable ? Daily.IsKnown ? BraskCore.Localise("LOCK_TOMORROW") : ""
         : null;
 
-    /// <summary>In the first moments the service is on its way, and nothing is wrong.</summary>
+    /// <summary>In the first seconds the connection is still being established, so nothing is reported yet.</summary>
     private static string WhyOffline => BraskBackend.Get.IsConnecting ? "" : BraskCore.Localise("LOCK_OFFLINE");
 
     private static string FinishStages(int count) => BraskCore.LocaliseFormat("LOCK_FINISH", count);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// Not for children, and not before the first steps are done.
+// Promotions of other games. They aren't shown to children, nor before the player has finished the first lessons.
 public sealed partial class UIHomeScreen
 {
     internal Button m_xpromoButton = null!;
@@ -14,7 +14,7 @@ public sealed partial class UIHomeScreen
 
     private bool MayHearOfOthers => !m_isInTutorial && !Game.Player.IsChild;
 
-    /// <summary>A game that can be had nowhere is none to tell of.</summary>
+    /// <summary>Games that aren't available in any store aren't shown.</summary>
     private static bool IsOffered(PromotionRequest request) => request.ResponseObject?.Promotion is { } promotion && promotion.GetStoreUrl() != "";
 
     public void OnPromotionClicked()
@@ -33,7 +33,7 @@ public sealed partial class UIHomeScreen
         m_xpromoSubscription = m_buttonPromotion?.ObserveState(UpdateXPromoButton);
     }
 
-    // By itself, as soon as it is here and nothing else wants to be seen.
+    // Shows the promotion by itself, as soon as it has loaded and nothing else is open.
     private void ShowBootPromotion()
     {
         if (m_bootPromotion is { State: PromotionRequestState.HasConsumableResponse } request
@@ -44,7 +44,7 @@ public sealed partial class UIHomeScreen
     {
         if (request.ResponseObject is not { Promotion: { } promotion } response) return;
         Game.ScreenManager.OpenPopup(UIXPromoPopup.k_name, new UIXPromoPopup.XPromoPopupData(promotion, response));
-        // Both may tell of the same game, and it is news only once.
+        // Both requests may have brought the same game, which should be shown only once.
         foreach (var told in (ReadOnlySpan<PromotionRequest?>)[m_bootPromotion, m_buttonPromotion])
             if (told?.ResponseObject?.Promotion?.Id == promotion.Id) CrossPromo.Get.MarkPromotionRequestConsumed(told);
     }

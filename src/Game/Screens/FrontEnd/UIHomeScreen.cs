@@ -1,9 +1,9 @@
-// Where the player is between races: the loaded stage with the vehicle in it, and a way to everything else.
-//   UIHomeScreen.Buttons     where they lead, and which of them are open
-//   UIHomeScreen.Locks       what opens the others
-//   UIHomeScreen.Facts       balances, stars, and what stage waits
-//   UIHomeScreen.Promotion   other games to tell of
-//   HomeLayout               what stands where
+// The home screen: the loaded stage with the player's vehicle, and buttons that lead everywhere else.
+//   UIHomeScreen.Buttons     what the buttons do, and which are unlocked
+//   UIHomeScreen.Locks       what unlocks the others
+//   UIHomeScreen.Facts       balances, stars, and the next stage
+//   UIHomeScreen.Promotion   promotions of other games
+//   HomeLayout               arranges the screen
 using System.Collections;
 using Engine;
 
@@ -14,11 +14,11 @@ public sealed partial class UIHomeScreen : ScreenBase
     private const double k_patience = 0.4;
     private const float k_nod = 0.28f;
 
-    // Waiting for a stage that was chosen. Who wants to race meanwhile races as soon as it is there.
+    // While a stage is loading, the player can already press the button for the race, which then starts as soon as the stage is there.
     private bool m_isLoading, m_racesWhenLoaded;
     private bool m_isInTutorial, m_seenSunsetPopup;
 
-    /// <summary>The first steps aren't done.</summary>
+    /// <summary>The player is still learning the first steps.</summary>
     public bool IsInTutorial => m_isInTutorial;
 
     public override void OnRefreshContent(object parameter)
@@ -29,7 +29,7 @@ public sealed partial class UIHomeScreen : ScreenBase
 
     public override void OnWillTransitionIn()
     {
-        Game.RaceMode = new StageRace();        // whatever was raced before
+        Game.RaceMode = new StageRace();        // replaces the mode of the last race
         if (m_isLoading) Run(SayThatItTakes());
         InitHomeScreen();
         Game.OnWakeup += OnWakeup;
@@ -38,7 +38,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         base.OnWillTransitionIn();
     }
 
-    /// <summary>A set may have opened without a race: with an update, or for fewer stars than before.</summary>
+    /// <summary>A set may have opened without a race, after an update or because it now needs fewer stars.</summary>
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
@@ -53,13 +53,13 @@ public sealed partial class UIHomeScreen : ScreenBase
         m_racesWhenLoaded = false;
     }
 
-    /// <summary>Everything that may have changed while the player was elsewhere.</summary>
+    /// <summary>Updates everything that may have changed while the player was on other screens.</summary>
     public void InitHomeScreen()
     {
         Game.GameCamera?.SetMainMenuRotation();
         m_isInTutorial = UITutorialPopup.IsPlayerNew;
         if (m_isInTutorial) EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_homeScreenName);
-        // Nobody under age has an account there.
+        // Children have no account there, so a player who is logged in isn't a child.
         if (Game.Player.IsChild && BraskSocial.Get.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook)) Game.Player.IsChild = false;
         LookForPromotions();
         UpdateButtons();
@@ -89,7 +89,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
     }
 
-    /// <summary>Another profile has taken the place of the player's: its vehicle and its stage come too.</summary>
+    /// <summary>The player's saved game has been replaced, so the vehicle and the stage are loaded again.</summary>
     private void OnPrefsUpdated()
     {
         Game.Player.LoadLastLoadedTruck();
@@ -104,7 +104,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         Game.Player.NextLevelInfo = null;
     }
 
-    // From now on its stars count.
+    // Stars count only on unlocked stages.
     private void GoOnTo(StageInfo stage)
     {
         if (!stage.IsUnlocked) stage.IsUnlocked = true;
@@ -118,7 +118,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         Game.LoadStage(stage, saveAsLastLoadedStage: true);
     }
 
-    // Most stages are there before anybody could read what a popup says.
+    // Most stages load before anybody could read a popup, so it opens only after a while.
     private IEnumerator SayThatItTakes()
     {
         yield return Wait.RealSeconds(k_patience);
@@ -128,7 +128,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         UILoadingPopup.Close();
     }
 
-    // The player may be elsewhere by now.
+    // The player may have left the screen meanwhile.
     private void OnStageLoaded(bool levelChanged)
     {
         Game.OnLevelLoaded -= OnStageLoaded;
@@ -144,7 +144,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         if (success && !m_isLoading) InitHomeScreen();
     }
 
-    // How many challenges wait, and how the daily race stands.
+    // Requests the number of waiting challenges, and the state of the daily race.
     private void AskForStatus()
     {
         if (BraskBackend.Get.IsLoggedIn)

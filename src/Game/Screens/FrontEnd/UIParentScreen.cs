@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Lies below all other screens for the whole run, and holds what they share: the top bar and the way to the achievements.</summary>
+/// <summary>The screen that always stays open. It holds what the others share: the top bar, and the button for achievements.</summary>
 public sealed class UIParentScreen : ScreenBase
 {
     private const BraskSocial.ESocialProvider k_gameServices = BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
@@ -29,7 +29,7 @@ public sealed class UIParentScreen : ScreenBase
         base.OnWillTransitionIn();
         SubscribeToEvent((_, isShown) => ShowTopBar((bool)isShown!), UIEventCode.TopBar_Show);
         SubscribeToEvent((_, isShown) => ShowPGSButton((bool)isShown!), UIEventCode.ShowPGSButton);
-        SubscribeToEvent(() => ShowPGSButton(false), GameEventCode.Race_Started);       // nobody looks at medals at full speed
+        SubscribeToEvent(() => ShowPGSButton(false), GameEventCode.Race_Started);       // the button would only distract during a race
     }
 
     public void ShowTopBar(bool show) => TopBar?.Owner.SetActive(show);

@@ -3,12 +3,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Two saved games of the same player differ, and only the player knows which one to keep. Nothing goes on until one is chosen.</summary>
+/// <summary>
+/// The saved games on this machine and at the online service differ, and only the player knows which one to keep.
+/// The game waits until one has been chosen.
+/// </summary>
 public sealed class UISaveConflictPopup : PopupBase
 {
     private bool m_topBarVisible;
 
-    /// <summary>One of the two saved games, in what the player can tell it by.</summary>
+    /// <summary>One of the two saved games, with the facts by which the player can recognise it.</summary>
     public sealed record Side(Label Premium, Label Lifetime, Label CarsOwned, Label Date);
 
     public Side Local { get; set; } = null!;

@@ -21,7 +21,7 @@ public sealed partial class UITopBar
         else Game.ShowNews("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL", popup: CommonPopups.k_chestNews);
     }
 
-    /// <summary>Yellow is what wants to be pressed.</summary>
+    /// <summary>A full chest is yellow, as it can be pressed.</summary>
     private void ShowFull(bool isFull)
     {
         if (isFull == m_isChestFull) return;

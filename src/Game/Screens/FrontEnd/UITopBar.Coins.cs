@@ -9,7 +9,7 @@ public sealed partial class UITopBar
 
     private string m_currentCashType = "";
 
-    // A gift's coins are in the wallet before the player has seen them.
+    // False while a gift is being opened: its coins are already in the wallet, but the player hasn't seen them yet.
     private bool m_allowCurrencyUpdate = true;
 
     public Counter Coins { get; internal set; } = null!;
@@ -17,7 +17,7 @@ public sealed partial class UITopBar
     public Counter Premium { get; internal set; } = null!;
     public Counter Stars { get; internal set; } = null!;
 
-    /// <summary>The coins of one vehicle, in its colours.</summary>
+    /// <summary>Shows the coins of this vehicle, in its colours.</summary>
     public void SetCashLabelForVehicle(Truck truck, bool showCurrencyAnimation)
     {
         m_currentCashType = truck.CurrencyName;
@@ -27,20 +27,20 @@ public sealed partial class UITopBar
 
     public void SetPremiumCashLabel(int newBalance, bool showCurrencyAnimation) => Show(Premium, newBalance, showCurrencyAnimation);
 
-    /// <summary>Those of the vehicle chosen in the garage.</summary>
+    /// <summary>Shows the coins of the vehicle that is selected in the garage.</summary>
     public void UpdateCurrencyLabels()
     {
         if (Game.Player.SelectedTruck is { } truck) SetCashLabelForVehicle(truck, showCurrencyAnimation: true);
         SetPremiumCashLabel(Currency.GetBalance(Currency.k_premium), showCurrencyAnimation: true);
     }
 
-    /// <summary>They fly in from a place on the canvas, one after the other.</summary>
+    /// <summary>Lets coins fly in from a place on the canvas, one after the other.</summary>
     public void ReceiveCoins(Vector2 from, int count)
     {
         for (int i = 0; i < count; i++) Coins.Receive(from, wait: i * k_coinGap);
     }
 
-    /// <summary>At once, when the player has seen elsewhere how they have changed.</summary>
+    /// <summary>Shows the balances without counting, if the player has already seen elsewhere how they have changed.</summary>
     public void ShowBalances()
     {
         Show(Coins, Currency.GetBalance(m_currentCashType), isCounted: false);

@@ -6,12 +6,12 @@ public sealed partial class UITopBar
 {
     private const string k_giftButtonReadyKey = "GIFT_READY";
     private const int k_maxGiftCharges = 2;
-    private const double k_patience = 0.25;     // seconds until the button says that it waits
+    private const double k_patience = 0.25;     // seconds until the button shows that the player has to wait
 
     private bool m_allowEnableGiftButton = true, m_giftButtonActive, m_showsWaiting;
     private int m_giftCharges = -1;
 
-    /// <summary>The service is being asked what time it is, for a player on this screen.</summary>
+    /// <summary>Running while the service is asked for the time. The answer counts only if the player is still on the same screen.</summary>
     private Routine? m_giftCheck;
     private ScreenBase? m_giftScreen;
     private double m_giftAskedAt;
@@ -30,7 +30,7 @@ public sealed partial class UITopBar
     public void EnableGiftButton(bool enable) =>
         GiftButton.IsInteractable = GiftShaking.IsEnabled = m_giftButtonActive = enable;
 
-    /// <summary>Opened only when the service agrees about the time, or setting the machine's clock would bring as many as one likes.</summary>
+    /// <summary>Checks the time with the service first. Otherwise, players could get any number of gifts by changing the machine's clock.</summary>
     public void OnGiftClicked()
     {
         if (WaitsForGift || !ScreenCollection.CanPressButton()) return;
@@ -41,7 +41,7 @@ public sealed partial class UITopBar
         else Game.ShowNoInternetPopup();
     }
 
-    // Whoever has gone on meanwhile, perhaps into a race, finds the gift where it was.
+    // If the player has left the screen meanwhile, the gift stays in the top bar.
     private void OnGiftValidationComplete(bool? isValid)
     {
         if (Game.ScreenManager.TopScreen != m_giftScreen || Game.ScreenManager.IsPopupShowing) return;

@@ -4,11 +4,11 @@ namespace BobbleRally;
 
 public sealed partial class UITopBar
 {
-    /// <summary>The parts of the bar, as bits of a tab.</summary>
+    /// <summary>The parts of the top bar, as flags.</summary>
     [Flags]
     public enum TopBarButton { None = 0, Back = 1, Stunt = 2, Advert = 4, Gift = 8, Store = 16, CurrencyC = 32, CurrencyP = 64, Stars = 128 }
 
-    /// <summary>Which parts each screen shows.</summary>
+    /// <summary>The parts that each screen shows.</summary>
     public enum Tab
     {
         AgeGate = 0, Race = 0, Home = 0, PVPRound = 0, PVPEndOfRun = 0, PVPRetry = 0, FTUE = 0, Pause = 0, PausePVP = 0, Collection = 0,
@@ -35,7 +35,7 @@ public sealed partial class UITopBar
         Show(GiftButton, isShown);
     }
 
-    /// <summary>Not on the results: whoever came back to them from the shop would have the run entered in the books once more.</summary>
+    /// <summary>The results have no such button. After a visit to the shop, they would count the run a second time.</summary>
     public void ShowStoreButton(Tab tab) => Premium.ShowPlus(Has(tab, TopBarButton.Store) && Has(tab, TopBarButton.Back));
 
     private static bool Has(Tab tab, TopBarButton part) => ((TopBarButton)tab & part) != 0;
@@ -46,7 +46,7 @@ public sealed partial class UITopBar
         else part.Vanish();
     }
 
-    /// <summary>A screen that wants something of the bar wants to see it, even if the one before it had hidden it.</summary>
+    /// <summary>If a screen asks for parts of the bar, the bar becomes visible, even if the previous screen has hidden it.</summary>
     private void ShowTab(Tab tab)
     {
         if (tab != 0) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);

@@ -1,10 +1,10 @@
-// The bar across the top of all screens but races. It belongs to the parent screen. Screens say by events which of its parts they
-// want, and whether those may be pressed.
-//   UITopBar.Tab     what each screen wants
+// The bar at the top of all screens except the race. It belongs to the parent screen. Other screens send events to say which parts they
+// need, and whether those can be pressed.
+//   UITopBar.Tab     the parts that each screen shows
 //   UITopBar.Coins   balances and stars
 //   UITopBar.Chest   the stunt chest
 //   UITopBar.Gift    the free gift
-//   TopBarLayout     what stands where
+//   TopBarLayout     arranges the bar
 using System.Numerics;
 using Engine;
 
@@ -12,7 +12,7 @@ namespace BobbleRally;
 
 public sealed partial class UITopBar : UIElement
 {
-    /// <summary>A text event that selects the stunt chest for keys and gamepad.</summary>
+    /// <summary>A text event that moves the focus to the stunt chest.</summary>
     public const string k_stuntButtonSelectEventName = "TopBarStuntButton";
 
     internal const float k_height = 100;
@@ -21,7 +21,7 @@ public sealed partial class UITopBar : UIElement
 
     private Vector2 m_place;
 
-    /// <summary>None before the first screens.</summary>
+    /// <summary>Null until the first screens exist.</summary>
     public static UITopBar? Instance => World.Current.Find<UITopBar>();
 
     public Button BackButton { get; internal set; } = null!;

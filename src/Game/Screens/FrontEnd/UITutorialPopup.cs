@@ -2,23 +2,23 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows once what the gas, the brake and the mascot are about. The game stands still meanwhile.</summary>
+/// <summary>Explains the gas, the brake or the mascot to the player, each only once. The game is paused meanwhile.</summary>
 public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupData>
 {
     public const string k_tutorialGasPopupName = "Tutorial_Gas", k_tutorialBrakePopupName = "Tutorial_Brake", k_tutorialMascotPopupName = "Tutorial_Mascot";
 
     private DeviceInUse? m_device;
 
-    /// <summary>0 for the gas, 1 for the brake, 2 for the mascot.</summary>
+    /// <summary>0 for the gas, 1 for the brake, and 2 for the mascot.</summary>
     public int TutorialIndex { get; set; }
 
-    /// <summary>Shows what the pedal does; none for the mascot.</summary>
+    /// <summary>Shows what the pedal does. Null for the mascot.</summary>
     public TutorialScene? Scene { get; set; }
 
-    /// <summary>Its own, unless what has just happened deserves another.</summary>
+    /// <summary>Can be replaced by a headline about what has just happened.</summary>
     public Label? Headline { get; set; }
 
-    /// <summary>The action goes on with whatever the popup interrupted.</summary>
+    /// <summary>The action continues whatever the popup has interrupted.</summary>
     public sealed class TutorialPopupData(string title, string body, Action? confirmAction) : PopupData(title, body)
     {
         public Action? ConfirmAction { get; } = confirmAction;
@@ -26,7 +26,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
 
     public static bool IsShown(int index) => Game.Player.HasSeenTutorial(index);
 
-    /// <summary>Until gas and brake are known and the garage has been seen, nothing but the next race matters.</summary>
+    /// <summary>True until the player knows gas and brake and has visited the garage. Until then, the game offers nothing but the next race.</summary>
     public static bool IsPlayerNew => Game.Player is { IsFirstTimeUser: true } or { HasLearntToDrive: false };
 
     /// <param name="shown">0 or 1.</param>
@@ -46,7 +46,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         Game.Pause();
     }
 
-    // Time goes on before whatever comes next, which may want to stop it again.
+    // The game must go on before the next action, as that may pause it again.
     public void OnContinueButtonClicked() => Answer(() =>
     {
         Game.Unpause();
@@ -55,7 +55,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         Data?.ConfirmAction?.Invoke();
     });
 
-    // It comes only once: the second press of somebody in a hurry mustn't close it before it could be seen.
+    // The popup comes only once. So a second quick click from before it was visible must not close it.
     public override bool OnBackButton()
     {
         if (HasTransitionedIn) OnContinueButtonClicked();
@@ -67,7 +67,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         if (m_device != Game.GameController?.Device) Explain();
     }
 
-    /// <summary>With the keys of what the player has in hand just now.</summary>
+    /// <summary>Names the keys of the device that the player is using.</summary>
     private void Explain()
     {
         m_device = Game.GameController?.Device;

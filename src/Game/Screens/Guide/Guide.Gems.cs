@@ -4,7 +4,7 @@ public sealed partial class Guide
 {
     private static IEnumerable<SetLibrary.Set> ActiveSets => Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets);
 
-    /// <summary>The next stage for who gets no further, and the next world for who has seen all stages and lacks only stars.</summary>
+    /// <summary>Offers to unlock the next stage with gems if the player makes no progress, or the next world if only stars are missing.</summary>
     private Way? FindRoadForGems()
     {
         var stage = ActiveSets.Where(set => set is { IsLocked: false, IsNew: false }).SelectMany(set => set.Stages).FirstOrDefault(stage => !stage.IsOpen);

@@ -2,7 +2,7 @@ namespace BobbleRally;
 
 public sealed partial class Guide
 {
-    /// <summary>What is left when all stars are won: now this, now that.</summary>
+    /// <summary>What to aim for when all stars have been won. The suggestions take turns.</summary>
     private Way FindHonour(StageInfo here, Truck truck)
     {
         if (FindPrestige(here, truck) is { } prestige) return prestige;

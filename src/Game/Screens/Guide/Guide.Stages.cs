@@ -9,22 +9,22 @@ public sealed partial class Guide
         run.HasFinished || !HasMore(here) ? Game.SetLibrary.GetNewStageAfter(here) ?? Game.SetLibrary.GetUntriedStageAfter(here) : null;
 
     /// <summary>
-    /// Where to race next: here, as long as there is something to win and patience for it; else the newest stage that isn't finished, or the
-    /// easiest star. None for who has won them all.
+    /// The stage for the next race. This is the present one as long as there is something to win and the player hasn't failed too often; otherwise it
+    /// is the newest unfinished stage, or the one with the easiest star. Null when everything has been won.
     /// </summary>
     public StageInfo? FindStage(StageInfo here) => HasMore(here) && InVainOn(here) % k_patience != 0 ? here
         : OpenStages.Where(HasMore)
             .MinBy(stage => (InVainOn(stage) / k_patience, stage.IsCompleted, stage.IsCompleted ? stage.NumStars : -stage.LevelIndex, -Nearness(stage)));
 
-    /// <summary>Another stage once there is nothing left to win on this one.</summary>
+    /// <summary>Stays on this stage unless there is nothing left to win.</summary>
     public StageInfo GoOnFrom(StageInfo stage) => HasMore(stage) ? stage : FindStage(stage) ?? stage;
 
     private static bool HasMore(StageInfo stage) => !stage.IsCompleted || NextGhost(stage) != null;
 
-    /// <summary>Whoever passes it wins the next star. Those that are won stay, so it isn't always the next one on the board.</summary>
+    /// <summary>The ghost that the player has to beat for the next star. Stars can't be lost, so this isn't always the next ghost on the board.</summary>
     private static StageInfo.Ghost? NextGhost(StageInfo stage) => stage.Data.Ghosts.ElementAtOrDefault(stage.NumStars);
 
-    /// <summary>1 for who is as fast as the ghost.</summary>
+    /// <summary>1 if the player is as fast as the ghost, and less if slower.</summary>
     private static float Nearness(StageInfo stage) => NextGhost(stage) is { } ghost ? ghost.Time / stage.BestTime : 0;
 
     private static NextGoal DescribeFromAfar(StageInfo stage)

@@ -1,30 +1,30 @@
-// Knows at any time what is the nearest thing worth having, and where it is. Results ask it for the yellow button, home and map for the stage.
-//   Guide.Stages    stages that aren't finished, and stars that are missing
-//   Guide.Garage    parts and vehicles, as far as they help
-//   Guide.Gems      roads that gems open
-//   Guide.Honours   what is left when everything is won
+// Recommends what the player should do next, and where. The results use it for their yellow button, and home screen and map for the next stage.
+//   Guide.Stages    unfinished stages and missing stars
+//   Guide.Garage    parts and vehicles that would help
+//   Guide.Gems      stages and worlds that can be unlocked with gems
+//   Guide.Honours   what is left when all stars have been won
 using Engine;
 
 namespace BobbleRally;
 
 public sealed partial class Guide
 {
-    /// <summary>So many races without anything won, and another way is named.</summary>
+    /// <summary>After this many races without a success, something else is recommended.</summary>
     private const int k_patience = 3;
 
-    /// <summary>Races until something for gems is named again.</summary>
+    /// <summary>The number of races before something that costs gems is recommended again.</summary>
     private const int k_pause = 5;
 
     private readonly Dictionary<StageInfo, int> m_inVain = [];
 
-    /// <summary>After which race each was offered first.</summary>
+    /// <summary>For each thing that costs gems, the number of the race after which it was first recommended.</summary>
     private readonly Dictionary<string, int> m_offered = [];
 
     private int m_races, m_crashesInRow;
 
     public static Guide Here => World.Current.Own<Guide>();
 
-    /// <summary>A race is over. Who has won something is ready for another try everywhere.</summary>
+    /// <summary>To be called after each race. After a success, all stages count as worth another try.</summary>
     public void Note(RunResult run, StageInfo stage)
     {
         m_races++;
@@ -33,8 +33,8 @@ public sealed partial class Guide
         else m_inVain[stage] = InVainOn(stage) + 1;
     }
 
-    /// <summary>What has just opened, what can be bought now, or else what driving brings.</summary>
-    /// <param name="cause">How the run ended: whatever is recommended must help against it.</param>
+    /// <summary>Something that has just been unlocked comes first, then what can be bought, and then what the next race can bring.</summary>
+    /// <param name="cause">How the run ended. The recommendation should help against that.</param>
     public Way Find(RunResult run, CauseOfDeath cause, StageInfo here, Truck truck)
     {
         if (Game.SetLibrary.FindNewSet() is { } set) return new Way(Game.k_mapScreenName, set.Stages[0], RunStory.Opened(set.LocalisedName));
@@ -50,7 +50,7 @@ public sealed partial class Guide
         return next == here ? new Way(Game.k_hudScreenName, here) : new Way(Game.k_mapScreenName, next, DescribeFromAfar(next));
     }
 
-    /// <summary>With this run the player has finished every stage there is. That is no moment to speak of parts.</summary>
+    /// <summary>The player has just finished the last stage of the game. This is no moment to recommend parts.</summary>
     public static bool IsLastOfAll(RunResult run) => run.IsFirstCompletion && Game.SetLibrary.AreAllStagesCompleted;
 
     private int AllInVain => m_inVain.Values.Sum();
@@ -59,7 +59,7 @@ public sealed partial class Guide
 
     private int InVainOn(StageInfo stage) => m_inVain.GetValueOrDefault(stage);
 
-    /// <summary>As soon as there are gems for it, and again later: nobody has to buy at once.</summary>
+    /// <summary>Recommends something when the player first has the gems for it, and again after some races.</summary>
     private bool MayOffer(string name)
     {
         m_offered.TryAdd(name, m_races);

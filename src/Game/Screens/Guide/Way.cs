@@ -1,16 +1,16 @@
 namespace BobbleRally;
 
-/// <summary>Something worth having, and the way there.</summary>
-/// <param name="Screen">Where it is had.</param>
-/// <param name="Stage">What to race on next, whatever is done before.</param>
-/// <param name="Goal">What it is. None where the run's own story tells.</param>
+/// <summary>A recommendation: something worth having, and where to get it.</summary>
+/// <param name="Screen">The screen that leads there.</param>
+/// <param name="Stage">The stage for the next race.</param>
+/// <param name="Goal">What the player can get. Null if the story of the run already says it.</param>
 public sealed record Way(string Screen, StageInfo Stage, NextGoal? Goal = null)
 {
-    /// <summary>To be bought in the garage.</summary>
+    /// <summary>The vehicle to be bought in the garage.</summary>
     public Truck? Vehicle { get; init; }
 
     public bool IsAnotherTry => Screen == Game.k_hudScreenName;
 
-    /// <summary>Better parts for the vehicle that was driven.</summary>
+    /// <summary>The player should buy parts for the vehicle that was driven.</summary>
     public bool IsForParts => Screen == Game.k_vehicleSelectScreenName && Goal == null;
 }

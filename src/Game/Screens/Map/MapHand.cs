@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Whoever drags over the land draws it along, and the wheel leads from world to world.</summary>
+/// <summary>Lets the player drag the land, and change the world with the mouse's wheel.</summary>
 internal sealed class MapHand : Component, IDragHandler, IScrollHandler
 {
     public UIMapScreen Screen { get; set; } = null!;

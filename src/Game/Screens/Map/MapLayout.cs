@@ -3,7 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The land fills the window. What belongs to a place is pinned to it; the card of the chosen stage and the way on stand at the lower right.</summary>
+/// <summary>
+/// The land fills the window. Things that belong to a place are pinned to it. The leaderboard of the selected stage
+/// and the main button are at the lower right.
+/// </summary>
 internal static class MapLayout
 {
     private const int k_rows = 4;
@@ -22,7 +25,7 @@ internal static class MapLayout
         screen.With(Hand(screen), screen.m_signs, Heading(screen), Side(screen), Worlds(screen));
     }
 
-    /// <summary>A set's own picture, or one for its kind of world.</summary>
+    /// <summary>The set's own picture, or one for its world.</summary>
     public static Sprite? PictureOf(SetData set) => Kit.Sprite(set.Sprite != "" ? set.Sprite
         : set.Environment == EnvironmentType.City ? "house" : set.Environment == EnvironmentType.Canyon ? "fire" : "tree");
 
@@ -83,7 +86,7 @@ internal static class MapLayout
         return heading;
     }
 
-    /// <summary>The card's foot lies behind the button.</summary>
+    /// <summary>The lower end of the card is hidden behind the button.</summary>
     private static Box Side(UIMapScreen screen)
     {
         var side = Interface.New<Box>("Side").Fill();
@@ -118,7 +121,7 @@ internal static class MapLayout
         return info;
     }
 
-    // For hands without keys.
+    // Buttons for changing the world with a mouse.
     private static Box Worlds(UIMapScreen screen)
     {
         var worlds = Interface.New<Box>("Worlds").Fill();

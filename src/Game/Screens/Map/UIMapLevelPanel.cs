@@ -3,34 +3,34 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A stage on the map, closed until the one before it is finished.</summary>
+/// <summary>A stage on the map. It is locked until the one before it has been finished.</summary>
 public sealed class UIMapLevelPanel : Component, ISelectionHandler
 {
     internal StageStone m_stone = null!;
 
     private Animator m_animator = null!;
 
-    /// <summary>None before the first map.</summary>
+    /// <summary>Null until a stage has been assigned.</summary>
     public StageInfo? Info { get; private set; }
     public SetLibrary.Set? LibrarySet { get; private set; }
 
-    /// <summary>Its place on the map's road.</summary>
+    /// <summary>The stage's place on the map's road.</summary>
     public float Mark { get; private set; }
 
     public string DisplayName => Info?.DisplayName ?? "";
 
-    /// <summary>In premium currency.</summary>
+    /// <summary>The price in gems.</summary>
     public int Cost => Info?.Data.Cost ?? -1;
 
     public bool IsLocked { get; private set; }
 
-    /// <summary>Open since the player was here last: it still looks closed, and opens before the player's eyes.</summary>
+    /// <summary>The stage has been unlocked since the last visit to the map. It still looks locked, so that the player can watch it open.</summary>
     public bool JustUnlocked { get; private set; }
 
-    /// <summary>The one whose board is shown.</summary>
+    /// <summary>The stage whose leaderboard is shown.</summary>
     public bool IsChosen { get; private set; }
 
-    /// <summary>Keys or gamepad would press it.</summary>
+    /// <summary>The stage has the focus of keys and gamepad.</summary>
     public bool IsSelected => Selectable.IsSelected;
 
     public Selectable Selectable { get; private set; } = null!;
@@ -54,7 +54,7 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
         Show(atOnce: true);
     }
 
-    /// <summary>Its padlock falls off, and from now on its stars count.</summary>
+    /// <summary>Removes the padlock. From then on, the stage's stars count.</summary>
     public void UnlockStage()
     {
         if (Info is { IsUnlocked: false }) Info.IsUnlocked = true;
@@ -64,7 +64,7 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
 
     public StageInfo.StagePurchaseResult CanPurchase() => Info?.CanPurchase() ?? StageInfo.StagePurchaseResult.ReadyToProcess;
 
-    /// <summary>Who calls has taken the price.</summary>
+    /// <summary>The caller has already taken the price.</summary>
     public void Purchase() => Info?.Purchase();
 
     public void Choose(bool isChosen)

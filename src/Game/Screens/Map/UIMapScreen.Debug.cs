@@ -28,7 +28,7 @@ public sealed partial class UIMapScreen
             if (DebugGUI.Fold(stage.Name)) RenderStageDebug(stage);
     }
 
-    // In the order in which they are played.
+    // In the order in which the stages are played.
     private void HandOut(int stars)
     {
         foreach (var stage in Game.SetLibrary.Stages)
@@ -38,7 +38,7 @@ public sealed partial class UIMapScreen
             if (!stage.IsUnlocked)
             {
                 var before = Game.SetLibrary.GetPreviousStage(stage);
-                if (!before.IsCompleted) before.IsCompleted = true;      // a better result stays
+                if (!before.IsCompleted) before.IsCompleted = true;      // a better result stays as it is
                 stage.IsUnlocked = true;
             }
             int given = Math.Min(stars, k_mostStars - stage.NumStars);

@@ -8,16 +8,16 @@ public sealed partial class UIMapScreen
 
     internal Button m_continueButton = null!;
 
-    /// <summary>For who wants to go there all the same.</summary>
+    /// <summary>Leads to the garage if the main button doesn't.</summary>
     internal Button m_garageButton = null!;
 
     private string m_pendingScreen = "";
 
-    /// <summary>Whoever has come to know the garage drives past it when nothing can be bought there.</summary>
+    /// <summary>Experienced players skip the garage if they can't buy anything there.</summary>
     private static bool RacesAtOnce =>
         Game.SetLibrary.TotalCompletedStages >= k_stagesByGarage && Game.SelectedSet is { CanBuySomething: false, TruckToDrive: not null };
 
-    /// <summary>To the garage, which loads the stage when the race begins.</summary>
+    /// <summary>Opens the garage. The stage is loaded when the race starts.</summary>
     public void OnSelectButtonClicked() => Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
 
     public void OnStageClicked()
@@ -27,14 +27,14 @@ public sealed partial class UIMapScreen
         else if (m_selectedStage != null) OnSelectButtonClicked();
     }
 
-    /// <summary>A click chooses a stage; a key has chosen it already, and goes on.</summary>
+    /// <summary>A click only selects a stage. With keys, the stage is selected already, so pressing one goes on.</summary>
     public void OnLevelSelectedButtonMethod(UIMapLevelPanel panel)
     {
         if (panel != m_selectedStage) OnLevelSelected(panel);
         else if (BraskInput.UI.WasAcceptPressed && !panel.Selectable.WasJustSelected) OnStageClicked();
     }
 
-    /// <summary>As soon as the stage is there.</summary>
+    /// <summary>Loads the selected stage, and then opens this screen.</summary>
     public void LoadSelectedAndSwitchTo(string screenName)
     {
         if (Game.SelectedStage is not { } stage) return;
@@ -43,7 +43,7 @@ public sealed partial class UIMapScreen
         Game.LoadStage(stage, saveAsLastLoadedStage: true);
     }
 
-    /// <summary>Home has the chosen stage loaded. Who only looked at a closed one finds the one before that.</summary>
+    /// <summary>The home screen shows the selected stage. If that is locked, it is the last unlocked stage before it.</summary>
     public override bool OnBackButton()
     {
         if (m_pendingScreen != "") return true;

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class UIMapScreen
 {
-    /// <summary>In the place of the way on, while the chosen stage or its world is closed and can be bought.</summary>
+    /// <summary>Replaces the main button if the selected stage or its world is locked and can be bought.</summary>
     internal Button m_buyButton = null!;
 
     public void UpdateUnlockPanels()
@@ -12,7 +12,7 @@ public sealed partial class UIMapScreen
         foreach (var panel in m_setPanels) panel.UpdatePanel();
     }
 
-    /// <summary>After a world was bought.</summary>
+    /// <summary>Updates the map after a stage or a world has been bought.</summary>
     public void UnlockLevel(StageInfo stage, bool setUnlock)
     {
         UpdateStagePanels();
@@ -31,7 +31,7 @@ public sealed partial class UIMapScreen
         else AskToBuy(panel);
     }
 
-    /// <summary>Opens the chosen stage for gems. Nothing happens when the wallet refuses.</summary>
+    /// <summary>Unlocks the selected stage for gems. Nothing changes if the player can't pay.</summary>
     public void AttemptPurchase()
     {
         if (m_selectedStage is not { IsLocked: true } panel) return;
@@ -54,7 +54,7 @@ public sealed partial class UIMapScreen
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
     }
 
-    /// <summary>Who has the gems for it is asked; who hasn't hears what else opens it.</summary>
+    /// <summary>If the player has enough gems, this offers to buy the stage. Otherwise, it explains what else unlocks it.</summary>
     private void OpenOrExplain(UIMapLevelPanel panel)
     {
         if (m_buyButton.Owner.IsSwitchedOn && PriceOf(panel) <= Currency.GetBalance(Currency.k_premium)) OnBuyButtonClicked();
@@ -80,13 +80,13 @@ public sealed partial class UIMapScreen
             : BraskCore.LocaliseFormat("LEVEL_LOCKED", set.GetPreviousStage(panel.Info!).DisplayName);
     }
 
-    /// <summary>Padlocks fall, and the player's vehicle goes on to what has opened.</summary>
+    /// <summary>Removes the padlocks of newly unlocked stages, and moves the player's vehicle on.</summary>
     private void ShowWhatHasOpened()
     {
         foreach (var panel in m_levelPanels.FindAll(panel => panel.IsLocked && panel.Info!.IsOpen)) panel.UpdatePanel();
         var news = m_levelPanels.FindAll(panel => panel.JustUnlocked);
         foreach (var panel in news) panel.UnlockStage();
-        if (Game.WelcomeToNewSet(ShowWhatHasOpened)) return;        // stars that were won there count only now
+        if (Game.WelcomeToNewSet(ShowWhatHasOpened)) return;        // stars won in the new world count only from now on
         UpdateUnlockPanels();
         m_land?.UpdateGates();
         if ((FindWanted() ?? news.FirstOrDefault()) is { } next)
@@ -99,13 +99,13 @@ public sealed partial class UIMapScreen
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_UpdateStarCount);
     }
 
-    /// <summary>The last stage up to which everything is open.</summary>
+    /// <summary>The mark of the last stage before the first locked one.</summary>
     private float MarkReached() => m_levelPanels.TakeWhile(panel => panel is { IsLocked: false, JustUnlocked: false }).LastOrDefault()?.Mark ?? 0;
 
     private void ShowActions(UIMapLevelPanel panel)
     {
         var sign = m_setPanels.Find(sign => sign.Set == panel.LibrarySet);
-        // Whatever is paid in a set without a vehicle, it stays closed.
+        // A stage can't be bought in a set whose first vehicle the player hasn't received yet.
         bool canBuy = panel.IsLocked && (sign is { CanBeBought: true } || panel.LibrarySet is { IsLocked: false, IsNew: false });
         m_continueButton.Owner.SetActive(!panel.IsLocked);
         m_garageButton.Owner.SetActive(!panel.IsLocked && RacesAtOnce);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// Left and right lead along the road, down to the way on, and up over the gate's button to the top bar.
+// Left and right move along the road, down leads to the main button, and up to the top bar, past the button at the gate.
 public sealed partial class UIMapScreen
 {
     private void UpdateNavigation()

@@ -5,8 +5,8 @@ namespace BobbleRally;
 
 public sealed partial class UIMapScreen
 {
-    private const float k_dragged = 0.085f;      // of the land, for a unit of the canvas
-    private const float k_rest = 0.4f;           // seconds after which a choice is one
+    private const float k_dragged = 0.085f;      // how far the land moves for each unit dragged on the canvas
+    private const float k_rest = 0.4f;           // seconds before the leaderboard of a selected stage is requested
 
     internal Label m_groupNameText = null!, m_groupIndexLabel = null!, m_stageNameText = null!, m_stageText = null!, m_lockText = null!;
     internal Bar m_lockBar = null!;
@@ -18,7 +18,7 @@ public sealed partial class UIMapScreen
 
     private UIMapLevelPanel? m_selectedStage;
 
-    /// <summary>The world that the player looks at is that of the chosen stage.</summary>
+    /// <summary>The index of the world with the selected stage.</summary>
     private int ShownWorld => m_selectedStage?.LibrarySet?.Index ?? 0;
 
     public void OnLevelSelected(UIMapLevelPanel panel)
@@ -29,16 +29,16 @@ public sealed partial class UIMapScreen
 
     public void SelectSetPanel(UIMapSetPanel panel) => m_land?.Camera.LookAt(ShownWorld, m_land.XOf(panel.Mark), atOnce: false);
 
-    /// <summary>What has just opened, else what is loaded.</summary>
+    /// <summary>Selects a newly unlocked stage, or else the one that is loaded.</summary>
     public void SelectCurrentStage()
     {
         var stage = FindWanted()?.Info ?? Game.SelectedStage ?? Game.Level?.StageInfo;
-        // A stage that opens before the player's eyes is reached from the one before it.
+        // A stage that is about to open in front of the player is reached from the one before it.
         if (PanelOf(stage) is { JustUnlocked: true } news && m_levelPanels.IndexOf(news) is > 0 and var place) stage = m_levelPanels[place - 1].Info;
         if ((PanelOf(stage) ?? m_levelPanels.FirstOrDefault()) is { } panel) Choose(panel, atOnce: true);
     }
 
-    /// <summary>Another world: the last stage there that is open, or its first.</summary>
+    /// <summary>Shows a world and selects its last unlocked stage, or its first one.</summary>
     public void ShowWorld(int index)
     {
         if (index < 0 || index >= Game.SetLibrary.NumberActiveSets) return;
@@ -50,7 +50,7 @@ public sealed partial class UIMapScreen
 
     public void StepWorld(int step) => ShowWorld(ShownWorld + step);
 
-    /// <summary>A hand draws the land along, and lets go of it.</summary>
+    /// <summary>Moves the land as the player drags, and selects a stage when the drag ends.</summary>
     public void Drag(float way, bool hasEnded)
     {
         if (m_land == null || m_selectedStage == null) return;
@@ -77,7 +77,7 @@ public sealed partial class UIMapScreen
         PointToTheRace();
     }
 
-    /// <summary>Beginners are led to the race, never to what costs gems.</summary>
+    /// <summary>Shows new players where to start the race, but never points to something that costs gems.</summary>
     private void PointToTheRace() => m_ftuePointer.Owner.SetActive(m_isInTutorial && m_selectedStage is not { IsLocked: true });
 
     public void UpdateEnvironmentInfo(UIMapLevelPanel panel)
@@ -98,20 +98,20 @@ public sealed partial class UIMapScreen
         Run(AskForFriends(stage));
     }
 
-    // Whoever only passes by on the road asks the service for nothing.
+    // Waits a moment, so that stages which the player only passes aren't requested from the service.
     private IEnumerator AskForFriends(StageInfo stage)
     {
         yield return Wait.RealSeconds(k_rest);
         if (stage == m_selectedStage?.Info) yield return m_leaderboard.RefreshEntries();
     }
 
-    /// <summary>Where the player is led to. None when that is closed, and the gems for it have been spent on the way.</summary>
+    /// <summary>The stage that was recommended to the player. Null if it is locked and the player has meanwhile spent the gems for it.</summary>
     private UIMapLevelPanel? FindWanted() =>
         PanelOf(Game.Player.NextLevelInfo) is { } panel && (panel.Info!.IsOpen || PriceOf(panel) <= Currency.GetBalance(Currency.k_premium)) ? panel : null;
 
     private UIMapLevelPanel? PanelOf(StageInfo? stage) => m_levelPanels.Find(panel => panel.Info == stage);
 
-    // Only an open stage is the one to drive next.
+    // Only an unlocked stage can be the next one to drive.
     private void Choose(UIMapLevelPanel panel, bool atOnce)
     {
         m_selectedStage?.Choose(false);

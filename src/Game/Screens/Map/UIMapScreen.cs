@@ -1,11 +1,11 @@
-// The map: all worlds with their stages, and the board of the chosen one. Here the next race is picked.
-//   UIMapScreen.Selection    which stage is chosen, and what is said of it
-//   UIMapScreen.Locks        what has opened since the player was here last, and what can be bought
-//   UIMapScreen.Leave        from here to the garage or home
-//   UIMapScreen.Navigation   where keys and gamepad lead
+// The map: all worlds with their stages, and the leaderboard of the selected one. The player chooses the next race here.
+//   UIMapScreen.Selection    selects a stage and shows its leaderboard
+//   UIMapScreen.Locks        shows newly unlocked stages, and sells locked ones
+//   UIMapScreen.Leave        leads on to the garage or the home screen
+//   UIMapScreen.Navigation   movement with keys and gamepad
 //   UIMapScreen.Debug        for developers
-//   MapLayout                what stands where
-//   MapLand                  the place itself
+//   MapLayout                arranges the screen
+//   MapLand                  the land itself, in 3D
 using System.Collections;
 using Engine;
 
@@ -24,7 +24,7 @@ public sealed partial class UIMapScreen : ScreenBase
 
     private static IEnumerable<SetLibrary.Set> ActiveSets => Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets);
 
-    /// <summary>Who comes from the store goes on where he was.</summary>
+    /// <summary>After a visit to the store, the same stage is still selected.</summary>
     private bool KeepsSelection => m_selectedStage != null && Game.ScreenManager.PreviousScreen?.Owner.Name == Game.k_shopScreenName;
 
     public override void OnWillBecomeActive()
@@ -71,12 +71,12 @@ public sealed partial class UIMapScreen : ScreenBase
         StopWaiting();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         Game.Player.NextLevelInfo = null;
-        // The world is seen again before the land is gone, or there would be a dark picture between them.
+        // The camera of the race is switched on before the land disappears. Otherwise, there would be a dark picture in between.
         Game.GameCamera?.EnableCamera();
         m_land?.Close();
     }
 
-    /// <summary>One panel for each stage in play.</summary>
+    /// <summary>Creates a panel for each active stage.</summary>
     public void UpdateStagePanels()
     {
         int place = 0;
@@ -92,7 +92,7 @@ public sealed partial class UIMapScreen : ScreenBase
         UpdateUnlockPanels();
     }
 
-    /// <summary>Another profile has taken the place of the player's.</summary>
+    /// <summary>The player's saved game has been replaced.</summary>
     public void OnPrefsUpdated()
     {
         foreach (var stage in Game.SetLibrary.Stages) stage.UpdatePlayerLeaderboardEntry();
@@ -110,7 +110,7 @@ public sealed partial class UIMapScreen : ScreenBase
         if (m_land.IsAlive()) m_land.Owner.Destroy();
     }
 
-    /// <summary>What lies outside of the picture isn't even walked through.</summary>
+    /// <summary>Panels outside of the picture are switched off to save time.</summary>
     protected override void LateUpdateCallback()
     {
         float width = Owner.Require<Box>().Size.X;
@@ -129,7 +129,7 @@ public sealed partial class UIMapScreen : ScreenBase
         pin.Follow();
     }
 
-    // The last screen leaves first, and whatever it still has to say.
+    // The previous screen has to be gone, including any popup that it still opens.
     private IEnumerator WaitForPreviousTransitionComplete()
     {
         while (Game.ScreenManager is { PreviousScreen.IsIdle: false } or { IsPopupShowing: true }) yield return null;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The sign over the gate to a world: how many stars it asks for, and the button that opens it without them.</summary>
+/// <summary>The sign above the gate to a world: the number of stars that open it, and a button for opening it with gems.</summary>
 public sealed class UIMapSetPanel : Component
 {
     internal UIMapScreen m_owner = null!;
@@ -12,10 +12,10 @@ public sealed class UIMapSetPanel : Component
 
     public SetLibrary.Set Set { get; private set; } = null!;
 
-    /// <summary>Its place on the map's road.</summary>
+    /// <summary>The gate's place on the map's road.</summary>
     public float Mark => (Set.Index - 1) * MapRoad.MarksPerWorld + MapRoad.Gate;
 
-    /// <summary>Closed, and the one before it is open.</summary>
+    /// <summary>The world is locked, but the one before it is open.</summary>
     public bool CanBeBought => Set is { IsLocked: true, Index: > 0, Data.Cost: > 0 } && Game.SetLibrary.Sets[Set.Index - 1] is { IsLocked: false };
 
     public void SetInfo(SetLibrary.Set set)
@@ -26,7 +26,7 @@ public sealed class UIMapSetPanel : Component
         UpdatePanel();
     }
 
-    /// <summary>An open gate needs no sign.</summary>
+    /// <summary>Hides the sign if the gate is open.</summary>
     public void UpdatePanel()
     {
         Owner.SetActive(Set.IsLocked);
@@ -44,7 +44,7 @@ public sealed class UIMapSetPanel : Component
 
     private void EnterSet() => m_owner.UnlockLevel(Set.Stages[0], setUnlock: true);
 
-    /// <summary>Nothing happens when the wallet refuses.</summary>
+    /// <summary>Nothing changes if the player can't pay.</summary>
     public void Unlock()
     {
         if (!Game.Currency.RemoveFromBalance(new(Currency.k_premium, Set.Data.Cost), "Set", Set.Name, useRainbow: false, logAnalytics: true)) return;

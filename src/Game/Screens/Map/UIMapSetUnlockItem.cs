@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The gate on the road to a world. Its barrier goes up when the player first sees it open, and stays up.</summary>
+/// <summary>The gate before a world. When the player first sees it unlocked, its barrier rises and stays up.</summary>
 public sealed class UIMapSetUnlockItem : Component
 {
     public const string k_lockedAnimName = "Locked", k_unlockingAnimName = "Unlocking", k_unlockedAnimName = "Unlocked";
@@ -19,7 +19,7 @@ public sealed class UIMapSetUnlockItem : Component
 
     private Animator m_animator = null!;
 
-    /// <summary>Of the set behind it, from 0.</summary>
+    /// <summary>The index of the set behind the gate.</summary>
     public int Index { get; set; }
 
     private SetLibrary.Set? Set => Index < Game.SetLibrary.NumberActiveSets ? Game.SetLibrary.GetSetByIndex(Index) : null;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A world for gems: what it would cost in stars, and what it costs now.</summary>
+/// <summary>Offers to unlock a world for gems. Also shows how many stars would unlock it.</summary>
 public sealed class UISetUnlockPopup : PopupBase<UISetUnlockPopup.SetUnlockPopupData>
 {
     public const string k_name = "SetUnlockPopup";

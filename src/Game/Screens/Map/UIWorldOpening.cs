@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A new world is open. Everything else makes way for it: the camera glides over from the one before, the player's vehicle drives in, and
-/// the world says its name.
+/// Presents a newly unlocked world: everything else is hidden, the camera glides over from the previous world, the player's vehicle drives in, and
+/// the name of the world appears.
 /// </summary>
 public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
 {
@@ -36,7 +36,7 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
 
     public void OnEnterClicked()
     {
-        // Before the vehicle hides it all again.
+        // Everything has to be visible again before the new vehicle is shown, as that hides it once more.
         m_curtain.ShowAllElse();
         Answer(Data?.OnClose);
     }

@@ -2,7 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The wheel of years above the way on, where every race will have its card. The rest belongs to the vehicle and the toy that asks.</summary>
+/// <summary>
+/// The wheel of years is above the main button, in the place where results are shown after a race. The rest of the screen shows the vehicle and its
+/// mascot, which asks the question.
+/// </summary>
 internal static class AgeGateLayout
 {
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
@@ -26,7 +29,7 @@ internal static class AgeGateLayout
         privacy.Clicked += screen.OnPrivacyClicked;
     }
 
-    /// <summary>It hangs on the toy's words, wherever that is in the picture.</summary>
+    /// <summary>The speech bubble follows the mascot.</summary>
     private static Box Bubble(UIAgeGateScreen screen)
     {
         var bubble = Interface.New<Box>("Bubble").Size(392, 108);

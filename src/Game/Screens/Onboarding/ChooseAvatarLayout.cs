@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The toys have the picture to themselves; a button nobody sees lies over each.</summary>
+/// <summary>The toys fill the screen, and each is covered by an invisible button.</summary>
 internal static class ChooseAvatarLayout
 {
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Title", new(0, 160)), ("Confirm", new(0, -200)));

@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Five toys on their stands beside the track. The chosen one stands out, and hops for joy.</summary>
+/// <summary>Five toys on stands beside the track, from which the player chooses a face. The chosen one steps forward and hops.</summary>
 public sealed class FaceStage : Component
 {
     private const float k_pitch = 2.55f, k_middle = -27, k_fieldOfView = 34, k_toPlayer = 90;
     private const float k_stand = 0.3f, k_chosen = 1.28f, k_nearer = 0.9f, k_glide = 0.12f;
-    private const float k_size = 1.5f / k_stand;          // of the toys, as they stand on their stands
+    private const float k_size = 1.5f / k_stand;          // relative to their stands
     private const float k_hop = 4.4f, k_gravity = 17, k_rest = 1.1f;
 
     private static readonly Vector3 s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
@@ -18,7 +18,7 @@ public sealed class FaceStage : Component
     private readonly List<Toy> m_toys = [];
     private Camera m_lens = null!;
 
-    /// <summary>The numbers of the faces.</summary>
+    /// <summary>The numbers of the faces, from left to right.</summary>
     public static IEnumerable<int> FromLeft => s_fromLeft;
 
     public Camera Camera => m_lens;
@@ -47,7 +47,7 @@ public sealed class FaceStage : Component
 
     public void Close() => Owner.Destroy();
 
-    /// <summary>In the world's space: the middle of a toy.</summary>
+    /// <summary>In world space: the middle of a toy.</summary>
     public Vector3 PlaceOf(int face) => m_toys.Find(toy => toy.Face == face)!.Stand.Position + new Vector3(0, 1, 0);
 
     public void Choose(int face)
@@ -86,7 +86,7 @@ public sealed class FaceStage : Component
         toy.Body.LocalScale = k_size * new Vector3(2 - tall, tall, 2 - tall);
     }
 
-    // Again and again, with a short rest on the ground.
+    // Hops again and again, with a short rest in between.
     private void Hop(Toy toy)
     {
         if (toy.Height <= 0 && toy.Rise <= 0)

@@ -4,12 +4,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The toy on the antenna of the player's vehicle, while it talks with somebody new: it looks at the player, or at what he does. It moves in
-/// real time, since everything else holds its breath until there is an answer.
+/// Lets the mascot on the player's vehicle talk to a new player: it looks at the player, or at what the player is doing. It moves in real time, as
+/// the game is paused until the player has answered.
 /// </summary>
 internal sealed class Onlooker : Component
 {
-    // Degrees from where the vehicle goes, which is also where the wheel stands.
+    // Degrees from the vehicle's direction, in which the wheel of years is, too.
     private const float k_toPlayer = 72, k_toWheel = 18, k_glide = 0.22f;
     private const float k_shake = 26, k_shakeSeconds = 0.7f, k_shakes = 3;
     private const float k_hop = 3.4f, k_gravity = 17, k_stretch = 0.045f;
@@ -19,17 +19,17 @@ internal sealed class Onlooker : Component
 
     public bool LooksAtWheel { get; set; }
 
-    /// <summary>Where it speaks from.</summary>
+    /// <summary>The point from which the speech bubble comes.</summary>
     public Vector3 Head => Owner.Position + new Vector3(0, 0.35f, 0);
 
-    /// <summary>None while there is no vehicle.</summary>
+    /// <summary>Null if there is no vehicle.</summary>
     public static Onlooker? Find() =>
         Game.Player.Truck?.TruckController is { } truck && truck.IsAlive() && truck.Owner.FindAllBelow<MascotToy>().FirstOrDefault() is { } mascot
             ? mascot.Owner.Child("Toy")!.Add<Onlooker>() : null;
 
     public void Hop() => m_rise = k_hop;
 
-    /// <summary>No, not like that.</summary>
+    /// <summary>Shakes the head, to say no.</summary>
     public void ShakeHead() => m_shakeLeft = k_shakeSeconds;
 
     protected override void OnCreated() => m_rest = Owner.LocalPose;

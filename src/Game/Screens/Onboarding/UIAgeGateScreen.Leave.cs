@@ -4,12 +4,12 @@ using Engine;
 
 namespace BobbleRally;
 
-// The light turns green, and the vehicle drives off with the toy on it.
+// Lets the vehicle drive off when the light turns green.
 public sealed partial class UIAgeGateScreen
 {
     private const double k_green = 1.6;
 
-    // Metres a second, each second: by itself the first vehicle would still be in the picture when the next screen comes.
+    // Additional acceleration. Without it, the first vehicle would still be visible when the next screen opens.
     private const float k_haste = 9;
 
     private void DriveOff()
@@ -25,7 +25,7 @@ public sealed partial class UIAgeGateScreen
         foreach (var body in truck.AllRigidbodies) body.Velocity += new Vector2(k_haste * Time.Delta, 0);
     }
 
-    /// <summary>Unseen, while the player looks at the faces.</summary>
+    /// <summary>Brings the vehicle back while the player is choosing a face and can't see it.</summary>
     private void ComeBack()
     {
         if (World.Find<StartlineSection>() is { } start) start.IsWavedOn = false;

@@ -4,12 +4,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The first words of all. The toy on the antenna asks somebody new for the year of birth, because the online services know less about
-/// children; it says the same to everybody, whatever the year. The vehicle waits at a red light until then.
+/// Asks a new player for the year of birth, as the online services store less about children. The mascot asks, and gives everybody the same answer,
+/// whatever the year. The vehicle waits at a red light until then.
 /// </summary>
 public sealed partial class UIAgeGateScreen : ScreenBase
 {
-    /// <summary>Stands for no year.</summary>
+    /// <summary>The text on the wheel that stands for no year.</summary>
     public const string k_dummy = "----";
 
     private const int k_firstYear = 1900, k_likelyAge = 18, k_grownUp = 14;
@@ -27,7 +27,7 @@ public sealed partial class UIAgeGateScreen : ScreenBase
 
     public string AgeYearString { get; private set; } = k_dummy;
 
-    /// <summary>From this year back, with no year in their midst. Empty ones fill the ends.</summary>
+    /// <summary>All years from this one back, with the dummy in between. The empty texts fill the ends of the wheel.</summary>
     public static IEnumerable<string> Years(int now)
     {
         yield return "";
@@ -67,7 +67,7 @@ public sealed partial class UIAgeGateScreen : ScreenBase
         Watch(isWaiting: false);
     }
 
-    /// <summary>Nobody gets past without a year.</summary>
+    /// <summary>Goes on only if the player has chosen a year.</summary>
     public void OnPlayClicked()
     {
         TestInput();
@@ -88,7 +88,7 @@ public sealed partial class UIAgeGateScreen : ScreenBase
 
     public void OnPrivacyClicked() => PrivacyPolicy.Show();
 
-    /// <summary>There is nothing to go back to.</summary>
+    /// <summary>There is no screen to go back to.</summary>
     public override bool OnBackButton() => false;
 
     public void TestInput()
@@ -108,7 +108,7 @@ public sealed partial class UIAgeGateScreen : ScreenBase
     {
         if (m_toy.IsAlive()) Follow(m_toy);
         if (m_owesAnswer && !m_wheel.IsTurning) Answer();
-        // Nobody has touched the wheel yet: it shows that it can be turned.
+        // If the player hasn't touched the wheel yet, it moves a little to show that it can be turned.
         if (!HasTransitionedIn || m_wheel.Chosen != k_dummy || Time.RealNow < m_nextNudge) return;
         if (m_nextNudge > 0) m_wheel.Nudge();
         m_nextNudge = Time.RealNow + k_patience;
@@ -122,7 +122,7 @@ public sealed partial class UIAgeGateScreen : ScreenBase
         pin.Place = toy.Head;
     }
 
-    /// <summary>The wheel has come to rest. Every year is as welcome as any other.</summary>
+    /// <summary>Answers when the wheel has stopped. The answer doesn't depend on the year.</summary>
     private void Answer()
     {
         m_owesAnswer = false;
@@ -139,7 +139,7 @@ public sealed partial class UIAgeGateScreen : ScreenBase
         m_bubble.ScaleTo(1, 0.3f, Ease.BackOut, from: 0.86f);
     }
 
-    /// <summary>Says what is missing, with the keys that the player has just tried.</summary>
+    /// <summary>Tells the player how to turn the wheel, with the keys of the device in use.</summary>
     private void AskAgain()
     {
         Say(ControlTexts.HowToTurn);

@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The wheel of years for keys and gamepad: up and down turn it, accept takes the year.</summary>
+/// <summary>Controls the wheel of years with keys and gamepad: up and down turn it, and accept confirms the year.</summary>
 public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
 {
-    // A held key turns the wheel faster and faster. Seconds from one year to the next, and years until then.
+    // A held key turns the wheel faster after some years: seconds from one year to the next, and the number of years before that.
     private const float k_calm = 0.1f, k_hasty = 0.04f;
     private const int k_calmYears = 9;
 
@@ -35,7 +35,7 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
         m_allowScroll = false;
     }
 
-    // The key that led here turns nothing yet.
+    // The key that has opened this screen must not turn the wheel.
     protected override void OnFrame()
     {
         ReadDigits();
@@ -53,7 +53,7 @@ public sealed class UIAgeGateScreenSelector : Selectable, ISubmitHandler
         m_yearsHeld++;
     }
 
-    /// <summary>Whoever has a keyboard may just as well type the year.</summary>
+    /// <summary>The player can also type the year on a keyboard.</summary>
     private void ReadDigits()
     {
         for (int digit = 0; digit < 10; digit++)

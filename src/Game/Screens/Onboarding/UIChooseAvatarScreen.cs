@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Who the player is, on every board: one of five toys. One is chosen from the beginning, so nobody has to.</summary>
+/// <summary>Lets the player choose one of five toys as a face for leaderboards. One is preselected, so the player can simply go on.</summary>
 public sealed class UIChooseAvatarScreen : ScreenBase
 {
     internal Button m_confirmButton = null!;
 
-    /// <summary>By the number of the face, each over its toy.</summary>
+    /// <summary>One button above each toy, by the number of the face.</summary>
     internal Button[] m_faces = [];
 
     private FaceStage? m_stage;
@@ -42,7 +42,7 @@ public sealed class UIChooseAvatarScreen : ScreenBase
         m_stage = null;
     }
 
-    /// <summary>Whoever stands forward is taken. From the button below, the way up leads back to him, and the sides to his neighbours.</summary>
+    /// <summary>Chooses this face. From the button below, up leads back to this toy, and left and right to its neighbours.</summary>
     public void StepForward(int index)
     {
         Game.Player.AvatarId = index;
@@ -50,7 +50,7 @@ public sealed class UIChooseAvatarScreen : ScreenBase
         m_confirmButton.Navigation = m_faces[index].Navigation with { Up = m_faces[index], Down = null };
     }
 
-    /// <summary>A click chooses; a key has chosen already, and goes on.</summary>
+    /// <summary>A click only chooses a face. With keys, the face is chosen already, so pressing it goes on.</summary>
     public void OnAvatarSelect(int index)
     {
         StepForward(index);
@@ -64,7 +64,7 @@ public sealed class UIChooseAvatarScreen : ScreenBase
         Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
     }
 
-    /// <summary>The age has been told for good.</summary>
+    /// <summary>The player can't go back to the question for the age.</summary>
     public override bool OnBackButton() => true;
 
     protected override void OnDestroyCallback()

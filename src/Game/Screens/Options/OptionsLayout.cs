@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Beside the turntable, a row for each thing that can be set.</summary>
+/// <summary>A row for each option, beside the turntable with the vehicle.</summary>
 internal static class OptionsLayout
 {
     private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_rows = 5 * (k_row + k_gap), k_height = k_rows + 172, k_footGap = 10;
@@ -46,7 +46,7 @@ internal static class OptionsLayout
         screen.FirstSelectedUIObject = screen.m_musicVolumeSlider;
     }
 
-    /// <summary>Nothing gapes where something isn't offered, and where all is, the rows move closer together.</summary>
+    /// <summary>Closes the gaps of options that this machine doesn't offer. If all are offered, the rows become lower.</summary>
     public static void Fit(UIOptionsScreen screen)
     {
         var rows = screen.m_rows.Where(static row => row.Owner.IsSwitchedOn).ToArray();
@@ -58,7 +58,7 @@ internal static class OptionsLayout
         foreach (var sign in signs) Arrange(sign, (k_width + k_footGap) / signs.Length - k_footGap);
     }
 
-    /// <summary>In a low row, the name has to say it all.</summary>
+    /// <summary>Low rows have no room for a note.</summary>
     private static void Shape(Panel row, float height)
     {
         row.Size(k_width, height);
@@ -67,7 +67,7 @@ internal static class OptionsLayout
         row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, note.IsSwitchedOn ? k_noteGap : 0, 250, 40);
     }
 
-    /// <summary>Icon and name side by side, or one above the other where there is no room for that.</summary>
+    /// <summary>Puts icon and name side by side, or one above the other if the button is too narrow.</summary>
     private static void Arrange(Button sign, float width)
     {
         const float Wide = 150, Icon = 44;
@@ -100,7 +100,7 @@ internal static class OptionsLayout
         return button;
     }
 
-    /// <param name="note">What it means, where the name alone doesn't say it.</param>
+    /// <param name="note">An explanation, for options whose name isn't enough.</param>
     private static Panel Row(string name, string icon, PanelStyle tint, string text, Selectable control, string? note = null)
     {
         var row = Kit.Row(name, icon, tint, text).Size(k_width, k_row);

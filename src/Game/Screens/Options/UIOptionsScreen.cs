@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Sounds, window, messages and pedals, each in effect as soon as it is changed. The player's vehicle listens: its mascot sways to the music, and it
-/// honks for the sounds.
+/// Options for sound, window, notifications and controls. Each takes effect at once. The player's vehicle reacts to them: its mascot sways to the
+/// music, and its horn tests the volume of the sounds.
 /// </summary>
 public sealed class UIOptionsScreen : ScreenBase
 {
@@ -73,7 +73,7 @@ public sealed class UIOptionsScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
-        Game.GameCamera?.EnableCamera();        // before the room is gone, or there would be a dark picture between them
+        Game.GameCamera?.EnableCamera();        // before the room disappears, or there would be a dark picture in between
         m_room?.Close();
         m_room = null;
     }
@@ -97,7 +97,7 @@ public sealed class UIOptionsScreen : ScreenBase
 
     public void OnToggleFullScreenClicked(bool isOn) => World.Screen.IsFullscreen = isOn;
 
-    // Showing what is set already changes nothing.
+    // Nothing changes when the switch is only updated to the present setting.
     public void OnToggleNotificationsClicked(bool isOn)
     {
         if (isOn != Settings.EnableNotifications) Settings.ToggleNotifications();
@@ -133,7 +133,7 @@ public sealed class UIOptionsScreen : ScreenBase
 
     public void OnShowLeaderboardsClicked() => AskSocial(static social => social.ShowNativeLeaderboardUI("", BraskSocial.ESocialProvider.k_eAll));
 
-    /// <summary>A key may have switched it.</summary>
+    /// <summary>The player may have switched to full screen with a key.</summary>
     protected override void UpdateCallback()
     {
         base.UpdateCallback();
@@ -146,7 +146,7 @@ public sealed class UIOptionsScreen : ScreenBase
         m_room?.Close();
     }
 
-    /// <summary>Who isn't signed in has just changed their mind about it.</summary>
+    /// <summary>If the player isn't signed in, this does so first.</summary>
     private void AskSocial(Action<BraskSocial> show)
     {
         if (Game.DeviceSocialProviderReady) show(BraskSocial.Get);

@@ -2,7 +2,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What whoever is asked for help wants to know of the machine and the game: to copy, and for a mail to the makers if they have an address.</summary>
+/// <summary>
+/// Shows details of the machine and the game that help with support. The player can copy them, or send them by mail if the makers have an address.
+/// </summary>
 public sealed class UISupportPopup : PopupBase
 {
     public const string k_name = "SupportPopup";
@@ -43,7 +45,7 @@ public sealed class UISupportPopup : PopupBase
 
     public void OnWriteClicked() => Answer(() => Write());
 
-    /// <summary>Without a mail program, the player gets everything that is needed to write elsewhere.</summary>
+    /// <summary>If there is no mail program, a popup shows the player everything that is needed to write elsewhere.</summary>
     public static void Write(Action? then = null)
     {
         var support = BraskSupport.Get;

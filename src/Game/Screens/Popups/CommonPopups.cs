@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The looks of the popups that the whole game uses.</summary>
+/// <summary>The look of the popups that the whole game uses.</summary>
 internal static class CommonPopups
 {
-    /// <summary>The confirmation popup with the stunt chest's picture.</summary>
+    /// <summary>The confirmation popup with a picture of the stunt chest.</summary>
     public const string k_chestNews = "StuntChestNewsPopup";
 
     private const float k_width = 620, k_buttonWidth = 256, k_buttonHeight = 76, k_foot = 128;
@@ -24,7 +24,7 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_loadingPopup, BuildLoading);
     }
 
-    /// <param name="yes">Green unless neither answer is the better one.</param>
+    /// <param name="yes">The colour of the yes button. It is green unless neither answer is preferable.</param>
     private static void BuildQuestion(SceneObject owner, string icon, float height = 312, PanelStyle? yes = null)
     {
         var popup = owner.AddPopup<UIConfirmationPopup>(k_width, height, out var frame);
@@ -42,7 +42,7 @@ internal static class CommonPopups
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }
 
-    /// <summary>The text of its button is a price in gems.</summary>
+    /// <summary>Has a price in gems on its button.</summary>
     private static void BuildPurchase(SceneObject owner)
     {
         BuildQuestion(owner, "cart");
@@ -50,7 +50,7 @@ internal static class CommonPopups
         Kit.Icon("gem").Size(44, 44).In(price).Owner.SetSiblingIndex(0);
     }
 
-    /// <summary>What is missing, and for a vehicle's coins what stands in for them.</summary>
+    /// <summary>Shows what is missing. For a vehicle's coins, it also shows the gems that can replace them.</summary>
     private static void BuildNotEnough(SceneObject owner, bool isPremium)
     {
         const float Amounts = 58;
@@ -69,7 +69,7 @@ internal static class CommonPopups
         }
         else
         {
-            // First how many, then where they are.
+            // The amount is above the text, which tells where to get more.
             amounts.With(premium);
             amounts.At(Corner.Top, 0, 50, k_width - 60, Amounts);
             popup.BodyText.Box.AnchoredPosition -= new Vector2(0, Amounts);

@@ -1,6 +1,9 @@
 namespace BobbleRally;
 
-/// <summary>Asks whether others may hear how the player plays. It names only what there is on this machine, and a yes is no easier than a no.</summary>
+/// <summary>
+/// Asks whether the player agrees to analytics and personalised advertisements. It mentions only what this machine
+/// really has, and makes yes no easier than no.
+/// </summary>
 internal static class ConsentQuestion
 {
     public const string k_name = "ConsentPopup";

@@ -3,28 +3,28 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Tells how much is missing, and offers a way to get it. It acts once, however often it is pressed.</summary>
+/// <summary>Tells the player how much is missing, and offers a way to get it. The action happens only once, however often the button is pressed.</summary>
 public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
 {
     public Label ConfirmText { get; set; } = null!;
 
-    /// <summary>Either amount may have no place in the popup.</summary>
+    /// <summary>Null if the popup doesn't show this amount.</summary>
     public Label? NormalCurrencyText { get; set; }
     public Label? PremiumCurrencyText { get; set; }
     public CoinIcon? CoinIcon { get; set; }
     public UINavigationController? ConfirmNavigationController { get; set; }
     public Component CancelButton { get; set; } = null!;
 
-    /// <summary>The gems that can stand in for a vehicle's coins.</summary>
+    /// <summary>The gems that can replace the missing coins.</summary>
     public Component? Exchange { get; set; }
 
-    /// <summary>Said where the shortage has nothing of its own to say: how one comes by more.</summary>
+    /// <summary>Shown if the caller has no text: tells how to get more.</summary>
     public string Advice { get; set; } = "";
 
-    /// <summary>The room between title and amounts, which closes when there is nothing to say.</summary>
+    /// <summary>The space for a text between title and amounts, which is removed if there is none.</summary>
     public float BodyRoom { get; set; }
 
-    /// <summary>Without anything to confirm it is the only button, and no different from the way back.</summary>
+    /// <summary>If there is nothing to confirm, this is the only button, and does the same as cancelling.</summary>
     public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction ?? Data?.CancelAction);
 
     public void OnCancelButtonClicked() => Answer(Data?.CancelAction);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The stunt chest: its lid swings up on its hinge, and what is in it shows.</summary>
+/// <summary>The stunt chest. Its lid swings open and shows the content.</summary>
 public sealed class ChestBox : PrizeBox
 {
     private const float k_open = 66;
@@ -14,7 +14,7 @@ public sealed class ChestBox : PrizeBox
     protected override float Heading => -13;
     protected override float Size => 1.2f;
 
-    /// <summary>None: gems.</summary>
+    /// <summary>Null for gems.</summary>
     public static ChestBox AddTo(SceneObject owner, CoinColours? coins)
     {
         var chest = owner.Add<ChestBox>();

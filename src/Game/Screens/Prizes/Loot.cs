@@ -3,9 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// What flies out of a box: to both sides and past the number above it, where it hangs in the air and turns until it is collected.
-/// </summary>
+/// <summary>Coins, gems and tokens that fly out of a box to both sides, and turn in the air until they are collected.</summary>
 public sealed class Loot : Component
 {
     private const float k_out = 0.5f, k_gap = 0.012f, k_in = 0.35f, k_inGap = 0.008f, k_spin = 70, k_bob = 0.09f;
@@ -13,24 +11,24 @@ public sealed class Loot : Component
     private static readonly Vector3 s_mouth = new(0, 1.9f, 0);
 
     private readonly List<Piece> m_pieces = [];
-    private SeededRandom m_random = null!;       // its own: it is only looked at
+    private SeededRandom m_random = null!;       // separate from the game's, as it affects only the picture
     private float m_elapsed, m_collecting = -1;
     private Func<Vector3> m_coinsGoal = static () => default, m_gemsGoal = static () => default;
 
-    /// <summary>How far to the sides it flies; less where other things stand there.</summary>
+    /// <summary>How far they fly to the sides. Smaller if there is something else in the way.</summary>
     public float Spread { get; set; } = 1;
 
     private readonly record struct Piece(SceneObject Thing, Vector3 Place, float Size, float Turn, bool IsCoin);
 
-    /// <summary>Coins in the colours of a vehicle.</summary>
+    /// <summary>Throws coins in the colours of a vehicle.</summary>
     public void ThrowCoins(int count, CoinColours colours) => Throw("coin", count, 1.35f, colours);
 
     public void ThrowGems(int count) => Throw("gem", count, 0.5f, null);
 
-    /// <summary>For supercharging.</summary>
+    /// <summary>Throws tokens, which are for supercharged vehicles.</summary>
     public void ThrowTokens(int count) => Throw("token", count, 0.9f, null);
 
-    /// <summary>Coins and all else fly there, which may be moving, and are gone. In the world's space.</summary>
+    /// <summary>Lets coins fly to the first place and everything else to the second. Both are in world space and may be moving.</summary>
     public void Collect(Func<Vector3> coins, Func<Vector3> gems)
     {
         if (m_collecting < 0)
@@ -63,8 +61,8 @@ public sealed class Loot : Component
         }
     }
 
-    // An arc to each side, where each piece comes into the widest gap, so few don't crowd at its beginning. Nothing comes before the box or
-    // over the number.
+    // Pieces are spread along an arc on each side. Each is placed in the widest gap, so that even a few are spread evenly. None is in front of
+    // the box or the number above it.
     private Vector3 PlaceOf(int number)
     {
         const float GoldenRatio = 0.618034f;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A gift: its lid flies off, turning, and comes down beside it.</summary>
+/// <summary>A gift box. Its lid flies off and lands beside it.</summary>
 public sealed class PresentBox : PrizeBox
 {
     private const float k_lidHeight = 1.62f, k_top = 9.5f;
@@ -22,7 +22,7 @@ public sealed class PresentBox : PrizeBox
         return present;
     }
 
-    /// <summary>In other paper, and with a question mark: nobody knows what is in it.</summary>
+    /// <summary>A gift box in other paper, with a question mark.</summary>
     public static PresentBox AddMysteryTo(SceneObject owner)
     {
         var present = AddTo(owner);

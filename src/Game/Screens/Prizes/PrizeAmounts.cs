@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How much of what has been won, in great numbers that count up: coins of a vehicle, gems, tokens.</summary>
+/// <summary>Large numbers that count up to what the player has won: a vehicle's coins, gems and tokens.</summary>
 public sealed class PrizeAmounts : Component
 {
     private const float k_height = 112, k_several = 0.72f;
@@ -24,7 +24,7 @@ public sealed class PrizeAmounts : Component
         return amounts.With(amounts.m_coins, amounts.m_gems, amounts.m_tokens);
     }
 
-    /// <summary>Counts up to them from nothing. What there is none of isn't shown.</summary>
+    /// <summary>Counts up from 0. Amounts of 0 are hidden.</summary>
     public void Show(int coins, int gems, int tokens)
     {
         var parts = (ReadOnlySpan<(Counter Part, int Amount)>)[(m_coins, coins), (m_gems, gems), (m_tokens, tokens)];
@@ -39,7 +39,7 @@ public sealed class PrizeAmounts : Component
         foreach (var (part, _) in parts) Resize(part, count > 1 ? k_height * k_several : k_height);
     }
 
-    /// <summary>The same once more.</summary>
+    /// <summary>Counts up to twice the amounts.</summary>
     public void Double()
     {
         m_coins.Value = 2 * m_coins.Value;

@@ -3,10 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>
-/// A box with a prize on its stand. It falls from above, and gives way like rubber to whatever happens to it. Its kind says how the lid
-/// opens.
-/// </summary>
+/// <summary>Base for boxes with a prize. The box falls onto its stand and bounces like rubber. Each kind has its own way to open.</summary>
 public abstract class PrizeBox : Component
 {
     private const float k_dropHeight = 6, k_gravity = 190, k_bounce = 0.3f, k_least = 1.5f;
@@ -16,7 +13,7 @@ public abstract class PrizeBox : Component
     private float m_height, m_speed, m_rock, m_rockSpeed, m_squash, m_squashSpeed;
     private float m_openSeconds = -1, m_gap, m_gapSpeed;
 
-    /// <summary>Seconds until the lid lies where it will stay.</summary>
+    /// <summary>Seconds until the lid has come to rest.</summary>
     protected abstract float OpeningSeconds { get; }
 
     protected SceneObject Lid { get; private set; } = null!;
@@ -27,7 +24,7 @@ public abstract class PrizeBox : Component
         m_speed = 0;
     }
 
-    /// <summary>Something in it wants to get out.</summary>
+    /// <summary>Shakes the box, as if something inside wanted to get out.</summary>
     /// <param name="strength">From 0 to 1.</param>
     public void Shake(float strength)
     {
@@ -43,11 +40,11 @@ public abstract class PrizeBox : Component
         m_squashSpeed = -7;
     }
 
-    /// <summary>In the box's own space.</summary>
-    /// <param name="share">0 while it is closed, 1 at its end.</param>
+    /// <summary>The pose of the lid, relative to the box.</summary>
+    /// <param name="share">0 when the box is closed, and 1 when the lid has come to rest.</param>
     protected abstract Pose LidAt(float share);
 
-    /// <param name="lid">None: it is always open.</param>
+    /// <param name="lid">The model of the lid, or null for a box that is always open.</param>
     protected void Build(string body, string? lid)
     {
         VehicleModel.AddPart(Owner, "Body", body, Vector3.Zero, 1);

@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The amount above the box, the one button below it, and to the sides what can be had besides.</summary>
+/// <summary>The amount is above the box, the main button below it, and further offers are at the sides.</summary>
 internal static class PrizeLayout
 {
     private const float k_side = 30, k_foot = 28;
 
-    // The show itself is a part of its own: this only brings it in and takes it away.
+    // This only fades the popup in and out. The show with the box has an animator of its own.
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.1f, from: 0), new AnimationClip().Fade("", 0, 0.16f));
 
@@ -102,7 +102,7 @@ internal static class PrizeLayout
         popup.FirstSelectedUIObject = wait;
     }
 
-    /// <summary>A press anywhere but on a button.</summary>
+    /// <summary>Reacts to a click anywhere except on a button.</summary>
     private sealed class Pressing : Component, IClickHandler
     {
         public Action Press { get; set; } = null!;

@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The timelines of chest and gift, from the box that falls in to the last coin that is collected.</summary>
+/// <summary>The timelines for opening a chest or a gift, from the falling box to the last collected coin.</summary>
 internal static class PrizeMotion
 {
     public const string Amounts = "Amounts", Source = "Source", Continue = "Continue", Offers = "Offers", Purse = "Purse";
 
     private const float k_arrival = 0.95f, k_patience = 1.2f, k_revealed = k_breath + 0.9f, k_collecting = 1;
-    private const float k_breath = 0.25f;       // of silence, before the lid flies up
+    private const float k_breath = 0.25f;       // silence before the lid flies up
 
     public static readonly AnimationController Chest = new(
         new AnimationState("Stunt_Intro", Arriving()).Then("Stunt_Idle"),
@@ -27,7 +27,7 @@ internal static class PrizeMotion
         new AnimationState("Gift_Intro2", Arriving()).Then("Gift_Idle"),
         new AnimationState("Gift_Outro", Leaving()).On("Outro"));
 
-    // Nothing but the box; it shakes, harder each time.
+    // Only the box is visible, and shakes harder and harder.
     private static AnimationClip Arriving() => new AnimationClip()
         .Fade(Amounts, 0, 0, from: 0).Fade(Source, 0, 0, from: 0).Fade(Continue, 0, 0, from: 0).Fade(Offers, 0, 0, from: 0).Fade(Purse, 0, 0, from: 0)
         .Call<IPrizeShow>(0.4f, static show => show.Shake(0.2f))

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A box on a stand, and what is in it. Its timelines lead from the box that falls in to the moment when all of it has been collected;
-/// nothing but its animator moves it on, so it always comes to its end. Back is the same as to go on.
+/// Base for popups in which a box with a prize is opened. Timelines run it from the falling box to the last collected coin. Only its animator moves
+/// it on, so it always comes to an end. The back key does the same as the main button.
 /// </summary>
 public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupData
 {
@@ -17,7 +17,7 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
 
     protected PrizeStage Stage { get; private set; } = null!;
 
-    /// <summary>The state in which the closed box waits for a press.</summary>
+    /// <summary>The state in which the closed box waits for the player.</summary>
     protected abstract string IdleState { get; }
 
     public override void OnWillTransitionIn()
@@ -40,7 +40,7 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
         return true;
     }
 
-    /// <summary>A press on the closed box.</summary>
+    /// <summary>Called when the player presses the closed box.</summary>
     public void OpenWhenIdle()
     {
         if (!m_show.IsInTransition() && m_show.StateName() == IdleState) OpenBox();
@@ -54,21 +54,21 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
 
     public abstract void OnContinueClicked();
 
-    /// <summary>The box has waited long enough, or the player has.</summary>
+    /// <summary>Called when the player opens the box, or after a while by itself.</summary>
     public abstract void OpenBox();
 
-    /// <summary>So does the music.</summary>
+    /// <summary>Makes the music softer for a moment.</summary>
     public void HoldBreath() => World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.08f, hold: 1, rise: 1.5f);
 
-    /// <summary>What is in it appears.</summary>
+    /// <summary>Shows what is in the box.</summary>
     public abstract void Reveal();
 
-    /// <summary>The box and its content are gone.</summary>
+    /// <summary>Called when the box and its content have disappeared.</summary>
     public abstract void Leave();
 
     public void Shake(float strength) => Stage.Box.Shake(strength);
 
-    /// <summary>All of it flies into the purse.</summary>
+    /// <summary>Lets the prize fly to its counters.</summary>
     public virtual void Collect()
     {
         EventRouter.Global.RouteEvent(AudioEventCode.GiftCoins);
@@ -98,7 +98,7 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
     }
 }
 
-/// <summary>What the timelines of a prize call.</summary>
+/// <summary>The methods that the timelines of a prize call.</summary>
 internal interface IPrizeShow
 {
     void Shake(float strength);

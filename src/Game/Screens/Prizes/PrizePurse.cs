@@ -4,14 +4,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Where a prize goes: counters of what it holds, which grow as it comes in.</summary>
+/// <summary>The counters for a prize. They grow while it flies in.</summary>
 public sealed class PrizePurse : Component
 {
     private const float k_flight = 0.3f;
 
     private Counter m_coins = null!, m_gems = null!;
 
-    /// <summary>In the window, in pixels.</summary>
+    /// <summary>In pixels of the window.</summary>
     public Vector2 PlaceOfCoins => m_coins.Icon.Box.AreaInWindow.Center;
     public Vector2 PlaceOfGems => m_gems.Icon.Box.AreaInWindow.Center;
 
@@ -25,7 +25,7 @@ public sealed class PrizePurse : Component
         return purse.With(purse.m_coins, purse.m_gems);
     }
 
-    /// <summary>All of it is in the wallet already.</summary>
+    /// <summary>Starts counting. The prize is already in the wallet.</summary>
     public void Take(Truck? truck, int coins, int gems)
     {
         Fill(m_coins, truck == null ? 0 : Currency.GetBalance(truck.CurrencyName), coins);

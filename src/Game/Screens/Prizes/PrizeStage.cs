@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A box on its stand before a burst of light, far above every track, with a camera and a light of its own.</summary>
+/// <summary>A box on a stand in front of rays of light. It is high above the track, and has its own camera and light.</summary>
 public sealed class PrizeStage : Component
 {
     private const float k_fieldOfView = 38, k_stand = 0.88f, k_raysTurn = 2.5f, k_floor = 60;
@@ -20,14 +20,14 @@ public sealed class PrizeStage : Component
     private SceneObject m_rays = null!;
     private ParticleSystem m_glow = null!, m_sparkles = null!;
 
-    /// <summary>On the stand.</summary>
+    /// <summary>The box on the stand.</summary>
     public PrizeBox Box { get; private set; } = null!;
 
     public Loot Loot { get; private set; } = null!;
 
-    /// <param name="pedestal">A model whose top is at 0. The usual one is round.</param>
-    /// <param name="floor">Below its top.</param>
-    /// <param name="aside">How far the camera stands beside it.</param>
+    /// <param name="pedestal">The model of the stand, whose top is at height 0. The default is round.</param>
+    /// <param name="floor">How far the floor is below that top.</param>
+    /// <param name="aside">How far the camera is moved to the side.</param>
     public static PrizeStage Open(World world, Color colour, string pedestal = "stand", float floor = 0.65f * k_stand, float aside = 0) =>
         world.Create("Prize", owner =>
     {
@@ -47,7 +47,7 @@ public sealed class PrizeStage : Component
         }, owner).Require<Camera>();
     }).Require<PrizeStage>();
 
-    /// <summary>Takes the place of the one before.</summary>
+    /// <summary>Replaces the previous box.</summary>
     public void Put(Func<SceneObject, PrizeBox> build)
     {
         if (Box.IsAlive()) Box.Owner.Destroy();
@@ -59,7 +59,7 @@ public sealed class PrizeStage : Component
         m_sparkles.Stop();
     }
 
-    /// <summary>The box opens in a shower of light.</summary>
+    /// <summary>Opens the box in a flash of light.</summary>
     public void Reveal()
     {
         Box.Open();
@@ -67,10 +67,10 @@ public sealed class PrizeStage : Component
         m_sparkles.Play();
     }
 
-    /// <summary>Everything flies into the purse.</summary>
+    /// <summary>Lets everything fly to its counters.</summary>
     public void Collect(PrizePurse purse) => Loot.Collect(() => Before(purse.PlaceOfCoins), () => Before(purse.PlaceOfGems));
 
-    /// <summary>Before everything that stands here, where the window has these pixels. In the world's space.</summary>
+    /// <summary>A point in front of everything on this stage, behind these pixels of the window. In world space.</summary>
     public Vector3 Before(Vector2 pixels) => m_lens.FromScreen(pixels, -s_eye.Z * 0.8f);
 
     public void Close() => Owner.Destroy();

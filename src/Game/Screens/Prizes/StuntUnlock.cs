@@ -1,13 +1,13 @@
 namespace BobbleRally;
 
-/// <summary>Buys the wait for the next stunt chest off.</summary>
+/// <summary>Lets the player pay for the next stunt chest instead of waiting.</summary>
 internal static class StuntUnlock
 {
-    /// <summary>False: the player can't pay, and has been told what is missing.</summary>
+    /// <summary>False if the player can't pay. A popup has then said how much is missing.</summary>
     public static bool Buy()
     {
         var stunts = Game.Player.StuntTracker;
-        if (!stunts.IsLocked) return true;          // its time has come meanwhile
+        if (!stunts.IsLocked) return true;          // the wait has ended meanwhile
         if (!stunts.BuyUnlock())
         {
             Game.Player.OfferPremium(stunts.UnlockCost);

@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One gift after the other, as many as are ready. The first is in the wallet already when this opens.</summary>
+/// <summary>Opens all waiting gifts, one after the other. The first one is already in the wallet when this popup opens.</summary>
 public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
 {
     public const string k_name = "GiftPopup";
 
-    /// <summary>The notice that tells of the next gift while the game is closed.</summary>
+    /// <summary>The notification that announces the next gift while the game is closed.</summary>
     public const string k_notificationName = "GiftNotification";
     public const string k_notificationTitleKey = "GIFT_NOTIFICATION_TITLE", k_notificationBodyKey = "GIFT_NOTIFICATION_BODY";
 
@@ -18,7 +18,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     internal Button m_doubleButton = null!, m_remindButton = null!;
     internal Label m_numGiftsText = null!, m_timerText = null!;
 
-    /// <summary>They take the same place: more boxes wait, or the next one isn't ready yet.</summary>
+    /// <summary>Only one of them is visible: there are more gifts, or the next one isn't ready yet.</summary>
     internal Component m_moreGifts = null!, m_nextGift = null!;
 
     private Countdown m_countdown = null!;
@@ -39,7 +39,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
 
     private int Times => m_isDoubled ? 2 : 1;
 
-    /// <summary>Whose coins are in it.</summary>
+    /// <summary>The vehicle whose coins are in the gift.</summary>
     private static Truck? Truck =>
         Gifts.LastAwardedGift?.GetSoftCurrency is { } coins ? Game.SetLibrary.Trucks.FirstOrDefault(truck => truck.CurrencyName == coins.Name) : null;
 
@@ -68,7 +68,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         base.Collect();
     }
 
-    /// <summary>The next box, or back to where the player was.</summary>
+    /// <summary>Shows the next gift, or closes the popup.</summary>
     public override void OnContinueClicked()
     {
         if (!m_continueButton.IsInteractable) return;
@@ -79,7 +79,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         m_show.SetTrigger(m_giftsAvailable > 0 ? "NextBox" : "Outro");
     }
 
-    /// <summary>Both boxes hold the same, and the gifts go on by two.</summary>
+    /// <summary>Gives the second gift. It has the same content as the first, and the list of gifts then moves on by two.</summary>
     public void ShowNextBox()
     {
         m_isDoubled = false;
@@ -90,7 +90,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         Stage.Put(PresentBox.AddTo);
     }
 
-    /// <summary>The same once more, for an advertisement.</summary>
+    /// <summary>Doubles the gift if the player watches an advertisement.</summary>
     public void OnDoubleButtonPressed()
     {
         m_doubleButton.IsInteractable = false;
@@ -117,7 +117,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     {
         m_countdown = new Countdown(m_timerText, Countdown.ShortClock);
         m_giftsAvailable = Math.Max(1, Gifts.NumGiftChargesAvailable);
-        // What is on the stand is used up from now on, whenever the player leaves.
+        // The gift on the stand is used up now, whenever the player leaves.
         if (m_giftsAvailable > 1) Gifts.KeepOneCharge();
         else Gifts.StartNextGiftTimer();
         m_remindButton.Owner.SetActive(BraskNotifications.Get.IsSupported && !Game.Settings.EnableNotifications);

@@ -3,7 +3,7 @@ using Reward = BobbleRally.StuntTracker.StuntReward;
 
 namespace BobbleRally;
 
-/// <summary>A full stunt chest opens. Its prize is in the wallet already; the next chest can be bought open at once.</summary>
+/// <summary>Opens a full stunt chest. Its prize is already in the wallet. The player can pay to start with the next chest at once.</summary>
 public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupData>
 {
     public const string k_name = "StuntPopup";
@@ -28,7 +28,7 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
 
     private Truck? PrizeVehicle => Data!.RewardType == Reward.Currency ? Game.SetLibrary.GetTruck(Stunts.PrizeVehicle) : null;
 
-    /// <summary>Claims the full chest and opens it.</summary>
+    /// <summary>Claims the full chest, and opens this popup.</summary>
     public static PopupBase? Open(Action? then = null) =>
         Game.ScreenManager.OpenPopup(k_name, new StuntPopupData("STUNT_CHEST_TITLE", "", Stunts.IssueReward(), then));
 
@@ -67,7 +67,7 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
         m_show.SetTrigger(Data!.RewardType == Reward.Currency ? "CashCollected" : "PremiumCollected");
     }
 
-    /// <summary>Whoever can't pay keeps the chest open.</summary>
+    /// <summary>If the player can't pay, the popup stays open.</summary>
     public void OnUnlockNextChest()
     {
         if (m_continueButton.IsInteractable && StuntUnlock.Buy()) OnContinueClicked();

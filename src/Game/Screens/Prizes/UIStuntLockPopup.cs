@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The next stunt chest can't be filled yet. Tells how long that will last, and sells the wait.</summary>
+/// <summary>Shows how long it takes until the next stunt chest can be filled, and lets the player pay for it instead.</summary>
 public sealed class UIStuntLockPopup : PopupBase
 {
     public const string k_name = "StuntLockPopup";
 
-    /// <summary>The notice that tells of the next chest while the game is closed.</summary>
+    /// <summary>The notification that announces the next chest while the game is closed.</summary>
     public const string k_notificationName = "StuntNotification";
     public const string k_notificationTitleKey = "STUNT_NOTIFICATION_TITLE", k_notificationBodyKey = "STUNT_NOTIFICATION_BODY";
 

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A large photo of the other game, what it is about, and a way there.</summary>
+/// <summary>A large picture of another game, with its description and a button that leads to it.</summary>
 internal static class PromotionLayout
 {
     private const float k_width = 760, k_rim = 10, k_picture = k_width - 80;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Another game to look at. It can be closed as soon as it counts as seen: a picture at once, a film after some seconds.</summary>
+/// <summary>Shows another game. It can be closed as soon as the service counts it as seen: a picture at once, and a film after some seconds.</summary>
 public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
 {
     public const string k_name = "XPromoPopup";
@@ -30,7 +30,7 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
     private long ImpressionMilliseconds =>
         Promotion.MinimumImpressionSeconds > 0 ? Promotion.MinimumImpressionSeconds * 1000L : k_fDefaultImpressionMilliseconds;
 
-    /// <summary>To the other game's page, and back to this one.</summary>
+    /// <summary>Closes this popup, and opens the other game's page.</summary>
     public void OnPromoClick() => Answer(() =>
     {
         EventRouter.Global.RouteEvent(GameEventCode.Promotion_Clicked, Promotion);
@@ -38,7 +38,7 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
         else CrossPromo.Get.PromotionViewedAndClicked(Promotion.Id, success => BraskCore.Log($"PromotionViewedAndClicked done. Success: {success}"));
         m_isSeen = true;
         m_statTracker.TrackClick();
-        // On a sofa nobody has a browser.
+        // Televisions have no browser, so the address is shown instead.
         if (BraskCore.IsDeviceTV) Game.ShowNews("~" + Promotion.Name, "~" + Promotion.GetStoreUrl());
         else StoreLinks.Open(Promotion.GetStoreUrl());
     });
@@ -79,7 +79,7 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
         };
         m_mediaPlayer.OnError = OnMediaError;
         m_mediaPlayer.Play(Promotion);
-        // Who is just pressing something else must not land in a browser.
+        // The focus is on the dismiss button if possible, so that nobody opens a browser by mistake.
         FirstSelectedUIObject = m_isSeen ? m_dismissButton : Promotion.DisplayButton ? m_okButton : m_region;
     }
 
@@ -89,7 +89,7 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
         RemoveStill();
     }
 
-    // A film needs the machine for itself.
+    // A film needs the machine's full speed, so the world is replaced by a still picture.
     private IEnumerator StillCapture()
     {
         yield return Wait.RealSeconds(k_untilAllIsBlurred);
@@ -110,7 +110,7 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
         m_dismissButton.Appear();
     }
 
-    // On its way in it can't leave yet.
+    // A popup can't close while it is still opening.
     private void OnMediaError()
     {
         m_hasFailed = true;

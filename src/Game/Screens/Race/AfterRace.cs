@@ -2,8 +2,8 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What a player has to hear of between a race and whatever comes next. At most one thing, and it goes on by itself.</summary>
-/// <param name="goOn">To where the player wanted to go.</param>
+/// <summary>Shows the player something between a race and the next screen, but at most one thing. Afterwards it goes on by itself.</summary>
+/// <param name="goOn">Continues to where the player was going.</param>
 internal sealed class AfterRace(Action goOn)
 {
     private const int k_mascotTutorial = 2;
@@ -11,14 +11,18 @@ internal sealed class AfterRace(Action goOn)
 
     private readonly RateApp m_rateApp = new(goOn);
 
-    /// <summary>Races after which these come. The track teaches how to drive: only who hasn't learnt it there reads of it here.</summary>
+    /// <summary>
+    /// The number of races after which these popups come. Players usually learn to drive on the track; the popups are only for those who haven't.
+    /// </summary>
     internal int m_gasTutorialRunCount = 6, m_brakeTutorialRunCount = 8, m_facebookTutorialRunCount = 9;
     internal string m_facebookTutorialStage = "Forest2";
 
-    /// <summary>The shop has an offer of its own for the player, who hears of one thing at a time.</summary>
+    /// <summary>The shop has an offer for the player, so nothing else is offered.</summary>
     internal bool m_isUpsellPending;
 
-    /// <summary>The first that applies decides, even if it has nothing to show then. A full chest that has to wait stays in the top bar.</summary>
+    /// <summary>
+    /// The first condition that is true decides, even if there is nothing to show then. A full stunt chest can wait, as it stays in the top bar.
+    /// </summary>
     public bool Show(CauseOfDeath cause, bool hasFinished, StageInfo? stage)
     {
         var offer = PrepareUpsell();
@@ -36,7 +40,7 @@ internal sealed class AfterRace(Action goOn)
     }
 
     /// <summary>
-    /// Gems and coins for a film, after many races: when nothing else is shown, and no advert is waiting anyway.
+    /// After many races, offers gems and coins for watching an advertisement. Only if nothing else is shown, and no interstitial is about to come.
     /// </summary>
     public bool OfferFilm()
     {
@@ -48,7 +52,7 @@ internal sealed class AfterRace(Action goOn)
             && Game.ScreenManager.OpenPopup(UITimedOfferPopup.k_name, new UITimedOfferPopup.TimedOfferPopupData(goOn)) != null;
     }
 
-    /// <summary>A vehicle, or the whole second set.</summary>
+    /// <summary>The offer is a vehicle, or all vehicles of the second set.</summary>
     internal static bool ShowUpsell(Products.Product offer, Action? goOn) => offer.ProductType switch
     {
         Products.Type.k_eVehicle => Game.ScreenManager.OpenPopup(UIUpsellPopup.k_name, new UIUpsellPopup.UpsellPopupData(offer, goOn)) != null,
@@ -57,7 +61,7 @@ internal sealed class AfterRace(Action goOn)
         _ => false,
     };
 
-    /// <summary>What helps to drive the next race better, for who hasn't done it on the track.</summary>
+    /// <summary>Explains something that would have helped in this race, if the player hasn't learnt it on the track.</summary>
     private bool ShowLesson(CauseOfDeath cause)
     {
         if (IsMascotLessonDue(cause)) return Explain(UITutorialPopup.k_tutorialMascotPopupName, "TUTORIAL_PROTECT_THIS");
@@ -69,14 +73,14 @@ internal sealed class AfterRace(Action goOn)
             : Explain(UITutorialPopup.k_tutorialBrakePopupName, isInverted ? "TUTORIAL_BREAK_BODY_INVERTED" : "TUTORIAL_BREAK_BODY");
     }
 
-    /// <summary>Backwards, as who holds the gas in the air. The wreck lies as the vehicle came down.</summary>
+    /// <summary>The vehicle has turned over backwards, as it does when the player holds the gas in the air. The angle of the wreck shows it.</summary>
     private static bool HasTippedOver =>
         Game.Player.Truck?.TruckController is { IsDead: true } wreck && MathF.IEEERemainder(wreck.RigidBodyNear.Angle, 360) > k_tipped;
 
     private bool IsLessonDue(CauseOfDeath cause) =>
         !IsFirstCrash(cause) && (IsMascotLessonDue(cause) || IsPedalTutorialDue(0) || IsPedalTutorialDue(1));
 
-    /// <summary>That one is for laughing.</summary>
+    /// <summary>The first crash should be funny, so nothing is explained after it.</summary>
     private static bool IsFirstCrash(CauseOfDeath cause) => cause == CauseOfDeath.Mascot && !Game.Player.HasCrashed;
 
     private bool IsMascotLessonDue(CauseOfDeath cause) =>
@@ -103,7 +107,7 @@ internal sealed class AfterRace(Action goOn)
         return true;
     }
 
-    /// <summary>Only who drives less than the stage was made for hears of it.</summary>
+    /// <summary>Recommends a better vehicle if the stage was designed for one.</summary>
     private bool HintAtVehicle(StageInfo stage)
     {
         if (stage.RequiredVehicle is not { } required || Game.Player.SelectedTruck is not { IsSupercharged: false } selected) return false;
@@ -125,7 +129,7 @@ internal sealed class AfterRace(Action goOn)
         return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goOn);
     }
 
-    /// <summary>What the player may want to buy. None where nothing is sold.</summary>
+    /// <summary>What the shop could offer to the player. Null if there is no shop.</summary>
     private Products.Product? PrepareUpsell()
     {
         bool isOnline = BraskCore.IsInternetAvailable;
@@ -138,7 +142,7 @@ internal sealed class AfterRace(Action goOn)
         return m_isUpsellPending && isOnline ? offer : null;
     }
 
-    /// <summary>The one for beginners isn't shown here: it waits in the garage.</summary>
+    /// <summary>The offer for beginners isn't shown after a race. It waits in the garage.</summary>
     private static void ArmStarterOffer(Products.Product offer)
     {
         if (Game.Player is not { StarterUpsellActive: true, HasLearntToDrive: true }) return;

@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A stage's board, as the results and the map show it. A row that is held down tells more.</summary>
+/// <summary>A stage's leaderboard, for the results and the map. Pressing a row for longer shows details.</summary>
 internal static class BoardLayout
 {
-    // Around the rows: the player's stands out, and rises above the others. Below the last one lies a gap, into which the next one would reach.
+    // Room around the rows. The player's row is larger, and rises above the others. The gap below the last row keeps the next one out of view.
     private const float k_beside = 12, k_above = 5, k_below = -3;
 
-    /// <param name="rows">So many have room. All others are there, too.</param>
+    /// <param name="rows">The number of visible rows. The others can be scrolled into view.</param>
     public static UILeaderboard Build(int rows, out LeaderboardCard held)
     {
         var board = Interface.New<Box>("Board").Size(BoardRow.Width + 12, rows * BoardRow.Pitch).Owner.Add<UILeaderboard>();
@@ -62,7 +62,7 @@ internal static class BoardLayout
         return way;
     }
 
-    // On the edge of the board's card. With keys, the options lead there.
+    // At the edge of the leaderboard's card. Keys can't reach it; players without a mouse find the same in the options.
     private static void AddInvitation(UILeaderboard board)
     {
         var invitation = board.m_notLoggedInPanel = Kit.IconButton("Invitation", Styles.Purple, "heart", 42).In(board).At(Corner.Left, -66, 0, 66, 62);

@@ -4,12 +4,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The winner has the picture to himself, and so has the wreck: only the headline stands in the sky. On the right is a card with what the
-/// run brought, below it the best next thing, and in the lower left corner the other ways.
+/// The vehicle or its wreck fills the picture, with only the headline above. On the right is a card with the results, below it the main button, and
+/// in the lower left corner are the other buttons.
 /// </summary>
 internal static class EndOfRunLayout
 {
-    /// <summary>Of the canvas, from the right: the card and a little air.</summary>
+    /// <summary>The width that the card covers at the right of the canvas, with a margin.</summary>
     internal const float Covered = k_fromRight + k_width + 16;
 
     private const float k_height = 430, k_heightWithStars = 458, k_star = 88;
@@ -32,11 +32,11 @@ internal static class EndOfRunLayout
         screen.m_news = Kit.Announcement("News", 800).In(screen).At(Corner.BottomLeft, 16, 128, 800, 92);
     }
 
-    /// <summary>Stars on its upper edge need room.</summary>
+    /// <summary>The card is higher if there are stars on its upper edge.</summary>
     public static void PlaceCard(Panel card, bool hasStars) =>
         card.At(Corner.BottomRight, k_fromRight, k_foot, k_width, hasStars ? k_heightWithStars : k_height);
 
-    /// <param name="middle">The star, from 0, that stands in the card's middle.</param>
+    /// <param name="middle">The index of the star that is placed in the middle of the card.</param>
     public static void PlaceStars(StarRow stars, float middle) => stars.At(Corner.Top, (1 - middle) * k_star * 1.05f, -46, 300, 104);
 
     private static Label Headline(UIEndOfRunScreen screen)
@@ -47,7 +47,7 @@ internal static class EndOfRunLayout
         return text;
     }
 
-    /// <summary>It comes in from the right as a whole.</summary>
+    /// <summary>Slides in from the right as a whole.</summary>
     private static Box Side(UIEndOfRunScreen screen)
     {
         var side = screen.m_side = Interface.New<Box>("Side").Fill();
@@ -87,7 +87,7 @@ internal static class EndOfRunLayout
         screen.m_maxDistanceText = Fitting("", 28, Styles.LightQuiet, "Length").In(result);
     }
 
-    /// <summary>For who didn't reach the finish: how far it was, and beside it the best of old.</summary>
+    /// <summary>For runs that didn't reach the finish: the distance, with the previous best beside it.</summary>
     private static void AddWay(UIEndOfRunScreen screen, Panel card)
     {
         var route = screen.m_route = Kit.Route("Way").In(card).At(Corner.Bottom, -8, 283, 318, 32);
@@ -178,7 +178,7 @@ internal static class EndOfRunLayout
         return goal;
     }
 
-    // Held at its left end, or it would shift for a moment whenever it grows.
+    // The label is positioned by its left end. Otherwise, it would shift for a moment whenever it grows.
     private static Label Fitting(string text, float size, TextStyle style, string name)
     {
         var label = Kit.Title(text, size, style, name).Size(0, size * 1.1f);

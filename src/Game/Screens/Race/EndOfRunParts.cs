@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A sentence about the run: green for good news.</summary>
+/// <summary>A sentence about the run. Good news is green.</summary>
 public sealed class StoryPill : Component
 {
     private static readonly PanelStyle
@@ -20,7 +20,7 @@ public sealed class StoryPill : Component
     }
 }
 
-/// <summary>What the next run may reach.</summary>
+/// <summary>Something that the next run may reach.</summary>
 public sealed class GoalCard : Component
 {
     internal Picture Icon { get; set; } = null!;

@@ -5,13 +5,14 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Each star that the player wins flies from the leaderboard to its place in the row. Who has been overtaken is named, and what that is worth.
+/// Lets each star that the player has won fly from the leaderboard to its place in the row. Also shows whom the
+/// player has overtaken, and the reward for that.
 /// </summary>
 internal sealed class FlyingStars(Component screen, StarRow row)
 {
     private const float k_size = 62;
     private const float k_firstNote = 300, k_noteHeight = 46, k_noteGap = 8, k_noteText = 26, k_noteSeconds = 2.5f;
-    private const float k_third = 1.26f, k_fifth = 1.498f;      // above the first star's note
+    private const float k_third = 1.26f, k_fifth = 1.498f;      // pitches above that of the first star
 
     private readonly List<UIStarSpinObject> m_starSpinObjects = [];
     private readonly List<Tag> m_notes = [];
@@ -37,14 +38,14 @@ internal sealed class FlyingStars(Component screen, StarRow row)
         Ring(number);
     }
 
-    /// <summary>The first, second and third star are a chord that opens.</summary>
+    /// <summary>The sounds of the three stars form a chord.</summary>
     private static void Ring(int star)
     {
         Game.FrontEndAudio.StarWon.Tune = star switch { <= 1 => 1, 2 => k_third, _ => k_fifth };
         Game.FrontEndAudio.StarWon.Play();
     }
 
-    /// <summary>Beside the card, one above the other.</summary>
+    /// <summary>Rewards are listed beside the card, one above the other.</summary>
     public void ShowReward(string name, int coins, CoinColours colours)
     {
         if (coins == 0) return;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Instruments along the upper edge, pedals in the lower corners, and the middle free for the race.</summary>
+/// <summary>The instruments are at the top, the pedals are in the lower corners, and the middle is free for the race.</summary>
 internal static class HudLayout
 {
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
@@ -55,7 +55,7 @@ internal static class HudLayout
         return mark;
     }
 
-    /// <summary>Below what it belongs to.</summary>
+    /// <summary>A text below its mark.</summary>
     private static Label AddFact(Route route, string name, float size, float width)
     {
         var fact = Kit.Title("", size, Styles.Display, name).At(Corner.Middle, 0, -39, width, size * 1.2f);
@@ -131,10 +131,10 @@ internal static class HudLayout
     {
         (screen.m_airFinger, screen.m_airText) = AddFinger(screen, "Air", Corner.BottomRight, Corner.Right, Align.End);
         (screen.m_brakeFinger, screen.m_brakeText) = AddFinger(screen, "Brake", Corner.BottomLeft, Corner.Left, Align.Start);
-        screen.m_brakeText.At(Corner.Left, 146, -151, 560, 76);       // beside the pedal: further up is the vehicle
+        screen.m_brakeText.At(Corner.Left, 146, -151, 560, 76);       // beside the pedal, as the vehicle is further up
     }
 
-    /// <param name="side">Of the finger, from which its word leads away.</param>
+    /// <param name="side">The side of the finger on which its text is.</param>
     private static (Box Finger, Label Text) AddFinger(UIHudScreen screen, string name, Corner corner, Corner side, Align align)
     {
         var finger = Interface.New<Box>($"{name} finger").In(screen.m_canvas).At(corner, 50, 206, 104, 104);

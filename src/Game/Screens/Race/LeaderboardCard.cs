@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Who it is, in large, beside a row of the board that is held down.</summary>
+/// <summary>A larger card with details about a player on the leaderboard, shown while the player presses that row.</summary>
 public sealed class LeaderboardCard : Component
 {
     private const float k_width = 348, k_height = 112, k_gap = 8;
@@ -10,7 +10,7 @@ public sealed class LeaderboardCard : Component
     private Picture m_face = null!, m_vehicle = null!;
     private Label m_name = null!, m_vehicleName = null!, m_best = null!;
 
-    /// <summary>The player's record in the vehicle that was driven.</summary>
+    /// <summary>The player's best result in the vehicle that was driven.</summary>
     internal string VehicleBest { get; set; } = "";
 
     internal static LeaderboardCard Build()
@@ -31,7 +31,7 @@ public sealed class LeaderboardCard : Component
         return card;
     }
 
-    /// <summary>Above the row.</summary>
+    /// <summary>Shows the card above the row.</summary>
     public void Show(UILeaderboardEntry row)
     {
         var vehicle = row.Entry?.Item;

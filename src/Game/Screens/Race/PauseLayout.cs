@@ -37,7 +37,7 @@ internal static class PauseLayout
         popup.m_quitButton.Clicked += popup.OnQuitClicked;
     }
 
-    /// <summary>Below the window, where they matter to few.</summary>
+    /// <summary>Shown below the window, as few players need it.</summary>
     private static void AddFacts(UIPauseScreen popup, Frame frame)
     {
         var pad = Kit.Panel("Gamepad", Styles.Glass with { Radius = 20 }).In(frame.Window).At(Corner.Bottom, 0, -58, 300, 40);

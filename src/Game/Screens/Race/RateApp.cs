@@ -1,10 +1,10 @@
 namespace BobbleRally;
 
 /// <summary>
-/// Asks once whether the player has fun. Who has may tell others, and who hasn't may tell the makers why. Nobody is asked where neither
-/// leads anywhere.
+/// Asks once whether the player enjoys the game. Those who do can rate it, and those who don't can write to the
+/// makers. Not asked if neither is possible.
 /// </summary>
-/// <param name="goOn">When all is said.</param>
+/// <param name="goOn">Called when the questions have ended.</param>
 internal sealed class RateApp(Action goOn)
 {
     internal const string k_popup = "GameFeedbackPopup";
@@ -23,7 +23,7 @@ internal sealed class RateApp(Action goOn)
     private static bool IsDue => !RateAppProcessViewed && !Game.Player.IsChild && (HasReviewPage || BraskSupport.Get.IsAvailable)
         && Game.SetLibrary.TotalCompletedStages >= k_rateAppCompletedStageCount;
 
-    /// <summary>False when it isn't the time for it.</summary>
+    /// <summary>False if the question isn't due.</summary>
     public bool Ask() => IsDue && Ask("RATE_APP_POPUP1", OnEnjoyingGame, OnNotEnjoyingGame);
 
     private void OnEnjoyingGame()

@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>On the results of a race that was filmed: it can be watched again, until the player goes on.</summary>
+/// <summary>A button on the results for watching a recorded race again. The recording is deleted when the player goes on.</summary>
 internal sealed class RecordingPreview
 {
-    /// <param name="button">There is nothing to watch where races can't be filmed, so nobody sees it yet.</param>
+    /// <param name="button">Hidden at first, as most machines can't record.</param>
     public RecordingPreview(Button button)
     {
         Button = button;
@@ -17,7 +17,7 @@ internal sealed class RecordingPreview
 
     private static RecordingManager Recorder => Game.Player.RecordingManager;
 
-    /// <summary>In the lower left corner, where nothing else stands.</summary>
+    /// <summary>In the lower left corner, which is free.</summary>
     public static RecordingPreview InCorner() =>
         new(Kit.IconButton("Preview", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "tv", 62).At(Corner.BottomLeft, 30, 26, 96, 92));
 
@@ -29,16 +29,16 @@ internal sealed class RecordingPreview
         if (Recorder.RecordingEnabled) Recorder.StopRecording(RecordingManager.StopRecordingAction.None, ShowPreviewRecordingButton);
     }
 
-    /// <summary>The next race is filmed only when the player wants it again.</summary>
+    /// <summary>Deletes the recording. The next race is recorded only if the player asks for it again.</summary>
     public static void DiscardRecording()
     {
         if (!Recorder.RecordingEnabled) return;
         Recorder.DiscardRecording();
         EventRouter.Global.RouteEvent(UIEventCode.ToggleRecordButton);
-        Recorder.RecordingEnabled = false;      // the race's display, which listens, may be gone
+        Recorder.RecordingEnabled = false;      // the display of the race, which would react to this, may be gone
     }
 
-    /// <summary>After a race that nobody can watch again. Otherwise all that follows would be filmed, too.</summary>
+    /// <summary>Deletes the recording after a race that can't be watched again. Otherwise, the screens that follow would be recorded, too.</summary>
     public static void DropRecording()
     {
         if (!Recorder.RecordingEnabled) return;

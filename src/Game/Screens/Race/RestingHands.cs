@@ -3,7 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Who still taps the gas would miss the results: a tap there also means to go on. So the hands have to rest for a moment, unless they never do.
+/// Protects the results from players who are still pressing the gas, as any key also goes on to the next screen. It waits until no key has been
+/// pressed for a moment, but not for ever.
 /// </summary>
 internal sealed class RestingHands(Input input, Time time)
 {
@@ -11,20 +12,20 @@ internal sealed class RestingHands(Input input, Time time)
 
     private double m_arrival, m_guard, m_lastPress;
 
-    /// <summary>A key or button was down in the frame before.</summary>
+    /// <summary>A key or button was held in the previous frame.</summary>
     private bool m_wasHeld;
 
-    /// <summary>False until the hands that drove have noticed that the race is over.</summary>
+    /// <summary>False until it is clear that the player has noticed the end of the race.</summary>
     public bool MayAct { get; set; }
 
-    /// <param name="pause">For so long at least the player only looks.</param>
+    /// <param name="pause">The least time in seconds for which input is ignored.</param>
     public void Arrive(double pause = k_guardSeconds)
     {
         m_arrival = time.RealNow;
         m_guard = pause;
     }
 
-    /// <param name="isThere">The results have come in.</param>
+    /// <param name="isThere">The results have appeared.</param>
     public void Watch(bool isThere)
     {
         if (input.IsAnyHeld && !m_wasHeld) m_lastPress = time.RealNow;

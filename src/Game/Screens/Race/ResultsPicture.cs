@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Beside the results of a race stands whoever has driven: as the winner, with confetti, or as a wreck.</summary>
+/// <summary>Shows the player's vehicle beside the results of a race: as the winner with confetti, or as a wreck.</summary>
 internal static class ResultsPicture
 {
     private const int k_shots = 3;
     private const float k_firstShot = 0.2f, k_shotGap = 0.8f;       // seconds
 
-    /// <param name="covered">The width that the results take, at the right of their screen.</param>
+    /// <param name="covered">The width that the results cover at the right of the screen.</param>
     public static void Show(ScreenBase results, bool isWinner, float covered)
     {
         if (Game.Player.Truck?.TruckController is not { } truck || !truck.IsAlive()) return;

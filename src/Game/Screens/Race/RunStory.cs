@@ -2,23 +2,23 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One line of what a run means to the player.</summary>
+/// <summary>A sentence about the run.</summary>
 public sealed record StoryLine(string Icon, string Text, bool IsGood);
 
-/// <summary>Something that the next run may reach, and how much of the way is behind the player.</summary>
-/// <param name="Distance">Where on the track it waits. 0: somewhere else.</param>
+/// <summary>Something that the next run may reach, and how much of it has already been done.</summary>
+/// <param name="Distance">Its distance on the track. 0 if it isn't on the track.</param>
 public sealed record NextGoal(string Icon, string Text, float Share, int Distance = 0)
 {
     public bool IsReached => Share >= 1;
 }
 
-/// <summary>Turns the numbers of a run into words: against one's own best, against the ghost beside it, and what comes next.</summary>
+/// <summary>Describes a run in words: compared with the player's best and with the ghost, and what may come next.</summary>
 public static class RunStory
 {
-    // Seconds are won harder than metres: who is a tenth too slow has come two thirds of the way.
+    // Seconds are harder to gain than metres. So a player who is a tenth too slow has done only two thirds.
     private const float k_hardSeconds = 4;
 
-    /// <summary>The best that can be said of it.</summary>
+    /// <summary>The most positive sentence about this run.</summary>
     public static StoryLine Tell(RunResult run, ReplayDescription? ghost, StageInfo stage) =>
         AgainstBest(run) is var best && !best.IsGood && AgainstGhost(run, ghost, stage) is { IsGood: true } better ? better : best;
 
@@ -37,30 +37,32 @@ public static class RunStory
             : Bad("crown", "STORY_SHORT", run.BestDistance - run.Distance);
     }
 
-    /// <summary>The ghost that drove along. Beside the player's own best, it is the next one on the board.</summary>
+    /// <summary>
+    /// Compares the run with the ghost that drove along. If that was the player's own best, the next ghost on the leaderboard is taken instead.
+    /// </summary>
     public static StoryLine? AgainstGhost(RunResult run, ReplayDescription? ghost, StageInfo stage) =>
         ghost != null && ghost.ReplayType != ReplayManager.ReplayType.Best
             ? Compare(run, UIGhostLabel.NameOf(ghost), ghost.DistanceCovered >= stage.Data.Distance, ghost.DistanceCovered, ghost.TimeTaken)
         : FindRival(stage) is { } rival ? Compare(run, NameOf(rival), rival.IsFinished, rival.Distance, rival.TimeInSeconds)
         : null;
 
-    /// <summary>A stage or a set, by name.</summary>
+    /// <summary>For a newly unlocked stage or set with this name.</summary>
     public static NextGoal Opened(string place) => new("unlock", BraskCore.LocaliseFormat("GOAL_OPEN", place), 1);
 
-    /// <summary>An upgrade that can be had now, or else whatever is nearest.</summary>
+    /// <summary>An upgrade that the player can buy now, or else the nearest goal.</summary>
     public static NextGoal? FindGoal(RunResult run, StageInfo stage, Truck truck)
     {
         var upgrade = FindUpgrade(truck);
         return upgrade is { IsReached: true } || FindAims(run, stage).FirstOrDefault() is not { } aim || upgrade?.Share >= aim.Share ? upgrade : aim;
     }
 
-    /// <summary>What only driving brings, the nearest first.</summary>
+    /// <summary>Goals that can be reached only by driving, beginning with the nearest.</summary>
     public static IEnumerable<NextGoal> FindAims(RunResult run, StageInfo stage) =>
         new[] { FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage), FindFasterStar(run, stage), FindSet() }
             .OfType<NextGoal>().OrderByDescending(static goal => goal.Share);
 
-    /// <summary>The cheapest, for who may have it fitted: the first visit to the garage only shows it.</summary>
-    /// <param name="parts">None: whichever it is.</param>
+    /// <summary>The cheapest upgrade. Null for new players, whose first visit to the garage only shows it to them.</summary>
+    /// <param name="parts">Only these parts count. Empty for all.</param>
     public static NextGoal? FindUpgrade(Truck truck, params UpgradeLibrary.UpgradePart[] parts)
     {
         if (Game.Player.IsFirstTimeUser || !Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName)) return null;
@@ -86,7 +88,7 @@ public static class RunStory
     private static NextGoal? FindFinish(RunResult run, StageInfo stage) =>
         run.Distance < stage.Data.Distance && !stage.IsCompleted ? Ahead("flag", "GOAL_FINISH", run, stage.Data.Distance) : null;
 
-    /// <summary>Compared with this run, or with the best when it didn't reach the finish.</summary>
+    /// <summary>Compares this run's time with the next ghost's, or the player's best time if this run didn't reach the finish.</summary>
     private static NextGoal? FindFasterStar(RunResult run, StageInfo stage)
     {
         if (!stage.IsCompleted || FindRival(stage) is not { IsFinished: true } rival) return null;
@@ -103,13 +105,13 @@ public static class RunStory
             : null;
     }
 
-    /// <summary>In whole tenths, since equals don't pass each other.</summary>
+    /// <summary>In tenths of a second, and one more than the difference, as an equal time isn't enough.</summary>
     internal static float SecondsToPass(float rival, float time) => (MathF.Floor((time - rival) * 10) + 1) / 10;
 
     private static NextGoal Ahead(string icon, string key, RunResult run, int place, string name = "") =>
         new(icon, BraskCore.LocaliseFormat(key, place - run.Distance, name), (float)run.Distance / place, place);
 
-    /// <summary>The next built-in ghost above the player. None for who has left them all behind.</summary>
+    /// <summary>The next built-in ghost above the player. Null if the player has beaten them all.</summary>
     private static Leaderboard.LeaderboardEntry? FindRival(StageInfo stage)
     {
         var board = stage.GetLeaderboard();

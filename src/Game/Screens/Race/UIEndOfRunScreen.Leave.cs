@@ -1,35 +1,35 @@
 namespace BobbleRally;
 
-// Whatever comes between, each press leads on to where the player wanted to go, once.
+// Other popups may come first, but each button leads to where the player wanted to go, and only once.
 public sealed partial class UIEndOfRunScreen
 {
     private AfterRace m_afterRace = null!;
 
-    /// <summary>Where the player goes from here.</summary>
+    /// <summary>The screen to which the player is going.</summary>
     private string m_destination = "";
 
-    /// <summary>An advert covers the game until then.</summary>
+    /// <summary>Set while an advertisement covers the game.</summary>
     private bool m_completeRaceNextUpdate;
 
-    /// <summary>The player has chosen, and something may still be shown.</summary>
+    /// <summary>The player has chosen where to go, but a popup may still come first.</summary>
     private bool m_isLeaving;
 
     private bool m_returningToFrontEnd;
 
-    /// <summary>On, to whatever is next.</summary>
+    /// <summary>Goes on to whatever is recommended next.</summary>
     public void OnOkClicked() => GoOn(m_way is { IsAnotherTry: false } way ? way.Screen : Game.ScreenBeforeRace);
 
     public void OnHomeClicked() => GoOn(Game.k_homeScreenName);
 
     public void OnGarageClicked() => GoOn(Game.k_vehicleSelectScreenName);
 
-    /// <summary>The same race at once: nothing comes between.</summary>
+    /// <summary>Starts the same race again at once, without any popup.</summary>
     public void OnAgainClicked()
     {
         if (BeginToLeave(Game.k_hudScreenName)) CompleteRace();
     }
 
-    /// <summary>The last step of everything that is shown here.</summary>
+    /// <summary>To be called after all popups and advertisements.</summary>
     public void CompleteRace()
     {
         if (!m_returningToFrontEnd) OnReturnToFrontEnd(m_destination);
@@ -51,7 +51,7 @@ public sealed partial class UIEndOfRunScreen
         return true;
     }
 
-    /// <summary>A new world comes before all else.</summary>
+    /// <summary>A newly unlocked world is shown before anything else.</summary>
     private bool ShowNews() => Game.SetLibrary.FindNewSet() != null && m_destination == Game.k_mapScreenName
         ? Game.WelcomeToNewSet(CompleteRace)
         : m_afterRace.Show(m_causeOfDeath, m_run is { HasFinished: true }, Stage);
@@ -68,7 +68,7 @@ public sealed partial class UIEndOfRunScreen
         if (!UIAdsMessagePopup.ShowIfDue(CompleteRace)) CompleteRace();
     }
 
-    /// <summary>Whatever is to be raced next is chosen on the map and in the garage, and at home loaded.</summary>
+    /// <summary>Selects the next stage for map and garage, and loads it for the home screen.</summary>
     private void OnReturnToFrontEnd(string screen)
     {
         BraskCore.Log("[UIEndOfRunScreen] - returning to front end.");
@@ -81,7 +81,7 @@ public sealed partial class UIEndOfRunScreen
         Game.ScreenManager.SwitchTo(screen);
     }
 
-    // The garage shows the set that was driven in. The first stage of a new one is chosen when its vehicle arrives.
+    // The garage shows the set that was driven. The first stage of a new set is selected only when its vehicle arrives.
     private static void ChooseNext(Way way, string screen)
     {
         if (Game.SetLibrary.FindSetForStage(way.Stage) is not { IsNew: false } set) return;

@@ -6,10 +6,10 @@ namespace BobbleRally;
 
 public sealed partial class UIEndOfRunScreen
 {
-    // Seconds. The winner is cheered before anything covers the picture; after an accident the player has seen enough of it.
+    // In seconds. The results wait while the winner is being cheered, but follow soon after an accident.
     private const float k_comesIn = 0.25f, k_sentence = 0.7f, k_gap = 0.14f, k_starGap = 0.18f, k_look = 0.3f;
     private const int k_framesPerTick = 3, k_flyingCoins = 6;
-    private const float k_highestTick = 1.5f;       // a fifth above the first
+    private const float k_highestTick = 1.5f;       // a fifth above the first one
 
     private static readonly Vector2 s_sideFrom = new(460, 0), s_waysFrom = new(0, -150);
 
@@ -22,7 +22,7 @@ public sealed partial class UIEndOfRunScreen
     private Routine? m_reveal;
     private Vector2 m_waysPlace;
 
-    /// <summary>Counts up to what the run has reached.</summary>
+    /// <summary>Counts up to the run's result.</summary>
     private float m_currentScore;
 
     private float m_routeShare;
@@ -51,7 +51,7 @@ public sealed partial class UIEndOfRunScreen
 
     private static float FinalScore(RunResult run) => run.HasFinished ? run.Time : run.Distance;
 
-    /// <summary>What comes in one after the other.</summary>
+    /// <summary>The parts of the screen that appear one after the other.</summary>
     private Component[] Parts => [m_side, m_ways, m_story, m_newRecord, m_best, m_coinsCollectedLabel, m_aim, m_goal];
 
     private void HideParts()
@@ -61,7 +61,7 @@ public sealed partial class UIEndOfRunScreen
         foreach (var part in Parts) part.Owner.GetOrAdd<Group>().Alpha = 0;
     }
 
-    // Every step ends by the clock or by a count, so nothing can keep the last one from coming.
+    // Every step ends after a time or a number of frames, so the last one always comes.
     private IEnumerator Reveal(RunResult run)
     {
         if (run.HasFinished)
@@ -92,7 +92,7 @@ public sealed partial class UIEndOfRunScreen
         m_ways.FadeTo(1, 0.1f, from: 0).MoveTo(m_waysPlace, k_comesIn, Ease.CubicOut, from: m_waysPlace + s_waysFrom);
     }
 
-    /// <summary>In large steps first, then in small ones. True when it has arrived.</summary>
+    /// <summary>Counts in large steps first, and then in small ones. True when the target has been reached.</summary>
     private bool CountUp(float target)
     {
         float left = target - m_currentScore;
@@ -104,7 +104,7 @@ public sealed partial class UIEndOfRunScreen
         return m_currentScore >= target;
     }
 
-    // Its chord is that on which the fanfare ends, no cheer comes into the shrug after a fall, and stars have their own sound.
+    // This sound waits for the fanfare, whose last chord it fits. It also waits for the sounds of the stars.
     private IEnumerator CheerRecord()
     {
         while (State != EndState.Results || !Game.FrontEndAudio.IsFanfareHome || Game.FrontEndAudio.StarWon.IsPlaying) yield return null;
@@ -121,7 +121,7 @@ public sealed partial class UIEndOfRunScreen
         yield return Wait.RealSeconds(k_look);
     }
 
-    /// <summary>The coins of the run, and from there into the purse. Its stunts go into the chest beside it.</summary>
+    /// <summary>Shows the coins of the run, and lets them fly to the top bar. The stunts of the run fill the chest beside it.</summary>
     private void PayOut()
     {
         m_isPaidOut = true;
@@ -135,7 +135,10 @@ public sealed partial class UIEndOfRunScreen
         UITopBar.Instance?.ReceiveCoins(coin.ToCanvas(coin.Area.Center), Math.Min(m_coins, k_flyingCoins));
     }
 
-    /// <summary>From the ghosts that the player's row passes, or from the place on the way where they were left behind.</summary>
+    /// <summary>
+    /// Stars come from the ghosts that the player's row passes on the leaderboard. If the run didn't reach the finish, they
+    /// come from the vehicle's place on the way.
+    /// </summary>
     private IEnumerator AwardStars(RunResult run)
     {
         int left = run.StarsWon;
@@ -145,7 +148,7 @@ public sealed partial class UIEndOfRunScreen
             bool hasArrived = false;
             m_leaderBoard.AnimatePlayerRankIncrease(run.PlacesWon, () => hasArrived = true);
             while (!hasArrived) yield return null;
-            left = run.Stars + run.StarsWon - m_starsNew.Won;       // the board shows only the last ones
+            left = run.Stars + run.StarsWon - m_starsNew.Won;       // the leaderboard has shown only the last ones
         }
         for (; left > 0; left--)
         {
@@ -157,7 +160,7 @@ public sealed partial class UIEndOfRunScreen
 
     private static Vector2 PlaceOf(Component part) => part.Owner.Require<Box>() is var box ? box.ToCanvas(box.Area.Center) : default;
 
-    /// <summary>Whoever presses anything but a button has seen enough moving.</summary>
+    /// <summary>Skips the animations when the player presses anything that isn't a button.</summary>
     private void Hurry()
     {
         if (m_run is not { } run || State == EndState.Results) return;
@@ -166,7 +169,7 @@ public sealed partial class UIEndOfRunScreen
         ShowEnd(run);
     }
 
-    /// <summary>Everything as it will stay.</summary>
+    /// <summary>Shows everything in its final state.</summary>
     private void ShowEnd(RunResult run)
     {
         if (State != EndState.Results && Guide.IsLastOfAll(run)) CelebrateLastStage();
@@ -189,7 +192,7 @@ public sealed partial class UIEndOfRunScreen
         if (m_hasFirstStar) CelebrateFirstStar();
     }
 
-    /// <summary>Nobody knows yet what it is for.</summary>
+    /// <summary>Explains the first star, as the player doesn't know yet what stars are for.</summary>
     private void CelebrateFirstStar()
     {
         m_hasFirstStar = false;
@@ -210,7 +213,7 @@ public sealed partial class UIEndOfRunScreen
 
     private static void Pop(Component part) => part.FadeTo(1, 0.08f, from: 0).ScaleTo(1, 0.28f, Ease.BackOut, from: 0.6f);
 
-    // Switching the part itself would take a press away from the button below the player's finger.
+    // Switching the part off and on would interrupt a click on the button below the pointer.
     private static void Settle(Component part)
     {
         if (part.Owner.Get<Tweens>() is { } movements) movements.IsEnabled = false;

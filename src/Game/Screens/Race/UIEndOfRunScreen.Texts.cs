@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-// This run comes first. The best of old stands beside it, named as such, and what comes next stands last.
+// The result of this run comes first, then the previous best, and at the end what may come next.
 public sealed partial class UIEndOfRunScreen
 {
-    private const float k_wonCoins = 227, k_lostCoins = 195;       // above the card's foot
+    private const float k_wonCoins = 227, k_lostCoins = 195;       // height above the lower edge of the card
     private const float k_wonHeadline = 84, k_lostHeadline = 58;
 
     internal Label m_scoreText = null!, m_metresUnitText = null!, m_maxDistanceText = null!;
@@ -15,12 +15,12 @@ public sealed partial class UIEndOfRunScreen
     internal CoinIcon m_coinsCollectedImage = null!;
     internal StoryPill m_story = null!;
 
-    /// <summary>What driving may bring next, and what comes after that or has just opened.</summary>
+    /// <summary>The next goal of driving, and something further away or newly unlocked.</summary>
     internal GoalCard m_aim = null!, m_goal = null!;
 
     internal LeaderboardCard m_heldRow = null!;
 
-    /// <summary>Something waits in the garage.</summary>
+    /// <summary>Something in the garage is waiting for the player.</summary>
     internal Badge m_garageNews = null!;
 
     internal Route m_route = null!;
@@ -48,7 +48,7 @@ public sealed partial class UIEndOfRunScreen
 
     private static string BestOf(bool isCompleted, float time, int distance) => isCompleted ? Kit.ExactTime(time) : Kit.Distance(distance);
 
-    /// <summary>How the run ended, as a text's key. None for what nobody could see.</summary>
+    /// <summary>The key of the headline for this end of the run. Empty if there was nothing to see.</summary>
     internal static string HeadlineOf(CauseOfDeath cause) => cause switch
     {
         CauseOfDeath.None => "RESULT_COURSE_COMPLETE",
@@ -70,7 +70,7 @@ public sealed partial class UIEndOfRunScreen
         if (Guide.IsLastOfAll(run)) m_causeOfDeathTexts[0].Text = BraskCore.LocaliseFormat("RESULT_ALL_STAGES", Game.SetLibrary.TotalCompletedStages);
     }
 
-    /// <summary>A finish is about time and places, an accident about the way.</summary>
+    /// <summary>After a finish, the card shows time and places; after an accident, it shows the distance.</summary>
     private void ArrangeCard(RunResult run)
     {
         bool hasFinished = run.HasFinished, hasStars = hasFinished || run.StarsWon > 0;
@@ -82,7 +82,7 @@ public sealed partial class UIEndOfRunScreen
         foreach (var part in (ReadOnlySpan<Component>)[m_route, m_metresUnitText, m_maxDistanceText]) part.Owner.SetActive(!hasFinished);
     }
 
-    /// <summary>A crash shows none of old: only what it has won itself.</summary>
+    /// <summary>After an accident, only the stars of this run are shown.</summary>
     private void ShowStars(RunResult run, bool isOver)
     {
         m_starsNew.ShowsOnlyNew = !run.HasFinished;
@@ -101,7 +101,7 @@ public sealed partial class UIEndOfRunScreen
         ShowWay(run, level, aim);
     }
 
-    /// <summary>How far it was to the finish, with the best of old and the next goal on the way.</summary>
+    /// <summary>Shows the distance on the way to the finish, with the previous best and the next goal.</summary>
     private void ShowWay(RunResult run, Level level, NextGoal? aim)
     {
         float length = MathF.Max(level.GetLevelDistance(), 1);
@@ -116,7 +116,7 @@ public sealed partial class UIEndOfRunScreen
         m_routeShare = run.Distance / length;
     }
 
-    /// <summary>The yellow button leads to the nearest thing worth having, and the line above it says what that is.</summary>
+    /// <summary>Chooses the yellow button. It leads to the most useful thing that the player can do next, and the line above explains it.</summary>
     private void Recommend()
     {
         bool isForParts = m_way is { IsForParts: true }, isAgain = m_way is null or { IsAnotherTry: true };

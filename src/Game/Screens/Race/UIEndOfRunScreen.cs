@@ -1,11 +1,11 @@
-// How a run went, told in the order in which a player wonders: what ended it, how far it was, who was better, and what the next one may
-// bring. Another race is a key away at any moment: the books are written before anything moves.
-//   UIEndOfRunScreen.Texts       what stands there
-//   ResultsPicture               who stands beside it
-//   UIEndOfRunScreen.Reveal      how it appears, one thing after the other
-//   UIEndOfRunScreen.Leave       the ways out; AfterRace has what may come between
-//   RecordingPreview             watching a filmed race again
-//   EndOfRunLayout               what stands where
+// The results of a run: what ended it, how far it went, who was better, and what the next one may bring. The player can start another race at
+// any moment, as everything has been saved before the animations begin.
+//   UIEndOfRunScreen.Texts       the texts
+//   ResultsPicture               the vehicle beside the results
+//   UIEndOfRunScreen.Reveal      shows one part after the other
+//   UIEndOfRunScreen.Leave       leads to the next screen; AfterRace shows popups before that
+//   RecordingPreview             shows a recorded race again
+//   EndOfRunLayout               arranges the screen
 using Engine;
 
 namespace BobbleRally;
@@ -14,33 +14,33 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 {
     private const double k_cheerSeconds = 0.75;
 
-    /// <summary>The yellow ones, of which there is always one.</summary>
+    /// <summary>The yellow buttons, of which exactly one is visible.</summary>
     internal Button m_continueButton = null!, m_againButton = null!, m_upgradeButton = null!;
 
-    /// <summary>The other ways.</summary>
+    /// <summary>The buttons for everything else.</summary>
     internal Button m_homeButton = null!, m_garageButton = null!, m_againWay = null!, m_leaderboardButton = null!;
 
     internal RecordingPreview m_recordingPreview = null!;
 
     internal Button m_ftueStuntChestButton = null!;
 
-    /// <summary>Points to the top bar when the first stunt chest is full.</summary>
+    /// <summary>Points to the top bar when the player's first stunt chest is full.</summary>
     internal Component m_ftueStuntChest = null!;
 
     internal UILeaderboard m_leaderBoard = null!;
 
-    /// <summary>In the picture, for what happens only once.</summary>
+    /// <summary>Large letters in the picture, for special events.</summary>
     internal Announcement m_news = null!;
 
     private CauseOfDeath m_causeOfDeath;
     private RunResult? m_run;
 
-    /// <summary>Where the yellow button leads.</summary>
+    /// <summary>The recommendation to which the yellow button leads.</summary>
     private Way? m_way;
 
     private RestingHands m_hands = null!;
 
-    /// <summary>What the keys were on when it began to move.</summary>
+    /// <summary>The element that had the focus at the beginning.</summary>
     private SceneObject? m_firstSelected;
 
     public enum EndState { Intro, RevealScore, ShowExtraDetails, Leaderboard, Results }
@@ -57,7 +57,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_way = null;
         m_currentScore = 0;
         m_ftueStuntChest.Switch(false);
-        // Back from the shop, the player has seen everything.
+        // If the player comes back from the shop, the animations aren't repeated.
         State = Game.ScreenManager.TopScreenName.Contains("ShopScreen", StringComparison.Ordinal) ? EndState.Results : EndState.Intro;
     }
 
@@ -102,7 +102,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
             m_ftueStuntChest.Appear();
             GamepadController.SetSelectedElement(m_ftueStuntChestButton);
         }
-        // A winner sees nothing but himself for a while.
+        // The winner is cheered for a while, so input is ignored for longer.
         if (m_run is { HasFinished: true }) m_hands.Arrive(k_cheerSeconds);
         else m_hands.Arrive();
         m_firstSelected = EventSystem.Current?.Selected;
@@ -137,7 +137,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_flyingStars.Remove();
     }
 
-    /// <summary>The same as to go on.</summary>
+    /// <summary>The back key does the same as going on.</summary>
     public override bool OnBackButton()
     {
         if (m_ftueStuntChest.IsThere()) OnFTUEClicked();
@@ -151,7 +151,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(UITopBar.k_stuntButtonSelectEventName);
     }
 
-    /// <summary>The whole world's board, where the machine has one.</summary>
+    /// <summary>Opens the worldwide leaderboard of the game services, if this machine has them.</summary>
     public void OnLeaderboardClicked()
     {
         if (!Game.DeviceSocialProviderReady) BraskSocial.Get.LogIn(Game.DeviceSocialProvider, bSilentLogInOnly: false);
@@ -164,16 +164,18 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_hands.Watch(HasTransitionedIn);
         if (m_hands.MayAct && WasAnythingPressed) Hurry();
         if (!HasTransitionedIn || !BraskInput.UI.WasQuickStartPressed || !Game.ScreenManager.IsOnTop(this)) return;
-        m_hands.MayAct = true;        // nobody drives with this key
+        m_hands.MayAct = true;        // nobody uses this key for driving
         OnAgainClicked();
     }
 
-    /// <summary>The keys that press a button leave; those that look for another one don't.</summary>
+    /// <summary>A click, or a key that has moved the focus. Keys that press a button leave the screen anyway.</summary>
     private bool WasAnythingPressed =>
         Game.ScreenManager.IsOnTop(this)
             && (World.Input.WentDown(Key.MouseLeft) || EventSystem.Current?.Selected is { } selected && selected != m_firstSelected);
 
-    /// <summary>Only when its coins are due: it counts them as they come in. Once the player has chosen, the top bar belongs to what comes next.</summary>
+    /// <summary>
+    /// The top bar shows the coins only from the moment when they are paid. Once the player has chosen where to go, the next screen controls the bar.
+    /// </summary>
     private void ShowPurse()
     {
         if (!m_isLeaving) EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);

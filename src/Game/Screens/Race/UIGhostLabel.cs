@@ -4,37 +4,36 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Over the ghost beside the player: who it is, and what there is to beat. When the ghost leaves the picture, its name waits at the
-/// edge and says how far away it is.
+/// A label above the ghost with its name and result. When the ghost leaves the picture, the label waits at the edge and shows the distance.
 /// </summary>
-[Order(TouchLook.k_order + 50)]      // where the camera sees it now, not a frame ago
+[Order(TouchLook.k_order + 50)]      // after the camera, or the label would lag a frame behind
 public sealed class UIGhostLabel : UIElement
 {
     private const string k_ownBest = "PB", k_starAvatar = "star";
     private const int k_longestName = 24;
     private const float k_heldSeconds = 2;
 
-    // Room for the displays around it.
+    // Room for the instruments at the edges of the screen.
     private const float k_side = 12, k_above = 150, k_mascot = 45;
     private const float k_wayToCorner = 0.3f;       // seconds
 
     private readonly NumberTexts m_gapTexts = new(Kit.Distance);
 
-    /// <summary>Above the vehicle, as a share of the picture's height: clear of the player's own mascot.</summary>
+    /// <summary>The height above the vehicle, as a share of the picture. It keeps clear of the player's own mascot.</summary>
     internal float m_heightOffset = 0.25f;
 
     internal Box m_tag = null!;
     internal Component m_behind = null!, m_ahead = null!;
     internal Label m_gap = null!;
 
-    /// <summary>From 0 over the ghost to 1 in the corner.</summary>
+    /// <summary>0 when the label is above the ghost, and 1 when it is in the corner.</summary>
     private float m_cornered;
 
     internal Picture m_image = null!;
     internal Label m_name = null!, m_score = null!;
     internal Animator? m_animator;
 
-    /// <summary>Fills it from the level's opponent, and puts it in its place.</summary>
+    /// <summary>Shows the data of the ghost, and moves the label to its place.</summary>
     public void SetupData()
     {
         if (Game.Level is { OpponentReplayDesc: { } ghost, StageInfo: { } stage })
@@ -55,7 +54,7 @@ public sealed class UIGhostLabel : UIElement
 
     public static string NameOf(ReplayDescription ghost) => ghost.DisplayName == k_ownBest ? BraskCore.Localise(k_ownBest) : Shorten(ghost.DisplayName);
 
-    /// <summary>Cut where it would no longer fit on the screen: other players may call themselves anything.</summary>
+    /// <summary>Long names are cut, as players can choose any name.</summary>
     internal static string Shorten(string name) => name.Length > k_longestName ? name[..k_longestName] + "…" : name;
 
     protected override void LateUpdateCallback() => Follow();
@@ -70,11 +69,11 @@ public sealed class UIGhostLabel : UIElement
     {
         if (Game.Level is not { } level || Camera.Main is not { } camera || Owner.FindAbove<Canvas>() is not { } canvas) return;
         if (level.OpponentTruckController is { m_artShell: { } ghost }) Owner.Require<Box>().AnchoredPosition = PlaceOver(ghost, level, camera, canvas);
-        else Owner.SetActive(false);        // a vehicle that this game doesn't have
+        else Owner.SetActive(false);        // the ghost's vehicle doesn't exist in this version of the game
         if (level.RaceTime < k_heldSeconds && m_animator != null) m_animator.PlaybackTime = 0;
     }
 
-    // The player's mascot is what has to be seen: the name stays above it, and waits in the corner for a ghost out of sight.
+    // The label must never cover the player's mascot, so it stays above it. If the ghost isn't visible, the label moves to the corner.
     private Vector2 PlaceOver(SceneObject ghost, Level level, Camera camera, Canvas canvas)
     {
         var place = PlaceOf(ghost, camera, canvas);
@@ -92,12 +91,12 @@ public sealed class UIGhostLabel : UIElement
     {
         var seen = camera.ToScreen(body.Position);
         float width = camera.World.Screen.Size.X;
-        // What lies behind the viewer, who looks ahead, appears on the wrong side.
+        // A point behind the camera is projected to the wrong side, so it is corrected here.
         if (seen.Z <= 0) seen.X = seen.X > width / 2 ? -1 : width + 1;
         return canvas.FromWindow(new(seen.X, seen.Y));
     }
 
-    /// <summary>Of a ghost that can't be seen. One whose run is over isn't worth a look, and the name blows away with the vehicle.</summary>
+    /// <summary>Shows the distance to a ghost outside of the picture. If its run has ended, the label is hidden.</summary>
     private void ShowGap(Level level, bool isBehind, bool isAhead)
     {
         bool isAway = isBehind || isAhead;

@@ -14,7 +14,10 @@ public sealed partial class UIHudScreen
     public void OnBrakeDown() => m_pedalControl.PressBrake(Vehicle, true);
     public void OnBrakeUp() => m_pedalControl.PressBrake(Vehicle, false);
 
-    /// <summary>How to go, with what the player has in hand. Later on only for who seems to have forgotten.</summary>
+    /// <summary>
+    /// Tells the player how to start, with the keys of the device in use. After the first races, it appears only
+    /// if the player doesn't start for a while.
+    /// </summary>
     private void ShowHint()
     {
         if (Level is { HasRaceStarted: true } || !HasTransitionedIn) m_waitsSince = Time.RealNow;
@@ -26,7 +29,7 @@ public sealed partial class UIHudScreen
         m_pedalControl.IsMeantForVehicle && truck is { FuelLevel: > 0, IsDead: false, HasFinished: false }
         && !Game.ScreenManager.IsPopupShowing && !m_isWatchingReplay;
 
-    /// <summary>In a race that runs, a foot is felt in the very next step.</summary>
+    /// <summary>Reads the pedals before each physics step, so that the vehicle reacts at once.</summary>
     protected override void OnInput()
     {
         if (IsShowingRace && Level is { HasRaceStarted: true } && Vehicle is { } truck && MayDrive(truck))
@@ -60,7 +63,7 @@ public sealed partial class UIHudScreen
         else OnBrakeUp();
     }
 
-    // Every coin would write the saved game otherwise. What was won before doesn't wait for it.
+    // Saves before the race, as saving is paused while it runs: each coin would otherwise write the file.
     private void StartRace(Level level)
     {
         if (BraskPlayerPrefs.LocalPrefs.Dirty) BraskPlayerPrefs.LocalPrefs.Save(force: false);
@@ -73,7 +76,7 @@ public sealed partial class UIHudScreen
         UpdateRecordingState(true);
     }
 
-    /// <summary>Nobody has to press anything: it is a film.</summary>
+    /// <summary>A replay starts without any input.</summary>
     private void StartReplay()
     {
         if (Level is { IsInitiated: true } level) StartRace(level);

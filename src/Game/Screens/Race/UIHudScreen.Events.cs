@@ -4,12 +4,12 @@ using Engine;
 
 namespace BobbleRally;
 
-// What happens on the track is answered where it happens: a burst for what is picked up, a word for a stunt.
+// Shows events of the race where they happen: a burst for each pickup, and a word for each stunt.
 public sealed partial class UIHudScreen
 {
     private const float k_messageSeconds = 2, k_nearCheer = 0.1f;
 
-    // Paper flies on the spot, and the vehicle doesn't stay there.
+    // Confetti is shot ahead of the vehicle, which would otherwise have passed before it appears.
     private static readonly float[] s_paperAhead = [6, 16];
 
     private void OnPickupCollected(UIPickupObject.PickupData data)
@@ -32,7 +32,7 @@ public sealed partial class UIHudScreen
 
     private void OnShowHudMessage(string message) => Run(ShowMessage(message, k_messageSeconds));
 
-    /// <summary>Nobody forgets it: the crowd is heard from afar, paper flies, and no smaller word stands beside it.</summary>
+    /// <summary>Celebrates the player's first flip with cheers and confetti, and without other messages beside it.</summary>
     private void CelebrateFirstFlip(TruckController truck)
     {
         HideSmallerWords();
@@ -40,7 +40,7 @@ public sealed partial class UIHudScreen
         Cheer(truck);
     }
 
-    /// <summary>Won before the line, or at it, where the results don't show the track.</summary>
+    /// <summary>The duel has been won before the finish, or at the finish if the results aren't shown on the track.</summary>
     private void OnDecided()
     {
         m_multiplayerRunMessageText?.Vanish();
@@ -58,7 +58,7 @@ public sealed partial class UIHudScreen
         foreach (float ahead in s_paperAhead) Confetti.ShootFromGround(World, truck.m_artShell!.Position + new Vector3(ahead, 0, 0));
     }
 
-    /// <summary>Seconds of the game: a pause holds it.</summary>
+    /// <summary>In seconds of the game, so a pause stops the time.</summary>
     private IEnumerator ShowMessage(string message, float timeInSeconds)
     {
         m_hudMessageText.Text = message;

@@ -2,10 +2,10 @@ namespace BobbleRally;
 
 public sealed partial class UIHudScreen
 {
-    /// <summary>A text event: the way on has appeared, and keys and gamepad may select it.</summary>
+    /// <summary>A text event for keys and gamepad: the button for going on has appeared.</summary>
     internal const string k_outOfFuelContinueButtonEvent = "EndOfScreenOutOfFuelContinueButton";
 
-    /// <summary>The run ends here, though the vehicle may still roll.</summary>
+    /// <summary>Ends the run, although the vehicle may still be rolling.</summary>
     public void OnOutOfFuelContinue()
     {
         if (Vehicle is not { HasFinished: false, IsDead: false } truck) return;
@@ -22,7 +22,7 @@ public sealed partial class UIHudScreen
         ActivateOutOfFuelHud(truck is { FuelLevel: <= 0, IsDead: false, HasFinished: false });
     }
 
-    /// <summary>A can at the last moment takes the player back into the race.</summary>
+    /// <summary>If the player finds a can of fuel at the last moment, the message disappears and the race goes on.</summary>
     private void ActivateOutOfFuelHud(bool isActive)
     {
         if (isActive == m_emptyTank.IsShown) return;

@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-// What HudLayout puts on the screen, and who looks after it.
+// The parts of the screen that HudLayout creates, and the classes that control them.
 public sealed partial class UIHudScreen
 {
-    /// <summary>Hidden while a vehicle comes to its end.</summary>
+    /// <summary>Hidden while the camera shows an accident.</summary>
     internal Canvas m_canvas = null!;
 
     internal Component m_inRaceHud = null!, m_pedals = null!, m_preFirstRaceHud = null!, m_outOfFuelHud = null!;
@@ -26,13 +26,13 @@ public sealed partial class UIHudScreen
     internal Picture m_bestMark = null!, m_checkpointMark = null!, m_pbCrown = null!;
     internal UIGhostLabel m_ghostLabel = null!;
 
-    /// <summary>Holds a message for each stunt, by its name.</summary>
+    /// <summary>Has a child for each stunt, with its name.</summary>
     internal Component m_stuntsParent = null!;
 
     internal Component m_hudMessage = null!;
     internal Label m_hudMessageText = null!;
 
-    /// <summary>None where there are no head-to-head races.</summary>
+    /// <summary>Null if the game has no duels.</summary>
     internal Label? m_multiplayerRunMessageText;
 
     internal Component m_airFinger = null!, m_brakeFinger = null!;

@@ -10,7 +10,7 @@ public sealed partial class UIHudScreen
 
     private bool IsRacing => Level is { HasRaceStarted: true } && Game.ScreenManager.TopScreen == this;
 
-    /// <summary>Not while the player sees how the race has ended.</summary>
+    /// <summary>Does nothing while the player sees how the race has ended.</summary>
     public void OnPausedClicked()
     {
         if (Vehicle is { HasFinished: true }) return;
@@ -30,7 +30,7 @@ public sealed partial class UIHudScreen
 
     public void EnablePauseButton(bool isEnabled) => m_pause.Allow(isEnabled);
 
-    /// <summary>Pauses a race that runs, and goes back to where it was chosen before it does.</summary>
+    /// <summary>Pauses a running race. If the race hasn't started yet, it goes back to the previous screen.</summary>
     public override bool OnBackButton()
     {
         if (!m_canvas.IsRunning) return true;
@@ -39,7 +39,7 @@ public sealed partial class UIHudScreen
         return true;
     }
 
-    /// <summary>The window is minimised: the game saves, and the race waits.</summary>
+    /// <summary>When the window is minimised, the game saves and the race is paused.</summary>
     protected override void OnBackground()
     {
         if (World.IsInBackground) PauseUnwatched();

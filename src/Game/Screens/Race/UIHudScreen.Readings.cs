@@ -5,13 +5,13 @@ namespace BobbleRally;
 
 public sealed partial class UIHudScreen
 {
-    // What is shown again and again is written once.
+    // Texts that are used again and again are created only once.
     private readonly NumberTexts m_clockTexts = new(tenths => string.Create(Localisation.Here.Culture, $"{tenths / 10.0:0.0}"));
 
-    /// <summary>Who has finished the stage in this vehicle races the clock.</summary>
+    /// <summary>The player has already finished the stage in this vehicle, so the time is shown instead of the distance.</summary>
     private bool m_showTimeScore;
 
-    /// <summary>All that doesn't change during a race.</summary>
+    /// <summary>Shows everything that doesn't change during a race.</summary>
     private void ShowStage()
     {
         m_fuelGauge.Show(1);
@@ -30,7 +30,7 @@ public sealed partial class UIHudScreen
         if (Level is { } level && Vehicle is { } truck) ShowReadings(level, truck);
     }
 
-    // All that will be written during a race: it has no time for that.
+    // Creates all texts for a race in advance, as there is no time for it during the race.
     private void PrepareTexts()
     {
         const int LongRace = 1200;      // tenths of a second

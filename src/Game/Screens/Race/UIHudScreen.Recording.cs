@@ -11,7 +11,7 @@ public sealed partial class UIHudScreen
 
     public void EnableReplayButton(bool isEnabled) => m_replayButton?.Enable(isEnabled);
 
-    /// <summary>The recorder may take its time, or refuse.</summary>
+    /// <summary>The recorder may answer late, or refuse.</summary>
     private void ListenToRecorder()
     {
         var broadcast = BraskBroadcast.Get;

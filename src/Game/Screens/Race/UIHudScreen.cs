@@ -1,20 +1,20 @@
-// The race as the player sees it, and the player's hands on the pedals. It is there for as long as the game runs; each visit may see
-// many races.
-//   UIHudScreen.Parts       what is on it; the folder Hud has those who look after it
+// The display of a race, and the player's control of the pedals. The screen exists as long as the game runs, and can show many races in one
+// visit.
+//   UIHudScreen.Parts       its parts; the classes that control them are in the folder Hud
 //   UIHudScreen.Drive       gas and brake; the first press starts the race
-//   UIHudScreen.Readings    coins, time and the way to the finish
+//   UIHudScreen.Readings    shows coins, time, and the way to the finish
 //   UIHudScreen.Fuel        an empty tank ends the run
-//   UIHudScreen.Pause       pausing, by the player or because nobody looks
-//   UIHudScreen.Events      coins, stunts and messages
-//   UIHudScreen.Recording   filming the race
-//   HudLayout               what stands where
+//   UIHudScreen.Pause       pauses the race, also when the player leaves the window
+//   UIHudScreen.Events      reacts to coins, stunts and messages
+//   UIHudScreen.Recording   records the race
+//   HudLayout               arranges the screen
 using Engine;
 
 namespace BobbleRally;
 
 public sealed partial class UIHudScreen : ScreenBase
 {
-    /// <summary>Only before the first race since the game was started.</summary>
+    /// <summary>True until the first race since the start of the game.</summary>
     private bool m_isPreFirstRace = true;
 
     private bool IsShowingRace => !IsIdle && !IsTransitioningOut && Time.Scale > 0;
@@ -66,7 +66,7 @@ public sealed partial class UIHudScreen : ScreenBase
         BobbleRally.Level.OnLevelInitiated -= AutoStartRace;
         m_airLesson.End();
         m_noseLesson.End();
-        if (!m_canvas.IsRunning) m_canvas.Owner.SetActive(false);      // hidden already: it doesn't come back to fade away
+        if (!m_canvas.IsRunning) m_canvas.Owner.SetActive(false);      // it is already hidden, so it needn't fade out
         Prefs.m_blockAutoSave = false;
         EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, false);
         if (Level is not { } level) return;
@@ -135,7 +135,7 @@ public sealed partial class UIHudScreen : ScreenBase
         SubscribeToEvent(OnToggleReplayButton, UIEventCode.ToggleBroadcastButton);
     }
 
-    /// <summary>The race begins, or the screen is ready for one.</summary>
+    /// <summary>Called when a race starts, and when the screen waits for one.</summary>
     private void ActivateRaceHud(bool isActive)
     {
         if (isActive)
@@ -152,7 +152,7 @@ public sealed partial class UIHudScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowGiftButton, UITopBar.Tab.Race);
     }
 
-    /// <summary>Remote controls have no use for pedals on the screen.</summary>
+    /// <summary>Players with a remote control don't need pedals on the screen.</summary>
     private void UpdateShowControls(bool mayDrive)
     {
         if (mayDrive && !m_isWatchingReplay && !BraskCore.IsDeviceAmazonTV && !BraskCore.IsDeviceTVOS) m_pedals.Appear();

@@ -3,12 +3,12 @@ using static BobbleRally.BraskSocial;
 
 namespace BobbleRally;
 
-// Who has no friends on the board yet can bring them from the social network.
+// Players without friends on the leaderboard can find some in the social network.
 public sealed partial class UILeaderboard
 {
     internal Button m_notLoggedInPanel = null!;
 
-    /// <summary>The online service doesn't know yet that the player has friends.</summary>
+    /// <summary>The player has just logged in, but the online service doesn't know their friends yet.</summary>
     private bool m_expectsFriends;
 
     private static bool IsInvited =>
@@ -19,7 +19,7 @@ public sealed partial class UILeaderboard
         base.OnWillTransitionIn();
         NetworkLogInSuccess += OnSocialLogInSuccess;
         BraskBackend.Get.ServerLogInSuccess += OnServiceLogIn;
-        // The network may have been silent when the game started.
+        // The social network may have been out of reach when the game started.
         if (Game.Player.FbId != "") BraskSocial.Get.LogIn(ESocialProvider.k_eFacebook, bSilentLogInOnly: true);
     }
 

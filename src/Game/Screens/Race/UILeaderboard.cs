@@ -5,45 +5,44 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The player on a stage's board: below who is next, above whom he has left behind. After a run his row climbs past those that it has
-/// beaten, and each ghost left behind is a star.
+/// A stage's leaderboard around the player. After a run, the player's row climbs past those that it has beaten, and each beaten ghost gives a star.
 /// </summary>
 public sealed partial class UILeaderboard : UIElement
 {
     private const float k_lift = 0.14f, k_swap = 0.32f, k_place = 0.2f;
 
-    /// <summary>As many as the longest board needed so far.</summary>
+    /// <summary>All rows created so far. There are as many as the longest leaderboard has needed.</summary>
     internal UILeaderboardEntry[] m_leaderboardEntries = [];
 
-    /// <summary>Those in view.</summary>
+    /// <summary>The visible rows.</summary>
     internal IEnumerable<UILeaderboardEntry> Seen => m_leaderboardEntries.Skip(m_scroll.First).Take(m_scroll.Room);
 
     internal UILeaderboardScrollRect m_scroll = null!;
     internal LeaderboardCard m_heldRow = null!;
 
-    /// <summary>It stands on the results.</summary>
+    /// <summary>The leaderboard is part of the results.</summary>
     internal bool m_isEndOfRun;
 
     private Leaderboard? m_leaderboard;
     private StageInfo? m_stage;
     private bool m_hasRisen;
 
-    /// <summary>Waits for the player's climb.</summary>
+    /// <summary>Called when the player's row has finished climbing.</summary>
     private Action? m_onArrived;
 
-    /// <summary>The row in which the player's climb ends.</summary>
+    /// <summary>The index of the row where the player's climb ends.</summary>
     private int m_ownRow;
 
-    /// <summary>With the place on the canvas from which the star comes.</summary>
+    /// <summary>The player has won a star. Gives the place on the canvas from which it comes.</summary>
     public event Action<Vector2>? OnAwardStar;
 
-    /// <summary>Off: the player's row is named as the best of old, which the run hasn't reached.</summary>
+    /// <summary>False: the player's row is labelled as their previous best, which this run hasn't reached.</summary>
     internal bool IsOfThisRun { get; set; } = true;
 
     public int GetNumEntries() => m_leaderboard?.NumEntries ?? 0;
 
-    /// <summary>As the board stands, at once. A climb has ended by that.</summary>
-    /// <param name="hasRisen">The player, just now.</param>
+    /// <summary>Shows the present state of the leaderboard without animation. This also ends a climb.</summary>
+    /// <param name="hasRisen">The player has just risen on the leaderboard.</param>
     public void PopulateButtons(StageInfo stage, bool hasRisen = false)
     {
         StopRoutines();
@@ -60,8 +59,8 @@ public sealed partial class UILeaderboard : UIElement
     }
 
     /// <summary>
-    /// Brings in friends, as soon as the service has heard of the last run and answers. Until then the board stays as it is. A routine for
-    /// the screen, because friends count also when their board isn't shown: the next one is whom the player races.
+    /// Adds friends to the leaderboard, as soon as the service has stored the last run and answers. The screen runs this routine, as it also matters
+    /// when the leaderboard isn't visible: it brings the next ghost to race against.
     /// </summary>
     public IEnumerator RefreshEntries()
     {
@@ -71,18 +70,18 @@ public sealed partial class UILeaderboard : UIElement
         if (stage == null || stage != m_stage) yield break;
         boards.Refresh(stage, hasNews =>
         {
-            // The player may be elsewhere, or look at another stage.
+            // The player may have left, or be looking at another stage.
             if (hasNews && this.IsAlive() && IsRunning && stage == m_stage) PopulateButtons(stage, m_hasRisen);
         });
     }
 
-    /// <summary>The player's new result below those that it is about to pass.</summary>
+    /// <summary>Shows the player's new result below the rows that it is about to pass.</summary>
     public void UpdatePlayerEntryDisplay(int placesWon)
     {
         if (m_leaderboard != null) DisplayEntries(m_leaderboard, placesWon);
     }
 
-    /// <summary>As far as there are rows.</summary>
+    /// <summary>Lets the player's row climb, as far as there are rows.</summary>
     public void AnimatePlayerRankIncrease(int count, Action? onComplete)
     {
         m_onArrived = onComplete;
@@ -97,7 +96,7 @@ public sealed partial class UILeaderboard : UIElement
         listener?.Invoke();
     }
 
-    // The climb begins no lower than the player can see.
+    // The climb starts in a visible row.
     private void DisplayEntries(Leaderboard board, int placesToClimb)
     {
         int own = m_ownRow = board.PlayerIndex;
@@ -122,7 +121,7 @@ public sealed partial class UILeaderboard : UIElement
         m_scroll.Fit(rows);
     }
 
-    // By the clock, not by what the rows' animators report: whatever becomes of those, the climb ends.
+    // The climb is timed by itself and doesn't wait for the rows' animators, so it always ends.
     private IEnumerator Climb(int count)
     {
         int place = Array.FindLastIndex(m_leaderboardEntries, row => row.IsPlayer);

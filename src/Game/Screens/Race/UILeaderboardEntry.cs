@@ -3,33 +3,33 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Somebody on a stage's board.</summary>
+/// <summary>A row of a stage's leaderboard.</summary>
 public sealed class UILeaderboardEntry : UIElement, IPressHandler
 {
     internal BoardRow m_row = null!;
 
-    /// <summary>One for all rows.</summary>
+    /// <summary>Shared by all rows.</summary>
     internal LeaderboardCard? m_holdDownPopup;
 
     private Animator m_animator = null!;
 
     public enum Animation { Lift, Place, Increase, Decrease }
 
-    /// <summary>None before the first.</summary>
+    /// <summary>Null until the row has been used.</summary>
     public Leaderboard.LeaderboardEntry? Entry { get; private set; }
 
     public bool IsPlayer => Entry is { IsPlayer: true };
     public bool IsBraskGhost => Entry is { IsBraskGhost: true };
 
-    /// <summary>As it reads.</summary>
+    /// <summary>The rank that the row shows at the moment.</summary>
     public int RankTextInteger { get; private set; }
 
-    /// <summary>"1st" in English, elsewhere only the number.</summary>
+    /// <summary>Such as "1st" in English. In other languages, it is only the number.</summary>
     internal string RankText =>
         RankTextInteger.ToString(CultureInfo.InvariantCulture) + (BraskCore.GetSystemLanguageCode() == LanguageCode.EN ? SuffixOf(RankTextInteger) : "");
 
-    /// <summary>Somebody who has driven nowhere has no row.</summary>
-    /// <param name="isBeaten">The player has left him behind, and has his star.</param>
+    /// <summary>Hides the row if this player hasn't driven yet.</summary>
+    /// <param name="isBeaten">The player has beaten this ghost and has its star.</param>
     public void SetData(Leaderboard.LeaderboardEntry entry, bool isBeaten = false)
     {
         Entry = entry;
@@ -50,7 +50,7 @@ public sealed class UILeaderboardEntry : UIElement, IPressHandler
         m_row.Place.Text = rank.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The player's row rises past the one above it. Each shows the other's entry, and the places stay where they are.</summary>
+    /// <summary>Lets the player's row climb past the one above it. The two rows exchange their entries, and stay where they are.</summary>
     public void SwapData(UILeaderboardEntry upper)
     {
         if (Entry is not { } own || upper.Entry is not { } passed) return;
@@ -86,18 +86,18 @@ public sealed class UILeaderboardEntry : UIElement, IPressHandler
         m_animator = Owner.Require<Animator>();
     }
 
-    /// <summary>What has been hidden comes back at rest.</summary>
+    /// <summary>Rows that were hidden reappear without animation.</summary>
     protected override void OnEnableCallback()
     {
         base.OnEnableCallback();
         PlayAnimation(Animation.Place, 1);
     }
 
-    // Saved names are in the language of their day.
+    // Saved names may be in another language, so they are looked up again.
     private static string NameOf(Leaderboard.LeaderboardEntry entry) =>
         entry.IsPlayer ? BraskCore.Localise("LEADERBOARD_YOU") : Game.GhostName(entry.BraskGhostIndex) ?? entry.Name;
 
-    // It may come when the row shows somebody else.
+    // The row may show another entry by the time the picture arrives.
     private void FetchPicture(Leaderboard.LeaderboardEntry entry) => FriendFace.Fetch(entry.AvatarInfo, picture =>
     {
         if (this.IsAlive() && Entry == entry) m_row.Face.Sprite = picture;

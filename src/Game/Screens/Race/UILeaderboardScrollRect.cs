@@ -2,21 +2,24 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The rows of a board, of which only a few have room. Page up and down and the right stick move them, too: the other keys are the screen's.</summary>
+/// <summary>
+/// The rows of a leaderboard, of which only a few are visible. They can also be scrolled with page up, page down and the right
+/// stick, as the other keys move the focus.
+/// </summary>
 public sealed class UILeaderboardScrollRect : UIScrollRect
 {
-    private const float k_speed = 460, k_deadZone = 0.3f;       // of the rows, a second, with the stick all over
+    private const float k_speed = 460, k_deadZone = 0.3f;       // speed in canvas units per second, with the stick pushed all the way
 
     internal UILeaderboardEntry[] m_entries = [];
     internal Component m_bar = null!;
 
-    /// <summary>So many have room.</summary>
+    /// <summary>The number of visible rows.</summary>
     internal int Room { get; set; }
 
-    /// <summary>The uppermost that is seen.</summary>
+    /// <summary>The index of the first visible row.</summary>
     internal int First => (int)MathF.Round(Content.AnchoredPosition.Y / BoardRow.Pitch);
 
-    /// <summary>How many there are now.</summary>
+    /// <summary>Adapts the content to the number of rows.</summary>
     public void Fit(int rows)
     {
         Content.SizeDelta = Content.SizeDelta with { Y = rows * BoardRow.Pitch };
@@ -24,7 +27,7 @@ public sealed class UILeaderboardScrollRect : UIScrollRect
         m_bar.Switch(ScrollsAlong);
     }
 
-    /// <summary>At once, with its neighbours on both sides as far as there are any.</summary>
+    /// <summary>Scrolls to the row without animation, so that its neighbours on both sides are visible, too, if possible.</summary>
     public void SetAnchoredPositionByIndex(int index)
     {
         StopMovement();

@@ -2,10 +2,10 @@ namespace BobbleRally;
 
 public sealed partial class UIPauseScreen
 {
-    /// <summary>An advert covers the game until then.</summary>
+    /// <summary>Set while an advertisement covers the game.</summary>
     private bool m_restartRaceNextUpdate;
 
-    /// <summary>What another try costs is the race's to say.</summary>
+    /// <summary>The kind of race decides what another try costs.</summary>
     public void OnRestartClicked()
     {
         EnableButtons(false);
@@ -22,7 +22,7 @@ public sealed partial class UIPauseScreen
 
     private void Restart() => Game.RaceMode.Restart(OnRestartAttemptComplete);
 
-    /// <summary>Who got no other try stays here, and may go on with the race.</summary>
+    /// <summary>If there is no other try, the player stays in this race.</summary>
     private void OnRestartAttemptComplete(bool success)
     {
         if (success) ResumeGame();

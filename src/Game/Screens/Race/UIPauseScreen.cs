@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 // UIPauseScreen.Restart   starting over costs something in some kinds of race
 
-/// <summary>Over a race that stands still: go on, start over or leave, and how loud it is.</summary>
+/// <summary>The pause menu, where the player can go on, restart or leave, and change the volume.</summary>
 public sealed partial class UIPauseScreen : PopupBase
 {
     internal Slider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
@@ -12,7 +12,7 @@ public sealed partial class UIPauseScreen : PopupBase
     internal Label m_controlText = null!, m_premiumCurrencyText = null!;
     internal Button m_quitButton = null!, m_restartButton = null!, m_resumeButton = null!;
 
-    /// <summary>Lets the race go on; run once.</summary>
+    /// <summary>Continues the race. Called only once.</summary>
     private Action? OnResume;
 
     private static RecordingManager Recorder => Game.Player.RecordingManager;
@@ -63,7 +63,7 @@ public sealed partial class UIPauseScreen : PopupBase
         return true;
     }
 
-    // The key that paused the race lets it go on.
+    // The key that has paused the race also continues it.
     protected override void UpdateCallback()
     {
         if (m_restartRaceNextUpdate) RestartAfterAdvert();

@@ -2,14 +2,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Switches the filming of races on and off, or their broadcast where there is one.</summary>
+/// <summary>Switches the recording of races on and off, or their broadcast if this machine can do that.</summary>
 public sealed class UIRecordButton : UIElement
 {
     private const string k_recordText = "INFO_RECORD", k_broadcastText = "INFO_BROADCAST";
 
     internal Label? m_recordText;
 
-    /// <summary>Films even where it could broadcast.</summary>
+    /// <summary>Records even if a broadcast would be possible.</summary>
     internal RecordType m_forceRecordType;
 
     private Button? m_button;
@@ -26,7 +26,7 @@ public sealed class UIRecordButton : UIElement
         if (m_button != null) m_button.IsInteractable = isEnabled;
     }
 
-    /// <summary>It can't be pressed again before the recorder has answered.</summary>
+    /// <summary>The button is disabled until the recorder has answered.</summary>
     public void OnToggle()
     {
         Enable(false);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Small lamps: what is being filmed, heard and broadcast.</summary>
+/// <summary>Small lamps that show whether the race is being recorded or broadcast, and whether the microphone is on.</summary>
 public sealed class UIRecordInterface : Component
 {
     internal Picture m_recordImageOn = null!, m_recordImageOff = null!;
@@ -11,7 +11,9 @@ public sealed class UIRecordInterface : Component
 
     private static RecordingManager Recorder => Game.Player.RecordingManager;
 
-    /// <summary>Before the start, an unlit lamp offers something; after it only who has a microphone sees one.</summary>
+    /// <summary>
+    /// Before the start, an unlit lamp is an offer to switch something on. During the race, unlit lamps are shown only if the microphone is on.
+    /// </summary>
     private static bool ShowsUnlit => Game.Level is not { HasRaceStarted: true } || Recorder.IsMicrophoneEnabled;
 
     public void SetRecording(bool isRecording) => Show(m_recordImageOn, m_recordImageOff, isRecording, !Recorder.IsBroadcastingAvailable, ShowsUnlit);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A star on its way to its place. It flies in real time and arrives exactly.</summary>
+/// <summary>A star that flies to its place. It moves in real time, and stops exactly there.</summary>
 public sealed class UIStarSpinObject : UIElement
 {
     private const float k_turnsPerSecond = 1.5f;

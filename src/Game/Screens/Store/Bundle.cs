@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What comes with a vehicle that is bought for real money, and how many times its price that is worth.</summary>
+/// <summary>Shows the coins and gems that come with a vehicle for real money.</summary>
 public sealed class Bundle : Component
 {
     private CoinIcon m_coin = null!;

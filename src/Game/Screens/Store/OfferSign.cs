@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A red sign with the time for which an offer still holds. It comes and goes by itself; where nothing is sold there is none.</summary>
+/// <summary>A red sign with the time that is left for an offer. It appears and disappears by itself; there is none if the game has no shop.</summary>
 internal sealed class OfferSign : Component
 {
     private const double k_pause = 0.5;
@@ -14,11 +14,11 @@ internal sealed class OfferSign : Component
     private double m_next;
     private bool m_saysWhat;
 
-    /// <summary>It has run out before the player's eyes.</summary>
+    /// <summary>Called when the offer runs out while the sign is visible.</summary>
     public Action? Ended { get; set; }
 
-    /// <param name="truck">Whose offer it is. None: whichever ends first.</param>
-    /// <param name="saysWhat">Every other second, where nothing beside it does.</param>
+    /// <param name="truck">The vehicle for which the offer is. Null for the offer that ends first.</param>
+    /// <param name="saysWhat">Shows the word "offer" in turn with the time, where nothing beside the sign says so.</param>
     public static OfferSign? AddTo(Component place, Corner corner, float x, float y, Func<Truck?> truck, bool saysWhat = false)
     {
         if (!Game.HasShop) return null;

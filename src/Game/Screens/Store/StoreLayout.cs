@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The chest on the left, and on the right a card for each pack of gems.</summary>
+/// <summary>The chest is on the left, and on the right is a card for each pack of gems.</summary>
 internal static class StoreLayout
 {
-    /// <summary>How far the camera stands beside the chest.</summary>
+    /// <summary>How far the camera is moved to the side of the chest.</summary>
     public const float ChestAside = 3.9f;
 
     public static readonly Color Colour = Color.Rgb(0x8a4fe0);
@@ -19,7 +19,7 @@ internal static class StoreLayout
         s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xc4a9f8, Drop = 8, Blur = 16 },
         s_pictureStyle = new(0xfff6cf, 0xffcf5c, 0xffe9a8, 22, Border: 0, Gloss: 0.5f, Drop: 0, Blur: 0, Shadow: 0);
 
-    /// <summary>Heaps that grow from card to card: each gem's place and size.</summary>
+    /// <summary>The heaps of gems on the cards, which grow from card to card: the place and size of each gem.</summary>
     private static readonly (float X, float Y, float Size)[][] s_heaps =
     [
         [(0, 0, 112)],
@@ -82,7 +82,7 @@ internal static class StoreLayout
         return panel;
     }
 
-    /// <summary>Looks like a button; the whole card is one.</summary>
+    /// <summary>Looks like a button, but the whole card can be pressed.</summary>
     internal static Panel Price(Component card)
     {
         var price = Kit.Panel("Price", Styles.Green with { Radius = 20, Lip = 6 }).In(card);

@@ -1,8 +1,8 @@
 namespace BobbleRally;
 
 /// <summary>
-/// One purchase for real money, from the player's press to its end. Until then the loading popup keeps everything else closed. It always goes
-/// away: the store ends every purchase, if need be by the clock.
+/// A purchase for real money, from the click to its end. The loading popup blocks everything else until then. It always closes, as the store ends
+/// every purchase after some time.
 /// </summary>
 internal sealed class StorePurchase
 {
@@ -15,11 +15,11 @@ internal sealed class StorePurchase
         m_ended = ended;
     }
 
-    /// <summary>Owned: the shop says that the player has paid for it long ago.</summary>
+    /// <summary>Owned means that the player has already bought the product before.</summary>
     public enum Result { Bought, Owned, Failed, Cancelled }
 
-    /// <param name="start">False when it can't begin.</param>
-    /// <param name="ended">Once. What was bought has been granted by then.</param>
+    /// <param name="start">Returns false if the purchase can't start.</param>
+    /// <param name="ended">Called once. The product has already been given to the player by then.</param>
     public static void Start(string productId, Func<bool> start, Action<Result> ended)
     {
         var store = BraskStore.Get;
@@ -31,10 +31,10 @@ internal sealed class StorePurchase
         if (!start()) purchase.OnFailed();
     }
 
-    /// <summary>The player may still want it: nothing is lost, and the way on is open.</summary>
+    /// <summary>Tells the player that the purchase has failed and can be tried again.</summary>
     public static void Apologise(Action? then = null) => Game.ShowNews("POPUP_SORRY", "POPUP_PVP_PURCHASE_RETRY_FAILED_BODY", then);
 
-    // Something else may arrive meanwhile, from an earlier session.
+    // Purchases from an earlier session may also arrive now.
     private void OnComplete(string productId, bool isActualSale)
     {
         if (productId == m_productId) End(isActualSale ? Result.Bought : Result.Owned);

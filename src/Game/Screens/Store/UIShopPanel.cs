@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One thing that the shop sells. The whole panel is its button.</summary>
+/// <summary>A product in the shop. The whole panel is a button.</summary>
 public sealed class UIShopPanel : UIElement
 {
     private const string k_notFoundText = "N/A", k_noAds = "no_ads";

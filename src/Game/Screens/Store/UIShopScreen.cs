@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The shop, where a machine has one: a chest on its stand, and what can be bought beside it. What has been bought comes out of the chest.</summary>
+/// <summary>The shop, with a chest on a stand and the products beside it. What the player buys comes out of the chest.</summary>
 public sealed class UIShopScreen : ScreenBase
 {
     private const int k_gems = 22;
@@ -12,7 +12,7 @@ public sealed class UIShopScreen : ScreenBase
 
     internal UIShopPanel[] m_panels = [];
 
-    /// <summary>That every purchase ends the adverts.</summary>
+    /// <summary>Says that any purchase removes all advertisements.</summary>
     internal Component m_adMessage = null!;
 
     private PrizeStage? m_stage;
@@ -39,7 +39,7 @@ public sealed class UIShopScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
-        Game.GameCamera?.EnableCamera();        // before the stage is gone, or there would be a dark picture between them
+        Game.GameCamera?.EnableCamera();        // before the stage disappears, or there would be a dark picture in between
         m_stage?.Close();
         m_stage = null;
     }
@@ -62,7 +62,7 @@ public sealed class UIShopScreen : ScreenBase
 
     private void PutChest() => m_stage!.Put(chest => ChestBox.AddTo(chest, coins: null));
 
-    /// <summary>They fly out of the chest and into the top bar. The wallet has them already.</summary>
+    /// <summary>Lets the gems fly out of the chest and into the top bar. They are already in the wallet.</summary>
     private IEnumerator ShowGems(PrizeStage stage)
     {
         stage.Reveal();

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Offers one vehicle with coins for its parts. Who declines finds the offer in the garage for another while.</summary>
+/// <summary>Offers a vehicle with coins for its parts. If the player declines, the offer stays in the garage for a while.</summary>
 public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
 {
     public const string k_name = "UpsellPopup";

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Offers all vehicles of the second set at once, with coins for each. The one that came with the set is there already, and gets coins too.</summary>
+/// <summary>Offers all vehicles of the second set at once, with coins for each. The player already owns the first one, but gets coins for it, too.</summary>
 public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPopupData>
 {
     public const string k_name = "UpsellPopupSet";

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The looks of the offers after a race.</summary>
+/// <summary>The look of the offers that come after a race.</summary>
 internal static class UpsellLayout
 {
     private const float k_width = 700, k_card = 172, k_cardHeight = 208;
@@ -21,7 +21,7 @@ internal static class UpsellLayout
         world.Templates.Add(UIUpsellSetPopup.k_name, BuildSet);
     }
 
-    /// <summary>One of several in the offer of a set.</summary>
+    /// <summary>One of the vehicles in the offer for a set.</summary>
     public static Panel Vehicle(Truck truck, int coins)
     {
         var card = Kit.Panel(truck.Name, Styles.Card).Size(k_card, k_cardHeight);
@@ -45,7 +45,7 @@ internal static class UpsellLayout
         return Kit.Title("", 21, Styles.Light, "Times").In(sign).Fill(4);
     }
 
-    /// <summary>How many times its price an offer is worth, when that is worth telling.</summary>
+    /// <summary>Shows how many times its price the offer is worth, if that is worth mentioning.</summary>
     public static void ShowValue(Label sign, Products.Product offer)
     {
         sign.Text = offer.ValueText;
@@ -86,7 +86,7 @@ internal static class UpsellLayout
         popup.FirstSelectedUIObject = no;
     }
 
-    /// <summary>Has the keys first: who presses on after a race wants to race on.</summary>
+    /// <summary>This button has the focus, so a player who just keeps pressing goes on to the next race.</summary>
     private static Button AddNo(Action close)
     {
         var no = Kit.Button("No", Styles.Blue with { Radius = 28 }, "UPSELL_NO", 30);

@@ -3,7 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// An offer for real money after a race. The player sees each once, and leads on by whatever he does. One that fails comes again.
+/// Base for offers for real money that come after a race. The player sees each of them once, and goes on afterwards, whatever the answer. If a
+/// purchase fails, the offer comes again.
 /// </summary>
 public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.OfferData
 {
@@ -19,11 +20,11 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
     {
         public Products.Product Product { get; } = product;
 
-        /// <summary>To where the player wanted to go.</summary>
+        /// <summary>Continues to where the player was going.</summary>
         public Action? OnCloseAction { get; } = onCloseAction;
     }
 
-    /// <summary>How long it still holds when the player doesn't take it now. 0: not at all.</summary>
+    /// <summary>How long the offer stays valid after the player has declined it. 0 if it ends at once.</summary>
     protected abstract TimeSpan Reprieve { get; }
 
     public void OnPurchaseClicked()

@@ -3,7 +3,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>All vehicles there are, on one shelf for each world. It hangs far above every track, with a camera and a light of its own.</summary>
+/// <summary>
+/// All vehicles of the game on shelves, with one shelf for each world. The cabinet stands high above the track, and has its own camera and light.
+/// </summary>
 public sealed class Cabinet : Component
 {
     public const float ShelfHeight = 5.95f;
@@ -24,7 +26,7 @@ public sealed class Cabinet : Component
 
     internal CabinetCamera Camera { get; private set; } = null!;
 
-    /// <summary>A new one each time: of several skies, the newest counts.</summary>
+    /// <summary>A new cabinet is built each time. Among several skies, the newest one is used.</summary>
     public static Cabinet Open(World world) => world.Create("Cabinet", owner =>
     {
         var cabinet = owner.Add<Cabinet>();
@@ -39,14 +41,14 @@ public sealed class Cabinet : Component
 
     public void Close() => Owner.Destroy();
 
-    /// <summary>In the world's space: the front of the board below a vehicle. Whatever is on a shelf stands around its middle.</summary>
+    /// <summary>In world space: the front of the shelf below a vehicle. The vehicles of a shelf are arranged around its middle.</summary>
     public Vector3 PlaceOf(int shelf, float place)
     {
         float fromMiddle = place - (Game.SetLibrary.Sets[shelf].Trucks.Count - 1) / 2f;
         return Owner.Position + new Vector3(fromMiddle * k_pitch, -shelf * ShelfHeight, -2.7f);
     }
 
-    /// <summary>Only the one that is driven carries the mascot; those that nobody has seen yet are dark shapes.</summary>
+    /// <summary>Only the vehicle that the player has selected carries the mascot. Vehicles that the player hasn't seen yet are dark shapes.</summary>
     public void Place(int shelf, int place, Truck truck, bool isKnown, bool isDriven)
     {
         var pose = new Pose(PlaceOf(shelf, place) - m_shelves[shelf].Position + new Vector3(0, 0, k_inside), Pose.Turn(0, k_turn), new Vector3(k_size));
@@ -60,13 +62,13 @@ public sealed class Cabinet : Component
         }
     }
 
-    /// <summary>They hop, one shelf after the other.</summary>
+    /// <summary>Makes all vehicles hop, one shelf after the other.</summary>
     public void Greet()
     {
         foreach (var vehicle in m_vehicles) vehicle.Drop(0.15f + 0.12f * m_shelves.IndexOf(vehicle.Owner.Parent!));
     }
 
-    /// <summary>What is chosen says hello.</summary>
+    /// <summary>Makes this vehicle hop.</summary>
     public void Greet(Truck truck) => m_vehicles.Find(vehicle => vehicle.Owner.Name == truck.Name)?.Kick(2.6f);
 
     protected override void OnFrame()
@@ -91,12 +93,12 @@ public sealed class Cabinet : Component
             AddToys(shelf, sets[i]);
         }
         VehicleModel.AddPart(Owner, "Top", "shelftop", new Vector3(0, ShelfHeight - 0.7f, 0), 1);
-        // Below the last shelf stands the same wood as above the first.
+        // The cabinet has the same wood below the last shelf as above the first.
         VehicleModel.AddPart(Owner, "Foot", "shelftop", new Vector3(0, -(sets.Count - 1) * ShelfHeight - 9.7f, 0), 1);
         Room();
     }
 
-    // A world with few vehicles has room for something else from there.
+    // If a world has few vehicles, toys fill the rest of its shelf.
     private void AddToys(SceneObject shelf, SetLibrary.Set set)
     {
         const float First = 1.9f, Apart = 3.8f, Behind = 0.5f;
@@ -109,7 +111,7 @@ public sealed class Cabinet : Component
         }
     }
 
-    // Windows wider than the cabinet show the wall behind it.
+    // The wall beside the cabinet, which is visible in wide windows.
     private void Room()
     {
         const float Half = 60, Depth = 6;

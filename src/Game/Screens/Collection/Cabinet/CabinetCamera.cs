@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Looks at the cabinet from the front, and moves down along its shelves.</summary>
+/// <summary>Looks at the cabinet from the front, and moves down and up along its shelves.</summary>
 internal sealed class CabinetCamera : Component
 {
     private const float k_fieldOfView = 20.2f, k_glide = 0.25f, k_shown = 10.4f, k_foot = 1.5f;
@@ -13,7 +13,7 @@ internal sealed class CabinetCamera : Component
     private Camera m_lens = null!;
     private float m_speed, m_wanted, m_deepest;
 
-    /// <summary>How far it has gone down.</summary>
+    /// <summary>How far the camera has moved down.</summary>
     public float Depth { get; private set; }
 
     public static CabinetCamera AddTo(SceneObject cabinet, int shelves) => cabinet.World.Create("Camera", camera =>
@@ -24,7 +24,7 @@ internal sealed class CabinetCamera : Component
 
     public void Move(float way) => m_wanted = Math.Clamp(m_wanted + way, 0, m_deepest);
 
-    /// <summary>To the middle of the picture, as far as there are shelves.</summary>
+    /// <summary>Moves the shelf to the middle of the picture, as far as that is possible at both ends.</summary>
     public void LookAt(int shelf) => m_wanted = Math.Clamp((shelf - 0.8f) * Cabinet.ShelfHeight, 0, m_deepest);
 
     protected override void OnCreated() => m_lens = Owner.Require<Camera>();

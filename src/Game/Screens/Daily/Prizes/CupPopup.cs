@@ -3,7 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The cup on its pedestal, and what pours out of it. Its timeline alone moves it on, to its end, so nobody can skip it or be caught in it.
+/// Shows the cup on its pedestal, and the prizes that pour out of it. A timeline runs it from beginning to end without any input, so the player can
+/// neither skip it nor get stuck.
 /// </summary>
 public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
 {
@@ -27,7 +28,7 @@ public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
         m_curtain.ShowAllElse();
     }
 
-    /// <summary>The player sees it to its end.</summary>
+    /// <summary>The player can't leave before the end.</summary>
     public override bool OnBackButton() => true;
 
     protected void Open(bool isSupercharged)
@@ -43,7 +44,7 @@ public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
 
     protected void PutCup() => Stage.Put(owner => PrizeCup.AddTo(owner, m_isSupercharged));
 
-    /// <summary>Paper and cheers.</summary>
+    /// <summary>Starts confetti and cheers.</summary>
     protected void Celebrate()
     {
         m_toys.Cheer(1);

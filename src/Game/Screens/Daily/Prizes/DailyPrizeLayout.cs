@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The amount at the upper left, its counter at the upper right, and the cup between them.</summary>
+/// <summary>The amount is at the upper left, its counter at the upper right, and the cup between them.</summary>
 internal static class DailyPrizeLayout
 {
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
@@ -52,7 +52,7 @@ internal static class DailyPrizeLayout
         return (number, text);
     }
 
-    /// <summary>What is still missing for a vehicle. Below, it would hide those who cheer.</summary>
+    /// <summary>Shows how many tokens are still missing for a vehicle. It is at the top, as it would hide the cheering toys at the bottom.</summary>
     private static void AddBar(UIDailyQuellonReward popup, Box show)
     {
         const float Width = 520, Height = 62;

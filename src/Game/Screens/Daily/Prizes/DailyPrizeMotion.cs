@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The timelines of both prize popups. Whatever state they are in leads on by itself: nobody has to press anything.</summary>
+/// <summary>The timelines of both prize popups. Each state leads to the next by itself, without any input.</summary>
 internal static class DailyPrizeMotion
 {
     public const string Box = "Box", Amount = "Amount", Foot = "Foot", Bar = "Bar", Vehicle = "Vehicle";

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One of the day's prizes at the foot of the picture. The one that is paid now is yellow.</summary>
+/// <summary>One of the day's prizes in the row at the bottom. The one that is being paid is yellow.</summary>
 internal sealed class PrizeChip : Component
 {
     private static readonly PanelStyle
@@ -25,7 +25,7 @@ internal sealed class PrizeChip : Component
     {
         var chip = Kit.Panel("Prize", s_other).Size(140, 78).Owner.Add<PrizeChip>();
         chip.Reward = DailyParts.Reward().In(chip).At(Corner.Middle, 0, 0, 120, 70);
-        chip.Reward.m_prizeType.Owner.SetActive(false);     // the amount above says it
+        chip.Reward.m_prizeType.Owner.SetActive(false);     // the large number above shows it already
         return chip;
     }
 }

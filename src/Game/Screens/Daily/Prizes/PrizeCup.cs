@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The cup of the day. It needs no lid: what is in it pours out.</summary>
+/// <summary>The cup with the day's prizes, which pour out of it. It has no lid.</summary>
 public sealed class PrizeCup : PrizeBox
 {
     protected override float OpeningSeconds => 1;
@@ -17,10 +17,10 @@ public sealed class PrizeCup : PrizeBox
         return cup;
     }
 
-    /// <summary>The supercharged set has one of its own.</summary>
+    /// <summary>The supercharged races have a cup of their own.</summary>
     public static string ModelOf(bool isSupercharged) => isSupercharged ? "supercup" : "trophy";
 
-    /// <summary>What stands out on it would throw a jagged shadow on so smooth a thing.</summary>
+    /// <summary>Switches off the shadows of its parts, which would look jagged on its smooth surface.</summary>
     public static void Polish(SceneObject cup)
     {
         foreach (var part in cup.FindAllBelow<ModelView>()) part.CastsShadow = false;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Coins, gems and tokens in one high arc from the cup to where they are counted.</summary>
+/// <summary>Coins, gems and tokens that fly in a high arc from the cup to their counter.</summary>
 internal sealed class PrizeStream : Component
 {
     private const float k_seconds = 0.62f, k_burst = 0.18f, k_rise = 1.5f, k_spin = 520;
@@ -14,7 +14,7 @@ internal sealed class PrizeStream : Component
 
     private record struct Flight(SceneObject Thing, Func<Vector3> Goal, float Size, float Elapsed);
 
-    /// <param name="goal">In the world's space.</param>
+    /// <param name="goal">In world space.</param>
     public void Pour(string model, float size, int count, CoinColours? colours, Func<Vector3> goal)
     {
         for (int i = 0; i < count; i++)

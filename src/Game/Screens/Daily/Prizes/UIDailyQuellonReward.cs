@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Tokens pour into their bar. When it is full, a box with a supercharged vehicle comes, or with coins for who has them all.</summary>
+/// <summary>Tokens pour into a bar. When it is full, a box appears with a supercharged vehicle, or with coins if the player already owns them all.</summary>
 public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.QuellonData>
 {
     private const float k_vehicleSize = 1.2f, k_belowName = 5.1f, k_vehicleTurn = 30, k_vehicleDrop = 1.6f;
@@ -19,15 +19,15 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
     {
         internal int m_superchargedCoinsBeforeAward, m_superchargedCoinsToAward = 1, m_truckCoinsBeforeAward, m_truckCoinsToAward = 1;
 
-        /// <summary>Empty: the tokens don't suffice yet.</summary>
+        /// <summary>Empty if there aren't enough tokens yet.</summary>
         internal string m_truckToAward = "";
 
         internal bool m_supercharged;
 
-        /// <summary>With whether no popup follows, and the vehicle.</summary>
+        /// <summary>Gets whether no other popup follows, and the vehicle.</summary>
         public Action<bool, string>? OnComplete { get; private set; }
 
-        /// <summary>Before a vehicle takes its tokens.</summary>
+        /// <summary>The number of tokens before any are spent on a vehicle.</summary>
         public int CoinsBeforePrize => m_superchargedCoinsBeforeAward + m_superchargedCoinsToAward;
 
         public void SetInfo(
@@ -48,10 +48,10 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
 
     private Truck? Truck => Game.SetLibrary.GetTruck(Data!.m_truckToAward);
 
-    /// <summary>What tokens are for.</summary>
+    /// <summary>Explains to the player what tokens are for.</summary>
     public static string Explain() => BraskCore.LocaliseFormat("PRIZE_SUPERCHARGED", Needed);
 
-    /// <summary>"5 / 7"</summary>
+    /// <summary>Such as "5 / 7".</summary>
     public static string CountOf(int tokens) => string.Create(CultureInfo.InvariantCulture, $"{tokens} / {Needed}");
 
     public void Present()
@@ -72,7 +72,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
 
     public void OnBarAnimationEnded() => m_show.SetTrigger(Truck != null ? "CoinAwarded" : "TokensKept");
 
-    /// <summary>What the tokens were for.</summary>
+    /// <summary>Shows the box that the player gets for the tokens.</summary>
     public void PutBox()
     {
         Game.FrontEndAudio.ScreenTransition.Play();
@@ -81,7 +81,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
 
     public void Shake(float strength) => Stage.Box.Shake(strength);
 
-    /// <summary>The box has waited long enough, or the player has.</summary>
+    /// <summary>Called when the player opens the box, or after a while by itself.</summary>
     public void OpenBox() => m_show.SetTrigger("CarReward");
 
     public void Reveal()
@@ -99,7 +99,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
 
     public void Collect() => m_show.SetTrigger("CarCollected");
 
-    /// <summary>Nothing for who has won the vehicle itself.</summary>
+    /// <summary>Pays one part of the coins. Does nothing if the player has won a vehicle instead.</summary>
     public void OnAddCurrencyPart()
     {
         if (Data!.m_truckCoinsToAward == 0 || Truck is not { } truck) return;
@@ -112,7 +112,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
 
     public void OnClosePopup() => Answer(() => Data!.OnComplete?.Invoke(true, Data.m_truckToAward));
 
-    /// <summary>A press anywhere, or a key.</summary>
+    /// <summary>Called by a click anywhere, or by a key.</summary>
     public void GoOn()
     {
         if (m_show.IsInTransition()) return;

@@ -5,7 +5,7 @@ using RewardType = BobbleRally.DailyChallengeManager.RewardType;
 
 namespace BobbleRally;
 
-/// <summary>One prize after the other pours out of the cup and is counted, in six parts each. All of it is in the wallet already.</summary>
+/// <summary>Pours one prize after the other out of the cup, and counts each in six parts. All prizes have already been added to the wallet.</summary>
 public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
 {
     internal const int k_currencyPrizeParts = 6;
@@ -14,7 +14,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
 
     internal Label m_rewardAmountText = null!, m_mysteryBoxTruckName = null!;
 
-    /// <summary>Coins of the prize's vehicle, and gems. One of them is shown.</summary>
+    /// <summary>The counters for a vehicle's coins and for gems. Only one of them is visible at a time.</summary>
     internal Counter m_softCurrency = null!, m_premiumCurrency = null!;
 
     internal PrizeChip[] m_chips = [];
@@ -23,14 +23,14 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
     private int m_rewardIndex, m_currencyAwarded, m_currencyAwardedIndex;
     private bool m_isBox, m_isNewOnStage = true;
 
-    /// <summary>What the popup begins to count from, by currency.</summary>
+    /// <summary>The balances from which the popup starts counting, by currency.</summary>
     public sealed class PrizesData : PopupData
     {
         private readonly Dictionary<string, int> m_currencies = [];
 
         internal bool m_finalReward, m_supercharged;
 
-        /// <summary>With whether no popup follows, and no vehicle.</summary>
+        /// <summary>Gets whether no other popup follows, and an empty text in place of a vehicle.</summary>
         public Action<bool, string>? OnComplete { get; private set; }
 
         public int GetCurrency(string name) => m_currencies.GetValueOrDefault(name, -1);
@@ -49,11 +49,11 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
 
     private Counter Purse => Reward.m_type == RewardType.Premium ? m_premiumCurrency : m_softCurrency;
 
-    /// <summary>The share of a prize that one of six parts counts. The last one has what is left.</summary>
+    /// <summary>The amount in one of six parts of a prize. The last part has what is left.</summary>
     public static int PartOf(int quantity, int awarded, int index) =>
         Math.Max(0, index < k_currencyPrizeParts - 1 ? Math.Min(quantity / k_currencyPrizeParts, quantity - awarded) : quantity - awarded);
 
-    /// <summary>The number appears, and what holds it shakes, or opens.</summary>
+    /// <summary>Shows the number, while the cup or box shakes or opens.</summary>
     public void Present()
     {
         EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
@@ -77,7 +77,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         EventRouter.Global.RouteEvent(Reward.m_type == RewardType.Premium ? AudioEventCode.GiftDiamond : AudioEventCode.GiftCoins);
     }
 
-    /// <summary>Or the end, after the last one.</summary>
+    /// <summary>Goes on to the next prize, or ends after the last one.</summary>
     public void OnNextPrize()
     {
         Reward.PrizeCompleted();
@@ -91,7 +91,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         m_show.SetTrigger(m_isBox ? DailyPrizeMotion.Box : "NextPrize");
     }
 
-    /// <summary>What is in the box wants to get out.</summary>
+    /// <summary>Shakes the box, as if something inside wanted to get out.</summary>
     public void Shake(float strength) => Stage.Box.Shake(strength);
 
     protected override void OnPopupDataRecieved(PrizesData popupData)
@@ -122,7 +122,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         for (int i = 0; i < m_chips.Length; i++) m_chips[i].IsCurrent = i == m_rewardIndex;
     }
 
-    /// <summary>Each box comes by itself; all else is in the cup.</summary>
+    /// <summary>A box is shown by itself, and all other prizes come out of the cup.</summary>
     private void SetStage(bool isBox)
     {
         if (isBox) Stage.Put(PresentBox.AddMysteryTo);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The audience before a stage. It hops, the higher the more there is to cheer about.</summary>
+/// <summary>The toys in the audience. The more there is to cheer about, the higher they hop.</summary>
 internal sealed class CheeringToys : Component
 {
     private const float k_size = 2.6f, k_hop = 0.75f, k_calm = 0.18f, k_calmingSeconds = 3.5f, k_pace = 5.2f;
@@ -22,7 +22,7 @@ internal sealed class CheeringToys : Component
         return audience;
     }
 
-    /// <param name="joy">From 0 to 1. It passes.</param>
+    /// <param name="joy">From 0 to 1. It fades with time.</param>
     public void Cheer(float joy) => m_joy = MathF.Max(m_joy, joy);
 
     protected override void OnFrame()

@@ -1,8 +1,8 @@
-// The way to the cup: a step for each race of the day with its vehicle on it, and toys that cheer before it. It stands far above every
-// track, with a camera and a light of its own.
-//   StairStep    one step, and who stands on it
+// The way to the cup: a step for each race of the day with its vehicle on it, and toys that cheer in front. It stands high above the track,
+// and has its own camera and light.
+//   StairStep    one step with its vehicle
 //   CheeringToys the audience
-//   LeapingMascot how the mascot gets from one roof to the next
+//   LeapingMascot lets the mascot leap from one roof to the next
 using System.Numerics;
 using Engine;
 
@@ -10,7 +10,7 @@ namespace BobbleRally;
 
 public sealed class DailyStair : Component
 {
-    /// <summary>From left to right; the cup stands on one more.</summary>
+    /// <summary>From left to right. The cup stands on one more step.</summary>
     public const int Steps = DailyChallengeManager.k_maxChallengesPerSet;
 
     private const float k_fieldOfView = 26.6f, k_raysTurn = 1.5f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_toToys = 33;
@@ -34,7 +34,7 @@ public sealed class DailyStair : Component
 
     public bool IsSupercharged { get; private set; }
 
-    /// <summary>In the world's space.</summary>
+    /// <summary>In world space.</summary>
     public Vector3 PlaceOfCup => Owner.Position + StairStep.PlaceOf(Steps) + new Vector3(0, 4.6f, 0);
 
     public static DailyStair Open(World world, bool isSupercharged) => world.Create("Stair", owner =>
@@ -56,14 +56,14 @@ public sealed class DailyStair : Component
 
     public void Close() => Owner.Destroy();
 
-    /// <summary>In the world's space: the front of a step below its edge. Whatever is pinned there rests there from the beginning.</summary>
+    /// <summary>In world space: the front of a step below its edge. It is the final place, even before the step has risen.</summary>
     public Vector3 PlaceOf(int step) => Owner.Position + StairStep.PlaceOf(step) + new Vector3(0, -1.3f, -2.4f);
 
-    /// <summary>The steps rise one after the other, and the vehicles drop on them.</summary>
-    /// <param name="races">In their order. The last one stands beside the cup.</param>
-    /// <param name="won">So many of them have been won.</param>
-    /// <param name="hasJustWon">The last of them since the player was here.</param>
-    /// <param name="isStuck">No life is left for the next one.</param>
+    /// <summary>The steps rise one after the other, and the vehicles drop onto them.</summary>
+    /// <param name="races">In their order. The last one is beside the cup.</param>
+    /// <param name="won">How many races the player has won.</param>
+    /// <param name="hasJustWon">The player has won the last of these since the previous visit.</param>
+    /// <param name="isStuck">The player has no life left for the next race.</param>
     public void Show(IReadOnlyList<DailyChallengeManager.RaceInfo> races, int won, bool hasJustWon, bool isStuck)
     {
         foreach (var step in m_steps) step.Clear();
@@ -84,7 +84,7 @@ public sealed class DailyStair : Component
         else if (won >= races.Count && races.Count > 0) LeapingMascot.StandBesideCup(m_top);
     }
 
-    /// <summary>The vehicle of the next race can't wait.</summary>
+    /// <summary>Makes the vehicle of the next race hop.</summary>
     public void Greet() => m_steps.Find(static step => step.IsNext)?.Vehicle?.Kick(3);
 
     internal void Cheer() => m_toys.Cheer(1);
@@ -93,7 +93,7 @@ public sealed class DailyStair : Component
     {
         Camera.KeepWidth(k_fieldOfView);
         m_rays.LocalRotation = Pose.Turn((float)(Time.RealNow * k_raysTurn % 360));
-        // Tall windows show more below the stair, and the audience sits at their lower edge too.
+        // High windows show more below the stair, so the audience moves down to the lower edge.
         float more = MathF.Tan(float.DegreesToRadians(Camera.FieldOfView / 2)) - MathF.Tan(float.DegreesToRadians(k_fieldOfView / 2));
         m_toys.Owner.LocalPosition = new Vector3(0, -more * k_toToys, 0);
     }

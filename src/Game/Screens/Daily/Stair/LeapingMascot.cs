@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>After a win the mascot leaves the vehicle that it has won with, and leaps to the next one. Who has won all stands beside the cup.</summary>
+/// <summary>After a win, the mascot leaps from that race's vehicle to the next one, or to the cup after the last race.</summary>
 internal sealed class LeapingMascot : Component
 {
     private const float k_size = 1.15f, k_wait = 1.5f, k_leap = 0.55f, k_height = 2.2f, k_facing = 90, k_spin = 360;

@@ -3,14 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A step of the stair, with the vehicle of its race or the cup on it.</summary>
+/// <summary>A step of the stair, with a vehicle or the cup on it.</summary>
 internal sealed class StairStep : Component
 {
     public enum Standing { Alone, WithMascot, AwaitingMascot, OnRoof }
 
     private const float k_wide = 5, k_high = 0.95f, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
     private const float k_size = 0.92f, k_nextSize = 1.16f, k_turn = 26, k_onRoofTurn = 30, k_popSeconds = 0.45f;
-    /// <summary>From the first axle to the last: longer ones stand smaller, or they would lean on their neighbours.</summary>
+    /// <summary>The greatest distance between the axles. Longer vehicles are made smaller, as they would touch their neighbours.</summary>
     private const float k_longest = 3.7f;
     private const float k_fidgetEvery = 3.4f, k_fidget = 2.4f;
 
@@ -23,10 +23,10 @@ internal sealed class StairStep : Component
     private SceneObject? m_thing;
     private float m_thingSize;
 
-    /// <summary>None before it has dropped, and where there is none.</summary>
+    /// <summary>Null until the vehicle has dropped, and on a step without one.</summary>
     public DisplayVehicle? Vehicle { get; private set; }
 
-    /// <summary>Its race is the next one.</summary>
+    /// <summary>The step of the race that comes next.</summary>
     public bool IsNext { get; private set; }
 
     public static Vector3 PlaceOf(int number) => new((number - 2) * k_wide, number * k_high, 0);
@@ -42,10 +42,10 @@ internal sealed class StairStep : Component
         return step;
     }
 
-    /// <summary>In the world's space. None where nobody carries it.</summary>
+    /// <summary>In world space. Null if no mascot is on this vehicle.</summary>
     public Vector3? PlaceOfMascot => Vehicle?.Owner.FindBelow<SwayingMascot>()?.Mascot.Position;
 
-    /// <summary>Comes up together with the step, and grows on it.</summary>
+    /// <summary>Places something on the step. It rises together with the step, and then grows to its size.</summary>
     public void Hold(SceneObject thing)
     {
         m_thing = thing;
@@ -53,7 +53,7 @@ internal sealed class StairStep : Component
         thing.LocalScale = Vector3.Zero;
     }
 
-    /// <summary>Nobody stands here, and the step is out of sight.</summary>
+    /// <summary>Removes the vehicle, and lowers the step out of sight.</summary>
     public void Clear()
     {
         if (Vehicle.IsAlive()) Vehicle.Owner.Destroy();
@@ -69,7 +69,7 @@ internal sealed class StairStep : Component
         m_truck = truck;
         m_standing = standing;
         IsNext = isNext;
-        m_elapsed = 1 - wait;       // begins to move at 1
+        m_elapsed = 1 - wait;       // starts to move at 1
     }
 
     public void ShowMascot(bool isThere)
@@ -90,7 +90,7 @@ internal sealed class StairStep : Component
         if (m_thing != null) m_thing.LocalScale = new Vector3(m_thingSize * Ease.BackOut(Math.Clamp((m_elapsed - 1 - k_riseSeconds) / k_popSeconds, 0, 1)));
     }
 
-    /// <summary>It can't wait.</summary>
+    /// <summary>Makes the vehicle hop now and then, as if it were impatient.</summary>
     private void Fidget()
     {
         m_sinceFidget += Time.RealDelta;

@@ -1,5 +1,5 @@
-// Where rivals meet: blue against red, with a slanted line between them. It stands far above every track, with a camera and a light of its own.
-//   DuelVehicle   one of the two, and what happens to it
+// The stage on which opponents meet: blue against red, with a slanted line between them. It is high above the track, and has its own camera and light.
+//   DuelVehicle   one of the two vehicles
 using System.Numerics;
 using Engine;
 
@@ -7,13 +7,13 @@ namespace BobbleRally;
 
 public sealed class DuelStage : Component
 {
-    /// <summary>Beside a list, alone before a race, or after it with room below for the results.</summary>
+    /// <summary>What the stage is used for: beside the list of duels, before a round, or after it with room for the results below.</summary>
     public enum Purpose { List, Round, Results }
 
-    /// <summary>How the picture is arranged.</summary>
-    /// <param name="EyeX">The more to the left it stands, the more room there is for a list there.</param>
-    /// <param name="EyeY">How far it looks over what stands in the upper corners.</param>
-    /// <param name="Middle">Between the vehicles.</param>
+    /// <summary>How the stage is arranged for a purpose.</summary>
+    /// <param name="EyeX">The further left the camera is, the more room there is for a list on that side.</param>
+    /// <param name="EyeY">The higher the camera is, the more room there is for the plates in the upper corners.</param>
+    /// <param name="Middle">The x between both vehicles.</param>
     private readonly record struct Arrangement(float EyeX, float EyeY, float Middle, float Apart, float Size);
 
     private const float k_fieldOfView = 36, k_slant = 13.5f, k_wall = 7, k_line = 0.34f, k_floorNear = -16, k_floorWide = 60;
@@ -36,7 +36,7 @@ public sealed class DuelStage : Component
     internal DuelVehicle Player { get; private set; } = null!;
     internal DuelVehicle Rival { get; private set; } = null!;
 
-    /// <summary>In the world's space: on the floor, between them.</summary>
+    /// <summary>In world space: the point on the floor between both vehicles.</summary>
     public Vector3 Middle => Owner.Position + new Vector3(m_arrangement.Middle, 0, 0);
 
     public static DuelStage Open(World world, Purpose purpose) => world.Create("Duel", owner =>
@@ -80,11 +80,11 @@ public sealed class DuelStage : Component
     private void AddRays(string name, Color colour, Vector3 middle, float from, float to) =>
         World.Create(name, rays => rays.Add<Burst>().Paint(colour, from, to), Owner, Pose.At(middle));
 
-    // The wall's foot hides what goes on below the floor.
+    // The floor goes on behind the wall, so that there is no gap between them.
     private void AddFloor(Color colour, float left, float right) => AddPlane("Floor", colour, Vector3.UnitY,
         new(left, 0, k_floorNear), new(left, 0, k_wall), new(right, 0, k_wall), new(right, 0, k_floorNear));
 
-    /// <summary>A little wider at its top, as if it had been thrown there.</summary>
+    /// <summary>Slightly wider at the top, as if it had been thrown there.</summary>
     private void AddLine(Vector3 middle)
     {
         var along = Vector3.Transform(Vector3.UnitY, Pose.Turn(-k_slant));

@@ -3,14 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One side of a duel. Its vehicle rolls in and brakes, revs before a race, and lies on its roof when the round is lost.</summary>
+/// <summary>One side of a duel. Its vehicle rolls in and brakes, revs its engine before a race, and turns over when the round is lost.</summary>
 internal sealed class DuelVehicle : Component
 {
     private const float k_turn = 24, k_way = 12, k_rollSeconds = 0.5f, k_fallSeconds = 0.55f, k_hop = 2.6f;
 
     private static readonly Color s_shape = Color.Rgb(0x160a0c);
 
-    /// <summary>For each of the faces to choose from, in their order.</summary>
+    /// <summary>One colour for each face that players can choose, in the same order.</summary>
     private static readonly Color[] s_paints = [Color.Rgb(0x2f86e0), Color.Rgb(0xf2a21e), Color.Rgb(0xf7c81e), Color.Rgb(0x5cb83a), Color.Rgb(0xf07fa8)];
 
     private float m_size, m_elapsed, m_sinceFall = -1;
@@ -18,7 +18,7 @@ internal sealed class DuelVehicle : Component
     private Truck? m_truck;
     private float m_height;
 
-    /// <summary>None before the first.</summary>
+    /// <summary>Null until a vehicle has been shown.</summary>
     public DisplayVehicle? Vehicle { get; private set; }
 
     public static DuelVehicle AddTo(SceneObject stage, float x, float size, bool isRival)
@@ -29,7 +29,7 @@ internal sealed class DuelVehicle : Component
         return side;
     }
 
-    /// <summary>With the player's own paint. The vehicle that stands there already stays.</summary>
+    /// <summary>Shows the vehicle in the player's own paint. If it is already there, nothing changes.</summary>
     public void ShowPlayer(Truck truck)
     {
         if (truck == m_truck && Vehicle.IsAlive()) return;
@@ -38,7 +38,7 @@ internal sealed class DuelVehicle : Component
         Vehicle!.Honours = truck.Honours;
     }
 
-    /// <summary>On the antenna sits the toy that the other one has chosen as his face, in a vehicle of its colour.</summary>
+    /// <summary>Shows the opponent's vehicle. The toy that the opponent has chosen as a face sits on the antenna, and the vehicle has its colour.</summary>
     public void ShowRival(Truck truck, int avatar, int prestigeLevel)
     {
         Put(truck);
@@ -50,7 +50,7 @@ internal sealed class DuelVehicle : Component
         Vehicle.Honours = new Honours(IsSupercharged: false, truck.MetalAt(prestigeLevel));
     }
 
-    /// <summary>Only a shape, for whoever may turn up.</summary>
+    /// <summary>Shows only a dark shape, as the opponent isn't known yet.</summary>
     public void ShowStranger(Truck truck)
     {
         Put(truck);
@@ -75,7 +75,7 @@ internal sealed class DuelVehicle : Component
         Roll();
     }
 
-    /// <summary>The engine pulls at the brakes.</summary>
+    /// <summary>Rocks the vehicle, as if the engine were pulling against the brakes.</summary>
     public void Rev()
     {
         Vehicle?.Rock(2.2f);
@@ -84,7 +84,7 @@ internal sealed class DuelVehicle : Component
 
     public void Cheer() => Vehicle?.Kick(5);
 
-    /// <summary>It turns over, and stays there.</summary>
+    /// <summary>Turns the vehicle onto its roof, where it stays.</summary>
     public void FallOver() => m_sinceFall = 0;
 
     protected override void OnFrame()

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Looks at one world at a time, from high above its road, and glides to the next.</summary>
+/// <summary>Looks at one world at a time, from high above its road, and glides from one to the next.</summary>
 internal sealed class MapCamera : Component
 {
     private const float k_fieldOfView = 36, k_glide = 0.28f, k_aside = 0.22f, k_mostAside = 8;
@@ -14,7 +14,7 @@ internal sealed class MapCamera : Component
     private Camera m_lens = null!;
     private float m_place, m_speed;
 
-    /// <summary>The land's middle is 0, and worlds lie <see cref="MapRoad.WorldWidth"/> apart.</summary>
+    /// <summary>The camera's x, where 0 is the middle of the first world. Worlds are <see cref="MapRoad.WorldWidth"/> apart.</summary>
     public float Place => m_place;
 
     public float Target { get; private set; }
@@ -27,7 +27,10 @@ internal sealed class MapCamera : Component
         camera.Add<MapCamera>();
     }, land).Require<MapCamera>();
 
-    /// <summary>A world's middle, and aside towards what is chosen there: the longest vehicle has room beside the first stone.</summary>
+    /// <summary>
+    /// The place for looking at a world. It is moved a little towards the selected stage, so that even the longest
+    /// vehicle has room beside the first stage.
+    /// </summary>
     public static float PlaceFor(int world, float chosen)
     {
         float middle = world * MapRoad.WorldWidth;
@@ -40,7 +43,7 @@ internal sealed class MapCamera : Component
         if (atOnce) Jump();
     }
 
-    /// <summary>A hand draws the land along.</summary>
+    /// <summary>Moves the land as the player drags.</summary>
     public void Push(float way) => Target = m_place = m_place + way;
 
     protected override void OnCreated() => m_lens = Owner.Require<Camera>();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The dashes on a world's road: yellow as far as the player has come, cream beyond. New ones light up one by one.</summary>
+/// <summary>The dashes on a world's road. They are yellow up to where the player has come, and cream beyond that. New ones light up one by one.</summary>
 internal sealed class MapDashes : Component
 {
     private const float k_seconds = 0.05f, k_length = 1.25f, k_pitch = 2.7f;
@@ -31,7 +31,7 @@ internal sealed class MapDashes : Component
         view.CastsShadow = false;
     }
 
-    /// <param name="atOnce">For what the map opens with.</param>
+    /// <param name="atOnce">Without animation, for the state in which the map opens.</param>
     public void Light(float mark, bool atOnce)
     {
         m_wanted = m_dashes.FindLastIndex(dash => dash.To <= mark) + 1;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The glow around one lamp on the map. The plain picture does without.</summary>
+/// <summary>The glow around a lamp on the map. There is none at quality 0.</summary>
 internal sealed class MapGlow : Component
 {
     private const float k_nearer = 0.5f, k_halo = 0.45f, k_core = 0.75f, k_coreWidth = 0.45f;
@@ -12,7 +12,7 @@ internal sealed class MapGlow : Component
     private LightDisc m_halo = null!, m_core = null!;
     private Color m_color;
 
-    /// <param name="carrier">Where what carries the lamp stands on its parent.</param>
+    /// <param name="carrier">The pose of the object that carries the lamp, relative to the parent.</param>
     public static void AddTo(SceneObject parent, MapLandData.Shine shine, Pose carrier)
     {
         if (parent.World.Quality == 0) return;
@@ -22,7 +22,7 @@ internal sealed class MapGlow : Component
         glow.m_sky = parent.World.Find<MapSky>()!;
         glow.m_color = shine.Colour with { A = shine.Power };
         float width = shine.Width * carrier.Scale.X * parent.Pose.Scale.X;
-        // Light falls off quickly at first, then slowly.
+        // Two discs, as light falls off quickly at first and then slowly.
         glow.m_halo = AddDisc(owner, width);
         glow.m_core = AddDisc(owner, width * k_coreWidth);
         glow.OnFrame();

@@ -3,8 +3,8 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The hillside that all worlds lie on: flat along the road, with a river between two worlds and a ridge at its top.</summary>
-/// <param name="worlds">So many are seen.</param>
+/// <summary>The hillside on which all worlds lie. It is flat along the road, has a river between two worlds, and a ridge at the top.</summary>
+/// <param name="worlds">The number of visible worlds.</param>
 internal sealed class MapGround(int worlds)
 {
     public const float Front = -26, Back = 74, Ridge = 60, RiverWidth = 7;
@@ -12,16 +12,16 @@ internal sealed class MapGround(int worlds)
     private const float k_slope = 0.42f, k_hills = 3, k_hillsPerUnit = 0.09f, k_flat = 3.5f, k_wild = 12, k_riverDepth = 1.9f, k_strip = 14;
     private const int k_stepsPerMark = 5;
 
-    /// <summary>Away from the hillside.</summary>
+    /// <summary>The direction straight up from the slope.</summary>
     public static readonly Vector3 Upwards = Vector3.Normalize(new(0, 1, -k_slope));
 
-    // Points of the road, by the strip of land that they lie in or next to. Whole worlds are asked for their distance to it.
+    // Points of the road, sorted by the strip of land in or beside which they lie. They make it fast to calculate the distance to the road for a whole world.
     private readonly Dictionary<int, Vector2[]> m_road = Enumerable.Range(-4 * k_stepsPerMark, (worlds * MapRoad.MarksPerWorld + 4) * k_stepsPerMark)
         .Select(step => MapRoad.At(step / (float)k_stepsPerMark, worlds))
         .SelectMany(point => Enumerable.Range(StripOf(point) - 1, 3).Select(strip => (Strip: strip, Point: point)))
         .GroupBy(near => near.Strip, near => near.Point).ToDictionary(strip => strip.Key, strip => strip.ToArray());
 
-    /// <summary>The middle of the river behind a world.</summary>
+    /// <summary>The x of the middle of the river behind a world.</summary>
     public static float RiverAt(int world, float depth) =>
         world * MapRoad.WorldWidth + 10.8f + 0.005f * (39.2f - depth) * (39.2f - depth) + 0.7f * MathF.Sin(depth * 0.21f);
 
@@ -35,10 +35,10 @@ internal sealed class MapGround(int worlds)
         return PlainAt(place.Y) + hills * (1 - bed) - k_riverDepth * Ease.SineInOut(bed);
     }
 
-    /// <summary>Without hills.</summary>
+    /// <summary>The height of the ground without hills.</summary>
     public static float PlainAt(float depth) => k_slope * MathF.Min(depth, Ridge) - MathF.Max(depth - Ridge, 0);
 
-    /// <summary>Far away from it, any large number.</summary>
+    /// <summary>Exact only near the road; further away, it is just a large number.</summary>
     public float DistanceToRoad(Vector2 place)
     {
         float nearest = k_strip * k_strip;

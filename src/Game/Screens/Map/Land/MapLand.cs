@@ -1,8 +1,8 @@
-// The place that the map shows: all worlds side by side on one hillside, with a road through them. It lies far above every track, and has a
-// camera and a sky of its own. A world is built when the camera first comes near it.
+// The land that the map shows: all worlds side by side on a hillside, with a road through them. It is high above the track, and has its own
+// camera and sky. A world is built when the camera first comes near it.
 //   MapRoad     where the road runs
 //   MapGround   how high the land lies
-//   MapWorld    what one world is made of
+//   MapWorld    the things in one world
 //   MapSky      the light, which changes on the way from world to world
 //   MapTruck    the player's vehicle
 using System.Numerics;
@@ -27,7 +27,7 @@ public sealed class MapLand : Component
     internal MapCamera Camera { get; private set; } = null!;
     internal MapSky Sky { get; private set; } = null!;
 
-    /// <summary>One world for each of these, from left to right. It is laid once, and seen after <see cref="Open"/>.</summary>
+    /// <summary>Creates one world for each set, from left to right. The land is built only once, and becomes visible with <see cref="Open"/>.</summary>
     public static MapLand Lay(World world, IEnumerable<SetData> sets) => world.Create("MapLand", owner =>
     {
         var land = owner.Add<MapLand>();
@@ -52,19 +52,19 @@ public sealed class MapLand : Component
         Owner.SetActive(false);
     }
 
-    /// <summary>In the world's space.</summary>
+    /// <summary>In world space.</summary>
     public Vector3 PlaceOf(float mark) => Owner.Pose.ToWorld(m_ground.At(MapRoad.At(mark, m_worlds.Length)));
 
     public float XOf(float mark) => MapRoad.At(mark, m_worlds.Length).X;
 
-    /// <summary>Up to here the player has come.</summary>
+    /// <summary>Lights the road up to this mark, which the player has reached.</summary>
     public void ShowProgress(float mark, bool atOnce)
     {
         m_reached = mark;
         foreach (var world in m_worlds) world?.Dashes.Light(mark, atOnce);
     }
 
-    /// <summary>The player's vehicle goes to the stage at this mark.</summary>
+    /// <summary>Moves the player's vehicle to the stage at this mark.</summary>
     public void DriveTo(float mark, Truck truck, bool atOnce)
     {
         if (truck != m_driven)
@@ -77,13 +77,13 @@ public sealed class MapLand : Component
         m_truck!.DriveTo(mark, atOnce);
     }
 
-    /// <summary>Gates that have opened let their barriers go up.</summary>
+    /// <summary>Raises the barriers of gates that have opened.</summary>
     public void UpdateGates()
     {
         foreach (var gate in Owner.FindAllBelow<UIMapSetUnlockItem>()) gate.UpdatePanel();
     }
 
-    /// <summary>Builds what the camera is about to see, and puts away what it has left behind.</summary>
+    /// <summary>Builds the worlds that are about to become visible, and hides those that the camera has left.</summary>
     public void Refresh()
     {
         Sky.Refresh();

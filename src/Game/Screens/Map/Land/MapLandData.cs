@@ -3,8 +3,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How a world looks on the map, from content/maps. Places are x to the right of the world's middle and y away from the viewer.</summary>
-/// <param name="Ground">The palette's colour of its land.</param>
+/// <summary>
+/// How a world looks on the map, from content/maps. In all places, x is the distance to the right from the world's middle,
+/// and y the distance away from the viewer.
+/// </summary>
+/// <param name="Ground">The name of the ground's colour in the palette.</param>
 public sealed record MapLandData(string Ground)
 {
     public Growth[] Growing { get; set; } = [];
@@ -12,22 +15,22 @@ public sealed record MapLandData(string Ground)
     public Skyline? Horizon { get; init; }
     public Roadside? Lamps { get; init; }
 
-    /// <summary>Where the ground is paved.</summary>
+    /// <summary>Areas of grass on paved ground.</summary>
     public Lawn[] Lawns { get; set; } = [];
 
-    /// <summary>What stands beside its vehicles in the collection, from them outwards, on the right and the left in turn.</summary>
+    /// <summary>Toys beside the world's vehicles in the collection. They are placed from the middle outwards, on the right and left in turn.</summary>
     public Toy[] Toys { get; set; } = [];
 
-    /// <summary>The palette's colour of the lines along its road. "windowLit" shines at night.</summary>
+    /// <summary>The name of the colour of the road's edges in the palette. "windowLit" shines at night.</summary>
     public string Edge { get; set; } = "cream";
 
-    /// <summary>From light at 0 to shadow at 1.</summary>
+    /// <summary>The place within the ground's colour, from light (0) to dark (1).</summary>
     public float Shade { get; set; } = 0.35f;
 
-    /// <summary>The hour there. By day all worlds have the same light.</summary>
+    /// <summary>The light of the world's hour. By day, all worlds have the same light.</summary>
     public Air Air { get; set; } = MapSky.Day;
 
-    /// <summary>The one for this set.</summary>
+    /// <summary>The data for this set.</summary>
     public static MapLandData Of(World world, SetData set)
     {
         string path = $"maps/{(set.Map != "" ? set.Map : set.Environment.Name)}";
@@ -36,39 +39,39 @@ public sealed record MapLandData(string Ground)
 
     public sealed record Toy(string Model, float Scale = 1, float Turn = 0);
 
-    /// <param name="Model">In content/models.</param>
-    /// <param name="Count">So many are tried; some find no room.</param>
-    /// <param name="Smallest">Scale.</param>
-    /// <param name="Clumping">0 everywhere, up to 1 only in the thick of the woods.</param>
-    /// <param name="Front">None nearer to the viewer.</param>
-    /// <param name="Room">To the road.</param>
-    /// <param name="IsHigh">Before the road it would hide it.</param>
-    /// <param name="IsOnLawn">And nowhere else.</param>
+    /// <param name="Model">Its name in content/models.</param>
+    /// <param name="Count">How many are tried. Some of them may find no room.</param>
+    /// <param name="Smallest">The least scale.</param>
+    /// <param name="Clumping">0 spreads them evenly, and 1 puts them only in the thick of the woods.</param>
+    /// <param name="Front">The least y, so that none is nearer to the viewer.</param>
+    /// <param name="Room">The least distance from the road.</param>
+    /// <param name="IsHigh">It is so high that it would hide the road, so it is never placed in front of it.</param>
+    /// <param name="IsOnLawn">It grows only on lawns.</param>
     public sealed record Growth(
         string Model, int Count, float Smallest, float Largest, float Clumping = 0, float Front = MapGround.Front, float Room = 3.4f, float Turn = 180,
         bool IsHigh = false, bool IsOnLawn = false)
     {
-        /// <summary>Around each of them.</summary>
+        /// <summary>The glow around each of them.</summary>
         public Shine? Shine { get; init; }
     }
 
-    /// <summary>One great thing.</summary>
-    /// <param name="Height">Above the land, for what flies.</param>
-    /// <param name="Room">Around it nothing grows.</param>
-    /// <param name="Sails">A model that turns before it.</param>
-    /// <param name="Hub">The middle of the sails.</param>
+    /// <summary>A single large thing, such as a mill.</summary>
+    /// <param name="Height">The height above the land, for things that fly.</param>
+    /// <param name="Room">The distance around it in which nothing grows.</param>
+    /// <param name="Sails">The model of a part that turns, such as sails.</param>
+    /// <param name="Hub">The place of that part's centre.</param>
     public sealed record Sight(
         string Model, Vector2 Place, float Scale = 1, float Turn = 0, float Height = 0, float Room = 4, string? Sails = null, Vector3 Hub = default)
     {
         public Shine? Shine { get; init; }
     }
 
-    /// <summary>Grass with a kerb around it.</summary>
-    /// <param name="Size">From its middle to its sides.</param>
-    /// <param name="Turn">In degrees, to the left.</param>
+    /// <summary>An area of grass with a kerb around it.</summary>
+    /// <param name="Size">The distance from its middle to its sides.</param>
+    /// <param name="Turn">How far it is turned to the left, in degrees.</param>
     public sealed record Lawn(Vector2 Place, Vector2 Size, float Turn = 0)
     {
-        /// <summary>A point on its edge at 1, or on a smaller one of the same shape.</summary>
+        /// <summary>A point on its edge if share is 1, and otherwise on a smaller outline of the same shape.</summary>
         public Vector2 At(float angle, float share)
         {
             var (sin, cos) = MathF.SinCos(angle);
@@ -82,25 +85,25 @@ public sealed record MapLandData(string Ground)
             return own.X * own.X * own.X * own.X + own.Y * own.Y * own.Y * own.Y < 1;
         }
 
-        // Between a circle and a square.
+        // Makes a shape between a circle and a square.
         private static float Round(float side) => MathF.CopySign(MathF.Sqrt(MathF.Abs(side)), side);
     }
 
-    /// <summary>Stands behind the road, between the stages.</summary>
+    /// <summary>Something behind the road, between two stages.</summary>
     public sealed record Roadside(string Model, float Scale = 1, float Turn = 0)
     {
         public Shine? Shine { get; init; }
     }
 
-    /// <summary>The glow around a lamp, as bright as the air lets lamps be.</summary>
-    /// <param name="At">In the space of what carries it.</param>
-    /// <param name="Width">In that space, too.</param>
+    /// <summary>The glow around a lamp. Its brightness depends on the hour.</summary>
+    /// <param name="At">The lamp's place, relative to the object that carries it.</param>
+    /// <param name="Width">In the units of that object, too.</param>
     /// <param name="Power">How much it covers in its middle, up to 1.</param>
     public sealed record Shine(Color Colour, Vector3 At, float Width, float Power = 0.8f);
 
-    /// <summary>What stands behind the ridge.</summary>
-    /// <param name="Spacing">From one to the next.</param>
-    /// <param name="Lowest">Scale.</param>
-    /// <param name="Sunk">How far their feet lie below the ridge.</param>
+    /// <summary>The things behind the ridge.</summary>
+    /// <param name="Spacing">The distance from one to the next.</param>
+    /// <param name="Lowest">The least scale.</param>
+    /// <param name="Sunk">How far their feet are below the ridge.</param>
     public sealed record Skyline(string[] Models, float Spacing, float Lowest, float Highest, float Sunk, float Turn = 180);
 }

@@ -3,15 +3,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Makes the land, the rivers and the road of the map.</summary>
+/// <summary>Builds the meshes for the land, the rivers and the road of the map.</summary>
 internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
 {
     private const int k_columns = 56, k_rows = 48, k_riverColumns = 10, k_stepsPerMark = 14;
     private const float k_outskirts = 100, k_patchesPerUnit = 0.06f, k_patches = 0.22f;
-    private const float k_bank = 2.5f;          // how far away it is for each unit that the river is deep
+    private const float k_bank = 2.5f;          // the distance to the bank for each unit of depth
     private const float k_waterLine = 0.75f, k_edge = 0.32f, k_dashWidth = 0.2f, k_lift = 0.07f;
 
-    /// <summary>From river to river. The first and the last world have no end.</summary>
+    /// <summary>The land of a world, from river to river. The first and last world go on to the edge of the picture.</summary>
     public Mesh MakeLand(int world, MapLandData data)
     {
         var mesh = new Mesh((k_columns + 1) * (k_rows + 1), k_columns * k_rows * 6);
@@ -50,7 +50,7 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
         return mesh;
     }
 
-    /// <summary>A strip on the ground from mark to mark: the road, or the edge that looks out below it, in a colour of its own.</summary>
+    /// <summary>A strip on the ground along the road. With a colour, it is the wider strip below the road that forms its edges.</summary>
     public Mesh MakeRoad(int world, string? edge)
     {
         float from = world == 0 ? -4 : world * MapRoad.MarksPerWorld - 5, to = world * MapRoad.MarksPerWorld + (world == worlds - 1 ? 13 : 12);
@@ -63,7 +63,7 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
         return mesh;
     }
 
-    /// <summary>Rings around the middle of each, because the ground below isn't flat; the outermost is the kerb.</summary>
+    /// <summary>Each lawn consists of rings around its middle, so that it follows the ground. The outermost ring is the kerb.</summary>
     public Mesh MakeLawns(MapLandData.Lawn[] lawns, int world)
     {
         const int Corners = 32, Rings = 7;
@@ -90,7 +90,7 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
         return mesh;
     }
 
-    /// <summary>One after the other along the road, four corners each.</summary>
+    /// <summary>The dashes along the road, each with four corners.</summary>
     public Mesh MakeDashes(IReadOnlyList<(float From, float To)> dashes)
     {
         var mesh = new Mesh(4 * dashes.Count, 6 * dashes.Count);

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The road through all worlds, seen from above: x to the right, y away from the viewer. Every world has the same S, and places on it count
-/// by marks: the first is 0, the gate to the next world 10, and the next world begins at <see cref="MarksPerWorld"/>.
+/// The road through all worlds, seen from above: x goes to the right, and y away from the viewer. In each world, it has the same S shape. Places on
+/// the road are given as marks: the first stage is at 0, the gate to the next world at 10, and the next world begins at <see cref="MarksPerWorld"/>.
 /// </summary>
 internal static class MapRoad
 {
@@ -21,21 +21,21 @@ internal static class MapRoad
         new(50, 20), new(54, 8),
     ];
 
-    // Beside each stone, never behind another.
+    // Each of these is beside a stage, but never behind another one.
     private static readonly float[] s_parking = [-0.33f, 0.6f, 1.5f, 2.5f, 3.5f, 5.42f, 5.55f, 6.4f, 8.5f, 9.5f];
 
-    /// <summary>Where a vehicle waits for the stage at this mark.</summary>
+    /// <summary>The mark at which a vehicle waits for this stage.</summary>
     public static float ParkingAt(float mark)
     {
         int own = (int)MathF.Round(mark) % MarksPerWorld;
         return own < s_parking.Length ? mark + s_parking[own] - own : mark;
     }
 
-    /// <summary>A set with more stages than usual has them closer together.</summary>
+    /// <summary>If a set has more stages than usual, they are closer together.</summary>
     public static float MarkOf(int set, int stage, int stages) => set * MarksPerWorld + stage * (k_stones - 1f) / Math.Max(k_stones - 1, stages - 1);
 
-    /// <summary>Runs through all marks without a corner.</summary>
-    /// <param name="worlds">Behind the last of them the road leads over the ridge.</param>
+    /// <summary>The point of the road at this mark. The road is smooth everywhere.</summary>
+    /// <param name="worlds">After the last world, the road leads over the ridge.</param>
     public static Vector2 At(float mark, int worlds)
     {
         int from = (int)MathF.Floor(mark);
@@ -48,7 +48,7 @@ internal static class MapRoad
         return start + 0.5f * share * (end - before + share * (bend + share * (3 * (start - end) + after - before)));
     }
 
-    /// <summary>Beside the road, on the side away from the viewer.</summary>
+    /// <summary>A point beside the road, on the side away from the viewer.</summary>
     public static Vector2 Behind(float mark, float distance, int worlds)
     {
         const float Ahead = 0.02f;
@@ -58,7 +58,7 @@ internal static class MapRoad
         return place + aside * (aside.Y < 0 ? -distance : distance);
     }
 
-    /// <summary>So far back on the road.</summary>
+    /// <summary>The mark that lies this distance before another one.</summary>
     public static float Before(float mark, float distance, int worlds)
     {
         const float Step = 0.05f;
@@ -74,7 +74,7 @@ internal static class MapRoad
 
     private static Vector2 Point(int mark, int worlds)
     {
-        // It comes from far away on the left.
+        // The road comes from far away on the left.
         if (mark < 0) return new Vector2(-30 + 17 * mark, 6 - 3 * mark);
         int world = Math.Min(mark / MarksPerWorld, worlds - 1), own = mark - world * MarksPerWorld;
         var point = world == worlds - 1 && own >= Gate ? new Vector2(-10 + 7 * (own - Gate), 44 + 11 * (own - Gate)) : s_marks[own];

@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The light over the map. Each world has its own hour, and between two of them it is somewhere between their hours.</summary>
+/// <summary>The light on the map. Each world has its own hour, and the light changes gradually between two worlds.</summary>
 internal sealed class MapSky : Component
 {
-    // Around a world's middle the camera moves aside without changing the hour.
+    // Near the middle of a world, the camera can move without changing the light.
     private const float k_rest = 0.12f;
 
     public static readonly Air Day = new()
@@ -23,7 +23,7 @@ internal sealed class MapSky : Component
 
     public Air Air { get; private set; } = Day;
 
-    /// <param name="hours">One for each world.</param>
+    /// <param name="hours">The light of each world.</param>
     public static MapSky AddTo(SceneObject land, MapCamera camera, Air[] hours)
     {
         var sky = land.Add<MapSky>();
@@ -32,7 +32,7 @@ internal sealed class MapSky : Component
         return sky;
     }
 
-    /// <summary>With a new sky each time: of several, the newest counts.</summary>
+    /// <summary>Creates a new sky each time, as the newest of several skies is used.</summary>
     public void Open(float shadowsUpTo)
     {
         m_sky = World.Create("Sky", Owner).Add<Atmosphere>();
@@ -45,7 +45,7 @@ internal sealed class MapSky : Component
         if (m_sky.IsAlive()) m_sky.Owner.Destroy();
     }
 
-    /// <summary>As the camera stands.</summary>
+    /// <summary>Updates the light to the camera's place.</summary>
     public void Refresh()
     {
         float place = Math.Clamp(m_camera.Place / MapRoad.WorldWidth, 0, m_hours.Length - 1);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The player's vehicle on the map. It waits before the chosen stage, and drives there by road.</summary>
+/// <summary>The player's vehicle on the map. It waits beside the selected stage, and drives there along the road.</summary>
 internal sealed class MapTruck : Component
 {
     private const float k_size = 2, k_most = 0.7f, k_least = 0.25f, k_secondsPerMark = 0.2f, k_furthest = 12, k_lean = 0.5f;
@@ -23,7 +23,7 @@ internal sealed class MapTruck : Component
         driver.m_worlds = worlds;
     }, land).Require<MapTruck>();
 
-    /// <summary>To the stone at this mark.</summary>
+    /// <summary>Moves the vehicle to the stage at this mark.</summary>
     public void DriveTo(float mark, bool atOnce)
     {
         float place = MapRoad.ParkingAt(mark);

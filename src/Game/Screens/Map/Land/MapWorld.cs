@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One world on the map: its land with all that grows there, the river behind it, and its piece of the road.</summary>
+/// <summary>One world on the map: its land with everything on it, the river behind it, and its part of the road.</summary>
 internal sealed class MapWorld : Component
 {
     private const float k_beforeRoad = 6, k_fromRiver = 6.5f, k_woodsPerUnit = 0.07f, k_root = 0.12f, k_gateRoom = 6, k_gateSize = 1.35f, k_beside = 2.6f;
@@ -37,7 +37,7 @@ internal sealed class MapWorld : Component
             AddMesh("River", meshes.MakeRiver(m_number), Look.Water);
             AddGate();
         }
-        AddMesh("Edge", meshes.MakeRoad(m_number, m_data.Edge), Look.Toy);      // at night it is brighter than the land
+        AddMesh("Edge", meshes.MakeRoad(m_number, m_data.Edge), Look.Toy);      // the edges shine at night
         AddMesh("Road", meshes.MakeRoad(m_number, edge: null), Look.Terrain);
         if (m_data.Lawns.Length > 0) AddMesh("Lawns", meshes.MakeLawns(m_data.Lawns, m_number), Look.Terrain);
         Dashes = World.Create("Dashes", Owner).Add<MapDashes>();
@@ -159,7 +159,7 @@ internal sealed class MapWorld : Component
         }
     }
 
-    // Fields of copies know only the world's space.
+    // Fields of copies need their poses in world space.
     private void Place(string model, List<Pose> poses, Look look, float shade)
     {
         var land = Owner.Pose;
@@ -173,7 +173,7 @@ internal sealed class MapWorld : Component
 
     private sealed class Turning : Component
     {
-        private const float k_speed = 24;       // degrees a second
+        private const float k_speed = 24;       // degrees per second
 
         protected override void OnFrame() => Owner.LocalRotation = Pose.Turn((float)(Time.RealNow * k_speed % 360));
     }

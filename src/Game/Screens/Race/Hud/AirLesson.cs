@@ -3,35 +3,35 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What can only be learnt in the air. Time slows down there, and a finger at the pedal that is held says to let go before the vehicle comes
-/// down on its roof or its mascot; and before the first flip, where there is time for one, to let go and to hold the gas. After some jumps that
-/// were saved like that, it waits whether the player thinks of it himself, but never until it is too late, and in the end it says no more.
-/// For who has lost race after race on a stage, time all but stands still until he does it.
+/// Teaches what can only be learnt in the air, while time slows down. Before the first flip, a finger tells the player to release the pedal and
+/// then to hold the gas. In later jumps, it tells the player to release the pedal before the vehicle lands on its roof or its mascot. After
+/// some successful jumps, the help comes only at the last moment, and finally no more. If the player keeps failing on a stage, time almost
+/// stops until the player follows the advice.
 /// </summary>
 internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
 {
     private const int k_toldAtOnce = 5, k_savedJumps = 20, k_refusals = 2;
-    private const int k_beginner = 30, k_reminders = 5;         // races, and jumps
+    private const int k_beginner = 30, k_reminders = 5;         // races, and successful jumps
 
-    // Seconds of the game, but for the patience and the glory: those are the player's own time.
+    // In seconds of the game, except k_patience and k_glory, which are seconds of real time.
     private const float k_takeoff = 0.1f, k_steady = 0.3f, k_turn = 2.2f, k_patience = 2.5f, k_glory = 0.8f;
     private const float k_still = 0.02f, k_patienceWithLosers = 8;
     private const int k_losses = 2;
 
-    /// <summary>The share of its pace that the game keeps while somebody learns.</summary>
+    /// <summary>The speed of the game during a lesson.</summary>
     public const float k_slow = 0.18f;
 
     private Step m_step = Step.Over;
     private int m_refusals;
     private double m_flyingSince, m_earliest, m_latest;
 
-    /// <summary>The pedal that has been held since before the vehicle took off.</summary>
+    /// <summary>The pedal that has been held since before the take-off.</summary>
     private PedalFinger? m_held;
 
     /// <summary>
-    /// It waits for a jump, then for the pedal to be let go and the gas to be pressed. While the vehicle turns the finger stays, and at last it says how
-    /// to land, until the wheels are down: whoever pressed again before would undo it. Who does nothing of it is asked once more in a later
-    /// jump, and then left alone until the next race.
+    /// The lesson waits for a jump, then for the player to release the pedal, and then to press the gas. During the flip, the finger stays; after
+    /// that, it tells how to land until the wheels touch the ground. If the player doesn't react, the lesson tries once more in a later jump, and
+    /// then pauses until the next race.
     /// </summary>
     private enum Step { Over, Jump, LetGo, Hold, Turn, Land, Saved, Refused }
 
@@ -58,17 +58,17 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
         else if (m_step is Step.LetGo or Step.Land && HeldBy(truck) is { } pedal) SayLetGo(pedal);
     }
 
-    /// <summary>True for the first flip of all.</summary>
+    /// <summary>True for the player's very first flip.</summary>
     public bool Praise(string stunt, TruckController truck)
     {
         if (Game.Player.HasFlipped || stunt is not ("StuntFlip" or "StuntBackFlip")) return false;
         Game.Player.HasFlipped = true;
-        Game.Player.SetTutorialSeen(0, true);       // what it explains has just been done
+        Game.Player.SetTutorialSeen(0, true);       // the player has just done what this tutorial explains
         if (Game.RaceMode.HasLessons) Teach(Step.Land, truck, World.Current.Time, k_glory);
         return true;
     }
 
-    /// <summary>Whoever leaves in the middle of it takes the game along at its usual pace.</summary>
+    /// <summary>Also restores the speed of the game, in case the player leaves in the middle of a lesson.</summary>
     public void End()
     {
         GoOn(Step.Over, World.Current.Time);
@@ -76,7 +76,7 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
         brake.Vanish();
     }
 
-    /// <summary>Who is new and has lost the mascot hasn't learnt it after all.</summary>
+    /// <summary>If a beginner loses the mascot after all, there will be some more lessons.</summary>
     private static void Remind(TruckController truck)
     {
         const int Reminded = k_savedJumps - k_reminders;
@@ -115,7 +115,7 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
     private static bool IsHelpDue(TruckController truck, IGroundLine ground) =>
         Game.Player.SavedJumps < k_savedJumps && Jump.EndsBadly(truck, ground) && (Game.Player.SavedJumps < k_toldAtOnce || Jump.IsHighTime(truck, ground));
 
-    /// <summary>To let go of what is held; who holds nothing hears only what comes next.</summary>
+    /// <summary>Tells the player to release the pedal. If none is held, only the next step follows.</summary>
     private void Teach(Step step, TruckController truck, Time time, float least = 0)
     {
         bool waits = step == Step.Land && IsLosing;
@@ -147,7 +147,7 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
         LetTimeGo(time);
     }
 
-    /// <summary>At its usual pace again. A pause is none of its business.</summary>
+    /// <summary>Restores the normal speed of the game. If the game is paused, it stays so.</summary>
     public static void LetTimeGo(Time time)
     {
         if (time.Scale is k_slow or k_still) time.Scale = 1;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Offers the way to the results when the tank is empty, though the vehicle may still roll.</summary>
+/// <summary>Lets the player go on to the results when the tank is empty, even if the vehicle is still rolling.</summary>
 internal sealed class EmptyTankMessage(Component window)
 {
     public bool IsShown => window.IsThere();
@@ -13,10 +13,10 @@ internal sealed class EmptyTankMessage(Component window)
         else window.Vanish();
     }
 
-    /// <summary>At once, for what a race opens with.</summary>
+    /// <summary>Hides the message without animation, for the beginning of a race.</summary>
     public void Hide() => window.Switch(false);
 
-    /// <summary>Keys choose only when there is something to choose. In a race they drive.</summary>
+    /// <summary>Keys choose a button only while the message is shown. Otherwise, they drive.</summary>
     public void Focus()
     {
         Game.GameController?.EnableUIControl(IsShown);

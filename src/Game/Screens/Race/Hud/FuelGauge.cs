@@ -2,14 +2,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How much is left in the tank. It turns red and shakes when that gets low.</summary>
+/// <summary>Shows how much fuel is left. It turns red and shakes when there is little.</summary>
 internal sealed class FuelGauge(Bar bar, Picture icon)
 {
     private const float k_low = 0.25f;
 
     private bool m_isLow;
 
-    /// <summary>At once, for what a race opens with.</summary>
+    /// <summary>Shows the level without animation, for the beginning of a race.</summary>
     public void Show(float level)
     {
         bar.Show(level);

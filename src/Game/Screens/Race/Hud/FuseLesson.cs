@@ -1,7 +1,8 @@
 namespace BobbleRally;
 
 /// <summary>
-/// Powder is the first thing that asks for the brake. Until the player has seen some burst before him, a finger points at it while he still drives on.
+/// Teaches the player to brake before burning powder kegs, which are the first thing that needs the brake. Until the player has seen some of them
+/// explode ahead of the vehicle, a finger points at the brake.
 /// </summary>
 internal sealed class FuseLesson(PedalFinger brake)
 {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>When the vehicle drives off with a part that has got better, it is said what there is to feel.</summary>
+/// <summary>After an upgrade, tells the player at the next start what has become better.</summary>
 internal sealed class NewPart(Announcement news)
 {
     public void Tell(Truck truck)

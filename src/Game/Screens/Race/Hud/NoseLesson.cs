@@ -3,15 +3,14 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Whoever has learnt to let go in the air comes down with the nose up, and that costs speed. In such a jump a finger points at the brake, which
-/// lowers the nose, until the vehicle lies along the ground where it will land; then it says to let go. After some landings like that, it
-/// says no more.
+/// Teaches the player to lower the vehicle's nose in a jump, as landing with the nose up costs speed. A finger points at the brake until the vehicle
+/// is parallel to the ground on which it will land, and then tells the player to release it. After some good landings, the lessons end.
 /// </summary>
 internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
 {
     private const int k_savedJumps = 2, k_lessons = 8, k_refusals = 2;
-    private const float k_takeoff = 0.2f, k_shortest = 0.65f, k_patience = 2;        // seconds, the last of them the player's own
-    private const float k_raised = 14, k_level = 5, k_lost = 70;                    // degrees between the vehicle and the ground
+    private const float k_takeoff = 0.2f, k_shortest = 0.65f, k_patience = 2;        // seconds; the last one is in real time
+    private const float k_raised = 14, k_level = 5, k_lost = 70;                    // degrees between vehicle and ground
 
     private Step m_step;
     private int m_refusals;
@@ -29,7 +28,7 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
         m_step = Step.Jump;
     }
 
-    /// <summary>Whoever leaves in the middle of it takes the game along at its usual pace.</summary>
+    /// <summary>Also restores the speed of the game, in case the player leaves in the middle of a lesson.</summary>
     public void End()
     {
         if (m_step is Step.Press or Step.LetGo) Finish(World.Current.Time);
@@ -50,7 +49,7 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
         m_step = Step.Press;
         m_latest = time.RealNow + k_patience;
         time.Scale = AirLesson.k_slow;
-        gas.Vanish();       // it still said to keep off it
+        gas.Vanish();       // it still told the player to release the gas
         brake.Say("RACE_NOSE_DOWN", ControlTexts.BrakeKey);
     }
 

@@ -2,21 +2,23 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The player's feet. A press that was meant for something else, such as the button that led here, doesn't reach the vehicle.</summary>
+/// <summary>
+/// Passes the player's input on to the pedals. Presses that were meant for something else, such as the button that has opened the race, are ignored.
+/// </summary>
 internal sealed class PedalControl(Pedal gas, Pedal brake)
 {
-    /// <summary>False while the key that opened the race is still going down: it isn't meant as gas.</summary>
+    /// <summary>False until the key that has opened the race has been released, as it isn't meant as gas.</summary>
     private bool m_allowInput;
 
-    /// <summary>The press that closed a popup isn't meant for the vehicle either.</summary>
+    /// <summary>Ignores the key press that has closed a popup.</summary>
     private bool m_waitFrameBeforeAllowingInput;
 
-    /// <summary>A brake that was held when the race appeared has to be let go first.</summary>
+    /// <summary>If the brake was held when the race appeared, it has to be released first.</summary>
     private bool m_allowBrakeInput = true;
 
     public bool IsMeantForVehicle => m_allowInput && !m_waitFrameBeforeAllowingInput;
 
-    /// <summary>The second of two quick presses on the button that led here starts no race.</summary>
+    /// <summary>Whether this is the second click of a double click on the button that has opened the race. It must not start the race.</summary>
     public static bool IsTooHasty => Haste.IsOn && (BraskInput.UI.IsAcceptHeld || World.Current.Input.IsHeld(Key.MouseLeft));
 
     public void PressGas(TruckController? truck, bool isPressed)
@@ -38,10 +40,10 @@ internal sealed class PedalControl(Pedal gas, Pedal brake)
 
     public void IgnoreNextFrame() => m_waitFrameBeforeAllowingInput = true;
 
-    /// <summary>Once a frame, whether anybody drives or not.</summary>
+    /// <summary>To be called once per frame, even if nobody is driving.</summary>
     public void NoticeReleasedKeys() => m_allowInput |= !BraskInput.UI.IsAcceptHeld;
 
-    /// <summary>At the end of a frame in which somebody may have wanted to drive.</summary>
+    /// <summary>To be called at the end of each frame in which the player may drive.</summary>
     public void EndFrame() => m_waitFrameBeforeAllowingInput = false;
 
     public bool ReadBrake()

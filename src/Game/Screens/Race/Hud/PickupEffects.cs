@@ -3,7 +3,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A burst where something is picked up. It comes from a pool, and goes back when its time is over or the player leaves.</summary>
+/// <summary>
+/// A burst of particles where something is picked up. The effects come from a pool, and return to it when they are over or the player leaves.
+/// </summary>
 internal sealed class PickupEffects
 {
     private static readonly Vector3 s_aboveFuel = new(0, 1.25f, 0), s_aboveCoin = new(0, 0.25f, 0);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Holds the game, which may save then, and notices when the player looks elsewhere.</summary>
+/// <summary>Pauses the game, which may save at that moment, and notices when the player changes to another window.</summary>
 internal sealed class RacePause(Button button)
 {
     private bool m_hadFocus = true;
@@ -17,7 +17,7 @@ internal sealed class RacePause(Button button)
 
     public void Allow(bool isAllowed) => button.IsInteractable = isAllowed;
 
-    /// <summary>The player has gone to another window since the last question. One that never had the focus doesn't lose it.</summary>
+    /// <summary>True if the window has lost the focus since the last call.</summary>
     public bool HasLostFocus(bool hasFocus)
     {
         bool isLost = m_hadFocus && !hasFocus;

@@ -1,15 +1,15 @@
 namespace BobbleRally;
 
 /// <summary>
-/// What the popups after a race explain needs no explaining to who has just done it: to let go of the gas in a jump, or to brake there, and
-/// to drive on.
+/// Notices what the player can already do, so that the popups after a race needn't explain it: releasing the gas or
+/// braking in a jump, and then landing safely.
 /// </summary>
 internal sealed class ShownSkills
 {
-    // Seconds: a shorter jump proves nothing, and neither does a landing that the mascot doesn't live through.
+    // In seconds: shorter jumps don't count, and neither do landings that the mascot doesn't survive for this long.
     private const float k_jump = 0.6f, k_safe = 0.7f;
 
-    // Who has let go so often keeps his nose down without the brake, too.
+    // A player who has released the gas this often doesn't need the brake to keep the nose down.
     private const int k_often = 3;
 
     private const int k_brakeTutorial = 1, k_mascotTutorial = 2;

@@ -3,7 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Who stands before a wall for some seconds hasn't found out that the way leads back from there. A finger points at the brake until he moves.
+/// If the player stands at the wall of a switchback for some seconds, a finger points at the brake until the
+/// vehicle moves, as the way on leads backwards.
 /// </summary>
 internal sealed class StandstillLesson(PedalFinger brake)
 {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How full the stunt chest is, or when it can be filled again.</summary>
+/// <summary>Shows how full the stunt chest is, or how long it takes until it can be filled again.</summary>
 internal sealed class StuntBar(Bar bar, Label timer)
 {
     private const float k_share = 0.1f;

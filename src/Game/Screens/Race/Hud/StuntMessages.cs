@@ -3,8 +3,8 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A word for each stunt while it lasts, and a burst in front of the camera for one that is done.</summary>
-/// <param name="messages">Holds one for each stunt, by its name.</param>
+/// <summary>Shows the name of each stunt while it lasts, and a burst in front of the camera when it has been completed.</summary>
+/// <param name="messages">Has a child for each stunt, with its name.</param>
 internal sealed class StuntMessages(Component messages)
 {
     private const string k_air = "StuntAir", k_playIntro = "PlayIntro", k_playOutro = "PlayOutro";
@@ -20,7 +20,7 @@ internal sealed class StuntMessages(Component messages)
         StuntFanfares.Play(stunt is "StuntWheelie" or "StuntEndo" ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
     }
 
-    /// <summary>Another may have taken its place long ago.</summary>
+    /// <summary>Does nothing if another stunt has already taken its place.</summary>
     public void End(string stunt)
     {
         if (stunt != m_currentStunt) return;

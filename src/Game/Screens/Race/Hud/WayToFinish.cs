@@ -2,18 +2,18 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>How far the player and the ghost have come, where the next reward waits, and how far the best run went.</summary>
+/// <summary>Shows how far the player and the ghost have come, where the next reward is, and how far the best run went.</summary>
 internal sealed class WayToFinish(Route route)
 {
-    // What a number below the route needs for itself, as a share of the way.
+    // The room that a number below the route needs, as a share of the way.
     private const float k_room = 0.15f;
 
-    // What is shown again and again is written once.
+    // Texts that are used again and again are created only once.
     private readonly NumberTexts m_distances = new(Kit.Distance), m_times = new(tenths => Kit.Time(tenths / 10.0));
 
     private int m_checkpointDistance;
 
-    // Of the way, as all that is placed on it.
+    // Shares of the way, like everything that is placed on it.
     private float m_bestShare, m_checkpointShare = float.PositiveInfinity;
 
     public required Mark Player { get; init; }
@@ -21,10 +21,10 @@ internal sealed class WayToFinish(Route route)
     public required Mark Best { get; init; }
     public required Panel Ghost { get; init; }
 
-    /// <summary>Beside a best time, which has no mark on the way.</summary>
+    /// <summary>Shown beside a best time, which has no mark on the way.</summary>
     public required Picture Crown { get; init; }
 
-    /// <summary>Writes all that will be shown during a race: it has no time for that.</summary>
+    /// <summary>Creates all texts for a race in advance, as there is no time for it during the race.</summary>
     public void Prepare(Level level, int tenths)
     {
         m_distances.Prepare((int)level.GetLevelDistance());
@@ -44,7 +44,7 @@ internal sealed class WayToFinish(Route route)
         Place(Best, m_bestShare);
     }
 
-    /// <param name="showsTime">Who has finished the stage in this vehicle races the clock.</param>
+    /// <param name="showsTime">Shows the time instead of the distance, for players who have already finished the stage in this vehicle.</param>
     public void Follow(Level level, TruckController truck, bool showsTime)
     {
         ShowCheckpoint(level);
@@ -55,7 +55,7 @@ internal sealed class WayToFinish(Route route)
         if (level.OpponentTruckController != null) route.Place(Ghost, ShareOf(level, level.OpponentPosition));
     }
 
-    /// <summary>Nothing when no reward is left.</summary>
+    /// <summary>Hides the mark if there is no reward left.</summary>
     private void ShowCheckpoint(Level level)
     {
         int distance = level.NextCheckpointDistance;
@@ -68,7 +68,7 @@ internal sealed class WayToFinish(Route route)
         if (isAhead) Place(Checkpoint, m_checkpointShare);
     }
 
-    /// <summary>How far the player has come matters most, then what is ahead.</summary>
+    /// <summary>Hides numbers that would overlap. The player's distance is the most important, then the next reward.</summary>
     private void MakeRoom()
     {
         bool isCheckpointFree = float.IsFinite(m_checkpointShare) && MathF.Abs(m_checkpointShare - route.Progress) > k_room;
@@ -91,6 +91,6 @@ internal sealed class WayToFinish(Route route)
 
     private static float ShareOf(Level level, float distance) => level.GetLevelDistance() is > 0 and var length ? distance / length : 0;
 
-    /// <summary>A sign on the way, and what it says below.</summary>
+    /// <summary>A mark on the way, and the text below it.</summary>
     public sealed record Mark(Graphic Sign, Label Fact);
 }
