@@ -65,8 +65,8 @@ internal static class MedalsLayout
     private static Panel Progress(Achievement achievement)
     {
         var pill = Kit.Panel("Progress", Styles.Glass with { Radius = 12, Alpha = 1, Drop = 1, Blur = 3 });
-        Kit.Title(string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}"), Styles.SmallSize,
-            Styles.Display, "Count").In(pill).Fill(2);
+        string count = string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}");
+        Kit.Title(count, Styles.SmallSize, Styles.Display, "Count").In(pill).Fill(2);
         return pill;
     }
 
@@ -77,9 +77,9 @@ internal static class MedalsLayout
         uint upper = Color.Blend(colour, Color.Rgb(Styles.Ink), 0.55f).ToRgb();
         uint lower = Color.Blend(colour, Color.Rgb(Styles.Ink), 0.75f).ToRgb();
         var column = Kit.Panel(set.Name, Styles.Groove with { Top = upper, Bottom = lower, Radius = 20 });
-        var head = Kit.Panel("World",
-            Styles.Card with { Top = colour.ToRgb(), Bottom = Color.Blend(colour, Color.Black, 0.3f).ToRgb(), Edge = Styles.Cream, Radius = 18, Lip = 0 })
-            .In(column).At(Corner.Top, 0, 0, width, Head - 6);
+        uint shade = Color.Blend(colour, Color.Black, 0.3f).ToRgb();
+        var style = Styles.Card with { Top = colour.ToRgb(), Bottom = shade, Edge = Styles.Cream, Radius = 18, Lip = 0 };
+        var head = Kit.Panel("World", style).In(column).At(Corner.Top, 0, 0, width, Head - 6);
         var icon = Kit.Icon("tree").In(head).At(Corner.Left, 8, 0, 40, 40);
         icon.Sprite = MapLayout.PictureOf(set.Data);
         Kit.Title(set.LocalisedName, Styles.SmallSize, Styles.Display, "Name").In(head).At(Corner.Left, 50, 0, width - 58, 46).Wraps = true;

@@ -29,9 +29,8 @@ public sealed class CloseupStage : Component
         light.Air = s_light;
         light.Shadows = new ShadowArea { Distance = 13 };
         stage.Furnish(colour);
-        stage.Vehicle = world.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), stage.m_stand.Owner,
-            Pose.At(0, 0) with { Scale = new Vector3(k_size) })
-            .Require<DisplayVehicle>();
+        var pose = Pose.At(0, 0) with { Scale = new Vector3(k_size) };
+        stage.Vehicle = world.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), stage.m_stand.Owner, pose).Require<DisplayVehicle>();
         stage.Vehicle.Honours = truck.Honours;
         stage.Vehicle.Drop(k_drop);
         world.Create("Camera", camera =>

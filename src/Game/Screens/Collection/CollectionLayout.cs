@@ -49,8 +49,8 @@ internal static class CollectionLayout
         string note = !isInPlay ? BraskCore.Localise("LOCK_SOON")
             : set.IsLocked ? Share(Game.SetLibrary.PlayerStarCount, set.StarRequirement)
             : Share(set.Trucks.Count(truck => truck.IsUnlocked), set.Trucks.Count);
-        sign.Show(set.LocalisedName.ToUpper(Localisation.Here.Culture), MapLayout.PictureOf(set.Data), set.Data.Colour, note,
-            asksForStars: isInPlay && set.IsLocked);
+        string name = set.LocalisedName.ToUpper(Localisation.Here.Culture);
+        sign.Show(name, MapLayout.PictureOf(set.Data), set.Data.Colour, note, asksForStars: isInPlay && set.IsLocked);
     }
 
     public static Button BackButton(Action act)

@@ -110,8 +110,8 @@ public sealed class UICollectionScreen : ScreenBase
             {
                 if (m_vehicleButtons.Count == number) m_vehicleButtons.Add(CollectionLayout.BuildVehicle(this));
                 m_vehicleButtons[number].SetVehicle(number, set.Trucks[place], set);
-                m_cabinet.Place(set.Index, place, set.Trucks[place], isKnown: set.Trucks[place].IsUnlocked || !set.IsLocked,
-                    isDriven: set.Trucks[place] == Game.Player.Truck);
+                var truck = set.Trucks[place];
+                m_cabinet.Place(set.Index, place, truck, isKnown: truck.IsUnlocked || !set.IsLocked, isDriven: truck == Game.Player.Truck);
                 Pin(m_vehicleButtons[number], set.Index, place);
             }
         }

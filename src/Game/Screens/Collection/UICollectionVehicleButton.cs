@@ -25,9 +25,14 @@ public sealed class UICollectionVehicleButton : UIElement, ISelectionHandler
 
     public void SetEnable(bool enable) => Button.IsInteractable = enable;
 
-    public void UpdateStatus() => Owner.Require<NamePlate>().Show(m_number, Truck.LocalisedName,
-        Truck == Game.Player.Truck ? NamePlate.Kind.Driven : Truck.IsUnlocked ? NamePlate.Kind.Owned : m_set.IsLocked ? NamePlate.Kind.Later
-            : NamePlate.Kind.ForSale);
+    public void UpdateStatus()
+    {
+        var kind = Truck == Game.Player.Truck ? NamePlate.Kind.Driven
+            : Truck.IsUnlocked ? NamePlate.Kind.Owned
+            : m_set.IsLocked ? NamePlate.Kind.Later
+            : NamePlate.Kind.ForSale;
+        Owner.Require<NamePlate>().Show(m_number, Truck.LocalisedName, kind);
+    }
 
     public void OnVehicleCloseup()
     {

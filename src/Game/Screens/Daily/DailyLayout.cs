@@ -8,8 +8,8 @@ internal static class DailyLayout
 {
     private const float k_besideCup = -92, k_overCup = 8;
 
-    private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -300)), ("Reset", new(-200, 0)),
-        ("Signs", Vector2.Zero));
+    private static readonly AnimationController s_motion = ScreenMotion.Screen(
+        null, ("Heading", new(-320, 0)), ("Side", new(0, -300)), ("Reset", new(-200, 0)), ("Signs", Vector2.Zero));
 
     public static void AddTo(World world)
     {

@@ -13,8 +13,8 @@ public sealed class UIDailyChallengeReward : UIElement
     internal Stack m_texts = null!;
 
     private static readonly TextStyle
-        s_truckCurrency = new(0xff8a5c, 0xff8a5c), s_premium = new(0x53e387, 0x53e387), s_mysteryBox = new(0x5cc4ff, 0x5cc4ff),
-        s_supercharged = new(0xffe600, 0xffe600);
+        s_truckCurrency = new(0xff8a5c, 0xff8a5c), s_premium = new(0x53e387, 0x53e387),
+        s_mysteryBox = new(0x5cc4ff, 0x5cc4ff), s_supercharged = new(0xffe600, 0xffe600);
 
     public void SetInfo(DailyChallengeManager.RewardInfo rewardInfo)
     {

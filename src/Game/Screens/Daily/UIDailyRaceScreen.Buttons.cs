@@ -30,8 +30,8 @@ public sealed partial class UIDailyRaceScreen
 
     public void OnResetClicked()
     {
-        var question = new UIConfirmationPopup.ConfirmationPopupData(UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE",
-            OnStartAnew) { IsRisky = HasWins };
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew) { IsRisky = HasWins };
         question.SetConfirmationText("BUTTON_RESETDAY");
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
     }

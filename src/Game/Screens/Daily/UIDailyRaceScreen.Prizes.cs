@@ -36,8 +36,8 @@ public sealed partial class UIDailyRaceScreen
         if (tokens.Count > 0) PayTokens(tokens.Sum(static reward => reward.m_currencyQuantity), supercharged);
         if (m_superchargePrizePopupData is { m_truckCoinsToAward: > 0 } won)
             paid[won.m_truckToAward] = paid.GetValueOrDefault(won.m_truckToAward) + won.m_truckCoinsToAward;
-        EventRouter.Global.RouteEvent(GameEventCode.Daily_PrizesClaimed,
-            new DailyPrizeClaim(paid, m_superchargePrizePopupData?.m_superchargedCoinsToAward ?? 0));
+        var claim = new DailyPrizeClaim(paid, m_superchargePrizePopupData?.m_superchargedCoinsToAward ?? 0);
+        EventRouter.Global.RouteEvent(GameEventCode.Daily_PrizesClaimed, claim);
         Manager.EndCollecting();
         BraskPlayerPrefs.CloudSync();
         NextPrize();

@@ -7,8 +7,8 @@ internal static class DuelParts
 {
     public static Panel Face(string name, float size, out Picture image)
     {
-        var frame = Kit.Panel(name,
-            Styles.Blue with { Radius = size * 0.26f, Edge = 0xffffff, Border = MathF.Max(3, size * 0.045f), Lip = 0, Drop = 4, Blur = 8 }).Size(size, size);
+        var style = Styles.Blue with { Radius = size * 0.26f, Edge = 0xffffff, Border = MathF.Max(3, size * 0.045f), Lip = 0, Drop = 4, Blur = 8 };
+        var frame = Kit.Panel(name, style).Size(size, size);
         frame.IsHitTarget = false;
         image = Kit.Icon("face-mascot", "Face").In(frame).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
         return frame;
@@ -64,8 +64,8 @@ internal static class DuelParts
     /// <summary>The run has been saved on this machine, so the player can also leave and send it later.</summary>
     public static void SayThatNobodyAnswers(Action tryAgain)
     {
-        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", tryAgain,
-            OnReturnToMutiplayerScreen);
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", tryAgain, OnReturnToMutiplayerScreen);
         question.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
     }

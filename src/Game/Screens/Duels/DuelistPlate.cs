@@ -40,8 +40,10 @@ public sealed class DuelistPlate : Component
     internal static void ShowFace(Panel frame, Picture image, int avatar)
     {
         image.Sprite = avatar < 0 ? Kit.Sprite("ghost") : Game.AvatarSprite(avatar);
-        frame.Style = s_colours[Math.Max(0, avatar) % s_colours.Length] with { Radius = frame.Style.Radius, Edge = 0xffffff,
-            Border = frame.Style.Border, Lip = 0, Gloss = 0.4f };
+        frame.Style = s_colours[Math.Max(0, avatar) % s_colours.Length] with
+        {
+            Radius = frame.Style.Radius, Edge = 0xffffff, Border = frame.Style.Border, Lip = 0, Gloss = 0.4f,
+        };
     }
 
     /// <summary>Fetches the opponent's picture from the social network, if the game knows the account.</summary>

@@ -16,8 +16,8 @@ public sealed partial class UIMultiplayerScreen
         if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
         EnableAllButtons(false);
         var data = new UINewMultiplayerChallengePopup.Data("MP_SELECT_FRIEND", "", OnChallengeRequested, RefreshRaces);
-        data.SetActiveChallengers(
-            m_racePanels.Where(static row => row.Owner.IsActive).Select(static row => row.Info.m_name).Where(static name => name != "").Distinct());
+        var rivals = m_racePanels.Where(static row => row.Owner.IsActive).Select(static row => row.Info.m_name);
+        data.SetActiveChallengers(rivals.Where(static name => name != "").Distinct());
         Game.ScreenManager.OpenPopup(UINewMultiplayerChallengePopup.k_name, data);
     }
 

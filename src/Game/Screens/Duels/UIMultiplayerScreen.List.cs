@@ -136,8 +136,8 @@ public sealed partial class UIMultiplayerScreen
         var ready = rows.Where(static row => row.IsPlayable).OrderBy(static row => row.Urgency).ToList();
         var waiting = rows.FindAll(static row => !row.IsPlayable);
         // Duels with a known opponent come first.
-        Component[] order = [m_noActiveChallengesTitle, m_yourTurnRaceTitle, .. ready, m_theirTurnRaceTitle,
-            .. waiting.OrderBy(static row => !row.Info.IsWaiting || !row.Info.HasOpponent)];
+        var known = waiting.OrderBy(static row => !row.Info.IsWaiting || !row.Info.HasOpponent);
+        Component[] order = [m_noActiveChallengesTitle, m_yourTurnRaceTitle, .. ready, m_theirTurnRaceTitle, .. known];
         for (int i = 0; i < order.Length; i++) order[i].Owner.SetSiblingIndex(i);
         m_noActiveChallengesTitle.Owner.SetActive(rows.Count == 0);
         m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);

@@ -140,8 +140,12 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         bool isTheirTurn = row is { IsPlayable: false };
         m_theirTurn.Owner.SetActive(isTheirTurn);
         m_continueButton.Owner.SetActive(!isTheirTurn);
-        if (isTheirTurn) m_turnText.Text = row!.Info.HasOpponent ? BraskCore.LocaliseFormat("MP_WAITING_FOR", row.AliasName)
-            : BraskCore.Localise("MP_WAITING_FOR_ANYONE");
+        if (isTheirTurn)
+        {
+            m_turnText.Text = row!.Info.HasOpponent
+                ? BraskCore.LocaliseFormat("MP_WAITING_FOR", row.AliasName)
+                : BraskCore.Localise("MP_WAITING_FOR_ANYONE");
+        }
         m_continueButton.Owner.Require<ButtonLook>().Caption!.Text =
             BraskCore.Localise(row == null ? "MP_ANYONE" : row.Info.IsReplaying ? "BUTTON_WATCH" : "BUTTON_RACE").ToUpper(Localisation.Here.Culture);
         m_continueIcon.Sprite = Kit.Sprite(row == null ? "globe" : row.Info.IsReplaying ? "tv" : "flag");

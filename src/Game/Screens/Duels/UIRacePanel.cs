@@ -122,8 +122,10 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
 
     private void UpdateColours()
     {
-        m_button.Owner.Require<ButtonLook>().Style = !IsPlayable ? s_waiting with { Edge = m_isChosen ? 0x8fb1ff : s_waiting.Edge }
-            : m_isChosen ? s_chosen : s_ready;
+        m_button.Owner.Require<ButtonLook>().Style =
+            !IsPlayable ? s_waiting with { Edge = m_isChosen ? 0x8fb1ff : s_waiting.Edge }
+            : m_isChosen ? s_chosen
+            : s_ready;
         m_rightNameText.Style = m_task.Style = m_score.Style = !IsPlayable ? Styles.Light : m_isChosen ? Styles.On(s_chosen) : Styles.Dark;
         m_arrow.Tint = m_isChosen ? Color.White : Color.Rgb(0x2580ea);
     }

@@ -100,7 +100,8 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         bool isLoggedIn = social.IsLoggedIn(k_network), isShown = Game.DeviceSupportsFacebook && !Game.Player.IsChild;
         m_network.Switch(isShown);
         FriendPopups.Fit(this, isShown);
-        m_networkText.Text = isLoggedIn ? BraskCore.LocaliseFormat("NETWORK_LOGGED_IN", social.NetworkName, social.PlayerAlias)
+        m_networkText.Text = isLoggedIn
+            ? BraskCore.LocaliseFormat("NETWORK_LOGGED_IN", social.NetworkName, social.PlayerAlias)
             : BraskCore.LocaliseFormat("NETWORK_FRIENDS", social.NetworkName);
         m_facebookLoginButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(isLoggedIn ? "NETWORK_LOG_OUT" : "NETWORK_LOG_IN");
     }
@@ -126,8 +127,8 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, friend == null
             ? new UIFriendAddedPopup.FriendAddedPopupData("FRIEND_ADDED_FAILED", false, "", 0, "")
             : new UIFriendAddedPopup.FriendAddedPopupData(
-                "~" + BraskCore.LocaliseFormat(friend.SocialId == "" ? "FRIEND_CHOOSE_NAME" : "FRIEND_ADDED", friend.Name), true, friend.SocialId,
-                friend.Avatar, friend.Name));
+                "~" + BraskCore.LocaliseFormat(friend.SocialId == "" ? "FRIEND_CHOOSE_NAME" : "FRIEND_ADDED", friend.Name),
+                true, friend.SocialId, friend.Avatar, friend.Name));
     }
 
     private void Wait(bool isWaiting)

@@ -78,8 +78,11 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
         if (provider != ESocialProvider.k_eFacebook) return;
         var social = BraskSocial.Get;
         if (social.LastError == k_unwilling) GoBack();
-        else Answer(() => Game.ShowNews("SERVER_UNAVAILABLE_TITLE",
-            "~" + BraskCore.LocaliseFormat("NETWORK_UNAVAILABLE", social.NetworkName), then: AddFriend));
+        else
+        {
+            string body = "~" + BraskCore.LocaliseFormat("NETWORK_UNAVAILABLE", social.NetworkName);
+            Answer(() => Game.ShowNews("SERVER_UNAVAILABLE_TITLE", body, then: AddFriend));
+        }
     }
 
     private void GoBack() => Answer(AddFriend);

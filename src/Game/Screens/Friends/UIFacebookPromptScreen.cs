@@ -131,8 +131,8 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         GoOn();
 
         void Take(bool isNewPlayer) => hasAnswered = TutorialShown = true;
-        void Refuse(BraskBackend.AuthenticationError error, BraskBackend.PublicPlayerData? owner,
-            IReadOnlyDictionary<string, object?>? data) => hasAnswered = true;
+        void Refuse(BraskBackend.AuthenticationError error, BraskBackend.PublicPlayerData? owner, IReadOnlyDictionary<string, object?>? data) =>
+            hasAnswered = true;
     }
 
     private void GoOn()

@@ -53,8 +53,8 @@ public sealed partial class UITopBar
         }
         m_allowCurrencyUpdate = false;
         Gifts.AwardGift(repeatLastGift: false);
-        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name,
-            new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", GiftPopupClosed) { FocusMethod = FocusMethod.None });
+        var gift = new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", GiftPopupClosed) { FocusMethod = FocusMethod.None };
+        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, gift);
     }
 
     private void GiftPopupClosed()

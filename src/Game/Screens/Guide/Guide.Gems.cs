@@ -8,8 +8,11 @@ public sealed partial class Guide
     private Way? FindRoadForGems()
     {
         var stage = ActiveSets.Where(set => set is { IsLocked: false, IsNew: false }).SelectMany(set => set.Stages).FirstOrDefault(stage => !stage.IsOpen);
-        if (stage != null) return IsTimeForChange && stage.CanPurchase() == StageInfo.StagePurchaseResult.ReadyToProcess
-            ? BuyOnMap(stage, stage.DisplayName) : null;
+        if (stage != null)
+        {
+            bool canBuy = IsTimeForChange && stage.CanPurchase() == StageInfo.StagePurchaseResult.ReadyToProcess;
+            return canBuy ? BuyOnMap(stage, stage.DisplayName) : null;
+        }
         return ActiveSets.FirstOrDefault(set => set.IsLocked) is { Data.Cost: > 0 and var cost } world
             && cost <= Currency.GetBalance(Currency.k_premium) && MayOffer(world.Name)
             ? BuyOnMap(world.Stages[0], world.LocalisedName)

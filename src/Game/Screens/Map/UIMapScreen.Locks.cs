@@ -49,7 +49,8 @@ public sealed partial class UIMapScreen
     {
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", panel.DisplayName),
-            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", panel.DisplayName), AttemptPurchase);
+            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", panel.DisplayName),
+            AttemptPurchase);
         question.SetConfirmationText("~" + Kit.Number(panel.Cost));
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
     }

@@ -84,8 +84,8 @@ public sealed partial class UIMapScreen
     {
         var set = panel.LibrarySet!;
         m_groupNameText.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
-        m_groupIndexLabel.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey,
-            $"{Kit.Plain(set.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}");
+        m_groupIndexLabel.Text = BraskCore.LocaliseFormat(
+            SetLibrary.k_setNumberTextKey, $"{Kit.Plain(set.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}");
         m_groupBackground.Style = GarageLayout.SetStyle(set.Data);
         m_groupIcon.Sprite = MapLayout.PictureOf(set.Data);
         m_previousWorldButton.Owner.SetActive(set.Index > 0);

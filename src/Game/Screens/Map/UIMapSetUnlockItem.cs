@@ -13,8 +13,8 @@ public sealed class UIMapSetUnlockItem : Component
 
     internal static readonly AnimationController Motion = new(
         new AnimationState(k_lockedAnimName, new AnimationClip().Turn(Barrier, 0, 0)).On(k_lockedAnimName),
-        new AnimationState(k_unlockingAnimName, new AnimationClip().Turn(Barrier, k_raised, k_seconds, Ease.BackOut)).On(k_unlockingAnimName)
-            .Then(k_unlockedAnimName),
+        new AnimationState(k_unlockingAnimName, new AnimationClip().Turn(Barrier, k_raised, k_seconds, Ease.BackOut))
+            .On(k_unlockingAnimName).Then(k_unlockedAnimName),
         new AnimationState(k_unlockedAnimName, new AnimationClip().Turn(Barrier, k_raised, 0)).On(k_unlockedAnimName));
 
     private Animator m_animator = null!;

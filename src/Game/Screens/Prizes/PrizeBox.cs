@@ -83,8 +83,8 @@ public abstract class PrizeBox : Component
     private void Place()
     {
         float tall = Math.Clamp(1 + m_squash, 0.7f, 1.3f);
-        Owner.LocalPose = new Pose(new Vector3(0, m_height, 0), Pose.Turn(0, Heading, float.RadiansToDegrees(m_rock)),
-            Size * new Vector3(2 - tall, tall, 2 - tall));
+        var scale = Size * new Vector3(2 - tall, tall, 2 - tall);
+        Owner.LocalPose = new Pose(new Vector3(0, m_height, 0), Pose.Turn(0, Heading, float.RadiansToDegrees(m_rock)), scale);
         float share = m_openSeconds < 0 ? 0 : MathF.Min(m_openSeconds / OpeningSeconds, 1);
         Lid.LocalPose = LidAt(share + (m_openSeconds < 0 ? m_gap : 0));
     }

@@ -56,8 +56,8 @@ internal sealed class AfterRace(Action goOn)
     internal static bool ShowUpsell(Products.Product offer, Action? goOn) => offer.ProductType switch
     {
         Products.Type.k_eVehicle => Game.ScreenManager.OpenPopup(UIUpsellPopup.k_name, new UIUpsellPopup.UpsellPopupData(offer, goOn)) != null,
-        Products.Type.k_eOther => Game.ScreenManager.OpenPopup(UIUpsellSetPopup.k_name,
-            new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[1].Trucks], goOn)) != null,
+        Products.Type.k_eOther => Game.ScreenManager.OpenPopup(
+            UIUpsellSetPopup.k_name, new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[1].Trucks], goOn)) != null,
         _ => false,
     };
 

@@ -43,8 +43,8 @@ public sealed class LeaderboardCard : Component
         m_best.Text = row.IsPlayer ? VehicleBest : "";
         var own = Owner.Require<Box>();
         var theirs = row.Owner.Require<Box>();
-        own.AnchoredPosition =
-            theirs.AnchoredPosition with { Y = theirs.Parent!.AnchoredPosition.Y + theirs.AnchoredPosition.Y + (theirs.Size.Y + k_height) / 2 + k_gap };
+        float height = theirs.Parent!.AnchoredPosition.Y + theirs.AnchoredPosition.Y + (theirs.Size.Y + k_height) / 2 + k_gap;
+        own.AnchoredPosition = theirs.AnchoredPosition with { Y = height };
         this.Appear();
     }
 }

@@ -83,7 +83,8 @@ public static class RunStory
 
     private static NextGoal? FindStar(RunResult run, StageInfo stage) =>
         FindRival(stage) is { IsFinished: false } rival && rival.Distance > run.Distance
-            ? Ahead("star", "GOAL_STAR", run, rival.Distance, NameOf(rival)) : null;
+            ? Ahead("star", "GOAL_STAR", run, rival.Distance, NameOf(rival))
+            : null;
 
     private static NextGoal? FindFinish(RunResult run, StageInfo stage) =>
         run.Distance < stage.Data.Distance && !stage.IsCompleted ? Ahead("flag", "GOAL_FINISH", run, stage.Data.Distance) : null;
@@ -93,8 +94,8 @@ public static class RunStory
     {
         if (!stage.IsCompleted || FindRival(stage) is not { IsFinished: true } rival) return null;
         float time = run.HasFinished ? run.Time : stage.BestTime;
-        return new NextGoal("star", BraskCore.LocaliseFormat("GOAL_STAR_TIME", SecondsToPass(rival.TimeInSeconds, time)),
-            MathF.Pow(rival.TimeInSeconds / time, k_hardSeconds));
+        string text = BraskCore.LocaliseFormat("GOAL_STAR_TIME", SecondsToPass(rival.TimeInSeconds, time));
+        return new NextGoal("star", text, MathF.Pow(rival.TimeInSeconds / time, k_hardSeconds));
     }
 
     private static NextGoal? FindSet()

@@ -40,8 +40,8 @@ public sealed partial class UIEndOfRunScreen
         m_coinsCollectedLabel.Show(0);
         m_leaderBoard.IsOfThisRun = run.IsStageRecord;
         m_leaderBoard.UpdatePlayerEntryDisplay(run.PlacesWon);
-        m_heldRow.VehicleBest = BraskCore.LocaliseFormat("RESULT_VEHICLE_BEST",
-            BestOf(stage.IsCompletedCurrentVehicle, stage.CurrentVehicleBestTime, stage.CurrentVehicleBestDistance));
+        string best = BestOf(stage.IsCompletedCurrentVehicle, stage.CurrentVehicleBestTime, stage.CurrentVehicleBestDistance);
+        m_heldRow.VehicleBest = BraskCore.LocaliseFormat("RESULT_VEHICLE_BEST", best);
         m_leaderboardButton.Owner.SetActive(BraskSocial.Get.IsAvailable(Game.DeviceSocialProvider) && BraskInput.UI.HasTouchType && !Game.Player.IsChild);
         UpdateScore();
     }

@@ -40,7 +40,8 @@ public sealed class UIGhostLabel : UIElement
         {
             string? name = Game.RaceMode.OpponentName;
             m_name.Text = name ?? NameOf(ghost);
-            m_score.Text = name != null ? "" : ghost.DistanceCovered < stage.Data.Distance ? Kit.Distance(ghost.DistanceCovered)
+            m_score.Text = name != null ? ""
+                : ghost.DistanceCovered < stage.Data.Distance ? Kit.Distance(ghost.DistanceCovered)
                 : Kit.ExactTime(ghost.TimeTaken);
             m_image.Sprite = AvatarOf(ghost);
             FriendFace.Fetch(ghost.AvatarInfo, picture =>

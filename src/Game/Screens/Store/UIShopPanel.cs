@@ -19,7 +19,8 @@ public sealed class UIShopPanel : UIElement
         base.OnRefreshContent(parameter);
         if (m_productID == k_noAds) Owner.SetActive(Game.DeviceSupportsAdvertisements && !Game.Currency.IsPayingCustomer);
         m_product = BraskStore.Get.GetProduct(m_productID);
-        m_itemLabel.Text = m_product == null ? k_notFoundText : m_product.Quantity > 0 ? Kit.Number(m_product.Quantity)
+        m_itemLabel.Text = m_product == null ? k_notFoundText
+            : m_product.Quantity > 0 ? Kit.Number(m_product.Quantity)
             : BraskCore.Localise(m_product.GameItem);
         m_priceLabel.Text = m_product is { FormattedPrice: not "" } ? m_product.FormattedPrice : k_notFoundText;
     }

@@ -35,8 +35,8 @@ internal static class DailyPrizeMotion
             .Call<UIDailyQuellonReward>(1.5f, static popup => popup.OpenBox())),
         new AnimationState("Opened", new AnimationClip()
             .Call<UIDailyQuellonReward>(0, static popup => popup.Reveal())
-            .Fade(Vehicle, 1, 0.1f, from: 0, at: 0.15f).Scale(Vehicle, 1, 0.3f, Ease.BackOut, from: 1.5f, at: 0.15f).Lasting(0.8f)).On("CarReward")
-            .Then("Reward_Idle"),
+            .Fade(Vehicle, 1, 0.1f, from: 0, at: 0.15f).Scale(Vehicle, 1, 0.3f, Ease.BackOut, from: 1.5f, at: 0.15f).Lasting(0.8f))
+            .On("CarReward").Then("Reward_Idle"),
         new AnimationState("Reward_Idle", new AnimationClip().Call<UIDailyQuellonReward>(3, static popup => popup.Collect())),
         new AnimationState("Collected", Count<UIDailyQuellonReward>(new AnimationClip(), 0, static popup => popup.OnAddCurrencyPart())
             .Call<UIDailyQuellonReward>(1.6f, static popup => popup.OnClosePopup())).On("CarCollected"));

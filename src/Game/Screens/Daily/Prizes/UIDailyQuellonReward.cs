@@ -136,7 +136,8 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
         m_rewardAmountText.Owner.SetActive(Truck != null);
         if (Truck is not { } truck) return;
         m_truckName.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
-        m_rewardAmountText.Text = paysCoins ? BraskCore.LocaliseFormat("PRIZE_COINS_COUNT", popupData.m_truckCoinsToAward)
+        m_rewardAmountText.Text = paysCoins
+            ? BraskCore.LocaliseFormat("PRIZE_COINS_COUNT", popupData.m_truckCoinsToAward)
             : BraskCore.Localise("SUPERCHARGED_TITLE");
         m_currency.Coin!.Colours = truck.CoinColours;
         m_currency.Show(popupData.m_truckCoinsBeforeAward);

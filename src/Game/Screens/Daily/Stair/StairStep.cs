@@ -105,10 +105,10 @@ internal sealed class StairStep : Component
         bool isOnRoof = m_standing == Standing.OnRoof;
         float length = truck.Data.Axles.Max(static axle => axle.Mount.X) - truck.Data.Axles.Min(static axle => axle.Mount.X);
         float size = MathF.Min(IsNext ? k_nextSize : k_size, k_longest / length);
-        var pose = new Pose(new Vector3(0, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f),
-            isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
-        Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, m_standing is Standing.WithMascot or Standing.AwaitingMascot),
-            Owner, pose).Require<DisplayVehicle>();
+        var place = new Vector3(0, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f);
+        var pose = new Pose(place, isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
+        bool hasMascot = m_standing is Standing.WithMascot or Standing.AwaitingMascot;
+        Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data, hasMascot), Owner, pose).Require<DisplayVehicle>();
         if (!isOnRoof) Vehicle.Drop(k_dropHeight);
         if (m_standing == Standing.AwaitingMascot) ShowMascot(false);
     }

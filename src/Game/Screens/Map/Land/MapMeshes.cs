@@ -80,8 +80,8 @@ internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
                     float share = MathF.Min(ring / (Rings - 3f), 1);
                     var edge = lawn.At(corner * MathF.Tau / Corners, share);
                     if (ring == Rings - 1) edge += Vector2.Normalize(edge - lawn.Place) * Kerb;
-                    Set(mesh, vertex, ground.At(edge + new Vector2(world * MapRoad.WorldWidth, 0)) + new Vector3(0, 2 * k_lift, 0),
-                        isKerb ? kerb : grass, gloss: 0);
+                    var place = ground.At(edge + new Vector2(world * MapRoad.WorldWidth, 0)) + new Vector3(0, 2 * k_lift, 0);
+                    Set(mesh, vertex, place, isKerb ? kerb : grass, gloss: 0);
                     if (ring == 0 || corner == 0) continue;
                     int inner = vertex - Corners - 1;
                     foreach (int end in (ReadOnlySpan<int>)[inner - 1, vertex - 1, vertex, inner - 1, vertex, inner]) mesh.Indices[count++] = (ushort)end;

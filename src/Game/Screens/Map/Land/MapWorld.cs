@@ -144,12 +144,12 @@ internal sealed class MapWorld : Component
     private void RaiseSkyline(MapLandData.Skyline skyline)
     {
         m_random.Begin((ulong)m_number + 7000);
-        float left = m_number == 0 ? -150 : MapGround.RiverAt(m_number - 1, MapGround.Ridge), right = MapGround.RiverAt(m_number, MapGround.Ridge);
+        float left = m_number == 0 ? -150 : MapGround.RiverAt(m_number - 1, MapGround.Ridge);
+        float right = MapGround.RiverAt(m_number, MapGround.Ridge) + (m_ground.IsLast(m_number) ? 80 : 0);
         foreach (string model in skyline.Models)
         {
             var poses = new List<Pose>();
-            for (float x = left + m_random.Share() * skyline.Spacing; x < right + (m_ground.IsLast(m_number) ? 80 : 0);
-                x += skyline.Spacing * m_random.Between(0.7f, 1.3f))
+            for (float x = left + m_random.Share() * skyline.Spacing; x < right; x += skyline.Spacing * m_random.Between(0.7f, 1.3f))
             {
                 float size = m_random.Between(skyline.Lowest, skyline.Highest);
                 var foot = new Vector3(x, MapGround.PlainAt(MapGround.Ridge) - skyline.Sunk, m_random.Between(MapGround.Ridge + 22, MapGround.Ridge + 60));
