@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>What the services add to <see cref="Game"/>.</summary>
+/// <summary>What this folder adds to <see cref="Game"/>.</summary>
 public static class GameServices
 {
     extension(Game)

@@ -12,7 +12,7 @@ public sealed class PrivacyConsent : Component
 
     private int m_numSessions;
 
-    /// <summary>Time to ask the player.</summary>
+    /// <summary>The player should be asked now.</summary>
     public static event Action? AskForConsent
     {
         add => World.Current.Own<Listeners>().AskForConsent += value;

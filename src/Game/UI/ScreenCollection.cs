@@ -1,5 +1,4 @@
 // All full screens by name. Each is built when it is first needed, or at the start, and then kept until the game ends.
-// or at once, and then kept for the whole run.
 using System.Collections;
 using Engine;
 

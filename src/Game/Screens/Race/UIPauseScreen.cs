@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// UIPauseScreen.Restart   starting over costs something in some kinds of race
+// UIPauseScreen.Restart   restarts the race, which has a price in some kinds of race
 
 /// <summary>The pause menu, where the player can go on, restart or leave, and change the volume.</summary>
 public sealed partial class UIPauseScreen : PopupBase

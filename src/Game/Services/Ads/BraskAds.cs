@@ -1,7 +1,7 @@
 // Everything about advertisements goes through here. This class knows the places for them, asks the provider on this machine to show one,
 // and reports what became of it. When one is due is decided in Economy/Adverts.
 //   BraskAds.Types      places, kinds and results
-//   BraskAds.Requests   asking by place or by kind
+//   BraskAds.Requests   requests by place or by type
 using Engine;
 
 namespace BobbleRally;

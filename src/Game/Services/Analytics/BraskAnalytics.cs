@@ -1,10 +1,10 @@
 // What the game reports about how it is played, and to which services. Developers read it in a local file. Nothing leaves the machine unless the
 // settings name an address, the player has agreed, and the player is no child.
-//   BraskAnalytics.Events     what can be told
-//   BraskAnalytics.Web        visits and events for a web-analytics service
+//   BraskAnalytics.Events     the events that can be reported
+//   BraskAnalytics.Web        sends screens and events to a web-analytics service
 //   BraskAnalytics.Payloads   values that designers add to events
-//   BraskAnalytics.Crashes    what went wrong in the last run
-//   BraskAnalytics.Remote     the other way round: attributes that retune the game
+//   BraskAnalytics.Crashes    logs of runs that have crashed
+//   BraskAnalytics.Remote     attributes from the service that retune the game
 using Engine;
 
 namespace BobbleRally;

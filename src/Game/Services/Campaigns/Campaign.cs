@@ -5,7 +5,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What a campaign says, as the service describes it.</summary>
+/// <summary>The data of a campaign, as the service describes it.</summary>
 public sealed record CampaignData
 {
     public string Id { get; init; } = "";

@@ -1,12 +1,12 @@
-// Lets a program outside find any element, press it and ask it: POST {"command": "FindElement", …} to the port. Only this
-// machine can reach it. README.md has an example, the folder Requests all commands.
+// Lets a program on this machine find elements of the game, press them and read their properties: POST {"command": "FindElement", …} to the
+// port. README.md has an example, and the folder Requests has all commands.
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine;
 
 namespace BobbleRally.Drov;
 
-/// <summary>Takes requests on a thread of its own and has them done on the game's.</summary>
+/// <summary>Receives requests on a thread of its own, and carries them out on the game's thread.</summary>
 public sealed class Server : Component
 {
     public const int DefaultPort = 14813;
@@ -15,7 +15,7 @@ public sealed class Server : Component
     private volatile Job? m_job;
     private volatile bool m_isStopping;
 
-    /// <exception cref="System.Net.Sockets.SocketException">The port is taken.</exception>
+    /// <exception cref="System.Net.Sockets.SocketException">The port is in use.</exception>
     public static Server Start(World world, int port = DefaultPort)
     {
         var server = world.Create("AutomationAgent").Add<Server>();
@@ -41,7 +41,7 @@ public sealed class Server : Component
                 : new StringResponse($"There is no command \"{data["command"]}\".") { Status = JobResponse.EStatus.UnknownCommand };
             return response.ToString();
         }
-        // Whatever is wrong with a request, the game goes on.
+        // An invalid request must not stop the game.
         catch (Exception error) { return new StringResponse(error.Message) { Status = JobResponse.EStatus.UnhandledError }.ToString(); }
     }
 
@@ -53,7 +53,7 @@ public sealed class Server : Component
         else World.Post(() => Step(job));
         do job.Await();
         while (!job.IsComplete && isAwaited());
-        m_job = null;       // who has hung up keeps nobody else waiting
+        m_job = null;       // a caller who has hung up doesn't keep others waiting
         return job.Response ?? new StringResponse();
     }
 

@@ -10,7 +10,7 @@ public static class ScreenMotion
     private const float k_barIn = 0.25f, k_out = 0.14f, k_fade = 0.12f, k_itemGap = 0.04f;
     private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_shade = 0.55f, k_hop = 0.42f, k_nod = 0.9f, k_patience = 0.4f;
 
-    /// <summary>The child that holds a popup's window and the shade behind it.</summary>
+    /// <summary>The child that holds a popup's window, and the dark layer behind it.</summary>
     public const string PopupFrame = "Frame";
 
     /// <summary>The window springs open while everything behind it darkens.</summary>

@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally.Drov.Requests;
 
-/// <summary>How many times faster than real time the game runs, a thousand at most; with "step", only the frames that requests take.</summary>
+/// <summary>Sets how many times faster than real time the game runs, up to a thousand. With "step", time passes only while requests need it.</summary>
 internal sealed class ClockRequest(JsonObject data) : JobRequest(data)
 {
-    // Faster than any machine, and yet the window still hears what is asked between two pictures.
+    // Faster than any machine, but slow enough that the window still reacts between two pictures.
     private const double k_fastest = 1000;
 
     public override JobResponse Process()
@@ -16,7 +16,7 @@ internal sealed class ClockRequest(JsonObject data) : JobRequest(data)
     }
 }
 
-/// <summary>As if the window were minimised, or there again.</summary>
+/// <summary>Acts as if the window had been minimised, or restored.</summary>
 internal sealed class BackgroundRequest(JsonObject data) : JobRequest(data)
 {
     public override JobResponse Process()
@@ -35,7 +35,7 @@ internal sealed class OnlineRequest(JsonObject data) : JobRequest(data)
     }
 }
 
-/// <summary>The next picture as a PNG file; with "enlarged", so many times as wide and as high as the window, up to 8192 pixels.</summary>
+/// <summary>Saves the next picture as a PNG file. With "enlarged", it is that many times as wide and high as the window, up to 8192 pixels.</summary>
 internal sealed class ScreenshotRequest(JsonObject data) : JobRequest(data)
 {
     private Screenshot? m_screenshot;
@@ -48,7 +48,7 @@ internal sealed class ScreenshotRequest(JsonObject data) : JobRequest(data)
     }
 }
 
-/// <summary>As if the player had closed the window: the game saves first.</summary>
+/// <summary>Acts as if the player had closed the window, so the game saves first.</summary>
 internal sealed class QuitRequest(JsonObject data) : JobRequest(data)
 {
     public override JobResponse Process()

@@ -35,7 +35,7 @@ internal sealed class GetElementSizeRequest(JsonObject data) : JobRequest(data)
     }
 }
 
-/// <summary>Any public property, or method without arguments, of a component: how fast the vehicle is, whether the race runs.</summary>
+/// <summary>Reads a public property of a component, or calls a public method without arguments. Tells, for example, how fast the vehicle is.</summary>
 internal sealed class ElementReflectionRequest(JsonObject data) : JobRequest(data)
 {
     public override JobResponse Process() => new StringResponse(Text("type") switch

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Drov.Requests;
 
-/// <summary>What an element says: a label, or else a field that the player types into.</summary>
+/// <summary>Base for requests about an element's text, which is that of a label or of a text field.</summary>
 internal abstract class TextRequest(JsonObject data) : JobRequest(data)
 {
     protected string Shown

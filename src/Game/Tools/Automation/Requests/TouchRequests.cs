@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Drov.Requests;
 
-/// <summary>Tells one element alone, whether a player could reach it or not. Positions are pixels of the window.</summary>
+/// <summary>Base for requests that send a touch to a single element, even if a player couldn't reach it. Positions are in pixels of the window.</summary>
 internal abstract class TouchRequest(JsonObject data) : JobRequest(data)
 {
     public override JobResponse? Process()
@@ -26,7 +26,7 @@ internal sealed class ClickElementRequest(JsonObject data) : TouchRequest(data)
     protected override void Touch(SceneObject element) => Send<IClickHandler>(element, static (to, it) => to.OnPointerClick(it));
 }
 
-/// <summary>On the object of the server itself.</summary>
+/// <summary>The touch is sent to the object of the server itself.</summary>
 internal sealed class ComplexTapRequest(JsonObject data) : TouchRequest(data)
 {
     public override JobResponse? Process()
@@ -48,14 +48,14 @@ internal sealed class TouchUpElementRequest(JsonObject data) : TouchRequest(data
     protected override void Touch(SceneObject element) => Send<IPressHandler>(element, static (to, it) => to.OnPointerUp(it));
 }
 
-/// <summary>The move that arrow keys make, not a drag.</summary>
+/// <summary>Moves the focus, like an arrow key. It isn't a drag.</summary>
 internal sealed class TouchMoveElementRequest(JsonObject data) : TouchRequest(data)
 {
     protected override void Touch(SceneObject element) => EventSystem.Send<IMoveHandler, MoveEvent>(
         element, new MoveEvent { Direction = MoveDirection.None }, static (to, it) => to.OnMove(it));
 }
 
-/// <summary>Down, and up again after a while that passes in a pause too.</summary>
+/// <summary>Presses the element, and releases it after a while of real time.</summary>
 internal sealed class TouchLongClickElementRequest(JsonObject data) : TouchRequest(data)
 {
     private double? m_endTime;
