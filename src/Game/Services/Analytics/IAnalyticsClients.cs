@@ -2,7 +2,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// The client libraries for product analytics, the social network and attribution. They receive data only about
-/// players who are no children and have agreed.
+/// players who aren't children and have agreed.
 /// </summary>
 public interface IAnalyticsClients
 {

@@ -87,7 +87,7 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
         foreach (var provider in m_providers) provider.Start();
     }
 
-    /// <summary>For all players who are no children: starts the providers, and logs in unless the player has refused that before.</summary>
+    /// <summary>For all players who aren't children: starts the providers, and logs in unless the player has refused that before.</summary>
     public void Begin()
     {
         Init();
