@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+using BobbleRally.Studio;
+
+namespace BobbleRally.Tests;
+
+/// <summary>The pages that explain the house: ARCHITECTURE.md, and the READMEs beside the code.</summary>
+public sealed partial class PagesTests
+{
+    private static readonly string s_house = HousePlan.FindHouse();
+    private static readonly string[] s_rooms = ["src", "studio", "tests"];
+
+    [Fact]
+    public void Pages_name_only_what_is_there()
+    {
+        var known = FilesIn("*.cs").SelectMany(file => Words().Matches(File.ReadAllText(file))).Select(word => word.Value).ToHashSet();
+        string[] pages = [Path.Combine(s_house, "ARCHITECTURE.md"), .. FilesIn("README.md")];
+        Assert.Empty(pages.SelectMany(page => FindMissing(page, known).Select(missing => $"{Path.GetRelativePath(s_house, page)}: {missing}")));
+    }
+
+    private static IEnumerable<string> FindMissing(string page, HashSet<string> known)
+    {
+        string text = Samples().Replace(File.ReadAllText(page), "");
+        foreach (Match path in Paths().Matches(text))
+            if (!IsThere(path.Groups["path"].Value, Path.GetDirectoryName(page)!)) yield return path.Groups["path"].Value;
+        foreach (Match name in Names().Matches(text))
+            if (!name.Groups["name"].Value.Split('.').All(known.Contains)) yield return name.Groups["name"].Value;
+    }
+
+    // From the page, from the top of the house, or from the game's folder, which ARCHITECTURE.md leaves out.
+    private static bool IsThere(string path, string folder) =>
+        new[] { folder, s_house, Path.Combine(s_house, "src/Game") }.Any(start => Path.Exists(Path.Combine(start, path)));
+
+    private static IEnumerable<string> FilesIn(string pattern) => s_rooms
+        .SelectMany(room => Directory.EnumerateFiles(Path.Combine(s_house, room), pattern, SearchOption.AllDirectories))
+        .Where(file => !file.Split(Path.DirectorySeparatorChar).Any(part => part is "bin" or "obj"));
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Words();
+
+    [GeneratedRegex("```.*?```", RegexOptions.Singleline)]
+    private static partial Regex Samples();
+
+    // Links within the house, and code such as `content/game.json`; not what is only made later, nor NAME.json, which stands for many.
+    [GeneratedRegex(@"\]\((?!http)(?<path>[^)#]+)[^)]*\)|`(?!artifacts|[^`]*(NAME|LANGUAGE))(?<path>(\.\./)*[A-Za-z][\w.-]*/[\w./-]*)`")]
+    private static partial Regex Paths();
+
+    // Types and their members: `Level`, `Time.Scale`.
+    [GeneratedRegex(@"`(?<name>[A-Z][a-z][a-zA-Z]*(\.[A-Z][a-zA-Z]+)*)`")]
+    private static partial Regex Names();
+}
