@@ -37,14 +37,6 @@ def hurts():
     save("signhurts", smallest=.01)
 
 
-def press():
-    post()
-    rod(1.08, .18, (0, 0, 3.1), "white", "y", sides=28, bevel=.06)
-    rod(.9, .24, (0, 0, 3.1), "purple", "y", sides=28, bevel=.05, shade=(.45, .6))
-    arrow(0, .15, 3.12, 1.05)
-    save("signpress", smallest=.01)
-
-
 def stand():
     """Who stays on the purple plate for a while gets more of it: an hourglass."""
     post()
@@ -84,4 +76,4 @@ def drop():
         [(-.85, .42), (-.3, .5), (.1, .42), (.36, .2), (.44, -.05)], (.45, -.44))
 
 
-in_each_world(gives_way, breaks, hurts, press, stand, jump, drop)
+in_each_world(gives_way, breaks, hurts, stand, jump, drop)

@@ -114,7 +114,6 @@ public sealed partial class Body : Component
     private Physics Physics => World.Physics;
 
     public Vector2 ToWorld(Vector2 point) => Inner.GetWorldPoint(point.ToAether()).ToGame();
-    public Vector2 ToLocal(Vector2 point) => Inner.GetLocalPoint(point.ToAether()).ToGame();
     public Vector2 VelocityAt(Vector2 point) => Inner.GetLinearVelocityFromWorldPoint(point.ToAether()).ToGame();
 
     public void AddForce(Vector2 force) => Inner.ApplyForce(force.ToAether(), Inner.WorldCenter);

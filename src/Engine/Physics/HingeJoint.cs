@@ -34,9 +34,6 @@ public sealed class HingeJoint : Joint
         }
     }
 
-    /// <summary>How far the connected body has turned.</summary>
-    public float Turned => m_hinge?.JointAngle.ToDegrees() ?? 0;
-
     private protected override AetherJoint Create(AetherBody body, AetherBody other)
     {
         m_hinge = new RevoluteJoint(body, other, default);

@@ -26,8 +26,6 @@ public sealed class Layers
     /// <summary>The mask of one layer; "|" joins several.</summary>
     public LayerMask this[string name] => new(1 << PlaceOf(name));
 
-    public bool Meet(string a, string b) => (m_meets[PlaceOf(a)] & this[b].Bits) != 0;
-
     public void SetMeeting(string a, string b, bool meet)
     {
         SetOneWay(a, b, meet);

@@ -200,7 +200,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void Stacks_and_grids_arrange_what_is_active_and_say_when_they_have_finished()
+    public void Stacks_arrange_what_is_active_and_say_when_they_have_finished()
     {
         using var stage = new Stage();
         using var visit = stage.World.Enter();
@@ -210,16 +210,15 @@ public sealed class WidgetTests
         rows.FitsContent = true;
         rows.AlignAcross = Align.Fill;
         var first = Interface.New<Box>("First").In(rows).Size(50, 40);
-        var tall = Interface.New<Grid>("Grid").In(rows).Size(0, 0);
-        tall.Cell = new(20, 30);
-        tall.Columns = 2;
+        var tall = Interface.New<Stack>("Tall").In(rows).Size(0, 0);
         tall.FitsContent = true;
-        for (int i = 0; i < 3; i++) Interface.New<Box>($"Cell {i}").In(tall);
+        tall.AlignAcross = Align.Start;
+        for (int i = 0; i < 2; i++) Interface.New<Box>($"Row {i}").In(tall).Size(20, 30);
         var listener = stage.Canvas.Owner.Add<LayoutListener>();
         stage.World.Frame();
-        Assert.Equal(5 + 40 + 10 + 60 + 5, rows.Box.Size.Y);    // the grid's height, found first, decides over the stack's
+        Assert.Equal(5 + 40 + 10 + 60 + 5, rows.Box.Size.Y);    // the inner stack's height, found first, decides over the outer one's
         Assert.Equal(190, first.Size.X);
-        Assert.Equal(new Vector2(5, 720 - 55 - 60), tall.Owner.Children[2].Require<Box>().AreaOnCanvas.Min);
+        Assert.Equal(new Vector2(5, 720 - 55 - 60), tall.Owner.Children[1].Require<Box>().AreaOnCanvas.Min);
         Assert.Equal(1, listener.Times);
 
         stage.World.Frame();
