@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
@@ -9,10 +10,13 @@ namespace BobbleRally.Studio;
 
 public sealed partial class ContentCheck
 {
+    private const string k_compilersOwn = "REGEX_DEFAULT_MATCH_TIMEOUT";        // in the code that it writes for regular expressions
+
     /// <summary>Every text key that the game's code names. Keys with a vehicle or a stage in them are checked with those.</summary>
     private void CheckTexts()
     {
-        foreach (string key in TextsInCode().Where(text => TextKey.IsMatch(text)).Order()) DemandText(key);
+        var texts = TextsIn(typeof(Game).Assembly).Concat(TextsIn(typeof(GameScenes).Assembly));
+        foreach (string key in texts.Where(text => TextKey.IsMatch(text)).Except([k_compilersOwn]).Order()) DemandText(key);
         foreach (string language in World.Current.Resources.Find<LocalizationSettings>("texts/languages")?.AvailableLanguages ?? [])
         {
             CompareTexts(language);
@@ -55,9 +59,10 @@ public sealed partial class ContentCheck
 
     private static HashSet<string> GapsOf(string text) => [.. Gap.Matches(text).Select(gap => gap.Value)];
 
-    private static IEnumerable<string> TextsInCode()
+    /// <summary>All texts between quotation marks in the code of one library.</summary>
+    private static IEnumerable<string> TextsIn(Assembly library)
     {
-        using var program = new PEReader(File.OpenRead(typeof(Game).Assembly.Location));
+        using var program = new PEReader(File.OpenRead(library.Location));
         var reader = program.GetMetadataReader();
         for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text))
             yield return reader.GetUserString(text);

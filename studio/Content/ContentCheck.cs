@@ -1,15 +1,16 @@
 // Mistakes in content that would break progress without a sound: a stage that can't be finished, a part that can't be bought.
 //   ContentCheck.Collection   sets, vehicles and stages
 //   ContentCheck.Worlds       models and music of each world, and the worlds and music of sets
-//   ContentCheck.Tracks        stages against their tracks
-//   ContentCheck.Variety       what stages share, and the sights that they lead past
-//   ContentCheck.Ghosts        built-in ghosts against the tracks that they drive on
-//   ContentCheck.Daily         rivals and prizes of the races of the day
+//   ContentCheck.Tracks       stages against their tracks
+//   ContentCheck.Variety      what stages share, and the sights that they lead past
+//   ContentCheck.Ghosts       built-in ghosts against the tracks that they drive on
+//   ContentCheck.Daily        rivals and prizes of the races of the day
 //   ContentCheck.Economy      currencies, upgrades and new starts
 //   ContentCheck.Products     what is sold for real money
-//   ContentCheck.Promotions    other games that players hear of
-//   ContentCheck.Texts         what players read, and in which letters
-//   ContentCheck.Wording       one word for each thing, one kind of each mark
+//   ContentCheck.Promotions   other games that players hear of
+//   ContentCheck.Texts        what players read, and in which letters
+//   ContentCheck.Wording      one word for each thing, one kind of each mark
+//   ContentCheck.Files        files that nobody needs
 using Engine;
 
 namespace BobbleRally.Studio;
@@ -41,6 +42,7 @@ public sealed partial class ContentCheck
         check.CheckEconomy();
         check.CheckProducts();
         check.CheckPromotions(contentFolder);
+        check.CheckFiles(contentFolder);
         return check.m_complaints;
     }
 

@@ -78,7 +78,8 @@ internal sealed class Portrait : Component
         {
             string body = VehicleData.Find(World, name)!.Art.Body;
             yield return Take(name, hasMascot: false, $"content/pictures/{name}Profile.png");
-            File.Copy($"content/pictures/{name}Profile.png", $"content/icons/toy-{body}.png", overwrite: true);
+            string icon = $"content/icons/toy-{body}.png";
+            if (File.Exists(icon)) File.Copy($"content/pictures/{name}Profile.png", icon, overwrite: true);       // a few vehicles have one
             yield return Take(name, new Honours(IsSupercharged: true, Metal: null), $"content/pictures/{name}SuperchargedProfile.png");
             yield return TakeTrim(name, $"content/pictures/{name}Trim.png");
         }

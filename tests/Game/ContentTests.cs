@@ -36,6 +36,7 @@ public sealed class ContentTests
         ("tracks/ForestBrook.json", "[120, 0]", "[100000000, 0]", "ForestBrook.json can't be read: section 3 is endless"),
         ("tracks/ForestBrook.json", "\"sections\"", "\"append\": [\"../../etc\"], \"sections\"", "ForestBrook.json: it appends ../../etc, which isn't there"),
         ("worlds/Forest.json", "\"hay\"", "\"hey\"", "worlds/Forest.json: there is no model hey"),
+        ("worlds/Forest.json", "\"forest-day\"", "\"forest-night\"", "sounds/place-forest-day.ogg: nobody needs it"),
         ("tracks/ProvingGround.json", "\"Forest\"", "\"Forrest\"", "ProvingGround.json: there is no world Forrest. Take one of Canyon, City, Forest"),
         ("worlds/Canyon.json", "\"track\": \"canyon\", ", "", "CanyonTrial.json: the Canyon can't be built yet"),
         ("tracks/ForestBrook.json", "\"width\": 12", "\"width\": 4", "ForestBrook.json, section 2: a bridge needs a ravine"),
