@@ -8,9 +8,7 @@ namespace BobbleRally;
 /// A point in time in the saved game, the same on every machine. Cheap to read in every frame: the text is only parsed when it has
 /// changed.
 /// </summary>
-/// <param name="onUnreadable">
-/// Gets a text that is no time; somebody may have tampered with it. The read then yields the earliest time.
-/// </param>
+/// <param name="onUnreadable">Gets a text that is no time, and puts one in its place; somebody may have tampered with it.</param>
 public sealed class SavedTime(string key, Action<string> onUnreadable)
 {
     private string m_text = "";
@@ -23,17 +21,26 @@ public sealed class SavedTime(string key, Action<string> onUnreadable)
             string text = BraskPlayerPrefs.GetString(key, "");
             if (text == m_text) return m_time;
             m_text = text;
-            m_time = text == "" ? null : Parse(text);
-            if (text == "" || m_time != null) return m_time;
-            m_text = "";
-            onUnreadable(text);
-            return DateTimeOffset.MinValue;
+            return m_time = Parse(text);
         }
         set
         {
             if (value is { } time) BraskPlayerPrefs.SetString(key, Format(time));
             else BraskPlayerPrefs.DeleteKey(key);
         }
+    }
+
+    /// <summary>Checks the text now, and again whenever another saved game takes the place of this one.</summary>
+    public void KeepReadable()
+    {
+        Check();
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent += Check;
+    }
+
+    private void Check()
+    {
+        string text = BraskPlayerPrefs.GetString(key, "");
+        if (text != "" && Value == null) onUnreadable(text);
     }
 
     internal static string Format(DateTimeOffset time) =>

@@ -47,8 +47,9 @@ public sealed class GiftTests
     [Fact]
     public void A_time_that_makes_no_sense_starts_a_full_charge()
     {
-        using var game = Open(3600, 7200);
-        BraskPlayerPrefs.SetString("GiftTimer", "soon");
+        using var folder = new TestFolder();
+        using (Open(folder, null, 3600, 7200)) BraskPlayerPrefs.SetString("GiftTimer", "soon");
+        using var game = Open(folder, null, 3600, 7200);
         Assert.Equal(0, Game.Player.GiftManager.NumGiftChargesAvailable);
         Assert.InRange(Game.Player.GiftManager.SecondsUntilNextGift, 3590, 3600);
         Assert.Single(game.Log, line => line.Contains("'soon' is not a valid date time", StringComparison.Ordinal));
@@ -66,18 +67,19 @@ public sealed class GiftTests
         var end = DateTimeOffset.UtcNow.AddHours(hoursAtService).ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", System.Globalization.CultureInfo.InvariantCulture);
         var service = new FakeService { Answers =
             { ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "", ["serverVersion"] = "", ["GiftTime"] = end } } };
-        using var game = Open(service, 3600, 7200);
+        using var game = Open(null, service, 3600, 7200);
         game.Run(1);
         Assert.Equal(hours, Math.Round((Game.Player.GiftManager.GiftTimer!.Value - DateTimeOffset.UtcNow).TotalHours, 1));
         Assert.Equal(hoursAtService > 1000, service.Asked.Contains("SetServerTrackedTimer"));
     }
 
-    private static HeadlessGame Open(params int[] times) => Open(null, times);
+    private static HeadlessGame Open(params int[] times) => Open(null, null, times);
 
-    private static HeadlessGame Open(FakeService? service, params int[] times) => HeadlessGame.Open(prepare: world =>
-    {
-        service?.Join(world);
-        world.Resources.Add("gifts",
-            new GiftData([new GiftList([.. times.Select(time => new GiftItem(time, new Dictionary<string, int> { ["Premium"] = 5 }))])]));
-    });
+    private static HeadlessGame Open(TestFolder? folder, FakeService? service, params int[] times) =>
+        HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder?.Path }, prepare: world =>
+        {
+            service?.Join(world);
+            world.Resources.Add("gifts",
+                new GiftData([new GiftList([.. times.Select(time => new GiftItem(time, new Dictionary<string, int> { ["Premium"] = 5 }))])]));
+        });
 }

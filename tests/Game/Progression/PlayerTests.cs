@@ -73,7 +73,7 @@ public sealed class PlayerTests
     {
         using var game = HeadlessGame.Open();
         BraskPlayerPrefs.SetString("W2EUpgradeCooldownTime", "free upgrades");
-        Assert.Equal(DateTimeOffset.MinValue, Game.Player.W2UpgradeCooldownTime);
+        BraskPlayerPrefs.Get.RaisePrefsUpdated();
         AssertHalfAnHour();
         Game.Player.W2UpgradeCooldownTime = DateTimeOffset.UtcNow.AddYears(1);      // the clock was wrong then
         AssertHalfAnHour();

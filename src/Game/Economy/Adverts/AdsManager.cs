@@ -64,6 +64,7 @@ public sealed partial class AdsManager : Component, IBroadcastListener
         ads.AdClosed += Unmute;
         ads.ErrorOccured += OnErrorOccured;
         BraskAnalytics.Get.ApplyABTestAttributes(Owner.Name);
+        m_rewardPopupTimer.KeepReadable();
         DebugPanel.RegisterSection("Ads", 100, RenderDebugPanel);
         DebugPanel.RegisterSection("IronSource", 100, RenderZones);
     }

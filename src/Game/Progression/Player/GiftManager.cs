@@ -24,15 +24,7 @@ public sealed partial class GiftManager : PlayerComponent
     public int LastSuperChargedCoinsAwarded { get; private set; }
 
     /// <summary>When both charges are ready. None: nothing is charging.</summary>
-    public DateTimeOffset? GiftTimer
-    {
-        get
-        {
-            var end = m_giftTimer.Value;
-            return end == DateTimeOffset.MinValue ? m_giftTimer.Value : end;        // a full charge has taken the place of what made no sense
-        }
-        set => m_giftTimer.Value = value;
-    }
+    public DateTimeOffset? GiftTimer { get => m_giftTimer.Value; set => m_giftTimer.Value = value; }
 
     /// <summary>Seconds from an empty one to both charges.</summary>
     public int CurrentMaxChargeTime => TimeOf(m_giftIndex) + SecondChargeTime;
@@ -131,6 +123,7 @@ public sealed partial class GiftManager : PlayerComponent
     protected override void OnStarted()
     {
         DebugPanel.RegisterSection("Gifts", 90, RenderDebugPanel);
+        m_giftTimer.KeepReadable();
         if (GiftTimer == null) StartGiftFromIndex(0);
         else if (Remaining > CurrentMaxChargeTime * Math.Max(m_giftTimeMultiplier, 1)) ResetGiftTimer();       // the clock has been set back
     }

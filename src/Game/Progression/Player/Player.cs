@@ -31,7 +31,11 @@ public sealed partial class Player : Component
         LoadFromPrefs();
     }
 
-    protected override void OnStarted() => FetchProfilePicture();
+    protected override void OnStarted()
+    {
+        m_cooldownTime.KeepReadable();
+        FetchProfilePicture();
+    }
 
     public void LoadFromPrefs()
     {

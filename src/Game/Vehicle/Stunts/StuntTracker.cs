@@ -43,6 +43,7 @@ public sealed partial class StuntTracker : Component
     protected override void OnStarted()
     {
         DebugPanel.RegisterSection("Stunts", 90, RenderDebugPanel);
+        m_unlockTime.KeepReadable();
         if (UnlockTime == null) ResetUnlockTime();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableStuntButton, false);
     }
