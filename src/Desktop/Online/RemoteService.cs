@@ -10,10 +10,10 @@ namespace BobbleRally.Desktop;
 /// <summary>The online service on another machine. As long as it can't be reached, it is tried again and again, every few seconds.</summary>
 internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : IServiceConnection
 {
-    private const int k_mostBytes = 1 << 20, k_firstPause = 500, k_longestPause = 4000;       // milliseconds
+    private const int k_mostBytes = 1 << 20;
 
     // Some lines break without a word. Then this tells it, and a call into the void doesn't hold up the next one.
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(NetworkPatience.k_line);
 
     private readonly ConcurrentQueue<string> m_messages = new();
     private readonly Lock m_changing = new();
@@ -59,24 +59,24 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
 
     private async Task StayConnected(CancellationToken end)
     {
-        for (int pause = k_firstPause; !end.IsCancellationRequested; pause = Math.Min(2 * pause, k_longestPause))
+        for (double pause = NetworkPatience.k_shortestPause; !end.IsCancellationRequested; pause = Math.Min(2 * pause, NetworkPatience.k_longestPause))
         {
             try
             {
                 using var socket = new ClientWebSocket { Options = { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience } };
                 await Connect(socket, end);
-                pause = k_firstPause;
+                pause = NetworkPatience.k_shortestPause;
                 await Serve(socket, end);
             }
             catch (Exception error) when (error is WebSocketException or HttpRequestException or IOException
                 || error is OperationCanceledException && !end.IsCancellationRequested)
             {
                 // Once: somebody may play for days without it.
-                if (pause == k_firstPause) log(LogKind.Plain, $"The online service can't be reached: {error.Message}");
+                if (pause == NetworkPatience.k_shortestPause) log(LogKind.Plain, $"The online service can't be reached: {error.Message}");
             }
             catch (OperationCanceledException) { }
             // Not all at once, when many have lost it.
-            if (!end.IsCancellationRequested) await Task.Delay(pause / 2 + Random.Shared.Next(pause), CancellationToken.None);
+            if (!end.IsCancellationRequested) await Task.Delay(TimeSpan.FromSeconds(pause * (0.5 + Random.Shared.NextDouble())), CancellationToken.None);
         }
     }
 

@@ -47,7 +47,7 @@ public static class WebClient
         public HttpMessageHandler? Handler { get; set; }
 
         /// <summary>For a whole transfer. What takes longer is given up.</summary>
-        public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
+        public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(NetworkPatience.k_file);
 
         internal Lazy<HttpClient> Client => m_client;
     }

@@ -8,7 +8,6 @@ public sealed partial class GameRoot
 {
     private const string k_testToken = "FbTestUserCode";        // developers play as somebody in the social network
     private const int k_mostNameNumber = 10_000_000;
-    private const double k_firstPause = 15, k_longestPause = 900;       // seconds, before a refused player tries again
 
     private Game.LoginMethod m_loginMethod;
     private Routine? m_tries;
@@ -128,7 +127,7 @@ public sealed partial class GameRoot
     /// <summary>The line may stay up for days, and nothing else would log the player in. The longer the service refuses, the less it is asked.</summary>
     private IEnumerator TryAgain()
     {
-        for (double pause = k_firstPause; ; pause = Math.Min(pause * 2, k_longestPause))
+        for (double pause = NetworkPatience.k_shortestLogInPause; ; pause = Math.Min(pause * 2, NetworkPatience.k_longestLogInPause))
         {
             yield return Wait.RealSeconds(pause);
             if (Backend.IsConnected && m_loginMethod == Game.LoginMethod.None) LogIn(isSilent: true);

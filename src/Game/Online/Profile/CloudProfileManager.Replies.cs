@@ -28,7 +28,7 @@ public sealed partial class CloudProfileManager
     private void LoadLater()
     {
         m_reloadProfile = true;
-        m_nextLoad = Time.RealNow + k_patience;
+        m_nextLoad = Time.RealNow + NetworkPatience.k_savedGame;
     }
 
     private void TakeLoaded(IReadOnlyDictionary<string, object?> reply)

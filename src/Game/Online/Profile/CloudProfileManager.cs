@@ -11,8 +11,6 @@ namespace BobbleRally;
 
 public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.ICloudPrefsProvider
 {
-    private const double k_patience = 30;       // seconds before a failed request is repeated
-
     private CloudProfile m_profile = new();
     private bool m_reloadProfile, m_resaveProfile;
 

@@ -11,7 +11,6 @@ namespace BobbleRally;
 public sealed class UIFacebookPromptScreen : ScreenBase
 {
     private const string k_facebookPopupTutorialKey = "FacebookTutorialShown";
-    private const double k_patience = 10;       // seconds to wait for the online service
 
     internal Label m_incentiveAmountText = null!, m_explanation = null!;
     internal Component m_incentiveInfo = null!;
@@ -125,7 +124,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         bool hasAnswered = false;
         service.ServerLogInSuccess += Take;
         service.ServerLogInFail += Refuse;
-        for (double end = Time.RealNow + k_patience; !hasAnswered && service.IsConnected && Time.RealNow < end;) yield return null;
+        for (double end = Time.RealNow + NetworkPatience.k_socialAccount; !hasAnswered && service.IsConnected && Time.RealNow < end;) yield return null;
         service.ServerLogInSuccess -= Take;
         service.ServerLogInFail -= Refuse;
         GoOn();

@@ -10,9 +10,6 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
 {
     private static readonly IReadOnlyDictionary<string, object?> NullArg = new Dictionary<string, object?>();
 
-    // Seconds after the game's start. Until then, a missing connection doesn't mean that the service is out of reach.
-    private const double k_patience = 8;
-
     private IBackend? m_backend;
     private bool m_hasBeenConnected;
 
@@ -36,12 +33,12 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
     public bool IsConnected => m_backend is { IsConnected: true };
 
     /// <summary>The first connection may still come at any moment.</summary>
-    public bool IsConnecting => HasService && !IsConnected && !m_hasBeenConnected && World.Current.Time.RealNow < k_patience;
+    public bool IsConnecting => HasService && !IsConnected && !m_hasBeenConnected && World.Current.Time.RealNow < NetworkPatience.k_firstLine;
 
     public bool IsLoggedIn => m_backend is { IsLoggedIn: true };
 
     /// <summary>Seconds after which a request fails, unless its sender sets another limit.</summary>
-    public float DefaultTimeout { get; set; } = 5;
+    public float DefaultTimeout { get; set; } = NetworkPatience.k_reply;
 
     /// <summary>The service stores less about children, and about players who haven't told their age.</summary>
     public bool IsForChildren { get; set; } = true;

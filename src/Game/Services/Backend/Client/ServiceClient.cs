@@ -9,9 +9,6 @@ namespace BobbleRally;
 /// </summary>
 public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 {
-    private const int k_requestTimeout = 5;     // seconds
-    private const double k_resendAfter = 30;
-
     private readonly List<ClientRequest> m_requests = [];
     private readonly string m_start = Guid.NewGuid().ToString("N")[..16];
     private IServiceConnection? m_connection;
@@ -60,7 +57,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 
     protected override void OnDestroyed() => m_connection?.Dispose();
 
-    private static int TimeoutOf(ClientRequest request) => request.Timeout > 0 ? request.Timeout : k_requestTimeout;
+    private static double TimeoutOf(ClientRequest request) => request.Timeout > 0 ? request.Timeout : NetworkPatience.k_reply;
 
     private void OpenInTime()
     {
@@ -88,7 +85,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
             if (request.IsSent || !IsAuthenticated && !request.IsLogIn) continue;
             m_connection!.Send(ServiceJson.Write(FieldsOf(request)));
             request.IsSent = true;
-            request.Deadline = Time.RealNow + (request.IsDurable ? k_resendAfter : TimeoutOf(request));
+            request.Deadline = Time.RealNow + (request.IsDurable ? NetworkPatience.k_resend : TimeoutOf(request));
         }
     }
 

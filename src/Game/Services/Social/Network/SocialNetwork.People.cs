@@ -15,7 +15,7 @@ internal sealed partial class SocialNetwork
     {
         var patience = new Patience<byte[]?>(action);
         client.GetPicture(sUserId, PictureSize, patience.Answer);
-        Social.Run(patience.End(k_patience, null));
+        Social.Run(patience.End(NetworkPatience.k_socialNetwork, null));
     }
 
     private static void Describe(BraskSocial.User user, NetworkMember member)

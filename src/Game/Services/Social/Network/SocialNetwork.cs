@@ -11,7 +11,6 @@ namespace BobbleRally;
 internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork client) : SocialProvider(social)
 {
     private const string k_log = "BraskSocial[Facebook]: ";
-    private const double k_patience = 15, k_pagePatience = 60;      // seconds; the player needs time to type a password
 
     private readonly SocialSettings m_settings = World.Current.Resources.Find<SocialSettings>("social") ?? new();
 
@@ -57,7 +56,7 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
             else Fail(BraskSocial.k_unwilling);
         });
         client.LogIn(m_settings.Permissions, patience.Answer);
-        Social.Run(patience.End(k_pagePatience, NetworkReply<NetworkCircle>.Silence.Error));
+        Social.Run(patience.End(NetworkPatience.k_socialLogIn, NetworkReply<NetworkCircle>.Silence.Error));
     }
 
     private void Fail(string error)
@@ -105,6 +104,6 @@ internal sealed partial class SocialNetwork(BraskSocial social, ISocialNetwork c
     {
         var patience = new Patience<NetworkReply<T>>(answered);
         ask(patience.Answer);
-        Social.Run(patience.End(k_patience, NetworkReply<T>.Silence));
+        Social.Run(patience.End(NetworkPatience.k_socialNetwork, NetworkReply<T>.Silence));
     }
 }
