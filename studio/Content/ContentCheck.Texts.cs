@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
@@ -17,15 +18,28 @@ public sealed partial class ContentCheck
     {
         var texts = TextsIn(typeof(Game).Assembly).Concat(TextsIn(typeof(GameScenes).Assembly));
         foreach (string key in texts.Where(text => TextKey.IsMatch(text)).Except([k_compilersOwn]).Order()) DemandText(key);
-        foreach (string language in World.Current.Resources.Find<LocalizationSettings>("texts/languages")?.AvailableLanguages ?? [])
+        foreach (string language in Languages)
         {
             CompareTexts(language);
+            CheckConventions(language);
             string[] home = language.Split('-');        // PT is what Portugal speaks
             Demand(BraskCore.GetBestAvailableLanguageCode(home[0], home[^1], "") == LocalizationSettings.GetLanguageEnum(language),
                 $"core.json: nobody gets {language}, not even at home.");
         }
         foreach (string font in (string[])["Body", "Title"])
             Demand(BraskCore.LocaliseFont(font) != null, $"Languages/Assets/EN/FontMap.json: {font} is no font.");
+    }
+
+    /// <summary>What the game's code knows of a language.</summary>
+    private void CheckConventions(string language)
+    {
+        Demand(new LanguageConventions(language).IsKnown, $"LanguageConventions.cs doesn't say how {language} writes numbers and dates.");
+        var counted = new CountedWords(LocalizationSettings.GetLanguageEnum(language), CultureInfo.InvariantCulture);
+        int forms = Enumerable.Range(0, 30).Select(count => string.Format(counted, "{0:1|2|3|4|5|6}", count)).Distinct().Count();
+        string file = $"texts/{language.ToLowerInvariant()}";
+        foreach (var (key, text) in TextsOf(file))
+            foreach (Match words in Counted.Matches(text))
+                Demand(words.Value.Split('|').Length == forms, $"{file}.json: {key} needs {forms} words for a number, as CountedWords.cs counts in {language}.");
     }
 
     /// <summary>Every language says the same, with the same gaps to fill.</summary>
@@ -54,6 +68,8 @@ public sealed partial class ContentCheck
 
     private static bool HasAnywhere(Font? font, Rune letter) => font != null && (font.Has(letter) || HasAnywhere(font.Fallback?.Value, letter));
 
+    private static string[] Languages => Localisation.Here.Settings.AvailableLanguages;
+
     private static Dictionary<string, string> TextsOf(string file) =>
         World.Current.Resources.Find<TextSheets>(file)?.GetValueOrDefault("Game") ?? [];
 
@@ -70,6 +86,9 @@ public sealed partial class ContentCheck
 
     [GeneratedRegex("^[A-Z][A-Z0-9]*(_[A-Z0-9]+)+$")]
     private static partial Regex TextKey { get; }
+
+    [GeneratedRegex(@"(?<=\{\d:)[^}]*\|[^}]*")]
+    private static partial Regex Counted { get; }
 
     [GeneratedRegex(@"\{\d")]
     private static partial Regex Gap { get; }

@@ -15,10 +15,11 @@ public sealed partial class ContentCheck
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
         var glossary = Glossary(Path.Combine(contentFolder, "texts", "README.md"));
         Demand(glossary.Count > 0, "texts/README.md: the table of words is gone.");
-        foreach (string language in World.Current.Resources.Find<LocalizationSettings>("texts/languages")?.AvailableLanguages ?? [])
+        foreach (string language in Languages)
         {
             string file = $"texts/{language.ToLowerInvariant()}";
             var texts = TextsOf(file);
+            Demand(glossary.TrueForAll(names => names.ContainsKey(language)), $"texts/README.md: the table of words has no column for {language}.");
             CheckLetters(file, language, texts);
             CheckMarks(file, string.Join('\n', texts.Values));
             foreach (var names in glossary) CheckName(file, language, texts, names);

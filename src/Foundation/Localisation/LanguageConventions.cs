@@ -18,7 +18,7 @@ internal sealed class LanguageConventions : IFormatProvider
     public LanguageConventions(string culture)
     {
         string[] parts = culture.ToUpperInvariant().Split('-');
-        (m_numbers.NumberGroupSeparator, m_numbers.NumberDecimalSeparator, m_times.ShortDatePattern, m_times.ShortTimePattern) = parts[0] switch
+        (string, string, string, string)? own = parts[0] switch
         {
             "EN" when parts[^1] is "EN" or "US" => (",", ".", "M/d/yyyy", $"h:mm{k_narrowSpace}tt"),
             "EN" => (",", ".", "dd/MM/yyyy", "HH:mm"),
@@ -34,8 +34,11 @@ internal sealed class LanguageConventions : IFormatProvider
             "TR" => (".", ",", "d.MM.yyyy", "HH:mm"),
             "ZH" when parts[^1] == "TW" => (",", ".", "yyyy/M/d", "tth:mm"),
             "ZH" => (",", ".", "yyyy/M/d", "HH:mm"),
-            _ => (",", ".", "MM/dd/yyyy", "HH:mm"),
+            _ => null,
         };
+        IsKnown = own != null;
+        (m_numbers.NumberGroupSeparator, m_numbers.NumberDecimalSeparator, m_times.ShortDatePattern, m_times.ShortTimePattern) =
+            own ?? (",", ".", "MM/dd/yyyy", "HH:mm");
         if (parts[0] == "KO")
         {
             m_times.AMDesignator = "오전";
@@ -48,6 +51,8 @@ internal sealed class LanguageConventions : IFormatProvider
         }
         m_knowsTwoKindsOfI = parts[0] == "TR";
     }
+
+    public bool IsKnown { get; }
 
     public object? GetFormat(Type? formatType) =>
         formatType == typeof(NumberFormatInfo) ? m_numbers : formatType == typeof(DateTimeFormatInfo) ? m_times : null;

@@ -10,24 +10,13 @@ public sealed class LongerTextTests
 {
     private const float k_readable = 16;
 
+    public static TheoryData<LanguageCode> Languages => [.. Enum.GetValues<LanguageCode>().Except([LanguageCode.N])];
+
     [Theory]
-    [InlineData(LanguageCode.EN, 0.4f)]
-    [InlineData(LanguageCode.DE, 0.4f)]
-    [InlineData(LanguageCode.ES)]
-    [InlineData(LanguageCode.FR)]
-    [InlineData(LanguageCode.IT)]
-    [InlineData(LanguageCode.JA)]
-    [InlineData(LanguageCode.KO)]
-    [InlineData(LanguageCode.NL)]
-    [InlineData(LanguageCode.PL)]
-    [InlineData(LanguageCode.PT)]
-    [InlineData(LanguageCode.PT_BR)]
-    [InlineData(LanguageCode.RU)]
-    [InlineData(LanguageCode.TR)]
-    [InlineData(LanguageCode.ZH_CN)]
-    [InlineData(LanguageCode.ZH_TW)]
-    public void Every_text_is_whole_and_can_be_read(LanguageCode language, float extraLength = 0)
+    [MemberData(nameof(Languages))]
+    public void Every_text_is_whole_and_can_be_read(LanguageCode language)
     {
+        float extraLength = language is LanguageCode.EN or LanguageCode.DE ? 0.4f : 0;
         using var game = HeadlessGame.Open(prepare: world => world.Own<TextTrial>().ExtraLength = extraLength);
         Localisation.Here.Language = language;
         game.LetPlayerIn();
