@@ -6,7 +6,7 @@ using Engine;
 namespace BobbleRally.Desktop;
 
 /// <summary>
-/// Who starts the game a second time wants to see it. So the second one rings at the first, which opens its window; one that is just being
+/// A player who starts the game a second time wants to see it. So the second one rings at the first, which opens its window; one that is just being
 /// closed doesn't answer.
 /// </summary>
 internal sealed class Doorbell : IDisposable
@@ -64,7 +64,7 @@ internal sealed class Doorbell : IDisposable
             await isOpen.Task.WaitAsync(s_patience);
             await line.WriteAsync(new byte[1]);
         }
-        catch (Exception error) when (error is IOException or TimeoutException) { }     // nobody waits any more, or nobody is there to open
+        catch (Exception error) when (error is IOException or TimeoutException) { }     // the other game waits no longer, or this one is ending
     }
 
     private static string NameOf(string folder) => $"BobbleRally-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";

@@ -28,7 +28,7 @@ internal sealed partial class LastLog : ICrashReporter
     /// <summary>Something has failed, and the game goes on without it.</summary>
     public event Action<string>? HeardFailure;
 
-    /// <summary>Nobody else plays in the folder. A story that is still there has no end: that run was killed, or took the whole program with it.</summary>
+    /// <summary>No other game runs in the folder. A story that is still there has no end: that run was killed, or took the whole program with it.</summary>
     public void Begin()
     {
         try
@@ -41,7 +41,7 @@ internal sealed partial class LastLog : ICrashReporter
             or UnauthorizedAccessException) { Add(LogKind.Warning, $"LastLog: nothing can be kept: {error.Message}"); }
     }
 
-    /// <summary>All went well.</summary>
+    /// <summary>To be called when the game has ended well.</summary>
     public void End()
     {
         lock (m_messages)
@@ -53,7 +53,7 @@ internal sealed partial class LastLog : ICrashReporter
         }
     }
 
-    /// <summary>Nobody has to hear it: the terminal may be closed by now, or the disk be full on which its texts are kept.</summary>
+    /// <summary>It may fail: the terminal may be closed by now, or the disk be full on which its texts are kept.</summary>
     public static void Print(TextWriter place, string text)
     {
         try { place.WriteLine(text); }
@@ -68,7 +68,7 @@ internal sealed partial class LastLog : ICrashReporter
         if (kind == LogKind.Exception) HeardFailure?.Invoke(text);
     }
 
-    /// <summary>Keeps a line that nobody has to see now.</summary>
+    /// <summary>Keeps a line that needn't be seen now.</summary>
     public void Log(string line)
     {
         lock (m_messages)

@@ -34,7 +34,7 @@ internal sealed record Options
     public bool IsForTV { get; private init; }
     public bool IsHeadless { get; private init; }
 
-    /// <summary>What all who play on this machine share.</summary>
+    /// <summary>What all players on this machine share.</summary>
     public string SharedFolder { get; private init; } = "";
 
     /// <summary>None: the online service runs inside of the game.</summary>
@@ -43,7 +43,7 @@ internal sealed record Options
     /// <summary>None: the only player, or the first.</summary>
     public string? Profile { get; private init; }
 
-    /// <summary>None: nobody outside can drive the game.</summary>
+    /// <summary>None: no other program can drive the game.</summary>
     public int? AgentPort { get; private init; }
 
     public bool IsForDevelopers { get; private init; }
@@ -90,7 +90,7 @@ internal sealed record Options
         _ => throw new OptionException($"There is no option \"{name}\". There are {string.Join(", ", s_known)}."),
     };
 
-    // Each player has a folder of his own, with progress and settings.
+    // Each player has a folder of their own, with progress and settings.
     private Options InProfile()
     {
         string shared = World.DataFolder!;

@@ -60,7 +60,7 @@ static SavedGameChoice Play(Options options, LastLog lastLog, Complaint complain
 }
 
 // Linux makes .NET's sums and random numbers with it, and every desktop has it. Without it .NET would soon end the program in words for
-// nobody. Opening it takes a few milliseconds, for which the window needn't wait.
+// developers. Opening it takes a few milliseconds, for which the window needn't wait.
 static void LookForOpenSsl(LastLog lastLog, Complaint complaint)
 {
     if (Array.Exists((string[])["libssl.so.3", "libssl.so.1.1"], library => NativeLibrary.TryLoad(library, out _))) return;
@@ -112,7 +112,7 @@ static void Show(World world, Options options)
 }
 
 // Later, the game goes on without what has failed. On the way to the first screen that may be the saved game's fault, and all behind it be half
-// wired, so another one is tried. Who has tried that goes on, too, unless the first screen will never come.
+// wired, so another one is tried. A player who has tried that goes on, too, unless the first screen will never come.
 static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
 {
     var choice = world.Own<SavedGameChoice>();
@@ -131,7 +131,7 @@ static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
     }
 }
 
-// Nobody has caught it, and the program is gone when the player knows.
+// No code has caught this error: the program ends once the player has been told.
 static void EndBecauseOf(Exception error, LastLog lastLog, Complaint complaint, World world)
 {
     string problem = error is NoDisplayException ? error.Message : EndGame();

@@ -9,7 +9,7 @@ public sealed partial class ContentCheck
 
     private Func<string, IReadOnlyList<Recording>> m_recordings = _ => [];
 
-    /// <summary>Whoever the player is, the service has an answer for him, and the game can play it.</summary>
+    /// <summary>For every player the service has an answer, and the game can play it.</summary>
     private void CheckHousePlayers(StageData stage, Level level)
     {
         var recordings = m_recordings(stage.Name);

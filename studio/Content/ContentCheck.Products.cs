@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 
 public sealed partial class ContentCheck
 {
-    /// <summary>Whoever pays gets what was promised, and offers that depend on others find them.</summary>
+    /// <summary>Players who pay get what was promised, and offers that depend on others find them.</summary>
     private void CheckProducts()
     {
         var products = ProductData.ReadAll(World.Current);
@@ -18,7 +18,7 @@ public sealed partial class ContentCheck
         CheckSetOffer(products);
     }
 
-    /// <summary>Whoever buys a whole set gets more for his money than with any of its vehicles.</summary>
+    /// <summary>A whole set gives more for the money than any of its vehicles.</summary>
     private void CheckSetOffer(IReadOnlyList<ProductData> products)
     {
         var trucks = Game.SetLibrary.GetSetByIndex(1)?.Trucks ?? [];

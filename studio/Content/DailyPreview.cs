@@ -6,7 +6,7 @@ namespace BobbleRally.Studio;
 /// <summary>The races of the coming days, as the online service will choose them.</summary>
 internal static class DailyPreview
 {
-    /// <summary>Who has opened all sets gets these prizes.</summary>
+    /// <summary>A player who has opened all sets gets these prizes.</summary>
     private const long k_openSets = 0b111111;
 
     public static void Print(string contentFolder, int days)

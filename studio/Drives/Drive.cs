@@ -48,7 +48,7 @@ internal sealed class Drive : IDisposable
         }
     }
 
-    /// <summary>Nobody drives on a stage in another set's vehicle. The first of them is the one in which players come there.</summary>
+    /// <summary>Each stage is driven in its own set's vehicles. The first of them is the one in which players come there.</summary>
     public static string[] VehiclesOn(string stage)
     {
         using var world = new World(Setup);

@@ -5,7 +5,7 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Rounds of duels against house players, on the game's own screens: somebody presses what they recommend, drives well in two races and only
+/// Rounds of duels against house players, on the game's own screens: a player presses what they recommend, drives well in two races and only
 /// holds the gas in the next two. Pictures follow each other closely where something has just happened.
 /// </summary>
 internal sealed class DuelFilm : Component
@@ -70,7 +70,7 @@ internal sealed class DuelFilm : Component
         return world;
     }
 
-    /// <summary>Each leaves his friend code there. Who was first challenges the other.</summary>
+    /// <summary>Each game leaves its friend code there. The first one challenges the other.</summary>
     private static void Meet(World world, string codes)
     {
         File.AppendAllLines(codes, [Game.FriendCode]);
@@ -126,7 +126,7 @@ internal sealed class DuelFilm : Component
         World.WantsToQuit = true;
     }
 
-    /// <summary>It's the other one's turn, and the list changes by itself when he has driven; or there is something to watch.</summary>
+    /// <summary>It's the opponent's turn, and the list changes by itself after that race; or there is something to watch.</summary>
     private bool IsWaiting(ScreenBase? screen)
     {
         bool isWaiting = screen is UIMultiplayerReplayScreen || (screen is UIMultiplayerScreen list && list.m_theirTurn.Owner.IsActive);

@@ -50,7 +50,7 @@ internal sealed class Film : Component
         window.Run();
     }
 
-    // Whoever drives with the keys seldom comes as far as the best moments of a stage.
+    // A driver with keys seldom comes as far as the best moments of a stage.
     private static void PutBefore(TruckController truck, float x) =>
         truck.ResetPosition(x, Game.Level!.Line!.HeightAt(x) + truck.m_spawnHeight, isReplay: false);
 
@@ -61,7 +61,7 @@ internal sealed class Film : Component
         World.Input.Feed(Key.Left, brake);
     }
 
-    // No finger is as quick as this driver: what he wants in single frames would be over before the keys pass it on.
+    // No finger is as quick as this driver: a pedal for single frames would be over before the keys pass it on.
     internal static Func<(bool, bool)> Steer(Level level, TruckController truck, Power power)
     {
         var driver = new Driver(level, truck, power);

@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 /// <summary>The same keys, pressed in the same frames: however many pictures are drawn meanwhile, the vehicle must end at the same place.</summary>
 internal sealed class KeyDrive : Component
 {
-    // The way to the hills is the same for all, and nobody needs to see it.
+    // The way to the hills is the same for all, and isn't filmed.
     private const int k_unseen = 180, k_frames = 240;
 
     private readonly record struct Keys(bool Gas, bool Brake);

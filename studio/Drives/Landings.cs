@@ -33,7 +33,7 @@ internal sealed class Landings : Component
 
     protected override void OnFrame() => m_drive();
 
-    /// <summary>What it was worth. None for who doesn't come so far.</summary>
+    /// <summary>What it was worth. None for a driver who doesn't come so far.</summary>
     private static float? FindLanding(string stage, string vehicle, int[] parts, Func<Race, Action> hire, float from)
     {
         using var race = Race.Prepare(stage, vehicle, parts, quality: 0);

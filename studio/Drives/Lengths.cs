@@ -12,7 +12,7 @@ internal static partial class Lengths
 {
     private const int k_round = 10;
 
-    // Whoever finishes passes them all anyway. The others should have one that is new to them within reach.
+    // Drivers who finish pass them all anyway. The others should have one that is new to them within reach.
     private static readonly float[] s_rewards = [0.2f, 0.45f, 0.75f];
 
     public static void Write(string stage, string folder)

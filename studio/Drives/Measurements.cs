@@ -116,7 +116,7 @@ internal sealed record Measurements(
         return body.Position.Y - lowest;
     }
 
-    /// <summary>Ten metres, after which a wing has told.</summary>
+    /// <summary>Over ten metres: enough to see what wings do.</summary>
     private static float Fall(Func<Vector2[], Drive> putOn)
     {
         using var drive = putOn(Drive.Flat);

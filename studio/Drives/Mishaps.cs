@@ -5,12 +5,12 @@ using static BobbleRally.LevelSection;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Races that end badly, anywhere and in any vehicle. Does the picture beside the results show who has come to grief?</summary>
+/// <summary>Races that end badly, anywhere and in any vehicle. Does the picture beside the results show the wreck?</summary>
 internal sealed class Mishaps : Component
 {
     private const int k_faces = 5, k_afterwards = 170;                      // frames, from the accident until everything has come down
-    private const float k_runUp = 7, k_above = 2, k_patience = 9;           // seconds; who lives longer loses the mascot
-    private const float k_lastDrops = 2, k_beforeFinish = 250;              // seconds, and a way that nobody makes before
+    private const float k_runUp = 7, k_above = 2, k_patience = 9;           // seconds; a driver who lives longer loses the mascot
+    private const float k_lastDrops = 2, k_beforeFinish = 250;              // seconds, and units that no driver covers in them
 
     private string m_file = "";
 

@@ -24,7 +24,7 @@ internal sealed class Moments : Component
         for (int day = 1; !Shoot(stage, vehicle, parts, power, day, folder, count, quality); day++) { }
     }
 
-    /// <summary>False when he doesn't come so far.</summary>
+    /// <summary>False when the driver doesn't come so far.</summary>
     private static bool Shoot(string stage, string vehicle, int[] parts, Power power, int day, string folder, int count, int quality)
     {
         using var race = Race.Prepare(stage, vehicle, parts, quality);

@@ -5,7 +5,7 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Every obstacle of a track: at rest, as a good driver sees it two seconds before he is there, and a film of how he gets past it.
+/// Every obstacle of a track: at rest, as a good driver sees it two seconds before, and a film of how it is passed.
 /// So are loose things, by the first of a section.
 /// </summary>
 internal sealed class Parade : Component

@@ -3,14 +3,14 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What a good driver sees of the road, and how large his vehicle is in the picture.</summary>
+/// <summary>What a good driver sees of the road, and how large the vehicle is in the picture.</summary>
 internal static class Sight
 {
     private const int k_parts = 4, k_from = 3, k_until = 25;         // seconds of the race
     private const float k_slow = 4, k_furthest = 90, k_step = 0.25f;
     private const float k_roadside = 0.5f, k_length = 3.3f;         // what is looked for above the road, and what measures the size
 
-    /// <summary>On the sixth stage of its set, which nobody drives with new parts.</summary>
+    /// <summary>On the sixth stage of its set, where players come with better parts than at first.</summary>
     public static void Print(string vehicle)
     {
         string stage = Drive.Stages.Where(stage => Drive.VehiclesOn(stage).Contains(vehicle)).ElementAt(5);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>A good driver on a track: when and how fast he came to each section, and how it ended.</summary>
+/// <summary>A good driver on a track: when and how fast each section was reached, and how it ended.</summary>
 internal sealed class TrackDrive
 {
     private const float k_start = -5, k_patience = 12;       // seconds without getting any further: a switchback leads back for a while
@@ -14,7 +14,7 @@ internal sealed class TrackDrive
     public bool HasFinished { get; private set; }
     public bool IsDead { get; private set; }
 
-    /// <param name="onlyGas">He doesn't drive well at all, but holds the gas.</param>
+    /// <param name="onlyGas">Not a good driver, but one who only holds the gas.</param>
     public static TrackDrive Run(string track, string vehicle, bool onlyGas = false) =>
         Run(track, vehicle, (level, truck) => onlyGas ? () => truck.RightInput = true : new Driver(level, truck, new Power(vehicle)).Drive);
 

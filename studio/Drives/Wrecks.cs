@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What somebody sees whose run ends, from the accident on, with the results beside it.</summary>
+/// <summary>What players see when a run ends, from the accident on, with the results beside it.</summary>
 internal sealed class Wrecks : Component
 {
     private const int k_between = 6, k_settling = 30;                    // frames

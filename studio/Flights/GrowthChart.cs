@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>All vehicles with their parts at levels 1, 3, 5 and 7, on one sheet. Anybody has to be able to put the four in order.</summary>
+/// <summary>All vehicles with their parts at levels 1, 3, 5 and 7, on one sheet. At a glance, the four have to be in order.</summary>
 internal sealed class GrowthChart : Component
 {
     private const int k_inRow = 2;      // vehicles, each of them four times

@@ -17,7 +17,7 @@ internal sealed class Portrait : Component
     private Camera m_camera = null!;
     private Func<Portrait, IEnumerator> m_sitting = null!;
 
-    /// <summary>For the interface.</summary>
+    /// <summary>All pictures of toys that the interface shows.</summary>
     public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), portrait => portrait.TakeEach());
 
     /// <summary>The mascot as large as it gets, for studio/icon.</summary>

@@ -77,7 +77,7 @@ public sealed class HousePlan
         return string.Join('\n', lines) + '\n';
     }
 
-    /// <summary>Whoever uses only what stands before it comes next. What is part of a cycle never does.</summary>
+    /// <summary>A folder that uses only those before it comes next. One that is part of a cycle never does.</summary>
     private List<string> Order()
     {
         var order = new List<string>();

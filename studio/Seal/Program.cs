@@ -1,5 +1,5 @@
 // Seals a Mac application on any system, so that macOS sees that it is whole: dotnet run --project studio/Seal -- "Bobble Rally.app"
-// Nobody vouches for it: that takes a known developer. With "check" before the folder it looks whether a seal is right.
+// The signature names no developer: that takes one whom Apple knows. With "check" before the folder it looks whether a seal is right.
 using BobbleRally.Studio;
 
 switch (args)

@@ -590,7 +590,7 @@ def stadium():
     bands("white", (1.08, 1.08), .94, 1.05)
     bands("white", (1.08, .98), 1.05, 1.05)
     seats, rows, rnd = fewer(64, 30, .4), fewer(6, 4), random.Random(3)
-    is_seen = lambda k: -.1 < k / seats < .6  # whoever sits in front is hidden by the wall
+    is_seen = lambda k: -.1 < k / seats < .6  # those in front are hidden by the wall
     for row in range(rows):
         step, fall = .52 / rows, .8 / rows
         q, h = .98 - row * step, 1 - row * fall

@@ -3,7 +3,7 @@ from kit import *
 
 AXLES = (-1.32, 1.32)
 RIM = dict(reach=.3, crease=70 if MIDDLE else 42)  # few corners make a tyre's round shoulder
-SHOWN = (-1,) if PLAIN else (-1, 1)  # sides of a wheel: nobody walks around the plain ones
+SHOWN = (-1,) if PLAIN else (-1, 1)  # sides of a wheel: the plain ones are only seen from one side
 
 polish(flowerA=.7, flowerB=.5, grass2=.6, pine=.6, amber=.7)
 if PLAIN or MIDDLE:

@@ -1,4 +1,4 @@
-# The catapult: an arm over a pit that throws whoever stands on its purple end, and the dial that shows how hard. The arm's origin is its hinge.
+# The catapult: an arm over a pit that throws the vehicle on its purple end, and the dial that shows how hard. The arm's origin is its hinge.
 # blender -b -P catapult.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))

@@ -7,7 +7,7 @@ from mathutils.geometry import delaunay_2d_cdt
 
 FINE = 1e-5  # what lies closer together is one place
 SHORT = 1e-3  # share of a face
-VIEWS = (-.35, -.1), (-.35, .12), (.35, -.1), (.35, .12)  # how far the viewer stands aside and above, for each unit that he is away
+VIEWS = (-.35, -.1), (-.35, .12), (.35, -.1), (.35, .12)  # how far the viewer stands aside and above, for each unit of distance
 
 
 def cut_below(arrays, triangles, foot):

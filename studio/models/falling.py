@@ -46,7 +46,7 @@ leaf("leaf_light.glb", "leaf2")
 part(mesh(wind), "white", shade=(.8, .8))
 finish("wind.glb", reach=.01, smallest=0)
 
-# A toy's cloud of smoke or fire, which whoever throws it colours.
+# A toy's cloud of smoke or fire. The effect that throws it colours it.
 for x, d, z, r in ((0, 0, 0, .42), (.3, .1, .14, .3), (-.28, .12, .1, .32), (.06, -.1, .34, .28), (-.04, .2, -.26, .3)):
     ball(r, (x, -d, z), "white", 2, shade=(.42, .58))
 finish("puff.glb", reach=.4, darkest=.7)

@@ -1,4 +1,4 @@
-# Takes out of a finished model what nobody can ever see: insides, faces that lie within other solids, and those that look away from
+# Takes out of a finished model what can never be seen: insides, faces that lie within other solids, and those that look away from
 # wherever the game looks at it. kit.py does it last, so all that stays keeps its light.
 # Also by itself, for models that are seen from everywhere: blender -b -P unseen.py -- model_low.glb ...
 import math, os, sys
@@ -17,7 +17,7 @@ MOUNTAINS_FROM = 0, 25  # degrees above them: land hides their foot, and they ar
 LENS = 990  # pixels that a unit takes where it is one away, in a race
 SLOPES = 8  # degrees that a track leads down before a house
 HIGHEST = 45  # degrees, of a jump or a map
-GAP = .4  # pixels: nobody misses less
+GAP = .4  # pixels: less isn't missed
 DEEP = 8  # solids that lie in one another
 
 

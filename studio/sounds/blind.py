@@ -131,7 +131,7 @@ class Listener:
         self.names = sorted(set(vehicles))
         answers = np.array([[vehicle == name for name in self.names] for vehicle in vehicles], float)
         near = self.nearness(self.memory)
-        shares = 1 / answers.sum(axis=0)  # who drives longest isn't guessed more often
+        shares = 1 / answers.sum(axis=0)  # the vehicle with the longest recording isn't guessed more often
         weights = answers @ shares * len(answers) / len(self.names)
         self.votes = np.linalg.solve(near + np.diag(0.03 / weights), answers - 1 / len(self.names))
 

@@ -20,7 +20,7 @@ from synth import RATE
 CONTENT = Path(__file__).parents[2] / "content"
 MOMENTS = {"idle": ("idle", 1), "cruise": ("engine", 1), "full": ("engine", 1.44)}  # loop and pitch, as in vehicle.json
 SECONDS = {"idle": (0, 1.15), "pulls away": (1.25, 2.4), "full speed": (3.5, 4.6), "coasts": (4.75, 5.9)}  # of a recording
-FLOOR, BEAT_FLOOR = -35, -25  # dB below the strongest: nobody hears more
+FLOOR, BEAT_FLOOR = -35, -25  # dB below the strongest: the ear hears no more
 
 
 def bands(power, freq, low, high, per_octave, floor):

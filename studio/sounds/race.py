@@ -19,7 +19,7 @@ from synth import RATE
 
 SIZE, HOP = 4096, 1600  # a window, and a frame of the game
 UNDER = 4  # dB below the rest that a sound may lie and still be heard
-SILENT = 1e-7  # power of a third: nobody hears that in a game
+SILENT = 1e-7  # power of a third: that can't be heard in a game
 JUMP = 3  # semitones in a tenth of a second: faster than a motor turns up
 KNEE = 0.7  # from here on the mixer rounds peaks
 SMALL = 250  # Hz, where small speakers begin

@@ -5,7 +5,7 @@ internal interface INoticeBoard : IDisposable
 {
     Task<bool> IsThere();
 
-    /// <summary>Its number takes it down again.</summary>
+    /// <summary>Returns the number by which the notice can be taken down.</summary>
     Task<uint> Show(string title, string text);
 
     Task TakeDown(uint notice);

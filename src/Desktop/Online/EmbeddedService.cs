@@ -9,7 +9,7 @@ using Engine;
 namespace BobbleRally.Desktop;
 
 /// <summary>
-/// The online service inside of the game, for who plays without any other. It works on threads of its own, and messages are the same texts
+/// The online service inside of the game, for players who have named no other. It works on threads of its own, and messages are the same texts
 /// as over a wire. All players on this machine share its file, so they find each other on boards and as friends.
 /// </summary>
 internal sealed class EmbeddedService : IServiceConnection
@@ -41,7 +41,7 @@ internal sealed class EmbeddedService : IServiceConnection
 
     public string Address => "embedded";
 
-    /// <summary>By which its days begin and end.</summary>
+    /// <summary>Tells the service when its days begin and end.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Developers log in with accounts of the test network, meet friends from there, and hear of games that don't exist.</summary>

@@ -71,7 +71,7 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
             catch (Exception error) when (error is WebSocketException or HttpRequestException or IOException
                 || error is OperationCanceledException && !end.IsCancellationRequested)
             {
-                // Once: somebody may play for days without it.
+                // Once: the player may go on for days without it.
                 if (pause == NetworkPatience.k_shortestPause) log(LogKind.Plain, $"The online service can't be reached: {error.Message}");
             }
             catch (OperationCanceledException) { }
@@ -103,7 +103,7 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
         }
     }
 
-    // Who has closed it meanwhile wants no line any more.
+    // If it was closed meanwhile, the game wants no line any more.
     private void ComeUp(CancellationToken end)
     {
         lock (m_changing)

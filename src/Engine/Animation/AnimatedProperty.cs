@@ -55,7 +55,7 @@ internal sealed record AnimatedSprites(List<string> Names) : AnimatedProperty(
 /// <summary>One property of one object while an animator moves it.</summary>
 internal sealed class AnimatedValue(AnimatedProperty property, Living part)
 {
-    // A hundredth of a unit may come from rounding; more means that somebody else has placed the thing.
+    // A hundredth of a unit may come from rounding; more means that other code has placed the object.
     private const float k_rounding = 0.01f;
 
     private Vector4 m_rest = property.Read(part), m_written = property.Read(part);

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Movements and calls on a line of time, written as sentences: <c>.Scale("Window", to: 1, 0.28f, Ease.BackOut, from: 0.7f)</c>.
 /// Without "from" a movement starts where the thing is. A path leads down from the animator's object: "" is the object itself,
-/// "Bar/Icon" one further down, "Row/*" each child of the row, one after the other. Finished clips are shared; nobody changes them.
+/// "Bar/Icon" one further down, "Row/*" each child of the row, one after the other. Finished clips are shared and never change.
 /// </summary>
 public sealed class AnimationClip
 {

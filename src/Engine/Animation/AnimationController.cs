@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A state machine: states and the ways between them. A layer starts in its first state; several layers play at once, later
-/// ones over earlier ones. Shared by all who use it: an <see cref="Animator"/> keeps what changes.
+/// ones over earlier ones. Shared by all its animators: each <see cref="Animator"/> keeps what changes.
 /// </summary>
 public sealed class AnimationController
 {

@@ -32,10 +32,10 @@ public sealed class Animator : Component
         set => LayerAt(0)?.Place(value);
     }
 
-    /// <summary>Grows when everything starts afresh: whoever is in the middle of a step stops there.</summary>
+    /// <summary>Grows when everything starts afresh: a routine in the middle of a step then stops there.</summary>
     internal int Life { get; private set; }
 
-    /// <summary>Of its parameters.</summary>
+    /// <summary>Counts the changes of its parameters.</summary>
     internal int Changes { get; private set; }
 
     public bool HasParameter(string name) => m_parameters.ContainsKey(name);

@@ -37,7 +37,7 @@ internal sealed class AnimatorMotion(Animator animator)
         m_blendSeconds = 0;
     }
 
-    /// <summary>It was placed elsewhere.</summary>
+    /// <summary>To be called when the object was placed elsewhere.</summary>
     public void Wake() => m_isAtRest = false;
 
     public bool IsBlendingIn(float time) => time + AnimationTrack.Grain < m_blendSeconds;

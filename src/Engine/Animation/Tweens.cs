@@ -111,7 +111,7 @@ public static class TweenExtensions
         Vector2? from = null, float wait = 0, Action? then = null) where T : Component =>
         Start(it, s_place, to, seconds, ease, from, wait, then);
 
-    /// <summary>Of everything here and below.</summary>
+    /// <summary>Fades this object and everything below it.</summary>
     public static T FadeTo<T>(this T it, float to, float seconds, Func<float, float>? ease = null,
         float? from = null, float wait = 0, Action? then = null) where T : Component =>
         Start(it, s_alpha, new Vector2(to, 0), seconds, ease, from is { } start ? new Vector2(start, 0) : null, wait, then);

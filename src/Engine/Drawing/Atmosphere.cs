@@ -15,7 +15,7 @@ public sealed class Atmosphere : Component
     /// <summary>Where the sun throws shadows.</summary>
     public ShadowArea Shadows { get; set; } = new();
 
-    /// <summary>The height from which that of the mist is counted.</summary>
+    /// <summary>The mist's own height counts from here.</summary>
     public float Ground { get; set; }
 
     internal static Atmosphere Of(World world)

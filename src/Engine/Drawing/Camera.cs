@@ -36,7 +36,7 @@ public sealed class Camera : Component
     /// <summary>Dust and smoke fade where they meet something solid, instead of being cut off there. The plainest quality leaves it out.</summary>
     public bool HasSoftParticles { get; set; }
 
-    /// <summary>For whoever looks for a fault in the drawing. The plainest quality leaves it out.</summary>
+    /// <summary>For developers who look for a fault in the drawing. The plainest quality leaves it out.</summary>
     public DepthView DepthView { get; set; }
 
     /// <summary>The one through which the player sees the world. None without one.</summary>

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// The deletion queue for what nobody holds any more but the graphics card. Only the window's thread may free it, while finalizers run on their own.
+/// The deletion queue for what only the graphics card holds any more. Only the window's thread may free it, while finalizers run on their own.
 /// Raylib has one window at a time, so one list for all is right. What belonged to a window that has closed went with it, and the next
 /// window gives the same numbers to things of its own.
 /// </summary>
@@ -12,7 +12,7 @@ internal static class GpuGarbage
 {
     private static readonly ConcurrentQueue<(uint Id, int Window)> s_textures = new(), s_framebuffers = new();
 
-    /// <summary>The number of the window that is open. Whoever puts something on the graphics card remembers it.</summary>
+    /// <summary>The number of the window that is open. Everything on the graphics card remembers its own.</summary>
     public static int Window { get; private set; }
 
     public static void AddTexture(uint id, int window) => s_textures.Enqueue((id, window));

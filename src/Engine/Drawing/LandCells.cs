@@ -15,7 +15,7 @@ internal sealed class LandCells
     /// <summary>From near to far, each around its cells, and with the end of their indices.</summary>
     public List<(Bounds Bounds, int End)> Rows { get; } = [];
 
-    /// <summary>Those in which a row has cells.</summary>
+    /// <summary>The columns in which a row has cells.</summary>
     public ReadOnlySpan<ushort> ColumnsOf(int row) =>
         CollectionsMarshal.AsSpan(m_columns)[((row == 0 ? 0 : Rows[row - 1].End) / Indices)..(Rows[row].End / Indices)];
 

@@ -13,8 +13,8 @@ public sealed class Mesh
     public Mesh(int vertices, int indices) => Resize(vertices, indices);
 
     /// <summary>
-    /// Fills all of a mesh of this size. Whoever can do that at any time says so, and then the mesh takes memory only where somebody reads it:
-    /// once it is on the graphics card, its arrays are forgotten.
+    /// Fills all of a mesh of this size, at any time. With it, the arrays take memory only while something reads them:
+    /// once the mesh is on the graphics card, they are forgotten.
     /// </summary>
     public Action<Mesh>? Maker { get; set; }
 
@@ -25,7 +25,7 @@ public sealed class Mesh
     public Span<Vector3> Normals => Arrays.Normals.AsSpan(0, VertexCount);
     public Span<Vector2> Uv => Arrays.Uv.AsSpan(0, VertexCount);
 
-    /// <summary>Free for whoever rewrites the mesh; it isn't drawn.</summary>
+    /// <summary>Free for the code that rewrites the mesh; it isn't drawn.</summary>
     public Span<Vector2> SecondUv => Arrays.SecondUv.AsSpan(0, VertexCount);
 
     /// <summary>Blue is how much sky the vertex sees, alpha its gloss. Red and green are free and aren't drawn.</summary>
@@ -54,7 +54,7 @@ public sealed class Mesh
     internal LandCells? Cells { get; private set; }
 
     /// <summary>
-    /// So many indices at the start belong to triangles of which each comes before all that it covers, for whoever looks along z. So a ghost
+    /// So many indices at the start belong to triangles of which each comes before all that it covers for a viewer who looks along z. So a ghost
     /// can be painted in one go.
     /// </summary>
     public int SortedCount { get; internal set; }
@@ -64,7 +64,7 @@ public sealed class Mesh
 
     internal int Version { get; private set; }
 
-    /// <summary>Of the world in which somebody shows it as his own.</summary>
+    /// <summary>Of the world in which a single model has it to itself, and changes it.</summary>
     internal Sights? Sights { get; set; }
 
     private MeshArrays Arrays => m_arrays ?? Make(new MeshArrays());
@@ -93,7 +93,7 @@ public sealed class Mesh
         Version++;
     }
 
-    /// <summary>What the <see cref="Maker"/> will make when somebody needs it.</summary>
+    /// <summary>What the <see cref="Maker"/> will make when it is needed.</summary>
     /// <param name="bounds">Not smaller than it will be.</param>
     public void Announce(int vertices, int indices, Bounds bounds)
     {
@@ -105,13 +105,13 @@ public sealed class Mesh
         Version++;
     }
 
-    /// <summary>For who needs it but for a moment, and has arrays to spare.</summary>
+    /// <summary>For a caller that needs it only for a moment and lends its own arrays.</summary>
     internal void Borrow(MeshArrays arrays)
     {
         if (m_arrays == null) Make(arrays);
     }
 
-    /// <summary>It is on the graphics card.</summary>
+    /// <summary>To be called when the mesh is on the graphics card.</summary>
     internal void Forget()
     {
         if (Maker != null) m_arrays = null;

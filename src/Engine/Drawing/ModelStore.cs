@@ -3,12 +3,12 @@ namespace Engine;
 internal static class ModelStore
 {
     /// <summary>
-    /// The plainest quality takes a model's sister where there is one: "truck_low" for "truck", or "truck_mid" for what everybody looks at.
+    /// The plainest quality takes a model's sister where there is one: "truck_low" for "truck", or "truck_mid" for what players look at closely.
     /// </summary>
     public static Mesh? Find(World world, string model, bool keepsDetail = false) =>
         world.Quality == 0 ? keepsDetail ? FindSister(world, model, "mid") : FindPlain(world, model) : world.Resources.Find<Mesh>(model);
 
-    /// <summary>The sister at any quality: nobody sees the difference in a shadow.</summary>
+    /// <summary>The sister at any quality: in a shadow they look the same.</summary>
     public static Mesh? FindPlain(World world, string model) => FindSister(world, model, "low");
 
     /// <summary>

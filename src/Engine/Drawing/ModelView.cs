@@ -40,7 +40,7 @@ public sealed class ModelView : Visible
         }
     }
 
-    /// <summary>For what everybody looks at: even the plainest quality keeps most of its detail. To be said before it is first seen.</summary>
+    /// <summary>For what players look at closely: even the plainest quality keeps most of its detail. To be said before it is first seen.</summary>
     public bool KeepsDetail { get; set; }
 
     /// <summary>Other things stand before it: it isn't drawn, and throws no shadow.</summary>
@@ -102,7 +102,7 @@ public sealed class ModelView : Visible
 
     internal Pose PoseAt(float blend) => m_trail.At(blend);
 
-    /// <summary>What it shows at this quality, read from the content folder when nobody has asked for it before.</summary>
+    /// <summary>What it shows at this quality, read from the content folder when it is asked for the first time.</summary>
     public override Mesh? FindMesh()
     {
         if (m_model == null || (m_mesh != null && m_quality == World.Quality)) return m_mesh;
@@ -141,7 +141,7 @@ public sealed class ModelView : Visible
         return m_isFollowed = false;
     }
 
-    /// <summary>Its object has moved, or may have before anybody looks again.</summary>
+    /// <summary>Its object has moved, or may have by the next picture.</summary>
     internal void Rouse()
     {
         if (Owner.Sleeper != this) return;

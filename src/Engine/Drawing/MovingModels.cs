@@ -7,7 +7,7 @@ internal sealed class MovingModels
 {
     private readonly List<ModelView> m_all = [];
 
-    /// <summary>The last one at whose end they were captured.</summary>
+    /// <summary>The last frame at whose end the models were captured.</summary>
     public long Frame { get; private set; }
 
     public void Add(ModelView model) => m_all.Add(model);

@@ -5,7 +5,7 @@ namespace Engine;
 
 public static class PngFile
 {
-    /// <summary>In place of an older one.</summary>
+    /// <summary>Replaces an older file.</summary>
     public static bool Write(Texture picture, string file) => ExportImage(picture.Pixels, file);
 
     /// <summary>Half as wide and half as high. False when there is no picture in the file, or nothing left to halve.</summary>

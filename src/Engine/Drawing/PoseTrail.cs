@@ -20,7 +20,7 @@ internal struct PoseTrail
         : new Ball(m_now.Position, Vector3.Distance(m_before.Position, m_now.Position)
             + mesh.Reach * MathF.Max(LargestOf(m_before.Scale), LargestOf(m_now.Scale)));
 
-    /// <summary>Once in each game frame while the thing is there; whoever missed one appears afresh.</summary>
+    /// <summary>Once in each game frame while the object is there; one that has missed a frame appears afresh.</summary>
     public void Capture(SceneObject thing)
     {
         long frame = thing.World.Time.Frame;

@@ -1,5 +1,5 @@
 // A picture from the content folder. Its size is known from the file's head, so a game without a window reads a few bytes. The
-// pixels are decoded by whoever reads the file for a window, on any thread, and go to the graphics card when first drawn.
+// pixels are decoded on the thread that reads the file for a window, and go to the graphics card when first drawn.
 using System.Buffers.Binary;
 using System.Numerics;
 using Raylib_cs;
@@ -89,10 +89,10 @@ public sealed class Texture
         return this;
     }
 
-    /// <summary>For whoever makes another picture of it. It stays the texture's.</summary>
+    /// <summary>To make another picture of it. The array stays the texture's.</summary>
     internal Image Pixels => Decode().m_image;
 
-    /// <summary>They take more room than the file, which is read again when somebody wants them back.</summary>
+    /// <summary>They take more room than the file, which is read again when they are needed.</summary>
     internal void ForgetPixels()
     {
         if (HasPixels) UnloadImage(m_image);

@@ -1,5 +1,5 @@
-// What the player's hands do. Whoever has the devices (the window, a test, the automation agent) feeds it at any time; at the
-// start of each frame it becomes a snapshot that stays the same for everybody who asks.
+// What the player's hands do. The window, a test or the automation agent feeds it at any time; at the
+// start of each frame it becomes a snapshot that stays the same for all callers.
 using System.Numerics;
 
 namespace Engine;
@@ -58,7 +58,7 @@ public sealed class Input
 
     public bool HasAxis(string name) => m_axes.ContainsKey(name);
 
-    /// <summary>From -1 to 1, with the weight of a stick even from keys; 0 for a name that nobody has added.</summary>
+    /// <summary>From -1 to 1, with the weight of a stick even from keys; 0 for a name that hasn't been added.</summary>
     public float Axis(string name) => m_axes.TryGetValue(name, out var axis) ? axis.Value : 0;
 
     /// <summary>The same without the weight.</summary>
@@ -114,7 +114,7 @@ public sealed class Input
     // Also in the frame that ends the typing, or the Escape that leaves a field would leave the screen too.
     private bool IsTaken(Key key) => (IsTyping || m_wasTyping) && key < Key.MouseLeft;
 
-    // A key changes at most once in a frame, and the rest waits for the next: a quick tap is seen by those who ask what is held.
+    // A key changes at most once in a frame, and the rest waits for the next: a quick tap is seen by code that asks what is held.
     private void TakeKeys()
     {
         while (m_events.TryDequeue(out var change))

@@ -51,7 +51,7 @@ public static class Interface
         return it;
     }
 
-    /// <summary>For what a stack or grid places.</summary>
+    /// <summary>For what a stack places.</summary>
     public static T Size<T>(this T it, float width, float height) where T : Component
     {
         it.Owner.Require<Box>().SizeDelta = new Vector2(width, height);

@@ -18,7 +18,7 @@ internal sealed class CanvasOrder
     {
         if (!m_isKnown) return;
         m_isKnown = false;
-        m_steps.Clear();        // it holds nobody who has gone
+        m_steps.Clear();        // or it would keep alive what has gone
     }
 
     public ReadOnlySpan<CanvasStep> Find(World world)

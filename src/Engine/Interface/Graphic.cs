@@ -11,7 +11,7 @@ public abstract class Graphic : Widget
     /// <summary>The pointer stops here instead of reaching what lies behind. It needn't be visible.</summary>
     public bool IsHitTarget { get; set; } = true;
 
-    /// <summary>A second tint for whoever shows states, so that the first stays as it was designed.</summary>
+    /// <summary>A second tint to show states with, so that the first stays as it was designed.</summary>
     internal Color StateTint { get; set; } = Color.White;
 
     /// <summary>What is drawn of it. Kept until it changes.</summary>

@@ -6,7 +6,7 @@ namespace Engine;
 internal readonly record struct ReliefLayer(Rect Place, PanelStyle Style);
 
 /// <summary>
-/// Flattens layers: draws panels that lie in one another as a single, cached picture. Whoever draws with the processor pays for every
+/// Flattens layers: draws panels that lie in one another as a single, cached picture. A machine that draws with the processor pays for every
 /// layer, seen or not. The panels keep their boxes, their hits and their styles; they may change those, but shouldn't in every picture.
 /// </summary>
 public sealed class Relief : Graphic

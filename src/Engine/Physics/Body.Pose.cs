@@ -88,7 +88,7 @@ public sealed partial class Body
         return false;
     }
 
-    // Continuous collision makes all the garbage of a step (3 KB) and a third of its cost, so only those pay for it who need it.
+    // Continuous collision makes all the garbage of a step (3 KB) and a third of its cost, so only bodies that need it pay for it.
     private void LookAhead(bool isOn)
     {
         Inner.IsBullet = isOn;

@@ -12,7 +12,7 @@ public sealed partial class Body
     /// <summary>Those above others in the tree are visited first, then the older ones.</summary>
     internal long Rank { get; private set; }
 
-    // Nobody tells when Aether wakes a body without a shape, so such a one counts as asleep only where it can't fall.
+    // Aether doesn't tell when it wakes a body without a shape, so such a body counts as asleep only where it can't fall.
     private bool IsAsleep =>
         m_motion == BodyMotion.Static || (!Inner.Awake && (m_motion == BodyMotion.Kinematic || Inner.FixtureList.Count > 0));
 

@@ -10,7 +10,7 @@ public enum BodyMotion
     /// <summary>Moved by forces, contacts and joints.</summary>
     Dynamic,
 
-    /// <summary>Moved by the game alone; pushes others and is pushed by nobody.</summary>
+    /// <summary>Moved by the game alone; pushes others and can't be pushed.</summary>
     Kinematic,
 
     /// <summary>Stays where it is placed: the ground.</summary>
@@ -108,7 +108,7 @@ public sealed partial class Body : Component
         set => Inner.SleepingAllowed = value;
     }
 
-    /// <summary>Nobody misses a piece that flies through the ground, so it needn't look ahead.</summary>
+    /// <summary>A piece of rubble may fly through the ground, so it needn't look ahead.</summary>
     public bool IsRubble { get; set; }
 
     private Physics Physics => World.Physics;

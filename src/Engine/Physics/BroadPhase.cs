@@ -8,7 +8,7 @@ namespace Engine;
 
 /// <summary>
 /// Knows what is near what. Aether's own is a tree, scattered over memory, which pairs everything with its neighbours and throws most pairs
-/// away later, at a greater cost; and it doesn't tell triggers that somebody has come near.
+/// away later, at a greater cost; and it doesn't tell triggers that a body has come near.
 /// </summary>
 internal sealed class BroadPhase : IBroadPhase
 {
@@ -98,7 +98,7 @@ internal sealed class BroadPhase : IBroadPhase
         }
     }
 
-    // With room all round, and most of it ahead: as long as it stays within, nobody has to be told that it moves.
+    // With room all round, and most of it ahead: as long as it stays within, its neighbours needn't hear that it moves.
     private void Place(int proxy, in AABB box, Vector2 way)
     {
         var margin = new Vector2(Settings.AABBExtension);

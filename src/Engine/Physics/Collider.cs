@@ -15,7 +15,7 @@ public abstract class Collider : Component
 {
     private const float k_far = 100, k_samePlace = 0.002f;
 
-    // Who is switched off keeps them, and needs no new ones where it is switched on in its old place on the body.
+    // A collider that is switched off keeps them, and needs no new ones if it is switched on in its old place on the body.
     private readonly List<Fixture> m_fixtures = [];
     private (Vector2 Origin, Vector2 Right, Vector2 Up) m_place;
     private float m_friction = 0.4f, m_bounciness;
@@ -59,7 +59,7 @@ public abstract class Collider : Component
     /// <summary>For what lies on the ground for good: its components don't hear in every step that it touches something static.</summary>
     public bool IgnoresGround { get; set; }
 
-    /// <summary>For a trigger that is placed in each frame: it searches in every step, so nobody else has to find it.</summary>
+    /// <summary>For a trigger that is placed in each frame: it searches in every step, so other colliders needn't find it.</summary>
     public bool IsRoaming { get; set; }
 
     /// <summary>A trigger that found nothing it could meet, and nothing has changed there since.</summary>

@@ -46,7 +46,7 @@ public sealed class RadialForce : ForceZone
     /// <summary>Where it pushes from, in this object's space.</summary>
     public Vector2 Centre { get; set; }
 
-    /// <summary>Nobody is nearer than this: a body in the middle would be thrown out of the world.</summary>
+    /// <summary>No body counts as nearer than this: in the middle, it would be thrown out of the world.</summary>
     public float Nearest { get; set; } = 0.5f;
 
     private protected override Vector2 ForceAt(Collider collider)

@@ -20,7 +20,7 @@ public sealed class Layers
     private readonly List<string> m_names = [SceneObject.DefaultLayer];
     private readonly int[] m_meets = Enumerable.Repeat(LayerMask.All.Bits, k_most).ToArray();
 
-    /// <summary>Other layers meet than before.</summary>
+    /// <summary>From now on other layers meet.</summary>
     internal event Action? Changed;
 
     /// <summary>The mask of one layer; "|" joins several.</summary>

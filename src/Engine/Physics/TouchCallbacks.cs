@@ -24,7 +24,7 @@ internal static class TouchCallbacks
         if (own.Body.Owner != own.Owner) TellEnd(own.Body.Owner, own, other);
     }
 
-    // By index, here and below: whoever is told may add or destroy components.
+    // By index, here and below: the components that are called may add or destroy others.
     private static void Tell(SceneObject thing, in Contact contact)
     {
         if ((thing.Heard & Callbacks.Contact) == 0) return;

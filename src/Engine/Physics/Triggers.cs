@@ -40,7 +40,7 @@ internal sealed class Triggers
         }
     }
 
-    // What is switched off is searched for all the same, but nobody tells it when something comes.
+    // What is switched off is searched for all the same, but it isn't told when something comes.
     private void Search(Collider trigger)
     {
         trigger.IsAlone = trigger.Body.Inner.Enabled && !trigger.IsRoaming;

@@ -21,7 +21,7 @@ internal sealed unsafe partial class DesktopWindow : IDisposable
 
     public bool IsFullScreen => Has(m_window, m_state, k_atom, m_fullScreen);
 
-    /// <summary>Before anybody has seen the window: it still lies among all others, on top. None where no desktop looks after windows.</summary>
+    /// <summary>Before the window is visible: it still lies among all others, on top. None where no desktop looks after windows.</summary>
     public static DesktopWindow? Find()
     {
         if (!OperatingSystem.IsLinux() || XOpenDisplay(0) is not (not 0 and var display)) return null;

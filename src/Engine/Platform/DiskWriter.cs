@@ -15,7 +15,7 @@ public sealed class DiskWriter
         Do(() => WriteNow(world, file, content));
     }
 
-    /// <summary>For who wants to know how it went.</summary>
+    /// <summary>For callers that want to know how it went.</summary>
     public Task<bool> Do(Func<bool> write)
     {
         var writing = World.Current.LoadsInBackground ? m_last.ContinueWith(_ => write(), TaskScheduler.Default) : Task.FromResult(write());
@@ -23,7 +23,7 @@ public sealed class DiskWriter
         return writing;
     }
 
-    /// <summary>For who reads or deletes such files.</summary>
+    /// <summary>For callers that read or delete such files.</summary>
     public void Finish() => m_last.Wait();
 
     private static bool WriteNow(World world, SafeFile file, byte[] content)

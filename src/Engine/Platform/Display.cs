@@ -8,7 +8,7 @@ public sealed class NoDisplayException(string message) : Exception(message);
 
 /// <summary>
 /// Raylib ends the whole process when it finds no display, so this asks first. It stays connected until the window is open: a
-/// virtual screen starts anew when its last client leaves, and turns away whoever comes meanwhile.
+/// virtual screen starts anew when its last client leaves, and refuses new ones meanwhile.
 /// </summary>
 internal sealed partial class Display : IDisposable
 {

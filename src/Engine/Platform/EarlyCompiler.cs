@@ -53,6 +53,6 @@ internal static class EarlyCompiler
     {
         if (method.IsAbstract || method.ContainsGenericParameters || (method.Attributes & MethodAttributes.PinvokeImpl) != 0) return;
         try { RuntimeHelpers.PrepareMethod(method.MethodHandle); }
-        catch (Exception) { }       // it can't be called on this machine, and nobody will
+        catch (Exception) { }       // it can't be called on this machine, so the game won't do so either
     }
 }

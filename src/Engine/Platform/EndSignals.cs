@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Handles SIGINT, SIGTERM and SIGHUP: Ctrl+C, a closed terminal and the end of the session ask for the end as the window's cross
-/// does. The main loop ends by itself, and the game saves. Who presses Ctrl+C once more doesn't want to wait for that.
+/// does. The main loop ends by itself, and the game saves. A second Ctrl+C ends the program without waiting for that.
 /// </summary>
 internal sealed class EndSignals : IDisposable
 {

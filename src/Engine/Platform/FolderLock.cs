@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class FolderLock : IDisposable
 {
-    // What the systems say of a file that somebody else holds.
+    // What the systems say of a file that another program holds.
     private const int k_linux = 11, k_mac = 35, k_windows = unchecked((int)0x80070020);
 
     private readonly FileStream? m_file;

@@ -4,7 +4,7 @@ using static Raylib_cs.Raylib;
 namespace Engine;
 
 /// <summary>
-/// The window covers the display on which it stands, and comes back to where it was. Other windows can lie above it: who turns to one wants to
+/// The window covers the display on which it stands, and comes back to where it was. Other windows can lie above it: a player who turns to one wants to
 /// see it. Raylib knows only a full screen that stays above them all, and one that may change how many pixels the display has.
 /// </summary>
 internal sealed class FullScreen : IDisposable
@@ -25,11 +25,11 @@ internal sealed class FullScreen : IDisposable
     private bool IsReallyOn =>
         OperatingSystem.IsMacOS() ? MacWindow.IsFullScreen : m_desktop?.IsFullScreen ?? IsWindowState(ConfigFlags.BorderlessWindowMode);
 
-    /// <summary>As the player has left it. Who asks for a size wants to see that one.</summary>
+    /// <summary>As the player has left it, unless a size was asked for.</summary>
     public static bool IsWanted(World world, WindowSetup setup) =>
         setup.IsFullscreen || setup.GrowsWithDisplay && world.Preferences.GetInt(k_preference) != 0;
 
-    /// <summary>Does what the game wants.</summary>
+    /// <summary>Switches to what the game wants.</summary>
     public void Follow()
     {
         if (m_world.Screen.IsFullscreen == m_isOn) return;

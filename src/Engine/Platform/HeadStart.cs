@@ -22,7 +22,7 @@ internal sealed class HeadStart : IDisposable
         m_running = Task.Factory.StartNew(Run, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);       // the pool's threads read files
     }
 
-    /// <summary>The window is there. From now on nobody has to trust that this is the graphics card of last time.</summary>
+    /// <summary>The window is there. From now on the graphics card is known, and no longer taken for that of last time.</summary>
     public void Tell(string card)
     {
         m_world.Screen.Card!.SetResult(card);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The main loop of a game that nobody sees.</summary>
+/// <summary>The main loop of a game without a window.</summary>
 public static class Headless
 {
     /// <summary>At the pace of the clock, until the game wants to quit or the system asks for it. Ends the world, which saves.</summary>

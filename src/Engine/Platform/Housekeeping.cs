@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Whatever is built leaves much memory behind that is free and still the program's: garbage, what the shaders' compiler needed, decoded files.
-/// In a moment in which nobody drives, it goes back to the system.
+/// While no race is being driven, it goes back to the system.
 /// </summary>
 public sealed unsafe class Housekeeping
 {
@@ -39,7 +39,7 @@ public sealed unsafe class Housekeeping
         static () => GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(k_firstGarbage),
         default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
-    /// <summary>Whether somebody drives, who would feel it. Then nothing happens until it is asked for again.</summary>
+    /// <summary>True while the player drives and would feel it. Then nothing happens until the next request.</summary>
     public Func<bool> IsUnwelcome { get; set; } = static () => false;
 
     /// <summary>After something large has been built or shown.</summary>

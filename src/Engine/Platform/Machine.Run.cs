@@ -1,4 +1,4 @@
-// How long the machine has been running, by a clock that nobody can set and that goes on while it sleeps.
+// How long the machine has been running, by a clock that can't be set and goes on while the machine sleeps.
 using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;

@@ -34,7 +34,7 @@ public static partial class Machine
     /// A page in the player's browser, a new mail, or a folder. False when there is no program for it, and for everything else:
     /// some addresses come from outside, and a system asked to open a file may run it.
     /// </summary>
-    /// <param name="patience">Most systems take any address, and find out only then that nobody opens it: so long the game stands still for the answer.</param>
+    /// <param name="patience">Most systems take any address, and only then find that no program opens it: so long the game stands still.</param>
     public static bool Open(string address, TimeSpan patience = default)
     {
         if (!IsHarmless(address)) return false;

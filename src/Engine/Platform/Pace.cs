@@ -12,10 +12,10 @@ public sealed class Pace
     private double m_owed;
     private int m_asked;
 
-    /// <summary>How many times faster than the clock the game runs. At 0 it runs only the frames that somebody asks for.</summary>
+    /// <summary>How many times faster than the clock the game runs. At 0 it runs only the frames that are asked for, as the automation agent does.</summary>
     public double Speed { get; set; } = 1;
 
-    /// <summary>A second factor on the speed, for whoever lets a moment linger. What somebody has stopped stands still all the same.</summary>
+    /// <summary>A second factor on the speed, for moments that linger. A game that has been stopped stands still all the same.</summary>
     public double Tempo { get; set; } = 1;
 
     /// <summary>None: the clock is the machine's. Otherwise it moves on by the same step for each picture, however long that took.</summary>
@@ -24,7 +24,7 @@ public sealed class Pace
     /// <summary>The player waits for something to be built: frames follow one another without a rest.</summary>
     public bool IsInHurry { get; set; }
 
-    /// <summary>Whoever asks for single frames, or gives the time, is never overtaken.</summary>
+    /// <summary>A caller that asks for single frames, or gives the time itself, is never overtaken.</summary>
     internal bool MayHurry => IsInHurry && Speed > 0 && PicturesPerSecond == null;
 
     /// <summary>How far the clock is on its way to the next frame. The picture lies there, between the last two poses.</summary>
@@ -44,7 +44,7 @@ public sealed class Pace
         return frames;
     }
 
-    /// <summary>Forgets the time since the last look: nobody was there to play.</summary>
+    /// <summary>Forgets the time since the last look, in which the game couldn't be played.</summary>
     public void Skip() => Look();
 
     private double Look()

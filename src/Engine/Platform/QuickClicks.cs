@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Raw input events of the mouse. Raylib knows only whether a button is held when it looks, so it misses a click that begins and ends
-/// between two pictures: a tap on a touchpad, or any click while the machine draws slowly. The X server tells of each press to who asks.
+/// between two pictures: a tap on a touchpad, or any click while the machine draws slowly. The X server tells any program of each press.
 /// </summary>
 internal sealed unsafe partial class QuickClicks : IDisposable
 {

@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Raylib takes the whole program with it when the system refuses to open a window for OpenGL 3.3. It reports the refusal before that, and no
-/// exception finds a way through its code: the one thrown here reaches only those who hear of what nobody has caught, and they have the last word.
+/// exception finds a way through its code: the one thrown here reaches only the handlers of uncaught exceptions, which write the game's last words.
 /// </summary>
 internal sealed unsafe class Refusal : IDisposable
 {

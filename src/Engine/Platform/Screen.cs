@@ -16,7 +16,7 @@ public sealed class Screen
     /// <summary>The system may still be opening it.</summary>
     public bool HasWindow { get; internal set; }
 
-    /// <summary>Something fills the window that nobody can see through: the world behind it isn't drawn.</summary>
+    /// <summary>Something opaque fills the window: the world behind it isn't drawn.</summary>
     public bool IsCovered { get; set; }
 
     /// <summary>
@@ -46,7 +46,7 @@ public sealed class Screen
     /// <summary>The window fills its display. Keys and the desktop switch it, too.</summary>
     public bool IsFullscreen { get; set; }
 
-    /// <summary>The mouse's, while it is over the window.</summary>
+    /// <summary>The mouse's own arrow, while it is over the window.</summary>
     public bool ShowsArrow { get; set; } = true;
 
     /// <summary>The player wants to see the game: it is opened if it was minimised.</summary>
@@ -76,10 +76,10 @@ public sealed class Screen
         else m_copied = text;
     }
 
-    /// <summary>What somebody has copied last, here or anywhere else. Without a window, only here.</summary>
+    /// <summary>The system's clipboard. Without a window, only what was copied in this game.</summary>
     public string Paste() => HasWindow ? Raylib_cs.Raylib.GetClipboardText_() ?? "" : m_copied;
 
-    /// <summary>Has its name as soon as the window is there.</summary>
+    /// <summary>The graphics card's name, as soon as the window is there.</summary>
     internal TaskCompletionSource<string>? Card { get; set; }
 
     internal string LastCard { get; set; } = "";

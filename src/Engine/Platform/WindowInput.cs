@@ -1,5 +1,5 @@
 // Passes on what happened to keys, mouse and gamepad since the last picture. Keys come from raylib's queue of presses, because
-// a quick tap has come and gone before anybody asks what is held.
+// a quick tap has come and gone before the game asks what is held.
 using System.Numerics;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
@@ -53,7 +53,7 @@ internal sealed class WindowInput(Input input, Screen screen) : IDisposable
         for (int i = 0; i < KeyMap.Mouse.Length; i++) FeedMouseButton(i);
     }
 
-    // Only when it has moved: somebody else may hold the pointer.
+    // Only when it has moved: a test or the agent may be steering the pointer.
     private void FeedPointer()
     {
         bool hasEntered = IsCursorOnScreen() && !m_isPointerHere;
@@ -91,7 +91,7 @@ internal sealed class WindowInput(Input input, Screen screen) : IDisposable
     private void FeedGamepads()
     {
         if (HaveGamepadsChanged()) input.FeedGamepads([.. m_gamepads.Where(name => name != null)]);
-        // Keys go to the window in front by themselves. Who drives there mustn't buy anything here.
+        // Keys go to the window in front by themselves. A player who drives there mustn't buy anything here.
         bool isMeant = input.Gamepads.Count > 0 && IsWindowFocused();
         foreach (var (button, key) in KeyMap.Gamepad) Set(key, isMeant && IsDown(button));
         if (!isMeant) return;

@@ -20,7 +20,7 @@ internal static class WindowPlace
         return SizeIn(end - free, setup);
     }
 
-    /// <summary>The window is there, but nobody has seen it yet.</summary>
+    /// <summary>The window is there, but not visible yet.</summary>
     public static void Take(Display screen, WindowSetup setup)
     {
         int monitor = GetCurrentMonitor();

@@ -6,7 +6,7 @@ public sealed record WindowSetup
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
-    /// <summary>Nobody has asked for this size: on a large display it opens larger, and full screen if the player has left it so.</summary>
+    /// <summary>The size is only a proposal: on a large display it opens larger, and full screen if the player has left it so.</summary>
     public bool GrowsWithDisplay { get; init; }
 
     /// <summary>The file of a picture for the title bar and the list of windows. None: the system's own.</summary>

@@ -46,7 +46,7 @@ internal static class Records
         new(s_writing) { TypeInfoResolver =
             JsonTypeInfoResolver.Combine([.. library.GetCustomAttributes<RecordsAttribute>().Select(records => records.Layouts)]) };
 
-    // The serializer lets it pass in lists, where nobody expects it.
+    // The serializer lets it pass in lists, whose readers don't expect it.
     private static void RefuseNull(ReadOnlySpan<byte> json)
     {
         var reader = new Utf8JsonReader(json, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
@@ -58,7 +58,7 @@ internal static class Records
         }
     }
 
-    /// <summary>For who writes files, not programs.</summary>
+    /// <summary>In words for designers, who write files and not programs.</summary>
     private static string Explain(JsonException error)
     {
         const string Missing = "required properties including: ";

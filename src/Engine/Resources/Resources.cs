@@ -45,7 +45,7 @@ public sealed class Resources
         from held in m_held where held.Value != null select (held.Key.Item2, held.Value);
 
     /// <summary>None, and a line in the log, when there is no such file or it can't be read. What is on its way already is waited for.</summary>
-    /// <param name="keeps">Off for what is needed once: if nobody has read it before, it is gone with whoever asked.</param>
+    /// <param name="keeps">Off for what is needed once: if it hasn't been read before, it goes when the caller lets go of it.</param>
     public T? Find<T>(string path, bool keeps = true) where T : class
     {
         if (typeof(T) == typeof(Template)) return m_world.Templates.Find(path) as T;
@@ -77,7 +77,7 @@ public sealed class Resources
             if (asset == null) m_held.Remove(key);
     }
 
-    /// <summary>Lets go of what has been read and nobody uses any more. It takes a moment in which the game stands still.</summary>
+    /// <summary>Lets go of what has been read and isn't used any more. It takes a moment in which the game stands still.</summary>
     public void ForgetUnused()
     {
         var read = LetGo();
@@ -86,7 +86,7 @@ public sealed class Resources
             if (asset.Target is { } used) m_held[key] = used;
     }
 
-    /// <summary>Of pictures that were decoded ahead and haven't been shown since. Their files are read again when somebody wants them.</summary>
+    /// <summary>Of pictures that were decoded ahead and haven't been shown since. Their files are read again when they are needed.</summary>
     internal void ForgetPixels()
     {
         foreach (object? asset in m_held.Values) ((asset as Sprite)?.Texture ?? asset as Texture)?.ForgetPixels();

@@ -12,7 +12,7 @@ public abstract class ValueText<T> : JsonConverter<T>
 }
 
 /// <summary>
-/// One of a few names, as an enumeration says by [JsonConverter(typeof(NameText&lt;Speed&gt;))]. Whoever writes another is told which there are.
+/// One of a few names, as an enumeration says by [JsonConverter(typeof(NameText&lt;Speed&gt;))]. A designer who writes another is told which there are.
 /// </summary>
 public sealed class NameText<T> : ValueText<T> where T : struct, Enum
 {

@@ -20,7 +20,7 @@ internal sealed class CallbackList(Callbacks callback, Action<Component> call)
         m_newcomers.Add(component);
     }
 
-    /// <param name="world">Knows who stands still. None: everybody has a turn.</param>
+    /// <param name="world">Knows which components rest. None: all of them are called.</param>
     public void Run(World? world)
     {
         AdmitNewcomers();

@@ -9,10 +9,10 @@ public abstract class ComponentCallbacks : Living
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first step or frame. Whoever made the object has set its fields by now.</summary>
+    /// <summary>Once, before the first step or frame. The code that made the object has set its fields by now.</summary>
     protected virtual void OnStarted() { }
 
-    /// <summary>The player's hands are known for this frame, and its steps are still to come: whoever steers by them loses no time.</summary>
+    /// <summary>The player's hands are known for this frame, and its steps are still to come: components that steer by them lose no time.</summary>
     protected virtual void OnInput() { }
     protected virtual void OnPhysicsStep(float seconds) { }
 

@@ -26,7 +26,7 @@ internal enum Callbacks
 /// <summary>What a component's type overrides, asked once: 2,000 components then cost only their own work.</summary>
 internal sealed class ComponentKind
 {
-    // Shared by all worlds, and safe to share: whoever looks at an entry sees the same.
+    // Shared by all worlds, and safe to share: every thread finds the same in an entry.
     private static readonly ConcurrentDictionary<Type, ComponentKind> s_kinds = new();
     private static int s_count;
 

@@ -1,4 +1,4 @@
-// Where an object is: its place in the parent's space is kept, its place in the world is worked out when somebody asks.
+// Where an object is: its place in the parent's space is kept, its place in the world is worked out when it is asked for.
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -58,13 +58,13 @@ public sealed partial class SceneObject
     /// <summary>The last frame in which it was put elsewhere instead of moving there.</summary>
     internal long JumpedIn { get; private set; } = -1;
 
-    /// <summary>Grows whenever it or something above it is moved, if somebody has asked for its pose since the last time.</summary>
+    /// <summary>Grows whenever it or something above it is moved, if its pose has been asked for since the last time.</summary>
     internal int Moves { get; private set; }
 
-    /// <summary>Shows it, and rests until it moves.</summary>
+    /// <summary>The view that shows this object, while it rests until the object moves.</summary>
     internal ModelView? Sleeper { get; set; }
 
-    /// <summary>Moves it, and rests until somebody else does.</summary>
+    /// <summary>The body that moves this object, while it sleeps.</summary>
     internal Body? SleepingBody { get; set; }
 
     /// <summary>After a short jump (a reset, a cut of the camera): no picture shows it on the way.</summary>

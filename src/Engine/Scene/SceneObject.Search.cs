@@ -40,7 +40,7 @@ public sealed partial class SceneObject
     /// <summary>The nearest component of this type here or above.</summary>
     public T? FindAbove<T>() where T : class => Get<T>() ?? Parent?.FindAbove<T>();
 
-    /// <summary>It is the other, or hangs somewhere below it.</summary>
+    /// <summary>True for the other object itself and for everything below it.</summary>
     public bool IsWithin(SceneObject other) => this == other || Parent?.IsWithin(other) == true;
 
     /// <summary>A child by its name, or one further down by its path: "Deck/Hinge".</summary>

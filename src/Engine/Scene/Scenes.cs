@@ -50,7 +50,7 @@ public sealed class Scenes
             Loaded?.Invoke(loading.Name);
         }
         catch (Exception error) { m_world.Log(LogKind.Exception, $"Scene {loading.Name}: {error}"); }
-        loading.IsDone = true;      // whoever waits for it finds out what is missing
+        loading.IsDone = true;      // the caller that waits for it finds out what is missing
     }
 
     private sealed class Loading(string name, Action<World> build, bool joins) : Wait

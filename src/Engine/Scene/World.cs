@@ -68,7 +68,7 @@ public sealed class World : IDisposable
     /// <summary>0 plain, 1 simple, 2 full. Many components read it when they are created.</summary>
     public int Quality { get; set; }
 
-    /// <summary>Nobody has asked for a quality, and there is a window to fill.</summary>
+    /// <summary>No quality was asked for, and there is a window to fill.</summary>
     public bool MayChooseQuality => m_setup.Quality == null && Screen.HasWindow;
 
     public string? DataFolder => m_setup.DataFolder;
@@ -81,7 +81,7 @@ public sealed class World : IDisposable
 
     public bool IsInBackground { get; private set; }
 
-    /// <summary>Set by whoever wants the game to end; the window's loop looks at it after each frame.</summary>
+    /// <summary>Set this to end the game; the window's loop looks at it after each frame.</summary>
     public bool WantsToQuit { get; set; }
 
     /// <summary>Why the game can't go on, in a sentence for the player. None for a game that ends as it should.</summary>
@@ -163,7 +163,7 @@ public sealed class World : IDisposable
         Audio.Frame();
     }
 
-    /// <summary>Tells the game that nobody sees it any more, or again. It saves when it goes.</summary>
+    /// <summary>Tells the game that the player doesn't see it any more, or does again. It saves when it goes out of sight.</summary>
     public void SetBackground(bool isInBackground)
     {
         if (IsInBackground == isInBackground) return;
@@ -173,7 +173,7 @@ public sealed class World : IDisposable
         Audio.Refresh();
     }
 
-    /// <summary>Ends the game as a player would: first into the background, which saves, then the last word to everybody.</summary>
+    /// <summary>Ends the game as a player would: first into the background, which saves, then a last callback to every component.</summary>
     public void Dispose()
     {
         SetBackground(true);

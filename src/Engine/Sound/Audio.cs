@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// What a world plays, in four groups. It keeps time without a sound device, so the game never waits for one; whoever wants to
+/// What a world plays, in four groups. It keeps time without a sound device, so the game never waits for one; a window that wants to
 /// hear it asks for the <see cref="Mixer"/>.
 /// </summary>
 public sealed class Audio

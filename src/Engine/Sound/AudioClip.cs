@@ -39,7 +39,7 @@ public sealed class AudioClip
     internal int Channels { get; }
     internal int Rate { get; }
 
-    /// <summary>None until it is decoded. Whoever plays it waits.</summary>
+    /// <summary>None until it is decoded. Sources that play it wait.</summary>
     internal short[]? Samples => m_samples;
 
     internal void Decode(World world)
@@ -51,7 +51,7 @@ public sealed class AudioClip
         else if (ReadFor(world) is { } samples) Keep(samples);
     }
 
-    /// <summary>Nobody plays it any more.</summary>
+    /// <summary>No source plays it any more.</summary>
     internal void Rest()
     {
         if (m_file == null || Seconds < k_longest) return;
@@ -65,7 +65,7 @@ public sealed class AudioClip
         if (ReadFor(world) is { } samples) world.Post(() => Keep(samples));
     }
 
-    // It may have been stopped meanwhile, and then nobody would ever let go of it.
+    // It may have been stopped meanwhile, and then the samples would never be freed.
     private void Keep(short[] samples)
     {
         m_isDecoding = false;

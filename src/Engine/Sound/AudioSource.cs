@@ -36,10 +36,10 @@ public sealed class AudioSource : Component
         set => m_pitch = MathF.Max(value, 0.01f);       // at 0 it would never end
     }
 
-    /// <summary>A second factor on the pitch, for whoever plays a tune with sounds that have their own.</summary>
+    /// <summary>A second factor on the pitch, to play a tune with sounds that have their own.</summary>
     public float Tune { get; set; } = 1;
 
-    /// <summary>A second factor on the volume, for whoever says when a sound is heard and not how loud it is.</summary>
+    /// <summary>A second factor on the volume, for code that decides when a sound is heard; how loud it is stays with its owner.</summary>
     public float Gain { get; set; } = 1;
 
     /// <summary>
@@ -74,7 +74,7 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>
-    /// Goes on so many seconds further on, or back, to the very sample: whoever skips whole bars keeps the beat. What was heard until then fades.
+    /// Goes on so many seconds further on, or back, to the very sample: skipping whole bars keeps the beat. What was heard until then fades.
     /// </summary>
     public void Skip(float seconds, float fade) => m_own.Skip(seconds, fade);
 

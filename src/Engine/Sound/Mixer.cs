@@ -27,7 +27,7 @@ public sealed class Mixer
         RoundPeaks(samples);
     }
 
-    /// <summary>The same, and tells what each sound adds to it: for who wants to know what drowns in the rest.</summary>
+    /// <summary>The same, and tells what each sound adds to it: this shows what drowns in the rest.</summary>
     public void Mix(Span<float> samples, Action<AudioClip, ReadOnlySpan<float>> hear)
     {
         samples.Clear();

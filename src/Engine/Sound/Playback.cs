@@ -30,7 +30,7 @@ internal sealed class Playback
     /// <summary>What is higher was hit less hard.</summary>
     public float HeardVolume => Source.Volume * Source.Gain * Volume / MathF.Max(Bend * Bend, 1);
 
-    /// <summary>None while nobody hears it.</summary>
+    /// <summary>None while it isn't heard.</summary>
     public Track? Track { get; set; }
 
     /// <summary>Whose place it takes, and how many seconds further on; none when it begins by itself.</summary>

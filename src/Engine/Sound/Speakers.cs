@@ -20,7 +20,7 @@ public sealed unsafe partial class Speakers : IDisposable
     private Fill? m_fill;       // held here, or the collector takes it while the device still calls
     private AudioStream m_stream;
 
-    /// <summary>The device takes its time to answer, and nobody waits for it.</summary>
+    /// <summary>The device takes its time to answer, and the game doesn't wait for it.</summary>
     public Speakers(World world) => m_opening = Task.Run(() =>
     {
         if (OpenDevice()) world.Post(() => Play(world.Audio.Mixer));

@@ -60,7 +60,7 @@ internal sealed class Track
         m_wantedPitch = pitch * m_clip.Rate / Mixer.Rate;
     }
 
-    /// <summary>Nobody steers it any more: it rings out or fades.</summary>
+    /// <summary>No source steers it any more: it rings out or fades.</summary>
     /// <param name="fade">Seconds, at least a frame; none to ring out.</param>
     public void LetGo(float? fade)
     {
@@ -73,7 +73,7 @@ internal sealed class Track
         m_isLetGo = true;
     }
 
-    /// <summary>The mixer's thread: remembers where the next stretch begins, for who takes over.</summary>
+    /// <summary>The mixer's thread: remembers where the next stretch begins, for the track that takes over.</summary>
     public void BeginStretch() => m_stretchStart = m_position;
 
     /// <summary>The mixer's thread: adds the next stretch to what the others play.</summary>

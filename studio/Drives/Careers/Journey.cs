@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What one player got when, and where he was held up.</summary>
+/// <summary>What one player got when, and where the way was barred.</summary>
 internal sealed class Journey
 {
     private int m_belongings, m_lastNews, m_earned, m_presses;
@@ -21,12 +21,12 @@ internal sealed class Journey
     /// <summary>Popups that explained how to drive.</summary>
     public int Lessons { get; private set; }
 
-    /// <summary>The screen from which no advice led on. Empty for who was never stuck.</summary>
+    /// <summary>The screen from which no advice led on. Empty for a player who was never stuck.</summary>
     public string StuckAt { get; set; } = "";
 
     public bool HasEverything { get; private set; }
 
-    /// <summary>Vehicles of open worlds that he never bought, and what each would cost.</summary>
+    /// <summary>Vehicles of open worlds that the player never bought, and what each would cost.</summary>
     public List<string> Unbought { get; private set; } = [];
 
     /// <summary>A race, and what the player had after it.</summary>

@@ -14,7 +14,7 @@ internal sealed class PromptService : IServiceConnection
     public PromptService(TimeProvider clock) =>
         m_service = new EmbeddedService(m_folder.FullName, Drive.Setup.ContentFolder, Drive.Setup.Log) { Clock = clock };
 
-    /// <summary>The world ends it, too.</summary>
+    /// <summary>The service ends together with the world.</summary>
     public void Join(World world)
     {
         var access = world.Own<ServiceAccess>();

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Somebody who plays on and on: he sees only the game's screens, presses what they recommend, buys what they offer, and drives as well as he
-/// can, a little better every day. Every ten races he sleeps.
+/// A player who plays on and on: sees only the game's screens, presses what they recommend, buys what they offer, and drives as well as
+/// possible, a little better every day. A day has ten races.
 /// </summary>
 internal sealed class Traveller : Component
 {
@@ -27,7 +27,7 @@ internal sealed class Traveller : Component
 
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
 
-    /// <param name="isCurious">Now and then he presses something else.</param>
+    /// <param name="isCurious">Now and then the player presses something else.</param>
     public static Journey Travel(Skill skill, int seed, int races, bool isCurious)
     {
         var calendar = new Calendar();
@@ -115,7 +115,7 @@ internal sealed class Traveller : Component
         }
         m_hands.HoldGas(false);
         m_hands.HoldBrake(false);
-        if (Screen == screen) truck.TruckController!.ForceAntennaBreak(0);        // he gives up
+        if (Screen == screen) truck.TruckController!.ForceAntennaBreak(0);        // the player gives up
         m_lastRace = Time.RealNow;
         m_noted = null;
     }

@@ -18,7 +18,7 @@ internal static class Tuning
         var sets = world.Resources.Find<SetLibraryData>("sets")!.Sets;
         for (int i = 0; i < sets.Length; i++)
         {
-            // Whoever comes back later for a star has left it all the same.
+            // A player who comes back later for a star has left the stage all the same.
             var stays = journeys.Select(journey => journey.Races.TakeWhile(race => race.World <= i).Where(race => race.World == i).ToList())
                 .Where(stay => stay.Count > 0).ToList();
             if (stays.Count == 0) break;

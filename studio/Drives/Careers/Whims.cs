@@ -2,14 +2,14 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What a player does who doesn't always do as he is told: another way from the results, another part, another stage.</summary>
+/// <summary>What a player does who doesn't always follow the advice: another way from the results, another part, another stage.</summary>
 internal sealed class Whims(int seed)
 {
     private const float k_share = 0.15f;
 
     private readonly Random m_random = new(seed);
 
-    /// <summary>None: this time he follows the advice.</summary>
+    /// <summary>None: this time the player follows the advice.</summary>
     public SceneObject? Find(ScreenBase screen)
     {
         if (m_random.NextSingle() > k_share) return null;

@@ -25,7 +25,7 @@ internal static class CoinLayer
         var trails = drawing.Trails;
         new Purse(OrdinaryOf(crowd), crowd.Track, trails).Fill(drawing);
 
-        // Others drive there. What hardly anybody takes is gone.
+        // New drivers try them. Coins that hardly any driver takes go.
         var others = new Crowd(stage, k_again, Describe(crowd.Track, trails));
         List<Trip> ordinary = [.. OrdinaryOf(crowd), .. OrdinaryOf(others)];
         foreach (var trail in trails.Where(trail => !trail.IsFixed))

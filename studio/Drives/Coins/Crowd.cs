@@ -7,7 +7,7 @@ internal sealed class Crowd
 {
     private const int k_threads = 8;
 
-    /// <summary>A share of those who come by.</summary>
+    /// <summary>A share of the drivers who come by.</summary>
     public const float k_most = 0.5f;
 
     /// <summary>Fits no track, so each has the coins of its pieces.</summary>
@@ -32,12 +32,12 @@ internal sealed class Crowd
 
     public List<Trip> Trips { get; }
 
-    /// <summary>The ordinary driver whom half of his like beat.</summary>
+    /// <summary>The ordinary driver in the middle: half of the others are faster.</summary>
     public Trip Typical { get; }
 
     public Track Track => Typical.Track;
 
-    /// <summary>Of those who come by, who would take a coin there.</summary>
+    /// <summary>The share of the drivers who come by that would take a coin there.</summary>
     public float ShareOf(Vector2 coin)
     {
         var passed = PassedBy(coin.X);

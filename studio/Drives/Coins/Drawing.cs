@@ -73,7 +73,7 @@ internal sealed class Drawing
 
     private bool IsMissed(Trail trail) => !trail.IsFixed && trail.Places.Any(coin => m_crowd.ShareOf(coin) < Crowd.k_most);
 
-    /// <summary>In place of what lay below it, unless most drivers take that: a hop's coins follow the ground, and so does he.</summary>
+    /// <summary>In place of what lay below it, unless most drivers take that: a hop's coins follow the ground, and so do drivers.</summary>
     private void Draw(Arc arc)
     {
         var section = m_crowd.SectionAt(arc.From);
@@ -106,7 +106,7 @@ internal sealed class Drawing
         if (ways.Count > 0) Trails.Add(Choose(ways, passed, [1], arc: null, start: 0, row.Places.Length));
     }
 
-    /// <summary>Each coin has to be worth it: most of those who come by take it.</summary>
+    /// <summary>Each coin has to be worth it: most drivers who come by take it.</summary>
     private static Trail Choose(List<Vector2[]> ways, List<Trip> passed, float[] ends, Arc? arc, float start = k_start, int count = 0) =>
         (from way in ways
          from end in ends
@@ -114,14 +114,14 @@ internal sealed class Drawing
          select new Trail(way, fitting, start, end) { Arc = arc }).MaxBy(
              trail => trail.Places.Sum(coin => passed.Count(trip => trip.Takes(coin)) - Crowd.k_most * passed.Count))!;
 
-    /// <summary>What another driver does there; none if he does something else.</summary>
+    /// <summary>The same flight of another driver; none if there is no such flight.</summary>
     private static Arc? FindLike(Arc arc, Trip trip)
     {
         float CommonWith(Arc other) => MathF.Min(arc.To, other.To) - MathF.Max(arc.From, other.From);
         return trip.Arcs.Where(other => CommonWith(other) > (arc.To - arc.From) / 2).MaxBy(CommonWith);
     }
 
-    /// <summary>Who has heard nothing for some seconds hears a great flight. At least half of the time there is something to take.</summary>
+    /// <summary>After some seconds without a coin, a great flight is heard. At least half of the time there is something to take.</summary>
     private void Quieten(Arc flight)
     {
         var before = Trails.FindAll(trail => !trail.IsFixed && !(trail.Arc is { } arc && (arc.IsRing || arc.IsGreat))

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What drivers whom its coins weren't laid with bring home of a stage: of those of its pieces, and of those that lie there now.</summary>
+/// <summary>How many of a stage's coins drivers take who are new there: of those that its pieces lay, and of those that lie there now.</summary>
 internal static class Harvest
 {
     private const int k_first = 901;
@@ -28,7 +28,7 @@ internal static class Harvest
         return $"{crowd.Track.CoinsOf().Count(),8}{forNobody,12}{SilenceBeforeFlights(crowd.Typical),8:F1} s{Describe(crowd, Skill.Ordinary)}{Describe(crowd, Skill.Excellent)}";
     }
 
-    /// <summary>Of those who finish: how many coins they take, and what all are worth.</summary>
+    /// <summary>Of drivers who finish: how many coins they take, and what all are worth.</summary>
     private static string Describe(Crowd crowd, Skill skill)
     {
         var finished = crowd.Trips.FindAll(trip => trip.Skill == skill && trip.Outcome.HasFinished);

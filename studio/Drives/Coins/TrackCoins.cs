@@ -13,6 +13,6 @@ internal static class TrackCoins
         let place = track.PlaceOf(section, coin.m_position, isOnGround: true)
         select (section, coin, new Vector2(place.X, place.Y));
 
-    /// <summary>Whom a catapult throws there has stood on its plate. Nobody else gets them.</summary>
+    /// <summary>These coins are only for players who have waited on the catapult's plate.</summary>
     public static bool IsForWhoWaits(this LevelSection section) => section.m_origin.Piece?.Split(' ')[0] is "catapult" or "throw";
 }

@@ -42,7 +42,7 @@ internal sealed class Trip
     /// <summary>As it was afterwards: its coins know whether they were collected.</summary>
     public Track Track { get; private set; } = null!;
 
-    /// <summary>Of a coin, by its value.</summary>
+    /// <summary>What coins of each value are worth.</summary>
     public int[] Worths { get; private set; } = [];
 
     /// <summary>Coins have no say in where a vehicle goes, so this holds for any that would hang there.</summary>
@@ -55,10 +55,10 @@ internal sealed class Trip
         return false;
     }
 
-    /// <summary>It was there, and he did.</summary>
+    /// <summary>It was there, and the driver has taken it.</summary>
     public bool HasTaken(Vector2 coin) => Track.CoinsOf().Any(other => other.Coin.m_collected && Vector2.Distance(other.Place, coin) < k_samePlace);
 
-    /// <summary>When he comes nearest to it.</summary>
+    /// <summary>When the driver comes nearest to it.</summary>
     public float SecondAt(Vector2 coin) => Steps.MinBy(step => Vector2.DistanceSquared(step.Place, coin)).Second;
 
     private Footing FootingOf(TruckController truck)

@@ -7,7 +7,7 @@ internal record struct Attitude(float Angle, float Spin, Pedal FromGround);
 
 /// <summary>
 /// Finds out which pedals bring a flying vehicle down on its wheels, with the gas on when they touch the ground. For an ordinary driver that is enough; the
-/// better he is, the more exactly he wants them along the ground, and the gas matters less.
+/// better the driver, the more exactly the wheels have to meet the ground, and the less the gas matters.
 /// </summary>
 internal sealed class Balance(TruckController truck, Power power, float clumsiness)
 {
@@ -15,7 +15,7 @@ internal sealed class Balance(TruckController truck, Power power, float clumsine
 
     // All in degrees of a bad landing.
     private const float k_fair = 20, k_withoutGas = 8, k_letGo = 0.5f, k_spin = 0.05f;
-    private const float k_ordinary = 0.35f;     // who is clumsier than that doesn't notice more
+    private const float k_ordinary = 0.35f;     // a driver who is clumsier than that doesn't notice more
 
     private static readonly Pedal[] s_pedals = [Pedal.Gas, Pedal.None, Pedal.Brake];
 

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Balls that swing, powder that burns and bridges that are up: he stops where they can't reach him, and goes when the way is free.</summary>
+/// <summary>Balls that swing, powder that burns and bridges that are up: the driver stops out of their reach, and goes when the way is free.</summary>
 internal sealed class Caution
 {
     private const float k_sight = 45, k_sightOfBridges = 70, k_braking = 8, k_beforeBridge = 8, k_flat = 5;
@@ -28,7 +28,7 @@ internal sealed class Caution
         m_kegs = [.. level.Track.FindAssets<PropObject>().Where(keg => keg.m_powder != null && (keg.PlayerType == Truck.PlayerType.Player) == isPlayer)];
     }
 
-    /// <summary>None when nothing is in his way.</summary>
+    /// <summary>None when nothing is in the way.</summary>
     public Pedal? Choose(float x, float speed)
     {
         foreach (var bridge in m_bridges)
@@ -43,7 +43,7 @@ internal sealed class Caution
         return null;
     }
 
-    /// <summary>He rolls on as fast as he can without being there too early. The worse he is, the more room he leaves.</summary>
+    /// <summary>Rolls on as fast as possible without being there too early. The worse the driver, the more room is left.</summary>
     private Pedal? WaitFor(float place, float seconds, float x, float speed)
     {
         if (!WillReach(place, seconds, x, speed, Pedal.Gas)) return null;

@@ -5,16 +5,16 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Looks ahead, holds back before a crest that would throw the vehicle too hard, and brings it down on its wheels. A beginner looks
-/// no further than his own bonnet, judges his speed badly, and his hands are late: what he holds, he holds on into the air.
-/// Now and then he only watches, and his hands let go or go on with what they do.
+/// no further than the bonnet, judges speed badly, and reacts late: a pedal that is pressed stays pressed into the air.
+/// Now and then a beginner only watches, and the hands let go or go on with what they do.
 /// </summary>
 internal sealed class Driver
 {
     private const float k_action = 0.3f, k_pause = 0.1f;        // seconds
     private const float k_lapses = 0.5f;                        // a second
-    private const float k_beginner = 0.7f;                      // who is clumsier doesn't know what pedals do in the air
-    private const float k_sinking = -0.6f, k_rising = 1.5f;     // on a lift he waits
-    private const float k_charging = 1.2f, k_braking = 4;       // seconds on a catapult's plate, and how he comes to a stop there
+    private const float k_beginner = 0.7f;                      // a clumsier driver doesn't know what pedals do in the air
+    private const float k_sinking = -0.6f, k_rising = 1.5f;     // on a lift the driver waits
+    private const float k_charging = 1.2f, k_braking = 4;       // seconds on a catapult's plate, and how hard the driver brakes there
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
     private readonly TruckController m_truck;
@@ -28,10 +28,10 @@ internal sealed class Driver
 
     private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged, m_charged;
     private Pedal m_takesOffWith;
-    private Pedal m_meant;          // which his hands may not have done yet
+    private Pedal m_meant;          // which the hands may not have done yet
 
     /// <param name="skill">From 0 to 1.</param>
-    /// <param name="nerve">From 0 to 1: how hard a landing he risks for his speed.</param>
+    /// <param name="nerve">From 0 to 1: how hard a landing the driver risks for speed.</param>
     public Driver(Level level, TruckController truck, Power power, float skill = 1, float nerve = 0.5f, ulong seed = 1)
     {
         m_truck = truck;
@@ -73,7 +73,7 @@ internal sealed class Driver
         }
     }
 
-    /// <summary>What he decides now, his hands do a little later.</summary>
+    /// <summary>What the driver decides now, the hands do a little later.</summary>
     private void Look()
     {
         bool isLost = m_moods.Share() < k_lapses * m_clumsiness * m_clumsiness * k_pause;
@@ -137,7 +137,7 @@ internal sealed class Driver
 
     private Pedal Held => m_truck.FindPressed();
 
-    /// <summary>Of all that his feet could do until it lands, the first step of what brings it down best.</summary>
+    /// <summary>Of all that the pedals could do until the vehicle lands, the first step of what brings it down best.</summary>
     private Pedal Balance(Body body)
     {
         var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);

@@ -14,7 +14,7 @@ internal sealed class Outlook(Survey survey, Power power)
 
     /// <summary>
     /// The hardest blow on the way, as a speed against the ground: when this pedal is held for so long, and then the wisest one. To
-    /// creep is a risk too, or he would stop before every river and never dare.
+    /// creep is a risk too, or the driver would stop before every river and never dare.
     /// </summary>
     public float RiskOf(Ride ride, Pedal pedal, float seconds, float horizon)
     {

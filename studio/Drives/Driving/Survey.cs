@@ -53,13 +53,13 @@ internal sealed class Survey
 
     public bool IsLoop(float x) => IsIn(m_loops, x);
 
-    /// <summary>Or about to drive onto one.</summary>
+    /// <summary>On a lift, or about to drive onto one.</summary>
     public bool IsLift(float x) => IsIn(m_lifts, x);
 
-    /// <summary>One that lifts him and pours him out at its end.</summary>
+    /// <summary>One that lifts the vehicle and pours it out at its end.</summary>
     public bool IsLadle(float x) => IsIn(m_ladles, x);
 
-    /// <summary>How far it is to the plate of a catapult that has to throw him over a gap: it does so for who stands still there.</summary>
+    /// <summary>How far it is to the plate of a catapult that has to throw the vehicle over a gap: it does so once the vehicle stands still there.</summary>
     public float? WayToPlate(float x)
     {
         foreach (float plate in m_plates)
@@ -79,7 +79,7 @@ internal sealed class Survey
 
     public bool IsGap(float x) => m_gaps[(int)PlaceOf(x)];
 
-    /// <summary>In a gap, where all is lost.</summary>
+    /// <summary>In a gap, the height at which all is lost.</summary>
     public float HeightAt(float x)
     {
         float place = PlaceOf(x);

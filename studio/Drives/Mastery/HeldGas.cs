@@ -1,8 +1,8 @@
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// What becomes of those who hold the gas and know nothing else. The hand has to decide a race: once players have learned to drive, hardly anybody gets
-/// there like that, and nobody before the second ghost. And they are to meet another end on each stage.
+/// What becomes of players who hold the gas and know nothing else. The hand has to decide a race: once players have learned to drive, hardly any of them get
+/// there like that, and none before the second ghost. And they are to meet another end on each stage.
 /// </summary>
 internal static class HeldGas
 {

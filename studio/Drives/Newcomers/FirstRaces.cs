@@ -27,7 +27,7 @@ internal sealed class FirstRaces : Component
             Console.WriteLine($"{stage}, only gas: {string.Join(", ", Enumerable.Range(1, 3).Select(engine => $"engine {engine} {WayInTenSeconds(stage, engine):F1} m"))} in 10 s");
     }
 
-    /// <summary>"-" for who hasn't come to the finish yet, "." for who hasn't come to the stage.</summary>
+    /// <summary>"-" for a player who hasn't finished the stage yet, "." for one who hasn't come to it.</summary>
     private static string TriesOn(string stage, Newcomer player)
     {
         var tries = player.Races.FindAll(race => race.Stage == stage);

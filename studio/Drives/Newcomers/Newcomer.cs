@@ -4,14 +4,14 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Somebody who has never seen the game. He presses what it recommends, holds the gas, and when a finger points to the gas in the air, he does
+/// A player who has never seen the game, presses what it recommends and holds the gas. When a finger points to the gas in the air, the newcomer does
 /// what it says.
 /// </summary>
 internal sealed class Newcomer : Component
 {
     private const float k_reading = 1.5f, k_reach = 0.3f, k_longestRace = 180, k_obedience = 0.8f;
 
-    internal const int k_years = 12;        // from where the wheel stands to that of his birth
+    internal const int k_years = 12;        // from where the wheel stands to the year of birth
     private const int k_frog = 3;
 
     private readonly SeededRandom m_moods = new(0);
@@ -22,13 +22,13 @@ internal sealed class Newcomer : Component
     private int m_races;
     private double m_start;
 
-    /// <summary>What he saw and did, and when.</summary>
+    /// <summary>What the newcomer saw and did, and when.</summary>
     public List<string> Diary { get; } = [];
 
-    /// <summary>The races, from 1, in which he flipped.</summary>
+    /// <summary>The races, from 1, with a flip.</summary>
     public List<int> Flips { get; } = [];
 
-    /// <summary>Each race in its order, and whether he came to its finish.</summary>
+    /// <summary>Each race in its order, and whether it was finished.</summary>
     public List<(string Stage, bool HasFinished)> Races { get; } = [];
 
     public int GarageVisits { get; private set; }
@@ -43,8 +43,8 @@ internal sealed class Newcomer : Component
 
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
 
-    /// <param name="isCurious">Chooses a face of his own, and looks into the garage before there is anything to buy.</param>
-    /// <param name="isStubborn">Holds the gas, whatever he is told in the air.</param>
+    /// <param name="isCurious">Chooses a face, and looks into the garage before there is anything to buy.</param>
+    /// <param name="isStubborn">Holds the gas, whatever the game says in the air.</param>
     public static Newcomer Invite(World world, string device, int seed, int races, bool isCurious = false, bool isStubborn = false)
     {
         var newcomer = world.Create("Newcomer").Add<Newcomer>();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>The last seconds of everybody who is lost on a stage: is it the vehicle, or the driver?</summary>
+/// <summary>The last seconds of every driver who is lost on a stage: is it the vehicle, or the driver?</summary>
 internal static class Accidents
 {
     private const int k_races = 12, k_threads = 3;

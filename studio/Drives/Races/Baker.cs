@@ -3,13 +3,13 @@ using System.Globalization;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Chooses a stage's three ghosts from many races: one whom holding the gas already beats, one who gets there, and one who is hard to beat.
+/// Chooses a stage's three ghosts from many races: one that holding the gas already beats, one that gets there, and one that is hard to beat.
 /// </summary>
 /// <param name="parts">The level that the player's parts have by then.</param>
 internal sealed class Baker(string stage, string vehicle, int parts)
 {
     private const int k_drivers = 16, k_ghosts = 3;
-    private const float k_shortest = 8;       // seconds: a rival who is lost at the start is none
+    private const float k_shortest = 8;       // seconds: a ghost that is lost at the start is no rival
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
     /// <param name="folder">content/ghosts</param>
@@ -38,8 +38,8 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     // A slow vehicle gets through where a fast one is lost.
     private Outcome ChooseWeakest() => ChooseWeakest(level: 1) is { HasFinished: false } lost ? lost : ChooseWeakest(parts);
 
-    // Equals don't pass each other, and whoever holds the gas always ends at the same crests: the ghost has to end before them. Where even clumsy drivers
-    // get further, it is one of those who hold the gas. Nobody wants to race against who stands before an obstacle until time runs out.
+    // Equals don't pass each other, and players who hold the gas always end at the same crests: the ghost has to end before them. Where even clumsy drivers
+    // get further, the ghost only holds the gas, too. One that stands before an obstacle until time runs out is no rival.
     private Outcome ChooseWeakest(int level)
     {
         var gas = WithoutFalseStarts(Skill.HoldGas(stage, vehicle, [level, level, level, level], k_drivers)).MinBy(run => run.Distance)!;
@@ -51,14 +51,14 @@ internal sealed class Baker(string stage, string vehicle, int parts)
 
     private static List<Outcome> WithoutFalseStarts(List<Outcome> runs) => runs.FindAll(run => run.Time >= k_shortest) is { Count: > 0 } real ? real : runs;
 
-    // Half of those who drive like him are faster.
+    // Half of the ordinary drivers are faster than this one.
     private Outcome ChooseOrdinary()
     {
         var finished = RunAll(Skill.Ordinary, level: parts).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
         return finished[finished.Count / 2];
     }
 
-    // He shows what is possible with the player's own parts. The best drive of all would never be beaten: whoever drives well has to win now and then.
+    // This ghost shows what is possible with the player's own parts. The best drive of all would never be beaten, and good players have to win now and then.
     // On a few stages the search loses its way, and excellent drivers are faster.
     private Outcome ChooseBest()
     {

@@ -5,13 +5,13 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Records the rivals of the races of the day. Each is one of thirteen ordinary drivers in the same vehicle with the same parts, chosen by
-/// how many of the other twelve were better, and fewer are from race to race. Only who begins the day is clumsy: everybody should win once.
+/// how many of the other twelve were better, and fewer are from race to race. Only the day's first rival is clumsy: every player should win once.
 /// </summary>
 internal sealed class DailyBaker(string folder)
 {
     private const string k_row = "  { \"name\": ";
     private const int k_places = 5, k_drivers = 13, k_scouts = 4, k_mostLost = 1, k_rivals = 3, k_tolerance = 2, k_slower = 3, k_clumsy = 7, k_earlier = 5;
-    private const float k_shortest = 18;      // seconds: he shouldn't end where it has hardly begun
+    private const float k_shortest = 18;      // seconds: a rival shouldn't end where the race has hardly begun
 
     // For each race of each set: how many of twelve ordinary drivers should be better.
     private static readonly int[][] s_beatenBy = [[11, 10, 9, 8, 7], [10, 9, 8, 7, 7]];
@@ -34,8 +34,8 @@ internal sealed class DailyBaker(string folder)
     }
 
     /// <summary>
-    /// Each stage begins with another vehicle, so that all of them come up. Much slower ones than its own can't cross its gaps, and whoever
-    /// doesn't get there leaves his place to the next.
+    /// Each stage begins with another vehicle, so that all of them come up. Much slower ones than its own can't cross its gaps, and a driver who
+    /// doesn't get there leaves the place to the next vehicle.
     /// </summary>
     private IEnumerable<string> Record(string stage)
     {
@@ -84,7 +84,7 @@ internal sealed class DailyBaker(string folder)
             $"\"distance\": {rival.Distance}, \"time\": {rival.Time:F3}, \"driver\": \"{s_names[place].Name}\", \"face\": {s_names[place].Face}, \"beatenBy\": {CountBetter(runs, rival)} }},");
     }
 
-    /// <summary>He arrives: nobody wants to race against who lies on his roof. None when that would make him too good.</summary>
+    /// <summary>A rival who arrives: one who lies on the roof is no fun. None when no such rival is of the strength that is wanted.</summary>
     private static Outcome? Choose(List<Outcome> runs, int beatenBy) =>
         runs.FindAll(run => run.HasFinished && Math.Abs(CountBetter(runs, run) - beatenBy) <= k_tolerance)
             .MinBy(run => Math.Abs(CountBetter(runs, run) - beatenBy));
@@ -96,7 +96,7 @@ internal sealed class DailyBaker(string folder)
         return middle?.Time >= k_shortest && CountBetter(ordinary, middle) >= s_beatenBy[0][0] ? EndEarlier(middle) : null;
     }
 
-    // What has stopped him stops others in the same place, and equals lose.
+    // What has stopped this rival stops players in the same place, and equals lose.
     private static Outcome EndEarlier(Outcome run)
     {
         if (run.HasFinished) return run;

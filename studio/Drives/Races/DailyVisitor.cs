@@ -7,7 +7,7 @@ namespace BobbleRally.Studio;
 /// <summary>What became of a day.</summary>
 internal sealed class DailyVisit
 {
-    /// <summary>Whose prizes he has collected.</summary>
+    /// <summary>Of which the player has collected the prizes.</summary>
     public int Sets { get; set; }
     public int Races { get; set; }
     public int Lost { get; set; }
@@ -17,8 +17,8 @@ internal sealed class DailyVisit
 }
 
 /// <summary>
-/// Somebody who races for the prizes of the day, with the game's own manager and an online service whose days pass as he likes. He watches the
-/// advert for another life, begins the first set anew when it has beaten him, and never pays.
+/// A player who races for the prizes of the day, with the game's own manager and an online service whose days pass on demand. This one watches the
+/// advert for another life, begins the first set anew after losing it, and never pays.
 /// </summary>
 internal sealed class DailyVisitor : IDisposable
 {
@@ -40,7 +40,7 @@ internal sealed class DailyVisitor : IDisposable
         m_garage = garage;
         var service = new EmbeddedService(m_folder, Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text)) { Clock = m_calendar };
         m_world = new World(
-            Drive.Setup with { DataFolder = m_folder, Clock = m_calendar, Log = (_, _) => { } });      // he is on no screen, which many of them mention
+            Drive.Setup with { DataFolder = m_folder, Clock = m_calendar, Log = (_, _) => { } });      // many lines complain that no screen is open
         using var visit = m_world.Enter();
         m_world.Preferences.SetInt("IsChild", 1);
         m_world.Own<ServiceAccess>().Connection = service;

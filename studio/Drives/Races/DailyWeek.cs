@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Players of each skill come back every day for a week, and race for the prizes of the day. Nobody should be shut out, and nobody should
+/// Players of each skill come back every day for a week, and race for the prizes of the day. No player should be shut out, and none should
 /// get everything half asleep.
 /// </summary>
 internal static class DailyWeek

@@ -4,7 +4,7 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Records the strongest run on each stage: an excellent driver's, with the best parts, in whichever vehicle is the fastest there. With it and
-/// those of ghosts and of the races of the day, house players have a rival for everybody.
+/// those of ghosts and of the races of the day, house players have a rival for every player.
 /// </summary>
 /// <param name="folder">content/duels</param>
 internal sealed class DuelBaker(string folder)

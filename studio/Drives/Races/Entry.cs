@@ -37,8 +37,8 @@ internal sealed class Entry
         ];
     }
 
-    /// <summary>What became of all drivers of each kind. Whoever is ready is told at once, in order.</summary>
-    /// <param name="kinds">None of a kind is somebody who only holds the gas.</param>
+    /// <summary>What became of all drivers of each kind. Each entry comes as soon as it is ready, in order.</summary>
+    /// <param name="kinds">None stands for drivers who only hold the gas.</param>
     public static IEnumerable<(Entry Entry, List<Outcome>[] Runs)> RaceAll(List<Entry> entries, Skill?[] kinds, int drivers)
     {
         var races = from entry in entries from skill in kinds from day in Enumerable.Range(1, drivers) select (entry, skill, day);
@@ -47,7 +47,7 @@ internal sealed class Entry
         return entries.Zip(runs.Chunk(drivers).Select(kind => kind.ToList()).Chunk(kinds.Length));
     }
 
-    /// <param name="skill">None: he holds the gas, each day a moment later.</param>
+    /// <param name="skill">None: the driver only holds the gas, each day a moment later.</param>
     public Outcome Race(Skill? skill, int day) =>
         skill?.Race(Stage, Vehicle, Levels, m_power.Value, day) ?? Skill.HoldGasAfter(Stage, Vehicle, Levels, wait: (day - 1) * k_apart);
 

@@ -78,7 +78,7 @@ internal sealed class Feel
         foreach (var missed in CoinsForNobody().GroupBy(Diary.NameOf)) yield return $"nobody takes {missed.Count()} coins in {missed.Key}.";
     }
 
-    /// <summary>Each in its section. All diaries tell of the same ones.</summary>
+    /// <summary>The section of each coin that no driver has taken. All diaries list the same coins.</summary>
     private IEnumerable<LevelSection> CoinsForNobody() => m_diaries.ConvertAll(diary => diary.Coins)
         .Aggregate((some, others) => [.. some.Zip(others, (coin, same) => (coin.Section, coin.IsTaken || same.IsTaken))])
         .Where(coin => !coin.IsTaken && !coin.Section.IsForWhoWaits()).Select(coin => coin.Section);

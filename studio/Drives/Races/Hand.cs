@@ -15,7 +15,7 @@ internal static class Hand
         ("climb", found => found.SteepestClimb), ("turn", found => found.SecondsForAirTurn), ("rebound", found => found.Rebound),
     ];
 
-    /// <summary>The number of first levels that nobody feels.</summary>
+    /// <summary>How many first levels of a part can't be felt.</summary>
     public static int Print(string[] vehicles)
     {
         int faint = 0;

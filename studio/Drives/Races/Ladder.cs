@@ -3,7 +3,7 @@ using System.Globalization;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Is each new vehicle worth winning? Everybody who gets one has put some parts into the one before. So the new one races as it comes
+/// Is each new vehicle worth winning? Players who get one have put some parts into the one before. So the new one races as it comes
 /// against the old one as it has become, with the same ordinary drivers, on the stages of the set in which it is won.
 /// </summary>
 internal sealed class Ladder
@@ -46,7 +46,7 @@ internal sealed class Ladder
         }
     }
 
-    /// <summary>Where the new one gains and loses, and where who is lost.</summary>
+    /// <summary>Where the new one gains and loses, and where drivers of each are lost.</summary>
     private static void PrintSplits(Field challenger, Field champion)
     {
         for (int split = 0; split < Math.Max(challenger.Splits.Count, champion.Splits.Count); split++)
@@ -89,7 +89,7 @@ internal sealed class Ladder
             $"wins {Wins} of {matches.Count}, finishes {Finishes} races against {FinishesBefore}, and is {Quicker:P1} quicker");
     }
 
-    /// <summary>A race with an ordinary driver, and when he passed each split.</summary>
+    /// <summary>An ordinary driver's race, and the time at each split.</summary>
     public sealed class Run
     {
         private readonly List<float> m_passed = [];

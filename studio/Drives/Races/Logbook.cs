@@ -3,8 +3,8 @@ using System.Globalization;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// What players bring home on every stage in every vehicle of its set, with the parts that they have by then. Nobody has tried a track with
-/// these drivers' seeds before, so they tell more honestly how hard it is than those whom it was made with.
+/// What players bring home on every stage in every vehicle of its set, with the parts that they have by then. No player has tried a track with
+/// these drivers' seeds before, so they tell more honestly how hard it is than the drivers for whom it was made.
 /// </summary>
 internal static class Logbook
 {
@@ -13,7 +13,7 @@ internal static class Logbook
     private const int k_ordinary = 8, k_others = 4, k_racesToCompare = 8;
     private const int k_levelsApart = 3, k_mostParts = 7, k_latecomer = 3, k_firstStages = 3;
 
-    /// <summary>Of those who know no other pedal than the gas.</summary>
+    /// <summary>Of drivers who know no other pedal than the gas.</summary>
     private const float k_newcomer = -1;
 
     private static readonly Skill s_newcomer = new("", k_newcomer, 0);

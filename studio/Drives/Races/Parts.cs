@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 /// <summary>Levels of a vehicle's engine, tyres, suspension and tilt, as in "7131" or "20.1.1.1".</summary>
 internal static class Parts
 {
-    /// <summary>Only who is supercharged gets beyond it.</summary>
+    /// <summary>Only supercharged vehicles get beyond it.</summary>
     public const int k_most = 7;
 
     /// <summary>All four at the same level.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What one set piece asks for: who gets past it from which run-up, how fast he comes, and how long it holds him.</summary>
+/// <summary>What one set piece asks for: which drivers get past it from which run-up, how fast they come, and how long it holds them.</summary>
 internal static class PieceTrial
 {
     private const int k_races = 4, k_threads = 3;

@@ -41,7 +41,7 @@ internal sealed class Race : IDisposable
     public TruckController Truck { get; }
 
     /// <param name="level">Of all parts of the vehicle, from 1.</param>
-    /// <param name="hire">Gives the race a driver, who is then called before each frame.</param>
+    /// <param name="hire">Gives the race a driver, which is then called before each frame.</param>
     public static Outcome Run(string stage, string vehicle, int level, Func<Race, Action> hire) => Run(stage, vehicle, [level, level, level, level], hire);
 
     /// <param name="track">Instead of the stage's own.</param>
@@ -53,7 +53,7 @@ internal sealed class Race : IDisposable
         return race.Run(hire(race));
     }
 
-    /// <summary>Has begun; whoever drives it, does so in the world's frames.</summary>
+    /// <summary>Has begun; the caller drives it in the world's frames.</summary>
     public static Race Prepare(string stage, string vehicle, int[] levels, int quality)
     {
         var race = new Race(stage, vehicle, levels, track: null, quality);

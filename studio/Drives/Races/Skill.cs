@@ -2,7 +2,7 @@ namespace BobbleRally.Studio;
 
 /// <summary>A kind of driver.</summary>
 /// <param name="Level">From 0 to 1.</param>
-/// <param name="Nerve">From 0 to 1: how hard a landing he risks for his speed. Beginners differ most in it.</param>
+/// <param name="Nerve">From 0 to 1: how hard a landing the driver risks for speed. Beginners differ most in it.</param>
 internal sealed record Skill(string Name, float Level, float Nerve)
 {
     public static Skill Clumsy { get; } = new("clumsy", 0, 0.5f);
@@ -28,7 +28,7 @@ internal sealed record Skill(string Name, float Level, float Nerve)
 
     public Action Steer(Race race, Power power, int day) => new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day).Drive;
 
-    /// <summary>Whoever knows no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
+    /// <summary>Drivers who know no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
     public static List<Outcome> HoldGas(string stage, string vehicle, int[] parts, int count) =>
         [.. Enumerable.Range(0, count).AsParallel().AsOrdered().Select(wait => HoldGasAfter(stage, vehicle, parts, wait))];
 
@@ -36,7 +36,7 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     public static Outcome HoldGasAfter(string stage, string vehicle, int[] parts, int wait) =>
         Studio.Race.Run(stage, vehicle, parts, race => () => race.Truck.RightInput = wait-- <= 0);
 
-    /// <summary>Whoever plays on drives better for it, most of all who couldn't drive at all.</summary>
+    /// <summary>Players get better with every race, beginners most of all.</summary>
     public Skill After(int races) => this with { Level = Level + (1 - Level) * k_learnt * (1 - MathF.Exp(-races / k_racesToLearn)) };
 
     public float NerveOn(int day) => Math.Clamp(Nerve + (1 - Level) * (day % 4 - 1.5f) / 3, 0, 1);

@@ -7,7 +7,7 @@ namespace BobbleRally.Studio;
 internal sealed class Stance(Race race, string vehicle)
 {
     private const float k_touch = 0.01f, k_seen = 0.05f;
-    private const float k_level = 8;        // degrees against the ground; nobody calls that a stunt
+    private const float k_level = 8;        // degrees against the ground; less is no stunt
 
     private readonly float m_stop = VehicleData.Find(race.World, vehicle)!.SuspensionStop;
     private readonly List<string> m_stunts = [];

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>How drivers of every skill fare on a stage and against its ghosts, for who builds tracks and tables.</summary>
+/// <summary>How drivers of every skill fare on a stage and against its ghosts, for designers of tracks and tables.</summary>
 internal static class Trial
 {
     private const int k_drivers = 16;

@@ -5,18 +5,18 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Finds the best drive that is possible at all, by trying. A copy of this process is an exact copy of the world in it, so the race divides at each
-/// decision: every copy drives on for a moment in another manner, then the few who are ahead divide again, and the others end. Once somebody has crossed
-/// the line, his process still knows which pedals it has pressed since the start.
+/// decision: every copy drives on for a moment in another manner, then the few that are ahead divide again, and the others end. Once a copy has crossed
+/// the line, it still knows which pedals it has pressed since the start.
 /// </summary>
 internal sealed class BeamSearch : IDisposable
 {
-    private const int k_width = 3;              // who are ahead
+    private const int k_width = 3;              // copies that are ahead
     private const int k_frames = 45;            // from one decision to the next, and as many more as a flight lasts
     private const int k_longestFlight = 90;
-    private const float k_lookahead = 0.8f;     // seconds: who is faster will soon be ahead
+    private const float k_lookahead = 0.8f;     // seconds: the faster copy will soon be ahead
     private const float k_alike = 0.03f;        // seconds
     private const float k_patience = 15;        // seconds behind a good driver
-    private const int k_decisions = 300;        // four times as many as a race needs: where everybody is lost, going back to reserves takes hours
+    private const int k_decisions = 300;        // four times as many as a race needs: where all copies are lost, going back to reserves takes hours
     private const long k_garbage = 64 << 20;    // bytes, many times as many as a race leaves
 
     // In each third of the time: a pedal whatever happens, or what a good driver thinks right.
@@ -55,11 +55,11 @@ internal sealed class BeamSearch : IDisposable
         m_race.Dispose();
     }
 
-    /// <summary>The best drive's time, and its pedal in each frame, as a digit. None when nobody gets there.</summary>
+    /// <summary>The best drive's time, and its pedal in each frame, as a digit. None when no drive gets there.</summary>
     public (float Time, string Pedals)? Run()
     {
         using var visit = m_race.World.Enter();
-        // Who collects garbage first stops all other threads, and would wait for them forever: a copy has none.
+        // Collecting garbage begins with stopping all other threads. A copy has none, and would wait for them forever.
         if (!GC.TryStartNoGCRegion(k_garbage)) throw new InvalidOperationException("There isn't enough memory.");
         Copies.Start(Drive);
         List<Branch> ahead = [Branch.Hear(m_reports)];
@@ -93,14 +93,14 @@ internal sealed class BeamSearch : IDisposable
 
     private bool HasChance(Branch branch, Branch? winner) => !branch.IsLost && LeadOf(branch) > -k_patience && !(branch.Time >= winner?.Time);
 
-    /// <summary>Who is ahead comes first. Two who do the same will go on doing the same, so one of them is enough.</summary>
+    /// <summary>Branches that are ahead come first. Two that do the same will go on doing the same, so one of them is enough.</summary>
     private List<Branch> Rank(List<Branch> branches) =>
     [
         .. branches.OrderByDescending(LeadOf).ThenBy(branch => branch.Manner)
             .DistinctBy(branch => (MathF.Round(branch.Angle / 15), MathF.Round(branch.Spin / 60), MathF.Round(LeadOf(branch) / k_alike))),
     ];
 
-    // When all who are ahead come too fast to what lies there, those go on who took it easier.
+    // When all branches that are ahead come too fast to what lies there, slower ones go on.
     private static List<Branch> ChooseReserve(List<Branch> rest) =>
         rest.Count < k_width ? [] : [.. Enumerable.Range(1, k_width).Select(i => rest[i * rest.Count / k_width - 1])];
 
@@ -135,7 +135,7 @@ internal sealed class BeamSearch : IDisposable
         for (int frame = 0; frame < k_frames || !truck.AreWheelsGrounded && frame < k_frames + k_longestFlight; frame++)
         {
             if (truck.IsDead || m_race.Level.PlayerHasFinished) return;
-            // Whoever drives up to a raised bridge seems to be ahead of all who wait at the right place, and gets no further.
+            // A branch that drives up to a raised bridge seems to be ahead of all that wait at the right place, and gets no further.
             if (manner.Thirds.ElementAtOrDefault(frame * manner.Thirds.Length / k_frames) is { } pedal && !driver.HasNoChoice) truck.Press(pedal);
             else driver.Drive();
             m_pedals.Append((int)truck.FindPressed());

@@ -26,7 +26,7 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
         Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
         .WithDegreeOfParallelism(k_atOnce).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(Find);
 
-    /// <summary>Takes a minute or more of one processor. None when nobody gets there.</summary>
+    /// <summary>Takes a minute or more of one processor. None when no drive gets there.</summary>
     public static BestDrive? Find(Entry entry)
     {
         if (!OperatingSystem.IsLinux()) throw new PlatformNotSupportedException("Only on Linux can a race be copied while it is driven.");
@@ -39,8 +39,8 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
     }
 
     /// <summary>
-    /// Somebody who takes some three per cent longer: up to a place he drives like the best, and from there on as an excellent driver would. The sooner that
-    /// is, the longer he takes.
+    /// A drive that takes some three per cent longer: up to a place it is the best one, and from there on an excellent driver's. The sooner that
+    /// is, the longer it takes.
     /// </summary>
     public Outcome FindRunnerUp()
     {

@@ -21,8 +21,8 @@ internal static partial class Copies
     /// <summary>Starts the first copy. Whatever goes wrong in any of them ends all.</summary>
     public static void Start(Action work)
     {
-        _ = sigprocmask(k_add, s_calls, 0);         // a call is kept until somebody waits for it
-        _ = signal(k_ofChildren, 1);                // and whoever has ended needs no burial
+        _ = sigprocmask(k_add, s_calls, 0);         // a call is kept until the process waits for it
+        _ = signal(k_ofChildren, 1);                // and the system forgets a copy that has ended
         _ = prctl(k_takeOverOrphans, 1, 0, 0, 0);
         if (!Make()) return;
         try

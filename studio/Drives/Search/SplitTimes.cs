@@ -3,11 +3,11 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// When a good driver came to each metre of a track. Who is ahead, when some have driven longer than others? By these times, that can be told.
+/// When a good driver came to each metre of a track. Which drive is ahead, when some have taken longer than others? By these times, that can be told.
 /// </summary>
 internal sealed class SplitTimes
 {
-    private const float k_speed = 15;       // m/s, where he never was
+    private const float k_speed = 15;       // m/s, where that driver never was
 
     private readonly List<float> m_seconds = [0];
 

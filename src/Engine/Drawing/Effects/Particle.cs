@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One puff, spark or clod. Whoever holds it may change it at any time.</summary>
+/// <summary>One puff, spark or clod. It may be changed at any time.</summary>
 public record struct Particle
 {
     /// <summary>In the world, or in the emitter's own space when it carries its particles along.</summary>

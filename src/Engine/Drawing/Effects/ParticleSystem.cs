@@ -17,7 +17,7 @@ public sealed class ParticleSystem : Component
     /// <summary>Flying pieces of a model, such as "models/stone". None: soft puffs.</summary>
     public string? Model { get; set; }
 
-    /// <summary>Only pieces do; puffs never.</summary>
+    /// <summary>For pieces only: puffs never cast one.</summary>
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>Particles a second.</summary>

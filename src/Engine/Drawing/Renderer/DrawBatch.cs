@@ -10,13 +10,13 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
 
     private Instance[] m_copies = new Instance[1];
 
-    /// <summary>Whose it is; none once that has forgotten it.</summary>
+    /// <summary>The list that it belongs to; none once that list has forgotten it.</summary>
     public DrawList? List { get; set; }
 
     public Mesh Mesh { get; } = mesh;
     public Look Look { get; } = look;
 
-    /// <summary>Its mesh there, once it has been drawn.</summary>
+    /// <summary>Its mesh on the graphics card, once it has been drawn.</summary>
     public GpuMesh? OnCard { get; set; }
 
     /// <summary>Larger ones are drawn later.</summary>

@@ -81,7 +81,7 @@ internal sealed class Easel : IDisposable
         m_depthPainter?.Dispose();
     }
 
-    // Players never see it, so it isn't there before somebody asks for it.
+    // Players never see it, so it isn't made before a developer asks for it.
     private void ShowDepths(Camera camera)
     {
         if (TakeDepths(camera) is { } depths) (m_depthPainter ??= new DepthPainter(m_world.Resources, m_quality)).Draw(depths, camera);

@@ -23,7 +23,7 @@ internal sealed unsafe class Film(bool isOfDepths) : IDisposable
     /// <summary>In pixels.</summary>
     public Vector2 Size => new(m_width, m_height);
 
-    /// <summary>Its picture is lost when it changes.</summary>
+    /// <summary>After a change of size the picture is lost.</summary>
     public void Fit(int width, int height)
     {
         if (width == m_width && height == m_height) return;

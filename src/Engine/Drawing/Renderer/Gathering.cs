@@ -11,7 +11,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     // Units to the side for each one ahead, as far as the sides of models are made for.
     private const float k_most = 0.8f;
 
-    /// <summary>Where half the picture is so many units high, nobody sees any more whether a model is its plain sister.</summary>
+    /// <summary>Where half the picture is so many units high, players can't tell a model from its plain sister.</summary>
     private readonly float m_farAway = world.Quality == 2 ? 25 : 10;
 
     public void Gather(in View view, LayerMask layers, float blend)
@@ -103,7 +103,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
 
     private bool IsFarAway(in View view, float distance) => distance * view.Slope.Y > m_farAway;
 
-    /// <summary>Of one model.</summary>
+    /// <summary>The meshes of one model.</summary>
     private readonly struct Shapes(Mesh full, Mesh? plain, Mesh? caster)
     {
         public readonly Mesh Full = full, FromAfar = full.IndexCount > k_rich ? plain ?? full : full;

@@ -12,7 +12,7 @@ internal sealed class GpuMesh
     /// <summary>When a picture last showed it, in milliseconds.</summary>
     public long LastUse { get; set; }
 
-    /// <summary>When it was sent there.</summary>
+    /// <summary>When it was sent to the graphics card.</summary>
     public long Arrival { get; private set; }
 
     public bool Has(Mesh mesh) => m_version == mesh.Version;

@@ -113,5 +113,5 @@ internal sealed unsafe class GpuShelf : IDisposable
     }
 }
 
-/// <summary>Of one mesh on a shelf.</summary>
+/// <summary>The place of one mesh on a shelf.</summary>
 internal sealed record GpuPlace(GpuShelf Shelf, int Vertex, int Vertices, int Index, int Indices);

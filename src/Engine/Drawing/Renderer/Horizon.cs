@@ -1,5 +1,5 @@
 // How high land covers a picture, in upright columns and behind each of its rows. It takes the processor less time to know this than to
-// paint what nobody sees.
+// paint what is hidden.
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;

@@ -11,7 +11,7 @@ internal sealed class RidgeRows
     private readonly List<RidgeRow> m_all = [];
     private bool m_isKnown;
 
-    /// <summary>Some have come, gone or been laid elsewhere.</summary>
+    /// <summary>To be called when ridges have come, gone or been laid elsewhere.</summary>
     public void Forget()
     {
         m_isKnown = false;
@@ -40,7 +40,7 @@ internal readonly struct RidgeRow(Ridges land, int number)
     public Ridges Land { get; } = land;
     public Bounds Bounds { get; } = land.Rows.BoundsOf(number);
 
-    /// <summary>Only what stands beyond it is hidden.</summary>
+    /// <summary>Only what stands beyond this depth is hidden.</summary>
     public float Depth { get; } = MathF.Max(land.Rows.BoundsOf(number).Min.Z, land.Behind);
 
     public ReadOnlySpan<Four> Points => Land.Rows[number];

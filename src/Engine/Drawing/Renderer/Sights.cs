@@ -11,7 +11,7 @@ internal sealed class Sights
     private readonly List<Sight> m_all = [];
     private readonly List<int> m_ids = [];
     private readonly List<Visible> m_moved = [];
-    private int? m_quality;     // none: nobody looks, or nearly all has changed
+    private int? m_quality;     // none: no picture is drawn, or nearly all has changed
 
     /// <summary>It is somewhere else, shows something else, or has come or gone.</summary>
     public void Move(Visible thing)

@@ -163,7 +163,7 @@ internal sealed class SoftGathering(World world)
     private static Color Fade(Trail trail, in Trail.Point point, double now) =>
         trail.Color with { A = trail.Color.A * Math.Clamp(1 - (float)(now - point.Time) / trail.Life, 0, 1) };
 
-    /// <summary>On the ground.</summary>
+    /// <summary>A little above the ground, which would cover it.</summary>
     private static void AddBand(
         SoftMesh mesh, in View view, Vector3 from, Vector3 fromHalf, Color fromColor, Vector3 to, Vector3 toHalf, Color toColor, float hardness) =>
         mesh.AddBand(Lift(from, view), fromHalf, fromColor, Lift(to, view), toHalf, toColor, hardness);

@@ -108,7 +108,7 @@ public sealed class EventSystem : Component
             }
     }
 
-    /// <summary>For whoever knows better than the pointer's last move what the player's hands are on.</summary>
+    /// <summary>For code that knows better than the pointer's last move what the player's hands are on.</summary>
     public void ShowSelection(bool shows)
     {
         if (ShowsSelection == shows) return;

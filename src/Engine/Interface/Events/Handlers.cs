@@ -61,7 +61,7 @@ public interface ICancelHandler
     void OnCancel(InterfaceEvent happening);
 }
 
-/// <summary>For whoever has layouts on its own object or below.</summary>
+/// <summary>For components with layouts on their own object or below.</summary>
 public interface ILayoutHandler
 {
     /// <summary>All sizes and places are right until something changes again.</summary>

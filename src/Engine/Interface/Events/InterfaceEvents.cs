@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What happens to an element. Who has dealt with it says so, and whoever comes after can tell.</summary>
+/// <summary>What happens to an element. The handler that has dealt with it says so, and later ones can tell.</summary>
 public class InterfaceEvent
 {
     public bool IsUsed { get; private set; }
@@ -58,7 +58,7 @@ public sealed class PointerEvent : InterfaceEvent
 
     public bool IsDragging { get; set; }
 
-    /// <summary>Off: the least movement is a drag. Whoever is grabbed may say so.</summary>
+    /// <summary>Off: the least movement is a drag. The grabbed element may ask for that.</summary>
     public bool ForgivesWobble { get; set; }
 
     /// <summary>The topmost element under it; what is clicked is this one or the nearest above it that takes clicks.</summary>

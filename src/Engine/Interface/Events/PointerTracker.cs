@@ -45,7 +45,7 @@ internal sealed class PointerTracker(int id)
         m_isDown = false;
     }
 
-    // Things also move away from under a pointer that rests. Nobody sees it a few frames late.
+    // Things also move away from under a pointer that rests. A few frames later is soon enough.
     private bool HasWaited(World world) => m_hovered != null && world.Time.Frame % k_restingLook == 0;
 
     private void FindHit(EventSystem events)

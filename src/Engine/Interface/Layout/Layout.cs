@@ -9,7 +9,7 @@ public abstract class Layout : Widget
 
     internal bool IsDirty { get; set; }
 
-    /// <summary>At once, for whoever needs sizes and places before the frame is over.</summary>
+    /// <summary>At once, for callers that need sizes and places before the frame is over.</summary>
     public static void FinishAll() => World.Current.Layouts.Run();
 
     /// <summary>A box has come, gone, moved up or down, or changed its size.</summary>

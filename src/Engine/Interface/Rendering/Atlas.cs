@@ -93,7 +93,7 @@ internal sealed unsafe class Atlas
         return (Dictionary<TKey, AtlasPlace>)places;
     }
 
-    // With the gap all around it, because nobody has cleared the texture: what lay there before the atlas started anew would show at
+    // With the gap all around it, because the texture isn't cleared: what lay there before the atlas started anew would show at
     // the edges of everything that is drawn a little larger.
     private void Upload(AtlasPicture picture, AtlasPlace place)
     {
@@ -117,7 +117,7 @@ internal sealed unsafe class Atlas
         return hasRoom;
     }
 
-    /// <summary>With all that is in it.</summary>
+    /// <summary>Doubles its height and keeps all that is in it, as long as there is room.</summary>
     private bool Grow()
     {
         if (m_height == 0 || m_height >= m_usualHeight) return false;

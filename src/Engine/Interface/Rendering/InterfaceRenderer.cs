@@ -21,7 +21,7 @@ internal sealed class InterfaceRenderer
         m_builder = new MeshBuilder(m_atlas);
     }
 
-    /// <summary>The window is there.</summary>
+    /// <summary>To be called when the window is there.</summary>
     public void Open()
     {
         m_painter = new PiecePainter(m_resources, m_atlas);
@@ -100,7 +100,7 @@ internal sealed class InterfaceRenderer
         while (edition != m_atlas.Edition);
     }
 
-    // What rests at another size is made for that size. What moves is stretched: nobody sees it sharply anyway.
+    // What rests at another size is made for that size. What moves is stretched: the eye doesn't see it sharply anyway.
     private void BuildMesh(Graphic graphic)
     {
         const float Least = 0.25f, Most = 3;

@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// A typeface from the content folder. Letters that it lacks come from its fallback, so any name a player has can be shown;
-/// nothing is prepared for letters that nobody uses, and no other file is read before somebody uses one.
+/// nothing is prepared for letters that don't appear, and no fallback is read before one of its letters does.
 /// </summary>
 public sealed class Font
 {

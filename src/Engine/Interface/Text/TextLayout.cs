@@ -8,7 +8,7 @@ internal readonly record struct TextLine(int Start, int Length, float Width);
 
 internal sealed class TextLayout
 {
-    // Smaller than this share nobody can read it beside its neighbours.
+    // Smaller than this share it can't be read beside its neighbours.
     private const float k_smallest = 0.6f;
     private const float k_step = 0.95f, k_pitch = 1.14f;
     private const string k_cut = "…";

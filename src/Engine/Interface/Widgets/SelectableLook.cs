@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum SelectableState { Normal, Highlighted, Pressed, Disabled }
 
-/// <summary>How an element shows its state by itself. Whoever shows it otherwise listens to <see cref="Selectable.StateChanged"/>.</summary>
+/// <summary>How an element shows its state by itself. For another way, listen to <see cref="Selectable.StateChanged"/>.</summary>
 public enum Transition { None, Tint, Sprite, Animation }
 
 public sealed record StateTints(Color Normal, Color Highlighted, Color Pressed, Color Disabled)

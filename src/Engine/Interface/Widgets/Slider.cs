@@ -53,7 +53,7 @@ public class Slider : Selectable, IDragHandler
 
     public event Action<float>? Changed;
 
-    /// <summary>Without telling anybody: for showing what is already so.</summary>
+    /// <summary>Without an event: for showing what is already so.</summary>
     public void SetQuietly(float value) => Set(value, tells: false);
 
     public void OnGrab(PointerEvent pointer) => pointer.ForgivesWobble = false;

@@ -2,7 +2,7 @@ namespace Engine;
 
 public partial class TextField
 {
-    // There is nothing above or below a line: who goes there has finished.
+    // There is nothing above or below a line: a player who goes there has finished.
     private static readonly Key[] s_ends = [Key.Enter, Key.PadA, Key.Down, Key.Up, Key.PadDown, Key.PadUp];
 
     private KeyRepeat m_keys;

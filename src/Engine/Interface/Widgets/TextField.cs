@@ -15,7 +15,7 @@ public partial class TextField : Selectable, IClickHandler, ISubmitHandler, IDra
     public string Text
     {
         get => m_line.Text;
-        // Who only mends letters leaves the caret where the player is writing.
+        // Code that only mends letters leaves the caret where the player is writing.
         set => Edit(() => m_line.Set(value, value.Length == Text.Length ? CaretPosition : value.Length));
     }
 

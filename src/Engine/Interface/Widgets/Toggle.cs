@@ -28,7 +28,7 @@ public class Toggle : Selectable, IClickHandler, ISubmitHandler
 
     public event Action<bool>? Changed;
 
-    /// <summary>Without telling anybody: for showing what is already so.</summary>
+    /// <summary>Without an event: for showing what is already so.</summary>
     public void SetQuietly(bool isOn) => Set(isOn, tells: false);
 
     public virtual void OnPointerClick(PointerEvent pointer)
