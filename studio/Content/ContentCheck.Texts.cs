@@ -13,11 +13,9 @@ public sealed partial class ContentCheck
 {
     private const string k_compilersOwn = "REGEX_DEFAULT_MATCH_TIMEOUT";        // in the code that it writes for regular expressions
 
-    /// <summary>Every text key that the game's code names. Keys with a vehicle or a stage in them are checked with those.</summary>
     private void CheckTexts()
     {
-        var texts = TextsIn(typeof(Game).Assembly).Concat(TextsIn(typeof(GameScenes).Assembly));
-        foreach (string key in texts.Where(text => TextKey.IsMatch(text)).Except([k_compilersOwn]).Order()) DemandText(key);
+        CheckKeysInCode();
         foreach (string language in Languages)
         {
             CompareTexts(language);
@@ -30,6 +28,17 @@ public sealed partial class ContentCheck
             Demand(BraskCore.LocaliseFont(font) != null, $"Languages/Assets/EN/FontMap.json: {font} is no font.");
     }
 
+    /// <summary>
+    /// Every text key that the game's code names, or its beginning, as in $"{text}_TITLE". Keys with a vehicle or a stage in them are checked with those.
+    /// </summary>
+    private void CheckKeysInCode()
+    {
+        string[] keys = [.. TextsOf("texts/en").Keys];
+        var named = TextsIn(typeof(Game).Assembly).Concat(TextsIn(typeof(GameScenes).Assembly)).Where(text => TextKey.IsMatch(text));
+        foreach (string name in named.Except([k_compilersOwn]).Order())
+            Demand(Array.Exists(keys, key => key == name || key.StartsWith(name + "_", StringComparison.Ordinal)), $"texts/en.json: {name} has no text.");
+    }
+
     /// <summary>What the game's code knows of a language.</summary>
     private void CheckConventions(string language)
     {
@@ -39,7 +48,7 @@ public sealed partial class ContentCheck
         string file = $"texts/{language.ToLowerInvariant()}";
         foreach (var (key, text) in TextsOf(file))
             foreach (Match words in Counted.Matches(text))
-                Demand(words.Value.Split('|').Length == forms, $"{file}.json: {key} needs {forms} words for a number, as CountedWords.cs counts in {language}.");
+                Demand(words.Value.Split('|').Length == forms, $"{file}.json: {key} needs {forms} words for a number, as CountedWords.cs counts.");
     }
 
     /// <summary>Every language says the same, with the same gaps to fill.</summary>

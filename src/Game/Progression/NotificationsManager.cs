@@ -16,16 +16,15 @@ public sealed class NotificationsManager : Component
     {
         Notifications.RemoveAllLocalNotifications();
         if (!World.IsInBackground || !Game.Settings.EnableNotifications) return;
-        Remind(k_giftNotification, "GIFT_NOTIFICATION_TITLE", "GIFT_NOTIFICATION_BODY", Game.Player.GiftManager.SecondsUntilNextGift);
-        if (Game.Player.StuntTracker is { IsLocked: true } chest)
-            Remind(k_stuntNotification, "STUNT_NOTIFICATION_TITLE", "STUNT_NOTIFICATION_BODY", chest.SecondsUntilNextStuntChest);
+        Remind(k_giftNotification, "GIFT_NOTIFICATION", Game.Player.GiftManager.SecondsUntilNextGift);
+        if (Game.Player.StuntTracker is { IsLocked: true } chest) Remind(k_stuntNotification, "STUNT_NOTIFICATION", chest.SecondsUntilNextStuntChest);
     }
 
     protected override void OnQuit() => Notifications.RemoveAllLocalNotifications();
 
     // Never before it is ready: who comes at once and leaves again would be told twice.
-    private static void Remind(string name, string title, string body, double seconds)
+    private static void Remind(string name, string text, double seconds)
     {
-        if (seconds > 0) Notifications.AddLocalNotification(new(name, title, body, (long)Math.Ceiling(seconds)));
+        if (seconds > 0) Notifications.AddLocalNotification(new(name, $"{text}_TITLE", $"{text}_BODY", (long)Math.Ceiling(seconds)));
     }
 }
