@@ -3,13 +3,9 @@ namespace BobbleRally;
 /// <summary>The player's account: friends, links to social networks, and what the service keeps beside the saved game.</summary>
 public static class AccountField
 {
-    // A friend in the list of friends.
     public const string k_friends = "friends";
-    public const string k_id = "id";
-    public const string k_online = "online";
-    public const string k_achievements = "achievements";
 
-    // A link to a social network, which is called by its two letters.
+    // Links to social networks.
     public const string k_statuses = "statuses";
     public const string k_systemId = "systemId";
     public const string k_active = "active";

@@ -4,10 +4,16 @@ namespace BobbleRally;
 public static class PlayerField
 {
     public const string k_userId = "userId";
+
+    /// <summary>The same, of a friend, and of who owns an account.</summary>
+    public const string k_id = "id";
     public const string k_displayName = "displayName";
 
     /// <summary>The number of one of the game's own pictures.</summary>
     public const string k_avatarId = "avatarId";
+
+    public const string k_online = "online";
+    public const string k_achievements = "achievements";
 
     // Accounts in social networks, whose pictures come before the game's own.
     public const string k_fbid = "fbid";

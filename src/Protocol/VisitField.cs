@@ -25,8 +25,4 @@ public static class VisitField
     // The home screen's two parts.
     public const string k_dailyChallenge = "dailyChallenge";
     public const string k_multiPlayer = "multiPlayer";
-
-    // The new end of a timer.
-    public const string k_timer = "timer";
-    public const string k_time = "time";
 }

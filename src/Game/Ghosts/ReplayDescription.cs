@@ -8,7 +8,8 @@ public sealed partial class ReplayDescription
     private const string k_noAvatar = "NONE";
 
     // If a player has several accounts, the picture comes from the first of these.
-    private static readonly (string Key, string Prefix)[] s_avatars = [("fbid", "FB:"), ("gyid", "GY:"), ("gpid", "GP:"), ("avatarId", "AV:")];
+    private static readonly (string Key, string Prefix)[] s_avatars =
+        [(PlayerField.k_fbid, "FB:"), (PlayerField.k_gyid, "GY:"), (PlayerField.k_gpid, "GP:"), (PlayerField.k_avatarId, "AV:")];
 
     public ReplayDescription() { }
 
@@ -47,17 +48,17 @@ public sealed partial class ReplayDescription
     /// </summary>
     public bool ParseFromResponse(ResponseHelper response, ReplayManager.ReplayType replayType)
     {
-        if (!response.ContainsKey("distanceCovered") || !response.ContainsKey("timeTaken")) return false;
-        if (!response.ContainsKey("ghostData") && !response.ContainsKey("downloadUrl")) return false;
-        DistanceCovered = response.GetInt("distanceCovered", 0);
-        TimeTaken = response.GetFloat("timeTaken", 0);
+        if (!response.ContainsKey(RunField.k_distanceCovered) || !response.ContainsKey(RunField.k_timeTaken)) return false;
+        if (!response.ContainsKey(RunField.k_ghostData) && !response.ContainsKey(RunField.k_downloadUrl)) return false;
+        DistanceCovered = response.GetInt(RunField.k_distanceCovered, 0);
+        TimeTaken = response.GetFloat(RunField.k_timeTaken, 0);
         ReplayType = replayType;
-        if (!response.ContainsKey("displayName"))
+        if (!response.ContainsKey(PlayerField.k_displayName))
         {
             DisplayName = BraskCore.Localise("MP_ANONYMOUS");
             return true;
         }
-        DisplayName = Game.Player.GetFriendAlias(response.GetString("displayName", ""));
+        DisplayName = Game.Player.GetFriendAlias(response.GetString(PlayerField.k_displayName, ""));
         foreach (var (key, prefix) in s_avatars)
         {
             if (!response.ContainsKey(key)) continue;

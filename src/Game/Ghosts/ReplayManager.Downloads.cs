@@ -5,9 +5,9 @@ namespace BobbleRally;
 // Downloads ghosts from the online service: those of other players, and the player's own from another machine.
 public sealed partial class ReplayManager
 {
-    private const string k_serverGetReplayKey = "GetReplay";
-    private const string k_serverGetNewMultiplayerReplaysKey = "GetChallengeReplayInformation";
-    private const string k_serverGetDailyChallengeReplayKey = "DCGetReplay";
+    private const string k_serverGetReplayKey = EventName.k_getReplay;
+    private const string k_serverGetNewMultiplayerReplaysKey = EventName.k_getChallengeReplayInformation;
+    private const string k_serverGetDailyChallengeReplayKey = EventName.k_dailyGetReplay;
     private const int k_longestGhost = 1 << 20;
 
     /// <summary>Downloads a friend's ghost, or the player's own best.</summary>
@@ -16,8 +16,8 @@ public sealed partial class ReplayManager
     public void UpdateExternalReplay(string userId, string track, ReplayType type, Action<bool>? getReplayComplete)
     {
         var arguments = new Dictionary<string, object?>();
-        if (userId != "") arguments["userId"] = userId;
-        if (track != "") arguments["track"] = track;
+        if (userId != "") arguments[PlayerField.k_userId] = userId;
+        if (track != "") arguments[RunField.k_track] = track;
         if (BraskBackend.Get.IsLoggedIn) Run(GetReplay(arguments, track, type, getReplayComplete));
         else getReplayComplete?.Invoke(false);
     }
@@ -33,7 +33,7 @@ public sealed partial class ReplayManager
     private IEnumerator GetReplay(Dictionary<string, object?> arguments, string track, ReplayType type, Action<bool>? done)
     {
         var download = new Download(ReplayType.Social);
-        yield return Ask(new ReplayRequest(k_serverGetReplayKey, arguments, "replay"), download);
+        yield return Ask(new ReplayRequest(k_serverGetReplayKey, arguments, RunField.k_replay), download);
         yield return download.Fetch();
         var replays = GetTrackReplaysForTrack(track);
         bool isUsable = download.Replay is { } ghost && replays.IsOfThisTrack(ghost);
@@ -50,10 +50,10 @@ public sealed partial class ReplayManager
         var opponent = new Download(ReplayType.Replay);
         var player = new Download(ReplayType.Replay);
         var answer = new Download(ReplayType.Replay);
-        yield return Ask(new ReplayRequest(k_serverGetNewMultiplayerReplaysKey, new Dictionary<string, object?> { ["challengeId"] = challengeId },
-            "replayInformation"), answer);
-        opponent.Description = answer.Description?.GetPart("challenger");
-        player.Description = answer.Description?.GetPart("opponent");
+        yield return Ask(new ReplayRequest(k_serverGetNewMultiplayerReplaysKey, new Dictionary<string, object?> { [DuelField.k_challengeId] = challengeId },
+            RunField.k_replayInformation), answer);
+        opponent.Description = answer.Description?.GetPart(DuelField.k_challenger);
+        player.Description = answer.Description?.GetPart(DuelField.k_opponent);
         yield return opponent.Fetch();
         yield return player.Fetch();
         done?.Invoke(answer.HasAnswered, Take(opponent, Truck.PlayerType.Opponent), Take(player, Truck.PlayerType.Player));
@@ -71,7 +71,7 @@ public sealed partial class ReplayManager
     private IEnumerator GetDailyReplay(string track, Action<bool, bool>? done)
     {
         var download = new Download(ReplayType.DailyChallenge);
-        yield return Ask(new ReplayRequest(k_serverGetDailyChallengeReplayKey, new Dictionary<string, object?>(), "replayInformation"), download);
+        yield return Ask(new ReplayRequest(k_serverGetDailyChallengeReplayKey, new Dictionary<string, object?>(), RunField.k_replayInformation), download);
         yield return download.Fetch();
         if (download.Replay is { } replay) GetTrackReplaysForTrack(track).SetReplayDescription(ReplayType.DailyChallenge, replay);
         done?.Invoke(download.HasAnswered, download.Replay != null);
@@ -102,8 +102,8 @@ public sealed partial class ReplayManager
 
         public IEnumerator Fetch()
         {
-            if (Description?.GetString("ghostData", "") is { Length: > 0 } text) Take(Decode(text));
-            if (Description == null || Replay != null || Description.GetString("downloadUrl", "") is not { Length: > 0 } address) yield break;
+            if (Description?.GetString(RunField.k_ghostData, "") is { Length: > 0 } text) Take(Decode(text));
+            if (Description == null || Replay != null || Description.GetString(RunField.k_downloadUrl, "") is not { Length: > 0 } address) yield break;
             using var transfer = WebClient.Get(address, mostBytes: k_longestGhost);
             yield return transfer;
             if (transfer.Error is { } error) BraskCore.LogError($"Unable to retrieve ghost: {(error == "" ? "No error returned" : error)}");

@@ -35,12 +35,13 @@ public sealed partial class MultiplayerManager
             yield break;
         }
         BraskCore.Log("[MultiplayerManager] - Start PVP Race");
-        var request = ChallengeRequest.Send(ChallengeRequest.k_start, ("challengeId", duel.m_challengeId), ("vehicleId", Game.Player.Truck?.Id ?? 0));
+        var request = ChallengeRequest.Send(
+            ChallengeRequest.k_start, (DuelField.k_challengeId, duel.m_challengeId), (RunField.k_vehicleId, Game.Player.Truck?.Id ?? 0));
         yield return request;
         if (request.Reply is { } reply)
         {
-            duel.m_retries = reply.GetInt("retriesAvailable", 0);
-            duel.m_attempts = reply.GetInt("attempts", 0);
+            duel.m_retries = reply.GetInt(DuelField.k_retriesAvailable, 0);
+            duel.m_attempts = reply.GetInt(DuelField.k_attempts, 0);
         }
         OnComplete(request.HasWorked);
     }

@@ -55,10 +55,10 @@ public sealed partial class MultiplayerManager
 
         internal void Take(ResponseHelper record)
         {
-            m_vehicle = record.GetInt("vehicleId", 0);
-            m_prestige = record.GetInt("prestigeValue", 0);
-            m_time = record.GetFloat("timeTaken", 0);
-            m_distance = record.GetInt("distanceCovered", 0);
+            m_vehicle = record.GetInt(RunField.k_vehicleId, 0);
+            m_prestige = record.GetInt(RunField.k_prestigeValue, 0);
+            m_time = record.GetFloat(RunField.k_timeTaken, 0);
+            m_distance = record.GetInt(RunField.k_distanceCovered, 0);
         }
     }
 
@@ -124,22 +124,22 @@ public sealed partial class MultiplayerManager
         /// <summary>Adopts a record of the service, which may leave out the opponent and the duel's id.</summary>
         internal void Take(ResponseHelper record)
         {
-            m_challengeId = record.GetString("challengeId", m_challengeId);
-            m_opponentId = record.GetString("opponentId", m_opponentId);
-            m_name = record.GetString("opponentName", m_name);
-            m_isFriend = record.GetBool("isFriend", m_isFriend);
-            m_fbId = record.GetString("fbid", "");
-            m_gpgsId = record.GetString("gpid", "");
-            m_avatar = record.GetInt("avatarId", 0);
-            m_track = record.GetString("track", "");
-            m_round = record.GetInt("round", 0);
-            m_wins = record.GetInt("wins", 0);
-            m_losses = record.GetInt("losses", 0);
-            m_retries = record.GetInt("retriesAvailable", 0);
-            m_attempts = record.GetInt("attempts", 0);
-            UpdateState(record.GetString("state", ""));
-            if (record.GetPart("opponentPerformance") is { } opponent) m_opponentPerformance.Take(opponent);
-            if (record.GetPart("yourPerformance") is { } own) m_playerPerformance.Take(own);
+            m_challengeId = record.GetString(DuelField.k_challengeId, m_challengeId);
+            m_opponentId = record.GetString(DuelField.k_opponentId, m_opponentId);
+            m_name = record.GetString(DuelField.k_opponentName, m_name);
+            m_isFriend = record.GetBool(DuelField.k_isFriend, m_isFriend);
+            m_fbId = record.GetString(PlayerField.k_fbid, "");
+            m_gpgsId = record.GetString(PlayerField.k_gpid, "");
+            m_avatar = record.GetInt(PlayerField.k_avatarId, 0);
+            m_track = record.GetString(RunField.k_track, "");
+            m_round = record.GetInt(DuelField.k_round, 0);
+            m_wins = record.GetInt(DuelField.k_wins, 0);
+            m_losses = record.GetInt(DuelField.k_losses, 0);
+            m_retries = record.GetInt(DuelField.k_retriesAvailable, 0);
+            m_attempts = record.GetInt(DuelField.k_attempts, 0);
+            UpdateState(record.GetString(DuelField.k_state, ""));
+            if (record.GetPart(DuelField.k_opponentPerformance) is { } opponent) m_opponentPerformance.Take(opponent);
+            if (record.GetPart(DuelField.k_yourPerformance) is { } own) m_playerPerformance.Take(own);
         }
     }
 }

@@ -14,10 +14,10 @@ public sealed partial class MultiplayerManager
     public IEnumerator CreateNewChallenge(Action OnComplete)
     {
         UILoadingPopup.Show();
-        var request = ChallengeRequest.Send(ChallengeRequest.k_create, ("opponentId", Current?.m_opponentId ?? ""));
+        var request = ChallengeRequest.Send(ChallengeRequest.k_create, (DuelField.k_opponentId, Current?.m_opponentId ?? ""));
         yield return request;
         m_refusal = request.Code;
-        if (request.Reply?.GetPart("challengeStatus") is { } record) TakeNewChallenge(record);
+        if (request.Reply?.GetPart(DuelField.k_challengeStatus) is { } record) TakeNewChallenge(record);
         else ClearMultiplayerInfo();
         OnComplete();
     }
@@ -28,8 +28,8 @@ public sealed partial class MultiplayerManager
         UILoadingPopup.Close();
         var (title, body) = m_refusal switch
         {
-            ChallengeRequest.k_hasMost => ("POPUP_SORRY", "MP_TOO_MANY"),
-            ChallengeRequest.k_isNoRival => ("POPUP_SORRY", "MP_NO_RIVAL"),
+            RefusalCode.k_hasMostDuels => ("POPUP_SORRY", "MP_TOO_MANY"),
+            RefusalCode.k_isNoRival => ("POPUP_SORRY", "MP_NO_RIVAL"),
             _ => ("CONNECTION_ERROR_TITLE", "FAIL_TO_GENERATE_CHALLENGE"),
         };
         Game.ShowNews(title, body, then);
@@ -42,7 +42,7 @@ public sealed partial class MultiplayerManager
         BraskCore.Log("[MultiplayerManager] - Deleting challenges");
         var request = challengeId == ""
             ? ChallengeRequest.Send(ChallengeRequest.k_delete)
-            : ChallengeRequest.Send(ChallengeRequest.k_delete, ("challengeId", challengeId));
+            : ChallengeRequest.Send(ChallengeRequest.k_delete, (DuelField.k_challengeId, challengeId));
         yield return request;
         OnComplete(request.HasWorked);
     }
@@ -64,10 +64,10 @@ public sealed partial class MultiplayerManager
             OnComplete(false);
             yield break;
         }
-        var request = ChallengeRequest.Send(ChallengeRequest.k_progress, ("challengeId", duel.m_challengeId));
+        var request = ChallengeRequest.Send(ChallengeRequest.k_progress, (DuelField.k_challengeId, duel.m_challengeId));
         yield return request;
         if (request.HasWorked) ForgetPrize(duel);
-        if (request.Reply?.GetPart("challenge") is { } record) duel.Take(record);
+        if (request.Reply?.GetPart(DuelField.k_challenge) is { } record) duel.Take(record);
         else if (request.HasWorked) duel.m_state = ChallengeState.Waiting;      // the duel is over, and nothing is left to do
         OnComplete(request.HasWorked);
     }

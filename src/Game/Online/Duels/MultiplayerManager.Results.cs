@@ -42,15 +42,15 @@ public sealed partial class MultiplayerManager
         string id = ChallengeID;
         var request = ChallengeRequest.Send(
             ChallengeRequest.k_result,
-            ("distanceCovered", run.Distance),
-            ("timeTaken", run.Time),
-            ("challengeId", id),
-            ("vehicleId", run.Vehicle),
-            ("prestigeValue", run.Prestige),
-            ("round", run.Round));
+            (RunField.k_distanceCovered, run.Distance),
+            (RunField.k_timeTaken, run.Time),
+            (DuelField.k_challengeId, id),
+            (RunField.k_vehicleId, run.Vehicle),
+            (RunField.k_prestigeValue, run.Prestige),
+            (DuelField.k_round, run.Round));
         yield return request;
         if (request.Reply is { Data: null }) BraskCore.LogError("[MultiplayerManager] - No Response After Posting A Challenge Result!");
-        string address = request.Reply?.GetString("uploadURL", "") ?? "";
+        string address = request.Reply?.GetString(RunField.k_duelUploadUrl, "") ?? "";
         bool isUploaded = false;
         if (address != "")
         {

@@ -50,9 +50,9 @@ public sealed partial class MultiplayerManager
         }
         BraskCore.Log("[MultiplayerManager] - Purchasing PVP retry");
         UILoadingPopup.Show();
-        var request = ChallengeRequest.Send(ChallengeRequest.k_addRetries, ("competitionId", duel.m_challengeId), ("retryCount", 1));
+        var request = ChallengeRequest.Send(ChallengeRequest.k_addRetries, (DuelField.k_competitionId, duel.m_challengeId), (DuelField.k_retryCount, 1));
         yield return request;
-        if (request.Reply is { } reply) duel.m_retries = reply.GetInt("newRetryCount", 0);
+        if (request.Reply is { } reply) duel.m_retries = reply.GetInt(DuelField.k_newRetryCount, 0);
         OnComplete(request.HasWorked);
     }
 

@@ -8,7 +8,7 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class CloudProfile
 {
-    private const string k_version = "version";
+    private const string k_version = ProfileField.k_version;
 
     private readonly Dictionary<Key, Value> m_values = [];
 

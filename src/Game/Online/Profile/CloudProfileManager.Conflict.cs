@@ -9,7 +9,8 @@ public sealed partial class CloudProfileManager
     /// <summary>The file with the saved game that the player didn't choose.</summary>
     public const string k_givenUp = "copies/given-up";
 
-    private const string k_versionKey = "version", k_userKey = "userId", k_deviceKey = "device", k_saveKey = "saveId", k_timeKey = "timeStamp";
+    private const string k_versionKey = ProfileField.k_version, k_deviceKey = ProfileField.k_device;
+    private const string k_userKey = "userId", k_saveKey = "saveId", k_timeKey = "timeStamp";
 
     /// <summary>What the player sees of both saved games before choosing one.</summary>
     public readonly record struct ConflictData(

@@ -33,8 +33,8 @@ public sealed partial class CloudProfileManager
 
     private void TakeLoaded(IReadOnlyDictionary<string, object?> reply)
     {
-        if (!reply.TryGetValue("userProfile", out object? document)) throw new InvalidDataException("There is no profile in the reply.");
-        bool isForced = new ResponseHelper(reply).GetBool("force", false);
+        if (!reply.TryGetValue(ProfileField.k_userProfile, out object? document)) throw new InvalidDataException("There is no profile in the reply.");
+        bool isForced = new ResponseHelper(reply).GetBool(ProfileField.k_force, false);
         if (document is IReadOnlyDictionary<string, object?> profile) TakeProfile(profile);
         else CreateProfile();
         IsAvailable = true;
@@ -71,20 +71,20 @@ public sealed partial class CloudProfileManager
 
     private void TakeSaved(IReadOnlyDictionary<string, object?> reply)
     {
-        string result = new ResponseHelper(reply).GetString("result", "");
+        string result = new ResponseHelper(reply).GetString(Outcome.k_result, "");
         BraskCore.Log($"CloudProfileManager: user profile save response was: {result}");
-        if (result == "sync")
+        if (result == Outcome.k_sync)
         {
-            TakeProfile(reply.GetValueOrDefault("currentProfile") as IReadOnlyDictionary<string, object?>
+            TakeProfile(reply.GetValueOrDefault(ProfileField.k_currentProfile) as IReadOnlyDictionary<string, object?>
                 ?? throw new InvalidDataException("The service has no other profile."));
             RaiseConflict("ServerProfileConflict");
         }
-        if (result is not ("success" or "force")) return;
+        if (result is not (Outcome.k_success or Outcome.k_force)) return;
         m_version++;
         m_givesUpOther = false;
         m_givenUpHere = null;
-        if (reply.GetValueOrDefault("forceBack") is IReadOnlyDictionary<string, object?> values)
-            CopyServerToLocal(ReadValues(values), clearLocal: result == "force");
+        if (reply.GetValueOrDefault(ProfileField.k_forceBack) is IReadOnlyDictionary<string, object?> values)
+            CopyServerToLocal(ReadValues(values), clearLocal: result == Outcome.k_force);
         if (BraskPlayerPrefs.ConflictInProgress) return;
         FollowService();
         BraskCore.Log($"CloudProfileManager: ServerProfileSaved - server v{m_version}");

@@ -108,7 +108,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
         if (m_state is not (State.Init or State.Idle)) return;
         ChangeState(State.Loading);
         LastUserIdLoaded = BraskBackend.Get.UserId;
-        BraskBackend.Get.Execute("GetUserProfile", OnLoaded, OnLoadFailed);
+        BraskBackend.Get.Execute(EventName.k_getUserProfile, OnLoaded, OnLoadFailed);
     }
 
     private void SaveProfile()
@@ -131,8 +131,13 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     private IEnumerator Send(Dictionary<string, object?> document)
     {
         yield return BraskPlayerPrefs.UntilSaved();
-        var arguments = new Dictionary<string, object?> { ["userProfile"] = document, ["keepOther"] = m_givesUpOther, ["givenUp"] = m_givenUpHere };
-        if (!m_reloadProfile) BraskBackend.Get.Execute("SetUserProfile", arguments, OnSaved, OnSaveFailed);
+        var arguments = new Dictionary<string, object?>
+        {
+            [ProfileField.k_userProfile] = document,
+            [ProfileField.k_keepOther] = m_givesUpOther,
+            [ProfileField.k_givenUp] = m_givenUpHere,
+        };
+        if (!m_reloadProfile) BraskBackend.Get.Execute(EventName.k_setUserProfile, arguments, OnSaved, OnSaveFailed);
         else OnSaveFailed(0, "Another player has logged in.");
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class UIMultiplayerScreen
         for (int round = 0; round < k_mostRounds; round++)
         {
             bool accepts = !Manager.HasRaced && Manager is { ProposalChallengeRecieved: true, ProposalChallengeAccepted: false };
-            var request = ChallengeRequest.Send(ChallengeRequest.k_list, ("acceptChallenge", accepts ? 1 : 0));
+            var request = ChallengeRequest.Send(ChallengeRequest.k_list, (DuelField.k_acceptChallenge, accepts ? 1 : 0));
             yield return request;
             if (request.Reply is not { } reply)
             {
@@ -73,17 +73,17 @@ public sealed partial class UIMultiplayerScreen
     private List<RaceInfo> TakeList(ResponseHelper reply)
     {
         var duels = new List<RaceInfo>();
-        foreach (var record in reply.GetParts("challenges"))
+        foreach (var record in reply.GetParts(DuelField.k_challenges))
         {
             var duel = new RaceInfo();
             duel.Take(record);
             duels.Add(duel);
         }
-        if (reply.ContainsKey("takenChallengeId")) TakeProposal(reply.GetString("takenChallengeId", ""));
+        if (reply.ContainsKey(DuelField.k_takenChallengeId)) TakeProposal(reply.GetString(DuelField.k_takenChallengeId, ""));
         Manager.ProposalChallengeRecieved = false;
         Manager.TotalChallenges = duels.Count;
         Manager.PendingChallenges = duels.Count(static duel => !duel.IsWaiting && !duel.IsAwaitingOpponent);
-        if (reply.GetString("friendCode", "") is { Length: > 0 } code) m_playerFriendCode.Text = code;
+        if (reply.GetString(PlayerField.k_friendCode, "") is { Length: > 0 } code) m_playerFriendCode.Text = code;
         return duels;
     }
 
@@ -180,5 +180,5 @@ public sealed partial class UIMultiplayerScreen
 
     /// <summary>An opponent has done something, so the list is out of date.</summary>
     private void OnIncomingNotification(IReadOnlyDictionary<string, object?> message) =>
-        m_isOutdated |= message.GetValueOrDefault("refreshMpScreen") is true;
+        m_isOutdated |= message.GetValueOrDefault(DuelField.k_refreshMpScreen) is true;
 }

@@ -51,7 +51,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         m_cancelButton.IsInteractable = false;
         var request = ChallengeRequest.Send(ChallengeRequest.k_opponents);
         yield return request;
-        Fill(request.Reply?.GetParts("challengers") ?? []);
+        Fill(request.Reply?.GetParts(DuelField.k_challengers) ?? []);
         m_nobody.Owner.SetActive(m_racePanels.Count == 0);
         m_cancelButton.IsInteractable = true;
         SuggestFocus(m_racePanels.Count > 0 ? m_racePanels[0].m_button : m_inviteFriendButton.Owner.IsActive ? m_inviteFriendButton : m_cancelButton);

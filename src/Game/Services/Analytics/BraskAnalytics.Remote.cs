@@ -7,7 +7,7 @@ namespace BobbleRally;
 // Remote attributes: figures with which the makers retune the game while it runs. The last ones are saved, for a start without the service.
 public sealed partial class BraskAnalytics
 {
-    private const string k_gsGameConfigPrefKey = "GSGameConfig", k_gsGameConfigPropertyShortCode = "GameConfig";
+    private const string k_gsGameConfigPrefKey = "GSGameConfig", k_gsGameConfigPropertyShortCode = AccountField.k_gameConfig;
 
     // A larger figure is surely a typing mistake of the makers.
     private const int k_most = 1_000_000;
@@ -128,14 +128,14 @@ public sealed partial class BraskAnalytics
         while (!BraskBackend.Get.IsLoggedIn) yield return null;
         var client = ServiceClient.Get;
         client.Send(new ClientRequest(
-            ".GetPropertyRequest",
-            new Dictionary<string, object?> { ["propertyShortCode"] = k_gsGameConfigPropertyShortCode },
+            RequestKind.k_property,
+            new Dictionary<string, object?> { [AccountField.k_propertyShortCode] = k_gsGameConfigPropertyShortCode },
             OnGSGamePropertyResponse) { Id = client.NextId(), Player = client.UserId, IsDurable = true });
     }
 
     private void OnGSGamePropertyResponse(ClientReply response)
     {
-        if (response.Data.GetValueOrDefault("property") is not IReadOnlyDictionary<string, object?> property) return;
+        if (response.Data.GetValueOrDefault(AccountField.k_property) is not IReadOnlyDictionary<string, object?> property) return;
         BraskPlayerPrefs.SetString(k_gsGameConfigPrefKey, ServiceJson.Write(property));
         Receive(property);
     }

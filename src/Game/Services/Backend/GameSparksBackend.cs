@@ -44,13 +44,13 @@ public sealed partial class GameSparksBackend : BraskBackend.IBackend
 
         void Answer(ClientReply reply)
         {
-            if (reply.HasWorked) successCallback?.Invoke(reply.Data.GetValueOrDefault("scriptData") as IReadOnlyDictionary<string, object?>);
+            if (reply.HasWorked) successCallback?.Invoke(reply.Data.GetValueOrDefault(MessageField.k_scriptData) as IReadOnlyDictionary<string, object?>);
             else failureCallback?.Invoke(reply.Code, ServiceJson.Write(reply.Errors ?? new Dictionary<string, object?>()));
         }
     }
 
     private void SendEvent(string function, IReadOnlyDictionary<string, object?> data, Action<ClientReply> answered, int timeout = 0, bool isDurable = false) =>
-        Send(".LogEventRequest", new Dictionary<string, object?>(data) { ["eventKey"] = function }, answered, isDurable, timeout);
+        Send(RequestKind.k_event, new Dictionary<string, object?>(data) { [MessageField.k_eventKey] = function }, answered, isDurable, timeout);
 
     private void Send(string kind, IReadOnlyDictionary<string, object?> fields, Action<ClientReply> answered, bool isDurable = false, int timeout = 0) =>
         m_client.Send(new ClientRequest(kind, fields, answered)
@@ -71,7 +71,7 @@ public sealed partial class GameSparksBackend : BraskBackend.IBackend
     /// <summary>Messages of other players may have been lost while the connection was broken. This makes the screens that show such news ask again.</summary>
     private void CatchUp()
     {
-        if (m_hasMissedNews) IncomingNotification?.Invoke(new Dictionary<string, object?> { ["refreshMpScreen"] = true });
+        if (m_hasMissedNews) IncomingNotification?.Invoke(new Dictionary<string, object?> { [DuelField.k_refreshMpScreen] = true });
         m_hasMissedNews = false;
     }
 
@@ -79,12 +79,12 @@ public sealed partial class GameSparksBackend : BraskBackend.IBackend
     {
         if (IncomingNotification == null) return;
         var reader = new ResponseHelper(message);
-        IncomingNotification(
-            new Dictionary<string, object?>(message.GetValueOrDefault("data") as IReadOnlyDictionary<string, object?> ?? new Dictionary<string, object?>())
+        var data = message.GetValueOrDefault(MessageField.k_data) as IReadOnlyDictionary<string, object?>;
+        IncomingNotification(new Dictionary<string, object?>(data ?? new Dictionary<string, object?>())
         {
-            ["ExtCode"] = reader.GetString("extCode", ""),
-            ["MessageId"] = reader.GetString("messageId", ""),
-            ["Notification"] = reader.GetBool("notification", false),
+            ["ExtCode"] = reader.GetString(MessageField.k_extCode, ""),
+            ["MessageId"] = reader.GetString(MessageField.k_messageId, ""),
+            ["Notification"] = reader.GetBool(MessageField.k_notification, false),
         });
     }
 }

@@ -10,12 +10,14 @@ namespace BobbleRally;
 /// </summary>
 public sealed class ServerTrackedTimerManager : Component
 {
-    private const string k_serverUpdateKey = "SetServerTrackedTimer";
+    private const string k_serverUpdateKey = EventName.k_setServerTrackedTimer;
 
-    private static readonly string[] k_TimerTypeNames = ["Gift", "StuntTracker", "Watch2Upgrade", "RewardPopup"];
+    private static readonly string[] k_TimerTypeNames =
+        [TimerField.k_gift, TimerField.k_stuntTracker, TimerField.k_watch2Upgrade, TimerField.k_rewardPopup];
 
     // The service sends timers under other names than it receives them.
-    private static readonly string[] s_replyKeys = ["GiftTime", "StuntTrackerTime", "W2EUpgradeCooldownTime", "RewardPopupTime"];
+    private static readonly string[] s_replyKeys =
+        [TimerField.k_giftTime, TimerField.k_stuntTrackerTime, TimerField.k_watch2UpgradeTime, TimerField.k_rewardPopupTime];
 
     public enum TimerType { Gift, StuntTracker, Watch2Upgrade, RewardPopup }
 
@@ -54,7 +56,7 @@ public sealed class ServerTrackedTimerManager : Component
         if (submitting)
         {
             yield return BraskPlayerPrefs.UntilSaved();
-            var data = new Dictionary<string, object?> { ["timer"] = k_TimerTypeNames[(int)timerType], ["time"] = time };
+            var data = new Dictionary<string, object?> { [TimerField.k_timer] = k_TimerTypeNames[(int)timerType], [TimerField.k_time] = time };
             BraskBackend.Get.Execute(k_serverUpdateKey, data, _ =>
             {
                 updateSuccessful = true;

@@ -13,11 +13,11 @@ namespace BobbleRally;
 
 public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
 {
-    private const string k_getAppIds = "promotion/v1/appIds";
-    private const string k_promotionEndpoint = "promotion/v1/getPromotions";
-    private const string k_promotionClickedEndpoint = "promotion/v1/promoClicked";
-    private const string k_promotionViewedEndpoint = "promotion/v1/promoImpression";
-    private const string k_promotionViewedAndClickedEndpoint = "promotion/v1/promoClickAndImpression";
+    private const string k_getAppIds = PromotionPath.k_appIds;
+    private const string k_promotionEndpoint = PromotionPath.k_getPromotions;
+    private const string k_promotionClickedEndpoint = PromotionPath.k_promoClicked;
+    private const string k_promotionViewedEndpoint = PromotionPath.k_promoImpression;
+    private const string k_promotionViewedAndClickedEndpoint = PromotionPath.k_promoClickAndImpression;
 
     private CrossPromoRequest? m_boot, m_button;
 
@@ -58,8 +58,12 @@ public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
     {
         var request = new JsonObject
         {
-            ["sourceTitle"] = BraskCore.GetBundleIdentifier(), ["userId"] = UserId, ["incrementImpressions"] = viewedImmediately,
-            ["promotionType"] = behaviour.ToString(), ["platform"] = Platform, ["allowFallbackPromotion"] = false,
+            [PromotionField.k_sourceTitle] = BraskCore.GetBundleIdentifier(),
+            [PromotionField.k_userId] = UserId,
+            [PromotionField.k_incrementImpressions] = viewedImmediately,
+            [PromotionField.k_promotionType] = behaviour.ToString(),
+            [PromotionField.k_platform] = Platform,
+            [PromotionField.k_allowFallbackPromotion] = false,
         };
         Post(request, k_promotionEndpoint, Answers.Default.GetPromotionResponse, onComplete);
     }
@@ -83,7 +87,11 @@ public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
     protected override void OnQuit() => this.WriteRequestDispatchCacheToDisk();
 
     private void PromotionInteraction(string endpoint, string promoId, Action<bool> onComplete) =>
-        GetRequest(new OrderedDictionary<string, object?> { ["userId"] = UserId, ["promoId"] = promoId }, endpoint, Answers.Default.Boolean, onComplete);
+        GetRequest(
+            new OrderedDictionary<string, object?> { [PromotionField.k_userId] = UserId, [PromotionField.k_promoId] = promoId },
+            endpoint,
+            Answers.Default.Boolean,
+            onComplete);
 
     [JsonSerializable(typeof(GetPromotionResponse))]
     [JsonSerializable(typeof(List<AppDescription>))]

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Deletes or damages the saved game, to test what happens then.</summary>
 internal sealed class DebugSaveGame : Component
 {
-    private const string k_removeFromBoards = "RemoveMeFromLeaderboards";
+    private const string k_removeFromBoards = EventName.k_removeMeFromLeaderboards;
 
     protected override void OnStarted() => DebugPanel.RegisterSection("Save Game", 90, Render);
 

@@ -43,18 +43,18 @@ internal sealed class ClientRequest(string kind, IReadOnlyDictionary<string, obj
 /// <summary>The reply of the service, or an error that the client reports in its place.</summary>
 internal sealed class ClientReply(IReadOnlyDictionary<string, object?> data)
 {
-    private const string k_error = "error";
-
     public IReadOnlyDictionary<string, object?> Data => data;
 
     /// <summary>Null when the request has worked.</summary>
-    public IReadOnlyDictionary<string, object?>? Errors => data.GetValueOrDefault(k_error) as IReadOnlyDictionary<string, object?>;
+    public IReadOnlyDictionary<string, object?>? Errors => data.GetValueOrDefault(MessageField.k_error) as IReadOnlyDictionary<string, object?>;
 
-    public bool HasWorked => !data.ContainsKey(k_error);
+    public bool HasWorked => !data.ContainsKey(MessageField.k_error);
 
-    /// <summary>The code within the error, for callers that treat errors differently.</summary>
-    public int Code => new ResponseHelper(Errors).GetInt("CODE", 0);
+    /// <summary>A <see cref="RefusalCode"/>; 0 when the reason makes no difference.</summary>
+    public int Code => new ResponseHelper(Errors).GetInt(MessageField.k_code, 0);
 
-    public static ClientReply Failure(string message) =>
-        new(new Dictionary<string, object?> { [k_error] = new Dictionary<string, object?> { ["message"] = message } });
+    public static ClientReply Failure(string message) => new(new Dictionary<string, object?>
+    {
+        [MessageField.k_error] = new Dictionary<string, object?> { [MessageField.k_message] = message },
+    });
 }

@@ -6,10 +6,7 @@ namespace BobbleRally;
 // The player's identity at the service.
 public sealed partial class ServiceClient
 {
-    public const string k_deviceLogIn = ".DeviceAuthenticationRequest";
-
     private const string k_keyPreference = "ServiceKey";
-    private const int k_unknownPlayer = 401;
 
     // Proves in each request that the player has logged in. The service gives a new one with each log-in, and it is never saved.
     private string m_secret = "";
@@ -48,8 +45,8 @@ public sealed partial class ServiceClient
     {
         var reader = new ResponseHelper(reply.Data);
         string before = UserId;
-        UserId = reader.GetString("userId", "");
-        m_secret = reader.GetString("secret", "");
+        UserId = reader.GetString(PlayerField.k_userId, "");
+        m_secret = reader.GetString(MessageField.k_secret, "");
         if (UserId != before) UserChanged?.Invoke(UserId);
         SendLeftOvers();
     }

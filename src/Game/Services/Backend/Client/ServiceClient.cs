@@ -91,9 +91,9 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 
     private Dictionary<string, object?> FieldsOf(ClientRequest request)
     {
-        var fields = new Dictionary<string, object?>(request.Fields) { ["@class"] = request.Kind, ["requestId"] = request.Id };
-        if (m_secret != "") fields["secret"] = m_secret;
-        if (request.Kind == k_deviceLogIn) fields["deviceKey"] = DeviceKey;
+        var fields = new Dictionary<string, object?>(request.Fields) { [MessageField.k_class] = request.Kind, [MessageField.k_requestId] = request.Id };
+        if (m_secret != "") fields[MessageField.k_secret] = m_secret;
+        if (request.Kind == RequestKind.k_device) fields[LogInField.k_deviceKey] = DeviceKey;
         return fields;
     }
 
@@ -117,14 +117,14 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
             BraskCore.LogError($"ServiceClient: a message can't be read: {error.Message}");
             return;
         }
-        if (data.GetValueOrDefault("requestId") is not string id) MessageReceived?.Invoke(data);
+        if (data.GetValueOrDefault(MessageField.k_requestId) is not string id) MessageReceived?.Invoke(data);
         else if (m_requests.Find(request => request.Id == id) is { } request) TakeReply(request, new ClientReply(data));
     }
 
     private void TakeReply(ClientRequest request, ClientReply reply)
     {
         if (reply.HasWorked && request.IsLogIn) Enter(reply);
-        bool isForgotten = reply.Code == k_unknownPlayer && !request.IsLogIn;
+        bool isForgotten = reply.Code == RefusalCode.k_unknownPlayer && !request.IsLogIn;
         if (isForgotten && request.IsDurable) request.IsSent = false;
         else End(request, reply);
         if (isForgotten) EnterAgain();

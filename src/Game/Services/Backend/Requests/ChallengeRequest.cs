@@ -5,11 +5,15 @@ namespace BobbleRally;
 /// <summary>Any request about duels. A routine yields it, and then reads the reply.</summary>
 public sealed class ChallengeRequest : Wait
 {
-    public const string k_list = "GetMPStatus", k_opponents = "GetChallengers", k_create = "CreateChallenge", k_delete = "DeleteChallenge";
-    public const string k_start = "StartRace", k_result = "PostChallengeResult", k_progress = "ProgressChallenge", k_addRetries = "AddRetries";
-
-    /// <summary>The service's reasons for refusing a duel: the player has begun too many, or can't challenge this rival.</summary>
-    public const int k_hasMost = 1, k_isNoRival = 2;
+    public const string
+        k_list = EventName.k_getMPStatus,
+        k_opponents = EventName.k_getChallengers,
+        k_create = EventName.k_createChallenge,
+        k_delete = EventName.k_deleteChallenge,
+        k_start = EventName.k_startRace,
+        k_result = EventName.k_postChallengeResult,
+        k_progress = EventName.k_progressChallenge,
+        k_addRetries = EventName.k_addRetries;
 
     private bool m_isOver;
 
@@ -22,7 +26,7 @@ public sealed class ChallengeRequest : Wait
 
     public bool HasWorked => Reply != null;
 
-    /// <summary>The service's error code.</summary>
+    /// <summary>A <see cref="RefusalCode"/>.</summary>
     public int Code { get; private set; }
 
     /// <summary>Fails at once when the game is offline, or too old for the service.</summary>

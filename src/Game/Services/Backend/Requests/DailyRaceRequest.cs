@@ -6,6 +6,10 @@ namespace BobbleRally;
 /// </summary>
 public sealed class DailyRaceRequest(string name, params ReadOnlySpan<(string Key, object? Value)> arguments) : OpenRequest(name, arguments)
 {
-    public const string k_status = "DCGetStatus", k_start = "DCStartRace", k_progress = "DCProgressChallenge", k_addLives = "DCIncreaseLives";
-    public const string k_debug = "DCDebugOperations";
+    public const string
+        k_status = EventName.k_dailyGetStatus,
+        k_start = EventName.k_dailyStartRace,
+        k_progress = EventName.k_dailyProgressChallenge,
+        k_addLives = EventName.k_dailyIncreaseLives,
+        k_debug = EventName.k_dailyDebugOperations;
 }

@@ -1,7 +1,7 @@
 namespace BobbleRally;
 
 /// <summary>The campaigns for other games that are running now.</summary>
-public sealed class XPromoEventsRequest() : ServiceRequest<IReadOnlyList<string>>("GetXPromoEvents")
+public sealed class XPromoEventsRequest() : ServiceRequest<IReadOnlyList<string>>(EventName.k_getXPromoEvents)
 {
-    protected override IReadOnlyList<string> Read(ResponseHelper reply) => [.. reply.GetList<object>("events").OfType<string>()];
+    protected override IReadOnlyList<string> Read(ResponseHelper reply) => [.. reply.GetList<object>(VisitField.k_events).OfType<string>()];
 }
