@@ -75,8 +75,12 @@ public sealed class FigureTable
         return values.Have(value) ? null : $"{name} has to be {values}, not \"{value}\".";
     }
 
-    public override string ToString() => string.Join('\n', m_listed.Select(name => $"  {name,-42} {m_figures[name]}"))
-        + $"\nOther vehicles have the same: {string.Join(", ", m_figures.Keys.Where(static name => name.EndsWith(".TopSpeed", StringComparison.Ordinal)).Select(static name => name.Split('.')[0]))}.";
+    public override string ToString()
+    {
+        var vehicles = m_figures.Keys.Where(static name => name.EndsWith(".TopSpeed", StringComparison.Ordinal)).Select(static name => name.Split('.')[0]);
+        string figures = string.Join('\n', m_listed.Select(name => $"  {name,-42} {m_figures[name]}"));
+        return $"{figures}\nOther vehicles have the same: {string.Join(", ", vehicles)}.";
+    }
 
     private void AddVehicle(string contentFolder, string vehicle, int levels)
     {

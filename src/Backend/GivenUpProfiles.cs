@@ -16,12 +16,18 @@ public static class GivenUpProfiles
     public static Task<bool> Offer(Database database, string friendCode) => database.Run(session =>
     {
         var saved = session.First(
-            $"SELECT players.id, version, profiles.document, given_up_profiles.document FROM players JOIN profiles ON profiles.player = id JOIN given_up_profiles ON given_up_profiles.player = id WHERE friend_code = {friendCode.ToUpperInvariant()}",
+            $"""
+            SELECT players.id, version, profiles.document, given_up_profiles.document
+            FROM players
+            JOIN profiles ON profiles.player = id
+            JOIN given_up_profiles ON given_up_profiles.player = id
+            WHERE friend_code = {friendCode.ToUpperInvariant()}
+            """,
             row => new Saved(row.GetString(0), row.GetInt64(1), row.GetString(2), row.GetString(3)));
         if (saved == null) return false;
         long version = saved.Version + k_versionsAhead;
         var document = JsonNode.Parse(saved.GivenUp)!;
-        document["version"] = version;
+        document[ProfileField.k_version] = version;
         session.Run($"UPDATE profiles SET version = {version}, device = '', document = {document.ToJsonString()} WHERE player = {saved.Player}");
         session.Run($"UPDATE given_up_profiles SET document = {saved.Document} WHERE player = {saved.Player}");
         return true;

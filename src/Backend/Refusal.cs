@@ -9,8 +9,8 @@ internal sealed class Refusal(string message, int code = 0, JsonObject? details 
     public JsonObject ToReply()
     {
         var error = details?.DeepClone().AsObject() ?? [];
-        error["message"] = Message;
-        if (code != 0) error["CODE"] = code;
-        return new JsonObject { ["error"] = error };
+        error[MessageField.k_message] = Message;
+        if (code != 0) error[MessageField.k_code] = code;
+        return new JsonObject { [MessageField.k_error] = error };
     }
 }

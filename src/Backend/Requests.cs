@@ -7,18 +7,18 @@ namespace BobbleRally.Backend;
 /// <summary>The kinds of requests, by their "@class". Most of what a game asks is an event, which has a name of its own.</summary>
 internal static class Requests
 {
-    public const string k_registration = ".RegistrationRequest", k_password = ".AuthenticationRequest";
+    public const string k_registration = RequestKind.k_registration, k_password = RequestKind.k_password;
 
-    private const string k_event = ".LogEventRequest";
+    private const string k_event = RequestKind.k_event;
 
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forAnybody = new()
     {
-        [".DeviceAuthenticationRequest"] = Identities.LogInDevice,
-        [".FacebookConnectRequest"] = Identities.LogInWith(Identities.k_network),
-        [".GameCenterConnectRequest"] = Identities.LogInWith("GC"),
-        [".GooglePlusConnectRequest"] = Identities.LogInWith("GP"),
-        [".GooglePlayConnectRequest"] = Identities.LogInWith("GY"),
-        [".AmazonConnectRequest"] = Identities.LogInWith("AM"),
+        [RequestKind.k_device] = Identities.LogInDevice,
+        [RequestKind.k_facebook] = Identities.LogInWith(Identities.k_network),
+        [RequestKind.k_gameCenter] = Identities.LogInWith(SystemId.k_gameCenter),
+        [RequestKind.k_googlePlus] = Identities.LogInWith(SystemId.k_googlePlus),
+        [RequestKind.k_googlePlay] = Identities.LogInWith(SystemId.k_googlePlay),
+        [RequestKind.k_amazon] = Identities.LogInWith(SystemId.k_amazon),
         [k_registration] = Passwords.Register,
         [k_password] = Passwords.LogIn,
     };
@@ -26,21 +26,21 @@ internal static class Requests
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forPlayers = new()
     {
         [k_event] = AnswerEvent,
-        [".PushRegistrationRequest"] = PushTargets.Register,
-        [".SocialDisconnectRequest"] = Identities.Unlink,
-        [".SocialStatusRequest"] = Identities.Status,
-        [".ListGameFriendsRequest"] = Friends.List,
-        [".AccountDetailsRequest"] = Players.Describe,
-        [".GetPropertyRequest"] = Configuration.Get,
+        [RequestKind.k_pushRegistration] = PushTargets.Register,
+        [RequestKind.k_socialDisconnect] = Identities.Unlink,
+        [RequestKind.k_socialStatus] = Identities.Status,
+        [RequestKind.k_gameFriends] = Friends.List,
+        [RequestKind.k_accountDetails] = Players.Describe,
+        [RequestKind.k_property] = Configuration.Get,
     };
 
     /// <summary>It changes nothing.</summary>
     public static bool IsQuestion(Arguments arguments) =>
-        arguments.Text("@class") == k_event && EventTable.All.GetValueOrDefault(arguments.Text("eventKey")) is { IsChange: false };
+        arguments.Text(MessageField.k_class) == k_event && EventTable.All.GetValueOrDefault(arguments.Text(MessageField.k_eventKey)) is { IsChange: false };
 
     public static JsonObject Answer(Call call)
     {
-        string kind = call.Arguments.Text("@class");
+        string kind = call.Arguments.Text(MessageField.k_class);
         if (s_forAnybody.TryGetValue(kind, out var logIn)) return logIn(call);
         if (!s_forPlayers.TryGetValue(kind, out var answer)) throw new Refusal($"There is no request \"{kind}\".");
         call.Player = Secrets.Owner(call);
@@ -49,7 +49,7 @@ internal static class Requests
 
     private static JsonObject AnswerEvent(Call call)
     {
-        string name = call.Arguments.Text("eventKey");
+        string name = call.Arguments.Text(MessageField.k_eventKey);
         return EventTable.All.TryGetValue(name, out var answer) ? answer.Answer(call) : throw new Refusal($"There is no event \"{name}\".");
     }
 }

@@ -45,7 +45,7 @@ public sealed class Service
         try
         {
             var fields = Read(request);
-            id = fields["requestId"]?.DeepClone();
+            id = fields[MessageField.k_requestId]?.DeepClone();
             var (reply, player) = await Do(new Arguments(fields), address, allowance);
             return new(Finish(reply, id), player);
         }
@@ -63,7 +63,7 @@ public sealed class Service
     public async Task<byte[]?> Ghost(string id) => m_setup.Catalogue.Daily.FindRecording(id) ?? await m_database.Ask(session => Ghosts.Find(session, id));
 
     /// <summary>Whether what is asked at this path is about other games to show.</summary>
-    public static bool IsAboutPromotions(string path) => path.StartsWith(PromotionDesk.k_path, StringComparison.Ordinal);
+    public static bool IsAboutPromotions(string path) => path.StartsWith(PromotionPath.k_all, StringComparison.Ordinal);
 
     /// <summary>Which other game to show, its picture, and how often somebody has seen it.</summary>
     /// <param name="path">Without a slash at its beginning.</param>
@@ -98,7 +98,7 @@ public sealed class Service
 
     private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address, IAllowance? allowance)
     {
-        string kind = arguments.Text("@class");
+        string kind = arguments.Text(MessageField.k_class);
         if (kind == Requests.k_password) await Passwords.Check(m_database, arguments);
         string? hash = kind == Requests.k_registration ? await Passwords.Hash(arguments) : null;
         var (reply, player, due) = await (Requests.IsQuestion(arguments) ? m_database.Ask(Answer) : m_database.Run(Answer));
@@ -134,7 +134,7 @@ public sealed class Service
 
     private static string Finish(JsonObject reply, JsonNode? id)
     {
-        reply["requestId"] = id;
+        reply[MessageField.k_requestId] = id;
         return reply.ToJsonString();
     }
 }

@@ -9,21 +9,21 @@ internal static class Identities
     public const string k_device = "device";
 
     /// <summary>The one in which players see each other's pictures.</summary>
-    public const string k_network = "FB";
+    public const string k_network = SystemId.k_facebook;
 
     private const int k_shortestKey = 32, k_longestProof = 4000;
 
     // What each network gives its members to show elsewhere.
-    private static readonly string[] s_proofs = ["accessToken", "code", "signature"];
+    private static readonly string[] s_proofs = [LogInField.k_accessToken, LogInField.k_code, LogInField.k_signature];
 
     /// <summary>A device's name can be found out by others. So it is known by a key besides, which it has made up and tells nobody else.</summary>
     public static JsonObject LogInDevice(Call call)
     {
-        string key = call.Arguments.Text("deviceKey");
+        string key = call.Arguments.Text(LogInField.k_deviceKey);
         if (key.Length < k_shortestKey) throw new Refusal("\"deviceKey\" is so short that others could guess it.");
-        string device = $"{call.Arguments.TextOrNull("deviceId")}:{key}";
+        string device = $"{call.Arguments.TextOrNull(LogInField.k_deviceId)}:{key}";
         if (Find(call, k_device, device) is { } known) return Players.Welcome(call, known, isNew: false);
-        string player = Players.Create(call, call.Arguments.TextOrNull("displayName"));
+        string player = Players.Create(call, call.Arguments.TextOrNull(PlayerField.k_displayName));
         Link(call, k_device, device, player);
         return Players.Welcome(call, player, isNew: true);
     }
@@ -38,9 +38,9 @@ internal static class Identities
         var account = (proof == null ? null : call.Networks.Verify(provider, proof)) ?? throw new Refusal("This account couldn't be confirmed.");
         string? current = Secrets.OwnerOrNull(call), owner = Find(call, provider, account.Id);
         if (owner != null && current != null && current != owner && !MaySwitch(call)) throw OtherPlayer(call, owner);
-        bool mayLink = current != null && !call.Arguments.Flag("doNotLinkToCurrentPlayer") && !HasAccount(call, provider, current);
+        bool mayLink = current != null && !call.Arguments.Flag(LogInField.k_doNotLinkToCurrentPlayer) && !HasAccount(call, provider, current);
         string player = owner ?? Join(call, provider, account, mayLink ? current : null);
-        if (call.Arguments.Flag("syncDisplayName")) Players.Rename(call, player, account.Name);
+        if (call.Arguments.Flag(LogInField.k_syncDisplayName)) Players.Rename(call, player, account.Name);
         foreach (string friend in account.Friends)
             if (Find(call, provider, friend) is { } known) Friends.Join(call, player, known);
         return Players.Welcome(call, player, isNew: owner == null && player != current);
@@ -53,13 +53,13 @@ internal static class Identities
     /// <summary>Adds the player's account in that network, if there is one, to what friends are told of him.</summary>
     public static JsonObject Name(string? account, JsonObject player)
     {
-        if (account != null) player["fbid"] = account;
+        if (account != null) player[PlayerField.k_fbid] = account;
         return player;
     }
 
     public static JsonObject Unlink(Call call)
     {
-        string provider = call.Arguments.Text("systemId");
+        string provider = call.Arguments.Text(AccountField.k_systemId);
         if (provider != k_device) call.Session.Run($"DELETE FROM identities WHERE provider = {provider} AND player = {call.Player}");
         return [];
     }
@@ -68,10 +68,11 @@ internal static class Identities
     {
         var linked = call.Session.All($"SELECT provider FROM identities WHERE player = {call.Player} AND provider <> {k_device} ORDER BY provider",
             row => row.GetString(0));
-        return new() { ["statuses"] = new JsonArray([.. linked.Select(provider => new JsonObject { ["systemId"] = provider, ["active"] = true })]) };
+        var statuses = linked.Select(provider => new JsonObject { [AccountField.k_systemId] = provider, [AccountField.k_active] = true });
+        return new() { [AccountField.k_statuses] = new JsonArray([.. statuses]) };
     }
 
-    private static bool MaySwitch(Call call) => call.Arguments.Flag("switchIfPossible") && !call.Arguments.Flag("errorOnSwitch");
+    private static bool MaySwitch(Call call) => call.Arguments.Flag(LogInField.k_switchIfPossible) && !call.Arguments.Flag(LogInField.k_errorOnSwitch);
 
     private static string Join(Call call, string provider, SocialAccount account, string? current)
     {
@@ -82,12 +83,12 @@ internal static class Identities
 
     private static Refusal OtherPlayer(Call call, string owner) => new("The account belongs to another player.", details: new JsonObject
     {
-        ["switchSummary"] = new JsonObject
+        [LogInField.k_switchSummary] = new JsonObject
         {
-            ["id"] = owner,
-            ["displayName"] = call.Session.Text($"SELECT name FROM players WHERE id = {owner}"),
-            ["online"] = Players.IsHere(call, call.Session.Sum($"SELECT seen FROM players WHERE id = {owner}")),
-            ["achievements"] = new JsonArray(),
+            [PlayerField.k_id] = owner,
+            [PlayerField.k_displayName] = call.Session.Text($"SELECT name FROM players WHERE id = {owner}"),
+            [PlayerField.k_online] = Players.IsHere(call, call.Session.Sum($"SELECT seen FROM players WHERE id = {owner}")),
+            [PlayerField.k_achievements] = new JsonArray(),
         },
     });
 

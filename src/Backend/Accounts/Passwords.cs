@@ -18,19 +18,19 @@ internal static class Passwords
 
     public static JsonObject Register(Call call)
     {
-        string name = call.Arguments.Text("userName");
+        string name = call.Arguments.Text(LogInField.k_userName);
         if (call.Session.Any($"SELECT 1 FROM passwords WHERE user_name = {name}")) throw new Refusal("The name is taken.");
-        string player = Players.Create(call, call.Arguments.TextOrNull("displayName"));
+        string player = Players.Create(call, call.Arguments.TextOrNull(PlayerField.k_displayName));
         call.Session.Run($"INSERT INTO passwords (user_name, player, hash) VALUES ({name}, {player}, {call.PasswordHash})");
         return Players.Welcome(call, player, isNew: true);
     }
 
     public static JsonObject LogIn(Call call) =>
-        Players.Welcome(call, call.Session.Text($"SELECT player FROM passwords WHERE user_name = {call.Arguments.Text("userName")}")!, isNew: false);
+        Players.Welcome(call, call.Session.Text($"SELECT player FROM passwords WHERE user_name = {call.Arguments.Text(LogInField.k_userName)}")!, isNew: false);
 
     public static async Task<string> Hash(Arguments arguments)
     {
-        string password = arguments.Text("password");
+        string password = arguments.Text(LogInField.k_password);
         if (password.Length < k_shortest) throw new Refusal($"A password has at least {k_shortest} characters.");
         byte[] salt = RandomNumberGenerator.GetBytes(k_saltLength);
         return Convert.ToHexString([.. salt, .. await Stretch(password, salt)]);
@@ -39,11 +39,12 @@ internal static class Passwords
     /// <summary>Who has no account waits as long as who has a wrong password, and learns as little.</summary>
     public static async Task Check(Database database, Arguments arguments)
     {
-        string name = arguments.Text("userName"), password = arguments.Text("password");
+        string name = arguments.Text(LogInField.k_userName), password = arguments.Text(LogInField.k_password);
         string? stored = await database.Run(session => session.Text($"SELECT hash FROM passwords WHERE user_name = {name}"));
         byte[] known = Convert.FromHexString(stored ?? new string('0', 2 * (k_saltLength + k_hashLength)));
         byte[] given = await Stretch(password, known[..k_saltLength]);
-        if (!CryptographicOperations.FixedTimeEquals(known.AsSpan(k_saltLength), given)) throw new Refusal("Name and password don't match.", 401);
+        if (!CryptographicOperations.FixedTimeEquals(known.AsSpan(k_saltLength), given))
+            throw new Refusal("Name and password don't match.", RefusalCode.k_unknownPlayer);
     }
 
     private static async Task<byte[]> Stretch(string password, byte[] salt)

@@ -14,7 +14,11 @@ internal static class Players
     {
         if (call.Allowance?.TakePlayer() == false) throw new Refusal("So many new players come from this address that others have to wait.");
         string player = Secrets.Random(), free = Names.Free(call.Session, name);
-        call.Session.Run($"INSERT INTO players (id, name, friend_code, created, seen) VALUES ({player}, {free}, {FreeFriendCode(call)}, {call.Now}, {call.Now})");
+        call.Session.Run(
+            $"""
+            INSERT INTO players (id, name, friend_code, created, seen)
+            VALUES ({player}, {free}, {FreeFriendCode(call)}, {call.Now}, {call.Now})
+            """);
         return player;
     }
 
@@ -23,7 +27,7 @@ internal static class Players
     {
         call.Player = player;
         Hold(call, player);
-        return new() { ["userId"] = player, ["newPlayer"] = isNew, ["secret"] = Secrets.Give(call, player) };
+        return new() { [PlayerField.k_userId] = player, [LogInField.k_newPlayer] = isNew, [MessageField.k_secret] = Secrets.Give(call, player) };
     }
 
     /// <summary>As friends know him elsewhere. Who is called so already keeps the name that he has, with its number.</summary>
@@ -37,10 +41,10 @@ internal static class Players
     /// <summary>What the player has here. Coins and vehicles are in his saved game, so there is little.</summary>
     public static JsonObject Describe(Call call) => new()
     {
-        ["userId"] = call.Player,
-        ["displayName"] = call.Session.Text($"SELECT name FROM players WHERE id = {call.Player}"),
-        ["achievements"] = new JsonArray(),
-        ["virtualGoods"] = new JsonObject(),
+        [PlayerField.k_userId] = call.Player,
+        [PlayerField.k_displayName] = call.Session.Text($"SELECT name FROM players WHERE id = {call.Player}"),
+        [PlayerField.k_achievements] = new JsonArray(),
+        [AccountField.k_virtualGoods] = new JsonObject(),
     };
 
     /// <summary>Has done something in the last minutes.</summary>

@@ -18,13 +18,18 @@ internal static class Secrets
         // The newest always stays, even when the clock has been set back since the others were given.
         long seen = Math.Max(call.Now, call.Session.Sum($"SELECT MAX(seen) FROM secrets WHERE player = {player}") + 1);
         call.Session.Run($"INSERT INTO secrets (hash, player, seen) VALUES ({Hash(secret)}, {player}, {seen})");
-        call.Session.Run($"DELETE FROM secrets WHERE player = {player} AND hash NOT IN (SELECT hash FROM secrets WHERE player = {player} ORDER BY seen DESC, hash LIMIT {k_mostOfPlayer})");
+        call.Session.Run(
+            $"""
+            DELETE FROM secrets
+            WHERE player = {player}
+                AND hash NOT IN (SELECT hash FROM secrets WHERE player = {player} ORDER BY seen DESC, hash LIMIT {k_mostOfPlayer})
+            """);
         return secret;
     }
 
-    public static string Owner(Call call) => OwnerOrNull(call) ?? throw new Refusal("Nobody is logged in with this secret.", 401);
+    public static string Owner(Call call) => OwnerOrNull(call) ?? throw new Refusal("Nobody is logged in with this secret.", RefusalCode.k_unknownPlayer);
 
-    public static string? OwnerOrNull(Call call) => call.Arguments.TextOrNull("secret") is { } secret ? OwnerOf(call.Session, secret) : null;
+    public static string? OwnerOrNull(Call call) => call.Arguments.TextOrNull(MessageField.k_secret) is { } secret ? OwnerOf(call.Session, secret) : null;
 
     private static string? OwnerOf(Session session, string secret) => session.Text($"SELECT player FROM secrets WHERE hash = {Hash(secret)}");
 

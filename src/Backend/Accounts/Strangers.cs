@@ -12,7 +12,16 @@ internal static class Strangers
 
     /// <summary>Some of them. Among a million players that takes seconds, in which others can go on.</summary>
     public static List<string> Find(Session session, long now) => session.All(
-        $"SELECT id FROM players WHERE seen < {now - k_memory} AND NOT EXISTS (SELECT 1 FROM profiles WHERE player = id) AND NOT EXISTS (SELECT 1 FROM runs WHERE player = id) AND NOT EXISTS (SELECT 1 FROM friends WHERE player = id) AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Identities.k_device}) LIMIT {k_mostAtOnce}",
+        $"""
+        SELECT id
+        FROM players
+        WHERE seen < {now - k_memory}
+            AND NOT EXISTS (SELECT 1 FROM profiles WHERE player = id)
+            AND NOT EXISTS (SELECT 1 FROM runs WHERE player = id)
+            AND NOT EXISTS (SELECT 1 FROM friends WHERE player = id)
+            AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Identities.k_device})
+        LIMIT {k_mostAtOnce}
+        """,
         row => row.GetString(0));
 
     /// <summary>But for who has come back since he was found.</summary>

@@ -25,9 +25,9 @@ public sealed class TestFriends(Service service, Catalogue catalogue)
 
     private async Task Race(int number)
     {
-        var entry = await Ask(new() { ["@class"] = ".FacebookConnectRequest", ["accessToken"] = s_friends[number].Token });
+        var entry = await Ask(new() { [MessageField.k_class] = RequestKind.k_facebook, [LogInField.k_accessToken] = s_friends[number].Token });
         // Whoever was here before has raced already.
-        if (entry["newPlayer"]?.GetValue<bool>() != true) return;
+        if (entry[LogInField.k_newPlayer]?.GetValue<bool>() != true) return;
         foreach (string stage in catalogue.Stages.Keys)
         {
             // The weakest first.
@@ -36,10 +36,16 @@ public sealed class TestFriends(Service service, Catalogue catalogue)
             var (run, ghost) = recordings[Math.Min(number, recordings.Count - 1)].Drive(s_friends[number].Pace);
             var reply = await Ask(new()
             {
-                ["@class"] = ".LogEventRequest", ["eventKey"] = "FinishRace", ["secret"] = entry["secret"]!.GetValue<string>(),
-                ["track"] = stage, ["distanceCovered"] = run.Distance, ["timeTaken"] = run.Seconds, ["vehicleId"] = run.Vehicle, ["prestigeValue"] = 0,
+                [MessageField.k_class] = RequestKind.k_event,
+                [MessageField.k_eventKey] = EventName.k_finishRace,
+                [MessageField.k_secret] = entry[MessageField.k_secret]!.GetValue<string>(),
+                [RunField.k_track] = stage,
+                [RunField.k_distanceCovered] = run.Distance,
+                [RunField.k_timeTaken] = run.Seconds,
+                [RunField.k_vehicleId] = run.Vehicle,
+                [RunField.k_prestigeValue] = 0,
             });
-            if (reply["scriptData"]?["uploadUrl"]?.GetValue<string>() is { } upload) await service.Upload(upload.Split('/')[^1], ghost);
+            if (reply[MessageField.k_scriptData]?[RunField.k_uploadUrl]?.GetValue<string>() is { } upload) await service.Upload(upload.Split('/')[^1], ghost);
         }
     }
 

@@ -9,7 +9,12 @@ internal static class DuelTable
 {
     /// <summary>In the order in which they were made.</summary>
     public static List<Duel> Of(Session session, string player) => session.All(
-        $"SELECT id, stage, creator, opponent, round, is_answering, is_unwatched, creator_wins, opponent_wins FROM duels WHERE creator = {player} OR opponent = {player} ORDER BY created, id",
+        $"""
+        SELECT id, stage, creator, opponent, round, is_answering, is_unwatched, creator_wins, opponent_wins
+        FROM duels
+        WHERE creator = {player} OR opponent = {player}
+        ORDER BY created, id
+        """,
         Read);
 
     /// <summary>For a change: until it is done, nobody else changes this duel.</summary>
@@ -22,10 +27,26 @@ internal static class DuelTable
 
     /// <param name="due">When somebody has to look after it, in milliseconds since 1970.</param>
     public static void Add(Session session, Duel duel, long now, long due) => session.Run(
-        $"INSERT INTO duels (id, stage, creator, opponent, round, is_answering, is_unwatched, creator_wins, opponent_wins, created, due) VALUES ({duel.Id}, {duel.Stage}, {duel.Creator}, {duel.Opponent}, {duel.Round}, {Bit(duel.IsAnswering)}, {Bit(duel.IsUnwatched)}, {duel.CreatorWins}, {duel.OpponentWins}, {now}, {due})");
+        $"""
+        INSERT INTO duels (id, stage, creator, opponent, round, is_answering, is_unwatched, creator_wins, opponent_wins, created, due)
+        VALUES (
+            {duel.Id}, {duel.Stage}, {duel.Creator}, {duel.Opponent},
+            {duel.Round}, {Bit(duel.IsAnswering)}, {Bit(duel.IsUnwatched)}, {duel.CreatorWins}, {duel.OpponentWins},
+            {now}, {due})
+        """);
 
     public static void Save(Session session, Duel duel, long due) => session.Run(
-        $"UPDATE duels SET opponent = {duel.Opponent}, round = {duel.Round}, is_answering = {Bit(duel.IsAnswering)}, is_unwatched = {Bit(duel.IsUnwatched)}, creator_wins = {duel.CreatorWins}, opponent_wins = {duel.OpponentWins}, due = {due} WHERE id = {duel.Id}");
+        $"""
+        UPDATE duels
+        SET opponent = {duel.Opponent},
+            round = {duel.Round},
+            is_answering = {Bit(duel.IsAnswering)},
+            is_unwatched = {Bit(duel.IsUnwatched)},
+            creator_wins = {duel.CreatorWins},
+            opponent_wins = {duel.OpponentWins},
+            due = {due}
+        WHERE id = {duel.Id}
+        """);
 
     public static void Remove(Session session, Duel duel)
     {
@@ -43,7 +64,11 @@ internal static class DuelTable
     /// <returns>A fresh one when he hasn't started yet.</returns>
     public static Leg FindLeg(Session session, Duel duel, long round, string player) =>
         session.First(
-            $"SELECT attempts, retries, started, distance, seconds, vehicle, ghost, upload, prestige FROM legs WHERE duel = {duel.Id} AND round = {round} AND player = {player}",
+            $"""
+            SELECT attempts, retries, started, distance, seconds, vehicle, ghost, upload, prestige
+            FROM legs
+            WHERE duel = {duel.Id} AND round = {round} AND player = {player}
+            """,
             row => new Leg(round, player)
             {
                 Attempts = row.GetInt64(0),
@@ -56,7 +81,22 @@ internal static class DuelTable
         ?? new Leg(round, player);
 
     public static void SaveLeg(Session session, Duel duel, Leg leg) => session.Run(
-        $"INSERT INTO legs (duel, round, player, attempts, retries, started, distance, seconds, vehicle, ghost, upload, prestige) VALUES ({duel.Id}, {leg.Round}, {leg.Player}, {leg.Attempts}, {leg.Retries}, {leg.Started}, {leg.Run?.Distance}, {leg.Run?.Seconds}, {leg.Run?.Vehicle}, {leg.Ghost}, {leg.Upload}, {leg.Run?.Prestige ?? 0}) ON CONFLICT (duel, round, player) DO UPDATE SET attempts = excluded.attempts, retries = excluded.retries, started = excluded.started, distance = excluded.distance, seconds = excluded.seconds, vehicle = excluded.vehicle, ghost = excluded.ghost, upload = excluded.upload, prestige = excluded.prestige");
+        $"""
+        INSERT INTO legs (duel, round, player, attempts, retries, started, distance, seconds, vehicle, ghost, upload, prestige)
+        VALUES (
+            {duel.Id}, {leg.Round}, {leg.Player}, {leg.Attempts}, {leg.Retries}, {leg.Started},
+            {leg.Run?.Distance}, {leg.Run?.Seconds}, {leg.Run?.Vehicle}, {leg.Ghost}, {leg.Upload}, {leg.Run?.Prestige ?? 0})
+        ON CONFLICT (duel, round, player) DO UPDATE
+        SET attempts = excluded.attempts,
+            retries = excluded.retries,
+            started = excluded.started,
+            distance = excluded.distance,
+            seconds = excluded.seconds,
+            vehicle = excluded.vehicle,
+            ghost = excluded.ghost,
+            upload = excluded.upload,
+            prestige = excluded.prestige
+        """);
 
     /// <returns>Whether a leg has been waiting for it.</returns>
     public static bool TakeGhost(Session session, string upload, byte[] ghost)

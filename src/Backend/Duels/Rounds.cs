@@ -37,7 +37,7 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
         foreach (string player in new[] { duel.Creator, duel.Opponent }.OfType<string>().Where(player => player != by)) Tell(player);
     }
 
-    public void Tell(string player) => session.Tell(player, "Duel", new JsonObject { ["refreshMpScreen"] = true });
+    public void Tell(string player) => session.Tell(player, "Duel", new JsonObject { [DuelField.k_refreshMpScreen] = true });
 
     public Duel Save(Duel duel)
     {

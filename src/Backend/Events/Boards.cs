@@ -18,8 +18,8 @@ internal static class Boards
     public static JsonObject Get(Call call)
     {
         string stage = Runs.Stage(call);
-        int size = call.Arguments.Int("scopeSize", 1, k_mostRows);
-        bool isAmongFriends = call.Arguments.TextOrNull("scope") == "social";
+        int size = call.Arguments.Int(BoardField.k_scopeSize, 1, k_mostRows);
+        bool isAmongFriends = call.Arguments.TextOrNull(BoardField.k_scope) == BoardField.k_social;
         var rows = isAmongFriends ? AmongFriends(call, stage) : AmongAll(call, stage, size);
         int own = rows.FindIndex(row => row.Player == call.Player);
         int first = Math.Clamp(own - size / 2, 0, Math.Max(rows.Count - size, 0));
@@ -27,11 +27,11 @@ internal static class Boards
         var shown = rows.Skip(first).Take(size).Select((row, i) => Describe(row, place + first + i));
         return new()
         {
-            ["leaderboardData"] = new JsonObject
+            [BoardField.k_leaderboardData] = new JsonObject
             {
-                ["playerId"] = call.Player,
-                ["entries"] = new JsonArray([.. shown]),
-                ["replays"] = Next(rows, own),
+                [BoardField.k_playerId] = call.Player,
+                [BoardField.k_entries] = new JsonArray([.. shown]),
+                [BoardField.k_replays] = Next(rows, own),
             },
         };
     }
@@ -41,22 +41,41 @@ internal static class Boards
     {
         long own = call.Session.First($"SELECT score FROM runs WHERE stage = {stage} AND player = {call.Player}", row => row.GetInt64(0));
         var above = own == 0 ? [] : call.Session.All(
-            $"SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL FROM runs JOIN players ON id = player WHERE stage = {stage} AND (score, player) > ({own}, {call.Player}) ORDER BY score, player LIMIT {size}",
+            $"""
+            SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL
+            FROM runs JOIN players ON id = player
+            WHERE stage = {stage} AND (score, player) > ({own}, {call.Player})
+            ORDER BY score, player
+            LIMIT {size}
+            """,
             Read);
         above.Reverse();
         long from = own == 0 ? long.MaxValue : own;
-        return [.. above, .. call.Session.All(
-            $"SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL FROM runs JOIN players ON id = player WHERE stage = {stage} AND (score, player) <= ({from}, {call.Player}) ORDER BY score DESC, player DESC LIMIT {size}",
-            Read)];
+        var rest = call.Session.All(
+            $"""
+            SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL
+            FROM runs JOIN players ON id = player
+            WHERE stage = {stage} AND (score, player) <= ({from}, {call.Player})
+            ORDER BY score DESC, player DESC
+            LIMIT {size}
+            """,
+            Read);
+        return [.. above, .. rest];
     }
 
     private static List<Row> AmongFriends(Call call, string stage) => call.Session.All(
-        $"SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL, (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND identities.player = runs.player) FROM runs JOIN players ON id = player WHERE stage = {stage} AND (player = {call.Player} OR player IN (SELECT friend FROM friends WHERE friends.player = {call.Player})) ORDER BY score DESC, player DESC",
+        $"""
+        SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL,
+            (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND identities.player = runs.player)
+        FROM runs JOIN players ON id = player
+        WHERE stage = {stage} AND (player = {call.Player} OR player IN (SELECT friend FROM friends WHERE friends.player = {call.Player}))
+        ORDER BY score DESC, player DESC
+        """,
         row => Read(row) with { Account = row.IsDBNull(9) ? null : row.GetString(9) });
 
     // Who is next to be beaten drives along in the next race.
     private static JsonObject Next(List<Row> rows, int own) =>
-        own > 0 && rows[own - 1] is { HasGhost: true } next ? new() { ["social"] = next.Player } : [];
+        own > 0 && rows[own - 1] is { HasGhost: true } next ? new() { [BoardField.k_social] = next.Player } : [];
 
     private static Row Read(DbDataReader row) => new(
         row.GetString(0),
@@ -71,13 +90,13 @@ internal static class Boards
 
     private static JsonObject Describe(Row row, int place) => Identities.Name(row.Account, new()
     {
-        ["rank"] = place,
-        ["userId"] = row.Player,
-        ["userName"] = row.Name,
-        ["avatarId"] = row.Avatar,
-        ["distanceCovered"] = row.Distance,
-        ["timeTaken"] = row.Seconds,
-        ["vehicleId"] = row.Vehicle,
-        ["prestigeValue"] = row.Prestige,
+        [BoardField.k_rank] = place,
+        [PlayerField.k_userId] = row.Player,
+        [BoardField.k_userName] = row.Name,
+        [PlayerField.k_avatarId] = row.Avatar,
+        [RunField.k_distanceCovered] = row.Distance,
+        [RunField.k_timeTaken] = row.Seconds,
+        [RunField.k_vehicleId] = row.Vehicle,
+        [RunField.k_prestigeValue] = row.Prestige,
     });
 }

@@ -10,9 +10,6 @@ internal static class ChallengeList
     /// <summary>Each win is paid for, so nobody may begin as many as he likes.</summary>
     private const int k_most = 10;
 
-    // Games know these numbers.
-    private const int k_hasMost = 1, k_isNoRival = 2;
-
     // Somebody who presses again so soon after he has got one hasn't heard of it.
     private const long k_moment = 20_000;       // milliseconds
 
@@ -22,13 +19,13 @@ internal static class ChallengeList
     public static JsonObject Get(Call call)
     {
         foreach (var duel in DuelTable.Of(call.Session, call.Player).Where(duel => IsLeftAlone(call, duel))) call.HousePlayers.Join(duel);
-        string? taken = call.Arguments.IntOr("acceptChallenge", 0) == 1 ? TakeProposal(call) : null;
+        string? taken = call.Arguments.IntOr(DuelField.k_acceptChallenge, 0) == 1 ? TakeProposal(call) : null;
         var reply = new JsonObject
         {
-            ["challenges"] = new JsonArray([.. DuelTable.Of(call.Session, call.Player).Select(duel => ChallengeRecord.Describe(call, duel))]),
-            ["friendCode"] = call.Session.Text($"SELECT friend_code FROM players WHERE id = {call.Player}"),
+            [DuelField.k_challenges] = new JsonArray([.. DuelTable.Of(call.Session, call.Player).Select(duel => ChallengeRecord.Describe(call, duel))]),
+            [PlayerField.k_friendCode] = call.Session.Text($"SELECT friend_code FROM players WHERE id = {call.Player}"),
         };
-        if (taken != null) reply["takenChallengeId"] = taken;
+        if (taken != null) reply[DuelField.k_takenChallengeId] = taken;
         return reply;
     }
 
@@ -36,35 +33,40 @@ internal static class ChallengeList
     public static JsonObject GetRivals(Call call)
     {
         var rivals = call.Session.All(
-            $"SELECT id, name, avatar, (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND player = id) FROM players WHERE is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player}) ORDER BY is_house, name",
+            $"""
+            SELECT id, name, avatar, (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND player = id)
+            FROM players
+            WHERE is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player})
+            ORDER BY is_house, name
+            """,
             row => new JsonObject
             {
-                ["opponentName"] = row.GetString(1),
-                ["opponentId"] = row.GetString(0),
-                ["fbid"] = row.IsDBNull(3) ? "" : row.GetString(3),
-                ["gpid"] = "",
-                ["avatarId"] = row.GetInt64(2),
+                [DuelField.k_opponentName] = row.GetString(1),
+                [DuelField.k_opponentId] = row.GetString(0),
+                [PlayerField.k_fbid] = row.IsDBNull(3) ? "" : row.GetString(3),
+                [PlayerField.k_gpid] = "",
+                [PlayerField.k_avatarId] = row.GetInt64(2),
             });
-        return new() { ["challengers"] = new JsonArray([.. rivals]) };
+        return new() { [DuelField.k_challengers] = new JsonArray([.. rivals]) };
     }
 
     public static JsonObject Create(Call call)
     {
-        string? opponent = call.Arguments.TextOrNull("opponentId") is { Length: > 0 } id ? id : null;
-        if (opponent != null && !IsRival(call, opponent)) throw new Refusal("There is no such friend.", k_isNoRival);
+        string? opponent = call.Arguments.TextOrNull(DuelField.k_opponentId) is { Length: > 0 } id ? id : null;
+        if (opponent != null && !IsRival(call, opponent)) throw new Refusal("There is no such friend.", RefusalCode.k_isNoRival);
         var duel = FindUntouched(call, opponent);
         if (duel == null)
         {
-            if (HasMost(call)) throw new Refusal("This player has begun too many duels already.", k_hasMost);
+            if (HasMost(call)) throw new Refusal("This player has begun too many duels already.", RefusalCode.k_hasMostDuels);
             duel = (opponent == null ? TakeOpen(call) : null) ?? Begin(call, opponent);
         }
-        return new() { ["challengeStatus"] = ChallengeRecord.Describe(call, duel) };
+        return new() { [DuelField.k_challengeStatus] = ChallengeRecord.Describe(call, duel) };
     }
 
     /// <summary>Without an id, all of them.</summary>
     public static JsonObject Delete(Call call)
     {
-        string? id = call.Arguments.TextOrNull("challengeId");
+        string? id = call.Arguments.TextOrNull(DuelField.k_challengeId);
         foreach (var listed in DuelTable.Of(call.Session, call.Player).Where(duel => string.IsNullOrEmpty(id) || duel.Id == id))
             if (DuelTable.Hold(call.Session, listed.Id) is { } duel) call.Rounds.End(duel, call.Player);
         return [];
@@ -74,9 +76,9 @@ internal static class ChallengeList
     public static JsonObject Summarise(Call call)
     {
         var duels = DuelTable.Of(call.Session, call.Player);
-        var summary = new JsonObject { ["flagCount"] = duels.Count(duel => duel.Opponent != null && duel.StateOf(call.Player) != DuelState.Waiting) };
+        var summary = new JsonObject { [DuelField.k_flagCount] = duels.Count(duel => duel.Opponent != null && duel.StateOf(call.Player) != DuelState.Waiting) };
         // Somebody always wants to race against him.
-        if (duels.Count == 0) summary["proposalPresent"] = true;
+        if (duels.Count == 0) summary[DuelField.k_proposalPresent] = true;
         return summary;
     }
 

@@ -17,10 +17,10 @@ internal static class ChallengeRace
         var duel = Find(call) ?? throw new Refusal("This challenge is over.");
         var state = duel.StateOf(call.Player);
         var replays = new JsonObject();
-        if (state is DuelState.Respond or DuelState.Replay) Add("challenger", duel.Other(call.Player)!);
+        if (state is DuelState.Respond or DuelState.Replay) Add(DuelField.k_challenger, duel.Other(call.Player)!);
         // Games hand the player's vehicle to this recording.
-        if (state == DuelState.Replay) Add("opponent", call.Player);
-        return new() { ["replayInformation"] = replays };
+        if (state == DuelState.Replay) Add(DuelField.k_opponent, call.Player);
+        return new() { [RunField.k_replayInformation] = replays };
 
         void Add(string side, string player)
         {
@@ -38,7 +38,7 @@ internal static class ChallengeRace
             DuelTable.SaveLeg(call.Session, duel, leg);
             call.Rounds.Save(duel);
         }
-        return new() { ["retriesAvailable"] = leg.Retries, ["attempts"] = leg.Attempts };
+        return new() { [DuelField.k_retriesAvailable] = leg.Retries, [DuelField.k_attempts] = leg.Attempts };
     }
 
     /// <summary>Never refused: a game repeats it until it has worked, and shows no challenges before.</summary>
@@ -55,48 +55,54 @@ internal static class ChallengeRace
         DuelTable.SaveLeg(call.Session, duel, leg);
         if (call.Rounds.IsWon(duel)) call.Rounds.Save(duel);
         // Another run than the best one has no use for its ghost.
-        return leg.Run == run && leg.Upload != null ? new() { ["uploadURL"] = call.AddressOf("uploads/" + leg.Upload) } : [];
+        return leg.Run == run && leg.Upload != null ? new() { [RunField.k_duelUploadUrl] = call.AddressOf("uploads/" + leg.Upload) } : [];
     }
 
     public static JsonObject Progress(Call call)
     {
-        var duel = Hold(call, "challengeId");
+        var duel = Hold(call, DuelField.k_challengeId);
         duel = duel == null ? null : call.Rounds.Progress(duel, call.Player);
         // Nothing is left to do, so the game goes back to its list.
-        return new() { ["challenge"] = duel == null ? new JsonObject { ["state"] = nameof(DuelState.Waiting) } : ChallengeRecord.Describe(call, duel) };
+        return new()
+        {
+            [DuelField.k_challenge] = duel == null ? new JsonObject { [DuelField.k_state] = nameof(DuelState.Waiting) } : ChallengeRecord.Describe(call, duel),
+        };
     }
 
     /// <summary>The game takes the price when the next run starts.</summary>
     public static JsonObject AddRetries(Call call)
     {
-        if (FindLeg(call, "competitionId") is not var (duel, leg)) return new() { ["newRetryCount"] = 0 };
-        int count = Math.Clamp(call.Arguments.IntOr("retryCount", 0), 0, k_mostRetries);
+        if (FindLeg(call, DuelField.k_competitionId) is not var (duel, leg)) return new() { [DuelField.k_newRetryCount] = 0 };
+        int count = Math.Clamp(call.Arguments.IntOr(DuelField.k_retryCount, 0), 0, k_mostRetries);
         // Whoever pays wants to start anew, however short the last try was.
         leg = leg.EndRun() with { Retries = Math.Min(leg.Retries + count, k_mostRetries) };
         DuelTable.SaveLeg(call.Session, duel, leg);
-        return new() { ["newRetryCount"] = leg.Retries };
+        return new() { [DuelField.k_newRetryCount] = leg.Retries };
     }
 
-    private static JsonObject Describe(Call call, string player, DuelRun run, string ghost) => call.Session.First(
-        $"SELECT name, avatar, (SELECT MIN(external) FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player WHERE provider = {Identities.k_network} AND identities.player = {player}) FROM players WHERE id = {player}",
-        row => Identities.Name(row.IsDBNull(2) ? null : row.GetString(2), new()
+    private static JsonObject? Describe(Call call, string player, DuelRun run, string ghost) => call.Session.First(
+        $"""
+        SELECT name, avatar, (
+            SELECT MIN(external)
+            FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player
+            WHERE provider = {Identities.k_network} AND identities.player = {player})
+        FROM players
+        WHERE id = {player}
+        """,
+        row => new Replay(run.Distance, run.Seconds, row.GetString(0), row.GetInt64(1), ghost)
         {
-            ["distanceCovered"] = run.Distance,
-            ["timeTaken"] = run.Seconds,
-            ["displayName"] = row.GetString(0),
-            ["avatarId"] = row.GetInt64(1),
-            ["downloadUrl"] = Ghosts.AddressOf(call, ghost),
-        }))!;
+            Account = row.IsDBNull(2) ? null : row.GetString(2),
+        })?.Describe(call);
 
     private static Duel? Find(Call call) =>
-        DuelTable.Find(call.Session, call.Arguments.Text("challengeId")) is { } duel && IsOf(call, duel) ? duel : null;
+        DuelTable.Find(call.Session, call.Arguments.Text(DuelField.k_challengeId)) is { } duel && IsOf(call, duel) ? duel : null;
 
     private static Duel? Hold(Call call, string name) => DuelTable.Hold(call.Session, call.Arguments.Text(name)) is { } duel && IsOf(call, duel) ? duel : null;
 
     private static bool IsOf(Call call, Duel duel) => call.Player == duel.Creator || call.Player == duel.Opponent;
 
     /// <returns>None when he has nothing to drive.</returns>
-    private static (Duel Duel, Leg Leg)? FindLeg(Call call, string name = "challengeId") =>
+    private static (Duel Duel, Leg Leg)? FindLeg(Call call, string name = DuelField.k_challengeId) =>
         Hold(call, name) is { } duel && duel.StateOf(call.Player) is DuelState.Create or DuelState.Respond
             ? (duel, DuelTable.FindLeg(call.Session, duel, duel.Round, call.Player))
             : null;
@@ -105,12 +111,13 @@ internal static class ChallengeRace
     private static DuelRun? ReadRun(Call call, Duel duel, Leg leg)
     {
         // Another machine of his may have kept it while the duel went on. Older games don't say.
-        if (call.Arguments.IntOr("round", 0) is not 0 and var round && round != duel.Round) return null;
+        if (call.Arguments.IntOr(DuelField.k_round, 0) is not 0 and var round && round != duel.Round) return null;
         try
         {
             var (distance, seconds, vehicle) = Runs.Read(call, call.Rounds.LengthOf(duel));
+            int prestige = Math.Clamp(call.Arguments.IntOr(RunField.k_prestigeValue, 0), 0, Runs.k_mostPrestige);
             bool mayBeTrue = call.CanBeDriven(duel.Stage, distance, seconds) && call.CanBeDrivenSince(Math.Abs(leg.Started), duel.Stage, distance);
-            return mayBeTrue ? new DuelRun(distance, seconds, vehicle, Math.Clamp(call.Arguments.IntOr("prestigeValue", 0), 0, Runs.k_mostPrestige)) : null;
+            return mayBeTrue ? new DuelRun(distance, seconds, vehicle, prestige) : null;
         }
         catch (Refusal) { return null; }
     }

@@ -23,22 +23,22 @@ internal static class ChallengeRecord
         bool isWon = state == DuelState.Respond && call.Rounds.IsWon(duel, own);
         return new()
         {
-            ["challengeId"] = duel.Id,
-            ["state"] = state.ToString(),
-            ["track"] = duel.Stage,
-            ["round"] = round,
-            ["opponentName"] = other?.Name ?? "",
-            ["opponentId"] = other?.Id ?? "",
-            ["fbid"] = other?.Account ?? "",
-            ["gpid"] = "",
-            ["avatarId"] = other?.Avatar ?? 0,
-            ["isFriend"] = other?.IsFriend == true,
-            ["wins"] = duel.WinsOf(call.Player),
-            ["losses"] = duel.WinsOf(duel.Other(call.Player)),
-            ["retriesAvailable"] = isWon ? 0 : (isDriving ? own : fresh).Retries,
-            ["attempts"] = (isDriving ? own : fresh).Attempts,
-            ["opponentPerformance"] = Describe(rival),
-            ["yourPerformance"] = Describe(own.Run),
+            [DuelField.k_challengeId] = duel.Id,
+            [DuelField.k_state] = state.ToString(),
+            [RunField.k_track] = duel.Stage,
+            [DuelField.k_round] = round,
+            [DuelField.k_opponentName] = other?.Name ?? "",
+            [DuelField.k_opponentId] = other?.Id ?? "",
+            [PlayerField.k_fbid] = other?.Account ?? "",
+            [PlayerField.k_gpid] = "",
+            [PlayerField.k_avatarId] = other?.Avatar ?? 0,
+            [DuelField.k_isFriend] = other?.IsFriend == true,
+            [DuelField.k_wins] = duel.WinsOf(call.Player),
+            [DuelField.k_losses] = duel.WinsOf(duel.Other(call.Player)),
+            [DuelField.k_retriesAvailable] = isWon ? 0 : (isDriving ? own : fresh).Retries,
+            [DuelField.k_attempts] = (isDriving ? own : fresh).Attempts,
+            [DuelField.k_opponentPerformance] = Describe(rival),
+            [DuelField.k_yourPerformance] = Describe(own.Run),
         };
     }
 
@@ -47,13 +47,20 @@ internal static class ChallengeRecord
 
     private static JsonObject Describe(DuelRun? run) => new()
     {
-        ["vehicleId"] = run?.Vehicle ?? 0,
-        ["prestigeValue"] = run?.Prestige ?? 0,
-        ["timeTaken"] = run?.Seconds ?? 0,
-        ["distanceCovered"] = run?.Distance ?? 0,
+        [RunField.k_vehicleId] = run?.Vehicle ?? 0,
+        [RunField.k_prestigeValue] = run?.Prestige ?? 0,
+        [RunField.k_timeTaken] = run?.Seconds ?? 0,
+        [RunField.k_distanceCovered] = run?.Distance ?? 0,
     };
 
     private static Other? FindOther(Call call, string id) => call.Session.First(
-        $"SELECT name, avatar, is_house = 1 OR EXISTS (SELECT 1 FROM friends WHERE player = {call.Player} AND friend = {id}), (SELECT MIN(external) FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player WHERE provider = {Identities.k_network} AND identities.player = {id}) FROM players WHERE id = {id}",
+        $"""
+        SELECT name, avatar, is_house = 1 OR EXISTS (SELECT 1 FROM friends WHERE player = {call.Player} AND friend = {id}), (
+            SELECT MIN(external)
+            FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player
+            WHERE provider = {Identities.k_network} AND identities.player = {id})
+        FROM players
+        WHERE id = {id}
+        """,
         row => new Other(id, row.GetString(0), row.GetInt64(1), row.GetBoolean(2), row.IsDBNull(3) ? null : row.GetString(3)));
 }

@@ -16,27 +16,27 @@ internal static class DailyChallenge
         var progress = Change(call, before =>
         {
             bool goesOn = before.Day == Today(call) || before.HasPrizes(Races(call, before).Count);
-            var now = (goesOn ? before : new(Today(call), call.Arguments.IntOr("cohort", 0))).Look();
-            return call.Arguments.IntOr("reset", 0) != 0 ? now.Restart(Races(call, now).Count) : now;
+            var now = (goesOn ? before : new(Today(call), call.Arguments.IntOr(DailyField.k_cohort, 0))).Look();
+            return call.Arguments.IntOr(DailyField.k_reset, 0) != 0 ? now.Restart(Races(call, now).Count) : now;
         });
         var challenges = new JsonArray([.. Races(call, progress).Select(rival => Describe(call, rival))]);
         var rewards = new JsonArray([.. call.Catalogue.Daily.PrizesOf(progress.Day, progress.Set, OpenSets(call)).Select(Describe)]);
         string code = CodeOf(challenges, rewards);
         var reply = new JsonObject
         {
-            ["available"] = challenges.Count > 0,
-            ["challengeSet"] = progress.Set,
-            ["challengeIndex"] = progress.Won,
-            ["lifeCount"] = progress.Lives,
-            ["lifePurchaseCount"] = progress.Purchases,
-            ["adAvailable"] = progress.HasAdvertLife,
-            ["complete"] = progress.IsComplete,
-            ["cacheCode"] = code,
+            [DailyField.k_available] = challenges.Count > 0,
+            [DailyField.k_challengeSet] = progress.Set,
+            [DailyField.k_challengeIndex] = progress.Won,
+            [DailyField.k_lifeCount] = progress.Lives,
+            [DailyField.k_lifePurchaseCount] = progress.Purchases,
+            [DailyField.k_adAvailable] = progress.HasAdvertLife,
+            [DailyField.k_complete] = progress.IsComplete,
+            [DailyField.k_cacheCode] = code,
         };
-        if (call.Arguments.TextOrNull("cacheCode") != code)
+        if (call.Arguments.TextOrNull(DailyField.k_cacheCode) != code)
         {
-            reply["challenges"] = challenges;
-            reply["rewards"] = rewards;
+            reply[DailyField.k_challenges] = challenges;
+            reply[DailyField.k_rewards] = rewards;
         }
         return reply;
     }
@@ -45,24 +45,15 @@ internal static class DailyChallenge
     {
         var progress = Find(call);
         if (Races(call, progress).ElementAtOrDefault(progress.Won) is not { } rival) throw new Refusal("There is no race left today.");
-        return new()
-        {
-            ["replayInformation"] = new JsonObject
-            {
-                ["distanceCovered"] = rival.Distance,
-                ["timeTaken"] = rival.Time,
-                ["displayName"] = rival.Driver,
-                ["avatarId"] = rival.Face,
-                ["downloadUrl"] = Ghosts.AddressOf(call, rival.Name),
-            },
-        };
+        var replay = new Replay(rival.Distance, rival.Time, rival.Driver, rival.Face, rival.Name);
+        return new() { [RunField.k_replayInformation] = replay.Describe(call) };
     }
 
     public static JsonObject Start(Call call)
     {
         var progress = Change(call,
             before => before.Start(Races(call, before).Count, call.Now) ?? throw new Refusal("There is no life or no race left today."));
-        return new() { ["lifeCount"] = progress.Lives };
+        return new() { [DailyField.k_lifeCount] = progress.Lives };
     }
 
     public static JsonObject Report(Call call)
@@ -74,25 +65,36 @@ internal static class DailyChallenge
                 throw new Refusal("Nobody wins this race so soon.");
             return before.Report(races.Count);
         });
-        return new() { ["challengeSet"] = progress.Set, ["challengeIndex"] = progress.Won, ["lifeCount"] = progress.Lives, ["complete"] = progress.IsComplete };
+        return new()
+        {
+            [DailyField.k_challengeSet] = progress.Set,
+            [DailyField.k_challengeIndex] = progress.Won,
+            [DailyField.k_lifeCount] = progress.Lives,
+            [DailyField.k_complete] = progress.IsComplete,
+        };
     }
 
     /// <summary>Never refused: a game repeats it until it has worked, and lets nobody race before.</summary>
     public static JsonObject AddLives(Call call)
     {
-        int count = Math.Clamp(call.Arguments.IntOr("count", 0), 0, k_mostLives);
-        var progress = Change(call, before => before.AddLives(count, call.Arguments.Flag("purchased")));
-        return new() { ["lifeCount"] = progress.Lives, ["lifePurchaseCount"] = progress.Purchases, ["adAvailable"] = progress.HasAdvertLife };
+        int count = Math.Clamp(call.Arguments.IntOr(DailyField.k_count, 0), 0, k_mostLives);
+        var progress = Change(call, before => before.AddLives(count, call.Arguments.Flag(DailyField.k_purchased)));
+        return new()
+        {
+            [DailyField.k_lifeCount] = progress.Lives,
+            [DailyField.k_lifePurchaseCount] = progress.Purchases,
+            [DailyField.k_adAvailable] = progress.HasAdvertLife,
+        };
     }
 
     /// <summary>For who tests the game: "lives" sets how many there are.</summary>
     public static JsonObject Debug(Call call)
     {
         if (!call.IsForDevelopers) throw new Refusal("Only developers may do that.");
-        var operation = call.Arguments.Part("operation");
-        if (operation.Text("verb") != "lives") throw new Refusal("There is one verb: lives.");
-        var progress = Change(call, before => before with { Lives = operation.Int("noun", 0, k_mostLives) });
-        return new() { ["lifeCount"] = progress.Lives };
+        var operation = call.Arguments.Part(DailyField.k_operation);
+        if (operation.Text(DailyField.k_verb) != DailyField.k_lives) throw new Refusal("There is one verb: lives.");
+        var progress = Change(call, before => before with { Lives = operation.Int(DailyField.k_noun, 0, k_mostLives) });
+        return new() { [DailyField.k_lifeCount] = progress.Lives };
     }
 
     /// <summary>For the home screen.</summary>
@@ -102,10 +104,10 @@ internal static class DailyChallenge
         var progress = Find(call) is { } known && known.Day == today ? known : new(today, 0);
         return new()
         {
-            ["available"] = Races(call, progress).Count > 0,
-            ["expires"] = Times.ToText((today + 1) * k_day),
-            ["challengeSet"] = progress.Set,
-            ["complete"] = progress.IsComplete,
+            [DailyField.k_available] = Races(call, progress).Count > 0,
+            [DailyField.k_expires] = Times.ToText((today + 1) * k_day),
+            [DailyField.k_challengeSet] = progress.Set,
+            [DailyField.k_complete] = progress.IsComplete,
         };
     }
 
@@ -118,12 +120,23 @@ internal static class DailyChallenge
 
     private static JsonObject Describe(Call call, DailyRival rival) => new()
     {
-        ["track"] = rival.Stage,
-        ["vehicleId"] = call.Catalogue.Daily.VehicleOf(rival),
-        ["upgrades"] = new JsonObject { ["speed"] = rival.Parts[0], ["grip"] = rival.Parts[1], ["stability"] = rival.Parts[2], ["tilt"] = rival.Parts[3] },
+        [RunField.k_track] = rival.Stage,
+        [RunField.k_vehicleId] = call.Catalogue.Daily.VehicleOf(rival),
+        [DailyField.k_upgrades] = new JsonObject
+        {
+            [DailyField.k_speed] = rival.Parts[0],
+            [DailyField.k_grip] = rival.Parts[1],
+            [DailyField.k_stability] = rival.Parts[2],
+            [DailyField.k_tilt] = rival.Parts[3],
+        },
     };
 
-    private static JsonObject Describe(DailyPrize prize) => new() { ["type"] = prize.Type, ["truck"] = prize.Truck, ["quantity"] = prize.Quantity };
+    private static JsonObject Describe(DailyPrize prize) => new()
+    {
+        [DailyField.k_type] = prize.Type,
+        [DailyField.k_truck] = prize.Truck,
+        [DailyField.k_quantity] = prize.Quantity,
+    };
 
     // Of all that the game would keep.
     private static string CodeOf(params JsonArray[] lists) =>
@@ -135,7 +148,13 @@ internal static class DailyChallenge
     private static DailyProgress Change(Call call, Func<DailyProgress, DailyProgress> step)
     {
         var progress = step(Find(call));
-        call.Session.Run($"INSERT INTO daily (player, progress) VALUES ({call.Player}, {progress.ToText()}) ON CONFLICT (player) DO UPDATE SET progress = excluded.progress");
+        call.Session.Run(
+            $"""
+            INSERT INTO daily (player, progress)
+            VALUES ({call.Player}, {progress.ToText()})
+            ON CONFLICT (player) DO UPDATE
+            SET progress = excluded.progress
+            """);
         return progress;
     }
 }

@@ -12,22 +12,31 @@ internal static class Friends
 
     public static JsonObject Add(Call call)
     {
-        string code = call.Arguments.Text("friendCode").ToUpperInvariant();
+        string code = call.Arguments.Text(PlayerField.k_friendCode).ToUpperInvariant();
         var friend = call.Session.First(
-            $"SELECT id, name, avatar, (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND player = id) FROM players WHERE friend_code = {code}",
+            $"""
+            SELECT id, name, avatar, (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND player = id)
+            FROM players
+            WHERE friend_code = {code}
+            """,
             row => new Friend(row.GetString(0), row.GetString(1), row.GetInt64(2), row.IsDBNull(3) ? null : row.GetString(3)));
-        if (friend == null || friend.Id == call.Player) return new() { ["result"] = "unknown" };
-        if (!Join(call, call.Player, friend.Id)) return new() { ["result"] = "full" };
-        return new() { ["result"] = "success",
-            ["friendInfo"] = Identities.Name(friend.Account, new() { ["avatarId"] = friend.Avatar, ["displayName"] = friend.Name }) };
+        if (friend == null || friend.Id == call.Player) return new() { [Outcome.k_result] = Outcome.k_unknown };
+        if (!Join(call, call.Player, friend.Id)) return new() { [Outcome.k_result] = Outcome.k_full };
+        var info = new JsonObject { [PlayerField.k_avatarId] = friend.Avatar, [PlayerField.k_displayName] = friend.Name };
+        return new() { [Outcome.k_result] = Outcome.k_success, [PlayerField.k_friendInfo] = Identities.Name(friend.Account, info) };
     }
 
     public static JsonObject List(Call call)
     {
         var friends = call.Session.All(
             $"SELECT id, name, seen FROM friends JOIN players ON id = friend WHERE player = {call.Player} ORDER BY name",
-            row => new JsonObject { ["id"] = row.GetString(0), ["displayName"] = row.GetString(1), ["online"] = Players.IsHere(call, row.GetInt64(2)) });
-        return new() { ["friends"] = new JsonArray([.. friends]) };
+            row => new JsonObject
+            {
+                [PlayerField.k_id] = row.GetString(0),
+                [PlayerField.k_displayName] = row.GetString(1),
+                [PlayerField.k_online] = Players.IsHere(call, row.GetInt64(2)),
+            });
+        return new() { [AccountField.k_friends] = new JsonArray([.. friends]) };
     }
 
     /// <returns>False when one of them has too many already.</returns>

@@ -19,7 +19,11 @@ internal static class Ghosts
         string token = Secrets.Random();
         call.Session.Run($"DELETE FROM uploads WHERE until < {call.Now}");
         call.Session.Run($"DELETE FROM uploads WHERE player = {call.Player} AND stage = {stage}");
-        call.Session.Run($"INSERT INTO uploads (token, player, stage, score, until) VALUES ({token}, {call.Player}, {stage}, {score}, {call.Now + k_patience})");
+        call.Session.Run(
+            $"""
+            INSERT INTO uploads (token, player, stage, score, until)
+            VALUES ({token}, {call.Player}, {stage}, {score}, {call.Now + k_patience})
+            """);
         return call.AddressOf("uploads/" + token);
     }
 

@@ -9,13 +9,13 @@ internal static class PlayerData
 
     public static JsonObject Get(Call call) => Read(call);
 
-    public static JsonObject Set(Call call) => Write(call, call.Arguments.Object("data"));
+    public static JsonObject Set(Call call) => Write(call, call.Arguments.Object(AccountField.k_data));
 
     public static JsonObject Update(Call call)
     {
         var data = Read(call);
-        foreach (var (name, value) in call.Arguments.Object("update")) data[name] = value?.DeepClone();
-        foreach (var name in call.Arguments.Texts("clear")) data.Remove(name);
+        foreach (var (name, value) in call.Arguments.Object(AccountField.k_update)) data[name] = value?.DeepClone();
+        foreach (var name in call.Arguments.Texts(AccountField.k_clear)) data.Remove(name);
         return Write(call, data);
     }
 

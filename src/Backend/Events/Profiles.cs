@@ -8,24 +8,25 @@ internal static class Profiles
 {
     private sealed record Profile(long Version, string Device, string Document);
 
-    public static JsonObject Get(Call call) => new() { ["userProfile"] = Find(call) is { } profile ? JsonNode.Parse(profile.Document) : null };
+    public static JsonObject Get(Call call) => new() { [ProfileField.k_userProfile] = Find(call) is { } profile ? JsonNode.Parse(profile.Document) : null };
 
     public static JsonObject Set(Call call)
     {
-        var document = call.Arguments.Object("userProfile");
+        var document = call.Arguments.Object(ProfileField.k_userProfile);
         var fields = new Arguments(document);
-        long version = (long)fields.Number("version", 0, int.MaxValue);
-        string device = fields.TextOrNull("device") ?? "";
+        long version = (long)fields.Number(ProfileField.k_version, 0, int.MaxValue);
+        string device = fields.TextOrNull(ProfileField.k_device) ?? "";
         var stored = Find(call);
-        if (stored != null && !IsNext(stored, version, device)) return new() { ["result"] = "sync", ["currentProfile"] = JsonNode.Parse(stored.Document) };
-        if (stored != null && call.Arguments.Flag("keepOther")) KeepOther(call, stored.Document);
-        string text = document.ToJsonString(), givenUp = call.Arguments.ObjectOrNull("givenUp")?.ToJsonString() ?? "";
+        if (stored != null && !IsNext(stored, version, device))
+            return new() { [Outcome.k_result] = Outcome.k_sync, [ProfileField.k_currentProfile] = JsonNode.Parse(stored.Document) };
+        if (stored != null && call.Arguments.Flag(ProfileField.k_keepOther)) KeepOther(call, stored.Document);
+        string text = document.ToJsonString(), givenUp = call.Arguments.ObjectOrNull(ProfileField.k_givenUp)?.ToJsonString() ?? "";
         call.MakeRoom(text.Length + givenUp.Length - (stored?.Document.Length ?? 0));
         if (givenUp != "") KeepOther(call, givenUp);
         Keep(call, new Profile(version, device, text));
         TakeFace(call, document);
         TakeSets(call, document);
-        return new() { ["result"] = "success" };
+        return new() { [Outcome.k_result] = Outcome.k_success };
     }
 
     // The same version from the same device: it hasn't heard that it was saved, and sends it again.
@@ -37,11 +38,21 @@ internal static class Profiles
         row => new Profile(row.GetInt64(0), row.GetString(1), row.GetString(2)));
 
     private static void Keep(Call call, Profile profile) => call.Session.Run(
-        $"INSERT INTO profiles (player, version, device, document) VALUES ({call.Player}, {profile.Version}, {profile.Device}, {profile.Document}) ON CONFLICT (player) DO UPDATE SET version = excluded.version, device = excluded.device, document = excluded.document");
+        $"""
+        INSERT INTO profiles (player, version, device, document)
+        VALUES ({call.Player}, {profile.Version}, {profile.Device}, {profile.Document})
+        ON CONFLICT (player) DO UPDATE
+        SET version = excluded.version, device = excluded.device, document = excluded.document
+        """);
 
     // The player has chosen between two, and may find out that he meant the other.
     private static void KeepOther(Call call, string document) => call.Session.Run(
-        $"INSERT INTO given_up_profiles (player, at, document) VALUES ({call.Player}, {call.Now}, {document}) ON CONFLICT (player) DO UPDATE SET at = excluded.at, document = excluded.document");
+        $"""
+        INSERT INTO given_up_profiles (player, at, document)
+        VALUES ({call.Player}, {call.Now}, {document})
+        ON CONFLICT (player) DO UPDATE
+        SET at = excluded.at, document = excluded.document
+        """);
 
     // Prizes of the day are for vehicles that he can have, and duels are held where both may meet others.
     private static void TakeSets(Call call, JsonObject document)

@@ -5,7 +5,7 @@ namespace BobbleRally.Backend.Events;
 /// <summary>Where news reach the player while he doesn't play.</summary>
 internal static class PushTargets
 {
-    public static JsonObject Register(Call call) => Set(call, call.Arguments.Text("pushId", 4000));
+    public static JsonObject Register(Call call) => Set(call, call.Arguments.Text(AccountField.k_pushId, 4000));
 
     public static JsonObject Remove(Call call) => Set(call, null);
 

@@ -18,7 +18,7 @@ internal static class Repeats
     public static JsonObject DoOnce(Call call, Func<Call, JsonObject> answer)
     {
         Players.Hold(call, call.Player);
-        if (call.Arguments.TextOrNull("requestId") is not { } request) return answer(call);
+        if (call.Arguments.TextOrNull(MessageField.k_requestId) is not { } request) return answer(call);
         if (call.Session.Text($"SELECT reply FROM replies WHERE player = {call.Player} AND request = {request}") is { } earlier)
             return JsonNode.Parse(earlier)!.AsObject();
         var reply = answer(call);

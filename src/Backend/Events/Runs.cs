@@ -25,7 +25,7 @@ internal static class Runs
         string stage = Stage(call);
         int length = call.Catalogue.Stages[stage];
         var (distance, seconds, vehicle) = Read(call, length);
-        int prestige = call.Arguments.Int("prestigeValue", 0, k_mostPrestige);
+        int prestige = call.Arguments.Int(RunField.k_prestigeValue, 0, k_mostPrestige);
         if (!call.CanBeDriven(stage, distance, seconds)) throw new Refusal($"Nobody drives {distance} m in {seconds} s there.");
 
         var run = new Run(Standings.Score(Math.Min(distance, length), seconds), seconds, null);
@@ -38,36 +38,43 @@ internal static class Runs
         if (isBest)
         {
             Remove(call, stage, best);
-            call.Session.Run($"INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige) VALUES ({stage}, {call.Player}, {run.Score}, {distance}, {seconds}, {vehicle}, {prestige})");
+            call.Session.Run(
+                $"""
+                INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige)
+                VALUES ({stage}, {call.Player}, {run.Score}, {distance}, {seconds}, {vehicle}, {prestige})
+                """);
             Standings.Replace(call.Session, stage, best?.Score, run.Score);
         }
-        return new() { ["uploadUrl"] = upload };
+        return new() { [RunField.k_uploadUrl] = upload };
     }
 
     /// <summary>What a game says of a run on a stage of this length.</summary>
     public static (int Distance, double Seconds, int Vehicle) Read(Call call, int length)
     {
-        int distance = call.Arguments.Int("distanceCovered", 0, length + k_runOff);
-        double seconds = call.Arguments.Number("timeTaken", 0, k_longest);
+        int distance = call.Arguments.Int(RunField.k_distanceCovered, 0, length + k_runOff);
+        double seconds = call.Arguments.Number(RunField.k_timeTaken, 0, k_longest);
         if (distance > k_topSpeed * (seconds + 1)) throw new Refusal($"Nobody drives {distance} m in {seconds} s.");
-        int vehicle = call.Arguments.Int("vehicleId", 0, int.MaxValue);
+        int vehicle = call.Arguments.Int(RunField.k_vehicleId, 0, int.MaxValue);
         return call.Catalogue.Vehicles.Contains(vehicle) ? (distance, seconds, vehicle) : throw new Refusal($"There is no vehicle {vehicle}.");
     }
 
     public static JsonObject GetReplay(Call call)
     {
-        string stage = Stage(call), player = call.Arguments.TextOrNull("userId") ?? call.Player;
+        string stage = Stage(call), player = call.Arguments.TextOrNull(PlayerField.k_userId) ?? call.Player;
         var replay = call.Session.First(
-            $"SELECT distance, seconds, name, avatar, ghost, (SELECT MIN(external) FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player WHERE provider = {Identities.k_network} AND identities.player = runs.player) FROM runs JOIN players ON id = player WHERE stage = {stage} AND player = {player} AND ghost IS NOT NULL",
-            row => Identities.Name(row.IsDBNull(5) ? null : row.GetString(5), new()
+            $"""
+            SELECT distance, seconds, name, avatar, ghost, (
+                SELECT MIN(external)
+                FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player
+                WHERE provider = {Identities.k_network} AND identities.player = runs.player)
+            FROM runs JOIN players ON id = player
+            WHERE stage = {stage} AND player = {player} AND ghost IS NOT NULL
+            """,
+            row => new Replay(row.GetInt64(0), row.GetDouble(1), row.GetString(2), row.GetInt64(3), row.GetString(4))
             {
-                ["distanceCovered"] = row.GetInt64(0),
-                ["timeTaken"] = row.GetDouble(1),
-                ["displayName"] = row.GetString(2),
-                ["avatarId"] = row.GetInt64(3),
-                ["downloadUrl"] = Ghosts.AddressOf(call, row.GetString(4)),
-            }));
-        return replay == null ? [] : new() { ["replay"] = replay };
+                Account = row.IsDBNull(5) ? null : row.GetString(5),
+            });
+        return replay == null ? [] : new() { [RunField.k_replay] = replay.Describe(call) };
     }
 
     /// <summary>Of all stages.</summary>
@@ -86,7 +93,7 @@ internal static class Runs
 
     public static string Stage(Call call)
     {
-        string stage = call.Arguments.Text("track");
+        string stage = call.Arguments.Text(RunField.k_track);
         return call.Catalogue.Stages.ContainsKey(stage) ? stage : throw new Refusal($"There is no stage \"{stage}\".");
     }
 

@@ -52,8 +52,14 @@ internal static class Standings
 
     private static void Enter(Session session, string stage, int step, long? block)
     {
-        if (block != null) session.Run(
-            $"INSERT INTO standings (stage, step, block, runs) VALUES ({stage}, {step}, {block}, 1) ON CONFLICT (stage, step, block) DO UPDATE SET runs = standings.runs + 1");
+        if (block == null) return;
+        session.Run(
+            $"""
+            INSERT INTO standings (stage, step, block, runs)
+            VALUES ({stage}, {step}, {block}, 1)
+            ON CONFLICT (stage, step, block) DO UPDATE
+            SET runs = standings.runs + 1
+            """);
     }
 
     // Empty blocks go: somebody who drives for ever leaves no more behind than others.

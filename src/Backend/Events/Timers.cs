@@ -8,18 +8,24 @@ internal static class Timers
     // They come back under other names than they are sent.
     private static readonly Dictionary<string, string> s_replyKeys = new()
     {
-        ["Gift"] = "GiftTime",
-        ["StuntTracker"] = "StuntTrackerTime",
-        ["Watch2Upgrade"] = "W2EUpgradeCooldownTime",
-        ["RewardPopup"] = "RewardPopupTime",
+        [TimerField.k_gift] = TimerField.k_giftTime,
+        [TimerField.k_stuntTracker] = TimerField.k_stuntTrackerTime,
+        [TimerField.k_watch2Upgrade] = TimerField.k_watch2UpgradeTime,
+        [TimerField.k_rewardPopup] = TimerField.k_rewardPopupTime,
     };
 
     public static JsonObject Set(Call call)
     {
-        string timer = call.Arguments.Text("timer");
+        string timer = call.Arguments.Text(TimerField.k_timer);
         if (!s_replyKeys.ContainsKey(timer)) throw new Refusal($"There is no timer \"{timer}\".");
-        long time = call.Arguments.Time("time");
-        call.Session.Run($"INSERT INTO timers (player, timer, time) VALUES ({call.Player}, {timer}, {time}) ON CONFLICT (player, timer) DO UPDATE SET time = excluded.time");
+        long time = call.Arguments.Time(TimerField.k_time);
+        call.Session.Run(
+            $"""
+            INSERT INTO timers (player, timer, time)
+            VALUES ({call.Player}, {timer}, {time})
+            ON CONFLICT (player, timer) DO UPDATE
+            SET time = excluded.time
+            """);
         return [];
     }
 

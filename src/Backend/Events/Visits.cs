@@ -10,25 +10,25 @@ internal static class Visits
 
     public static JsonObject WakeUp(Call call)
     {
-        int version = call.Arguments.Part("clientInformation").Int("version", 0, int.MaxValue);
+        int version = call.Arguments.Part(VisitField.k_clientInformation).Int(VisitField.k_version, 0, int.MaxValue);
         var reply = new JsonObject
         {
-            ["validClientVersion"] = version >= OldestVersion(call),
-            ["friendCode"] = call.Session.Text($"SELECT friend_code FROM players WHERE id = {call.Player}"),
-            ["serverVersion"] = k_version,
+            [VisitField.k_validClientVersion] = version >= OldestVersion(call),
+            [PlayerField.k_friendCode] = call.Session.Text($"SELECT friend_code FROM players WHERE id = {call.Player}"),
+            [VisitField.k_serverVersion] = k_version,
         };
         Timers.AddTo(reply, call);
         return reply;
     }
 
-    public static JsonObject GetServerTime(Call call) => new() { ["serverTime"] = Times.ToText(call.Now) };
+    public static JsonObject GetServerTime(Call call) => new() { [VisitField.k_serverTime] = Times.ToText(call.Now) };
 
-    public static JsonObject GetXPromoEvents(Call call) => new() { ["events"] = new JsonArray() };
+    public static JsonObject GetXPromoEvents(Call call) => new() { [VisitField.k_events] = new JsonArray() };
 
     public static JsonObject GetHomeScreenStatus(Call call) => new()
     {
-        ["dailyChallenge"] = DailyChallenge.Summarise(call),
-        ["multiPlayer"] = ChallengeList.Summarise(call),
+        [VisitField.k_dailyChallenge] = DailyChallenge.Summarise(call),
+        [VisitField.k_multiPlayer] = ChallengeList.Summarise(call),
     };
 
     private static int OldestVersion(Call call) =>

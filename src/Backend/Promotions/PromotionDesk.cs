@@ -10,22 +10,20 @@ namespace BobbleRally.Backend.Promotions;
 /// </summary>
 internal static class PromotionDesk
 {
-    public const string k_path = "promotion/v1/";
-
-    private const string k_pictures = k_path + "pictures/", k_pictureEnding = ".png";
+    private const string k_pictures = PromotionPath.k_all + "pictures/", k_pictureEnding = ".png";
     private const long k_day = 24L * 60 * 60 * 1000, k_memory = 180 * k_day, k_pause = 3 * k_day;       // milliseconds
 
     private sealed record Sight(string Game, int Impressions, long Seen);
 
     /// <returns>None: nobody answers at this path.</returns>
     /// <exception cref="Refusal"/>
-    public static JsonNode? Answer(Call call, string path) => path[k_path.Length..] switch
+    public static JsonNode? Answer(Call call, string path) => path switch
     {
-        "appIds" => new JsonArray([.. call.Catalogue.Promotions.Select(Describe)]),
-        "getPromotions" => Choose(call),
-        "promoImpression" => Count(call, impressions: 1, clicks: 0),
-        "promoClicked" => Count(call, impressions: 0, clicks: 1),
-        "promoClickAndImpression" => Count(call, impressions: 1, clicks: 1),
+        PromotionPath.k_appIds => new JsonArray([.. call.Catalogue.Promotions.Select(Describe)]),
+        PromotionPath.k_getPromotions => Choose(call),
+        PromotionPath.k_promoImpression => Count(call, impressions: 1, clicks: 0),
+        PromotionPath.k_promoClicked => Count(call, impressions: 0, clicks: 1),
+        PromotionPath.k_promoClickAndImpression => Count(call, impressions: 1, clicks: 1),
         _ => null,
     };
 
@@ -53,14 +51,14 @@ internal static class PromotionDesk
     /// </summary>
     private static JsonObject Choose(Call call)
     {
-        string person = call.Arguments.Text("userId"), asker = call.Arguments.Text("sourceTitle");
+        string person = call.Arguments.Text(PromotionField.k_userId), asker = call.Arguments.Text(PromotionField.k_sourceTitle);
         var sights = call.Session.All(
             $"SELECT promotion, impressions, seen FROM promotions WHERE person = {person}",
             row => new Sight(row.GetString(0), (int)row.GetInt64(1), row.GetInt64(2)));
         int Times(PromotedGame game) => sights.Find(sight => sight.Game == game.Id)?.Impressions ?? 0;
         var choice = call.Catalogue.Promotions.Where(game => game.AndroidBundleId != asker && Times(game) < game.MaxImpressions).MinBy(Times);
-        bool isTooSoon = call.Arguments.Text("promotionType") == "StaticImage" && sights.Exists(sight => sight.Seen > call.Now - k_pause);
-        if (choice == null || isTooSoon || call.Arguments.Text("promotionType") == "Video") return new JsonObject { ["promotion"] = null };
+        bool isTooSoon = call.Arguments.Text(PromotionField.k_promotionType) == "StaticImage" && sights.Exists(sight => sight.Seen > call.Now - k_pause);
+        if (choice == null || isTooSoon || call.Arguments.Text(PromotionField.k_promotionType) == "Video") return new JsonObject { ["promotion"] = null };
         var reply = new JsonObject
         {
             ["promotion"] = Present(choice, call.AddressOf($"{k_pictures}{choice.Id}{k_pictureEnding}")),
@@ -69,7 +67,7 @@ internal static class PromotionDesk
             ["lastSeen"] = sights.Find(sight => sight.Game == choice.Id)?.Seen ?? 0,
             ["useAppsFlyerAttributionTracking"] = choice is not { AppId: "", AppsFlyerIosAppId: "" },
         };
-        if (call.Arguments.Flag("incrementImpressions")) Count(call, person, choice.Id, impressions: 1, clicks: 0);
+        if (call.Arguments.Flag(PromotionField.k_incrementImpressions)) Count(call, person, choice.Id, impressions: 1, clicks: 0);
         return reply;
     }
 
@@ -88,7 +86,7 @@ internal static class PromotionDesk
         ["buttonText"] = game.ButtonText,
         ["maxImpressions"] = game.MaxImpressions,
         ["promotionBehaviour"] = "StaticImage",
-        ["promotionType"] = "Game",
+        [PromotionField.k_promotionType] = "Game",
     };
 
     private static JsonObject Describe(PromotedGame game) =>
@@ -96,12 +94,19 @@ internal static class PromotionDesk
 
     private static JsonValue Count(Call call, int impressions, int clicks)
     {
-        string person = call.Arguments.Text("userId"), promotion = call.Arguments.Text("promoId");
+        string person = call.Arguments.Text(PromotionField.k_userId), promotion = call.Arguments.Text(PromotionField.k_promoId);
         bool isKnown = call.Catalogue.Promotions.Any(game => game.Id == promotion);
         if (isKnown) Count(call, person, promotion, impressions, clicks);
         return JsonValue.Create(isKnown);
     }
 
     private static void Count(Call call, string person, string promotion, int impressions, int clicks) => call.Session.Run(
-        $"INSERT INTO promotions (person, promotion, impressions, clicks, seen) VALUES ({person}, {promotion}, {impressions}, {clicks}, {call.Now}) ON CONFLICT (person, promotion) DO UPDATE SET impressions = promotions.impressions + excluded.impressions, clicks = promotions.clicks + excluded.clicks, seen = excluded.seen");
+        $"""
+        INSERT INTO promotions (person, promotion, impressions, clicks, seen)
+        VALUES ({person}, {promotion}, {impressions}, {clicks}, {call.Now})
+        ON CONFLICT (person, promotion) DO UPDATE
+        SET impressions = promotions.impressions + excluded.impressions,
+            clicks = promotions.clicks + excluded.clicks,
+            seen = excluded.seen
+        """);
 }

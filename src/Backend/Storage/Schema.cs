@@ -14,8 +14,24 @@ internal static class Schema
     private static readonly FormattableString[][] s_steps =
     [
         [
-            $"CREATE TABLE players (id text PRIMARY KEY, name text NOT NULL UNIQUE, friend_code text NOT NULL UNIQUE, avatar bigint NOT NULL DEFAULT 0, created bigint NOT NULL, seen bigint NOT NULL, data text, push_id text)",
-            $"CREATE TABLE identities (provider text NOT NULL, external text NOT NULL, player text NOT NULL REFERENCES players (id), PRIMARY KEY (provider, external))",
+            $"""
+            CREATE TABLE players (
+                id text PRIMARY KEY,
+                name text NOT NULL UNIQUE,
+                friend_code text NOT NULL UNIQUE,
+                avatar bigint NOT NULL DEFAULT 0,
+                created bigint NOT NULL,
+                seen bigint NOT NULL,
+                data text,
+                push_id text)
+            """,
+            $"""
+            CREATE TABLE identities (
+                provider text NOT NULL,
+                external text NOT NULL,
+                player text NOT NULL REFERENCES players (id),
+                PRIMARY KEY (provider, external))
+            """,
             $"CREATE INDEX identities_of_player ON identities (player)",
             $"CREATE TABLE passwords (user_name text PRIMARY KEY, player text NOT NULL REFERENCES players (id), hash text NOT NULL)",
             $"CREATE TABLE secrets (hash text PRIMARY KEY, player text NOT NULL REFERENCES players (id), seen bigint NOT NULL)",
@@ -28,10 +44,28 @@ internal static class Schema
             $"CREATE TABLE friends (player text NOT NULL, friend text NOT NULL, PRIMARY KEY (player, friend))",
             $"CREATE TABLE config (name text PRIMARY KEY, value text NOT NULL)",
 
-            $"CREATE TABLE runs (stage text NOT NULL, player text NOT NULL, score bigint NOT NULL, distance bigint NOT NULL, seconds double precision NOT NULL, vehicle bigint NOT NULL, prestige bigint NOT NULL, ghost text, PRIMARY KEY (stage, player))",
+            $"""
+            CREATE TABLE runs (
+                stage text NOT NULL,
+                player text NOT NULL,
+                score bigint NOT NULL,
+                distance bigint NOT NULL,
+                seconds double precision NOT NULL,
+                vehicle bigint NOT NULL,
+                prestige bigint NOT NULL,
+                ghost text,
+                PRIMARY KEY (stage, player))
+            """,
             $"CREATE UNIQUE INDEX runs_by_score ON runs (stage, score, player)",
             $"CREATE INDEX runs_of_player ON runs (player)",
-            $"CREATE TABLE standings (stage text NOT NULL, step bigint NOT NULL, block bigint NOT NULL, runs bigint NOT NULL, PRIMARY KEY (stage, step, block))",
+            $"""
+            CREATE TABLE standings (
+                stage text NOT NULL,
+                step bigint NOT NULL,
+                block bigint NOT NULL,
+                runs bigint NOT NULL,
+                PRIMARY KEY (stage, step, block))
+            """,
             $"CREATE TABLE uploads (token text PRIMARY KEY, player text NOT NULL, stage text NOT NULL, score bigint NOT NULL, until bigint NOT NULL)",
             $"CREATE INDEX uploads_by_end ON uploads (until)",
             $"CREATE INDEX uploads_of_player ON uploads (player, stage)",
@@ -42,23 +76,66 @@ internal static class Schema
             $"ALTER TABLE players ADD COLUMN open_sets bigint NOT NULL DEFAULT 1",
         ],
         [
-            $"CREATE TABLE duels (id text PRIMARY KEY, stage text NOT NULL, creator text NOT NULL, opponent text, round bigint NOT NULL, is_answering bigint NOT NULL, is_unwatched bigint NOT NULL, creator_wins bigint NOT NULL, opponent_wins bigint NOT NULL, created bigint NOT NULL, due bigint NOT NULL)",
+            $"""
+            CREATE TABLE duels (
+                id text PRIMARY KEY,
+                stage text NOT NULL,
+                creator text NOT NULL,
+                opponent text,
+                round bigint NOT NULL,
+                is_answering bigint NOT NULL,
+                is_unwatched bigint NOT NULL,
+                creator_wins bigint NOT NULL,
+                opponent_wins bigint NOT NULL,
+                created bigint NOT NULL,
+                due bigint NOT NULL)
+            """,
             $"CREATE INDEX duels_of_creator ON duels (creator)",
             $"CREATE INDEX duels_of_opponent ON duels (opponent)",
             $"CREATE INDEX duels_by_due ON duels (due)",
             $"CREATE INDEX open_duels ON duels (created) WHERE opponent IS NULL",
-            $"CREATE TABLE legs (duel text NOT NULL, round bigint NOT NULL, player text NOT NULL, attempts bigint NOT NULL, retries bigint NOT NULL, started bigint NOT NULL, distance bigint, seconds double precision, vehicle bigint, ghost text, upload text, PRIMARY KEY (duel, round, player))",
+            $"""
+            CREATE TABLE legs (
+                duel text NOT NULL,
+                round bigint NOT NULL,
+                player text NOT NULL,
+                attempts bigint NOT NULL,
+                retries bigint NOT NULL,
+                started bigint NOT NULL,
+                distance bigint,
+                seconds double precision,
+                vehicle bigint,
+                ghost text,
+                upload text,
+                PRIMARY KEY (duel, round, player))
+            """,
             $"CREATE UNIQUE INDEX legs_by_upload ON legs (upload)",
             $"ALTER TABLE players ADD COLUMN duel_sets bigint NOT NULL DEFAULT 1",
             $"ALTER TABLE players ADD COLUMN is_house bigint NOT NULL DEFAULT 0",
         ],
         [
             // Nobody can type their codes, or take their names.
-            $"INSERT INTO players (id, name, friend_code, avatar, created, seen, is_house) VALUES ('house-1', 'Pip (CPU)', 'house 1', 1, 0, 253402300799000, 1), ('house-2', 'Juno (CPU)', 'house 2', 2, 0, 253402300799000, 1), ('house-3', 'Bolt (CPU)', 'house 3', 3, 0, 253402300799000, 1), ('house-4', 'Momo (CPU)', 'house 4', 4, 0, 253402300799000, 1), ('house-5', 'Tuck (CPU)', 'house 5', 0, 0, 253402300799000, 1)",
+            $"""
+            INSERT INTO players (id, name, friend_code, avatar, created, seen, is_house)
+            VALUES
+                ('house-1', 'Pip (CPU)', 'house 1', 1, 0, 253402300799000, 1),
+                ('house-2', 'Juno (CPU)', 'house 2', 2, 0, 253402300799000, 1),
+                ('house-3', 'Bolt (CPU)', 'house 3', 3, 0, 253402300799000, 1),
+                ('house-4', 'Momo (CPU)', 'house 4', 4, 0, 253402300799000, 1),
+                ('house-5', 'Tuck (CPU)', 'house 5', 0, 0, 253402300799000, 1)
+            """,
         ],
         [
             // By an id that the game has chosen: somebody may hear of other games before he has an account.
-            $"CREATE TABLE promotions (person text NOT NULL, promotion text NOT NULL, impressions bigint NOT NULL, clicks bigint NOT NULL, seen bigint NOT NULL, PRIMARY KEY (person, promotion))",
+            $"""
+            CREATE TABLE promotions (
+                person text NOT NULL,
+                promotion text NOT NULL,
+                impressions bigint NOT NULL,
+                clicks bigint NOT NULL,
+                seen bigint NOT NULL,
+                PRIMARY KEY (person, promotion))
+            """,
             $"CREATE INDEX promotions_by_time ON promotions (seen)",
         ],
         [

@@ -60,11 +60,11 @@ public sealed class Session(DbConnection connection)
     /// <param name="kind">For games that hear of several things.</param>
     public void Tell(string player, string kind, JsonObject data) => (m_pushes ??= []).Add(new Push(player, new JsonObject
     {
-        ["@class"] = ".ScriptMessage",
-        ["extCode"] = kind,
-        ["messageId"] = Guid.NewGuid().ToString("N"),
-        ["notification"] = false,
-        ["data"] = data,
+        [MessageField.k_class] = RequestKind.k_news,
+        [MessageField.k_extCode] = kind,
+        [MessageField.k_messageId] = Guid.NewGuid().ToString("N"),
+        [MessageField.k_notification] = false,
+        [MessageField.k_data] = data,
     }.ToJsonString()));
 
     internal IReadOnlyList<Push> TakePushes()
