@@ -15,7 +15,7 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     /// <summary>In milliseconds since 1970.</summary>
     public long Now { get; } = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>Who asks. Known as soon as he has logged in, or his secret has been checked.</summary>
+    /// <summary>The player who asks. Known after a log-in, or when the request's secret has been checked.</summary>
     public string Player { get; set; } = "";
 
     /// <summary>Of the password that comes with a registration.</summary>
@@ -25,7 +25,6 @@ internal sealed class Call(Session session, Arguments arguments, string address,
 
     public bool IsForDevelopers => setup.IsForDevelopers;
 
-    /// <summary>Of duels.</summary>
     public Rounds Rounds => new(session, setup, Now, due => Due = Math.Min(Due, due));
 
     public HousePlayers HousePlayers => new(session, setup, Now, new HouseDrives(setup.Catalogue));
@@ -33,17 +32,17 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     /// <summary>When the service has to do something itself because of this request.</summary>
     public long Due { get; private set; } = long.MaxValue;
 
-    /// <summary>Something of this player grows by so many characters, or shrinks.</summary>
+    /// <summary>What the service keeps for this player grows by so many characters, or shrinks.</summary>
     public void MakeRoom(int growth)
     {
         if (growth > 0 && Allowance?.TakeRoom(growth) == false) throw new Refusal("So much comes from this address that there is no room for more just now.");
     }
 
-    /// <summary>Whether anybody could drive so far in this time. Where vehicles have been made faster for all players, nobody knows.</summary>
+    /// <summary>Whether a vehicle could go so far in this time. Where the operator has made vehicles faster, no limit is known, and all is possible.</summary>
     public bool CanBeDriven(string stage, int distance, double seconds) =>
         seconds >= Catalogue.ShortestTime(stage, distance) || session.Any($"SELECT 1 FROM config WHERE name LIKE '%.TopSpeed' OR name LIKE '%.MaxTorque'");
 
-    /// <summary>Whether it could have been driven since that moment. A clock that was set back proves nothing.</summary>
+    /// <summary>Whether a vehicle could have gone so far since that moment. A clock that was set back proves nothing.</summary>
     public bool CanBeDrivenSince(long moment, string stage, int distance) => Now < moment || CanBeDriven(stage, distance, (Now - moment) / 1000.0);
 
     public string AddressOf(string path) => address + path;

@@ -27,8 +27,8 @@ public sealed record Catalogue(IReadOnlyDictionary<string, int> Stages, IReadOnl
     public IReadOnlyList<PromotedGame> Promotions { get; init; } = [];
 
     /// <summary>
-    /// What nobody can beat: twice as fast as the fastest recorded drive on this stage. It leaves room for every vehicle and driver, and none
-    /// for results that somebody has made up.
+    /// The limit for honest results: twice as fast as the fastest recorded drive on this stage. It leaves room for every vehicle and driver, but
+    /// not for results that were made up.
     /// </summary>
     /// <returns>In seconds.</returns>
     public double ShortestTime(string stage, int distance) => Math.Max(distance / (k_margin * FindSpeed(stage)) - k_start, 0);

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace BobbleRally.Backend;
 
-/// <summary>All figures that games take from the service, and what each may be. Any other would change nothing, and nobody would notice.</summary>
+/// <summary>All figures that games take from the service, and what each may be. A wrong name or value would change nothing, without a word.</summary>
 public sealed class FigureTable
 {
     private const int k_giftCodes = 10, k_starsOfStage = 3, k_mostCost = 100_000, k_mostScale = 10;
@@ -102,7 +102,7 @@ public sealed class FigureTable
                 Add($"UpgradeLibrary.{vehicle}.{part}[{level}].Cost", FigureValues.Count(0, k_mostCost), isFirst && level == 1);
     }
 
-    // The first one is open to everybody.
+    // The first set is open from the start.
     private void AddSets(List<JsonElement> sets)
     {
         int stars = k_starsOfStage * sets.Sum(static set => set.GetProperty("stages").GetArrayLength());

@@ -3,15 +3,15 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend;
 
-/// <summary>Who has had to choose between two saved games may find out that he meant the other.</summary>
+/// <summary>A player who had to choose between two saved games may later miss the other one. It is kept for that.</summary>
 public static class GivenUpProfiles
 {
-    // No game can think that it is its own next save, so each asks its player.
+    // A game takes the next version for its own last save. This one is too high for that, so the game asks the player.
     private const int k_versionsAhead = 2;
 
     private sealed record Saved(string Player, long Version, string Document, string GivenUp);
 
-    /// <summary>It changes places with the saved game that he has now. His game finds that out, and lets him choose again.</summary>
+    /// <summary>The one that was given up changes places with the player's present one. The game finds that out, and lets the player choose again.</summary>
     /// <returns>False when there is none.</returns>
     public static Task<bool> Offer(Database database, string friendCode) => database.Run(session =>
     {

@@ -1,9 +1,9 @@
 namespace BobbleRally.Backend;
 
-/// <summary>How much somebody may still leave behind. Where many come from, their host keeps count of it.</summary>
+/// <summary>How much players at one address may still leave at the service. Their host keeps count of it.</summary>
 public interface IAllowance
 {
-    /// <returns>Whether one more player may come from there.</returns>
+    /// <returns>Whether one more player may be new there.</returns>
     bool TakePlayer();
 
     /// <returns>Whether so much more may be kept.</returns>

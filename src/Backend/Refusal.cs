@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace BobbleRally.Backend;
 
 /// <summary>The service doesn't do what it was asked, and says why.</summary>
-/// <param name="code">For whoever has to tell refusals apart; 0 is any.</param>
+/// <param name="code">A <see cref="RefusalCode"/>, where games have to tell the reasons apart.</param>
 internal sealed class Refusal(string message, int code = 0, JsonObject? details = null) : Exception(message)
 {
     public JsonObject ToReply()

@@ -4,7 +4,7 @@ using BobbleRally.Backend.Events;
 
 namespace BobbleRally.Backend;
 
-/// <summary>The kinds of requests, by their "@class". Most of what a game asks is an event, which has a name of its own.</summary>
+/// <summary>Finds the answer to a request by its <see cref="RequestKind"/>.</summary>
 internal static class Requests
 {
     public const string k_registration = RequestKind.k_registration, k_password = RequestKind.k_password;
@@ -34,7 +34,7 @@ internal static class Requests
         [RequestKind.k_property] = Configuration.Get,
     };
 
-    /// <summary>It changes nothing.</summary>
+    /// <summary>Whether the request changes nothing.</summary>
     public static bool IsQuestion(Arguments arguments) =>
         arguments.Text(MessageField.k_class) == k_event && EventTable.All.GetValueOrDefault(arguments.Text(MessageField.k_eventKey)) is { IsChange: false };
 

@@ -10,8 +10,8 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend;
 
 /// <summary>
-/// The online service: it answers requests, which are JSON objects, and keeps everything in its database. Whoever carries the requests,
-/// a thread of the game or a socket, is a host; the service knows none of them.
+/// The online service: it answers requests, which are JSON objects, and keeps everything in its database. What carries the requests, a thread
+/// of the game or a socket, is called a host; the service knows none of them.
 /// </summary>
 public sealed class Service
 {
@@ -33,12 +33,12 @@ public sealed class Service
         m_turns = new TurnClock(database, setup, error => Failed?.Invoke(error));
     }
 
-    /// <summary>What nobody has foreseen. The player only learns that his request has failed.</summary>
+    /// <summary>An error that wasn't foreseen. The player only learns that the request has failed.</summary>
     public event Action<Exception>? Failed;
 
     /// <summary>Always a reply, whatever the request looks like.</summary>
-    /// <param name="address">Where this player fetches ghosts and leaves his own, with a slash at the end.</param>
-    /// <param name="allowance">None where nobody could fill more than his own machine.</param>
+    /// <param name="address">Where this player's game fetches and leaves ghosts, with a slash at the end.</param>
+    /// <param name="allowance">None when the service runs in the game: there, players could only fill their own disks.</param>
     public async Task<Answer> Answer(string request, string address, IAllowance? allowance = null)
     {
         JsonNode? id = null;
@@ -65,7 +65,7 @@ public sealed class Service
     /// <summary>Whether what is asked at this path is about other games to show.</summary>
     public static bool IsAboutPromotions(string path) => path.StartsWith(PromotionPath.k_all, StringComparison.Ordinal);
 
-    /// <summary>Which other game to show, its picture, and how often somebody has seen it.</summary>
+    /// <summary>Answers about other games: which one to show, its picture, and how often a player has seen it.</summary>
     /// <param name="path">Without a slash at its beginning.</param>
     /// <param name="query">What stands behind it in the address.</param>
     /// <param name="body">A JSON object, in place of a query.</param>
@@ -86,7 +86,7 @@ public sealed class Service
     /// <summary>Looks after duels: whatever is due now, and from then on by itself. Hosts ask for it once, when they are ready.</summary>
     public Task TakeTurns() => m_turns.Wake();
 
-    /// <summary>Forgets what nobody will ask for again. Hosts that run for long do it now and then.</summary>
+    /// <summary>Forgets what no game will ask for again. Hosts that run for long call it now and then.</summary>
     public async Task TidyUp()
     {
         long now = m_setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
@@ -123,7 +123,7 @@ public sealed class Service
         catch (Exception error) when (error is JsonException or InvalidOperationException) { throw new Refusal("The request can't be read."); }
     }
 
-    // Half a character can be written in JSON ("\ud800"). Otherwise only who uses that text would notice, or who repeats it in the reply.
+    // Half a character can be written in JSON ("\ud800"). Unchecked, it would fail only where the text is used, or repeated in the reply.
     private static void CheckTexts(string request)
     {
         if (!request.Contains("\\ud", StringComparison.OrdinalIgnoreCase)) return;
@@ -139,6 +139,5 @@ public sealed class Service
     }
 }
 
-/// <param name="Reply">For who has asked.</param>
-/// <param name="Player">Who that is. From now on, news for him go the way the request has come.</param>
+/// <param name="Player">Who has asked; none when the request has failed. From now on, news for this player go the way the request has come.</param>
 public readonly record struct Answer(string Reply, string? Player);

@@ -3,7 +3,7 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Server;
 
-/// <summary>What whoever runs the service does with its database, also while it runs.</summary>
+/// <summary>What the operator can do with the database, also while the service runs.</summary>
 internal static class Commands
 {
     public static async Task Do(Options options)

@@ -3,7 +3,7 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Server;
 
-/// <summary>Who is connected to this instance. A player may play on several machines at once.</summary>
+/// <summary>The players who are connected to this instance. A player may play on several machines at once.</summary>
 internal sealed class Connections
 {
     private readonly ConcurrentDictionary<string, PlayerConnection[]> m_connections = new();

@@ -6,14 +6,14 @@ using SocketOptions = Microsoft.Extensions.Options.Options;
 namespace BobbleRally.Server;
 
 /// <summary>
-/// Lets connections in, and counts them right there: who says nothing takes a place like everybody else. Each is an open file, and a
-/// process that has none left ends.
+/// Lets connections in, and counts them right there: one that says nothing takes a place, too. Each is an open file, and a process that has
+/// none left ends.
 /// </summary>
 internal sealed class Door(Neighbourhood neighbourhood, Figures figures, ILoggerFactory log) : IConnectionListenerFactory
 {
     private const int k_most = 20_000;
 
-    // For the database, ghosts on their way, and whoever is being turned away.
+    // For the database, ghosts on their way, and connections that are being turned away.
     private const int k_filesForOthers = 500;
 
     /// <summary>Connections at a time.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BobbleRally.Server;
 
-/// <summary>How this instance does, for whoever runs it.</summary>
+/// <summary>How this instance does, for the operator.</summary>
 internal sealed class Figures
 {
     private const int k_times = 1 << 13;
@@ -17,7 +17,7 @@ internal sealed class Figures
 
     public void Leave() => Interlocked.Decrement(ref m_connections);
 
-    /// <summary>Somebody has wanted more than his share.</summary>
+    /// <summary>An address has wanted more than its share.</summary>
     public void Refuse() => Interlocked.Increment(ref m_refusals);
 
     public void Answer(TimeSpan time) => m_times[(Interlocked.Increment(ref m_requests) - 1) % k_times] = (float)time.TotalSeconds;

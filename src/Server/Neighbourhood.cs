@@ -8,13 +8,13 @@ namespace BobbleRally.Server;
 /// <summary>What comes from one address, and how much of it there may be: a family plays behind it, or a school.</summary>
 internal sealed class Neighbourhood
 {
-    private const int k_mostConnections = 1000, k_leastAddresses = 4;       // nobody alone can take all places
+    private const int k_mostConnections = 1000, k_leastAddresses = 4;       // it takes several addresses to take all places
 
     private readonly IReadOnlyList<IPNetwork> m_proxies;
     private readonly Figures m_figures;
     private readonly PartitionedRateLimiter<IPAddress> m_connections, m_players, m_calls, m_newPlayers, m_kilobytes;
 
-    /// <param name="proxies">They bring others here.</param>
+    /// <param name="proxies">Machines through which players come.</param>
     public Neighbourhood(IReadOnlyList<IPNetwork> proxies, Figures figures)
     {
         m_proxies = proxies;
@@ -26,16 +26,16 @@ internal sealed class Neighbourhood
         m_kilobytes = LimitRate(atOnce: 20_000, perSecond: 20);
     }
 
-    /// <returns>A place, if there is one, until it is disposed of. Who comes through a proxy has none of his own.</returns>
+    /// <returns>A place, if there is one, until it is disposed of. Connections from a proxy aren't limited.</returns>
     public RateLimitLease Connect(IPAddress address) => Ask(m_connections, address);
 
-    /// <summary>For who wants to play, wherever he has come through.</summary>
+    /// <summary>For the player's own address, also behind a proxy.</summary>
     /// <returns>As above.</returns>
     public RateLimitLease Stay(IPAddress address) => Ask(m_players, address);
 
     public bool MayCall(IPAddress address) => Take(m_calls, address);
 
-    /// <summary>Whoever runs or tests the service, on the same machine or on one that he has named.</summary>
+    /// <summary>Callers on this machine, such as the operator, and on proxies that the operator has named.</summary>
     public bool IsTrusted(IPAddress caller) =>
         Plain(caller) is var address && (IPAddress.IsLoopback(address) || m_proxies.Any(network => network.Contains(address)));
 
@@ -56,7 +56,7 @@ internal sealed class Neighbourhood
 
     private static IPAddress Plain(IPAddress address) => address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
 
-    // In version 6 every household has a network of its own, with more addresses than anybody could count.
+    // In version 6 every household has a network of its own, with more addresses than could be counted.
     private static IPAddress NetworkOf(IPAddress address) =>
         address.AddressFamily == AddressFamily.InterNetworkV6 ? new IPAddress([.. address.GetAddressBytes()[..8], .. new byte[8]]) : address;
 

@@ -4,7 +4,7 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Server;
 
-/// <summary>What whoever runs the service asks for on the command line. README.md explains each option.</summary>
+/// <summary>What the operator asks for on the command line. README.md explains each option.</summary>
 internal sealed record Options
 {
     public const string k_databaseVariable = "BOBBLE_RALLY_DATABASE";
@@ -14,21 +14,21 @@ internal sealed record Options
     /// <summary>Something to do instead of running the service, with what belongs to it.</summary>
     public IReadOnlyList<string> Command { get; init; } = [];
 
-    /// <summary>Only this machine, unless somebody wants otherwise.</summary>
+    /// <summary>Only this machine, unless the operator wants otherwise.</summary>
     public IPAddress Address { get; private init; } = IPAddress.Loopback;
 
     public int Port { get; private init; } = 14850;
 
-    /// <summary>Those on other machines. What they say of who calls through them is believed.</summary>
+    /// <summary>Those on other machines. The service believes what they say of the callers behind them.</summary>
     public IReadOnlyList<IPNetwork> Proxies { get; private init; } = [];
 
     /// <summary>Where the file of the service lies when it has no database server.</summary>
     public string Folder { get; private init; } = "data";
 
-    /// <summary>Of a PostgreSQL server. It may hold a password, which is nobody's business who looks at the list of processes.</summary>
+    /// <summary>Of a PostgreSQL server. It may hold a password, so it doesn't come with the command, which every user of the machine can see.</summary>
     public string? Database { get; init; } = Environment.GetEnvironmentVariable(k_databaseVariable);
 
-    /// <summary>Developers may log in as anybody in a social network.</summary>
+    /// <summary>Developers may log in as any member of a social network.</summary>
     public bool HasTestAccounts { get; private init; }
 
     /// <exception cref="OptionException"/>

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace BobbleRally.Server;
 
-/// <summary>So much at once, and so much in each second after it. Whoever wants more waits.</summary>
+/// <summary>So much at once, and so much in each second after it. A caller that wants more waits.</summary>
 internal sealed class Pace(int atOnce, int perSecond)
 {
     private double m_left = atOnce;

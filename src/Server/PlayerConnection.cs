@@ -6,8 +6,8 @@ using BobbleRally.Backend;
 namespace BobbleRally.Server;
 
 /// <summary>
-/// The line to one game. Its requests are answered one after the other, so nobody gets more than his share; who says nothing for long, or
-/// doesn't log in soon, is let go.
+/// The line to one game. Its requests are answered one after the other, so that no game gets more than its share. One that says nothing for
+/// long, or doesn't log in soon, is let go.
 /// </summary>
 internal sealed class PlayerConnection(WebSocket socket, Connections connections, Func<string, Task<Answer>> ask) : IAsyncDisposable
 {
@@ -15,7 +15,7 @@ internal sealed class PlayerConnection(WebSocket socket, Connections connections
 
     private static readonly TimeSpan s_timeToLogIn = TimeSpan.FromSeconds(20), s_timeToSend = TimeSpan.FromSeconds(20);
 
-    // More than a game ever needs, which sends one or two in a second.
+    // A game sends one or two in a second, so these are more than it ever needs.
     private const int k_requestsAtOnce = 200, k_requestsPerSecond = 20;
 
     private readonly byte[] m_part = new byte[4 * 1024];
@@ -36,7 +36,7 @@ internal sealed class PlayerConnection(WebSocket socket, Connections connections
         await sending;
     }
 
-    /// <summary>News for the player. Who reads so slowly that all this waits has gone.</summary>
+    /// <summary>News for the player. When too many are waiting already, the game isn't reading any more, and the line ends.</summary>
     public void Tell(string message)
     {
         if (!m_news.Writer.TryWrite(message)) m_end.Cancel();
@@ -58,7 +58,7 @@ internal sealed class PlayerConnection(WebSocket socket, Connections connections
             await pace.Take(end);
             var answer = await ask(request);
             if (answer.Player is { } player) Know(player);
-            await Send(answer.Reply, end);      // who doesn't read it gets no further: replies can be long, and would pile up here
+            await Send(answer.Reply, end);      // a game that doesn't read its replies gets no further: long ones would pile up here
         }
     }
 
@@ -71,7 +71,7 @@ internal sealed class PlayerConnection(WebSocket socket, Connections connections
         connections.Add(m_player = player, this);
     }
 
-    /// <returns>Nothing when the other side has gone, or makes no sense.</returns>
+    /// <returns>None when the other side has gone, or makes no sense.</returns>
     private async Task<string?> Receive(CancellationToken end)
     {
         using var message = new MemoryStream();

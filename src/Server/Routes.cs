@@ -6,7 +6,7 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Server;
 
-/// <summary>What can be asked, and where: by games, on a line that stays open, and by whoever runs the service.</summary>
+/// <summary>What can be asked, and where: by games, on a line that stays open, and by the operator.</summary>
 internal sealed class Routes(Service service, Database database, Connections connections, Neighbourhood neighbourhood, Figures figures, DatabaseWatch watch)
 {
     public void AddTo(WebApplication web)
@@ -23,7 +23,7 @@ internal sealed class Routes(Service service, Database database, Connections con
 
     private static IPAddress AddressOf(HttpContext call) => call.Connection.RemoteIpAddress ?? IPAddress.Loopback;
 
-    /// <summary>Under which this player has found the service.</summary>
+    /// <summary>The address under which this player's game has found the service.</summary>
     private static string AddressFor(HttpRequest request) => $"{request.Scheme}://{request.Host}/";
 
     private async Task Guard(HttpContext call, RequestDelegate answer)
@@ -76,12 +76,12 @@ internal sealed class Routes(Service service, Database database, Connections con
         return answer == null ? Results.NotFound() : Results.Bytes(answer);
     }
 
-    /// <summary>For load balancers, and for who wants to be woken when something is wrong.</summary>
+    /// <summary>For load balancers, and for programs that wake the operator when something is wrong.</summary>
     private async Task<IResult> TellHealth() =>
         await watch.IsThere() ? Results.Text("The service is well.\n")
             : Results.Text("The database is away.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
 
-    /// <summary>They are nobody's business but the operator's.</summary>
+    /// <summary>For the operator only.</summary>
     private async Task<IResult> TellFigures(HttpContext call) =>
         neighbourhood.IsTrusted(AddressOf(call)) ? Results.Text(figures.Describe(await watch.IsThere() ? await database.Measure() : 0)) : Results.NotFound();
 }

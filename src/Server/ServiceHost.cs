@@ -14,7 +14,7 @@ internal sealed class ServiceHost : IAsyncDisposable
 {
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20), s_tidiesEvery = TimeSpan.FromHours(1);
 
-    // Others play here, too. It's more fun against them, but nobody wants to wait for ever.
+    // There are other players here. It's more fun against them, but nobody wants to wait for ever.
     private static readonly TimeSpan s_timeForStrangers = TimeSpan.FromMinutes(1);
 
     private readonly Database m_database;
@@ -111,7 +111,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         return web;
     }
 
-    /// <summary>Proxies say who calls, and whether the line is a secure one. Nobody else is believed, but for those on this machine.</summary>
+    /// <summary>Proxies say who calls, and whether the line is a secure one. Only those that the operator has named are believed, and those here.</summary>
     private static ForwardedHeadersOptions Trust(IReadOnlyList<IPNetwork> proxies)
     {
         // There may be several in a row.

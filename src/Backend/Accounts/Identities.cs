@@ -8,7 +8,7 @@ internal static class Identities
 {
     public const string k_device = "device";
 
-    /// <summary>The one in which players see each other's pictures.</summary>
+    /// <summary>The social network in which players see each other's pictures.</summary>
     public const string k_network = SystemId.k_facebook;
 
     private const int k_shortestKey = 32, k_longestProof = 4000;
@@ -16,7 +16,7 @@ internal static class Identities
     // What each network gives its members to show elsewhere.
     private static readonly string[] s_proofs = [LogInField.k_accessToken, LogInField.k_code, LogInField.k_signature];
 
-    /// <summary>A device's name can be found out by others. So it is known by a key besides, which it has made up and tells nobody else.</summary>
+    /// <summary>Others can find out a device's id. So the device also has a key, which it has made up and tells only the service.</summary>
     public static JsonObject LogInDevice(Call call)
     {
         string key = call.Arguments.Text(LogInField.k_deviceKey);
@@ -28,8 +28,7 @@ internal static class Identities
         return Players.Welcome(call, player, isNew: true);
     }
 
-    /// <summary>For players of this network.</summary>
-    /// <param name="provider">By its two letters.</param>
+    /// <param name="provider">A <see cref="SystemId"/>.</param>
     public static Func<Call, JsonObject> LogInWith(string provider) => call => LogInSocial(call, provider);
 
     private static JsonObject LogInSocial(Call call, string provider)
@@ -46,11 +45,11 @@ internal static class Identities
         return Players.Welcome(call, player, isNew: owner == null && player != current);
     }
 
-    /// <summary>Who comes with another account of the same network is somebody else on the same machine.</summary>
+    /// <summary>A player has one account in each network. A second one belongs to somebody else on the same machine.</summary>
     private static bool HasAccount(Call call, string provider, string player) =>
         call.Session.Any($"SELECT 1 FROM identities WHERE provider = {provider} AND player = {player}");
 
-    /// <summary>Adds the player's account in that network, if there is one, to what friends are told of him.</summary>
+    /// <summary>Adds the player's account in the social network, if there is one, to what friends are told.</summary>
     public static JsonObject Name(string? account, JsonObject player)
     {
         if (account != null) player[PlayerField.k_fbid] = account;

@@ -10,7 +10,7 @@ internal static class Names
 {
     private const int k_longest = 24;
 
-    // They count as letters, and nobody sees them.
+    // These count as letters, but are invisible.
     private static readonly int[] s_blanks = [0x115f, 0x1160, 0x3164, 0xffa0];
 
     public static string Free(Session session, string? wanted)

@@ -5,15 +5,15 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend.Accounts;
 
 /// <summary>
-/// Accounts with a name and a password. Passwords are slow to check on purpose, so that happens outside of the database's work, where
-/// nobody else waits for it.
+/// Accounts with a name and a password. Passwords are slow to check on purpose, so that happens outside of the database's work: there, other
+/// players would wait for it.
 /// </summary>
 internal static class Passwords
 {
     private const int k_rounds = 210_000, k_saltLength = 16, k_hashLength = 32;
     private const int k_shortest = 8, k_mostAtOnce = 2;
 
-    // However many try to guess one, everybody else still gets the processor.
+    // Even while many passwords are being guessed, there is processor time left for players.
     private static readonly SemaphoreSlim s_free = new(k_mostAtOnce);
 
     public static JsonObject Register(Call call)
@@ -36,7 +36,7 @@ internal static class Passwords
         return Convert.ToHexString([.. salt, .. await Stretch(password, salt)]);
     }
 
-    /// <summary>Who has no account waits as long as who has a wrong password, and learns as little.</summary>
+    /// <summary>An unknown name takes as long as a wrong password, and gets the same answer: so nobody can find out which names exist.</summary>
     public static async Task Check(Database database, Arguments arguments)
     {
         string name = arguments.Text(LogInField.k_userName), password = arguments.Text(LogInField.k_password);

@@ -5,7 +5,7 @@ namespace BobbleRally.Backend.Accounts;
 
 internal static class Players
 {
-    // Without those that are mistaken for one another when read aloud or from a screen.
+    // Without letters and digits that are mistaken for one another when they are read aloud or from a screen.
     private const string k_codeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int k_codeLength = 8;
     private const long k_awayAfter = 5 * 60 * 1000;     // milliseconds
@@ -30,7 +30,7 @@ internal static class Players
         return new() { [PlayerField.k_userId] = player, [LogInField.k_newPlayer] = isNew, [MessageField.k_secret] = Secrets.Give(call, player) };
     }
 
-    /// <summary>As friends know him elsewhere. Who is called so already keeps the name that he has, with its number.</summary>
+    /// <summary>Gives the player the name from the social network. A player who has it already, perhaps with a number behind it, keeps that.</summary>
     public static void Rename(Call call, string player, string wanted)
     {
         string name = Names.Clean(wanted), now = call.Session.Text($"SELECT name FROM players WHERE id = {player}") ?? "";
@@ -38,7 +38,7 @@ internal static class Players
         call.Session.Run($"UPDATE players SET name = {Names.Free(call.Session, name)} WHERE id = {player}");
     }
 
-    /// <summary>What the player has here. Coins and vehicles are in his saved game, so there is little.</summary>
+    /// <summary>The player's account. Coins and vehicles are in the saved game, so there is little in it.</summary>
     public static JsonObject Describe(Call call) => new()
     {
         [PlayerField.k_userId] = call.Player,
@@ -47,10 +47,10 @@ internal static class Players
         [AccountField.k_virtualGoods] = new JsonObject(),
     };
 
-    /// <summary>Has done something in the last minutes.</summary>
+    /// <summary>Whether a player who was last seen then still counts as online.</summary>
     public static bool IsHere(Call call, long seen) => seen > call.Now - k_awayAfter;
 
-    /// <summary>Others who want to change something of this player wait until this request is done.</summary>
+    /// <summary>Other requests that change something of this player wait until this one is done.</summary>
     public static void Hold(Call call, string player) => call.Session.Run($"UPDATE players SET seen = {call.Now} WHERE id = {player}");
 
     private static string FreeFriendCode(Call call)

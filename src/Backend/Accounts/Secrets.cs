@@ -4,10 +4,10 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend.Accounts;
 
-/// <summary>What only the player's own devices know. Each log-in gives a new one, and every other request carries it.</summary>
+/// <summary>By a secret the service knows who asks. Each log-in gives the device a new one, and every other request carries it.</summary>
 internal static class Secrets
 {
-    // More devices than anybody plays on. Each forgotten log-in would stay for good otherwise.
+    // More devices than a player has. Without a limit, the secret of every log-in would stay for good.
     private const int k_mostOfPlayer = 10;
 
     public static string Random() => Convert.ToHexString(RandomNumberGenerator.GetBytes(16)).ToLowerInvariant();
@@ -15,7 +15,7 @@ internal static class Secrets
     public static string Give(Call call, string player)
     {
         string secret = Random();
-        // The newest always stays, even when the clock has been set back since the others were given.
+        // Each counts as newer than all before it, even when the clock has been set back: the new one must not be thrown out below.
         long seen = Math.Max(call.Now, call.Session.Sum($"SELECT MAX(seen) FROM secrets WHERE player = {player}") + 1);
         call.Session.Run($"INSERT INTO secrets (hash, player, seen) VALUES ({Hash(secret)}, {player}, {seen})");
         call.Session.Run(
@@ -33,6 +33,6 @@ internal static class Secrets
 
     private static string? OwnerOf(Session session, string secret) => session.Text($"SELECT player FROM secrets WHERE hash = {Hash(secret)}");
 
-    // Who reads the database, or a copy of it, can't play as anybody.
+    // The database keeps only this. A thief who reads it, or a copy of it, can't log in with it.
     private static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 }

@@ -2,28 +2,29 @@ namespace BobbleRally.Backend.Accounts;
 
 public sealed record SocialAccount(string Id, string Name)
 {
-    /// <summary>By their ids in the same network.</summary>
+    /// <summary>Their ids in the same network.</summary>
     public IReadOnlyList<string> Friends { get; init; } = [];
 }
 
-/// <summary>Asks social networks whether somebody is who he says.</summary>
+/// <summary>Asks a social network whose account it is.</summary>
 public interface ISocialNetworks
 {
-    /// <param name="provider">By its two letters.</param>
-    /// <returns>Nothing when the token is none of theirs.</returns>
+    /// <param name="provider">A <see cref="SystemId"/>.</param>
+    /// <param name="proof">What the network has given the player to show elsewhere.</param>
+    /// <returns>None when the proof isn't the network's.</returns>
     SocialAccount? Verify(string provider, string proof);
 }
 
-/// <summary>No network is connected, so nobody gets in through one.</summary>
+/// <summary>For a service without social networks: no player can log in with one.</summary>
 public sealed class NoSocialNetworks : ISocialNetworks
 {
     public SocialAccount? Verify(string provider, string proof) => null;
 }
 
-/// <summary>For developers: whoever says "test:7:Anna" is the account 7, called Anna, and "test:7:Anna:8,9" has two friends.</summary>
+/// <summary>For developers: the proof "test:7:Anna" is that of account 7, called Anna; with "test:7:Anna:8,9" she has two friends.</summary>
 public sealed class TestSocialNetworks : ISocialNetworks
 {
-    /// <summary>Somebody who has friends comes from there.</summary>
+    /// <summary>A player has logged in whose account has friends.</summary>
     public event Action? FriendsWanted;
 
     public SocialAccount? Verify(string provider, string proof)

@@ -3,14 +3,14 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend.Accounts;
 
 /// <summary>
-/// Anybody may log in, and then never do anything: by mistake, or to fill the database. Who has left nothing behind for a month is forgotten.
+/// Players who have logged in and then never done anything: by mistake, or to fill the database. After a month they are forgotten.
 /// </summary>
 internal static class Strangers
 {
     private const long k_memory = 30L * 24 * 60 * 60 * 1000;        // milliseconds
-    private const int k_mostAtOnce = 1000;                          // others wait while they are forgotten
+    private const int k_mostAtOnce = 1000;                          // other requests wait while they are forgotten
 
-    /// <summary>Some of them. Among a million players that takes seconds, in which others can go on.</summary>
+    /// <summary>Some of them. Among a million players the search takes seconds, but other requests needn't wait for it.</summary>
     public static List<string> Find(Session session, long now) => session.All(
         $"""
         SELECT id
@@ -24,7 +24,7 @@ internal static class Strangers
         """,
         row => row.GetString(0));
 
-    /// <summary>But for who has come back since he was found.</summary>
+    /// <summary>Leaves out players who have come back since they were found.</summary>
     public static void Forget(Session session, IEnumerable<string> strangers, long now)
     {
         foreach (string player in strangers)

@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 namespace BobbleRally.Backend.Accounts;
 
 /// <summary>
-/// For developers: members of the test network who race on every stage as soon as anybody else comes from there. So whoever logs in has
-/// friends on all boards, and their ghosts on the tracks.
+/// For developers: members of the test network who race on every stage as soon as a player logs in from there. So this player has friends on
+/// all boards, and their ghosts on the tracks.
 /// </summary>
 public sealed class TestFriends(Service service, Catalogue catalogue)
 {
-    // As the game's test network has them; each is a friend of everybody there.
+    // The game's test network has the same members; each is a friend of all others.
     private static readonly (string Token, double Pace)[] s_friends =
         [("test:3:Mira:1,2,4,5", 1.04), ("test:4:Theo:1,2,3,5", 1.01), ("test:5:Lin:1,2,3,4", 0.98)];
 
@@ -26,7 +26,7 @@ public sealed class TestFriends(Service service, Catalogue catalogue)
     private async Task Race(int number)
     {
         var entry = await Ask(new() { [MessageField.k_class] = RequestKind.k_facebook, [LogInField.k_accessToken] = s_friends[number].Token });
-        // Whoever was here before has raced already.
+        // A friend who isn't new has raced at an earlier start.
         if (entry[LogInField.k_newPlayer]?.GetValue<bool>() != true) return;
         foreach (string stage in catalogue.Stages.Keys)
         {

@@ -1,8 +1,8 @@
 namespace BobbleRally.Backend.Daily;
 
 /// <summary>
-/// Which races are held on which day. They are the same for everybody of a test group, and known years ahead: whoever asks twice hears the
-/// same. Each year is planned as a whole.
+/// Which races are held on which day. They are the same for all players of a test group, and known years ahead: every instance of the service
+/// gives the same answer. Each year is planned as a whole.
 /// </summary>
 public sealed class DailyCalendar(IReadOnlyList<DailyRival> rivals)
 {
@@ -17,7 +17,7 @@ public sealed class DailyCalendar(IReadOnlyList<DailyRival> rivals)
     public IReadOnlyList<DailyRival> Rivals => rivals;
 
     /// <param name="day">Since the first of 1970.</param>
-    /// <param name="group">Of players on whom something is tried out; 0 is everybody.</param>
+    /// <param name="group">Of players on whom something is tried out; 0 is all others.</param>
     public IReadOnlyList<DailyRival> Races(long day, int set, int group)
     {
         var date = DateOnly.FromDateTime(DateTime.UnixEpoch.AddDays(day));

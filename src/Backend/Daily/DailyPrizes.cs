@@ -4,7 +4,7 @@ namespace BobbleRally.Backend.Daily;
 
 /// <summary>What winning all races of a set brings.</summary>
 /// <param name="Type">As games call it.</param>
-/// <param name="Truck">Whose coins they are.</param>
+/// <param name="Truck">The vehicle whose coins they are; otherwise empty.</param>
 public readonly record struct DailyPrize(string Type, string Truck, int Quantity);
 
 /// <summary>The table of prizes.</summary>
@@ -17,7 +17,7 @@ public sealed record DailyPrizes
     /// <summary>One for each set of the day.</summary>
     public required SetPrizes[] Sets { get; init; }
 
-    /// <summary>Nobody gets tokens before this set of stages is open: he couldn't drive what they lead to.</summary>
+    /// <summary>Players get no tokens before this set of stages is open to them: until then they couldn't drive the vehicles that tokens lead to.</summary>
     public int TokensFromSet { get; init; }
 
     /// <param name="openSets">Those of the player's stages, as bits.</param>
@@ -33,7 +33,7 @@ public sealed record DailyPrizes
         if (takesTokens && prizes.Tokens > 0) yield return new(k_token, "", prizes.Tokens);
     }
 
-    /// <summary>One of the newest set that he has opened; each day it is another one's turn.</summary>
+    /// <summary>A vehicle of the newest set that the player has opened; each day it is another one's turn.</summary>
     private static string NewestVehicle(long day, long openSets, IReadOnlyList<DailyVehicle[]> vehicles)
     {
         int newest = Math.Clamp(BitOperations.Log2((ulong)Math.Max(openSets, 1)), 0, vehicles.Count - 1);
@@ -50,7 +50,7 @@ public sealed record DailyPrizes
 
         public int Tokens { get; init; }
 
-        /// <summary>For who can't use tokens yet.</summary>
+        /// <summary>In place of tokens, for players who can't use them yet.</summary>
         public int PremiumForTokens { get; init; }
     }
 }

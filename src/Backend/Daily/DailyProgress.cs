@@ -4,7 +4,9 @@ using System.Text.Json.Serialization;
 namespace BobbleRally.Backend.Daily;
 
 /// <summary>How far a player has come today. Winning gives the life back that the race has cost.</summary>
-/// <param name="Day">Since the first of 1970. After midnight it goes on until he looks at the new one, or has collected what he has won.</param>
+/// <param name="Day">
+/// Since the first of 1970. After midnight it goes on until the player looks at the races again; when there are prizes to collect, until that is done.
+/// </param>
 internal sealed partial record DailyProgress(long Day, int Group)
 {
     private const int k_lives = 2, k_superchargedLives = 3;
@@ -16,21 +18,21 @@ internal sealed partial record DailyProgress(long Day, int Group)
 
     public int Lives { get; set; } = k_lives;
 
-    /// <summary>How often he has bought lives today.</summary>
+    /// <summary>How often the player has bought lives today.</summary>
     public int Purchases { get; init; }
 
     public bool HasAdvertLife { get; set; } = true;
 
-    /// <summary>He has collected the prizes of the last set.</summary>
+    /// <summary>The prizes of the last set have been collected.</summary>
     public bool IsComplete { get; init; }
 
-    /// <summary>He has paid for a race and hasn't won it yet.</summary>
+    /// <summary>A race has been paid for with a life, and isn't won yet.</summary>
     public bool IsRacing { get; init; }
 
-    /// <summary>When he has begun it, in milliseconds since 1970.</summary>
+    /// <summary>When this race was begun, in milliseconds since 1970.</summary>
     public long Started { get; init; }
 
-    /// <summary>He has looked at today's races since he last reported something.</summary>
+    /// <summary>The player has looked at today's races since the last report.</summary>
     public bool HasLooked { get; init; }
 
     private int MostLives => Set == 0 ? k_lives : k_superchargedLives;
@@ -40,20 +42,20 @@ internal sealed partial record DailyProgress(long Day, int Group)
 
     public string ToText() => JsonSerializer.Serialize(this, ProgressLayout.Default.DailyProgress);
 
-    /// <summary>He has won all races of the set and hasn't collected its prizes.</summary>
+    /// <summary>All races of the set are won, and its prizes haven't been collected.</summary>
     public bool HasPrizes(int races) => races > 0 && Won >= races && !IsComplete;
 
     public DailyProgress Look() => this with { HasLooked = true };
 
-    /// <summary>Begins again with the first race, as long as that costs him no prizes.</summary>
+    /// <summary>Begins again with the first race, unless prizes would be lost by it.</summary>
     public DailyProgress Restart(int races) => Set > 0 || Won >= races ? this : this with { Won = 0, Lives = MostLives, IsRacing = false };
 
     /// <returns>None when there is nothing to race for or with.</returns>
     public DailyProgress? Start(int races, long now) => Lives == 0 || Won >= races ? null : this with { Lives = Lives - 1, IsRacing = true, Started = now };
 
     /// <summary>
-    /// He has won the race, or collects the prizes of a whole set. Games say so with the same words, and again when they haven't heard the
-    /// answer: so a set is only collected after he has seen that it is won.
+    /// The player has won the race, or collects the prizes of a whole set. Games report both in the same way, and once more when they haven't
+    /// heard the answer: so prizes are only collected after the player has seen that the set is won.
     /// </summary>
     public DailyProgress Report(int races)
     {

@@ -8,7 +8,7 @@ namespace BobbleRally.Backend.Daily;
 
 /// <summary>All that the races of the day are made of, as the game's content has it: rivals with their recordings, and prizes.</summary>
 /// <param name="vehicles">Of each set of stages.</param>
-/// <param name="folder">Of the recordings.</param>
+/// <param name="folder">Where the recordings are.</param>
 public sealed partial class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPrizes prizes, IReadOnlyList<DailyVehicle[]> vehicles, string folder)
 {
     public static DailyRaces None { get; } = new([], new DailyPrizes { Sets = [new(), new()] }, [], "");
@@ -27,7 +27,7 @@ public sealed partial class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPr
 
     public IReadOnlyList<DailyPrize> PrizesOf(long day, int set, long openSets) => [.. prizes.Find(day, set, openSets, vehicles)];
 
-    /// <summary>The number of what he drives.</summary>
+    /// <summary>The number of the rival's vehicle.</summary>
     public int VehicleOf(DailyRival rival) => m_vehicles[rival.Vehicle];
 
     /// <returns>None when there is no such rival.</returns>

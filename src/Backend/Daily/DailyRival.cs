@@ -1,6 +1,6 @@
 namespace BobbleRally.Backend.Daily;
 
-/// <summary>A recorded run to beat. Who tries it drives the same vehicle, with parts at the same levels.</summary>
+/// <summary>A recorded run to beat. The player drives the same vehicle, with parts at the same levels.</summary>
 public sealed record DailyRival
 {
     /// <summary>Of the recording, too.</summary>
@@ -14,7 +14,7 @@ public sealed record DailyRival
     public required int Distance { get; init; }
     public required double Time { get; init; }
 
-    /// <summary>Who drives it, and the number of his face.</summary>
+    /// <summary>The driver's name, and the number of the picture.</summary>
     public required string Driver { get; init; }
     public int Face { get; init; }
 
@@ -24,6 +24,6 @@ public sealed record DailyRival
     /// <summary>From 0: which race of the set it is hard enough for.</summary>
     public int Place { get; init; }
 
-    /// <summary>Of thirteen ordinary drivers, those who were better. He may be one of them.</summary>
+    /// <summary>How many of thirteen ordinary drivers were better. This one may be one of the thirteen.</summary>
     public int BeatenBy { get; init; }
 }

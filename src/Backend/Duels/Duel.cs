@@ -1,15 +1,15 @@
 namespace BobbleRally.Backend.Duels;
 
-/// <summary>What a duel wants of one of its two players. Games know these names.</summary>
+/// <summary>What a duel wants of one of its two players. Games know the states by these names.</summary>
 internal enum DuelState
 {
-    /// <summary>He drives the first run of a round.</summary>
+    /// <summary>The player drives the first run of a round.</summary>
     Create,
 
-    /// <summary>He drives against the other's run.</summary>
+    /// <summary>The player drives against the other's run.</summary>
     Respond,
 
-    /// <summary>The other has answered, and he hasn't watched it yet.</summary>
+    /// <summary>The other has answered, and the player hasn't watched it yet.</summary>
     Replay,
 
     /// <summary>It's the other's turn.</summary>
@@ -20,10 +20,10 @@ internal enum DuelState
 }
 
 /// <summary>
-/// Two players on one stage, round after round. One of them drives first, the other answers and begins the next round; so whoever has
-/// made the duel begins all the odd ones.
+/// Two players on one stage, round after round. One of them drives first, the other answers and begins the next round; so the creator begins
+/// all the odd ones.
 /// </summary>
-/// <param name="Opponent">None as long as nobody has taken it.</param>
+/// <param name="Opponent">None as long as no player has taken the duel.</param>
 internal sealed record Duel(string Id, string Stage, string Creator, string? Opponent)
 {
     public long Round { get; init; } = 1;
@@ -31,7 +31,7 @@ internal sealed record Duel(string Id, string Stage, string Creator, string? Opp
     /// <summary>The first run of this round is there.</summary>
     public bool IsAnswering { get; init; }
 
-    /// <summary>Who has to answer next hasn't watched yet how his own run of the round before was answered.</summary>
+    /// <summary>The second player of this round hasn't watched yet how the round before ended.</summary>
     public bool IsUnwatched { get; init; }
 
     public long CreatorWins { get; init; }
@@ -51,7 +51,7 @@ internal sealed record Duel(string Id, string Stage, string Creator, string? Opp
         return IsAnswering ? DuelState.Respond : DuelState.Waiting;
     }
 
-    /// <summary>Both have driven. Who was second begins the next round.</summary>
+    /// <summary>Both have driven. The second one begins the next round.</summary>
     public Duel Decide(bool isWonBySecond)
     {
         bool isWonByCreator = Second == Creator == isWonBySecond;

@@ -17,7 +17,7 @@ internal static class DuelTable
         """,
         Read);
 
-    /// <summary>For a change: until it is done, nobody else changes this duel.</summary>
+    /// <summary>Locks the duel for a change. Other requests for it wait until this one is done.</summary>
     /// <returns>None when it is over.</returns>
     public static Duel? Hold(Session session, string id) => session.Run($"UPDATE duels SET due = due WHERE id = {id}") == 0 ? null : Find(session, id);
 
@@ -25,7 +25,7 @@ internal static class DuelTable
         $"SELECT id, stage, creator, opponent, round, is_answering, is_unwatched, creator_wins, opponent_wins FROM duels WHERE id = {id}",
         Read);
 
-    /// <param name="due">When somebody has to look after it, in milliseconds since 1970.</param>
+    /// <param name="due">When the service has to look after the duel, in milliseconds since 1970.</param>
     public static void Add(Session session, Duel duel, long now, long due) => session.Run(
         $"""
         INSERT INTO duels (id, stage, creator, opponent, round, is_answering, is_unwatched, creator_wins, opponent_wins, created, due)
@@ -54,14 +54,14 @@ internal static class DuelTable
         session.Run($"DELETE FROM duels WHERE id = {duel.Id}");
     }
 
-    /// <summary>Nobody watches them again.</summary>
+    /// <summary>With their ghosts, which no player will watch again.</summary>
     public static void RemoveLegs(Session session, Duel duel, long before)
     {
         session.Run($"DELETE FROM ghosts WHERE id IN (SELECT ghost FROM legs WHERE duel = {duel.Id} AND round < {before})");
         session.Run($"DELETE FROM legs WHERE duel = {duel.Id} AND round < {before}");
     }
 
-    /// <returns>A fresh one when he hasn't started yet.</returns>
+    /// <returns>A fresh one when the player hasn't started yet.</returns>
     public static Leg FindLeg(Session session, Duel duel, long round, string player) =>
         session.First(
             $"""
@@ -98,7 +98,7 @@ internal static class DuelTable
             prestige = excluded.prestige
         """);
 
-    /// <returns>Whether a leg has been waiting for it.</returns>
+    /// <returns>Whether a leg has been waiting for this ghost.</returns>
     public static bool TakeGhost(Session session, string upload, byte[] ghost)
     {
         string id = Secrets.Random();

@@ -1,12 +1,12 @@
 namespace BobbleRally.Backend.Duels;
 
 /// <summary>
-/// What house players drive. It follows from the round alone, so it can be reckoned before the database makes a change: until that is done,
-/// others wait.
+/// What house players drive. It follows from the round alone, so it can be reckoned before the database makes a change: while it makes one,
+/// other requests wait.
 /// </summary>
 internal sealed class HouseDrives(Catalogue catalogue)
 {
-    /// <param name="Rival">What the other one has driven there, or a guess.</param>
+    /// <param name="Rival">The player's run in this round, or a guess.</param>
     public readonly record struct Round(string Stage, long Number, DuelRun Rival);
 
     private readonly Dictionary<Round, (DuelRun Run, byte[] Ghost)> m_ready = [];

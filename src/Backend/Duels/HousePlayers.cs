@@ -4,20 +4,21 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend.Duels;
 
 /// <summary>
-/// Rivals that the service drives itself, so that nobody waits for others. Everybody can challenge them, and sees who they are by their names.
+/// Rivals that the service drives itself, so that no player has to wait for others. Every player can challenge them, and their names tell
+/// that they are no people.
 /// </summary>
 internal sealed class HousePlayers(Session session, ServiceSetup setup, long now, HouseDrives drives)
 {
     private const string k_prefix = "house-";
 
-    // Everybody should win his first duel: its rival comes to grief half-way.
+    // New players should win their first duel: its rival comes to grief half-way.
     private const int k_firstShare = 2;
 
     private readonly Rounds m_rounds = new(session, setup, now);
 
     public static bool Has(string? player) => player?.StartsWith(k_prefix, StringComparison.Ordinal) == true;
 
-    /// <summary>The round in which one of them is about to answer, if it is so.</summary>
+    /// <summary>The round that a house player is about to answer; none when it isn't a house player's turn.</summary>
     public static HouseDrives.Round? FindRound(Session session, string id) =>
         DuelTable.Find(session, id) is { IsAnswering: true } duel && (duel.Second == null || Has(duel.Second))
             && DuelTable.FindLeg(session, duel, duel.Round, duel.First!).Run is { } run
@@ -33,11 +34,11 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
         return m_rounds.Save(duel with { IsAnswering = true });
     }
 
-    /// <summary>Keeps the duel company from which its maker has stolen away before anybody else had come.</summary>
+    /// <summary>A house player becomes the opponent of a duel that has found none.</summary>
     public Duel Join(Duel duel) => m_rounds.Save(duel with { Opponent = Choose(duel.Creator) });
 
-    /// <summary>Somebody has to look after this duel: a house player whose turn it is, the service for who has won and gone, or nobody any more.</summary>
-    /// <param name="due">Since when. Another instance of the service may have been faster.</param>
+    /// <summary>The duel is due. A house player drives, a player who has won and gone away is taken on, or the duel ends because nobody has moved.</summary>
+    /// <param name="due">The time that was found in the table. When it has changed since, another instance of the service has been faster.</param>
     public void LookAfter(string id, long due)
     {
         if (session.Run($"UPDATE duels SET due = {m_rounds.Patience} WHERE id = {id} AND due = {due}") == 0 || DuelTable.Find(session, id) is not { } duel)
@@ -69,7 +70,7 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
         DuelTable.SaveLeg(session, duel, new Leg(duel.Round, player) { Attempts = 1, Run = run, Ghost = id });
     }
 
-    // One whom he doesn't race yet, if there is one.
+    // A house player whom this player doesn't race yet, if there is one.
     private string Choose(string player)
     {
         var all = session.All($"SELECT id FROM players WHERE is_house = 1 ORDER BY id", row => row.GetString(0));

@@ -3,8 +3,8 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend.Duels;
 
-/// <summary>Moves duels on, whoever drives.</summary>
-/// <param name="wake">Hears when the service has to do something itself.</param>
+/// <summary>Moves duels on, for players and house players alike.</summary>
+/// <param name="wake">Hears when the service next has to look after a duel.</param>
 internal sealed class Rounds(Session session, ServiceSetup setup, long now, Action<long>? wake = null)
 {
     private const long k_idle = 14L * 24 * 60 * 60 * 1000;      // milliseconds
@@ -15,7 +15,7 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
 
     public int LengthOf(Duel duel) => setup.Catalogue.Stages.GetValueOrDefault(duel.Stage);
 
-    /// <summary>The player goes on from where he stands. What he has already left behind, or hasn't done yet, stays as it is.</summary>
+    /// <summary>Takes the player one step on. A step that was taken already, or can't be taken yet, changes nothing.</summary>
     /// <returns>None when that has ended the duel.</returns>
     public Duel? Progress(Duel duel, string player)
     {
@@ -30,7 +30,8 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
         }
     }
 
-    /// <summary>For both players.</summary>
+    /// <summary>The duel is over for both players.</summary>
+    /// <param name="by">The player who knows it already; none when the service ends it.</param>
     public void End(Duel duel, string? by)
     {
         DuelTable.Remove(session, duel);
@@ -47,11 +48,11 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
         return duel;
     }
 
-    /// <summary>The one whose turn it is has beaten the other's run. He may still try for more.</summary>
+    /// <summary>The player whose turn it is has beaten the other's run, and may still try for a better one.</summary>
     public bool IsWon(Duel duel) => duel is { IsAnswering: true, Second: { } second } && IsWon(duel, DuelTable.FindLeg(session, duel, duel.Round, second));
 
-    // House players take some seconds, as if they were there, and leave duels that anybody can take to others for a while. Who has won and then
-    // stays away keeps nobody waiting.
+    // House players take some seconds, as if they were there. Duels that are open to everybody they leave to real players for a while. And when
+    // a player has won and then stays away, the other doesn't wait for long.
     private long FindDue(Duel duel) => duel switch
     {
         { IsAnswering: true, Second: null } => now + (long)setup.TimeForStrangers.TotalMilliseconds,
@@ -78,7 +79,7 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
         return Save(next);
     }
 
-    // Whoever has nothing to show hasn't moved.
+    // A player who has used up all tries without a result counts as not having moved.
     private Duel Answer(Duel duel, Leg leg)
     {
         if (leg.Run == null) DuelTable.SaveLeg(session, duel, leg with { Run = default(DuelRun) });

@@ -3,7 +3,7 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend.Duels;
 
-/// <summary>Wakes when somebody has to look after a duel, and sleeps as long as there is nothing to do.</summary>
+/// <summary>Wakes the service when a duel is due, and sleeps as long as none is.</summary>
 internal sealed class TurnClock
 {
     private const int k_mostAtOnce = 100;
@@ -13,7 +13,7 @@ internal sealed class TurnClock
 
     private const long k_pause = 60 * k_longestSleep;
 
-    // They share what the database writes, and leave room for players.
+    // So many duels at once: they share what the database writes, and leave room for players.
     private static readonly ParallelOptions s_together = new() { MaxDegreeOfParallelism = 4 };
 
     private readonly Database m_database;
@@ -73,7 +73,7 @@ internal sealed class TurnClock
         }
         catch (Exception error) when (error is not (ObjectDisposedException or DbException or OutOfMemoryException))
         {
-            // One that can't go on doesn't hold up the others.
+            // A duel that can't go on doesn't hold up the others.
             m_failed(error);
             await m_database.Run(session => session.Run($"UPDATE duels SET due = {Now + k_pause} WHERE id = {id}"));
         }

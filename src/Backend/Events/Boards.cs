@@ -4,14 +4,14 @@ using BobbleRally.Backend.Accounts;
 
 namespace BobbleRally.Backend.Events;
 
-/// <summary>The rows of a stage's board around the player, or its best ones when he hasn't raced there.</summary>
+/// <summary>The rows of a stage's board around the player, or its best ones when the player hasn't raced there.</summary>
 internal static class Boards
 {
     private const int k_mostRows = 50;
 
     private sealed record Row(string Player, string Name, long Avatar, long Score, long Distance, double Seconds, long Vehicle, long Prestige, bool HasGhost)
     {
-        /// <summary>In the social network, for friends only.</summary>
+        /// <summary>The player's account in the social network. Only friends see it.</summary>
         public string? Account { get; init; }
     }
 
@@ -36,7 +36,7 @@ internal static class Boards
         };
     }
 
-    // Up to a full board on each side of him: at the top or the bottom of all, one side has fewer.
+    // Up to a full board on each side of the player: at the top or the bottom of all, one side has fewer.
     private static List<Row> AmongAll(Call call, string stage, int size)
     {
         long own = call.Session.First($"SELECT score FROM runs WHERE stage = {stage} AND player = {call.Player}", row => row.GetInt64(0));
@@ -73,7 +73,7 @@ internal static class Boards
         """,
         row => Read(row) with { Account = row.IsDBNull(9) ? null : row.GetString(9) });
 
-    // Who is next to be beaten drives along in the next race.
+    // The friend just ahead of the player: this ghost drives along in the next race.
     private static JsonObject Next(List<Row> rows, int own) =>
         own > 0 && rows[own - 1] is { HasGhost: true } next ? new() { [BoardField.k_social] = next.Player } : [];
 

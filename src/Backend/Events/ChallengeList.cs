@@ -7,13 +7,13 @@ namespace BobbleRally.Backend.Events;
 /// <summary>The player's duels, and how they begin and end.</summary>
 internal static class ChallengeList
 {
-    /// <summary>Each win is paid for, so nobody may begin as many as he likes.</summary>
+    /// <summary>Each win brings coins, so players can't begin as many duels as they like.</summary>
     private const int k_most = 10;
 
-    // Somebody who presses again so soon after he has got one hasn't heard of it.
+    // When a game asks for a new duel so soon after it has got one, it hasn't heard the answer.
     private const long k_moment = 20_000;       // milliseconds
 
-    // How many of those that wait are looked at.
+    // How many of the duels that wait for an opponent are looked at.
     private const int k_mostOpen = 50;
 
     public static JsonObject Get(Call call)
@@ -29,7 +29,7 @@ internal static class ChallengeList
         return reply;
     }
 
-    /// <summary>Whom he can challenge: his friends, and house players, who are everybody's.</summary>
+    /// <summary>Whom the player can challenge: friends, and house players.</summary>
     public static JsonObject GetRivals(Call call)
     {
         var rivals = call.Session.All(
@@ -63,7 +63,7 @@ internal static class ChallengeList
         return new() { [DuelField.k_challengeStatus] = ChallengeRecord.Describe(call, duel) };
     }
 
-    /// <summary>Without an id, all of them.</summary>
+    /// <summary>Ends one duel, or without an id all of them.</summary>
     public static JsonObject Delete(Call call)
     {
         string? id = call.Arguments.TextOrNull(DuelField.k_challengeId);
@@ -77,7 +77,7 @@ internal static class ChallengeList
     {
         var duels = DuelTable.Of(call.Session, call.Player);
         var summary = new JsonObject { [DuelField.k_flagCount] = duels.Count(duel => duel.Opponent != null && duel.StateOf(call.Player) != DuelState.Waiting) };
-        // Somebody always wants to race against him.
+        // There is always a house player for a first duel.
         if (duels.Count == 0) summary[DuelField.k_proposalPresent] = true;
         return summary;
     }
@@ -89,11 +89,11 @@ internal static class ChallengeList
     private static bool IsRival(Call call, string player) => call.Session.Any(
         $"SELECT 1 FROM players WHERE id = {player} AND (is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player}))");
 
-    // Those that others have begun with him don't count: anybody could keep him from racing by them.
+    // Duels that others have begun with the player don't count: with them, anybody could keep the player from beginning one.
     private static bool HasMost(Call call) =>
         call.Session.Sum($"SELECT COUNT(*) FROM duels WHERE creator = {call.Player} OR (opponent = {call.Player} AND is_taken = 1)") >= k_most;
 
-    /// <summary>Who asks again, because he hasn't heard the answer, gets no second one.</summary>
+    /// <summary>A new duel in which the player hasn't driven yet. A game that hasn't heard the answer asks again, and mustn't get a second duel.</summary>
     private static Duel? FindUntouched(Call call, string? opponent)
     {
         var duels = DuelTable.Of(call.Session, call.Player)
@@ -113,12 +113,12 @@ internal static class ChallengeList
         return duel;
     }
 
-    /// <summary>Somebody else's, to whom no opponent has been found yet.</summary>
+    /// <summary>Takes another player's duel that still has no opponent.</summary>
     private static Duel? TakeOpen(Call call)
     {
         foreach (string id in FindOpen(call))
         {
-            // Others look for one, too.
+            // Another player may have taken it since it was found.
             if (DuelTable.Hold(call.Session, id) is not { Opponent: null } duel) continue;
             call.Session.Run($"UPDATE duels SET is_taken = 1 WHERE id = {id}");
             call.Rounds.Tell(duel.Creator);
@@ -135,7 +135,7 @@ internal static class ChallengeList
             row => (Id: row.GetString(0), Stage: row.GetString(1))).Where(duel => stages.Contains(duel.Stage)).Select(duel => duel.Id);
     }
 
-    // He may not have heard which one it was.
+    // When the player has duels already, the game asks again because it hasn't heard which one it was.
     private static string? TakeProposal(Call call)
     {
         var duels = DuelTable.Of(call.Session, call.Player);

@@ -9,7 +9,7 @@ internal static class ChallengeRace
 {
     private const int k_mostRetries = 10;
 
-    // Somebody who starts again so soon, and has no run to show, hasn't heard that he had started.
+    // A game that starts again so soon, without having reported a run, hasn't heard that the first start was counted.
     private const long k_moment = 15_000;       // milliseconds
 
     public static JsonObject GetReplays(Call call)
@@ -54,7 +54,7 @@ internal static class ChallengeRace
         }
         DuelTable.SaveLeg(call.Session, duel, leg);
         if (call.Rounds.IsWon(duel)) call.Rounds.Save(duel);
-        // Another run than the best one has no use for its ghost.
+        // Only the best run needs its ghost.
         return leg.Run == run && leg.Upload != null ? new() { [RunField.k_duelUploadUrl] = call.AddressOf("uploads/" + leg.Upload) } : [];
     }
 
@@ -74,7 +74,7 @@ internal static class ChallengeRace
     {
         if (FindLeg(call, DuelField.k_competitionId) is not var (duel, leg)) return new() { [DuelField.k_newRetryCount] = 0 };
         int count = Math.Clamp(call.Arguments.IntOr(DuelField.k_retryCount, 0), 0, k_mostRetries);
-        // Whoever pays wants to start anew, however short the last try was.
+        // A player who pays wants to start anew, however short the last try was.
         leg = leg.EndRun() with { Retries = Math.Min(leg.Retries + count, k_mostRetries) };
         DuelTable.SaveLeg(call.Session, duel, leg);
         return new() { [DuelField.k_newRetryCount] = leg.Retries };
@@ -101,16 +101,16 @@ internal static class ChallengeRace
 
     private static bool IsOf(Call call, Duel duel) => call.Player == duel.Creator || call.Player == duel.Opponent;
 
-    /// <returns>None when he has nothing to drive.</returns>
+    /// <returns>None when the player has nothing to drive.</returns>
     private static (Duel Duel, Leg Leg)? FindLeg(Call call, string name = DuelField.k_challengeId) =>
         Hold(call, name) is { } duel && duel.StateOf(call.Player) is DuelState.Create or DuelState.Respond
             ? (duel, DuelTable.FindLeg(call.Session, duel, duel.Round, call.Player))
             : null;
 
-    /// <returns>None when it is of another round, when nobody could have driven it, or not since he has started.</returns>
+    /// <returns>None when the run is of another round, when it is too fast to be true, or when it would have taken longer than since the start.</returns>
     private static DuelRun? ReadRun(Call call, Duel duel, Leg leg)
     {
-        // Another machine of his may have kept it while the duel went on. Older games don't say.
+        // Another machine of the player may have kept the run while the duel went on. Older games don't say of which round it is.
         if (call.Arguments.IntOr(DuelField.k_round, 0) is not 0 and var round && round != duel.Round) return null;
         try
         {

@@ -7,7 +7,7 @@ namespace BobbleRally.Backend.Events;
 /// <summary>A duel as one of its players sees it.</summary>
 internal static class ChallengeRecord
 {
-    /// <param name="Account">In the social network, for friends only.</param>
+    /// <param name="Account">In the social network. Only friends see it.</param>
     private sealed record Other(string Id, string Name, long Avatar, bool IsFriend, string? Account);
 
     public static JsonObject Describe(Call call, Duel duel)
@@ -19,7 +19,7 @@ internal static class ChallengeRecord
         bool isDriving = state is DuelState.Create or DuelState.Respond;
         var rival = state is DuelState.Respond or DuelState.Replay ? DuelTable.FindLeg(call.Session, duel, round, duel.Other(call.Player)!).Run : null;
         var fresh = new Leg(round, call.Player);
-        // Who has won goes on: he can't win the same round again.
+        // A player who has won gets no more tries: the same round can't be won again.
         bool isWon = state == DuelState.Respond && call.Rounds.IsWon(duel, own);
         return new()
         {
@@ -42,7 +42,7 @@ internal static class ChallengeRecord
         };
     }
 
-    /// <summary>Who watches is still in the round before.</summary>
+    /// <summary>A player who watches is still in the round before.</summary>
     public static long ShownRound(Duel duel, DuelState state) => state == DuelState.Replay ? duel.Round - 1 : duel.Round;
 
     private static JsonObject Describe(DuelRun? run) => new()

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Backend.Events;
 
-/// <summary>Figures of the game that whoever runs the service can change for all players. Values are texts, also numbers.</summary>
+/// <summary>Figures of the game that the operator has changed for all players. Values are texts, also numbers.</summary>
 internal static class Configuration
 {
     private const string k_name = AccountField.k_gameConfig;

@@ -74,7 +74,7 @@ internal static class DailyChallenge
         };
     }
 
-    /// <summary>Never refused: a game repeats it until it has worked, and lets nobody race before.</summary>
+    /// <summary>Never refused: a game repeats it until it has worked, and lets its player race only then.</summary>
     public static JsonObject AddLives(Call call)
     {
         int count = Math.Clamp(call.Arguments.IntOr(DailyField.k_count, 0), 0, k_mostLives);
@@ -87,7 +87,7 @@ internal static class DailyChallenge
         };
     }
 
-    /// <summary>For who tests the game: "lives" sets how many there are.</summary>
+    /// <summary>For developers: "lives" sets how many there are.</summary>
     public static JsonObject Debug(Call call)
     {
         if (!call.IsForDevelopers) throw new Refusal("Only developers may do that.");
@@ -138,7 +138,7 @@ internal static class DailyChallenge
         [DailyField.k_quantity] = prize.Quantity,
     };
 
-    // Of all that the game would keep.
+    // Changes whenever something changes that the game keeps.
     private static string CodeOf(params JsonArray[] lists) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(lists.Select(list => list.ToJsonString())))))[..16];
 

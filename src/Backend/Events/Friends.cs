@@ -3,7 +3,7 @@ using BobbleRally.Backend.Accounts;
 
 namespace BobbleRally.Backend.Events;
 
-/// <summary>Friends are found by a code that one tells the other, and are friends of each other.</summary>
+/// <summary>Players become friends by a code that one tells the other. Friendship is always mutual.</summary>
 internal static class Friends
 {
     private const int k_most = 500;
@@ -39,7 +39,7 @@ internal static class Friends
         return new() { [AccountField.k_friends] = new JsonArray([.. friends]) };
     }
 
-    /// <returns>False when one of them has too many already.</returns>
+    /// <returns>False when one of the two has too many friends already.</returns>
     public static bool Join(Call call, string player, string friend)
     {
         if (HasMost(call, player) || HasMost(call, friend)) return false;

@@ -4,7 +4,7 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend.Events;
 
-/// <summary>Recorded runs, as games send them. The service keeps only those that somebody may race against.</summary>
+/// <summary>Recorded runs, as games send them. The service keeps only those that players may race against.</summary>
 internal static class Ghosts
 {
     public const int k_longest = 128 * 1024;        // bytes
@@ -13,7 +13,7 @@ internal static class Ghosts
 
     private sealed record Wanted(string Player, string Stage, long Score);
 
-    /// <summary>Where the player may leave the ghost of his run, once and soon.</summary>
+    /// <summary>Gives the address where the game may leave the ghost of a run, once and soon.</summary>
     public static string Ask(Call call, string stage, long score)
     {
         string token = Secrets.Random();
@@ -38,7 +38,7 @@ internal static class Ghosts
         if (ghost.Length is 0 or > k_longest || DuelTable.TakeGhost(session, token, ghost) || wanted == null) return;
         session.Run($"DELETE FROM uploads WHERE token = {token}");
         string id = Secrets.Random();
-        // Meanwhile he may have driven a better one, which has a ghost of its own.
+        // Meanwhile the player may have driven a better run, which has a ghost of its own.
         int runs = session.Run(
             $"UPDATE runs SET ghost = {id} WHERE stage = {wanted.Stage} AND player = {wanted.Player} AND score = {wanted.Score} AND ghost IS NULL");
         if (runs == 1) session.Run($"INSERT INTO ghosts (id, bytes) VALUES ({id}, {ghost})");

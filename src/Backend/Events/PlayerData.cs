@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Backend.Events;
 
-/// <summary>A small document of the player for anything that isn't his saved game.</summary>
+/// <summary>A small document of the player, for anything that isn't in the saved game.</summary>
 internal static class PlayerData
 {
     private const int k_longest = 64 * 1024;

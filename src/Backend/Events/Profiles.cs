@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Backend.Events;
 
-/// <summary>The player's saved game, as one document with a version. Only who knows the newest one may write the next.</summary>
+/// <summary>The player's saved game, as one document with a version. Only a game that knows the newest version may write the next one.</summary>
 internal static class Profiles
 {
     private sealed record Profile(long Version, string Device, string Document);
@@ -29,7 +29,7 @@ internal static class Profiles
         return new() { [Outcome.k_result] = Outcome.k_success };
     }
 
-    // The same version from the same device: it hasn't heard that it was saved, and sends it again.
+    // The same version from the same device: the game hasn't heard that it was saved, and sends it again.
     private static bool IsNext(Profile stored, long version, string device) =>
         version == stored.Version + 1 || (version == stored.Version && device == stored.Device);
 
@@ -45,7 +45,7 @@ internal static class Profiles
         SET version = excluded.version, device = excluded.device, document = excluded.document
         """);
 
-    // The player has chosen between two, and may find out that he meant the other.
+    // The player has chosen between two, and may later miss the other one.
     private static void KeepOther(Call call, string document) => call.Session.Run(
         $"""
         INSERT INTO given_up_profiles (player, at, document)
@@ -54,7 +54,7 @@ internal static class Profiles
         SET at = excluded.at, document = excluded.document
         """);
 
-    // Prizes of the day are for vehicles that he can have, and duels are held where both may meet others.
+    // Prizes of the day are for vehicles that the player can have, and duels are held in sets that both players have opened for them.
     private static void TakeSets(Call call, JsonObject document)
     {
         if (Mask(document, "iVehicleSets") is { } open) call.Session.Run($"UPDATE players SET open_sets = {open} WHERE id = {call.Player}");
@@ -65,7 +65,7 @@ internal static class Profiles
         document[name] is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.GetValue<double>() is >= 1 and <= int.MaxValue and var sets
             ? (long)sets : null;
 
-    // Others see it beside his name.
+    // Other players see it beside the player's name.
     private static void TakeFace(Call call, JsonObject document)
     {
         if (document["iAvatarId"] is JsonValue value && value.GetValueKind() == JsonValueKind.Number

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Backend.Events;
 
-/// <summary>Where news reach the player while he doesn't play.</summary>
+/// <summary>Where news reach the player while the game isn't running.</summary>
 internal static class PushTargets
 {
     public static JsonObject Register(Call call) => Set(call, call.Arguments.Text(AccountField.k_pushId, 4000));

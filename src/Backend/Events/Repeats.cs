@@ -5,14 +5,14 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend.Events;
 
 /// <summary>
-/// When a connection breaks, a player doesn't know whether his request has arrived, and sends it again under the same number. Then he
-/// gets the same reply, and nothing happens twice.
+/// When a connection breaks, the game doesn't know whether its request has arrived, and sends it again under the same number. Then it gets the
+/// same reply, and nothing happens twice.
 /// </summary>
 internal static class Repeats
 {
     private const long k_memory = 10 * 60 * 1000;       // milliseconds
 
-    // Longer ones only explain why nothing was done, which is as true the next time.
+    // In characters. Longer replies only explain why nothing was done, which is as true the next time.
     private const int k_longest = 1000;
 
     public static JsonObject DoOnce(Call call, Func<Call, JsonObject> answer)
@@ -29,6 +29,6 @@ internal static class Repeats
         return reply;
     }
 
-    /// <summary>Of players who haven't come back.</summary>
+    /// <summary>Forgets old replies of players who haven't come back.</summary>
     public static void Forget(Session session, long now) => session.Run($"DELETE FROM replies WHERE at < {now - k_memory}");
 }

@@ -7,7 +7,7 @@ namespace BobbleRally.Backend.Events;
 /// <param name="Ghost">The recording's id.</param>
 internal sealed record Replay(long Distance, double Seconds, string Driver, long Avatar, string Ghost)
 {
-    /// <summary>The driver's in the social network, for friends only.</summary>
+    /// <summary>The driver's account in the social network. Only friends see it.</summary>
     public string? Account { get; init; }
 
     public JsonObject Describe(Call call) => Identities.Name(Account, new()

@@ -14,7 +14,7 @@ internal static class Runs
     private const double k_longest = 100_000;       // seconds
     private const int k_topSpeed = 100;             // metres in a second, on whatever stage
 
-    /// <summary>Places go by the score, which knows hundredths of a second. Of two equal ones the faster still is the better.</summary>
+    /// <summary>Places go by the score, which knows hundredths of a second. Of two runs with the same score, the faster one is still the better.</summary>
     private sealed record Run(long Score, double Seconds, string? Ghost)
     {
         public bool IsBetterThan(Run? other) => other == null || Score > other.Score || (Score == other.Score && Seconds < other.Seconds);
@@ -77,7 +77,7 @@ internal static class Runs
         return replay == null ? [] : new() { [RunField.k_replay] = replay.Describe(call) };
     }
 
-    /// <summary>Of all stages.</summary>
+    /// <summary>Forgets the player's runs on all stages.</summary>
     public static JsonObject Forget(Call call)
     {
         var runs = call.Session.All(
@@ -100,8 +100,9 @@ internal static class Runs
     private static bool IsFirst(Call call, string stage, Run run) =>
         !call.Session.Any($"SELECT 1 FROM runs WHERE stage = {stage} AND player <> {call.Player} AND score >= {run.Score}");
 
-    // Since he came, or last reported a run, he must have had the time for this one. Games that have driven without the service send their
-    // best runs again whenever somebody looks at the board, so none is lost by it. On the service's own machine there is nobody to deceive.
+    // Since their first log-in, or the last run that was reported, players must have had the time for this one. Games that have driven without
+    // the service send their best runs again whenever the player looks at the board, so none is lost by it. Inside of the game, where there is
+    // no allowance, a player could only deceive himself.
     private static bool MayBeTrue(Call call, string stage, int distance) =>
         call.Allowance == null
             || call.CanBeDrivenSince(call.Session.Sum($"SELECT CASE WHEN raced > created THEN raced ELSE created END FROM players WHERE id = {call.Player}"),

@@ -5,7 +5,7 @@ namespace BobbleRally.Backend.Events;
 /// <summary>Where two players race: on a stage that both know, and not always on the same one.</summary>
 internal static class StageChoice
 {
-    // Who may meet others in a set has come so far.
+    // When duels are open to a player in a set, at least so many of its stages have been driven.
     private const int k_surelyKnown = 3;
 
     public static string For(Call call, string? opponent)
@@ -23,7 +23,7 @@ internal static class StageChoice
         return choice[Random.Shared.Next(choice.Count)];
     }
 
-    /// <summary>Those of all sets in which he may meet others; at least of the first one.</summary>
+    /// <summary>The stages of all sets in which the player may have duels; at least those of the first set.</summary>
     public static IReadOnlyList<string> OpenTo(Call call, string player)
     {
         long sets = call.Session.Sum($"SELECT duel_sets FROM players WHERE id = {player}");
@@ -35,10 +35,10 @@ internal static class StageChoice
         [.. call.Catalogue.Sets.SelectMany(set => set.Take(k_surelyKnown)),
             .. call.Session.All($"SELECT stage FROM runs WHERE player = {player}", row => row.GetString(0))];
 
-    /// <summary>Where he has a duel already.</summary>
+    /// <summary>Stages on which the player has a duel already.</summary>
     private static HashSet<string> TakenBy(Call call, string player) => [.. DuelTable.Of(call.Session, player).Select(duel => duel.Stage)];
 
-    /// <summary>A wish that leaves nothing isn't heard.</summary>
+    /// <summary>Only the stages that fulfil the wish; all of them when none does.</summary>
     private static IReadOnlyList<string> Narrow(IReadOnlyList<string> stages, Predicate<string> wish) =>
         stages.Where(stage => wish(stage)).ToList() is { Count: > 0 } narrower ? narrower : stages;
 }

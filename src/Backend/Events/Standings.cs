@@ -19,8 +19,9 @@ internal static class Standings
         ((long)distance << k_timeBits) | (k_slowest - Math.Min((long)Math.Round(seconds * 100), k_slowest));
 
     /// <summary>
-    /// A run takes the place of another. Whoever changes a block holds up all others who want to, on every instance of the service. So the
-    /// big ones, which most runs share, come last and only if the run leaves them; and all go in one order, so that no two wait for each other.
+    /// A run takes the place of another. A request that changes a block holds up all others that want to, on every instance of the service. So
+    /// the big blocks, which most runs share, come last and only if the run leaves them; and all requests go in one order, so that no two wait
+    /// for each other.
     /// </summary>
     /// <param name="before">None when the player hasn't raced there, or <paramref name="now"/> none when his run is forgotten.</param>
     public static void Replace(Session session, string stage, long? before, long? now)
@@ -62,7 +63,7 @@ internal static class Standings
             """);
     }
 
-    // Empty blocks go: somebody who drives for ever leaves no more behind than others.
+    // Empty blocks go: otherwise a player who drives for ever would leave more and more of them.
     private static void Leave(Session session, string stage, int step, long? block)
     {
         if (block != null && session.Run($"DELETE FROM standings WHERE stage = {stage} AND step = {step} AND block = {block} AND runs = 1") == 0)

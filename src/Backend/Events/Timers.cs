@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Backend.Events;
 
-/// <summary>When the gift, the chest and two offers are ready again. The player's clock can be set, this one can't.</summary>
+/// <summary>When the gift, the chest and two offers are ready again. Players can set their own clocks, but not the service's.</summary>
 internal static class Timers
 {
     // They come back under other names than they are sent.

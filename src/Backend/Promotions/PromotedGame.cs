@@ -18,7 +18,7 @@ public sealed partial record PromotedGame(string Id, string Name, int MaxImpress
     public string AndroidStoreUrl { get; set; } = "";
     public string AmazonStoreUrl { get; set; } = "";
 
-    /// <summary>At the service that counts where players come from. Without one nothing is counted.</summary>
+    /// <summary>Its id at the service that counts where players come from. Without one, nothing is counted.</summary>
     public string AppId { get; set; } = "";
     public string AppsFlyerIosAppId { get; set; } = "";
 

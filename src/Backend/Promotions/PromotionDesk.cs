@@ -5,8 +5,8 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend.Promotions;
 
 /// <summary>
-/// Tells games which other game they may show to somebody, and counts how often he has seen it. They ask over HTTP, and say by an id of their
-/// own who it is.
+/// Tells games which other game they may show to their player, and counts how often the player has seen it. Games ask over HTTP, with an id of
+/// their own for the player.
 /// </summary>
 internal static class PromotionDesk
 {
@@ -15,7 +15,7 @@ internal static class PromotionDesk
 
     private sealed record Sight(string Game, int Impressions, long Seen);
 
-    /// <returns>None: nobody answers at this path.</returns>
+    /// <returns>None when there is nothing at this path.</returns>
     /// <exception cref="Refusal"/>
     public static JsonNode? Answer(Call call, string path) => path switch
     {
@@ -42,12 +42,12 @@ internal static class PromotionDesk
         return fields;
     }
 
-    /// <summary>Who hasn't been told of anything for half a year begins anew.</summary>
+    /// <summary>After half a year without news of other games, a player's count begins anew.</summary>
     public static void Forget(Session session, long now) => session.Run($"DELETE FROM promotions WHERE seen < {now - k_memory}");
 
     /// <summary>
-    /// The one that he has seen least, as long as he hasn't seen it often enough. There are no films. Who asks for nothing but a picture shows it
-    /// unasked, at the start of a game: that may happen every few days, and not each time.
+    /// The game that the player has seen least, unless that is often enough. There are no films. A request for nothing but a picture comes at the
+    /// start of a game, which then shows it unasked: that may happen every few days, and not each time.
     /// </summary>
     private static JsonObject Choose(Call call)
     {

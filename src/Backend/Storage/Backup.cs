@@ -3,10 +3,10 @@ using Microsoft.Data.Sqlite;
 
 namespace BobbleRally.Backend.Storage;
 
-/// <summary>All that a database holds in one file, which is the same for every kind of it: so players can also move from one to another.</summary>
+/// <summary>All that a database holds, in one file. It is the same for SQLite and PostgreSQL, so players can also move from one to the other.</summary>
 public static class Backup
 {
-    /// <summary>As it is in this moment. Others go on playing.</summary>
+    /// <summary>Saves the database as it is in this moment. Players can go on meanwhile.</summary>
     /// <exception cref="IOException">There is such a file already, or it would have no name.</exception>
     public static async Task Save(Database database, string path)
     {
@@ -19,7 +19,7 @@ public static class Backup
         File.Move(unfinished, path);
     }
 
-    /// <exception cref="IOException">Somebody plays there, or there is no such backup.</exception>
+    /// <exception cref="IOException">The database has players already, or there is no such backup.</exception>
     public static async Task Load(Database database, string path)
     {
         if (!File.Exists(path)) throw new IOException($"There is no file {path}.");
@@ -28,7 +28,7 @@ public static class Backup
         string folder = Directory.CreateTempSubdirectory().FullName, work = Path.Combine(folder, "backup.db");
         try
         {
-            // An older one is brought up to date, and the file stays as it is.
+            // An older backup has to be brought up to date first, and its file stays as it is.
             File.Copy(path, work);
             if (!IsOfService(work)) throw new IOException($"{path} is no backup of this service.");
             await using var copy = new SqliteDatabase(work);

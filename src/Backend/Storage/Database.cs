@@ -1,9 +1,9 @@
 namespace BobbleRally.Backend.Storage;
 
-/// <summary>Where everything lasts. Statements are written so that both kinds of it understand them.</summary>
+/// <summary>Where the service keeps everything. Statements are written so that both SQLite and PostgreSQL understand them.</summary>
 public abstract class Database : IAsyncDisposable
 {
-    /// <summary>For whoever holds the connections to players.</summary>
+    /// <summary>News for a player. Hosts pass them on to the player's game.</summary>
     public event Action<Push>? Pushed;
 
     /// <summary>Does the work as a whole or not at all. When the task has ended, it outlives the process.</summary>

@@ -1,6 +1,6 @@
 namespace BobbleRally.Backend.Storage;
 
-/// <summary>Work that somebody waits for.</summary>
+/// <summary>Work in the database, whose caller waits for the end of it.</summary>
 internal abstract class Job
 {
     public IReadOnlyList<Push> Pushes { get; protected set; } = [];
@@ -8,7 +8,7 @@ internal abstract class Job
     /// <returns>Whether it has worked.</returns>
     public abstract bool Do(Session session);
 
-    /// <summary>Whoever waits for it goes on.</summary>
+    /// <summary>Lets the caller go on.</summary>
     public abstract void Finish();
 
     public abstract void Fail(Exception error);

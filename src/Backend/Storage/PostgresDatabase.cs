@@ -4,8 +4,8 @@ using Npgsql;
 namespace BobbleRally.Backend.Storage;
 
 /// <summary>
-/// A database server, which any number of instances of the service share. It also carries news between them: what one of them says to a
-/// player, all hear, and the one that he is connected to passes it on.
+/// A database server, which any number of instances of the service share. It also carries news between them: what one instance says to a
+/// player, all of them hear, and the one that the player is connected to passes it on.
 /// </summary>
 public sealed class PostgresDatabase : Database
 {
@@ -41,7 +41,7 @@ public sealed class PostgresDatabase : Database
         await m_source.DisposeAsync();
     }
 
-    // Two who add the same thing at once both find that it isn't there yet. The second look finds it.
+    // When two requests add the same row at once, both find that it isn't there yet. At its second try, the slower one finds it.
     private static bool IsCollision(PostgresException error) => error.IsTransient || error.SqlState == PostgresErrorCodes.UniqueViolation;
 
     private async Task<T> Run<T>(Func<Session, T> work, IsolationLevel isolation)

@@ -8,7 +8,8 @@ namespace BobbleRally.Backend.Storage;
 /// </summary>
 internal static class Schema
 {
-    // These were written side by side. Databases made in between have taken others of them first, so there only what is missing tells.
+    // These steps were written side by side, and some databases have taken them in another order. There, the number says nothing: what is missing
+    // is found out by looking.
     private const int k_firstUnordered = 5, k_lastUnordered = 8;
 
     private static readonly FormattableString[][] s_steps =
@@ -114,7 +115,7 @@ internal static class Schema
             $"ALTER TABLE players ADD COLUMN is_house bigint NOT NULL DEFAULT 0",
         ],
         [
-            // Nobody can type their codes, or take their names.
+            // House players. Codes are looked up in capital letters, and players' names have no brackets: so these belong to nobody else.
             $"""
             INSERT INTO players (id, name, friend_code, avatar, created, seen, is_house)
             VALUES
@@ -126,7 +127,7 @@ internal static class Schema
             """,
         ],
         [
-            // By an id that the game has chosen: somebody may hear of other games before he has an account.
+            // The person is an id that the game has chosen: players may hear of other games before they have an account.
             $"""
             CREATE TABLE promotions (
                 person text NOT NULL,
@@ -142,15 +143,15 @@ internal static class Schema
             $"CREATE TABLE IF NOT EXISTS given_up_profiles (player text PRIMARY KEY, at bigint NOT NULL, document text NOT NULL)",
         ],
         [
-            // When he has last reported a run: the next one has begun after it.
+            // When the player has last reported a run: the next one has begun after it.
             $"ALTER TABLE players ADD COLUMN raced bigint NOT NULL DEFAULT 0",
         ],
         [
-            // Six to ten races of somebody new.
+            // So much comes together in a new player's first six to ten races.
             $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '4000') ON CONFLICT (name) DO NOTHING",
         ],
         [
-            // The opponent was looking for anybody, and has found this one.
+            // The opponent wanted a duel against anybody, and has taken this one.
             $"ALTER TABLE duels ADD COLUMN is_taken bigint NOT NULL DEFAULT 0",
         ],
         [
@@ -176,5 +177,5 @@ internal static class Schema
         statement.Format.Split(' ') is ["ALTER", "TABLE", var table, "ADD", "COLUMN", var column, ..] && session.ColumnsOf(table).Contains(column);
 }
 
-/// <summary>Nobody knows what an older program would do to it.</summary>
+/// <summary>An older program could damage it.</summary>
 public sealed class NewerDatabaseException() : DbException("The database belongs to a newer version of this program.");

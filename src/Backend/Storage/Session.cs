@@ -56,8 +56,8 @@ public sealed class Session(DbConnection connection)
         return [.. Enumerable.Range(0, reader.FieldCount).Select(reader.GetName)];
     }
 
-    /// <summary>Reaches the player when this work is done, on whichever instance he is.</summary>
-    /// <param name="kind">For games that hear of several things.</param>
+    /// <summary>Sends news to the player when this work is done, whichever instance of the service the player is connected to.</summary>
+    /// <param name="kind">What the news is about, for games that want to tell it apart.</param>
     public void Tell(string player, string kind, JsonObject data) => (m_pushes ??= []).Add(new Push(player, new JsonObject
     {
         [MessageField.k_class] = RequestKind.k_news,

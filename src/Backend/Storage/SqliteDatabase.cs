@@ -39,7 +39,8 @@ public sealed class SqliteDatabase : Database
     }
 
     /// <summary>
-    /// For a file that nobody looks after. When it is damaged, it is set aside and a new one begins: otherwise nothing would work any more.
+    /// For the file inside of the game, which no operator looks after. A damaged one is set aside and a new one begins: otherwise nothing would
+    /// work any more.
     /// </summary>
     public static async Task<SqliteDatabase> OpenOrReplace(string path)
     {
@@ -123,7 +124,7 @@ public sealed class SqliteDatabase : Database
             }
             catch (Exception error)
             {
-                // Nobody knows in which state it is now. The next work opens it anew.
+                // The connection may be in any state now. The next work opens a new one.
                 open?.Connection.Dispose();
                 open = null;
                 foreach (var job in batch) job.Fail(error);
@@ -141,7 +142,7 @@ public sealed class SqliteDatabase : Database
         foreach (var job in batch) Deliver(job.Pushes);
     }
 
-    // One that fails leaves nothing behind, and the others stay.
+    // Work that fails leaves nothing behind, and the rest of the batch stays.
     private static void Do(Session session, Job job)
     {
         session.Run($"SAVEPOINT job");
@@ -199,12 +200,13 @@ public sealed class SqliteDatabase : Database
         }
         catch
         {
-            connection.Dispose();       // others would wait for what it has begun
+            connection.Dispose();       // other programs would wait for what it has begun
             throw;
         }
     }
 
-    // Another program may write, too, and a busy one leaves hardly a moment between two changes. Who looks only now and then never finds it.
+    // Another program may write, too, and a busy one leaves hardly a moment between two changes. The library's own
+    // way of waiting looks so seldom that it might never find one.
     private static void Begin(SqliteConnection connection)
     {
         long start = Stopwatch.GetTimestamp();
