@@ -16,7 +16,7 @@ public static class DailyField
     public const string k_challengeSet = "challengeSet";
     public const string k_challengeIndex = "challengeIndex";
 
-    // Lives that the player has, how often he has bought some today, and whether an advertisement still brings one.
+    // How many lives are left, how often some have been bought today, and whether an advertisement still brings one.
     public const string k_lifeCount = "lifeCount";
     public const string k_lifePurchaseCount = "lifePurchaseCount";
     public const string k_adAvailable = "adAvailable";

@@ -27,7 +27,7 @@ public static class DuelField
     public const string k_opponentPerformance = "opponentPerformance";
     public const string k_yourPerformance = "yourPerformance";
 
-    // Their ghosts. The opponent is the player here: his vehicle is handed to that recording.
+    // The ghosts of both: "challenger" is the other player's, and "opponent" the player's own.
     public const string k_challenger = "challenger";
     public const string k_opponent = "opponent";
 
@@ -39,7 +39,7 @@ public static class DuelField
     /// <summary>Whom the player can challenge.</summary>
     public const string k_challengers = "challengers";
 
-    // Somebody new is offered a first duel, takes it with the list, and hears which one it was.
+    // A new player is offered a first duel, accepts it when the list is asked for, and hears which one it is.
     public const string k_proposalPresent = "proposalPresent";
     public const string k_acceptChallenge = "acceptChallenge";
     public const string k_takenChallengeId = "takenChallengeId";
@@ -47,7 +47,7 @@ public static class DuelField
     /// <summary>In how many duels it is the player's turn.</summary>
     public const string k_flagCount = "flagCount";
 
-    // Tries that the player buys, and then has.
+    // How many tries the player buys, and how many there are then.
     public const string k_retryCount = "retryCount";
     public const string k_newRetryCount = "newRetryCount";
 

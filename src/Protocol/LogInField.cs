@@ -25,11 +25,11 @@ public static class LogInField
     /// <summary>The player is to be called as in the network.</summary>
     public const string k_syncDisplayName = "syncDisplayName";
 
-    // When the account belongs to another player than the one who is logged in.
+    // Whether to become another player, when the account belongs to one.
     public const string k_errorOnSwitch = "errorOnSwitch";
     public const string k_switchIfPossible = "switchIfPossible";
 
-    /// <summary>When the account belongs to nobody yet.</summary>
+    /// <summary>An account that belongs to no player yet gets a new one.</summary>
     public const string k_doNotLinkToCurrentPlayer = "doNotLinkToCurrentPlayer";
 
     /// <summary>In the error: the player to whom the account belongs.</summary>

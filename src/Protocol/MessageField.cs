@@ -9,7 +9,7 @@ public static class MessageField
     /// <summary>The reply has the same one, and a request that comes twice is known by it. News have none.</summary>
     public const string k_requestId = "requestId";
 
-    /// <summary>Says who asks. Each log-in gives a new one.</summary>
+    /// <summary>By it the service knows which player asks. Each log-in gives a new one.</summary>
     public const string k_secret = "secret";
 
     public const string k_eventKey = "eventKey";

@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>How something has gone, where it can go in several ways without being an error.</summary>
 public static class Outcome
 {
-    /// <summary>The field with one of the others.</summary>
+    /// <summary>The field in which one of the outcomes below stands.</summary>
     public const string k_result = "result";
 
     public const string k_success = "success";
@@ -12,7 +12,7 @@ public static class Outcome
     public const string k_unknown = "unknown";
     public const string k_full = "full";
 
-    // Of a saved game: another machine has saved since, or the service has changed something in it.
+    // Of a saved game: another machine has saved since, or all other values are to go but those that come with the reply.
     public const string k_sync = "sync";
     public const string k_force = "force";
 }

@@ -5,7 +5,7 @@ public static class PlayerField
 {
     public const string k_userId = "userId";
 
-    /// <summary>The same, of a friend, and of who owns an account.</summary>
+    /// <summary>The same, where friends are listed or a log-in has met another player.</summary>
     public const string k_id = "id";
     public const string k_displayName = "displayName";
 
@@ -23,6 +23,6 @@ public static class PlayerField
     /// <summary>By it players find each other, and become friends.</summary>
     public const string k_friendCode = "friendCode";
 
-    /// <summary>Who has become a friend.</summary>
+    /// <summary>The new friend.</summary>
     public const string k_friendInfo = "friendInfo";
 }

@@ -5,7 +5,7 @@ public static class ProfileField
 {
     public const string k_userProfile = "userProfile";
 
-    // Both stand in the saved game itself. Only who knows its newest version may write the next one.
+    // Both stand in the saved game itself. Only a game that knows the newest version may write the next one.
     public const string k_version = "version";
     public const string k_device = "device";
 
@@ -18,7 +18,9 @@ public static class ProfileField
     /// <summary>The one at the service, when another machine has saved since.</summary>
     public const string k_currentProfile = "currentProfile";
 
-    // The service wants the game to take these values, or the whole saved game, without asking the player.
+    /// <summary>The game takes over the saved game of the service without asking the player.</summary>
     public const string k_force = "force";
+
+    /// <summary>Values that the game takes over when it has saved.</summary>
     public const string k_forceBack = "forceBack";
 }
