@@ -68,7 +68,7 @@ public sealed class FigureTable
         return table;
     }
 
-    /// <returns>What is wrong; none when games can use it.</returns>
+    /// <returns>What is wrong; null when games can use it.</returns>
     public string? FindFault(string name, string value)
     {
         if (!m_figures.TryGetValue(name, out var values)) return $"{this}\nNo game knows \"{name}\", only those above.";

@@ -38,7 +38,7 @@ public sealed class Service
 
     /// <summary>Always a reply, whatever the request looks like.</summary>
     /// <param name="address">Where this player's game fetches and leaves ghosts, with a slash at the end.</param>
-    /// <param name="allowance">None when the service runs in the game: there, players could only fill their own disks.</param>
+    /// <param name="allowance">Null when the service runs in the game: there, players could only fill their own disks.</param>
     public async Task<Answer> Answer(string request, string address, IAllowance? allowance = null)
     {
         JsonNode? id = null;
@@ -70,7 +70,7 @@ public sealed class Service
     /// <param name="query">What stands behind it in the address.</param>
     /// <param name="body">A JSON object, in place of a query.</param>
     /// <param name="address">As for <see cref="Answer"/>.</param>
-    /// <returns>What to hand out; none when there is nothing at this path, or the question makes no sense.</returns>
+    /// <returns>What to hand out; null when there is nothing at this path, or the question makes no sense.</returns>
     public async Task<byte[]?> Promote(string path, string query, string body, string address)
     {
         if (PromotionDesk.FindPicture(m_setup.Catalogue, path) is { } picture) return await File.ReadAllBytesAsync(picture);
@@ -139,5 +139,5 @@ public sealed class Service
     }
 }
 
-/// <param name="Player">Who has asked; none when the request has failed. From now on, news for this player go the way the request has come.</param>
+/// <param name="Player">Who has asked; null when the request has failed. From now on, news for this player go the way the request has come.</param>
 public readonly record struct Answer(string Reply, string? Player);

@@ -71,7 +71,7 @@ internal sealed class PlayerConnection(WebSocket socket, Connections connections
         connections.Add(m_player = player, this);
     }
 
-    /// <returns>None when the other side has gone, or makes no sense.</returns>
+    /// <returns>Null when the other side has gone, or makes no sense.</returns>
     private async Task<string?> Receive(CancellationToken end)
     {
         using var message = new MemoryStream();

@@ -11,7 +11,7 @@ public interface ISocialNetworks
 {
     /// <param name="provider">A <see cref="SystemId"/>.</param>
     /// <param name="proof">What the network has given the player to show elsewhere.</param>
-    /// <returns>None when the proof isn't the network's.</returns>
+    /// <returns>Null when the proof isn't the network's.</returns>
     SocialAccount? Verify(string provider, string proof);
 }
 

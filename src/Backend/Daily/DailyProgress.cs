@@ -50,7 +50,7 @@ internal sealed partial record DailyProgress(long Day, int Group)
     /// <summary>Begins again with the first race, unless prizes would be lost by it.</summary>
     public DailyProgress Restart(int races) => Set > 0 || Won >= races ? this : this with { Won = 0, Lives = MostLives, IsRacing = false };
 
-    /// <returns>None when there is nothing to race for or with.</returns>
+    /// <returns>Null when there is nothing to race for or with.</returns>
     public DailyProgress? Start(int races, long now) => Lives == 0 || Won >= races ? null : this with { Lives = Lives - 1, IsRacing = true, Started = now };
 
     /// <summary>

@@ -30,7 +30,7 @@ public sealed partial class DailyRaces(IReadOnlyList<DailyRival> rivals, DailyPr
     /// <summary>The number of the rival's vehicle.</summary>
     public int VehicleOf(DailyRival rival) => m_vehicles[rival.Vehicle];
 
-    /// <returns>None when there is no such rival.</returns>
+    /// <returns>Null when there is no such rival.</returns>
     public byte[]? FindRecording(string name) => m_names.Contains(name) ? m_recordings.GetOrAdd(name, Read) : null;
 
     public IEnumerable<Recording> RecordingsOn(string stage) =>

@@ -23,7 +23,7 @@ internal enum DuelState
 /// Two players on one stage, round after round. One of them drives first, the other answers and begins the next round; so the creator begins
 /// all the odd ones.
 /// </summary>
-/// <param name="Opponent">None as long as no player has taken the duel.</param>
+/// <param name="Opponent">Null as long as no player has taken the duel.</param>
 internal sealed record Duel(string Id, string Stage, string Creator, string? Opponent)
 {
     public long Round { get; init; } = 1;

@@ -18,7 +18,7 @@ internal static class DuelTable
         Read);
 
     /// <summary>Locks the duel for a change. Other requests for it wait until this one is done.</summary>
-    /// <returns>None when it is over.</returns>
+    /// <returns>Null when it is over.</returns>
     public static Duel? Hold(Session session, string id) => session.Run($"UPDATE duels SET due = due WHERE id = {id}") == 0 ? null : Find(session, id);
 
     public static Duel? Find(Session session, string id) => session.First(

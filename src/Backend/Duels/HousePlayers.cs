@@ -18,7 +18,7 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
 
     public static bool Has(string? player) => player?.StartsWith(k_prefix, StringComparison.Ordinal) == true;
 
-    /// <summary>The round that a house player is about to answer; none when it isn't a house player's turn.</summary>
+    /// <summary>The round that a house player is about to answer; null when it isn't a house player's turn.</summary>
     public static HouseDrives.Round? FindRound(Session session, string id) =>
         DuelTable.Find(session, id) is { IsAnswering: true } duel && (duel.Second == null || Has(duel.Second))
             && DuelTable.FindLeg(session, duel, duel.Round, duel.First!).Run is { } run

@@ -16,7 +16,7 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
     public int LengthOf(Duel duel) => setup.Catalogue.Stages.GetValueOrDefault(duel.Stage);
 
     /// <summary>Takes the player one step on. A step that was taken already, or can't be taken yet, changes nothing.</summary>
-    /// <returns>None when that has ended the duel.</returns>
+    /// <returns>Null when that has ended the duel.</returns>
     public Duel? Progress(Duel duel, string player)
     {
         switch (duel.StateOf(player))
@@ -31,7 +31,7 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
     }
 
     /// <summary>The duel is over for both players.</summary>
-    /// <param name="by">The player who knows it already; none when the service ends it.</param>
+    /// <param name="by">The player who knows it already; null when the service ends it.</param>
     public void End(Duel duel, string? by)
     {
         DuelTable.Remove(session, duel);

@@ -101,13 +101,13 @@ internal static class ChallengeRace
 
     private static bool IsOf(Call call, Duel duel) => call.Player == duel.Creator || call.Player == duel.Opponent;
 
-    /// <returns>None when the player has nothing to drive.</returns>
+    /// <returns>Null when the player has nothing to drive.</returns>
     private static (Duel Duel, Leg Leg)? FindLeg(Call call, string name = DuelField.k_challengeId) =>
         Hold(call, name) is { } duel && duel.StateOf(call.Player) is DuelState.Create or DuelState.Respond
             ? (duel, DuelTable.FindLeg(call.Session, duel, duel.Round, call.Player))
             : null;
 
-    /// <returns>None when the run is of another round, when it is too fast to be true, or when it would have taken longer than since the start.</returns>
+    /// <returns>Null when the run is of another round, when it is too fast to be true, or when it would have taken longer than since the start.</returns>
     private static DuelRun? ReadRun(Call call, Duel duel, Leg leg)
     {
         // Another machine of the player may have kept the run while the duel went on. Older games don't say of which round it is.

@@ -23,7 +23,8 @@ internal static class Standings
     /// the big blocks, which most runs share, come last and only if the run leaves them; and all requests go in one order, so that no two wait
     /// for each other.
     /// </summary>
-    /// <param name="before">None when the player hasn't raced there, or <paramref name="now"/> none when his run is forgotten.</param>
+    /// <param name="before">Null when the player hasn't raced there.</param>
+    /// <param name="now">Null when the run is only forgotten.</param>
     public static void Replace(Session session, string stage, long? before, long? now)
     {
         foreach (int step in s_steps)

@@ -25,7 +25,7 @@ public sealed partial record PromotedGame(string Id, string Name, int MaxImpress
     /// <summary>A PNG file.</summary>
     public string Picture { get; private init; } = "";
 
-    /// <summary>None when there is no such file.</summary>
+    /// <summary>Empty when there is no such file.</summary>
     /// <param name="areSamples">Those that only developers hear of.</param>
     public static IReadOnlyList<PromotedGame> Read(string contentFolder, bool areSamples = false)
     {

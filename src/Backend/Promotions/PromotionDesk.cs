@@ -15,7 +15,7 @@ internal static class PromotionDesk
 
     private sealed record Sight(string Game, int Impressions, long Seen);
 
-    /// <returns>None when there is nothing at this path.</returns>
+    /// <returns>Null when there is nothing at this path.</returns>
     /// <exception cref="Refusal"/>
     public static JsonNode? Answer(Call call, string path) => path switch
     {
@@ -27,7 +27,7 @@ internal static class PromotionDesk
         _ => null,
     };
 
-    /// <returns>None when this is no picture's path.</returns>
+    /// <returns>Null when this is no picture's path.</returns>
     public static string? FindPicture(Catalogue catalogue, string path) =>
         path.StartsWith(k_pictures, StringComparison.Ordinal) && path.EndsWith(k_pictureEnding, StringComparison.Ordinal)
             ? catalogue.Promotions.FirstOrDefault(game => game.Id == path[k_pictures.Length..^k_pictureEnding.Length])?.Picture
