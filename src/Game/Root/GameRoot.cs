@@ -1,6 +1,5 @@
 // The game's root: it starts before all managers, and lets the player in when they stand.
 //   GameRoot.Screens   from the splash to the first screen
-//   GameRoot.LogIn     as whom the player is online
 //   GameRoot.News      what the player has to know, whatever screen is open
 //   GameRoot.Remote    values that come from outside
 using Engine;
@@ -45,7 +44,8 @@ public sealed partial class GameRoot : Component
         Game.Manager<SteadyPicture>().Choose();
         var player = Game.Player;
         if (!player.IsChild) Game.SwapToNonCoppaBackend();
-        ConnectBackend();
+        Game.Manager<ServiceLogIn>().Begin();
+        Game.ServerTrackedTimerManager.TimerReceived += OnTimerReceived;
         Game.Manager<ServiceWakeUp>().ListenToBackend();
         Game.OnWakeup += OnWakeup;
         BraskAds.Create();

@@ -9,6 +9,7 @@ internal static class MainScene
     {
         root.Add<GameRoot>();
         root.Add<SteadyPicture>();
+        root.Add<ServiceLogIn>();
         root.Add<ServiceWakeUp>();
         root.Add<StageLoader>();
         root.Add<ServerTrackedTimerManager>();

@@ -3,8 +3,8 @@ using Engine;
 
 namespace BobbleRally;
 
-// The player is logged in to the online service as soon as it is within reach, by the best account that there is.
-public sealed partial class GameRoot
+/// <summary>Logs the player in to the online service as soon as it is within reach, by the best account that there is.</summary>
+public sealed class ServiceLogIn : Component
 {
     private const string k_testToken = "FbTestUserCode";        // developers play as somebody in the social network
     private const int k_mostNameNumber = 10_000_000;
@@ -14,14 +14,14 @@ public sealed partial class GameRoot
 
     private static BraskBackend Backend => BraskBackend.Get;
 
-    private void ConnectBackend()
+    /// <summary>Called by the root, before anything can log in.</summary>
+    public void Begin()
     {
         Backend.Init(new GameSparksBackend());
         Backend.ConnectionStateChanged += OnBackendStateChanged;
         Backend.ServerLogInSuccess += OnBackendLoginSuccess;
         Backend.ServerLogInFail += (_, _, _) => OnBackendLoginFailure();
         Backend.UserChanged += OnBackendUserChanged;
-        Game.ServerTrackedTimerManager.TimerReceived += OnTimerReceived;
         BraskSocial.NetworkLogInSuccess += OnSocialLogInSuccess;
         BraskSocial.NetworkLogInFail += OnSocialLogInFail;
         BraskSocial.NetworkLogOut += OnSocialLogOut;
@@ -36,7 +36,7 @@ public sealed partial class GameRoot
         LogIn(isSilent: false);
     }
 
-    // The first that applies. Who belongs to a social network waits for it: the log-in there leads to the one here.
+    // The first account that applies. A member of a social network is logged in there first, and that log-in leads to the one here.
     private void LogIn(bool isSilent)
     {
         var social = BraskSocial.Get;
@@ -61,7 +61,7 @@ public sealed partial class GameRoot
         if (!LogInWithGameServices()) LogInWithDevice();
     }
 
-    // Only with a proof of who the player is: the game's own services have none.
+    // Only where they can prove who the player is. The game's own stand-in for them can't.
     private bool LogInWithGameServices()
     {
         var social = BraskSocial.Get;
@@ -140,7 +140,7 @@ public sealed partial class GameRoot
         m_tries = null;
     }
 
-    /// <summary>Somebody else's progress waits at the service, and somebody else's boards are here.</summary>
+    /// <summary>The service has the progress of the new player, and the boards on this machine are still those of the last one.</summary>
     private void OnBackendUserChanged(string userId)
     {
         var profile = Game.CloudProfileManager;
@@ -175,7 +175,7 @@ public sealed partial class GameRoot
         Game.Player.Name = social.PlayerAlias;
     }
 
-    // Who has once said no isn't asked again at every start.
+    // A player who has once declined isn't asked again at every start.
     private void OnSocialLogInFail(BraskSocial.ESocialProvider provider)
     {
         BraskCore.Log($"OnSocialLogInFail: {provider}");
@@ -185,7 +185,7 @@ public sealed partial class GameRoot
         if ((provider & GameServices) != 0 && !World.Preferences.Has(Game.k_socialRefused)) World.Preferences.SetInt(Game.k_socialRefused, 1);
     }
 
-    /// <summary>Who is still a member stays who he is, also online: the service asks the network itself.</summary>
+    /// <summary>Unless the player has declined, the account there still counts, also online: the service asks the network itself.</summary>
     private void OnFacebookFail()
     {
         var social = BraskSocial.Get;
@@ -194,7 +194,7 @@ public sealed partial class GameRoot
             LogInWithFacebook(token);
     }
 
-    /// <summary>This machine's own player goes on.</summary>
+    /// <summary>The player goes on with the account of the game services, or of this machine.</summary>
     private void OnSocialLogOut(BraskSocial.ESocialProvider provider)
     {
         BraskCore.Log($"OnSocialLogOut: {provider}");
@@ -203,7 +203,7 @@ public sealed partial class GameRoot
         if (Backend.IsLoggedIn) LogInWithoutFacebook();
     }
 
-    // The online service may have waited for the network.
+    // The log-in to the online service may have waited for the one to the network.
     private void ForgetFacebookUser()
     {
         Game.Player.FbId = "";
