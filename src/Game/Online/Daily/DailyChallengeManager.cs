@@ -1,14 +1,21 @@
-// The race of the day: up to five races, the same for everybody, each with a vehicle, its parts and a rival of its own. Who has won them
-// all collects the prizes, and gets a second, supercharged set.
-//   DailyChallengeManager.Records   a race of the day, and a prize
-//   DailyChallengeManager.Sync      what the service says about today
-//   DailyChallengeManager.Cache     the lists that it needn't send again
-//   DailyChallengeManager.Races     from the start of a race to its report
-//   DailyChallengeManager.Lives     what a race costs, and how to get more
-//   DailyChallengeManager.Prize     what is collected, and what tokens are for
-//   DailyRace                       the rules of such a race
-using System.Globalization;
-using Engine;
+// The race of the day: up to five races, the same for everybody, each with a vehicle, its parts and a rival of its own. A player who has won
+// them all collects the prizes, and gets a second, supercharged set.
+//
+// The manager is what the rest of the game knows of it, and it speaks with the player:
+//   DailyChallengeManager.Queries       how the day stands
+//   DailyChallengeManager.Races         from the press of a button to the start of a race
+//   DailyChallengeManager.Lives         how the player gets more lives
+//   DailyChallengeManager.RaceInfo      a race of the day
+//   DailyChallengeManager.RewardInfo    a prize
+// Its parts know the day:
+//   DailyStanding    which set it is, how many races are won, and until when
+//   DailyRaceList    today's races
+//   DailyPrizeList   today's prizes, and what tokens are for
+//   DailyLives       how many there are, and what they cost
+//   DailySync        what the service is told and asked
+//   DailyCache       the lists that it needn't send again
+// DailyRace has the rules of such a race.
+using System.Collections;
 
 namespace BobbleRally;
 
@@ -16,110 +23,86 @@ public sealed partial class DailyChallengeManager : OnlineRaces
 {
     public const int k_requiredCompletedStages = 3, k_maxChallengesPerSet = 5, k_maxRewards = 4, k_superChargedSetIndex = 1;
 
-    private const string
-        k_hasPlayerEnteredVantorScreen = "HasPlayerEnteredVantorScreen",
-        k_lastDateEnteredVantorKey = "LastDateVantorScreenEntered",
-        k_lastDateSeenSuperchargedKey = "LastDateSCChallengeSeen";
+    private readonly DailyStanding m_standing = new();
+    private readonly DailyRaceList m_races = new();
+    private readonly DailyPrizeList m_prizes = new();
+    private readonly DailyLives m_lives;
+    private readonly DailySync m_sync;
 
-    // Filled anew with each sync, and never replaced.
-    private readonly RaceInfo[] m_challenges = [.. Enumerable.Range(0, k_maxChallengesPerSet).Select(static _ => new RaceInfo())];
-    private readonly RewardInfo[] m_rewards = [.. Enumerable.Range(0, k_maxRewards).Select(static _ => new RewardInfo())];
-
-    private RaceInfo? m_raceInfo;
-    private bool m_available, m_completed;
-    private DateTimeOffset? m_expiryTimer;
-    private int m_challengeSet = -1, m_challengeIndex, m_dailyRaceCohort;
+    public DailyChallengeManager()
+    {
+        m_lives = new DailyLives(this, m_standing);
+        m_sync = new DailySync(this, m_standing, m_races, m_prizes, m_lives);
+        m_sync.LivesHandedIn += success => OnLivesAwarded?.Invoke(success);
+    }
 
     protected override string ScreenName => Game.k_dailyChallengeScreenName;
 
-    /// <summary>It is held at all.</summary>
-    public bool IsHeld => Game.ScreenManager.HasScreen(Game.k_dailyChallengeScreenName);
-
-    /// <summary>The player has driven enough to take part.</summary>
-    public bool IsUnlocked =>
-        Game.Player is { IsFirstTimeUser: false, HasLearntToDrive: true } && Game.SetLibrary.TotalCompletedStages >= k_requiredCompletedStages;
-
-    /// <summary>The service has said whether there is one today.</summary>
-    public bool IsKnown { get; private set; }
-
-    /// <summary>There is one today.</summary>
-    public bool IsAvailable => m_available && TimeRemaining > TimeSpan.Zero;
-
-    /// <summary>Nothing is left to do until the next day.</summary>
-    public bool IsOnCooldown => !IsUnsettled && (m_completed || IsSupercharged && !HasLives);
-
-    /// <summary>Of today's; until the next one for who has finished it.</summary>
-    public TimeSpan TimeRemaining => m_expiryTimer is { } end && end > Time.UtcNow ? end - Time.UtcNow : TimeSpan.Zero;
-
-    /// <summary>What the screens show is yesterday's.</summary>
-    public bool IsDayOver => m_expiryTimer is { } end && end <= Time.UtcNow;
-
-    /// <summary>A race of today is chosen. It is the next one to win.</summary>
-    public bool IsInChallenge => m_raceInfo != null;
-
-    public string Track => m_raceInfo?.m_track ?? "";
-    public string TruckType => m_raceInfo?.m_truckType ?? "";
-
-    public bool HasChallengeData => m_challengeSet >= 0;
-    public int SetNumber => m_challengeSet;
-    public int RoundNumber => m_challengeIndex;
-    public bool IsSupercharged => m_challengeSet == k_superChargedSetIndex;
-
-    /// <summary>Its prizes have been collected.</summary>
-    public bool IsCompleted => m_completed;
-
-    public List<RaceInfo> ActiveChallenges => [.. m_challenges.Where(static race => race.HasData)];
-    public int ActiveChallengeCount => m_challenges.Count(static race => race.HasData);
-    public bool AllChallengesComplete => m_challengeIndex >= ActiveChallengeCount;
-
-    public bool HasPlayerEnteredVantorScreen
-    {
-        get => BraskPlayerPrefs.GetInt(k_hasPlayerEnteredVantorScreen, 0) == 1;
-        set => BraskPlayerPrefs.SetInt(k_hasPlayerEnteredVantorScreen, value ? 1 : 0);
-    }
-
-    public bool HasEnteredVantorScreenToday
-    {
-        get => BraskPlayerPrefs.GetString(k_lastDateEnteredVantorKey, "") == DayToken(0);
-        set => BraskPlayerPrefs.SetString(k_lastDateEnteredVantorKey, DayToken(value ? 0 : -1));
-    }
-
-    /// <summary>The supercharged set has been presented.</summary>
-    public bool HasSeenSCChallengeToday
-    {
-        get => BraskPlayerPrefs.GetString(k_lastDateSeenSuperchargedKey, "") == DayToken(0);
-        set => BraskPlayerPrefs.SetString(k_lastDateSeenSuperchargedKey, DayToken(value ? 0 : -1));
-    }
-
-    /// <summary>The next visit has something to tell the service, or to hear from it: a win, prizes, new lives.</summary>
-    private bool IsUnsettled => NeedsProgressing || IsCollecting || IsPurchaseUnanswered;
-
-    private static bool CanAsk => BraskCore.IsInternetAvailable && Game.ValidClientVersion;
-
     /// <summary>What the service says of the day before anybody looks at its races.</summary>
-    public void SetHandshakeInfo(bool available, DateTimeOffset? expiryTimer, int challengeSet, bool completed)
+    public void SetHandshakeInfo(bool available, DateTimeOffset? expiryTimer, int challengeSet, bool completed) =>
+        m_standing.TakeDay(available, expiryTimer, challengeSet, completed);
+
+    /// <summary>Tells the service what it has missed, then asks how the day stands. The loading popup stays open for what follows.</summary>
+    /// <param name="reset">Begins the day anew.</param>
+    /// <param name="onComplete">Hears once whether there is an answer, and gets the races in their order and the prizes with the tokens last.</param>
+    public void SyncChallenges(bool reset, Action<bool, List<RaceInfo>, List<RewardInfo>> onComplete) => m_sync.SyncChallenges(reset, onComplete);
+
+    /// <summary>Forgets today's races.</summary>
+    public void ResetChallenges() => m_races.Reset();
+
+    /// <summary>Asks only how far the player is, without the lists.</summary>
+    public void ResetProgress(Action<bool> onComplete) => m_sync.ResetProgress(onComplete);
+
+    /// <summary>Reports the race that is won. When all of them are, the same report collects the prizes.</summary>
+    /// <param name="closeLoadingOnComplete">Off for a caller that goes on with more, and tells the player itself when it fails.</param>
+    public void Progress(Action<bool> onComplete, bool closeLoadingOnComplete) => m_sync.Progress(success =>
     {
-        m_available = available;
-        m_expiryTimer = expiryTimer;
-        IsKnown = true;
-        m_challengeSet = challengeSet;
-        m_completed = completed;
+        if (closeLoadingOnComplete) UILoadingPopup.Close();
+        if (closeLoadingOnComplete && !success) ShowFailure("CONNECTION_TO_SERVER_FAILED");
+        onComplete(success);
+    });
+
+    /// <summary>
+    /// Once all races are won. The service opens the next set with its answer; when that gets lost, asking once more changes nothing there, and
+    /// the prizes are remembered here until they are paid.
+    /// </summary>
+    /// <param name="onComplete">Hears whether they may be paid now, and whether they are those of the supercharged set. If not, the caller tells the player.</param>
+    public void Collect(Action<bool, bool> onComplete)
+    {
+        if (DailySync.CanAsk) Run(Collecting(onComplete));
+        else onComplete(false, false);
     }
 
-    /// <summary>Everybody has the same parts: those of the race that is driven, for all vehicles of the day.</summary>
-    public int GetUpgradeLevel(string truckType, UpgradeLibrary.UpgradePart part) =>
-        m_raceInfo != null && Array.Exists(m_challenges, race => race.m_truckType == truckType) ? m_raceInfo.LevelOf(part) : 1;
+    /// <summary>The prizes are in the wallet.</summary>
+    public void EndCollecting() => m_prizes.EndCollecting();
+
+    /// <param name="onComplete">The vehicle's name, its coins before, and those that it has got. No name: the player hasn't enough tokens.</param>
+    public void AwardSuperchargedPrize(Action<string, int, int>? onComplete) => m_prizes.AwardSuperchargedPrize(onComplete);
+
+    public static string GetStoragePath() => DailyCache.Folder;
+
+    public void ClearCachedChallenges() => DailyCache.DeleteRaces();
+
+    /// <summary>What is on offer depends on which vehicles are supercharged.</summary>
+    public void ClearCachedRewards() => DailyCache.DeleteRewards();
+
+    public void SerializeChallenges(IReadOnlyList<RaceInfo> challenges) => DailyCache.WriteRaces(challenges);
+
+    public List<RaceInfo> DeserializeChallenges() => DailyCache.ReadRaces(m_races.Slots);
+
+    public void SerializeRewards(IReadOnlyList<RewardInfo> rewards) => DailyCache.WriteRewards(rewards);
+
+    public List<RewardInfo> DeserializeRewards() => DailyCache.ReadRewards(m_prizes.Slots);
 
     public void ApplyLatestABTestData()
     {
-        m_maxSuperchargeTokens = BraskAnalytics.GetABTestAttributeInt("SuperchargedTokens", 7, nLeast: 1);
-        m_normalCurrencyRewardQuantity = BraskAnalytics.GetABTestAttributeInt("DCNormalCurrencyRewardQuantity", 2000);
-        m_superchargedRewardMultiplier = BraskAnalytics.GetABTestAttributeFloat("DCSuperchargedRewardMultiplier", 3);
-        m_dailyRaceCohort = BraskAnalytics.GetABTestAttributeInt("DailyRaceCohort", 0);
-        for (int step = 0; step < m_retryCosts.Length; step++)
-            m_retryCosts[step] =
-                BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"DailyChallengeRetryCost{step + 1}"), m_retryCosts[step]);
+        m_prizes.ApplyLatestABTestData();
+        m_lives.ApplyLatestABTestData();
+        m_sync.ApplyLatestABTestData();
     }
+
+    /// <summary>For developers.</summary>
+    public void OnDebugOption(string verb, object? noun, Action<bool> onComplete) => m_sync.OnDebugOption(verb, noun, onComplete);
 
     protected override void OnCreated()
     {
@@ -127,5 +110,15 @@ public sealed partial class DailyChallengeManager : OnlineRaces
         EventRouter.Global.Subscribe(() => AwardSuperchargedPrize(null), GameEventCode.Gift_TokenWon);
     }
 
-    private string DayToken(int daysFromNow) => Time.UtcNow.UtcDateTime.AddDays(daysFromNow).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    private IEnumerator Collecting(Action<bool, bool> onComplete)
+    {
+        bool isSupercharged = m_prizes.BeginCollecting(IsSupercharged);
+        yield return BraskPlayerPrefs.UntilSaved();
+        m_sync.Progress(success =>
+        {
+            UILoadingPopup.Close();
+            if (success) m_prizes.RecallPrizes();
+            onComplete(success, isSupercharged);
+        });
+    }
 }

@@ -4,9 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class DailyChallengeManager
 {
-    /// <summary>The names travel as texts.</summary>
-    public enum RewardType { None, TruckCurrency, Premium, MysteryBox, SuperchargedToken }
-
+    /// <summary>A race of the day.</summary>
     public sealed class RaceInfo
     {
         internal readonly UpgradeInfo[] m_truckUpgrades = [new(Part.Engine), new(Part.Tyres), new(Part.Suspension), new(Part.Tilt)];
@@ -54,50 +52,22 @@ public sealed partial class DailyChallengeManager
         }
 
         internal int LevelOf(Part part) => Array.Find(m_truckUpgrades, upgrade => upgrade.m_part == part)?.m_level ?? 1;
-    }
 
-    public sealed class RewardInfo
-    {
-        private const int k_nonMysteryBoxCompletionValue = 1;
-
-        internal RewardType m_type;
-
-        /// <summary>Whose coins it pays. For a box that is decided when it is opened.</summary>
-        internal string m_truckType = "";
-
-        /// <summary>Coins, gems or tokens, or the number of boxes.</summary>
-        internal int m_quantity;
-
-        /// <summary>What each prize pays: for a box, what is in it.</summary>
-        internal int m_currencyQuantity;
-
-        /// <summary>Prizes that have been shown.</summary>
-        internal int m_completedCount;
-
-        public bool HasData => m_type != RewardType.None;
-        public bool IsSuperchargedTokens => m_type == RewardType.SuperchargedToken;
-        public string CurrencyType => m_type == RewardType.Premium ? Currency.k_premium : m_truckType + Currency.k_normal;
-
-        /// <summary>Boxes are opened one by one; anything else is a single prize.</summary>
-        public bool IsCompleted => m_completedCount >= Target;
-
-        private int Target => m_type == RewardType.MysteryBox ? m_quantity : k_nonMysteryBoxCompletionValue;
-
-        public void PrizeCompleted() => m_completedCount = Math.Min(m_completedCount + 1, Target);
-
-        public void SetInfo(RewardType type, string truckType, int quantity)
+        internal void Write(BinaryWriter writer)
         {
-            m_type = type;
-            m_truckType = truckType;
-            m_quantity = quantity;
-            if (type != RewardType.MysteryBox) m_currencyQuantity = quantity;
+            writer.Write(m_track);
+            writer.Write(m_truckType);
+            foreach (var upgrade in m_truckUpgrades) writer.Write(upgrade.m_level);
         }
 
-        public void Reset()
+        /// <summary>Changes nothing when the end is missing.</summary>
+        internal void Read(BinaryReader reader)
         {
-            m_type = RewardType.None;
-            m_truckType = "";
-            m_quantity = m_completedCount = 0;
+            string track = reader.ReadString();
+            string truckType = reader.ReadString();
+            SetUpgradeInfo(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+            m_track = track;
+            m_truckType = truckType;
         }
     }
 }

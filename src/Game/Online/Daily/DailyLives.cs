@@ -1,0 +1,146 @@
+using System.Collections;
+using System.Globalization;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Each try costs a life. The service counts them. When its answer to a race or a purchase gets lost, this remembers how things stood before,
+/// so that the player neither pays twice nor loses a life for nothing.
+/// </summary>
+/// <param name="host">Runs what takes longer than a frame.</param>
+internal sealed class DailyLives(Component host, DailyStanding standing)
+{
+    private const int k_dailyFreeLifeCount = 2, k_SCDailyFreeLifeCount = 3;
+    private const string k_syncLifeKey = "DCSyncL", k_startingKey = "DCStarting", k_buyingKey = "DCBuying";
+
+    private readonly int[] m_retryCosts = [1000, 2000, 3000];
+    private bool m_adForlifeAvailable = true;
+
+    /// <summary>Since the game was started. Before that the full number stands here, and nobody may draw conclusions from it.</summary>
+    private bool m_knowsLives;
+
+    public int Count { get; private set; } = k_dailyFreeLifeCount;
+
+    public int Max => standing.IsSupercharged ? k_SCDailyFreeLifeCount : k_dailyFreeLifeCount;
+
+    /// <summary>Today. Each purchase is a full set of lives.</summary>
+    public int Purchases { get; private set; }
+
+    /// <summary>In gems. Nothing as long as there are lives.</summary>
+    public int Price => Count > 0 ? 0 : PriceAfter(Purchases);
+
+    public bool IsAdAvailable => m_adForlifeAvailable && !standing.IsSupercharged;
+
+    /// <summary>Earned by watching, and not granted by the service yet.</summary>
+    public int ToSync
+    {
+        get
+        {
+            int saved = BraskPlayerPrefs.GetInt(k_syncLifeKey, 0), room = Max - Count;
+            if (!m_knowsLives || saved <= room) return saved;
+            BraskPlayerPrefs.SetInt(k_syncLifeKey, Math.Max(0, room));
+            return Math.Max(0, room);
+        }
+        set => BraskPlayerPrefs.SetInt(k_syncLifeKey, Math.Clamp(value, 0, Max));
+    }
+
+    /// <summary>The last start may have cost a life, and the race never came.</summary>
+    public bool IsStartUnanswered => BraskPlayerPrefs.HasKey(k_startingKey, bUseCloudIfAvailable: false);
+
+    /// <summary>The service may have granted lives that the player hasn't paid for.</summary>
+    public bool IsPurchaseUnanswered => BraskPlayerPrefs.HasKey(k_buyingKey, bUseCloudIfAvailable: false);
+
+    public void ApplyLatestABTestData()
+    {
+        for (int step = 0; step < m_retryCosts.Length; step++)
+            m_retryCosts[step] =
+                BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"DailyChallengeRetryCost{step + 1}"), m_retryCosts[step]);
+    }
+
+    /// <summary>Pays for a race.</summary>
+    public void Spend(Action<bool> onComplete) => host.Run(Spending(onComplete));
+
+    /// <summary>The race that never came has been paid for, so it can begin now.</summary>
+    public void TakePaidRace()
+    {
+        ForgetStart();
+        Count--;
+    }
+
+    /// <summary>The gems are taken once the service has granted the lives, be it with a later answer.</summary>
+    public void Add(int count, bool purchased, Action<bool> onComplete)
+    {
+        if (!DailySync.CanAsk)
+        {
+            onComplete(false);
+            return;
+        }
+        BraskCore.Log("[DailyChallengeManager] - Adding lives.");
+        UILoadingPopup.Show();
+        host.Run(Adding(count, purchased, onComplete));
+    }
+
+    /// <summary>After the standing: it says whether the race that never came is still the next one.</summary>
+    public void TakeCount(ResponseHelper reply)
+    {
+        Count = reply.GetInt("lifeCount", 0);
+        m_knowsLives = true;
+        if (!IsStartUnanswered) return;
+        // A race that is paid for and hasn't been driven: its life is still the player's.
+        if (BraskPlayerPrefs.GetString(k_startingKey, "", bUseCloudIfAvailable: false) == MarkOf(Count + 1)) Count++;
+        else ForgetStart();
+    }
+
+    public void TakePurchases(ResponseHelper reply)
+    {
+        Purchases = reply.GetInt("lifePurchaseCount", 0);
+        if (!IsPurchaseUnanswered) return;
+        int before = BraskPlayerPrefs.GetInt(k_buyingKey, 0, bUseCloudIfAvailable: false);
+        BraskPlayerPrefs.DeleteKey(k_buyingKey, bUseCloudIfAvailable: false);
+        if (Purchases <= before) return;
+        int price = Math.Min(PriceAfter(before), Currency.GetBalance(Currency.k_premium));      // some may have been spent since
+        Game.Currency.RemoveFromBalance(new(Currency.k_premium, price), "PVP", "Retry", useRainbow: true, logAnalytics: true);
+    }
+
+    public void TakeAd(ResponseHelper reply) => m_adForlifeAvailable = reply.GetBool("adAvailable", false);
+
+    /// <summary>A developer has changed their number.</summary>
+    public void TakeDebugCount(ResponseHelper reply) => Count = reply.GetInt("lifeCount", Count);
+
+    private IEnumerator Spending(Action<bool> onComplete)
+    {
+        BraskPlayerPrefs.SetString(k_startingKey, MarkOf(Count), bUseCloudIfAvailable: false);
+        yield return BraskPlayerPrefs.UntilSaved();
+        new DailyRaceRequest(DailyRaceRequest.k_start).Send(reply =>
+        {
+            ForgetStart();
+            Count = reply.GetInt("lifeCount", 0);
+            onComplete(true);
+        }, (_, _) => onComplete(false));
+    }
+
+    private IEnumerator Adding(int count, bool purchased, Action<bool> onComplete)
+    {
+        if (purchased && Count <= 0)
+        {
+            BraskPlayerPrefs.SetInt(k_buyingKey, Purchases, bUseCloudIfAvailable: false);
+            yield return BraskPlayerPrefs.UntilSaved();
+        }
+        new DailyRaceRequest(DailyRaceRequest.k_addLives, ("count", count), ("purchased", purchased)).Send(reply =>
+        {
+            TakePurchases(reply);
+            Count = reply.GetInt("lifeCount", 0);
+            m_knowsLives = true;
+            TakeAd(reply);
+            onComplete(true);
+        }, (_, _) => onComplete(false));
+    }
+
+    private int PriceAfter(int purchases) => m_retryCosts[Math.Clamp(purchases, 0, m_retryCosts.Length - 1)];
+
+    /// <summary>Names a race by the set, its place there and the lives that the player had before it.</summary>
+    private string MarkOf(int lives) => string.Create(CultureInfo.InvariantCulture, $"{standing.Set}/{standing.RacesWon}/{lives}");
+
+    private static void ForgetStart() => BraskPlayerPrefs.DeleteKey(k_startingKey, bUseCloudIfAvailable: false);
+}
