@@ -66,7 +66,9 @@ public sealed partial class DailyChallengeManager : OnlineRaces
     /// Once all races are won. The service opens the next set with its answer; when that gets lost, asking once more changes nothing there, and
     /// the prizes are remembered here until they are paid.
     /// </summary>
-    /// <param name="onComplete">Hears whether they may be paid now, and whether they are those of the supercharged set. If not, the caller tells the player.</param>
+    /// <param name="onComplete">
+    /// Hears whether they may be paid now, and whether they are those of the supercharged set. When they may not, the caller tells the player.
+    /// </param>
     public void Collect(Action<bool, bool> onComplete)
     {
         if (DailySync.CanAsk) Run(Collecting(onComplete));

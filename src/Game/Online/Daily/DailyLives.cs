@@ -84,7 +84,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     /// <summary>After the standing: it says whether the race that never came is still the next one.</summary>
     public void TakeCount(ResponseHelper reply)
     {
-        Count = reply.GetInt("lifeCount", 0);
+        Count = reply.GetInt(DailyField.k_lifeCount, 0);
         m_knowsLives = true;
         if (!IsStartUnanswered) return;
         // A race that is paid for and hasn't been driven: its life is still the player's.
@@ -94,7 +94,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
 
     public void TakePurchases(ResponseHelper reply)
     {
-        Purchases = reply.GetInt("lifePurchaseCount", 0);
+        Purchases = reply.GetInt(DailyField.k_lifePurchaseCount, 0);
         if (!IsPurchaseUnanswered) return;
         int before = BraskPlayerPrefs.GetInt(k_buyingKey, 0, bUseCloudIfAvailable: false);
         BraskPlayerPrefs.DeleteKey(k_buyingKey, bUseCloudIfAvailable: false);
@@ -103,10 +103,10 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
         Game.Currency.RemoveFromBalance(new(Currency.k_premium, price), "PVP", "Retry", useRainbow: true, logAnalytics: true);
     }
 
-    public void TakeAd(ResponseHelper reply) => m_adForlifeAvailable = reply.GetBool("adAvailable", false);
+    public void TakeAd(ResponseHelper reply) => m_adForlifeAvailable = reply.GetBool(DailyField.k_adAvailable, false);
 
     /// <summary>A developer has changed their number.</summary>
-    public void TakeDebugCount(ResponseHelper reply) => Count = reply.GetInt("lifeCount", Count);
+    public void TakeDebugCount(ResponseHelper reply) => Count = reply.GetInt(DailyField.k_lifeCount, Count);
 
     private IEnumerator Spending(Action<bool> onComplete)
     {
@@ -115,7 +115,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
         new DailyRaceRequest(DailyRaceRequest.k_start).Send(reply =>
         {
             ForgetStart();
-            Count = reply.GetInt("lifeCount", 0);
+            Count = reply.GetInt(DailyField.k_lifeCount, 0);
             onComplete(true);
         }, (_, _) => onComplete(false));
     }
@@ -127,10 +127,10 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
             BraskPlayerPrefs.SetInt(k_buyingKey, Purchases, bUseCloudIfAvailable: false);
             yield return BraskPlayerPrefs.UntilSaved();
         }
-        new DailyRaceRequest(DailyRaceRequest.k_addLives, ("count", count), ("purchased", purchased)).Send(reply =>
+        new DailyRaceRequest(DailyRaceRequest.k_addLives, (DailyField.k_count, count), (DailyField.k_purchased, purchased)).Send(reply =>
         {
             TakePurchases(reply);
-            Count = reply.GetInt("lifeCount", 0);
+            Count = reply.GetInt(DailyField.k_lifeCount, 0);
             m_knowsLives = true;
             TakeAd(reply);
             onComplete(true);

@@ -53,9 +53,9 @@ internal sealed class DailyPrizeList
         for (int i = 0; i < Math.Min(rewards.Count, m_rewards.Length); i++)
         {
             var reward = rewards[i];
-            if (!Enum.TryParse(reward.GetString("type", ""), out RewardType type) || !Enum.IsDefined(type)) continue;
-            string truckType = reward.GetString("truck", "");
-            int quantity = reward.GetInt("quantity", 0);
+            if (!Enum.TryParse(reward.GetString(DailyField.k_type, ""), out RewardType type) || !Enum.IsDefined(type)) continue;
+            string truckType = reward.GetString(DailyField.k_truck, "");
+            int quantity = reward.GetInt(DailyField.k_quantity, 0);
             if (type == RewardType.TruckCurrency && Game.SetLibrary.GetTruck(truckType) is { IsSupercharged: true })
                 quantity = (int)(quantity * SuperchargedRewardMultiplier);
             m_rewards[i].SetInfo(type, truckType, quantity);

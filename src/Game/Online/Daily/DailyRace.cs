@@ -29,7 +29,7 @@ public sealed class DailyRace : RaceMode
 
     public override void Restart(Action<bool> done) => Manager.RestartLevel(done);
 
-    /// <summary>Who takes new lives begins anew at once. Until then the race stands still.</summary>
+    /// <summary>A player who takes new lives begins anew at once. Until then the race stands still.</summary>
     public override void OfferRestart(Action<bool> done)
     {
         var offer = new UIConfirmationPopup.ConfirmationPopupData(

@@ -38,10 +38,12 @@ internal sealed class DailyRaceList
         for (int i = 0; i < Math.Min(races.Count, m_challenges.Length); i++)
         {
             var race = races[i];
-            var parts = race.GetPart("upgrades") ?? new ResponseHelper(null);
-            string truckType = Game.SetLibrary.GetTruckById(race.GetInt("vehicleId", 0))?.Name ?? "";
-            m_challenges[i].SetInfo(Game.SetLibrary.FindStageByName(race.GetString("track", "")), truckType, false, false);
-            m_challenges[i].SetUpgradeInfo(parts.GetInt("speed", 0), parts.GetInt("grip", 0), parts.GetInt("stability", 0), parts.GetInt("tilt", 0));
+            var parts = race.GetPart(DailyField.k_upgrades) ?? new ResponseHelper(null);
+            string truckType = Game.SetLibrary.GetTruckById(race.GetInt(RunField.k_vehicleId, 0))?.Name ?? "";
+            m_challenges[i].SetInfo(Game.SetLibrary.FindStageByName(race.GetString(RunField.k_track, "")), truckType, false, false);
+            m_challenges[i].SetUpgradeInfo(
+                parts.GetInt(DailyField.k_speed, 0), parts.GetInt(DailyField.k_grip, 0),
+                parts.GetInt(DailyField.k_stability, 0), parts.GetInt(DailyField.k_tilt, 0));
         }
     }
 

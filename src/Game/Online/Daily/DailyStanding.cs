@@ -40,12 +40,12 @@ internal sealed class DailyStanding
         IsCompleted = completed;
     }
 
-    public void TakeAvailable(ResponseHelper reply) => m_available = reply.GetBool("available", false);
+    public void TakeAvailable(ResponseHelper reply) => m_available = reply.GetBool(DailyField.k_available, false);
 
     public void TakeProgress(ResponseHelper reply)
     {
-        Set = reply.GetInt("challengeSet", 0);
-        RacesWon = reply.GetInt("challengeIndex", 0);
-        IsCompleted = reply.GetBool("complete", false);
+        Set = reply.GetInt(DailyField.k_challengeSet, 0);
+        RacesWon = reply.GetInt(DailyField.k_challengeIndex, 0);
+        IsCompleted = reply.GetBool(DailyField.k_complete, false);
     }
 }

@@ -91,8 +91,6 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     }
 
     /// <summary>Tells the service what it has missed, then asks how the day stands. The loading popup stays open for what follows.</summary>
-    /// <param name="reset">Begins the day anew.</param>
-    /// <param name="onComplete">Hears once whether there is an answer, and gets the races in their order and the prizes with the tokens last.</param>
     public void SyncChallenges(bool reset, Action<bool, List<RaceInfo>, List<RewardInfo>> onComplete) => host.Run(OnSyncChallenges(reset, onComplete));
 
     /// <summary>For developers.</summary>
@@ -104,8 +102,8 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
             return;
         }
         BraskCore.Log($"[DailyChallengeManager] - Debug option {verb}.");
-        var operation = new Dictionary<string, object?> { ["verb"] = verb, ["noun"] = noun };
-        new DailyRaceRequest(DailyRaceRequest.k_debug, ("operation", operation)).Send(reply =>
+        var operation = new Dictionary<string, object?> { [DailyField.k_verb] = verb, [DailyField.k_noun] = noun };
+        new DailyRaceRequest(DailyRaceRequest.k_debug, (DailyField.k_operation, operation)).Send(reply =>
         {
             lives.TakeDebugCount(reply);
             onComplete(true);
@@ -177,8 +175,8 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
 
     private void AskForRaces(bool reset, Action<bool> done)
     {
-        var arguments = new List<(string, object?)> { ("reset", reset ? 1 : 0), ("cohort", m_dailyRaceCohort) };
-        if (ReadCache() is { } code) arguments.Add(("cacheCode", code));
+        var arguments = new List<(string, object?)> { (DailyField.k_reset, reset ? 1 : 0), (DailyField.k_cohort, m_dailyRaceCohort) };
+        if (ReadCache() is { } code) arguments.Add((DailyField.k_cacheCode, code));
         new DailyRaceRequest(DailyRaceRequest.k_status, [.. arguments]).Send(status =>
         {
             TakeStatus(status);
@@ -205,10 +203,10 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
         TakeProgress(status);
         lives.TakeAd(status);
         // What the service leaves out is in the slots already: they were read from the cache for this request.
-        if (status.ContainsKey("challenges")) races.Take(status.GetParts("challenges"));
-        if (status.ContainsKey("rewards")) prizes.Take(status.GetParts("rewards"));
+        if (status.ContainsKey(DailyField.k_challenges)) races.Take(status.GetParts(DailyField.k_challenges));
+        if (status.ContainsKey(DailyField.k_rewards)) prizes.Take(status.GetParts(DailyField.k_rewards));
         races.ChooseCurrent(standing.RacesWon);
-        DailyCache.Write(status.GetString("cacheCode", ""), races.Active, prizes.GetRewards(includeSuperchargedTokens: true));
+        DailyCache.Write(status.GetString(DailyField.k_cacheCode, ""), races.Active, prizes.GetRewards(includeSuperchargedTokens: true));
     }
 
     private void TakeProgress(ResponseHelper status)
