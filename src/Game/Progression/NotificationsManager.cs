@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Reminds the player of a gift or a chest that becomes ready while the game is minimised. Who is back sees it in the game, and a game that
-/// has ended says nothing any more.
+/// Reminds the player of a gift or a chest that becomes ready while the game is minimised. A player who is back sees it in the game, and a game
+/// that has ended reminds of nothing.
 /// </summary>
 public sealed class NotificationsManager : Component
 {

@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>What news from the vehicles means for the player: open sets are saved, medals given, experience earned.</summary>
 internal static class VehicleProgress
 {
-    /// <summary>Before the first vehicle is handed over.</summary>
+    /// <summary>Called by the root, before the first vehicle is handed over.</summary>
     public static void Listen()
     {
         EventRouter.Global.Subscribe(SaveOpenSets, GameEventCode.Vehicle_OwnershipChanged);
@@ -13,7 +13,7 @@ internal static class VehicleProgress
 
     private static void SaveOpenSets() => Game.Player.SaveVehicleSets(forceCloudSync: true);
 
-    // A vehicle may come home from another world than the one that is selected.
+    // Looks at all sets: the vehicle needn't belong to the one that is selected.
     private static void GiveMedals()
     {
         if (Game.Player.IsChild) return;

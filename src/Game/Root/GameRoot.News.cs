@@ -20,7 +20,7 @@ public sealed partial class GameRoot
         Game.ShowNews(title, body);
     }
 
-    // The managers that know whether it matters aren't all awake yet.
+    // Not before the home screen: the managers that know whether the question matters aren't all awake yet.
     private IEnumerator AskForConsentAtHome()
     {
         while (Game.ScreenManager is not { FocusedScreen: UIHomeScreen { HasTransitionedIn: true, IsInTutorial: false } }) yield return null;

@@ -19,7 +19,7 @@ public sealed partial class GameRoot
         if (Game.Player.IsChild) tags.Add("child");
     }
 
-    /// <summary>The service's end of a waiting time counts. It isn't sent back.</summary>
+    /// <summary>The service says when a waiting time ends. The game takes it over, and doesn't send it back.</summary>
     private static void OnTimerReceived(ServerTrackedTimerManager.TimerType timer, DateTimeOffset end)
     {
         if (timer == ServerTrackedTimerManager.TimerType.Gift) Game.Player.GiftManager.TakeTimer(end);
@@ -28,7 +28,7 @@ public sealed partial class GameRoot
         if (timer == ServerTrackedTimerManager.TimerType.RewardPopup) Game.AdsManager.RewardPopupTimer = Later(Game.AdsManager.RewardPopupTimer, end);
     }
 
-    // The service may not have heard of the last one, because the game ended or the line broke just then.
+    // The later one counts: the service may not have heard of it, because the game ended or the line broke just then.
     private static DateTimeOffset Later(DateTimeOffset? here, DateTimeOffset service) => here > service ? here.Value : service;
 
     private void ApplyLatestABTestData()

@@ -13,7 +13,7 @@ public sealed partial class GameRoot
 
     private string? DevelopersStage => World.Own<DeveloperStart>().Stage;
 
-    /// <summary>To the world and the screens. Without it, everything is there that the game can be asked, and nothing to play.</summary>
+    /// <summary>Loads the first stage and shows the first screen. Without it, all managers stand and can be asked, but there is nothing to play.</summary>
     /// <returns>Over when the first screen is there, or when it will never come.</returns>
     public Wait LetPlayerIn()
     {
@@ -31,8 +31,8 @@ public sealed partial class GameRoot
     }
 
     /// <summary>
-    /// The one that was played last, or the one after it that still waits, or another one when nothing is left to win there. The first when it isn't open
-    /// any more.
+    /// The one after the last, if the player has yet to try it. Else the last one, or another when nothing is left to win there. The very first when the
+    /// last one isn't open any more.
     /// </summary>
     private static StageInfo FindStageToGoOnWith()
     {
@@ -52,7 +52,7 @@ public sealed partial class GameRoot
         BraskCore.Log($"BOOTTIME: Screens loaded={Machine.SecondsRunning:0.00}");
     }
 
-    // Somebody new tells their age first.
+    // A new player tells their age first.
     private string FirstScreen() => DevelopersStage != null ? Game.k_hudScreenName
         : Game.Player is { IsFirstTimeUser: true, HasToldAge: false } ? Game.k_ageGateScreenName : Game.k_homeScreenName;
 
@@ -67,7 +67,7 @@ public sealed partial class GameRoot
 
     private void RemoveSplashScreen() => World.Find<UISplashScreen>()?.Leave();
 
-    /// <summary>Another first stage, if designers have made one. Nobody loses the track under their wheels for it.</summary>
+    /// <summary>Another first stage, if designers have made one. It waits for the end of a race, or the player would lose the track under the wheels.</summary>
     private void SwapToAltLevel1() => Run(SwapToAltLevel1AfterRace());
 
     private IEnumerator SwapToAltLevel1AfterRace()

@@ -30,7 +30,7 @@ public sealed partial class GameRoot : Component
         Game.ScreenManager.PushScreen(Game.k_parentScreenName);
     }
 
-    // Each step needs those before it, and no manager has been woken yet: they may be asked, but not all know the answer.
+    // Each step needs those before it. No manager has been woken yet: they may be asked, but some don't know the answer before they wake.
     private void Begin()
     {
         BraskPlayerPrefs.RequestCloudPrefsInstance += static () => BraskPlayerPrefs.SetCloudPrefsInstance(Game.CloudProfileManager);
@@ -67,7 +67,8 @@ public sealed partial class GameRoot : Component
         CrossPromo.Create().InitCrossPromo();
     }
 
-    // Of the player's age, only what the age gate made of it is kept. A child may play where a grown-up has agreed.
+    // The saved game doesn't have the player's age, only whether the player is a child: so any age on that side of the limit will do. Consent is
+    // kept with the machine, and a child may play where a grown-up has agreed.
     private void PrepareConsent(Player player)
     {
         var consent = Game.Manager<PrivacyConsent>();

@@ -12,7 +12,7 @@ public sealed record Achievement(string Name, int Count = 0, int Goal = 1, SetLi
 
     public bool IsReached => BraskPlayerPrefs.GetInt(Name, 0) >= 100;
 
-    /// <summary>Of its own: for all vehicles of a world, after the last of them.</summary>
+    /// <summary>The medal for all vehicles of a world is named after the last of them.</summary>
     public string Title => BraskCore.LocaliseFormat(TextKey, Set?.LocalisedName ?? "", Goal, Set?.Trucks.LastOrDefault()?.LocalisedName ?? "");
 
     /// <summary>What to do for it.</summary>
@@ -36,7 +36,7 @@ public sealed record Achievement(string Name, int Count = 0, int Goal = 1, SetLi
 
     public static string OfSet(string achievement, SetLibrary.Set set) => achievement + (set.Index + 1).ToString(CultureInfo.InvariantCulture);
 
-    // The first world is open from the beginning. One with a single vehicle has all of them as soon as it is open: one medal is enough for that.
+    // The first world is open from the beginning. One with a single vehicle has all its vehicles as soon as it is open, and one medal is enough for that.
     private static IEnumerable<Achievement> OfSet(SetLibrary.Set set)
     {
         if (set.Index > 0) yield return new(OfSet(k_unlockSet, set), Game.SetLibrary.PlayerStarCount, set.StarRequirement, set);

@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>What the player has done that deserves a medal. Who has one keeps it, however often it is reported.</summary>
+/// <summary>What the player has done that deserves a medal. It can be reported again and again: a medal is given once, and stays.</summary>
 public static class AchievementManager
 {
     private const string k_levelsCompleteKey = "LevelsComplete", k_braskGhostsBeatenKey = "BraskGhostsBeaten";
@@ -32,13 +32,15 @@ public static class AchievementManager
     /// <summary>A can of fuel at the last moment.</summary>
     public static void RefuelWhenEmpty() => Report("Gotgas");
 
-    /// <summary>Or won: a vehicle has come home.</summary>
+    /// <summary>A vehicle has been bought or won.</summary>
     public static void TruckPurchased()
     {
         if (ArmySize == FullArmy) Report("Army");
     }
 
-    /// <summary>For who has come far before there were medals for it, or as a child. A world that is still to be welcomed brings its own.</summary>
+    /// <summary>
+    /// For players who had come far before there were medals for it, or as a child. A set that is new to the player gives its medals when it is entered.
+    /// </summary>
     public static void LookBack()
     {
         foreach (var achievement in Achievement.All)

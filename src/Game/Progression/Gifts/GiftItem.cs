@@ -52,6 +52,6 @@ public sealed record GiftItem(int Time, IReadOnlyDictionary<string, int> Rewards
 }
 
 /// <summary>The player has taken a gift.</summary>
-/// <param name="Vehicle">Whose coins were in it, if any.</param>
-/// <param name="WithRemind">And wants to hear of the next one.</param>
+/// <param name="Vehicle">The one whose coins were in it, if any.</param>
+/// <param name="WithRemind">The player wants to be reminded of the next one.</param>
 public sealed record GiftCollected(int Coins, string Vehicle, int Premium, bool WithRemind);

@@ -1,12 +1,12 @@
-// Free gifts that charge while time passes, at most two at once. What is saved is when both will be ready: the first is so before that,
-// by the time that the second one takes.
+// Free gifts that charge while time passes, at most two at once. What is saved is when both will be ready. The first is ready before that, by as
+// long as the second takes.
 using Engine;
 
 namespace BobbleRally;
 
 public sealed partial class GiftManager : PlayerComponent
 {
-    public const int k_cycleIndex = 14;       // follows the last one, so that gifts never end
+    public const int k_cycleIndex = 14;       // the gift that follows the last one, so that they never end
 
     private const string k_giftTimerKey = "GiftTimer", k_giftIndexKey = "GiftIndex", k_superchargedCoins = "SuperchargedCoins";
     private const int k_defaultGiftIndex = -1, k_defaultGiftTime = 21600, k_maxGiftCharges = 2;
@@ -67,8 +67,8 @@ public sealed partial class GiftManager : PlayerComponent
     public void ApplyLatestABTestData() => m_giftTimeMultiplier = BraskAnalytics.GetABTestAttributeFloat("GiftTimeMultiplier", 1);
 
     /// <summary>
-    /// As the service has it. That may be the one before, when the game ended or the line broke just after a gift: it would open again. Or it
-    /// is further away than any gift, because a clock was wrong: then the service hears what is right.
+    /// Takes over what the service has, unless that is wrong. It may be the timer of the gift before, when the game ended or the line broke just after
+    /// the player had opened it: it would open again. Or it ends later than any gift, because a clock was wrong: then the service hears the right one.
     /// </summary>
     public void TakeTimer(DateTimeOffset end)
     {
@@ -76,8 +76,8 @@ public sealed partial class GiftManager : PlayerComponent
         else if (GiftTimer is not { } here || end > here) GiftTimer = end;
     }
 
-    /// <summary>Puts what is in it into the wallet. The charge is used up by whoever shows it.</summary>
-    /// <param name="repeatLastGift">The same once more.</param>
+    /// <summary>Puts what is in the gift into the wallet. The popup that shows it uses up the charge.</summary>
+    /// <param name="repeatLastGift">Pays the last gift once more.</param>
     public void AwardGift(bool repeatLastGift)
     {
         if (!repeatLastGift) m_lastAwardedGift = CurrentGift?.ForOwner();
@@ -140,7 +140,7 @@ public sealed partial class GiftManager : PlayerComponent
         Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.Gift, GiftTimer, null);
     }
 
-    // Who can't take part in the daily race, where tokens are won, finds some here.
+    // Tokens are won in the daily race. A player who is offline can't take part, and finds some here.
     private void AwardToken()
     {
         LastSuperChargedCoinsAwarded = World.Random.Share() <= k_superchargedChance ? 1 : 0;

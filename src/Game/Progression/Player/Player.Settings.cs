@@ -24,7 +24,7 @@ public sealed partial class Player
         set => SetFlag("FirstTimeUser", !value);
     }
 
-    /// <summary>Everybody, until they have told their age.</summary>
+    /// <summary>Every player is taken for one until the age is told.</summary>
     public bool IsChild
     {
         get
@@ -102,21 +102,21 @@ public sealed partial class Player
         set => SetFlag("HasFlipped", value);
     }
 
-    /// <summary>In which letting go of the gas kept the vehicle from its roof.</summary>
+    /// <summary>Jumps in which letting go of the gas kept the vehicle from its roof.</summary>
     public int SavedJumps
     {
         get => BraskPlayerPrefs.GetInt("SavedJumps", 0);
         set => BraskPlayerPrefs.SetInt("SavedJumps", value);
     }
 
-    /// <summary>Rows of powder that burst before him.</summary>
+    /// <summary>Rows of powder that the player has seen burst.</summary>
     public int SeenBlasts
     {
         get => BraskPlayerPrefs.GetInt("SeenBlasts", 0);
         set => BraskPlayerPrefs.SetInt("SeenBlasts", value);
     }
 
-    /// <summary>In which the brake has brought the nose down in time.</summary>
+    /// <summary>Jumps in which the brake has brought the nose down in time.</summary>
     public int LoweredNoses
     {
         get => BraskPlayerPrefs.GetInt("LoweredNoses", 0);
@@ -130,10 +130,10 @@ public sealed partial class Player
         set => SetFlag("HasCrashed", value);
     }
 
-    /// <summary>Gas and brake are explained, or have been held in a few races: nobody has to wait for a popup.</summary>
+    /// <summary>Gas and brake are explained, or have been held in a few races: no popup needs to come first.</summary>
     public bool HasLearntToDrive => HasSeenTutorial(0) && HasSeenTutorial(1) || Game.SetLibrary.TotalNumRuns >= k_racesToLearn;
 
-    /// <summary>Who has never driven has nothing to choose there.</summary>
+    /// <summary>A player who has never driven has nothing to choose there.</summary>
     public bool MayEnterGarage => !IsFirstTimeUser || Game.SetLibrary.TotalNumRuns > 0;
 
     /// <summary>With a single stage open, there is nothing to choose either.</summary>

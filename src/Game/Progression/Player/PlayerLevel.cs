@@ -38,7 +38,7 @@ public sealed partial class PlayerLevel : PlayerComponent
             m_XP = value;
             while (m_XP >= DefaultNextLevelXP)
             {
-                m_XP -= DefaultNextLevelXP;         // first: whoever hears of the level may ask for it
+                m_XP -= DefaultNextLevelXP;         // first: listeners that hear of the new level may ask for it
                 Level++;
             }
             BraskPlayerPrefs.SetInt(kPlayerXPKeyFormat, m_XP);

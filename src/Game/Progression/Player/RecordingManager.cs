@@ -3,8 +3,8 @@ using RecordError = BobbleRally.BraskBroadcast.RecordError;
 namespace BobbleRally;
 
 /// <summary>
-/// Films races for the player to show, where the machine can. Each wish is answered once: at once when it is refused, otherwise when it has
-/// come to its end. Why nothing could be started, the player reads before that.
+/// Films races for the player to show, where the machine can. Each request is answered exactly once: immediately when it is refused, otherwise
+/// when it is done. When nothing could be started, the player reads the reason before that.
 /// </summary>
 public sealed class RecordingManager : PlayerComponent
 {
@@ -104,7 +104,7 @@ public sealed class RecordingManager : PlayerComponent
         broadcast.OnBroadcastStopped += (success, _) => Answer(ref m_onStopBroadcasting, success);
     }
 
-    /// <summary>The system has ended the broadcast meanwhile, and the button has to know. Nobody presses one while he drives.</summary>
+    /// <summary>The system has ended the broadcast meanwhile, and the button has to know. In a race that can wait: the player presses none.</summary>
     protected override void OnBackground()
     {
         if (World.IsInBackground || !BroadcastingEnabled || !IsBroadcastingAvailable) return;
@@ -172,7 +172,7 @@ public sealed class RecordingManager : PlayerComponent
         }
     }
 
-    /// <summary>Who has said no himself knows why.</summary>
+    /// <summary>A player who has declined knows why.</summary>
     private static void Explain(RecordError error, Action then)
     {
         if (error == RecordError.UserDeclined) then();
@@ -198,7 +198,7 @@ public sealed class RecordingManager : PlayerComponent
         return false;
     }
 
-    // Gone before it is told: it may ask for the next thing at once.
+    // Forgotten before it is called: it may send the next request at once.
     private static void Answer(ref Action<bool>? callback, bool success)
     {
         var told = callback;

@@ -14,7 +14,7 @@ public sealed partial class Products
             && product.IsDue && product.MeetsConditions) ?? GetSetUpsell();
     }
 
-    /// <summary>For who drives there and has none of its vehicles but the one that came with it.</summary>
+    /// <summary>For a player who drives in the second set and has none of its vehicles but the one that came with it.</summary>
     private Product? GetSetUpsell()
     {
         BraskCore.Log("[Products] - checking for set 2 upsells.");

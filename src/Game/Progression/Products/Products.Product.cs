@@ -2,7 +2,7 @@ namespace BobbleRally;
 
 public sealed partial class Products
 {
-    /// <summary>Shown, priced and bought in its cheaper variant by players who get those. What is saved of it is saved of the variant.</summary>
+    /// <summary>Players with cheaper offers see and buy its cheaper variant. What is saved of it is saved under the variant's id.</summary>
     public sealed class Product
     {
         private const string k_canBeShown = "CanBeShown", k_hasBeenPurchased = "HasBeenPurchased";
@@ -36,7 +36,7 @@ public sealed partial class Products
         public int BundleCoins => m_data.Coins;
         public int BundlePremium => m_data.Gems;
 
-        /// <summary>How many times its price it is worth; -1 until somebody has asked.</summary>
+        /// <summary>How many times its price it is worth; -1 until that has been reckoned.</summary>
         public float RelativeValueMultiplier { get; private set; }
 
         /// <summary>None for what isn't a vehicle.</summary>
@@ -67,14 +67,14 @@ public sealed partial class Products
             HasBeenPurchased = true;
         }
 
-        /// <summary>Vehicles are offered to those who have come far enough with another.</summary>
+        /// <summary>Some vehicles are offered only once the player has upgraded another one far enough.</summary>
         internal bool IsDue => m_data.After is not { } after || Game.SetLibrary.GetTruck(after.Vehicle) is { } truck && truck.NumUpgrades >= after.Upgrades;
 
         /// <summary>What has to be bought before, and what mustn't. A product that isn't there forbids nothing.</summary>
         internal bool MeetsConditions => Array.TrueForAll(m_data.With, id => Find(id) is not { HasBeenPurchased: false })
             && Array.TrueForAll(m_data.Without, id => Find(id) is not { HasBeenPurchased: true });
 
-        /// <summary>"X3.5" for what is worth so much more than it costs. Empty when nobody can tell, or it isn't.</summary>
+        /// <summary>"X3.5" for what is worth so many times its price. Empty when it is worth no more than that, or when it can't be reckoned.</summary>
         public string ValueText
         {
             get
@@ -84,7 +84,7 @@ public sealed partial class Products
             }
         }
 
-        // In halves, rounded down: the vehicle's gems and its coins, as much as they cost in the largest pack.
+        // What the vehicle's gems and coins would cost in the largest pack, as a multiple of the price, rounded down to halves.
         private float ReckonValue()
         {
             const float Gems = 60_000, Halves = 2;
@@ -112,7 +112,7 @@ public sealed partial class Products
             : Game.SetLibrary.GetTruck(item) != null ? Type.k_eVehicle
             : Type.k_eOther;
 
-        // The wallet may have been first.
+        // The wallet may have registered it already.
         private static BraskStore.Product Register(BraskStore.Product product)
         {
             BraskStore.Get.AddProduct(product);

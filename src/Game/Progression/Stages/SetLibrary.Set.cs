@@ -20,7 +20,7 @@ public sealed partial class SetLibrary
         public bool IsLocked => Index >= Game.SetLibrary.NumberActiveSets
             || Game.SetLibrary.PlayerStarCount < StarRequirement && !HasShownUnlock && !Trucks.Exists(truck => truck.IsUnlocked);
 
-        /// <summary>Open, but its first vehicle hasn't been handed over yet. Until then nobody drives there.</summary>
+        /// <summary>Open, but its first vehicle hasn't been handed over yet. Until then the player can't drive there.</summary>
         public bool IsNew => !IsLocked && Trucks is [{ IsUnlocked: false }, ..];
 
         /// <summary>Better parts for the vehicle to drive, or another vehicle.</summary>
@@ -53,7 +53,7 @@ public sealed partial class SetLibrary
 
         public Truck? LastLoadedTruck => Trucks.ElementAtOrDefault(LastLoadedTruckIndex);
 
-        /// <summary>The one that was driven last, as long as it is the player's. None for who owns nothing here.</summary>
+        /// <summary>The one that was driven last, as long as the player owns it, or else another. None when the player owns nothing here.</summary>
         public Truck? TruckToDrive => LastLoadedTruck is { IsUnlocked: true } last ? last : Trucks.Find(truck => truck.IsUnlocked);
 
         public bool HasShownUnlock

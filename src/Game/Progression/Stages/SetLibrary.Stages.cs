@@ -39,11 +39,11 @@ public sealed partial class SetLibrary
         return m_stages[Math.Min(place + 1, m_stages.Count - 1)];
     }
 
-    /// <summary>The next one, if this one is finished and the player hasn't been on that yet.</summary>
+    /// <summary>The next stage, if this one is finished and the player hasn't seen yet that the next one is open.</summary>
     public StageInfo? GetNewStageAfter(StageInfo stage) =>
         stage.IsCompleted && GetNextStage(stage) is { IsUnlocked: false, IsOpen: true } next ? next : null;
 
-    /// <summary>The next one, if this one is finished and nobody has driven there yet, whether or not he has been on the map.</summary>
+    /// <summary>The next stage, if this one is finished and the player hasn't driven on the next one yet, whether or not the map has shown it.</summary>
     public StageInfo? GetUntriedStageAfter(StageInfo stage) =>
         stage.IsCompleted && GetNextStage(stage) is { IsOpen: true, Runs: 0 } next ? next : null;
 

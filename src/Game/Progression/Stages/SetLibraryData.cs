@@ -26,7 +26,7 @@ public sealed record SetData(
     /// <summary>How it looks on the map: a record in content/maps. None: the one that is called like its environment.</summary>
     public string Map { get; set; } = "";
 
-    /// <summary>In premium currency, for who doesn't want to earn the stars.</summary>
+    /// <summary>In premium currency, for players who don't want to earn the stars.</summary>
     public int Cost { get; init; }
     public int StarRequirement { get; init; }
 

@@ -18,7 +18,7 @@ public sealed record StageData(string Name, int Distance, StageInfo.Checkpoint[]
     /// <summary>Which of the track's checkpoints is the finish, counted from 1.</summary>
     public int EndCheckpoint { get; set; } = 1;
 
-    /// <summary>In premium currency, for who doesn't want to finish the stage before it.</summary>
+    /// <summary>In premium currency, for players who don't want to finish the stage before it.</summary>
     public int Cost { get; set; } = 3000;
     public string Image { get; set; } = "";
     public string AudioSnapshot { get; set; } = "";

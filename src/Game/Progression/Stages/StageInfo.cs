@@ -67,7 +67,7 @@ public sealed partial class StageInfo
         SetIndex = setIndex;
         SetLevelIndex = setLevelIndex;
         LevelIndex = levelIndex;
-        if (Data.UnlockByDefault && !IsUnlocked) BraskPlayerPrefs.SetInt(m_unlockedKey, 1);        // nobody has won it, so it is no news
+        if (Data.UnlockByDefault && !IsUnlocked) BraskPlayerPrefs.SetInt(m_unlockedKey, 1);        // it was never closed, so it is no news
         if (!float.IsFinite(BestTime)) BestTime = k_noBestTimeValue;
         CreateLeaderboard();
     }
@@ -77,7 +77,7 @@ public sealed partial class StageInfo
             ? StagePurchaseResult.ReadyToProcess
             : StagePurchaseResult.NotEnoughCurrency;
 
-    /// <summary>Opens it. Who calls has taken the price.</summary>
+    /// <summary>Opens the stage. The caller has taken the price.</summary>
     public void Purchase() => Unlock(true, isPurchase: true);
 
     /// <summary>Where the next reward waits; out of reach when all are paid. The race asks when it starts over.</summary>
@@ -124,7 +124,7 @@ public sealed partial class StageInfo
     /// <summary>One more stage to drive on, won or bought.</summary>
     public sealed record StageUnlock(StageInfo Stage, bool IsPurchase);
 
-    /// <summary>A reward in premium currency for who gets so far for the first time.</summary>
+    /// <summary>A reward in premium currency when the player gets so far for the first time.</summary>
     public sealed record Checkpoint(int Distance, int Reward);
 
     /// <summary>A built-in run to beat. The weakest comes first.</summary>

@@ -12,7 +12,7 @@ public sealed class UISplashScreen : Component
 
     public string SceneName { get; set; } = GameScenes.Main;
 
-    /// <summary>Whatever has failed, nobody will call this screen away any more.</summary>
+    /// <summary>The start has ended without a first screen, so nothing will call this one away any more.</summary>
     public bool HasBrokenOff => m_start is { IsOver: true } && !GameRoot.HasLetPlayerIn(World);
 
     public void Leave()
