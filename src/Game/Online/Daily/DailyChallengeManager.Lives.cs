@@ -7,10 +7,10 @@ public sealed partial class DailyChallengeManager
 {
     private bool m_awaitsFilm;
 
-    /// <summary>There are new lives, or it has come to nothing.</summary>
+    /// <summary>A purchase or an advertisement has come to its end, and there are new lives or not.</summary>
     public event Action<bool>? OnLivesAwarded;
 
-    /// <summary>A full set.</summary>
+    /// <summary>Sells a full set of lives.</summary>
     public void RefillLives()
     {
         // Nobody pays for lives of yesterday.

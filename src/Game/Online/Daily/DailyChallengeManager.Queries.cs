@@ -20,13 +20,13 @@ public sealed partial class DailyChallengeManager
     /// <summary>The service has said whether there are races today.</summary>
     public bool IsKnown => m_standing.IsKnown;
 
-    /// <summary>There are.</summary>
+    /// <summary>There are races today.</summary>
     public bool IsAvailable => m_standing.IsAvailable;
 
     /// <summary>Nothing is left to do until the next day.</summary>
     public bool IsOnCooldown => !IsUnsettled && (IsCompleted || IsSupercharged && !HasLives);
 
-    /// <summary>Of today's races. A player who has finished them waits so long for the next ones.</summary>
+    /// <summary>Until today's races end and the next ones begin.</summary>
     public TimeSpan TimeRemaining => m_standing.TimeRemaining;
 
     /// <summary>What the screens show is yesterday's.</summary>

@@ -42,7 +42,7 @@ public sealed partial class DailyChallengeManager
         });
     }
 
-    // The ghost that is still here raced against yesterday's players.
+    // Yesterday's rival, whose ghost may still be here, is none for today.
     private void ForgetRival(string track)
     {
         BraskCore.LogError("[DailyChallengeManager] - Replay was not updated appropiately which should not happen in Daily Challenges!");

@@ -17,7 +17,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     private readonly int[] m_retryCosts = [1000, 2000, 3000];
     private bool m_adForlifeAvailable = true;
 
-    /// <summary>Since the game was started. Before that the full number stands here, and nobody may draw conclusions from it.</summary>
+    /// <summary>The service has told their number since the game was started. Before that the full number stands here, and may be wrong.</summary>
     private bool m_knowsLives;
 
     public int Count { get; private set; } = k_dailyFreeLifeCount;
@@ -81,7 +81,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
         host.Run(Adding(count, purchased, onComplete));
     }
 
-    /// <summary>After the standing: it says whether the race that never came is still the next one.</summary>
+    /// <summary>The standing has to be up to date: it tells whether the race that never came is still the next one.</summary>
     public void TakeCount(ResponseHelper reply)
     {
         Count = reply.GetInt(DailyField.k_lifeCount, 0);
