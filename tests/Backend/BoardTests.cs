@@ -29,7 +29,7 @@ public sealed class BoardTests
         await using var service = new TestService();
         var players = new List<Guest>();
         for (int i = 0; i < 30; i++) players.Add(await service.Enter($"Player {i}"));
-        // The first is the best; two of them are equal.
+        // Player 0 is the best. Players 7 and 8 have the same time.
         for (int i = 29; i >= 0; i--) await players[i].Race("Hill", i < 20 ? 1000 : 900 - i, i == 8 ? 67 : 60 + i);
         await players[25].Race("Hill", 1000, 40);
         await players[25].Ask("RemoveMeFromLeaderboards");

@@ -3,7 +3,7 @@ using BobbleRally.Backend.Daily;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Two sets of three races. A state is written as set, races won, lives, and "done" after the last prizes.</summary>
+/// <summary>There are two sets of three races. A state is written as set/races won/lives, and "/done" after the last prizes.</summary>
 public sealed class DailyChallengeTests
 {
     [Theory]

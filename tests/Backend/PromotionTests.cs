@@ -5,7 +5,7 @@ namespace BobbleRally.Tests;
 
 public sealed class PromotionTests
 {
-    // What is asked for whom, and the game that is told of with how often he has seen it, or the answer. With "!" it is shown unasked.
+    // "Anna?:Boats/0": Anna asks and is told about Boats, which she has seen 0 times. With "!", the game shows it by itself. "Anna+Boats": she sees it.
     [Theory]
     [InlineData("The one that he has seen least, and none too often",
         "Anna?:Boats/0 Anna+Boats:true Anna?:Choir/0 Anna+Choir:true Anna?:Boats/1 Anna+Boats:true Anna?:none")]

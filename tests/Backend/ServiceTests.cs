@@ -105,7 +105,7 @@ public sealed class ServiceTests
         var rivals = (await anna.Ask("GetChallengers"))["challengers"]!.AsArray();
         Assert.Equal(("8", "8"), (duel["fbid"]!.GetValue<string>(), rivals[0]!["fbid"]!.GetValue<string>()));
 
-        // Somebody else at Anna's machine.
+        // Carl logs in on Anna's machine.
         var carl = await service.Ask(Social("test:9:Carl", anna.Secret));
         Assert.Equal((true, false), (carl["newPlayer"]!.GetValue<bool>(), carl["userId"]!.GetValue<string>() == anna.Id));
     }
@@ -145,7 +145,7 @@ public sealed class ServiceTests
         Assert.Empty(service.Failures);
     }
 
-    /// <summary>On a machine with two systems, it jumps by an hour at each start.</summary>
+    /// <summary>If a machine has two operating systems, its clock may jump by an hour at each start.</summary>
     [Fact]
     public async Task A_clock_that_is_set_back_locks_nobody_out()
     {

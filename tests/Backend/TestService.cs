@@ -8,7 +8,7 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A service with a clock that stands until it is moved, two stages, and three races in each set of the day.</summary>
+/// <summary>A service with two stages, and three races in each set of the day. Its clock stands still until a test moves it.</summary>
 internal sealed class TestService : IAsyncDisposable
 {
     public const string k_address = "http://here/";
@@ -38,7 +38,7 @@ internal sealed class TestService : IAsyncDisposable
     public TestClock Clock { get; } = new();
     public List<Exception> Failures { get; } = [];
 
-    /// <summary>Goes on with what the earlier one has left in the database, and nothing else.</summary>
+    /// <summary>Starts a new service, which knows only what is in the database.</summary>
     public void Restart() => Service = Open();
 
     public static DailyRival Rival(int set, int place, int number) => new()
@@ -66,7 +66,7 @@ internal sealed class TestService : IAsyncDisposable
         return service;
     }
 
-    // Straight on, ten poses a second.
+    // Drives at a constant speed, with ten poses per second.
     public static Recording Recorded(int distance, int seconds)
     {
         using var bytes = new MemoryStream();
@@ -80,10 +80,10 @@ internal sealed class TestService : IAsyncDisposable
     }
 }
 
-/// <summary>A logged-in player.</summary>
+/// <summary>A player who has logged in.</summary>
 internal sealed record Guest(TestService Host, string Id, string Secret)
 {
-    /// <returns>What the event answers; an error instead, if there is one.</returns>
+    /// <returns>The answer to the event, or an error.</returns>
     public async Task<JsonObject> Ask(string name, JsonObject? arguments = null, string? requestId = null)
     {
         var request = arguments ?? [];
@@ -113,7 +113,7 @@ internal sealed class TestClock : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    /// <summary>Never rings: tests say when the service does something of its own accord.</summary>
+    /// <summary>The timer never fires. Tests call what the service would do by itself.</summary>
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => new StillTimer();
 
     private sealed class StillTimer : ITimer

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Bench;
 
-/// <summary>What a frame of the game costs by itself, without drawing it.</summary>
+/// <summary>Measures the time for a frame of the game without drawing.</summary>
 internal static class Frames
 {
     private const int k_warmUp = 2000, k_frames = 10_000;

@@ -3,7 +3,7 @@ using BobbleRally.Studio;
 
 namespace BobbleRally.Bench;
 
-/// <summary>How much faster than the clock the game races when nobody watches, and whether several races get in each other's way.</summary>
+/// <summary>Measures how much faster than real time the game simulates races without a window, alone and with several at the same time.</summary>
 internal static class HeadlessDrives
 {
     private const int k_atOnce = 8;
@@ -13,7 +13,7 @@ internal static class HeadlessDrives
         var power = new Power("Vossik");
         foreach (string stage in stages)
         {
-            Race(stage, power, seed: 1);        // the first run is mostly the compiler's
+            Race(stage, power, seed: 1);        // warm-up for the compiler
             yield return new($"A race over {stage} with a ghost, without a window", $"{SpeedOf(() => Race(stage, power, seed: 2)):F0} x",
                 "over 100 times real time");
         }
@@ -22,7 +22,7 @@ internal static class HeadlessDrives
             $"near {k_atOnce} times that");
     }
 
-    /// <summary>The answer is how many seconds it took in the game.</summary>
+    /// <returns>The length of the race in seconds of game time.</returns>
     private static double Race(string stage, Power power, ulong seed) =>
         Studio.Race.Run(stage, "Vossik", level: 1, race => new Driver(race.Level, race.Truck, power, seed: seed).Drive).Time;
 

@@ -5,7 +5,7 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Bench;
 
-/// <summary>Three thousand players challenge house players at once, who all answer within seconds. Nobody else should notice.</summary>
+/// <summary>Three thousand players challenge the service's own players at once, who all answer within seconds. Others shouldn't notice.</summary>
 internal static class HouseDuels
 {
     private const int k_duels = 3000, k_pace = 5;       // milliseconds
@@ -64,7 +64,7 @@ internal static class HouseDuels
     private static async Task<JsonNode> Ask(Service service, string secret, string name, string arguments) => JsonNode.Parse(
         (await service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "{{name}}", "secret": "{{secret}}", {{arguments}}}""", "")).Reply)!;
 
-    // Nobody has to wait until all have driven.
+    // Lets the service's players answer without waiting.
     private sealed class EarlyClock : TimeProvider
     {
         public TimeSpan Ahead { get; set; }

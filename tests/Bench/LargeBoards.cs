@@ -6,7 +6,7 @@ using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Bench;
 
-/// <summary>Whether a stage on which everybody has raced keeps players waiting.</summary>
+/// <summary>Measures whether players have to wait on a stage with a very long leaderboard.</summary>
 internal static class LargeBoards
 {
     private const int k_asks = 2000;

@@ -5,7 +5,7 @@ using BobbleRally.Tests;
 
 namespace BobbleRally.Bench;
 
-/// <summary>A thousand players at once on one service with its own file: each logs in, races, leaves a ghost and looks at the board.</summary>
+/// <summary>A thousand players at once use one service with SQLite: each logs in, races, sends a ghost and opens the leaderboard.</summary>
 internal static class OnlinePlayers
 {
     public const string k_onlookers = "onlookers";
@@ -35,7 +35,7 @@ internal static class OnlinePlayers
         foreach (var player in players) player.Dispose();
     }
 
-    /// <summary>A thousand players in one process also queue in there. These few don't, and ask the same while the others play.</summary>
+    /// <summary>Measures the response time with a few players in another process, because the thousand players also wait for each other.</summary>
     public static async Task<string> Onlook(Uri service)
     {
         var players = await Enter(service, k_onlookingPlayers, "Onlooker");
@@ -57,7 +57,7 @@ internal static class OnlinePlayers
         return [.. players];
     }
 
-    /// <param name="pace">From one request of a player to his next.</param>
+    /// <param name="pace">The time between two requests of a player.</param>
     private static async Task<(double PerSecond, double Slowest)> Play(RawClient[] players, TimeSpan pace, int seconds)
     {
         var times = new ConcurrentBag<double>();
@@ -74,7 +74,7 @@ internal static class OnlinePlayers
         var luck = new Random(number);
         long start = Stopwatch.GetTimestamp();
         await Task.Delay(pace * luck.NextDouble());
-        // Not all of them race in the same moment.
+        // The random start spreads the players, so that they don't all race at the same moment.
         for (int turn = luck.Next(50); Stopwatch.GetElapsedTime(start).TotalSeconds < seconds; turn++)
         {
             long asked = Stopwatch.GetTimestamp();

@@ -3,7 +3,7 @@ using BobbleRally.Play;
 
 namespace BobbleRally.Bench;
 
-/// <summary>The real program on a virtual screen, drawn by the processor.</summary>
+/// <summary>Measures the real program on a virtual screen, where the processor draws.</summary>
 internal static class Pictures
 {
     private const int k_framesMeasured = 150;

@@ -6,8 +6,8 @@ using BobbleRally.Play;
 namespace BobbleRally.Bench;
 
 /// <summary>
-/// The program as "./play" starts it, seen from outside: how soon it is there, what it takes at home, and what it tells of a minute of racing
-/// at quality 0. On a busy machine the seconds are the neighbours'; so is a part of the processor time.
+/// Measures the program from outside, as "./play" starts it: time until the first screen, memory and processor time on the home screen, and
+/// a minute of racing at quality 0. On a busy machine, times are longer than they should be.
 /// </summary>
 internal static partial class PlayersGame
 {
@@ -38,7 +38,7 @@ internal static partial class PlayersGame
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <param name="drawsNothing">Then the game's own work can be told from that of the software renderer.</param>
+    /// <param name="drawsNothing">Leaves out the work of the software renderer, so that only that of the game is measured.</param>
     private static IEnumerable<Row> Race(string folder, VirtualScreen screen, bool drawsNothing)
     {
         using var race = Start("--dev --bench Forest1", folder, screen, drawsNothing);
@@ -86,7 +86,7 @@ internal static partial class PlayersGame
 
     private static string Text(FormattableString text) => FormattableString.Invariant(text);
 
-    // "27.1 ms of processor time for each"
+    // The line that the game prints: "27.1 ms of processor time for each".
     [GeneratedRegex(@"([\d.]+(?: s| ms| MB)?) ((?:of|to|pictures|for) [^,]+)")]
     private static partial Regex Told();
 }

@@ -1,5 +1,5 @@
-// Measures how fast the game is and sets it beside what it is meant to be. "./test --bench" runs it; nothing fails here, for a
-// busy machine would make it lie. With the name of a part it measures only that.
+// Measures how fast the game is, and prints it beside the goals. Run it with "./test --bench", or with the name of a part to measure only that.
+// It never fails, as results are worse on busy machines.
 using System.Globalization;
 using BobbleRally.Bench;
 using BobbleRally.Studio;
@@ -16,7 +16,7 @@ if (args is [var what, var stage])
     return;
 }
 
-// A stage of each world tells enough; asked for races alone, it drives all sixty.
+// Usually, one stage of each world is enough. "races" measures all sixty.
 string[] stages = args is ["races"] ? Drive.Stages : ["Forest1", "Canyon13", "City15"];
 Part[] parts =
 [

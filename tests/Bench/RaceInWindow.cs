@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally.Bench;
 
-/// <summary>Drives well, with the keys, and looks at what the pictures cost.</summary>
+/// <summary>Drives well, by pressing keys, and measures the time for the pictures.</summary>
 internal sealed class RaceInWindow : Component
 {
     private const float k_patience = 150, k_start = 5, k_beforeBridge = 10, k_warmUp = 60, k_beforeFinish = 10;
@@ -14,7 +14,7 @@ internal sealed class RaceInWindow : Component
     private TruckController m_truck = null!;
     private int m_races;
 
-    /// <summary>The second of two races: what the first leaves behind serves all later ones.</summary>
+    /// <summary>Measures the second of two races, as the first one creates things that later races use again.</summary>
     public static IEnumerable<Row> MeasureWork(string stage)
     {
         using var world = Prepare(stage, out var race);
@@ -30,7 +30,7 @@ internal sealed class RaceInWindow : Component
         ];
     }
 
-    /// <summary>Drives up to the first rope bridge unseen, and over it in the window.</summary>
+    /// <summary>Drives to the first rope bridge without drawing, and then over it in the window.</summary>
     public static IEnumerable<Row> MeasureBridge(string stage)
     {
         using var world = Prepare(stage, out var race);
@@ -65,7 +65,7 @@ internal sealed class RaceInWindow : Component
         return world;
     }
 
-    // One frame for each picture, however fast the machine is.
+    // Runs exactly one frame for each picture, on fast and slow machines.
     private static void Show(World world, Func<bool> begins, Func<bool> isOver)
     {
         using var visit = world.Enter();
@@ -85,7 +85,7 @@ internal sealed class RaceInWindow : Component
         if (goesOn) return;
         m_drive = null;
         if (++m_races > 1) return;
-        if (!level.IsInRace) Game.ScreenManager.SwitchTo(Game.k_hudScreenName);     // without fuel the results come by themselves
+        if (!level.IsInRace) Game.ScreenManager.SwitchTo(Game.k_hudScreenName);     // without fuel, the game opens the results by itself
         level.Reset();
     }
 

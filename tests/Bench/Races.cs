@@ -4,13 +4,13 @@ using BobbleRally.Studio;
 
 namespace BobbleRally.Bench;
 
-/// <summary>Races as a player sees them: in the window, with a ghost, coins and all instruments.</summary>
+/// <summary>Measures races as players see them: in the window, with a ghost, coins and the whole display.</summary>
 internal static class Races
 {
     public const string k_loading = "loading";
     private const string k_work = "work", k_picture = "picture", k_stageWithBridge = "Forest3";
 
-    // The software renderer takes every call then, and draws nothing.
+    // With this setting, the software renderer accepts all calls but draws nothing.
     private const string k_drawsNothing = "GALLIUM_NOOP", k_hasThreads = "GALLIUM_THREAD";
 
     public static IEnumerable<Row> Measure(string[] stages)
@@ -22,7 +22,7 @@ internal static class Races
         foreach (var row in RunApart(k_picture, k_stageWithBridge, screen)) yield return row;
     }
 
-    /// <summary>What the program does when it has started itself for one measurement.</summary>
+    /// <summary>Runs one measurement. The program starts itself again for each.</summary>
     public static void Run(string what, string stage)
     {
         foreach (var row in what switch { k_work => RaceInWindow.MeasureWork(stage), k_loading => StageLoading.MeasureHere(stage),
@@ -30,7 +30,7 @@ internal static class Races
             Console.WriteLine($"{row.What}|{row.Measured}|{row.Goal}");
     }
 
-    /// <summary>In a process of its own, for the graphics library reads its settings only once, and only those that the process was born with.</summary>
+    /// <summary>Runs the measurement in a process of its own, because the graphics library reads its settings only when a process starts.</summary>
     public static IEnumerable<Row> RunApart(string what, string stage, VirtualScreen screen)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, $"{what} {stage}") { RedirectStandardOutput = true };

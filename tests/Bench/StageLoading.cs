@@ -6,7 +6,8 @@ using Engine;
 namespace BobbleRally.Bench;
 
 /// <summary>
-/// How long a player waits for each stage, from the press to the first picture of it. Of some rounds the best counts: a machine has other work, too.
+/// Measures how long players wait for each stage, from the click to the first picture. The best of several rounds counts, as other programs
+/// may slow down the machine.
 /// </summary>
 internal sealed class StageLoading : Component
 {

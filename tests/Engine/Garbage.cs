@@ -3,8 +3,8 @@ namespace Engine.Tests;
 internal static class Garbage
 {
     /// <summary>
-    /// The bytes that some work leaves behind. Other tests' collections count what this thread had only reserved, so the least of a few
-    /// measurements is the true one.
+    /// Measures how many bytes of garbage the work creates. Garbage collections in other tests can make the result too high, so the lowest of
+    /// several results is the right one.
     /// </summary>
     public static long Of(Action work)
     {

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace BobbleRally.Tests;
 
 /// <summary>
-/// What a game does with duels, on a line that loses requests and answers, and in the hands of somebody who closes it at any moment. What
-/// it keeps on the disk survives that.
+/// Simulates a game that plays duels. Requests and replies get lost, and the player closes the game at any moment. What the game has saved
+/// on the disk survives that.
 /// </summary>
 internal sealed class DuelGame(Guest guest, Random chance, int length, int rounds)
 {
@@ -20,10 +20,10 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
         public bool Beats(Run other, int length) => Distance >= length ? other.Distance < length || Seconds < other.Seconds : Distance > other.Distance;
     }
 
-    /// <summary>In each of these rounds he has been told that he has won.</summary>
+    /// <summary>The rounds in which the game has told this player of a win.</summary>
     public HashSet<(string Duel, int Round)> Wins { get; } = [];
 
-    /// <summary>Duels that he has ended, or begun and never driven. Where the answer was lost he doesn't know.</summary>
+    /// <summary>Duels that this player has ended, or begun without driving. If the reply was lost, the game doesn't know whether that worked.</summary>
     public HashSet<string> Ended { get; } = [];
 
     public async Task<bool> Delete(string duel)
@@ -32,8 +32,8 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
         return await Ask("DeleteChallenge", new() { ["challengeId"] = duel }) != null;
     }
 
-    /// <summary>As the list does it: it first settles what is left over from earlier, and then asks again.</summary>
-    /// <returns>The duels that he wants to go on with. None when the line was too bad.</returns>
+    /// <summary>Does the same as the list of duels: first settles what is left over from earlier, and then asks again.</summary>
+    /// <returns>The duels that the player can go on with. Empty if too many messages were lost.</returns>
     public async Task<List<JsonObject>> Refresh()
     {
         for (int pass = 0; pass < k_mostPasses; pass++)
@@ -51,7 +51,7 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
         return [];
     }
 
-    /// <summary>Until it is the other's turn, or he has had enough.</summary>
+    /// <summary>Plays until it is the other player's turn, or this one stops.</summary>
     public async Task Play(JsonObject row)
     {
         for (JsonObject? next = row; next != null && State(next) != "Waiting" && IsWanted(next) && Happens(0.8);)
@@ -62,7 +62,7 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
         }
     }
 
-    /// <summary>After the last round, there is only its replay to be watched.</summary>
+    /// <summary>False after the last round. Then the player still watches its replay.</summary>
     private bool IsWanted(JsonObject row) => Number(row, "round") <= rounds;
 
     private static string State(JsonObject row) => row["state"]!.GetValue<string>();
@@ -104,7 +104,7 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
         for (int attempt = 0; ; attempt++)
         {
             if (await Ask("StartRace", new() { ["challengeId"] = duel, ["vehicleId"] = 1 }) is not { } start || start.ContainsKey("message")) return null;
-            if (Happens(0.02)) return null;         // the machine has stopped
+            if (Happens(0.02)) return null;         // the player's machine crashes
             var run = Drive(isAnswer ? rival : null);
             guest.Host.Clock.Now += TimeSpan.FromSeconds(run.Seconds);
             m_backups[duel] = run;
@@ -123,17 +123,17 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
         return await GoOn(row);
     }
 
-    // First runs are even, answers odd: nobody is as good as the other.
+    // First runs have even results and answers odd ones, so that two runs are never equal.
     private Run Drive(Run? rival)
     {
         int odd = rival == null ? 0 : 1;
         var run = Happens(0.4) ? new Run(length, 60 + chance.Next(1000) * 0.02 + odd * 0.01)
             : new Run(2 * chance.Next(1, length / 2 - 1) + odd, chance.Next(30, 60));
-        // He has won as soon as he is beyond one who has stopped short.
+        // If the rival hasn't finished, the race ends as soon as the player has come further.
         return rival is { } other && other.Distance < length && run.Distance > other.Distance ? run with { Distance = other.Distance + 1 } : run;
     }
 
-    /// <summary>He presses a few times when it doesn't work.</summary>
+    /// <summary>If it fails, the player tries again a few times.</summary>
     private async Task<JsonObject?> GoOn(JsonObject row)
     {
         for (int i = 0; i < k_mostTries; i++)
@@ -145,7 +145,7 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
     {
         if (!await PostBackup(Duel(row))) return null;
         var next = (await Ask("ProgressChallenge", new() { ["challengeId"] = Duel(row) }))?["challenge"]!.AsObject();
-        // Nobody has deleted it, so he has used up his first run without driving.
+        // The player hasn't deleted the duel. So the game has used up the first run without driving.
         if (next == null ? State(row) == "Create" : !next.ContainsKey("challengeId")) Ended.Add(Duel(row));
         return next;
     }
@@ -158,7 +158,7 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
         return replays;
     }
 
-    // What drives along is the run that he is told to beat.
+    // The recording must belong to the run that the player has to beat.
     private void Compare(JsonNode? replay, Run run)
     {
         if (run.Distance == 0) return;
@@ -185,7 +185,7 @@ internal sealed class DuelGame(Guest guest, Random chance, int length, int round
         return !Happens(0.03);
     }
 
-    /// <returns>None when the request or its answer was lost. Some arrive twice.</returns>
+    /// <returns>Null if the request or its reply was lost. Some requests arrive twice.</returns>
     private async Task<JsonObject?> Ask(string name, JsonObject arguments)
     {
         guest.Host.Clock.Now += TimeSpan.FromSeconds(1);

@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace BobbleRally.Tests;
 
 /// <summary>
-/// Anna and Ben on a stage of 1000 m. A side is written as its state, the round, wins-losses, and retries. "anna 300" is a run of so many
-/// metres, "anna 60s" one that arrives, "anna goes on" settles it, and "anna stays away" for an hour.
+/// Duels between Anna and Ben, on a stage of 1000 m. The state of a player is written as state, round, wins-losses, and retries. "anna 300" is a
+/// run of 300 m, "anna 60s" a finish in 60 s. "anna goes on" accepts the result, and "anna stays away" lets an hour pass.
 /// </summary>
 public sealed class DuelTests
 {
@@ -134,7 +134,7 @@ public sealed class DuelTests
             Assert.True((await anna.Ask("CreateChallenge", new() { ["opponentId"] = stranger })).ContainsKey("message"));
     }
 
-    /// <summary>Or a friend could keep him from racing others.</summary>
+    /// <summary>Otherwise, friends could use up all the duels that a player may have.</summary>
     [Fact]
     public async Task Nobody_begins_more_duels_than_he_can_follow_and_those_that_others_begin_dont_count()
     {
@@ -153,7 +153,7 @@ public sealed class DuelTests
         Assert.Equal("over", await Describe(anna));
     }
 
-    /// <summary>Anna waits for anybody. A moment later Ben may want another one.</summary>
+    /// <summary>Anna's duel is open to anybody. Soon after the first press, Ben may want another one.</summary>
     [Fact]
     public async Task Two_presses_for_a_stranger_give_one_duel()
     {

@@ -3,7 +3,7 @@ using BobbleRally.Backend.Duels;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Anna plays on a machine where nobody else does.</summary>
+/// <summary>Anna is the only player on her machine, so she plays against the service's own players.</summary>
 public sealed class HouseDuelTests
 {
     private const int k_length = 1000;
@@ -22,7 +22,7 @@ public sealed class HouseDuelTests
         Assert.Equal(("Respond", "Pip (CPU)"), (row["state"]!.GetValue<string>(), row["opponentName"]!.GetValue<string>()));
         for (int round = 1; round <= 20; round++)
         {
-            // She arrives two times of three, and is faster or slower than anybody who was recorded.
+            // Anna finishes two races of three. She is sometimes faster and sometimes slower than all recordings.
             (int distance, double seconds) = round % 3 == 0 ? (300, 20) : (k_length, 52 + 1.5 * round);
             row = await Drive(anna, duel, distance, seconds);
             if (row["state"]!.GetValue<string>() == "Create") row = await Drive(anna, duel, distance, seconds);
@@ -84,7 +84,7 @@ public sealed class HouseDuelTests
         }
     }
 
-    /// <summary>Who has come exactly as far as the other wonders who has won. Nobody has ever been recorded beyond 600 m.</summary>
+    /// <summary>With equal distances, nobody would know who has won. No recording is longer than 600 m.</summary>
     [Fact]
     public void A_house_player_never_comes_exactly_as_far_as_the_player()
     {

@@ -15,7 +15,7 @@ public sealed class HundredDuelsTests
         public int Number(string name) => Row[name]!.GetValue<int>();
     }
 
-    /// <summary>Everybody races against ten others, on bad lines and with machines that stop.</summary>
+    /// <summary>Each player races against ten others. Messages get lost, and machines crash.</summary>
     [Fact]
     public async Task Whatever_gets_lost_all_duels_go_on_and_both_sides_agree()
     {

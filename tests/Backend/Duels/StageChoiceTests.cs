@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 public sealed class StageChoiceTests
 {
-    /// <summary>Anna may meet others in both sets. House players race everywhere.</summary>
+    /// <summary>Anna has two sets with stages for duels. The service's own players can drive on all stages.</summary>
     [Theory]
     [InlineData("ben", 3, "Hill Valley")]
     [InlineData("ben", 2, "Valley Valley")]

@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public sealed class AnimatorTests
 {
-    // 0.1 s are three frames.
+    // 0.1 s is three frames.
     private static readonly AnimationController s_door = new(
         new AnimationState("Opening", new AnimationClip().Scale("", 2, 0.1f, from: 1)).With(() => new Diarist("Opening")).Then("Open"),
         new AnimationState("Open").With(() => new Diarist("Open")),
@@ -221,7 +221,7 @@ public sealed class AnimatorTests
         Assert.Equal((70f, 0.5f, Color.Black, sprite), (picture.Box.Size.X, picture.FillAmount, picture.Tint, picture.Sprite));
         Assert.Equal(0.5f, canvas.Owner.Require<Group>().Alpha);
 
-        picture.Box.AnchoredPosition = new(-300, -40);      // as a layout would
+        picture.Box.AnchoredPosition = new(-300, -40);      // as layouts do
         world.Screen.Size = new(1920, 720);
         Run(world, 4);
         Assert.Equal(new Vector2(-300, -40), picture.Box.AnchoredPosition);

@@ -10,7 +10,7 @@ public sealed class TweenTests
         var thing = world.Create("Thing").Add<Tweens>();
         thing.ScaleTo(2, 0.1f);
         Run(0.2f);
-        thing.TurnTo(90, 0.1f, then: () => thing.ScaleTo(3, 0.1f));     // what has moved before moves again
+        thing.TurnTo(90, 0.1f, then: () => thing.ScaleTo(3, 0.1f));     // a second animation of the same object
 
         Run(0.3f);
         Assert.Equal((3, 90), (thing.Owner.LocalScale.X, MathF.Round(thing.Owner.LocalPose.Angle)));

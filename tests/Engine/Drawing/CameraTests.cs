@@ -4,7 +4,7 @@ namespace Engine.Tests.Drawing;
 
 public sealed class CameraTests
 {
-    // The camera stands at z = -10 and looks away from the viewer, towards greater z; the window has 1280 x 720 pixels.
+    // The camera is at z = -10 and looks towards greater z. The window has 1280 x 720 pixels.
     [Theory]
     [InlineData(0, 0, 0, 640, 360)]         // straight ahead
     [InlineData(10, 0, 0, 1000, 360)]       // right of it, at 45 degrees
@@ -27,7 +27,7 @@ public sealed class CameraTests
     [Theory]
     [InlineData(0, 0, 10, true)]
     [InlineData(0, 0, -10, false)]          // behind the camera
-    [InlineData(19.7f, 0, 10, true)]        // its edge still reaches into the picture
+    [InlineData(19.7f, 0, 10, true)]        // the edge of the ball is still in the picture
     [InlineData(19.9f, 0, 10, false)]
     [InlineData(0, -11.2f, 10, true)]
     [InlineData(0, -11.6f, 10, false)]
@@ -41,12 +41,12 @@ public sealed class CameraTests
 
     [Theory]
     [InlineData(0, 0, 10, true)]
-    [InlineData(28, 0, 10, true)]           // one end reaches into the picture
-    [InlineData(30, 0, 10, false)]          // the ball around it still would
+    [InlineData(28, 0, 10, true)]           // one end is in the picture
+    [InlineData(30, 0, 10, false)]          // outside, although its bounding sphere isn't
     [InlineData(-30, 0, 10, false)]
     [InlineData(0, 12, 10, false)]
     [InlineData(0, -12, 10, false)]
-    [InlineData(0, 0, 0, true)]             // around the camera
+    [InlineData(0, 0, 0, true)]             // the camera is inside
     public void What_is_long_is_drawn_only_where_it_reaches_into_the_picture_itself(float x, float y, float z, bool isSeen)
     {
         var view = new View(Pose.Identity, new Vector2(1280, 720), fieldOfView: 90, near: 0.5f, far: 900, isFlipped: false);

@@ -4,7 +4,7 @@ namespace Engine.Tests.Drawing;
 
 public sealed class GatheringTests
 {
-    // A ball of radius 1 lies at the origin. The camera looks at it from somewhere.
+    // There is a ball of radius 1 at the origin. The numbers say where the camera is, and how the ball is turned and scaled.
     [Theory]
     [InlineData(0, 0, -10, 0, 1, "side")]
     [InlineData(5, 2, -12, 0, 1, "side")]
@@ -24,7 +24,7 @@ public sealed class GatheringTests
         Assert.Same(meshes[expected], Assert.Single(seen).Mesh);
     }
 
-    // The first picture shows nothing of two balls, and remembers where they are.
+    // At first, the camera sees none of the two balls, and the renderer remembers where they are.
     [Theory]
     [InlineData("moved")]
     [InlineData("switched on")]

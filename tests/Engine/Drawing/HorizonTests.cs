@@ -4,15 +4,15 @@ namespace Engine.Tests.Drawing;
 
 public sealed class HorizonTests
 {
-    // The camera stands two above level ground that reaches from z = 0 to 40, where it ends in a wall three high. The window shows as much to
-    // the side as lies ahead.
+    // The camera is two units above level ground, which reaches from z = 0 to 40 and ends there with a wall of height 3. The field of view is 90
+    // degrees.
     [Theory]
     [InlineData(-10, 0, 1, 60, true)]           // behind the wall
     [InlineData(-10, 0, 5, 60, false)]          // looks over it
     [InlineData(-10, 0, 1, 30, false)]          // before it
     [InlineData(-10, 0, -9, 20, true)]          // under the ground
-    [InlineData(-10, 48, 1, 60, false)]         // where the wall has ended
-    [InlineData(50, 0, 1, 60, false)]           // the camera has left it behind
+    [InlineData(-10, 48, 1, 60, false)]         // beside the wall
+    [InlineData(50, 0, 1, 60, false)]           // the wall is behind the camera
     public void What_stands_behind_land_is_hidden_below_its_edge(float eye, float x, float y, float z, bool isHidden)
     {
         using var world = new World(new WorldSetup());
@@ -22,7 +22,7 @@ public sealed class HorizonTests
         Assert.Equal(isHidden, foot > 1);
     }
 
-    // The wall covers a little more than the lower half of the picture; beside it the ground's near edge does what it can.
+    // The wall covers a little more than the lower half of the picture. On both sides of it, only the near edge of the ground hides the sky.
     [Fact]
     public void The_sky_begins_over_the_land()
     {
@@ -34,7 +34,7 @@ public sealed class HorizonTests
         Assert.Equal([-0.21f, 0.01f, 0.01f, -0.21f], feet.Select(foot => MathF.Round(foot, 2)));
     }
 
-    // Two columns of cells: level ones up to the wall, then two rows behind it, of which the far one looks over the wall on the right.
+    // There are two columns of cells. Behind two higher cells, the last row is visible only on the right, where it is higher.
     [Fact]
     public void Land_behind_higher_land_is_left_out()
     {
@@ -52,14 +52,14 @@ public sealed class HorizonTests
 
         LookFrom(-10, world).FindSeen(land.Cells!, land.IndexCount, runs);
 
-        Assert.Equal([(0, 12), (30, 12)], runs);        // what follows the cells always belongs to it
+        Assert.Equal([(0, 12), (30, 12)], runs);        // triangles that belong to no cell are always drawn
     }
 
-    // Houses from z = 20 to 30, looked at from z = -10. Between them the window's columns are 0.47 wide at their fronts.
+    // The houses are between z = 20 and 30, and the camera is at z = -10. A column of the picture is 0.47 wide at the front of the houses.
     [Theory]
     [InlineData(new float[] { -9, -0.5f, 1.5f, 9 }, 0.5f, false)]           // a gap straight ahead
-    [InlineData(new float[] { 9, 14, 15, 25 }, 15.5f, true)]                // one that a side closes
-    [InlineData(new float[] { -9, 0.5f, 0.1f, 0.6f, 0.9f, 9 }, 0.7f, false)]        // a narrow one beside houses that stand before each other
+    [InlineData(new float[] { 9, 14, 15, 25 }, 15.5f, true)]                // the side of a house closes the gap
+    [InlineData(new float[] { -9, 0.5f, 0.1f, 0.6f, 0.9f, 9 }, 0.7f, false)]        // a narrow gap beside houses that overlap
     public void Houses_hide_what_stands_behind_them_together(float[] sides, float x, bool isHidden)
     {
         using var world = new World(new WorldSetup());

@@ -20,7 +20,7 @@ public sealed class MeshTests
         int version = mesh.Version;
         Assert.Equal((0, 3, 2), (made, mesh.VertexCount, mesh.Bounds.Max.X));
 
-        // As the renderer does, with arrays in which a larger mesh lay.
+        // The renderer also passes arrays that have held a larger mesh.
         var lent = new MeshArrays();
         lent.Grow(10, 10);
         mesh.Borrow(lent);
@@ -28,7 +28,7 @@ public sealed class MeshTests
         lent.Positions[2] = default;
 
         Assert.Equal(new Vector3(2, 0, 0), mesh.Positions[2]);
-        Assert.Equal((2, version), (made, mesh.Version));       // else it would be sent to the graphics card again
+        Assert.Equal((2, version), (made, mesh.Version));       // a new version would be sent to the graphics card again
     }
 
     [Fact]

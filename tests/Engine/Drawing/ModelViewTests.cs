@@ -2,7 +2,7 @@ namespace Engine.Tests.Drawing;
 
 public sealed class ModelViewTests
 {
-    // It rests at 0 for a while, and is then put to 2.
+    // The model rests at x = 0, and is then moved to x = 2.
     [Theory]
     [InlineData("moved", 1)]
     [InlineData("moved with its parent", 1)]

@@ -5,10 +5,10 @@ namespace Engine.Tests;
 public sealed class BoxTests
 {
     [Theory]
-    [InlineData(0, 0, 0, 0, 0, 0, 10, 20)]              // holds the lower left corner by its own
-    [InlineData(1, 1, 1, 1, 1, 1, 350, 320)]            // the upper right one by its own: 400 + 10 - 60, 300 + 20 - 0
+    [InlineData(0, 0, 0, 0, 0, 0, 10, 20)]              // its lower left corner stays at that of the parent
+    [InlineData(1, 1, 1, 1, 1, 1, 350, 320)]            // its upper right corner stays at that of the parent: 400 + 10 - 60, 300 + 20 - 0
     [InlineData(0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 180, 170)]
-    [InlineData(0, 0, 1, 1, 0, 0, 10, 20)]              // spans the parent and is that much larger
+    [InlineData(0, 0, 1, 1, 0, 0, 10, 20)]              // as large as the parent, and larger by its own size
     public void Anchors_and_pivot_place_a_box_in_its_parent(
         float minX, float minY, float maxX, float maxY, float pivotX, float pivotY, float x, float y)
     {
@@ -37,7 +37,7 @@ public sealed class BoxTests
         var child = Interface.New<Box>("Child").In(parent).At(Corner.TopRight, 10, 5, 40, 20);
         Assert.Equal(new Vector2(50, 25), child.AreaOnCanvas.Min);
 
-        child.Owner.LocalPosition += new Vector3(3, 4, 0);      // as an animation would
+        child.Owner.LocalPosition += new Vector3(3, 4, 0);      // as animations do
         Assert.Equal(new Vector2(-7, -1) + new Vector2(-20, -10) + new Vector2(0, 0), child.AnchoredPosition);
         parent.SizeDelta = new(400, 100);
         Assert.Equal(new Vector2(153, 29), child.AreaOnCanvas.Min);

@@ -66,7 +66,7 @@ public sealed class EventTests
         Assert.Equal(1, Click());
 
         var popup = Interface.New<Canvas>("Popup");
-        popup.Order = -1;                                       // below, although it is younger
+        popup.Order = -1;                                       // below the screen, although it was created later
         var shield = Interface.New<Picture>("Shield").In(popup).Fill();
         Assert.Equal(1, Click());
         popup.Order = 6;
@@ -92,7 +92,7 @@ public sealed class EventTests
         hidden.Owner.SetActive(false);
         stage.Events.FirstSelected = left.Owner;
 
-        stage.Tap(Key.Right);                                   // with nothing selected, a direction finds the first
+        stage.Tap(Key.Right);                                   // if nothing is selected, a direction selects the first element
         Assert.Equal((left.Owner, SelectableState.Highlighted), (stage.Events.Selected, left.State));
         stage.Tap(Key.Right);
         stage.Tap(Key.PadA);
@@ -102,7 +102,7 @@ public sealed class EventTests
 
         above.Navigation = new Navigation(NavigationMode.Explicit, Left: left, Down: hidden);
         stage.Tap(Key.Down);
-        Assert.Same(above.Owner, stage.Events.Selected);        // a link to something unusable leads nowhere
+        Assert.Same(above.Owner, stage.Events.Selected);        // links to elements that can't be used are ignored
         stage.Tap(Key.Left);
         Assert.Same(left.Owner, stage.Events.Selected);
 
@@ -111,7 +111,7 @@ public sealed class EventTests
         stage.Tap(Key.Enter);
         Assert.Equal((left.Owner, "Right Above "), (stage.Events.Selected, clicked));
         stage.MoveTo(900, 600);
-        Assert.Equal(SelectableState.Normal, left.State);       // a pointer needs no mark
+        Assert.Equal(SelectableState.Normal, left.State);       // no mark is needed with a pointer
     }
 
     [Fact]
@@ -155,7 +155,7 @@ public sealed class EventTests
         stage.Tap(Key.Up);
         Assert.Same(below.Owner, stage.Events.Selected);
 
-        // Beside the window there is no shade, but what lies there is no way out of the popup either.
+        // The shade ends at the edge of the window, but elements beyond it can't be reached from the popup either.
         var inside = Interface.New<Picture>("Inside").In(popup).At(Corner.BottomLeft, 600, 300, 100, 50).Owner.Add<Button>();
         stage.Add<Button>("Beside", Canvas.ReferenceSize.X + 30, 325);
         inside.Select();

@@ -22,7 +22,7 @@ public sealed class GraphicListTests
         Assert.Equal([below.Owner, above.Owner], graphics.Select(graphic => graphic.Owner));
 
         below.Owner.SetSiblingIndex(5);
-        faded.Alpha = 1.7f;                                     // more than whole is whole
+        faded.Alpha = 1.7f;                                     // more than 1 counts as 1
         stage.World.Frame();
         Assert.Equal(["Above", "Faded", "Below"], graphics.Select(graphic => graphic.Owner.Name));
         Assert.Equal(1, graphics[1].Trail.Now.Tint.A);

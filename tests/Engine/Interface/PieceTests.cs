@@ -15,7 +15,7 @@ public sealed class PieceTests
             pieces.Clear();
             Add(resting, 0);
             Add(moving, 0.05f);
-            Add(resting, 0.2f);         // only beside it
+            Add(resting, 0.2f);         // only touches it
             Assert.Equal([(resting, 8), (moving, 4)], Groups());
             Add(resting, 0.1f);
             Add(moving, 0.5f);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
-/// <summary>A canvas with an event system, and hands that use the real devices' way in.</summary>
+/// <summary>A canvas with an event system. Clicks and keys take the same way as those from real devices.</summary>
 internal sealed class Stage : IDisposable
 {
     public Stage()
@@ -22,7 +22,7 @@ internal sealed class Stage : IDisposable
     public EventSystem Events { get; }
     public List<string> Log { get; } = [];
 
-    /// <summary>With a picture to hit, 100 by 50 around a point of the canvas.</summary>
+    /// <summary>Adds an element with a picture of 100 by 50 units, so that it can be clicked.</summary>
     public T Add<T>(string name, float x, float y) where T : Component, new()
     {
         var picture = Interface.New<Picture>(name).In(Canvas).At(Corner.BottomLeft, x - 50, y - 25, 100, 50);

@@ -19,11 +19,11 @@ public sealed class TextTests
     }
 
     [Theory]
-    [InlineData(400, 100, false, 1, 30)]        // fits as it is
+    [InlineData(400, 100, false, 1, 30)]        // fits
     [InlineData(150, 100, false, 1, 22)]        // gets smaller
-    [InlineData(60, 100, false, 1, 18)]         // can't get small enough: cut
-    [InlineData(150, 100, true, 2, 30)]         // goes on in a second line
-    [InlineData(150, 30, true, 1, 22)]          // has no room for one
+    [InlineData(60, 100, false, 1, 18)]         // can't get small enough, so it is cut
+    [InlineData(150, 100, true, 2, 30)]         // wraps to a second line
+    [InlineData(150, 30, true, 1, 22)]          // has no room for a second line
     public void A_text_never_leaves_its_box(float width, float height, bool wraps, int lines, float size)
     {
         using var world = new World(new WorldSetup());
@@ -40,7 +40,7 @@ public sealed class TextTests
         Assert.InRange(layout.Extent.Y, 1, height);
     }
 
-    /// <summary>Without spaces the last letter or two would often stand alone, and with them a unit would.</summary>
+    /// <summary>Otherwise, a single letter or a unit such as "m" would often stand alone on the last line.</summary>
     [Theory]
     [InlineData("Reach ", "435 m")]
     [InlineData("あとコイン", "20枚")]

@@ -73,13 +73,13 @@ public sealed class WidgetTests
         stage.Tap(Key.Enter);
         Assert.Equal(("Piap", "Piap;"), (field.Text, ended));
 
-        stage.Tap(Key.Enter);                                   // begins anew
+        stage.Tap(Key.Enter);                                   // begins to edit again
         input.FeedText("!");
         stage.Tap(Key.Backspace);
         input.Feed(Key.Escape, true);
         stage.World.Frame();
         Assert.Equal(("Piap", "Piap;", false), (field.Text, ended, field.IsEditing));
-        Assert.False(input.WentDown(Key.Escape));               // the Escape that left the field leaves nothing else
+        Assert.False(input.WentDown(Key.Escape));               // the Escape that has ended the editing does nothing else
         input.Feed(Key.Escape, false);
         stage.World.Frame();
         stage.World.Frame();
@@ -97,7 +97,7 @@ public sealed class WidgetTests
         stage.Tap(Key.Enter);
         Assert.Equal("Tutt", field.Text);
 
-        foreach (var way in (Key[])[Key.Down, Key.PadUp])      // out of the line
+        foreach (var way in (Key[])[Key.Down, Key.PadUp])      // leaves the field
         {
             field.Begin();
             stage.World.Frame();
@@ -106,7 +106,7 @@ public sealed class WidgetTests
         }
     }
 
-    /// <summary>"^V" is Control and V, "+" Shift, "@" Command. The clipboard holds " ab 12\n".</summary>
+    /// <summary>"^V" is Control and V, "+" is Shift, "@" is Command. The clipboard contains " ab 12\n".</summary>
     [Theory]
     [InlineData("^V", "one two ab 12")]
     [InlineData("+Insert", "one two ab 12")]
@@ -165,7 +165,7 @@ public sealed class WidgetTests
         list.VerticalPosition = 0;
         stage.Press(200, 110);
         stage.MoveTo(200, 390);
-        Assert.InRange(list.VerticalPosition, -0.3f, -0.05f);   // pulled beyond its end, and not as far as the hand went
+        Assert.InRange(list.VerticalPosition, -0.3f, -0.05f);   // pulled beyond its end, but less far than the pointer
         stage.Release();
         for (int frame = 0; frame < 60; frame++) stage.World.Frame();
         Assert.Equal(0, list.VerticalPosition, 3);
@@ -196,7 +196,7 @@ public sealed class WidgetTests
         for (int presses = 0; presses < 5; presses++) stage.Tap(Key.Down);
         for (int frame = 0; frame < 40; frame++) stage.World.Frame();
         Assert.Same(buttons[4].Owner, stage.Events.Selected);
-        Assert.Equal(200, list.Content.AreaOnCanvas.Max.Y - list.Box.AreaOnCanvas.Max.Y, 2);     // rows 2, 3 and 4
+        Assert.Equal(200, list.Content.AreaOnCanvas.Max.Y - list.Box.AreaOnCanvas.Max.Y, 2);     // shows rows 2, 3 and 4
     }
 
     [Fact]

@@ -3,11 +3,11 @@ namespace Engine.Tests;
 public sealed class CurveTests
 {
     [Theory]
-    [InlineData(-1, 0)]         // held before the first key
+    [InlineData(-1, 0)]         // constant before the first key
     [InlineData(0.5f, 0.5f)]
     [InlineData(0.25f, 0.15625f)]
-    [InlineData(2, 1.25f)]      // leaves with slope 1, arrives flat
-    [InlineData(9, 1)]          // held after the last
+    [InlineData(2, 1.25f)]      // begins with slope 1 and ends with slope 0
+    [InlineData(9, 1)]          // constant after the last key
     public void It_passes_its_keys_with_their_tangents(float time, float value)
     {
         var curve = new Curve(new CurveKey(3, 1), new CurveKey(0, 0), new CurveKey(1, 1, Out: 1));

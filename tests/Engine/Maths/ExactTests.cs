@@ -61,7 +61,7 @@ public sealed class ExactTests
         static void AssertNear(Vector3 a, Vector3 b) => Assert.InRange(Vector3.Distance(a, b), 0, 1e-5f);
     }
 
-    // A package of the library that came in on another way would drive just as well, and elsewhere on each system.
+    // With the original library, vehicles would still drive, but a little differently on each system.
     [Fact]
     public void The_physics_library_at_hand_is_the_one_that_asks_for_them() =>
         Assert.Contains("Engine", Assembly.Load("Aether.Physics2D").GetReferencedAssemblies().Select(assembly => assembly.Name));

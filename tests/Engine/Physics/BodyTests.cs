@@ -20,7 +20,7 @@ public sealed class BodyTests
         body.Motion = BodyMotion.Dynamic;
         Assert.Equal(before, Spun());
 
-        // What the body really does: a force beside its centre moves and turns it.
+        // Measures the real behaviour: a force beside the centre of mass moves and turns the body.
         (Vector2, float) Spun()
         {
             body.Place(Vector2.Zero, 0);
@@ -99,7 +99,7 @@ public sealed class BodyTests
 
     [Theory]
     [InlineData(1000)]
-    [InlineData(12000)]     // 240 degrees a step: Aether alone would leave 4500
+    [InlineData(12000)]     // 240 degrees per step; Aether alone would slow the wheel down to 4500
     public void A_free_wheel_keeps_its_spin(float spin)
     {
         using var world = new World(new WorldSetup());

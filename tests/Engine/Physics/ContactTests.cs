@@ -18,7 +18,7 @@ public sealed class ContactTests
         Assert.Equal(Vector2.UnitY, diary.Contacts[^1].Normal);
         Assert.Equal(0, diary.Ends);
 
-        // Aether would refuse all of this inside its own events.
+        // Inside its own events, Aether allows none of this.
         diary.Act = () =>
         {
             ball.Motion = BodyMotion.Kinematic;
@@ -46,7 +46,7 @@ public sealed class ContactTests
 
     [Theory]
     [InlineData(0, 0)]
-    [InlineData(-900, -7.85)]       // spins on the spot and would drive towards x
+    [InlineData(-900, -7.85)]       // the wheel spins in place, and would drive to the right
     public void Slip_is_what_the_surfaces_do_to_each_other(float spin, double slip)
     {
         using var world = new World(new WorldSetup());
@@ -97,7 +97,7 @@ public sealed class ContactTests
         Assert.Equal(0.4f, ball.Position.Y, 1);
     }
 
-    // The middle of the whole stays above the ground when that of a part would not.
+    // The shapes are off-centre so that the middle of the whole body stays above the ground even if the middle of a part doesn't.
     [Theory]
     [InlineData(30, 0)]
     [InlineData(60, 0)]
@@ -129,8 +129,8 @@ public sealed class ContactTests
     }
 
     [Theory]
-    [InlineData(-1, 0)]         // mirrored, as the far side of a ravine is
-    [InlineData(1, 180)]        // seen from behind
+    [InlineData(-1, 0)]         // mirrored, like the far side of a ravine
+    [InlineData(1, 180)]        // turned around
     public void Ground_stops_things_where_it_is_seen(float scale, float turn)
     {
         using var world = new World(new WorldSetup());
@@ -216,7 +216,7 @@ public sealed class ContactTests
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
-        world.Physics.Gravity = new Vector2(0, -60);        // it rolls over the hills and doesn't fly
+        world.Physics.Gravity = new Vector2(0, -60);        // so much gravity keeps the ball on the ground
         world.AddGround([.. Enumerable.Range(-500, 3500).Select(i => new Vector2(i, MathF.Sin(i * 0.1f)))]);
         var wheel = world.AddBall(0, 0.6f);
         wheel.Velocity = new Vector2(60, 0);

@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public sealed class RestTests
 {
-    // Each takes a ball along that has rested for long, or its object alone.
+    // Each of these must wake a ball that has been at rest for a long time.
     private static readonly Dictionary<string, Action<Body>> s_pushes = new()
     {
         ["struck"] = ball => ball.World.AddBall(ball.Position.X - 2, 0.5f).Velocity = new Vector2(20, 0),

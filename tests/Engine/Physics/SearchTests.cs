@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public sealed class SearchTests
 {
-    // Most boxes are small and near; some are wide, and some further out than any track.
+    // Most boxes are small and near; some are wide, and some are further away than any track is long.
     [Fact]
     public void A_ray_meets_the_highest_of_many_boxes_wherever_they_went_meanwhile()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
-/// <summary>Short words for building a scene of bodies.</summary>
+/// <summary>Short methods to build scenes with bodies.</summary>
 internal static class Things
 {
     public static Body AddBall(this World world, float x, float y, float radius = 0.5f, Action<SceneObject>? more = null) =>

@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public sealed class TriggerTests
 {
-    // How a stone isn't within a trigger, and then is.
+    // Ways in which a stone gets into a trigger. The first action puts it outside, the second inside.
     private static readonly Dictionary<string, (Action<Body, CircleCollider> Before, Action<Body, CircleCollider> After)> s_arrivals = new()
     {
         ["placed"] = ((stone, _) => stone.Place(new(9, 0), 0), (stone, _) => stone.Place(Vector2.Zero, 0)),
@@ -46,7 +46,7 @@ public sealed class TriggerTests
         var stone = world.AddBall(0, 0, more: stone =>
         {
             stone.Layer = "Stones";
-            stone.Require<CircleCollider>().IsTrigger = true;       // nothing else tells them of each other
+            stone.Require<CircleCollider>().IsTrigger = true;       // only a trigger event can report the touch
         });
         stone.Motion = BodyMotion.Kinematic;
         var (before, after) = s_arrivals[arrival];
@@ -61,7 +61,7 @@ public sealed class TriggerTests
     [Theory]
     [InlineData(BodyMotion.Dynamic, false)]
     [InlineData(BodyMotion.Kinematic, false)]
-    [InlineData(BodyMotion.Kinematic, true)]        // a trigger too, as a magnet is
+    [InlineData(BodyMotion.Kinematic, true)]        // the passing body is a trigger, too, like a magnet
     public void A_thin_line_sees_everything_that_crosses_it_however_fast(BodyMotion motion, bool isTrigger)
     {
         foreach (float speed in (float[])[5, 95])

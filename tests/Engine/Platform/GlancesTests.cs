@@ -7,7 +7,7 @@ public sealed class GlancesTests
     {
         var glances = new Glances();
         glances.Look(hasFocus: false);
-        Assert.False(glances.AreEnough);        // a screen without a desktop never gives any
+        Assert.False(glances.AreEnough);        // the window never had the focus, as on a screen without a desktop
         glances.Look(hasFocus: true);
         Assert.False(glances.AreEnough);
         glances.Look(hasFocus: false);
@@ -15,9 +15,9 @@ public sealed class GlancesTests
     }
 
     [Theory]
-    [InlineData(0.002, 270, 300)]       // a graphics card draws it: ten pictures a second
-    [InlineData(0.03, 27, 33)]          // the processor does
-    [InlineData(0.5, 3, 4)]             // it does so slowly: still one now and then
+    [InlineData(0.002, 270, 300)]       // with a graphics card: ten pictures per second
+    [InlineData(0.03, 27, 33)]          // with the processor
+    [InlineData(0.5, 3, 4)]             // with a slow processor, there is still a picture now and then
     public void Slow_pictures_are_drawn_less_often(double workForEach, int least, int most)
     {
         var glances = new Glances();

@@ -4,7 +4,7 @@ public sealed class PictureRhythmTests
 {
     private const double k_display = 1 / 60.0;
 
-    /// <param name="isHeldBack">By the display.</param>
+    /// <param name="isHeldBack">The display limits how many pictures are drawn.</param>
     [Theory]
     [InlineData(true, 0.004, 60)]
     [InlineData(false, 0.004, 60)]
@@ -20,7 +20,7 @@ public sealed class PictureRhythmTests
             double begun = now;
             now += work;
             if (isHeldBack) now = Math.Ceiling(now / k_display - 1e-6) * k_display;
-            now += Math.Max(rhythm.RestAfter(begun, now, k_display), 0) + 0.0002;         // the system wakes nobody on time
+            now += Math.Max(rhythm.RestAfter(begun, now, k_display), 0) + 0.0002;         // the system always wakes the thread a little late
         }
 
         Assert.Equal(expected, 600 / (now - half), tolerance: 0.5);

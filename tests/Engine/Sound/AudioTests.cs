@@ -4,7 +4,7 @@ public sealed class AudioTests
 {
     private const int k_frame = (int)(Mixer.Rate * World.FrameSeconds);
 
-    /// <summary>What the game decides by sounds mustn't depend on the machine's speakers.</summary>
+    /// <summary>The game must behave the same with and without speakers.</summary>
     [Theory]
     [InlineData(0, 1, 30)]
     [InlineData(0, 2, 15)]
@@ -56,7 +56,7 @@ public sealed class AudioTests
         source.Play();
         float[] heard = Hear(world, frames: 30)[k_frame..];
 
-        // A sine bends by a fixed share of its height: at a seam it would bend more.
+        // In a sine wave, the curvature is proportional to the value. A click at the loop's seam would break this rule.
         double turn = Math.Tau * 200 * pitch / Mixer.Rate, bend = 2 - 2 * Math.Cos(turn), worst = 0;
         for (int i = 1; i < heard.Length - 1; i++)
             worst = Math.Max(worst, Math.Abs(heard[i - 1] - 2 * heard[i] + heard[i + 1] + bend * heard[i]));
@@ -84,7 +84,7 @@ public sealed class AudioTests
         heard.AddRange(Hear(world, frames: 2));
         Assert.Equal(0, heard[^1]);
         double steepest = heard.Zip(heard.Skip(1), (a, b) => Math.Abs(a - b)).Max();
-        Assert.InRange(steepest, 0.01, 0.5 * Math.Tau * 200 / Mixer.Rate * 2);      // two overlap while one takes over
+        Assert.InRange(steepest, 0.01, 0.5 * Math.Tau * 200 / Mixer.Rate * 2);      // twice that of a tone, as two overlap during a change
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class AudioTests
         world.Audio.Duck(AudioGroup.Music, to: 0.5f, fall: 0.1f, hold: 2, rise: 1);
         Hear(world, frames: 3);
         Assert.Equal([0.2, 0, 1, 1], Loudness(world));
-        world.Audio.Duck(AudioGroup.Music, to: 0.9f, fall: 0.1f, hold: 0.1f, rise: 1);      // what asks for less room has it already
+        world.Audio.Duck(AudioGroup.Music, to: 0.9f, fall: 0.1f, hold: 0.1f, rise: 1);      // this has no effect, as the music is already quieter
         Hear(world, frames: 90);
         Assert.Equal([0.4, 0, 1, 1], Loudness(world));
 
@@ -130,7 +130,7 @@ public sealed class AudioTests
         Assert.Equal([0.4, 0, 1, 1], Loudness(world));
     }
 
-    /// <summary>By the game's clock alone it would be off the beat by what the window has lost meanwhile.</summary>
+    /// <summary>The mixer may be ahead of the game's clock, which must not break the beat.</summary>
     [Fact]
     public void Music_that_skips_a_bar_keeps_the_beat_to_the_sample()
     {
@@ -145,7 +145,7 @@ public sealed class AudioTests
         music.Skip(seconds: -0.5f, fade: 0.1f);
         Assert.Equal(40 / 30f - 0.5f, music.Position, 2);
         Hear(world, frames: 10);
-        Assert.Equal(0.5 * Math.Sin(Math.Tau * 200 * (777 + 50 * k_frame) / Mixer.Rate), Hear(world, frames: 1)[0], 2);      // as if nothing had happened
+        Assert.Equal(0.5 * Math.Sin(Math.Tau * 200 * (777 + 50 * k_frame) / Mixer.Rate), Hear(world, frames: 1)[0], 2);      // as without the skip
     }
 
     [Theory]
@@ -162,7 +162,7 @@ public sealed class AudioTests
         Assert.Equal(clip.Seconds * clip.Rate, clip.Samples!.Length / clip.Channels, 1);
     }
 
-    /// <summary>Music takes 11 MB a minute, and players leave a screen before its tune has come.</summary>
+    /// <summary>Music needs 11 MB per minute, and players often leave a screen before its music has loaded.</summary>
     [Fact]
     public void A_long_sound_that_is_stopped_while_it_loads_takes_no_memory()
     {
@@ -233,7 +233,7 @@ public sealed class AudioTests
         return new AudioClip(samples);
     }
 
-    /// <summary>Each group for itself, within a second.</summary>
+    /// <summary>Measures how loud a tone is in each group.</summary>
     private static double[] Loudness(World world) => Enum.GetValues<AudioGroup>().Select(group =>
     {
         var source = NewSource(world, Tone(seconds: 0.1f), group);
@@ -254,7 +254,7 @@ public sealed class AudioTests
 
     private static float[] Hear(World world, int frames) => Mix(world, frames).Where((_, i) => i % 2 == 0).ToArray();
 
-    // In uneven pieces, as sound devices ask for them.
+    // Sound devices ask for pieces of different lengths.
     private static float[] Mix(World world, int frames)
     {
         var heard = new float[frames * k_frame * 2];
