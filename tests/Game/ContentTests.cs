@@ -62,7 +62,7 @@ public sealed class ContentTests
     [Fact]
     public void The_content_is_sound() => Assert.Empty(ContentCheck.Run(s_content));
 
-    // Mistakes in different files are found side by side: here the first ones of all files, then the second ones.
+    // Several mistakes are tested at once, each in a file of its own: first the first mistake of every file, then the second one, and so on.
     [Theory]
     [MemberData(nameof(Rounds))]
     public void A_mistake_is_named_with_its_file(int round) => DemandComplaints(MistakesOf(round));

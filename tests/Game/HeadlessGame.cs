@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The whole game without a window, on the test's own thread: "using var game = HeadlessGame.Open();"</summary>
+/// <summary>The whole game without a window, on the thread of the test: "using var game = HeadlessGame.Open();"</summary>
 internal readonly ref struct HeadlessGame : IDisposable
 {
     private readonly World.Visit m_visit;
@@ -19,10 +19,10 @@ internal readonly ref struct HeadlessGame : IDisposable
 
     public World World { get; }
 
-    /// <summary>"Plain: what was said".</summary>
+    /// <summary>Each entry is the kind of message and its text, such as "Plain: Hello".</summary>
     public List<string> Log { get; } = [];
 
-    /// <summary>The scene has been built, and its first frame has passed.</summary>
+    /// <summary>Builds the scene and runs its first frame.</summary>
     public static HeadlessGame Open(string scene = GameScenes.Main, WorldSetup? setup = null, Action<World>? prepare = null)
     {
         var game = new HeadlessGame(setup ?? new WorldSetup());
@@ -40,7 +40,7 @@ internal readonly ref struct HeadlessGame : IDisposable
 
     public T Find<T>() where T : Component => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name}.");
 
-    /// <summary>As the splash does when everything is there.</summary>
+    /// <summary>Shows the first screen, as the splash screen does when everything has loaded.</summary>
     public void LetPlayerIn() => Find<GameRoot>().LetPlayerIn();
 
     public void Hold(Key key) => World.Input.Feed(key, true);
@@ -55,7 +55,7 @@ internal readonly ref struct HeadlessGame : IDisposable
         World.Frame();
     }
 
-    /// <summary>Where the element is now; whatever lies above it gets the click.</summary>
+    /// <summary>Clicks at the place of the element. If something covers it, that gets the click.</summary>
     public void Click(SceneObject element)
     {
         var area = element.Require<Box>().AreaInWindow;
@@ -69,7 +69,7 @@ internal readonly ref struct HeadlessGame : IDisposable
         m_visit.Dispose();
     }
 
-    /// <summary>It passes with the frames: nothing is ready earlier because the machine is slow.</summary>
+    /// <summary>A clock that advances with the frames, so that results don't depend on the speed of the machine.</summary>
     private sealed class Day : TimeProvider
     {
         private readonly DateTimeOffset m_start = DateTimeOffset.UtcNow;

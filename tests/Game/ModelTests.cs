@@ -5,7 +5,7 @@ namespace BobbleRally.Tests;
 
 public sealed class ModelTests
 {
-    /// <summary>A plain sister that is larger, smaller or elsewhere would make things jump when the quality changes.</summary>
+    /// <summary>Otherwise, things would jump when the quality changes.</summary>
     [Fact]
     public void Every_plain_model_fills_the_place_of_the_full_one()
     {
@@ -20,7 +20,7 @@ public sealed class ModelTests
         }
     }
 
-    /// <summary>After a change to a model, somebody has forgotten the other one.</summary>
+    /// <summary>If this fails, only one of the two models was made again after a change.</summary>
     [Fact]
     public void What_shows_from_the_side_is_the_same_model()
     {

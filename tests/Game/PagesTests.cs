@@ -3,7 +3,7 @@ using BobbleRally.Studio;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The pages that explain the house: ARCHITECTURE.md, and the READMEs beside the code.</summary>
+/// <summary>Checks the pages that explain the code: ARCHITECTURE.md, and the READMEs beside the code.</summary>
 public sealed partial class PagesTests
 {
     private static readonly string s_house = HousePlan.FindHouse();
@@ -26,7 +26,7 @@ public sealed partial class PagesTests
             if (!name.Groups["name"].Value.Split('.').All(known.Contains)) yield return name.Groups["name"].Value;
     }
 
-    // From the page, from the top of the house, or from the game's folder, which ARCHITECTURE.md leaves out.
+    // Paths may begin at the page, at the top folder, or at src/Game, which ARCHITECTURE.md leaves out.
     private static bool IsThere(string path, string folder) =>
         new[] { folder, s_house, Path.Combine(s_house, "src/Game") }.Any(start => Path.Exists(Path.Combine(start, path)));
 
@@ -40,11 +40,11 @@ public sealed partial class PagesTests
     [GeneratedRegex("```.*?```", RegexOptions.Singleline)]
     private static partial Regex Samples();
 
-    // Links within the house, and code such as `content/game.json`; not what is only made later, nor NAME.json, which stands for many.
+    // Links, and paths in code such as `content/game.json`. Leaves out websites, generated files, and NAME.json, which stands for many files.
     [GeneratedRegex(@"\]\((?!http)(?<path>[^)#]+)[^)]*\)|`(?!artifacts|[^`]*(NAME|LANGUAGE))(?<path>(\.\./)*[A-Za-z][\w.-]*/[\w./-]*)`")]
     private static partial Regex Paths();
 
-    // Types and their members: `Level`, `Time.Scale`.
+    // Types and their members, such as `Level` and `Time.Scale`.
     [GeneratedRegex(@"`(?<name>[A-Z][a-z][a-zA-Z]*(\.[A-Z][a-zA-Z]+)*)`")]
     private static partial Regex Names();
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Somebody who presses whatever there is to press.</summary>
+/// <summary>Presses random buttons.</summary>
 public sealed class RandomPlayerTests
 {
     private static readonly Key[] s_keys =

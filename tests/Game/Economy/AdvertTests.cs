@@ -8,7 +8,7 @@ public sealed class AdvertTests
     public static TheoryData<string, End> AllFilms => new(
         from place in (string[])["top bar", "gift", "upgrade", "offer", "life"] from end in Enum.GetValues<End>() select (place, end));
 
-    /// <summary>A window that is closed takes nothing that has been earned, and a network that pays late pays all the same, once.</summary>
+    /// <summary>Players keep what they have earned if they close the window. If a network pays later, they get the reward then, but only once.</summary>
     [Theory]
     [MemberData(nameof(AllFilms))]
     public void A_film_pays_once_and_only_those_who_have_seen_all_of_it(string place, End end)
@@ -68,7 +68,7 @@ public sealed class AdvertTests
         Assert.IsNotType<UIDailyChallengeNoLivesPopup>(Game.ScreenManager.TopPopup);
     }
 
-    /// <summary>The screen below goes on when the game is seen again, and no earlier.</summary>
+    /// <summary>The screen goes on only after the advertisement has ended.</summary>
     [Theory]
     [InlineData("results", End.Watched)]
     [InlineData("results", End.ClosedEarly)]
@@ -107,7 +107,7 @@ public sealed class AdvertTests
         Assert.Equal(1, UsageCounters.Get.NumInterstitialsSeen);
     }
 
-    /// <summary>After so many of them the player hears what ends them, and still gets to where he wanted to go.</summary>
+    /// <summary>After some advertisements, a popup tells the player how to get rid of them, and then leads on.</summary>
     [Theory]
     [InlineData("Cancel")]
     [InlineData("Shop")]
@@ -143,8 +143,8 @@ public sealed class AdvertTests
     }
 
     /// <summary>
-    /// What comes after each of ninety races in one go, and of ten more on the next day: an advert between two screens (A), an offer (O)
-    /// or nothing. One that has to be loaded first is there a race later.
+    /// What comes after each of ninety races, and of ten more on the next day: an advertisement between two screens (A), an offer (O) or nothing.
+    /// An advertisement that still has to load is shown one race later.
     /// </summary>
     [Theory]
     [InlineData("has bought nothing",
@@ -175,7 +175,7 @@ public sealed class AdvertTests
         Assert.Equal(expected, story);
     }
 
-    /// <summary>Then the day in which there were enough of them is over.</summary>
+    /// <summary>After the correction, the day with too many offers is in the future and no longer counts.</summary>
     [Fact]
     public void Offers_come_again_when_a_clock_that_was_ahead_is_set_right()
     {

@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A network of placeholders, and players who watch or don't.</summary>
+/// <summary>A network that shows placeholders, and methods to watch them.</summary>
 public static class Adverts
 {
     public enum End { Watched, ClosedEarly, BrokeOff, WindowClosed, WindowClosedEarly }
 
-    /// <summary>Until one is there.</summary>
+    /// <summary>Seconds until an advertisement has loaded.</summary>
     public const float k_loading = 0.2f;
 
     public static void Add(World world) => world.Own<Providers>().Use<IAdProviderStrategy>(
@@ -15,7 +15,7 @@ public static class Adverts
 
     internal static bool IsShowing(this HeadlessGame game) => game.World.Find<MockAd>() != null;
 
-    /// <summary>Of the one that covers the game. The last two leave the window to the caller.</summary>
+    /// <summary>Watches the advertisement that is shown. For the last two endings, the caller has to close the window.</summary>
     internal static void Watch(this HeadlessGame game, End end)
     {
         Assert.True(game.IsShowing() && Game.Settings.IsSoundMuted());

@@ -9,9 +9,9 @@ public sealed class CurrencyTests
     [Theory]
     [InlineData(500, 0, 300, false, true, 200, 0)]
     [InlineData(100, 900, 300, false, false, 100, 900)]
-    [InlineData(100, 900, 300, true, true, 0, 700)]         // premium currency pays what is missing
+    [InlineData(100, 900, 300, true, true, 0, 700)]         // premium currency replaces missing coins
     [InlineData(100, 199, 300, true, false, 100, 199)]      // all or nothing
-    [InlineData(100, 0, -5, true, false, 100, 0)]           // a price that is missing in the tables isn't a gift
+    [InlineData(100, 0, -5, true, false, 100, 0)]           // nothing is free because of a missing price
     public void Paying_takes_all_or_nothing(int coins, int premium, int price, bool useRainbow, bool isPaid, int coinsLeft, int premiumLeft)
     {
         using var game = HeadlessGame.Open();

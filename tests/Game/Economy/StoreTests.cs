@@ -3,13 +3,13 @@ using Answer = BobbleRally.LocalShop.Answer;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Against a shop that remembers, while the game comes and goes.</summary>
+/// <summary>The shop in these tests remembers purchases, even when the game is closed.</summary>
 public sealed class StoreTests
 {
     private const string k_pack = "gem_pack_1", k_starter = "upsell_starter";
     private const int k_gems = 1200;
 
-    /// <summary>Whatever becomes of a purchase, it ends, and the next one can begin.</summary>
+    /// <summary>Whatever the shop answers, the purchase ends, and the next one can begin.</summary>
     [Theory]
     [InlineData(Answer.Sell, "succeeded", k_gems)]
     [InlineData(Answer.Cancel, "cancelled", 0)]
@@ -22,7 +22,7 @@ public sealed class StoreTests
         Game.Currency.PurchaseSucceeded += _ => heard.Add("succeeded");
         Game.Currency.PurchaseCancelled += _ => heard.Add("cancelled");
         Game.Currency.PurchaseFailed += _ => heard.Add("failed");
-        Assert.True(Game.Currency.StartPurchase(k_pack));       // the shop hasn't even said yet what it sells
+        Assert.True(Game.Currency.StartPurchase(k_pack));       // the shop hasn't sent its products yet
         Assert.False(Game.Currency.StartPurchase(k_pack));
         game.Run(200);
         Assert.Equal([end], heard);
@@ -37,7 +37,7 @@ public sealed class StoreTests
         Assert.Equal(gems + 2 * k_gems, Gems);
     }
 
-    /// <summary>The window is closed at any moment after the press; the shop has taken the money or not.</summary>
+    /// <summary>The player closes the window at any moment after the click, before or after the payment.</summary>
     [Fact]
     public void What_has_been_paid_arrives_once_whenever_the_game_ends()
     {
@@ -85,7 +85,7 @@ public sealed class StoreTests
         Assert.Equal((k_gems, false), (Gems, BraskStore.Get.IsWaitingForPurchase));
     }
 
-    /// <summary>On a new machine, or after a new beginning.</summary>
+    /// <summary>On a new machine, or if the saved game was deleted.</summary>
     [Fact]
     public void Vehicles_come_back_with_the_shops_memory_and_their_coins_only_once()
     {
@@ -123,7 +123,7 @@ public sealed class StoreTests
         foreach (var truck in Game.SetLibrary.Sets[1].Trucks) Assert.Equal((true, 8000), (truck.IsUnlocked, Currency.GetBalance(truck.CurrencyName)));
     }
 
-    /// <summary>With the first purchase the cheaper offers may end.</summary>
+    /// <summary>The price of an offer may change with the first purchase, but the old one must be reported.</summary>
     [Theory]
     [InlineData("SDONCE", "0.99")]
     [InlineData("SD4EVAR", "0.99")]
@@ -149,7 +149,7 @@ public sealed class StoreTests
     [InlineData("US$ 4.99", "US$", "4.99")]
     public void A_price_is_read_as_the_shop_writes_it(string text, string symbol, string price) => Assert.Equal((price, symbol), BraskStore.Split(text));
 
-    /// <summary>Twenty at a time, and what the shop doesn't know ends the list.</summary>
+    /// <summary>The shop can be asked for twenty products at a time. If it doesn't know a product, the list ends there.</summary>
     [Fact]
     public void A_long_list_comes_in_pages()
     {
@@ -165,7 +165,7 @@ public sealed class StoreTests
 
     private static int Gems => Currency.GetBalance(Currency.k_premium);
 
-    // Nothing but the shop's own answer tells whether money has been taken.
+    // Counts sales in the shop, as only the shop knows whether money was taken.
     private static int Buy(TestFolder folder, double seconds, Answer answer)
     {
         using var game = Open(out var shop, answer, folder);

@@ -69,7 +69,7 @@ public sealed class SceneryTests
         Assert.Equal(before.Over, after.Over, before.Over * 0.005f);
         Assert.InRange(after.Under, 0, before.Under / 2);
 
-        // How much of its faces lies over the land and under it, in small pieces.
+        // Measures the areas of the mountain above and below the land, in small pieces.
         (float Over, float Under) Measure(Mesh mesh)
         {
             const int Steps = 24;
@@ -105,7 +105,7 @@ public sealed class SceneryTests
             {
                 var mesh = new Mesh();
                 new LandPiece(country, band).FillLand(mesh, left: 3 * band.Width, color: 0.5f, land);
-                for (int i = band.Columns * 6; i < mesh.IndexCount; i += 3)         // without the first row, which lies deeper
+                for (int i = band.Columns * 6; i < mesh.IndexCount; i += 3)         // without the first row, which is lower
                 {
                     var middle = (mesh.Positions[mesh.Indices[i]] + mesh.Positions[mesh.Indices[i + 1]] + mesh.Positions[mesh.Indices[i + 2]]) / 3;
                     Assert.Equal(middle.Y, surface.FootAt(middle.X, middle.Z, reach: 0), 0.02f);

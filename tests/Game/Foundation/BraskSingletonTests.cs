@@ -50,7 +50,7 @@ public sealed class BraskSingletonTests
         public bool IsCreated { get; private set; }
         public string? Variant { get; set; }
 
-        // A service may need itself while it is being created.
+        // A singleton may use itself while it is being created.
         protected override void OnCreated() => IsCreated = Get == this;
     }
 }

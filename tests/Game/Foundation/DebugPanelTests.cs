@@ -28,7 +28,7 @@ public sealed class DebugPanelTests
         Assert.Contains(Controls, control => control is { Section: "Currency", Text: "Broke" });
     }
 
-    /// <summary>But for the one that writes into the content, and the one that stops all other tests meanwhile.</summary>
+    /// <summary>Leaves out the control that writes into the content, and the one that would stop all other tests.</summary>
     [Theory]
     [InlineData(Game.k_homeScreenName, "Level")]
     [InlineData(Game.k_mapScreenName, "Stages")]

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Whatever stands in a file: it is read as a whole and makes sense, or it changes nothing.</summary>
+/// <summary>A damaged file is ignored: it either can be read completely and makes sense, or it changes nothing.</summary>
 public sealed class DamagedFileTests
 {
     private static readonly int[] s_absurd = [-1, int.MaxValue, int.MinValue, BitConverter.SingleToInt32Bits(float.NaN),
@@ -50,7 +50,7 @@ public sealed class DamagedFileTests
         return recorder.Data;
     }
 
-    /// <summary>Cut off anywhere, with an absurd number anywhere, and with bytes by chance.</summary>
+    /// <summary>Returns damaged versions of the file: cut off at any place, with an absurd number at any place, and with random bytes.</summary>
     private static IEnumerable<byte[]> Damage(byte[] whole)
     {
         var chance = new Random(7);

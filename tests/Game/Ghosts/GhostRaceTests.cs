@@ -4,10 +4,10 @@ using static BobbleRally.LevelSection;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The ghost beside the player, from a real race to the next one after the game was closed.</summary>
+/// <summary>The player's best race becomes the ghost in the next one, even after the game was closed.</summary>
 public sealed class GhostRaceTests
 {
-    // A vehicle comes as far in a hundredth of a second.
+    // The distance that a vehicle drives in a hundredth of a second.
     private const float k_tolerance = 0.15f;
 
     [Theory]
@@ -26,7 +26,7 @@ public sealed class GhostRaceTests
         using var next = Open(folder);
         Assert.Equal("PB", Game.Level!.OpponentReplayDesc!.DisplayName);
         var ghost = Race(next, Game.Level!.OpponentTruckController!, pausesIn: pauses ? 2 : 0);
-        float end = drive[^1].Time - 0.2f;      // then it is on its own
+        float end = drive[^1].Time - 0.2f;      // after the end of the recording, the ghost drives by itself
         Assert.True(end > 4 && drive.Exists(moment => moment.Place.Y > 3), "It drove over the jump.");
         foreach (var (time, place) in ghost.FindAll(moment => moment.Time < end))
             Assert.InRange(Vector2.Distance(place, drive.MinBy(moment => MathF.Abs(moment.Time - time)).Place), 0, k_tolerance);
@@ -53,7 +53,7 @@ public sealed class GhostRaceTests
         Assert.False(level.PlayerRaceRecorder.HasData);
         level.StartRace();
         game.Run(1);
-        Assert.InRange(truck.PlayerPosition, -6, -4);       // nobody holds the gas
+        Assert.InRange(truck.PlayerPosition, -6, -4);       // without gas, it stays at the start
         Assert.Equal(BodyMotion.Dynamic, truck.RigidBodyNear.Motion);
     }
 
@@ -74,7 +74,8 @@ public sealed class GhostRaceTests
         Assert.Equal(premium, Currency.GetBalance(Currency.k_premium));
     }
 
-    /// <summary>The same hands each time. The answer is where a vehicle was, by the race's clock.</summary>
+    /// <summary>Drives with the same keys each time.</summary>
+    /// <returns>The positions of the given vehicle, with the time of the race.</returns>
     private static List<Moment> Race(HeadlessGame game, TruckController seen, float pausesIn)
     {
         var moments = new List<Moment>();

@@ -5,7 +5,7 @@ namespace BobbleRally.Tests;
 
 public sealed class GhostTests
 {
-    // In a tenth of a second a vehicle drives more than a unit.
+    // In a tenth of a second, a vehicle drives further than a unit.
     private const float k_tolerance = 0.1f;
 
     [Fact]
@@ -56,9 +56,9 @@ public sealed class GhostTests
         Assert.Equal(recorder.TruckModel, RaceRecorder.ExtractData(old)!.m_truckModel);
     }
 
-    // Time, x and heights of both halves. Each of these once tore the physics of a whole race, the player's vehicle included.
+    // Impossible positions and times in a recording. Each of them once broke the physics of the race, even for the player's vehicle.
     [Theory]
-    [InlineData(true, 0, 1, 1, 0.02f, 1.9f, 1)]               // the last sample of a run may come a step after the one before
+    [InlineData(true, 0, 1, 1, 0.02f, 1.9f, 1)]               // the last sample may follow after a single step
     [InlineData(false, 0, 1, 1, 1e-30f, 1, 1)]
     [InlineData(false, 0, 1, 1, 0, 1, 1)]
     [InlineData(false, 0, 1, 1, -0.1f, 1, 1)]
@@ -120,7 +120,8 @@ public sealed class GhostTests
         return ghost;
     }
 
-    /// <summary>Begins with the brake; the answer is where it was after each frame.</summary>
+    /// <summary>Brakes first, and then drives.</summary>
+    /// <returns>The vehicle's state after each frame, by physics step.</returns>
     private static Dictionary<long, Moment> Drive(HeadlessGame game, TruckController truck)
     {
         truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;

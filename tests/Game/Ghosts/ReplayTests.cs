@@ -6,12 +6,12 @@ namespace BobbleRally.Tests;
 
 public sealed class ReplayTests
 {
-    // Distance, time and kind of each ghost on offer, and which of them comes along. The last is the player's own best.
+    // The player's best, and the number of the ghost that is chosen. Ghost 3 is the player's own best.
     [Theory]
     [InlineData(0, 99999, 0)]
-    [InlineData(110, 20, 1)]            // as good is not better
+    [InlineData(110, 20, 1)]            // an equal ghost isn't better
     [InlineData(1000, 65, 2)]           // exactly 15 seconds faster
-    [InlineData(1000, 65.1f, 3)]        // too fast, so the own best
+    [InlineData(1000, 65.1f, 3)]        // ghost 2 is too fast, so it is the player's own best
     [InlineData(1000, 50, 3)]
     public void The_next_ghost_is_the_weakest_that_still_beats_the_player(int distance, float time, int expected)
     {
@@ -49,7 +49,7 @@ public sealed class ReplayTests
         Assert.True(File.Exists($"{file}.damaged"));
     }
 
-    // Whoever sends one doesn't say on which version of the track it was driven.
+    // The service doesn't say for which version of the track the ghost was recorded.
     [Theory]
     [InlineData(3, true)]
     [InlineData(4, false)]
@@ -71,7 +71,7 @@ public sealed class ReplayTests
         Assert.Equal(isThere, Game.ReplayManager.GetTrackReplaysForTrack("Forest1").GetReplayDescription(ReplayType.Social) != null);
     }
 
-    /// <summary>Friends may play an older version of the game.</summary>
+    /// <summary>A friend may have an older version of the game.</summary>
     [Theory]
     [InlineData(3, true)]
     [InlineData(4, false)]

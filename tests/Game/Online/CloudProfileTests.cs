@@ -41,7 +41,7 @@ public sealed class CloudProfileTests
         Assert.Equal((900, 30), (Game.CloudProfileManager.ConflictInfo.CloudPremium, Game.CloudProfileManager.ConflictInfo.LocalPremium));
         Choose(game, choice);
 
-        // Whatever happens from here on, the file has it.
+        // The choice is already in the file, so it can't be lost any more.
         bool isOnline = choice == "SAVE_ONLINE";
         string saved = File.ReadAllText(folder.FileOf("user.dat"));
         Assert.Equal((isOnline, !isOnline), (saved.Contains("OnlyThere=", StringComparison.Ordinal), saved.Contains("OnlyHere=", StringComparison.Ordinal)));
@@ -84,7 +84,7 @@ public sealed class CloudProfileTests
         Assert.Same(Game.SetLibrary.Stages[0], Game.Level!.StageInfo);
     }
 
-    /// <summary>Not when the game was last started, or every choice would be between now and then.</summary>
+    /// <summary>The time of the last start wouldn't help the player to choose, as it is always now.</summary>
     [Fact]
     public void The_saved_game_here_is_as_old_as_its_last_race()
     {
@@ -100,7 +100,7 @@ public sealed class CloudProfileTests
             StringComparison.Ordinal);
     }
 
-    /// <summary>The service hasn't heard of the choice when the game ends.</summary>
+    /// <summary>The game is closed before the service has received the choice.</summary>
     [Theory]
     [InlineData("SAVE_ONLINE", 900)]
     [InlineData("SAVE_HERE", 30)]
@@ -121,7 +121,7 @@ public sealed class CloudProfileTests
         }
     }
 
-    /// <summary>Both copies have the same device, and the other one has raced on.</summary>
+    /// <summary>The two games have the same device number, because one machine is a copy of the other. The copy has saved since.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

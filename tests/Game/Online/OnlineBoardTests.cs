@@ -12,7 +12,7 @@ public sealed class OnlineBoardTests
         using var game = HeadlessGame.Open(prepare: service.Join);
         game.Run(0.2);
         var stage = Game.SetLibrary.Stages[0];
-        var ghosts = stage.Data.Ghosts;         // the weakest first
+        var ghosts = stage.Data.Ghosts;         // the weakest is first
         int best = ghosts[0].Distance - 10;
         stage.BestDistance = best - 30;
         service.Answers["GetLeaderboard"] = Board(Row("9", "Anna", 1, ghosts[2].Distance, ghosts[2].Time - 5), Row("7", "Me", 2, best, 40),
@@ -79,7 +79,7 @@ public sealed class OnlineBoardTests
         Assert.Equal((stage.Data.Distance, 30f), (stage.BestDistance, stage.BestTime));
     }
 
-    /// <summary>From the board to the start of the next race, also for who starts it at once.</summary>
+    /// <summary>Also if the player starts the next race without waiting.</summary>
     [Fact]
     public void A_friend_who_is_just_ahead_comes_along_in_the_next_race()
     {

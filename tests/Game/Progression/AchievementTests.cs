@@ -19,7 +19,7 @@ public sealed class AchievementTests
         {
             Assert.Empty(Earned(game));
             PlayCareer();
-            PlayCareer();       // all of it once more
+            PlayCareer();       // the same again must change nothing
             Assert.Equal(s_medals.Order(), Earned(game).Order());
         }
         using var later = HeadlessGame.Open(setup: setup, prepare: GrowUp);
@@ -107,7 +107,7 @@ public sealed class AchievementTests
         }
     }
 
-    /// <summary>Its first vehicle is still to be handed over.</summary>
+    /// <summary>The set has its stars, but the player hasn't received its first vehicle yet.</summary>
     [Fact]
     public void A_medal_that_waits_for_a_welcome_shows_no_full_count()
     {
@@ -130,7 +130,8 @@ public sealed class AchievementTests
     }
 
     /// <summary>
-    /// As races and garage do it: three stars and three ghosts for each stage, a world as soon as its stars are there, and then all its vehicles.
+    /// Plays everything, with the same steps as races and the garage: three stars and three ghosts for each stage, the next set as soon as there are
+    /// enough stars, and then all its vehicles.
     /// </summary>
     private static void PlayCareer()
     {
@@ -150,7 +151,7 @@ public sealed class AchievementTests
         }
     }
 
-    // Game services are nothing for children.
+    // Children have no game services.
     private static void GrowUp(World world) => world.Preferences.SetInt("IsChild", 0);
 
     private static IEnumerable<string> Earned(HeadlessGame game) =>

@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 public sealed class GiftTests
 {
-    /// <summary>The first takes an hour, the next two.</summary>
+    /// <summary>The first gift takes an hour, the next one two.</summary>
     [Theory]
     [InlineData(0, 0, 3600)]
     [InlineData(3599, 0, 1)]
@@ -56,7 +56,7 @@ public sealed class GiftTests
     }
 
     /// <summary>
-    /// It may not have heard of the last gift, which would open again; and it may have heard of one from a machine whose clock was a year ahead.
+    /// The service may not know about the last gift, and mustn't open it again. Or it knows a time from a machine whose clock was a year ahead.
     /// </summary>
     [Theory]
     [InlineData(-1, 3)]

@@ -75,7 +75,7 @@ public sealed class PlayerTests
         BraskPlayerPrefs.SetString("W2EUpgradeCooldownTime", "free upgrades");
         BraskPlayerPrefs.Get.RaisePrefsUpdated();
         AssertHalfAnHour();
-        Game.Player.W2UpgradeCooldownTime = DateTimeOffset.UtcNow.AddYears(1);      // the clock was wrong then
+        Game.Player.W2UpgradeCooldownTime = DateTimeOffset.UtcNow.AddYears(1);      // saved while the clock was wrong
         AssertHalfAnHour();
         Game.Player.StopCooldownNow();
         Assert.Null(Game.Player.W2UpgradeCooldownTime);

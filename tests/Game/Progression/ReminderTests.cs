@@ -7,7 +7,7 @@ public sealed class ReminderTests
     private const string k_gift = "600: A gift! There's a gift waiting for you.";
     private const string k_chest = "3600: Time for stunts! The next stunt chest wants to be filled.";
 
-    // Only who wants any, and only of what really waits: a chest that can be filled already is no news.
+    // There are reminders only if the player wants them, and only for gifts and chests that aren't ready yet.
     [Theory]
     [InlineData(true, true, k_gift, k_chest)]
     [InlineData(true, false, k_gift)]
@@ -27,10 +27,10 @@ public sealed class ReminderTests
                 Assert.Empty(notices.Planned);
             }
         }
-        Assert.Empty(notices.Planned);          // a game that has ended says nothing any more
+        Assert.Empty(notices.Planned);          // after its end, the game sends no reminders
     }
 
-    /// <summary>The system still has them. Their numbers are this machine's: in the saved game they would reach others.</summary>
+    /// <summary>The system still has the old reminders. Their numbers are only valid on this machine, so they mustn't be in the saved game.</summary>
     [Fact]
     public void What_a_killed_game_has_left_behind_goes_with_the_next_return()
     {

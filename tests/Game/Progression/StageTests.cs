@@ -63,9 +63,9 @@ public sealed class StageTests
 
     [Theory]
     [InlineData(5, 99999, false, 3, 0)]
-    [InlineData(100, 99999, false, 3, 0)]       // equals don't pass each other
+    [InlineData(100, 99999, false, 3, 0)]       // equal results don't overtake each other
     [InlineData(101, 99999, false, 2, 1)]
-    [InlineData(900, 99999, false, 1, 2)]       // no distance passes a finish
+    [InlineData(900, 99999, false, 1, 2)]       // no distance is better than a finish
     [InlineData(300, 49, true, 0, 3)]
     public void A_result_stands_behind_all_that_it_does_not_beat(int distance, float time, bool isFinished, int place, int stars)
     {

@@ -26,7 +26,7 @@ public sealed class LoopGhostTests
             Assert.True(MathF.Abs(drive[i].Side - ghost[i].Side) < 0.4f, $"At {drive[i].X:F1} it was {drive[i].Side:F2} aside, its ghost {ghost[i].Side:F2}.");
     }
 
-    /// <summary>For each frame, how far the vehicle was from its lane towards the middle.</summary>
+    /// <summary>Returns for each frame how far the vehicle has left its lane towards the middle.</summary>
     private static List<(float X, float Side)> Race(HeadlessGame game, TruckController seen)
     {
         var moments = new List<(float, float)>();

@@ -11,7 +11,7 @@ public sealed class RaceModeTests
         { new Duel(new()), false, Game.k_multiplayerRetryScreenName },
     };
 
-    // Each on the same stage: what lies on the track, whether the pause charges, and where a lost run leads.
+    // All modes race on the same stage. They differ in the coins on the track, the price of a restart, and the screen that follows.
     [Theory]
     [MemberData(nameof(Modes))]
     public void Everybody_keeps_to_the_rules_of_the_race(RaceMode mode, bool isOwn, string results)
@@ -33,6 +33,6 @@ public sealed class RaceModeTests
         Game.Player.Truck!.TruckController!.ForceAntennaBreak(0);
         game.Run(2);
         bool hasGone = Game.ScreenManager.TopScreen!.Owner.Name == results;
-        Assert.True(hasGone || game.Log.Exists(line => line.Contains(results, StringComparison.Ordinal)));      // not all of them stand yet
+        Assert.True(hasGone || game.Log.Exists(line => line.Contains(results, StringComparison.Ordinal)));      // or the log names a missing screen
     }
 }

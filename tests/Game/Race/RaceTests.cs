@@ -54,7 +54,7 @@ public sealed class RaceTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
-    /// <summary>Otherwise the best time here and the same one at the service would be two.</summary>
+    /// <summary>Otherwise, the best time on this machine would differ from the one at the service.</summary>
     [Fact]
     public void A_time_is_the_same_after_it_has_been_saved()
     {
@@ -104,7 +104,7 @@ public sealed class RaceTests
         Assert.Single(game.Log, line => line.StartsWith("Error: Forest1 ends at checkpoint 1", StringComparison.Ordinal));
     }
 
-    // Thirty coins of which twenty can be there at once, and those behind make room for those ahead.
+    // The track has thirty coins, but only twenty objects for them. Those behind the player are moved ahead.
     [Fact]
     public void Coins_lie_around_the_player_and_stay_away_once_collected()
     {
@@ -117,7 +117,7 @@ public sealed class RaceTests
         game.Run(0.1);
         Assert.Equal(Game.CoinValues[0], Currency.GetBalance("VossikCoins"));
         truck.ResetPosition(121.5f, 1.1f, isReplay: false);
-        game.Run(1);        // the collected one is heard to its end
+        game.Run(1);        // the collected coin is played to its end
         Assert.Equal((65, 175), Lying(game));
         truck.ResetPosition(5, 1.1f, isReplay: false);
         game.Run(0.1);

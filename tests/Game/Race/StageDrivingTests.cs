@@ -7,7 +7,7 @@ public sealed class StageDrivingTests
 {
     public static TheoryData<string> Stages => [.. Drive.Stages];
 
-    // One of each is enough, so nobody else drives once he is found.
+    // Drivers try one after the other, only until one finishes and another one fails.
     [Theory]
     [MemberData(nameof(Stages))]
     public void Who_drives_well_finishes_with_fuel_left_and_who_only_holds_the_gas_needs_luck(string stage)
@@ -21,7 +21,7 @@ public sealed class StageDrivingTests
         Assert.Contains(Enumerable.Range(0, 4).Select(wait => Skill.HoldGasAfter(stage, vehicle, parts, wait)), run => !run.HasFinished);
     }
 
-    // The hand decides. All other stages are looked at by "studio/Drives -- gas".
+    // Skill must decide races. "studio/Drives -- gas" checks the other stages.
     [Theory]
     [InlineData("Forest3")]
     [InlineData("City5")]

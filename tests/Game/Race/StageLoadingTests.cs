@@ -58,7 +58,7 @@ public sealed class StageLoadingTests
         Game.LoadStage(Stages[0], saveAsLastLoadedStage: true);
         game.World.Frame();
         Game.LoadStage(Stages[1], saveAsLastLoadedStage: false);
-        game.World.Scenes.Load(GameScenes.Environment);          // somebody else's load changes nothing
+        game.World.Scenes.Load(GameScenes.Environment);          // loading another scene changes nothing
         Game.LoadStage(Stages[2], saveAsLastLoadedStage: false);
         Game.LoadStage(Stages[2], saveAsLastLoadedStage: true);
         Assert.Null(Game.Level);

@@ -8,7 +8,7 @@ public sealed class SavedGameTests
     private static readonly string[] s_screens = [Game.k_homeScreenName, Game.k_mapScreenName, Game.k_vehicleSelectScreenName, Game.k_collectionScreenName];
 
     /// <summary>
-    /// Whoever writes a saved game with a check value that fits can say anything in it, and a later version may mean something else by a key.
+    /// A saved game can contain anything, even with a valid checksum: somebody may have changed it, or a later version may use a key differently.
     /// </summary>
     [Theory]
     [InlineData("types", 'i')]
@@ -33,7 +33,7 @@ public sealed class SavedGameTests
         Assert.Empty(problems);
     }
 
-    /// <summary>Whoever waited for it would wait for good.</summary>
+    /// <summary>Otherwise, the program would wait forever for the first screen.</summary>
     [Fact]
     public void A_start_that_breaks_off_just_before_the_first_screen_has_failed()
     {
@@ -67,7 +67,7 @@ public sealed class SavedGameTests
         Visit(game);
     }
 
-    /// <returns>What went wrong.</returns>
+    /// <returns>The errors during the start.</returns>
     internal static List<string> Start(TestFolder folder)
     {
         using var game = HeadlessGame.Open(GameScenes.First, new WorldSetup { DataFolder = folder.Path });

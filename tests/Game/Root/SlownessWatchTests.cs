@@ -2,12 +2,12 @@ namespace BobbleRally.Tests;
 
 public sealed class SlownessWatchTests
 {
-    // Pictures in each second of a race.
+    // The pictures per second during a race, and how often the picture is made simpler.
     [Theory]
     [InlineData(new[] { 60, 59, 61, 60, 60, 60 }, 0)]
-    [InlineData(new[] { 60, 12, 20, 60, 15, 60 }, 0)]       // busy for a moment
+    [InlineData(new[] { 60, 12, 20, 60, 15, 60 }, 0)]       // the machine is busy only for moments
     [InlineData(new[] { 60, 20, 20, 20, 50, 50 }, 1)]
-    [InlineData(new[] { 20, 20, 20, 20, 20, 20, 20 }, 2)]       // what came of it still isn't enough
+    [InlineData(new[] { 20, 20, 20, 20, 20, 20, 20 }, 2)]       // after the first step, it is still too slow
     public void Only_a_machine_that_stays_slow_gets_a_simpler_picture(int[] pictures, int times)
     {
         var watch = new SlownessWatch();

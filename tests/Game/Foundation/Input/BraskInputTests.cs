@@ -63,7 +63,7 @@ public sealed class BraskInputTests
     [Theory]
     [InlineData(false, -1, true, false)]
     [InlineData(true, -1, false, true)]
-    [InlineData(true, 0, true, false)]      // the key stays on its side
+    [InlineData(true, 0, true, false)]      // inverting the axis doesn't affect the key
     public void Menus_scroll_by_key_or_axis_and_an_axis_can_be_inverted(bool inverted, float value, bool left, bool right)
     {
         using var world = new World(new WorldSetup());

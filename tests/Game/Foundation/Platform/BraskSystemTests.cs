@@ -4,7 +4,7 @@ public sealed class BraskSystemTests
 {
     [Theory]
     [InlineData(typeof(Prefs))]
-    [InlineData(typeof(Dictionary<string, List<Prefs>>))]       // each of them with a version of its own
+    [InlineData(typeof(Dictionary<string, List<Prefs>>))]       // generic arguments have versions, too
     public void Types_are_found_whatever_version_they_were_written_with(Type type)
     {
         Assert.Equal(type, BraskSystem.FindType(type.FullName));

@@ -14,7 +14,7 @@ public sealed class PoolTests
         var first = Take();
         Assert.True(first.IsRunning);
         var second = Take();
-        Assert.Single(m_log);       // the pool had one item besides its model
+        Assert.Single(m_log);       // the pool had only one item, so one was copied
 
         first.ReturnAfter(0.1f);
         second.Return();

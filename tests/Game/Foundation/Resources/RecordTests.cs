@@ -6,7 +6,7 @@ namespace BobbleRally.Tests;
 
 public sealed class RecordTests
 {
-    /// <summary>Generated readers empty a field with "init" that a file leaves out; one with "set" they leave alone.</summary>
+    /// <summary>If a file leaves out a value, generated readers clear properties with "init", but keep the default of those with "set".</summary>
     [Fact]
     public void What_files_leave_out_keeps_its_own_value()
     {

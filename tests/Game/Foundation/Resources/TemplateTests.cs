@@ -5,7 +5,7 @@ namespace BobbleRally.Tests;
 public sealed class TemplateTests
 {
     [Theory]
-    [InlineData(1, false, new string[0])]       // this detail is for better machines
+    [InlineData(1, false, new string[0])]       // this detail is only for better machines
     [InlineData(2, false, new[] { "Player Only", "Scenery" })]
     [InlineData(2, true, new[] { "Opponent Only", "Scenery" })]
     public void Detail_is_built_where_the_machine_is_good_enough_and_touches_what_its_side_touches(int quality, bool isGhost, string[] layers)

@@ -99,7 +99,7 @@ public sealed class BraskPlayerPrefsTests
         Assert.Contains("i1", File.ReadAllText(folder.FileOf("user.dat.previous")));
     }
 
-    /// <summary>The copy before the last save is damaged, too.</summary>
+    /// <summary>The saved game and the copy before the last save are both damaged.</summary>
     [Fact]
     public void The_newest_sound_copy_of_the_week_is_the_last_to_go_on_with()
     {
@@ -217,7 +217,7 @@ public sealed class BraskPlayerPrefsTests
         Assert.Equal(5, BraskPlayerPrefs.GetInt("Coins", 0));
     }
 
-    // The last line may be cut off.
+    // The last line may be incomplete.
     private static int LastNumber(string output) =>
         output.Split('\n') is [.., var last, _] ? int.Parse(last, CultureInfo.InvariantCulture) : 0;
 

@@ -77,7 +77,7 @@ public sealed class PrefsTests
         Assert.Equal((0, false, false), (prefs.Count, prefs.HasLoaded, prefs.Dirty));
     }
 
-    // Old saved games must stay readable: the salt, the hash and what goes into it are part of the format.
+    // Otherwise, old saved games couldn't be read any more. The salt and the hash are part of the format.
     [Fact]
     public void The_format_stays_as_it_is()
     {

@@ -5,7 +5,7 @@ using Part = BobbleRally.UpgradeLibrary.UpgradePart;
 
 namespace BobbleRally.Tests;
 
-/// <summary>What the manager makes of the service's answers, and of those that never come.</summary>
+/// <summary>How the manager handles the service's answers, and missing ones.</summary>
 public sealed class DailyChallengeTests
 {
     private static DailyChallengeManager Manager => Game.DailyChallengeManager;
@@ -26,19 +26,19 @@ public sealed class DailyChallengeTests
         Assert.Equal((4, 6, 1),
             (Manager.GetUpgradeLevel("Vossik", Part.Engine), Manager.GetUpgradeLevel("Vossik", Part.Tilt), Manager.GetUpgradeLevel("Tank", Part.Engine)));
 
-        // The service leaves out what the game has.
+        // The service leaves out lists that the game already has.
         foreach (string list in (string[])["challenges", "rewards"]) day.Service.Answers[Day.Status].Remove(list);
         (races, rewards) = Sync(game);
         Assert.Equal("code", LastStatus(day)["cacheCode"]!.GetValue<string>());
         Assert.Equal((3, 3, 999), (races.Count, rewards.Count, rewards[0].m_quantity));
 
-        // A file that is cut off holds less than it should.
+        // If the cached file is damaged, the game must ask for the lists again.
         using (var file = File.OpenWrite(GetStoragePath() + "Challenges")) file.SetLength(file.Length - 3);
         Sync(game);
         Assert.Null(LastStatus(day)["cacheCode"]);
     }
 
-    /// <summary>The player has won, or is asking for his prizes, when the line breaks and the game ends.</summary>
+    /// <summary>The player has won or collects prizes, but the connection breaks and the game is closed.</summary>
     [Fact]
     public void What_the_service_has_not_heard_of_is_told_before_anything_else()
     {
@@ -62,10 +62,10 @@ public sealed class DailyChallengeTests
         Assert.Equal([Day.Progress, Day.Status, Day.Status], day.Asked);
     }
 
-    /// <summary>The service has taken the life, but its answer got lost: the race is still to be had for it.</summary>
+    /// <summary>The service has taken a life, but its answer was lost. The player can still start the race for this life.</summary>
     [Theory]
-    [InlineData(0, 1, 1)]       // taken
-    [InlineData(1, 1, 2)]       // never arrived there
+    [InlineData(0, 1, 1)]       // the service has taken the life
+    [InlineData(1, 1, 2)]       // the service never got the request
     public void A_life_is_spent_once_however_often_a_race_has_to_be_started(int livesThere, int livesHere, int starts)
     {
         using var folder = new TestFolder();
@@ -99,7 +99,7 @@ public sealed class DailyChallengeTests
         {
             Sync(game);
             Manager.LifesToSync = 5;
-            Assert.Equal(1, Manager.LifesToSync);       // there is no room for more
+            Assert.Equal(1, Manager.LifesToSync);       // there is no room for more lives
         }
         using var next = day.Open(folder.Path);
         Assert.True(Manager.HasLivesToSync);
@@ -110,7 +110,7 @@ public sealed class DailyChallengeTests
         Assert.False(Manager.HasLivesToSync);
     }
 
-    /// <summary>Whoever waits for new lives always hears of their end.</summary>
+    /// <summary>The callback is always called, whether there are new lives or not.</summary>
     [Theory]
     [InlineData(2500, true, 2, 1500)]
     [InlineData(2500, false, 0, 2500)]
@@ -120,7 +120,7 @@ public sealed class DailyChallengeTests
         var day = new Day(lives: 0);
         using var game = day.Open();
         Sync(game);
-        day.Service.Answers.Remove(Day.Start);      // only the purchase is of interest
+        day.Service.Answers.Remove(Day.Start);      // this test is only about the purchase
         Game.Currency.SetBalance(Currency.k_premium, gems);
         Assert.Equal(1000, Manager.NextLivesPurchaseCost);
         bool? hasLives = null;
@@ -134,10 +134,10 @@ public sealed class DailyChallengeTests
         Assert.Equal((lives > 0, lives, gemsThen), (hasLives, Manager.LifeCount, Currency.GetBalance(Currency.k_premium)));
     }
 
-    /// <summary>The player buys lives, and leaves the game because no answer comes.</summary>
+    /// <summary>The player buys lives, but gets no answer and closes the game.</summary>
     [Theory]
-    [InlineData(1, 2, 1500)]        // the service has granted them
-    [InlineData(0, 0, 2500)]        // it never heard of it
+    [InlineData(1, 2, 1500)]        // the service has granted the lives
+    [InlineData(0, 0, 2500)]        // the service never got the request
     public void Lives_whose_answer_got_lost_are_paid_for_at_the_next_visit_and_once(int purchasesThere, int livesThere, int gemsThen)
     {
         using var folder = new TestFolder();
@@ -161,7 +161,7 @@ public sealed class DailyChallengeTests
         Assert.Equal((livesThere, gemsThen), (Manager.LifeCount, Currency.GetBalance(Currency.k_premium)));
     }
 
-    /// <summary>The rival came to 50 m. What counts is where the run has ended.</summary>
+    /// <summary>The rival's distance is 50 m. The player's distance counts at the end of the run, even if the vehicle rolls further.</summary>
     [Theory]
     [InlineData(50, false)]
     [InlineData(51, true)]

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>An online service on a day with races: short and flat, against rivals who never leave the start.</summary>
+/// <summary>An online service with races of the day, on a short, flat track with rivals who don't drive.</summary>
 internal sealed class Day
 {
     public const string Status = "DCGetStatus", Start = "DCStartRace", Progress = "DCProgressChallenge", AddLives = "DCIncreaseLives";
@@ -30,7 +30,7 @@ internal sealed class Day
 
     public static JsonObject Prize(string type, int quantity, string truck = "") => new() { ["type"] = type, ["truck"] = truck, ["quantity"] = quantity };
 
-    /// <summary>From now on the service answers like this.</summary>
+    /// <summary>Updates the service's answers after a change of the properties.</summary>
     public void Tell()
     {
         Service.Answers["GetHomeScreenStatus"] = new()
@@ -49,7 +49,7 @@ internal sealed class Day
         Service.Answers[AddLives] = new() { ["lifeCount"] = Set == 0 ? 2 : 3, ["lifePurchaseCount"] = 1, ["adAvailable"] = true };
     }
 
-    /// <summary>With this in place, races can be started.</summary>
+    /// <summary>Adds the recording of a rival, which races need to start.</summary>
     public void SendRival() =>
         Service.Answers["DCGetReplay"]["replayInformation"]!["ghostData"] = Convert.ToBase64String(RaceRecorder.CreateBlankRace("Vossik"));
 

@@ -3,7 +3,7 @@ using ChallengeState = BobbleRally.MultiplayerManager.ChallengeState;
 
 namespace BobbleRally.Tests;
 
-/// <summary>What becomes of a duel's runs, whatever happens to the line and to the game.</summary>
+/// <summary>Runs in duels must not get lost when the connection breaks or the game is closed.</summary>
 public sealed class MultiplayerManagerTests
 {
     [Theory]
@@ -21,17 +21,17 @@ public sealed class MultiplayerManagerTests
         info.m_opponentPerformance.m_distance = rivalsWay;
         info.m_opponentPerformance.m_time = rivalsTime;
         Game.MultiplayerManager.SetMultiplayerInfo(info);
-        Assert.False(Game.MultiplayerManager.HasPlayerWonLevel(endResult: true));       // nobody has started
+        Assert.False(Game.MultiplayerManager.HasPlayerWonLevel(endResult: true));       // no race has started yet
         Game.Player.Truck!.TruckController!.CourseDistance = way + 0.9f;
         Game.Level!.m_raceTime = time + 0.001f;
         Game.Level!.FinishRace();
-        Game.Player.Truck.TruckController.CourseDistance += 40;                         // it rolls on
+        Game.Player.Truck.TruckController.CourseDistance += 40;                         // after the end, the vehicle rolls on
         Assert.Equal(wins, Game.MultiplayerManager.HasPlayerWonLevel(endResult: true));
     }
 
-    /// <summary>Who began the round watches how it was answered. The list doesn't tell him in advance.</summary>
+    /// <summary>The player who has begun the round watches the rival's answer. The list of duels doesn't show the result before.</summary>
     [Theory]
-    [InlineData(30, 45.7, true)]        // as far as he: that beats nobody
+    [InlineData(30, 45.7, true)]        // with an equal distance, the answer loses
     [InlineData(31, 45.7, false)]
     [InlineData(29, 45.7, true)]
     [InlineData(60, 45.7, false)]
@@ -42,10 +42,10 @@ public sealed class MultiplayerManagerTests
         using var game = rivalry.Open();
         var manager = rivalry.Choose();
         Assert.Equal(wins, manager.HasPlayerWonLevel(endResult: true));
-        Assert.Equal(wins ? (1, 1) : (2, 0), MultiplayerManager.Current!.KnownScore);      // 2 and 1 with this round
+        Assert.Equal(wins ? (1, 1) : (2, 0), MultiplayerManager.Current!.KnownScore);      // with this round, it will be 2 and 1
     }
 
-    /// <summary>The service keeps the best of a round, and so does what the player is told.</summary>
+    /// <summary>The service keeps the best run of a round, so the game must show that one, too.</summary>
     [Fact]
     public void A_worse_try_doesnt_take_the_place_of_a_better_one()
     {
@@ -63,7 +63,7 @@ public sealed class MultiplayerManagerTests
         Assert.Equal(told[0], told[1]);
     }
 
-    /// <summary>The round is won, and then there is no line, and then the game ends.</summary>
+    /// <summary>The player wins the round, but the connection breaks and the game is closed.</summary>
     [Fact]
     public void A_run_is_kept_until_the_service_has_it_and_its_prize_is_paid_once()
     {
@@ -113,7 +113,7 @@ public sealed class MultiplayerManagerTests
 
     [Theory]
     [InlineData(1, false)]
-    [InlineData(0, true)]       // there is no other try that could count
+    [InlineData(0, true)]       // there is no other try, so this one counts
     public void Who_leaves_his_last_try_has_come_as_far_as_he_has(int retries, bool isKept)
     {
         var rivalry = new Rivalry();
@@ -125,7 +125,7 @@ public sealed class MultiplayerManagerTests
         Assert.Equal(isKept, ResultBackup.Read(Rivalry.Id) is { Distance: > 1 });
     }
 
-    /// <summary>Neither another file nor another run takes the place of what was kept.</summary>
+    /// <summary>Invalid ids from the service must not create files, and a damaged result isn't sent.</summary>
     [Fact]
     public void Damaged_results_go_and_names_from_outside_lead_nowhere()
     {
@@ -150,7 +150,7 @@ public sealed class MultiplayerManagerTests
     [InlineData(2, 0, 1000, 1000)]
     [InlineData(3, 0, 2000, 2000)]
     [InlineData(7, 0, 3000, 3000)]
-    [InlineData(2, 1, 0, 1000)]         // granted, but it has its price
+    [InlineData(2, 1, 0, 1000)]         // this try was granted before, but not paid for
     public void Another_try_is_paid_for_when_it_begins(int attempts, int retries, int offered, int paid)
     {
         var rivalry = new Rivalry();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>An online service that knows one duel, on a short and flat stage.</summary>
+/// <summary>An online service with a single duel, on a short, flat track.</summary>
 internal sealed class Rivalry
 {
     public const string Id = "5f2c";
@@ -26,7 +26,7 @@ internal sealed class Rivalry
 
     public JsonObject LastAsked(string name) => Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == name);
 
-    /// <summary>From now on the service answers like this.</summary>
+    /// <summary>Updates the service's answers after a change of the duel.</summary>
     public void Tell(string next = "Waiting")
     {
         var after = Duel.DeepClone().AsObject();
@@ -42,7 +42,7 @@ internal sealed class Rivalry
 
     public bool HasShop { get; init; }
 
-    /// <summary>What else the machine has.</summary>
+    /// <summary>Prepares the world, for example with other services.</summary>
     public Action<World>? Prepare { get; init; }
 
     public HeadlessGame Open(string? folder = null)
@@ -66,7 +66,7 @@ internal sealed class Rivalry
         return game;
     }
 
-    /// <summary>As a choice in the list does.</summary>
+    /// <summary>Chooses the duel, as the list does.</summary>
     public MultiplayerManager Choose()
     {
         var info = new MultiplayerManager.RaceInfo();

@@ -6,7 +6,7 @@ namespace BobbleRally.Tests;
 
 public sealed class PickupTests
 {
-    // More coins than effects in the pool, so some have waited there while the camera went on.
+    // There are more coins than effects in the pool. So some effects have waited at old places while the camera moved on.
     [Fact]
     public void Sparks_fly_where_a_coin_was()
     {
@@ -36,7 +36,7 @@ public sealed class PickupTests
         Assert.Equal(40 * Game.CoinValues[0], Game.Level!.NormalCurrencyCollected);
     }
 
-    // The garage's choice decides, whatever drives.
+    // The magnet depends on the player's choice in the garage, not on the vehicle that drives.
     [Theory]
     [InlineData(true, true, 3)]
     [InlineData(true, false, 0)]
@@ -74,7 +74,7 @@ public sealed class PickupTests
         }
     }
 
-    /// <summary>What he has collected behind the bank.</summary>
+    /// <summary>Returns how many coins the player has collected behind the piggy bank.</summary>
     private static int Drive(HeadlessGame game, float waitsAt)
     {
         var truck = Game.Player.Truck!.TruckController!;
