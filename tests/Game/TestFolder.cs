@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A data folder that is gone after the test, and worlds that play in it one after the other.</summary>
+/// <summary>A temporary data folder. It is deleted after the test.</summary>
 public sealed class TestFolder : IDisposable
 {
     public string Path { get; } = Directory.CreateTempSubdirectory("bobble-").FullName;

@@ -3,17 +3,16 @@ using Engine;
 namespace BobbleRally.Tests;
 
 /// <summary>
-/// Whatever the hands are on, and however impatient they are: the same wish leads to the same place. On every screen and popup each button
-/// is pressed in each way.
+/// Presses every button on every screen and popup, with each device, slowly and quickly. The result must always be the same.
 /// </summary>
 public sealed class AnyHandsTests
 {
     private enum Hands { Mouse, Keys, Gamepad, KeysThenMouse, MouseThenKeys }
 
-    // Seconds after which an impatient hand presses again; none for a calm one.
+    // Seconds until an impatient player presses again. Null for a calm one.
     private static readonly float?[] s_haste = [null, 0.05f, 0.15f, 0.3f];
 
-    /// <summary>Popups that make no sense without something to show.</summary>
+    /// <summary>The data for popups that need something to show.</summary>
     private static readonly Dictionary<string, Func<PopupData>> s_contents = new()
     {
         [Game.k_confirmationPopupName] = Question, [Game.k_twoButtonConfirmationPopupName] = Question, ["PurchasePopup"] = Question,
@@ -32,7 +31,7 @@ public sealed class AnyHandsTests
             new UIStuntChestPopup.StuntPopupData("STUNT_CHEST_TITLE", "", Game.Player.StuntTracker.IssueReward(), Answer("taken")),
     };
 
-    /// <summary>What is chosen before something is done with it: by a click, or by being where the keys are.</summary>
+    /// <summary>Elements that only select something, and the button that uses it. A click selects them, and so does moving the focus there.</summary>
     private static readonly Dictionary<string, string> s_choices = new() { ["Face"] = "Confirm", ["Stage"] = "Play" };
 
     [Fact]
@@ -88,7 +87,8 @@ public sealed class AnyHandsTests
         private static IEnumerable<Selectable> Elements => Screens.FocusedScreen!.Owner.FindAllBelow<Selectable>()
             .Where(element => element is { IsUsable: true, Navigation.Mode: not NavigationMode.None });
 
-        /// <summary>Answers with the names of all that can be pressed there.</summary>
+        /// <summary>Opens a screen or popup.</summary>
+        /// <returns>The names of everything that can be pressed there.</returns>
         public string[] GoTo(string place)
         {
             GoHome();
@@ -101,7 +101,8 @@ public sealed class AnyHandsTests
             return [.. Elements.Select(element => element.Owner.Name).Distinct()];
         }
 
-        /// <summary>Answers with what came of it.</summary>
+        /// <summary>Presses an element.</summary>
+        /// <returns>The state of the game afterwards.</returns>
         public string Press(string name)
         {
             if (Elements.FirstOrDefault(element => element.Owner.Name == name) is not { } element) return "not there any more";
@@ -156,7 +157,7 @@ public sealed class AnyHandsTests
             return Focus == target;
         }
 
-        // A slider or a text may keep a direction for itself.
+        // Sliders and text fields may use some directions for themselves. The player then tries another way.
         private MoveDirection? FindWay(Selectable here, Selectable target)
         {
             var first = new Dictionary<Selectable, MoveDirection>();
@@ -201,7 +202,7 @@ public sealed class AnyHandsTests
             world.Frame();
         }
 
-        // Results don't answer at once: somebody may still be driving.
+        // Some screens, such as the results, need a moment until they can be used.
         private void Settle()
         {
             Run(0.2f);

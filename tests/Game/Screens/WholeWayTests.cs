@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A player who wins all that there is to win, with the game's own content.</summary>
+/// <summary>Plays the whole game with its real content, until everything is won.</summary>
 public sealed class WholeWayTests
 {
     private static SetLibrary Library => Game.SetLibrary;
@@ -39,7 +39,7 @@ public sealed class WholeWayTests
             Assert.Equal(row, BraskPlayerPrefs.GetInt("GiftIndex", -1));
             var gift = gifts.CurrentGift!;
             var before = GiftItem.Currencies.Select(Currency.GetBalance).ToArray();
-            gifts.GiftTimer = game.World.Time.UtcNow.AddSeconds(1);        // one is ready
+            gifts.GiftTimer = game.World.Time.UtcNow.AddSeconds(1);        // a gift is ready
             Take<UIGiftPopup>(game, UITopBar.Instance!.GiftButton);
             Assert.Equal(GiftItem.Currencies.Select(type => gift.GetCurrency(type)?.Quantity ?? 0),
                 GiftItem.Currencies.Select((type, i) => Currency.GetBalance(type) - before[i]));
@@ -48,7 +48,7 @@ public sealed class WholeWayTests
         AssertNoErrors(game);
     }
 
-    /// <summary>Whoever has only one vehicle left to improve finds its coins, and whoever has none finds gems.</summary>
+    /// <summary>If only one vehicle lacks upgrades, the chest has coins for it. If none does, it has gems.</summary>
     [Fact]
     public void Every_chest_opens_and_brings_what_can_still_be_used()
     {
@@ -72,7 +72,7 @@ public sealed class WholeWayTests
         AssertNoErrors(game);
     }
 
-    /// <summary>The gate asks for more than two stars a stage at most.</summary>
+    /// <summary>Wins more stars if the set needs them, and then enters the set.</summary>
     private static void EnterSet(HeadlessGame game, SetLibrary.Set set)
     {
         foreach (var stage in Library.Stages.Where(stage => stage.IsCompleted))
@@ -84,7 +84,7 @@ public sealed class WholeWayTests
         Assert.Equal((nameof(UIHudScreen), set.Stages[0], set.Trucks[0]), (Game.ScreenManager.TopScreenName, Game.SelectedStage, Game.Player.Truck));
     }
 
-    /// <summary>With the last upgrade of the one before it.</summary>
+    /// <summary>Buys the last upgrade of the vehicle before it.</summary>
     private static void WinVehicle(HeadlessGame game, SetLibrary.Set set, int index)
     {
         var truck = set.Trucks[index - 1];
@@ -116,7 +116,7 @@ public sealed class WholeWayTests
         Accept<T>(game);
     }
 
-    /// <summary>Nothing but one key, until the popup has come and gone.</summary>
+    /// <summary>Presses Enter until the popup has appeared and closed again.</summary>
     private static void Accept<T>(HeadlessGame game) where T : PopupBase
     {
         bool hasCome = false;

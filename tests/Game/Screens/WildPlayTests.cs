@@ -10,7 +10,7 @@ public sealed class WildPlayTests
         Key.PadA, Key.PadB, Key.PadX, Key.PadY, Key.PadStart, Key.PadLeft, Key.PadRight, Key.PadUp, Key.PadDown,
     ];
 
-    // Whatever hands do to keys, gamepad and mouse, in any order: keys alone lead back into a race.
+    // After random input from keyboard, gamepad and mouse, the player must be able to start a race with a few keys.
     [Theory]
     [InlineData(13)]
     [InlineData(29)]
@@ -57,7 +57,7 @@ public sealed class WildPlayTests
         }
     }
 
-    /// <summary>What takes long in a race: to run dry, to crash, to get rich.</summary>
+    /// <summary>Events that would take long in a race: an accident, coins, another window.</summary>
     private static void Suffer(HeadlessGame game, SeededRandom luck)
     {
         game.World.SetBackground(luck.Between(0, 2) == 0);

@@ -5,7 +5,7 @@ using BobbleRally.Studio;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Whoever runs the service can set what games take, and nothing else.</summary>
+/// <summary>The operator of the service can change exactly the numbers that the game uses.</summary>
 public sealed partial class FigureTests
 {
     private static readonly FigureTable s_table = FigureTable.Read(Path.Combine(AppContext.BaseDirectory, "content"));
@@ -22,7 +22,7 @@ public sealed partial class FigureTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Error", StringComparison.Ordinal));
     }
 
-    /// <summary>Who makes a new one adds it to the table.</summary>
+    /// <summary>If this fails, add the new name to FigureTable.cs.</summary>
     [Fact]
     public void The_table_has_what_the_game_asks_for()
     {

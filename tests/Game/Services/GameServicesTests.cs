@@ -3,7 +3,7 @@ using static BobbleRally.BraskSocial;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Services of another machine, which can be out of reach.</summary>
+/// <summary>Game services of a machine, which are sometimes unavailable.</summary>
 public sealed class GameServicesTests
 {
     private const ESocialProvider k_services = ESocialProvider.k_eGooglePlayGameServices;

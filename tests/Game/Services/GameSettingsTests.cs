@@ -75,7 +75,7 @@ public sealed class GameSettingsTests
         Assert.False(Game.Settings.EnableNotifications);
     }
 
-    /// <summary>A system that always agrees.</summary>
+    /// <summary>A system that always allows notifications.</summary>
     private sealed class Push : IPushService
     {
         public int TimesAsked { get; private set; }

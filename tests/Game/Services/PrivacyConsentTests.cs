@@ -23,7 +23,7 @@ public sealed class PrivacyConsentTests
     }
 
     /// <summary>
-    /// Four starts: what the home screen asks (?), whether others may hear of the player then (+), and whether the options offer a choice (o).
+    /// For each of four starts: whether the home screen asks (?), whether data may be sent after that (+), and whether the options have a switch (o).
     /// </summary>
     [Theory]
     [InlineData("https://stats.example.org", false, "Confirm", "o ?+o +o +o")]

@@ -53,7 +53,7 @@ public sealed class RecordingTests
         Assert.False(lamps.m_recordImageOn.Owner.IsActive || lamps.m_microphoneImageOn.Owner.IsActive);
     }
 
-    /// <summary>The system ends them while the player is elsewhere.</summary>
+    /// <summary>The system ends broadcasts when the game goes into the background.</summary>
     [Theory]
     [InlineData("at the start", 1)]
     [InlineData("in the race", 0)]

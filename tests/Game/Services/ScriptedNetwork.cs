@@ -2,34 +2,34 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A social network in which the player is Anna and Ben a friend: "HeadlessGame.Open(prepare: network.Join)".</summary>
+/// <summary>A social network with the player Anna and her friend Ben: "HeadlessGame.Open(prepare: network.Join)".</summary>
 internal sealed class ScriptedNetwork : ISocialNetwork
 {
-    /// <summary>Whom it may say that the player is.</summary>
+    /// <summary>Possible values of <see cref="Me"/>: a name, no name, and an answer without sense.</summary>
     public const string k_me = "Anna", k_nameless = "", k_nonsense = "?";
 
     public string Name => "Network";
     public bool IsLoggedIn { get; set; }
     public string? AccessToken => IsLoggedIn ? "token of Anna" : null;
 
-    /// <summary>Off: the player closes the page.</summary>
+    /// <summary>If false, the player closes the log-in page.</summary>
     public bool IsWilling { get; set; } = true;
 
-    /// <summary>What it says when it is asked who the player is; nothing at all when there is none.</summary>
+    /// <summary>The player's name in the network. If it is null, the network never answers.</summary>
     public string? Me { get; set; } = k_me;
 
-    /// <summary>On: it doesn't know its member any more.</summary>
+    /// <summary>If true, the network no longer accepts the player's earlier log-in.</summary>
     public bool IsRefusing { get; init; }
 
-    /// <summary>What it sends when it is asked for anybody's picture.</summary>
+    /// <summary>The picture of every member.</summary>
     public byte[]? Picture { get; set; }
 
-    /// <summary>On: it sends pictures only with <see cref="SendPictures"/>.</summary>
+    /// <summary>If true, pictures arrive only after <see cref="SendPictures"/>.</summary>
     public bool HasSlowPictures { get; init; }
 
     public Action SendPictures { get; private set; } = static () => { };
 
-    /// <summary>On: the player stays on its page until <see cref="LeavePage"/>.</summary>
+    /// <summary>If true, the player stays on the log-in page until <see cref="LeavePage"/>.</summary>
     public bool IsSlow { get; set; }
 
     public Action LeavePage { get; private set; } = static () => { };
@@ -44,7 +44,7 @@ internal sealed class ScriptedNetwork : ISocialNetwork
         {
             IsLoggedIn = IsWilling;
             answered(null);
-            answered(null);     // it stutters
+            answered(null);     // some networks answer twice
         };
         if (!IsSlow) LeavePage();
     }

@@ -1,6 +1,6 @@
 namespace BobbleRally.Tests;
 
-/// <summary>A system that shows notices: it remembers what was planned, and what of it wasn't cancelled.</summary>
+/// <summary>A system that shows notifications. It remembers those that are planned and not cancelled.</summary>
 internal sealed class ScriptedNotices : ILocalNotifications
 {
     private int m_lastId = 40;

@@ -10,9 +10,9 @@ public sealed class SocialTests
 
     [Theory]
     [InlineData(true, ScriptedNetwork.k_me, true)]
-    [InlineData(false, ScriptedNetwork.k_me, false)]        // the page has been closed
+    [InlineData(false, ScriptedNetwork.k_me, false)]        // the player has closed the page
     [InlineData(true, ScriptedNetwork.k_nonsense, false)]
-    [InlineData(true, null, false)]                         // nothing ever comes
+    [InlineData(true, null, false)]                         // the network never answers
     public void Every_log_in_ends_in_one_answer_and_can_be_tried_again(bool isWilling, string? me, bool hasWorked)
     {
         var network = new ScriptedNetwork { IsWilling = isWilling, Me = me };
@@ -33,10 +33,10 @@ public sealed class SocialTests
         Assert.Equal(("Anna", "2", true), (BraskSocial.Get.PlayerAlias, BraskSocial.Get.FBFriendID(0), BraskSocial.Get.IsLoggedIn(k_network)));
     }
 
-    /// <summary>A name keeps its place when there is none, and drawing a picture must never end the game.</summary>
+    /// <summary>Without a name, the old one stays. A damaged picture must not crash the game.</summary>
     [Theory]
     [InlineData(64, int.MaxValue, true)]
-    [InlineData(64, 60, false)]                 // the rest is missing
+    [InlineData(64, 60, false)]                 // the file is incomplete
     [InlineData(60_000, int.MaxValue, false)]
     [InlineData(64, 3, false)]
     public void What_a_network_says_of_people_is_not_trusted(int width, int length, bool isPicture)
@@ -71,7 +71,7 @@ public sealed class SocialTests
         Assert.Same(Game.AvatarSprite(2), Game.Player.AvatarTexture);
     }
 
-    /// <summary>Whom the network knows is the same player online; whom it doesn't know any more isn't kept out.</summary>
+    /// <summary>Members log in with their account in the network. If that fails, they log in with their device.</summary>
     [Theory]
     [InlineData(true, true, ".FacebookConnectRequest")]
     [InlineData(true, false, ".DeviceAuthenticationRequest")]
@@ -93,7 +93,7 @@ public sealed class SocialTests
         Assert.True(BraskBackend.Get.IsLoggedIn);
     }
 
-    /// <summary>Only a refusal makes somebody else of a member who was in yesterday.</summary>
+    /// <summary>A member who was logged in yesterday loses the account only if the network refuses it, not if it doesn't answer.</summary>
     [Theory]
     [InlineData(null, false)]
     [InlineData(ScriptedNetwork.k_nonsense, false)]
@@ -128,7 +128,7 @@ public sealed class SocialTests
     public void Scores_are_written_with_all_their_digits(EScoreFormatType format, long score, string expected) =>
         Assert.Equal(expected, new BraskSocial.Leaderboard("Board", format, EScoreSortOrder.k_eLowToHigh).Format(score));
 
-    /// <summary>An achievement may have the same name.</summary>
+    /// <summary>An achievement with the same name must not change the score.</summary>
     [Fact]
     public void Only_better_scores_count_and_outlast_the_game()
     {

@@ -41,7 +41,7 @@ public sealed class GameAudioTests
         var music = game.World.FindObject("Music")!.Require<AudioSource>();
         var record = game.Find<FrontEndAudio>().NewRecord;
         var keys = InAllKeys(game.World, "record");
-        // The forest's tune begins on a chord of D, and its third bar is one of C.
+        // The forest's tune begins with a chord of D. In its third bar, there is a chord of C.
         foreach (var (bar, key) in new[] { (0, 2), (2, 1) })
         {
             music.Position = bar / 40f * music.Clip!.Seconds;
@@ -212,13 +212,13 @@ public sealed class GameAudioTests
         Assert.Equal([AudioEventCode.SuccessWheelie, AudioEventCode.SuccessStunt, AudioEventCode.SuccessWheelie], heard);
     }
 
-    /// <summary>The race's own pace decides when: a track of 60 m is over before any tune gets there by itself.</summary>
+    /// <summary>The music must adapt to the race: on a track of 60 m, no tune would reach its refrain by itself.</summary>
     [Fact]
     public void Each_race_begins_in_a_verse_and_ends_in_the_refrain()
     {
         using var game = Races.Open();
         var music = game.World.FindObject("Music")!.Require<AudioSource>();
-        float bar = music.Clip!.Seconds / 40;                   // the forest's tune: two verses of eight, and the refrain at the end
+        float bar = music.Clip!.Seconds / 40;                   // the tune has 40 bars: first two verses of eight, and the refrain at the end
         Assert.InRange(music.Position, 0, 2 * bar);
         game.Hold(Key.Right);
         game.RunUntil(() => Game.Level!.PlayerPosition > 25);

@@ -116,7 +116,7 @@ public sealed class StoryTests
         Assert.Equal(("Mascot", "1", "False"), (race["CauseOfDeath"], race["LeaderboardFriends"], race["LeaderboardWinner"]));
     }
 
-    // Whoever evaluates them relies on names and values.
+    // Names and values must not change, because reports rely on them.
     [Fact]
     public void Rarer_events_say_what_they_always_have()
     {

@@ -19,7 +19,7 @@ public sealed class DebugPanelNewTests
             Kit.Switch("Mute").In(DebugPanelNew.Content);
         });
         DebugPanelNew.Show(true);
-        Assert.False(DebugPanelNew.IsOpen);     // only its button opens it
+        Assert.False(DebugPanelNew.IsOpen);     // this only shows its button
 
         panel.OnToggleMenu();
         DebugPanelNew.RegisterSection("Light", 80, static () => { });

@@ -5,7 +5,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The runner finds the tests below as it does those of the game.</summary>
+/// <summary>The runner must find the tests below, just as those of the game.</summary>
 public sealed class PlatformTestTests
 {
     [Fact]
@@ -40,7 +40,7 @@ public sealed class PlatformTestTests
         }
     }
 
-    /// <summary>Without the mark it is none.</summary>
+    /// <summary>Without the attribute, it isn't a test.</summary>
     internal sealed class Unmarked : Passing;
 
     [PlatformTest]

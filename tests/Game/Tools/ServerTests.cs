@@ -10,7 +10,7 @@ public sealed class ServerTests
 {
     private const string k_host = "Host: localhost";
 
-    // Answered without a frame of the game.
+    // The server answers this without waiting for a frame of the game.
     private const string k_unknown = """{"command":"Dance"}""";
 
     [Theory]
@@ -59,7 +59,7 @@ public sealed class ServerTests
         Assert.InRange(clock.Elapsed.TotalSeconds, 0, 10);
     }
 
-    // Between the search for a free port and its use, another program may take it.
+    // Another program may take the free port before the server uses it. Then it tries another one.
     private static int StartServer(in HeadlessGame game)
     {
         for (int tries = 1; ; tries++)
@@ -77,7 +77,7 @@ public sealed class ServerTests
         }
     }
 
-    /// <summary>All that comes back.</summary>
+    /// <summary>Sends a request and returns the whole answer.</summary>
     private static string Call(int port, string body, params string[] head)
     {
         using var client = new TcpClient("127.0.0.1", port) { ReceiveTimeout = 20_000 };
@@ -85,7 +85,7 @@ public sealed class ServerTests
         return new StreamReader(client.GetStream()).ReadToEnd();
     }
 
-    /// <summary>A letter now and then, and never the last.</summary>
+    /// <summary>Sends a request so slowly that it never ends.</summary>
     private static Timer Dawdle(int port)
     {
         var client = new TcpClient("127.0.0.1", port);

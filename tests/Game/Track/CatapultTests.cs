@@ -21,7 +21,7 @@ public sealed class CatapultTests
         }
     }
 
-    /// <summary>Where the vehicle lands.</summary>
+    /// <summary>Returns the x at which the vehicle lands.</summary>
     private static float Fly(HeadlessGame game, Level level, TruckController truck, float wait)
     {
         truck.Drop(40);

@@ -29,11 +29,11 @@ public sealed class DoorTests
             }
             Assert.False(truck.IsDead);
             Assert.Equal(breaks ? 1 : 0, doors.Count(door => door.IsBroken));
-            Assert.InRange(20 / (game.World.Time.Now - entered), pace * 0.8, pace * 1.2);       // the door's blow is over before it is felt
+            Assert.InRange(20 / (game.World.Time.Now - entered), pace * 0.8, pace * 1.2);       // the door slows the vehicle down only for a moment
             Assert.Equal(breaks, PiecesOf(doors) > 0);
             truck.RightInput = true;
             game.Run(3);
-            Assert.Equal(0, PiecesOf(doors));       // none flies along for the rest of the way
+            Assert.Equal(0, PiecesOf(doors));       // the pieces don't follow the vehicle
         }
     }
 

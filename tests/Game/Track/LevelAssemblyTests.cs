@@ -25,7 +25,7 @@ public sealed class LevelAssemblyTests
         Assert.Equal(3.5f, level.Line.HeightAt(50), 0.01f);
         Assert.Equal(12, level.Line.HeightAt(1000));
 
-        // Sunk over the ravine, up to the other side of it.
+        // In the ravine, the land is lower.
         Assert.Equal([0f, -3, 2, 12], level.HillCurveCombined.Keys.Select(key => key.Value));
         Assert.Equal(-3, level.Track.GetBackgroundHeightOffset());
     }
@@ -55,7 +55,7 @@ public sealed class LevelAssemblyTests
         game.World.Resources.Add("tracks/Meadow", new LevelData("") { Sections = [s_hill, s_hill] });
         var data = new LevelData("") { Sections = [s_hill], Append = ["Gate", "Meadow", "Missing", "Gate", "Meadow", "Gate"] };
 
-        // The second time as the first: nothing sticks to what the two share.
+        // Both levels use the same data, and the first one mustn't change it.
         for (int time = 0; time < 2; time++)
         {
             var level = game.AddLevel(data);
@@ -76,7 +76,7 @@ public sealed class LevelAssemblyTests
         game.World.Resources.Add("flights/Flown", new FlightData(["logs", "jump 10", "finish"], 173, [new(50, 2, 1), new(98, 6, 3)]));
         var track = Level.Create(game.World, "Flown")!.Track;
 
-        // What rains from a bank stays in any case.
+        // The coins of the piggy bank always stay.
         Assert.Equal(4, track.m_levelSections[0].m_coins.Count(coin => coin.m_lockToProp));
         if (areLaid)
         {

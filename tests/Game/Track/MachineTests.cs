@@ -4,12 +4,12 @@ using static BobbleRally.LevelSection;
 
 namespace BobbleRally.Tests;
 
-/// <summary>What every obstacle with moving parts must do.</summary>
+/// <summary>Rules for all obstacles with moving parts.</summary>
 public sealed class MachineTests
 {
-    private const float k_runUp = 60, k_start = 32, k_behind = 20;      // of the way
+    private const float k_runUp = 60, k_start = 32, k_behind = 20;      // distances
     private const float k_patience = 30;
-    private const float k_alike = 0.04f;        // of the time
+    private const float k_alike = 0.04f;        // a share of the time
 
     private static readonly Power s_power = new("Vossik");
 
@@ -157,7 +157,7 @@ public sealed class MachineTests
         float bank = level.m_levelSections.Find(section => section.m_type == LevelSectionType.Drawbridge)!.m_startPos.X;
         truck.Drop(bank - 50);
         game.Run(seconds: 0.3);
-        truck.Drop(bank - 1);       // its bonnet lies under the deck that is coming down
+        truck.Drop(bank - 1);       // the front of the vehicle is below the closing deck
         var deck = game.Find<DrawBridgeSection>().m_decks[(int)DrawBridgeSection.Length.Long].Require<Body>();
         game.Run(seconds: 2.2);
         Assert.InRange(MathF.Abs(deck.Angle), 2, 15);
@@ -220,7 +220,7 @@ public sealed class MachineTests
         }
     }
 
-    // A ball that is freed by their place and pace alone falls on their heads.
+    // The ball must not fall on vehicles that are still slow at the trigger.
     [Theory]
     [InlineData("Bouncer")]
     [InlineData("OpenClassic")]

@@ -48,7 +48,7 @@ public sealed class ParkedCarTests
             game.World.Frame();
             if (!car.m_audioSource.IsPlaying) silentFrames++;
         }
-        Assert.InRange(silentFrames, 0, 2);         // between two crunches
+        Assert.InRange(silentFrames, 0, 2);         // there may be a short gap between two sounds
         game.Run(length + 0.1f);
         Assert.False(car.m_audioSource.IsPlaying);
     }

@@ -20,13 +20,13 @@ public sealed class SectionPoolTests
         level.m_truckController = null;
         int built = level.Owner.Tree().Count(thing => thing.Get<Collider>() != null);
 
-        // There, back, and a jump to the end.
+        // The player drives there and back, and then jumps to the end.
         float[] way = [.. Steps(0, 900, 15), .. Steps(900, 300, -15), level.GetLevelDistance() - 30];
         foreach (float x in way)
         {
             level.m_playerPosition = x;
             game.World.Frame();
-            game.World.Frame();     // bodies come to where their objects were placed
+            game.World.Frame();     // moves the bodies to their objects
             for (float beside = MathF.Max(x - 15, 0) + 0.3f; beside <= x + 25; beside += 2.5f)
                 Assert.True(HasGround(game.World, beside), $"The player is at {x}, and there is no ground at {beside}.");
         }
@@ -103,7 +103,7 @@ public sealed class SectionPoolTests
         for (float x = from; x * step < to * step; x += step) yield return x;
     }
 
-    // Planks are the player's alone.
+    // The planks of bridges touch only the player's vehicle.
     private static bool HasGround(World world, float x) =>
         world.Physics.RayCast(new Vector2(x, 5), -Vector2.UnitY, 12, world.Physics.Layers["Default"] | world.Physics.Layers["Player Only"], out _);
 

@@ -75,7 +75,7 @@ public sealed class TrackDrivingTests
         Assert.Empty(chunks.AsParallel().Where(name => !TrackDrive.Run(name, "Vossik").HasFinished));
     }
 
-    // Small wheels of a heavy vehicle got under the plate, and long vehicles stood up on their tails in the lift.
+    // In the past, the small wheels of heavy vehicles got caught under the plate, and long vehicles stood on their tails in the lift.
     [Theory]
     [InlineData("Tank")]
     [InlineData("SandHopper")]
@@ -132,7 +132,7 @@ public sealed class TrackDrivingTests
         foreach (var ground in tiles)
             for (int i = 0; i < ground.VertexCount; i++)
             {
-                // The two lanes: there, the tile has height 0. Flowers stand on pivots of their own.
+                // Only the two lanes count, where the tile has height 0. Flowers are left out; they have a pivot.
                 if (tile.Positions[i] is not { Y: 0, Z: var depth } || MathF.Abs(depth) is < 2.6f or > 5.2f) continue;
                 if (ground.SecondUv[i] != Vector2.Zero) continue;
                 var place = ground.Positions[i];
@@ -144,7 +144,7 @@ public sealed class TrackDrivingTests
         Assert.True(seen > 100, $"Only {seen} points.");
     }
 
-    /// <summary>Of the body, for each unit of x.</summary>
+    /// <summary>Returns the height of the vehicle's body for each unit of x.</summary>
     private static List<float> Heights(HeadlessGame game, SectionData[] sections)
     {
         var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [s_runUp, .. sections] });

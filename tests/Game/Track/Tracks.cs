@@ -9,7 +9,7 @@ internal static class Tracks
     public static SectionData Ramp(float length, float height) =>
         new(LevelSection.LevelSectionType.Hill) { Curve = [new(0, 0), new(length, height, 2 * height / length)] };
 
-    /// <summary>A track that no file has.</summary>
+    /// <summary>Adds a track from these data instead of a file.</summary>
     public static Level AddLevel(this HeadlessGame game, LevelData data)
     {
         string name = $"Track {Guid.NewGuid()}";
@@ -17,7 +17,7 @@ internal static class Tracks
         return Level.Create(game.World, name)!;
     }
 
-    /// <summary>At the start, ready to drive.</summary>
+    /// <summary>Adds a vehicle at the start, ready to drive.</summary>
     public static TruckController AddVehicle(this HeadlessGame game, Level level, bool isPlayer = true, string vehicle = "Vossik")
     {
         var truck = game.World.Create(game.World.Templates.Find($"{vehicle}Truck")!).Require<TruckController>();

@@ -58,7 +58,7 @@ public sealed class TriggerTests
         {
             Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(100) with { Props = [Place(PropType.SpringMine), Place(PropType.Birds)] }],
         });
-        game.AddVehicle(level).Drop(30);        // on the line
+        game.AddVehicle(level).Drop(30);        // exactly on the trigger
         game.Run(0.5);
         var sounds = game.World.FindAll<AudioTrigger2D>().Select(trigger => trigger.Owner.Require<AudioSource>());
         Assert.All(sounds, sound => Assert.False(sound.IsPlaying));

@@ -7,7 +7,7 @@ public sealed class WarningSignTests
 {
     private const float k_seconds = 2, k_edge = 2, k_apart = 4;
 
-    /// <summary>On every stage, for the vehicle in which players come there.</summary>
+    /// <summary>Checks every stage, with the speed of the first vehicle of its set.</summary>
     [Fact]
     public void Each_danger_is_told_of_two_seconds_before_or_where_the_ground_to_it_begins()
     {

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally.Tests;
 
 /// <summary>
-/// Every screen and popup stands every language: no text is cut, even if the English and German ones were 40 % longer, and none gets so
-/// small that it fits but can't be read.
+/// Checks every screen and popup in every language. No text may be cut or too small to read, even if the English and German ones were 40 %
+/// longer.
 /// </summary>
 public sealed class LongerTextTests
 {

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally.Tests;
 
 /// <summary>
-/// A screen manager with three full screens in a ring, each with one large button that leads to the next, and hands that use the
-/// real devices' way in.
+/// A screen manager with three full screens. Each has one large button, which leads to the next screen. Clicks and keys take the same way as
+/// those from real devices.
 /// </summary>
 internal sealed class ScreenHouse : IDisposable
 {
@@ -38,10 +38,10 @@ internal sealed class ScreenHouse : IDisposable
     public ScreenManager Manager { get; }
     public List<string> Log { get; } = [];
 
-    /// <summary>What the screens were told, in order.</summary>
+    /// <summary>The calls that the screens have received, in order.</summary>
     public List<string> Diary => World.Own<List<string>>();
 
-    /// <summary>All that can be seen, but for the parent screen.</summary>
+    /// <summary>All visible screens, except the parent screen.</summary>
     public IEnumerable<string> Showing =>
         World.FindAll<ScreenBase>().Where(screen => screen.Owner.IsActive && screen is not UIParentScreen).Select(screen => screen.Owner.Name);
 
@@ -50,7 +50,7 @@ internal sealed class ScreenHouse : IDisposable
         for (int left = (int)MathF.Round(seconds * 30); left > 0; left--) World.Frame();
     }
 
-    /// <summary>The middle of the window is where every screen has its button.</summary>
+    /// <summary>Clicks at the middle of the window, where every screen has its button, or at another place.</summary>
     public void Click(float x = 640, float y = 360)
     {
         World.Input.FeedPointer(new Vector2(x, y));
@@ -68,7 +68,7 @@ internal sealed class ScreenHouse : IDisposable
         World.Frame();
     }
 
-    /// <summary>The keyboard is in use from here on.</summary>
+    /// <summary>Changes to the keyboard and moves the focus to this element.</summary>
     public void FocusByKeys(string element)
     {
         Press(Key.Down);

@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 public sealed class StuntChestTests
 {
-    /// <summary>The first chests go to the first vehicles, unless those need no more coins.</summary>
+    /// <summary>The first chests contain coins for the first vehicles, unless these have all upgrades.</summary>
     [Theory]
     [InlineData(0, "", "Vossik", 1)]
     [InlineData(0, "Vossik", "Micro", 2)]

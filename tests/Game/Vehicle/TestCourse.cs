@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Nothing but level ground and a start.</summary>
+/// <summary>A course with nothing but level ground and a start.</summary>
 internal sealed class TestCourse : Course, IGroundLine
 {
     public SceneObject? Platform { get; set; }

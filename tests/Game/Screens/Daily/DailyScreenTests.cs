@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The races of the day as the player has them on the screen.</summary>
+/// <summary>Plays the races of the day on their screens.</summary>
 public sealed class DailyScreenTests
 {
     private static DailyChallengeManager Manager => Game.DailyChallengeManager;
@@ -37,14 +37,14 @@ public sealed class DailyScreenTests
         int coins = Currency.GetBalance("VossikCoins"), gems = Currency.GetBalance(Currency.k_premium);
         screen.OnNextRace();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyRacePrizes);
-        game.Tap(Key.Escape);                       // nobody leaves before the end
+        game.Tap(Key.Escape);                       // the popup can't be closed before its end
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
         Assert.Equal((coins + 600, gems + 20), (Currency.GetBalance("VossikCoins"), Currency.GetBalance(Currency.k_premium)));
         Assert.Equal((stage, truck, 1, false), (Game.Level!.StageInfo, Game.Player.Truck, Game.Player.Truck!.EngineUpgrade.Level, Manager.IsInChallenge));
         Assert.Null(game.World.Find<PrizeStage>());
     }
 
-    /// <summary>The service has handed out the prizes, but the game never heard of it and ended.</summary>
+    /// <summary>The service has handed out the prizes, but its answer was lost and the game was closed.</summary>
     [Fact]
     public void Prizes_whose_way_was_cut_off_are_paid_at_the_next_visit_and_only_once()
     {
@@ -74,7 +74,7 @@ public sealed class DailyScreenTests
         Assert.Equal((600, 20), (Currency.GetBalance("VossikCoins"), Currency.GetBalance(Currency.k_premium)));
     }
 
-    /// <summary>Nobody presses anything.</summary>
+    /// <summary>Even if the player presses nothing.</summary>
     [Theory]
     [InlineData("", 0)]                 // the tokens don't suffice yet
     [InlineData("SandHopper", 0)]       // supercharged now
@@ -109,7 +109,7 @@ public sealed class DailyScreenTests
         var results = game.Find<UIDailyRaceResults>();
         results.OnContinue();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
-        Assert.False(game.Find<UIDailyChallengeNoLivesPopup>().m_continueButton.Owner.IsActive);       // nobody pays for what is free
+        Assert.False(game.Find<UIDailyChallengeNoLivesPopup>().m_continueButton.Owner.IsActive);       // the player could go on without paying
         day.Lives = 0;
         day.Tell();
         game.Tap(Key.Escape);
@@ -120,7 +120,7 @@ public sealed class DailyScreenTests
         Assert.Equal(1, day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status)["reset"]!.GetValue<int>());
     }
 
-    /// <summary>From the results to the shop for gems, and back to where the lives are missing.</summary>
+    /// <summary>The player goes from the results to the shop for gems, and comes back to the popup that offers lives.</summary>
     [Fact]
     public void Who_lacks_gems_for_lives_comes_back_from_the_shop()
     {
@@ -150,7 +150,7 @@ public sealed class DailyScreenTests
         }
     }
 
-    /// <summary>Neither looking at the offer, nor going home, nor a press out of habit takes them.</summary>
+    /// <summary>Players keep their wins if they only look at the offer, go home, or press Enter without reading.</summary>
     [Fact]
     public void Wins_stay_when_the_lives_are_gone_and_new_ones_lead_on()
     {
@@ -161,7 +161,7 @@ public sealed class DailyScreenTests
         var screen = game.Find<UIDailyRaceScreen>();
         screen.OnNextRace();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIDailyChallengeNoLivesPopup { HasTransitionedIn: true });
-        // Whoever only presses on pays nothing, and gets home.
+        // If the player only presses Enter, nothing is bought, and the game goes home.
         game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.IsOnTop(screen));
         game.Run(0.5);
@@ -230,7 +230,7 @@ public sealed class DailyScreenTests
         Assert.Equal((false, true), (home.DailyPointer.Owner.IsActive, home.DailyButton.IsInteractable));
     }
 
-    /// <summary>With his last life in the supercharged set. He is told once, goes home, and may come back with it.</summary>
+    /// <summary>The player has won with the last life, but the service can't be reached. The win must still count at the next visit.</summary>
     [Fact]
     public void A_win_that_can_not_be_reported_leaves_the_door_open()
     {

@@ -3,7 +3,7 @@ using ChallengeState = BobbleRally.MultiplayerManager.ChallengeState;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Duels as the player has them on the screen.</summary>
+/// <summary>Plays duels on their screens.</summary>
 public sealed class DuelScreenTests
 {
     [Fact]
@@ -20,7 +20,7 @@ public sealed class DuelScreenTests
         game.Hold(Key.Right);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerEndOfRunScreen { HasTransitionedIn: true });
         game.Release(Key.Right);
-        Assert.InRange(Game.Level!.Result.Distance, 21, 24);        // nobody has to go on against who stopped short
+        Assert.InRange(Game.Level!.Result.Distance, 21, 24);        // the race ends soon after the rival's distance
         game.Run(2);
         Assert.Equal((coins + 300, false), (Currency.GetBalance("VossikCoins"), MultiplayerManager.HasChallengeData(Rivalry.Id)));
         game.Tap(Key.Enter);
@@ -33,7 +33,7 @@ public sealed class DuelScreenTests
         Assert.Equal((stage, truck, false), (Game.Level!.StageInfo, Game.Player.Truck, Game.MultiplayerManager.IsInChallenge));
     }
 
-    /// <summary>The first run of a round: once more, and then off with it.</summary>
+    /// <summary>The player repeats the first run of a round, and then sends it.</summary>
     [Fact]
     public void A_first_run_may_be_driven_again_before_it_is_sent()
     {
@@ -55,7 +55,7 @@ public sealed class DuelScreenTests
         Assert.Equal(told, rivalry.Asked.Where(static name => name != ChallengeRequest.k_list));
     }
 
-    /// <summary>A run that waits to be sent is still there after a visit to the shop. From a race nobody is led away.</summary>
+    /// <summary>After a race, the player may visit the shop before sending the run. During a race, there is no way to the shop.</summary>
     [Fact]
     public void A_run_waits_while_the_player_is_in_the_shop()
     {
@@ -78,7 +78,7 @@ public sealed class DuelScreenTests
         Assert.Single(rivalry.Asked, ChallengeRequest.k_progress);
     }
 
-    /// <summary>The garage has a lot to tell somebody new who comes with coins. That can wait.</summary>
+    /// <summary>Usually, the garage shows hints to new players who have coins. Before a duel, it doesn't.</summary>
     [Fact]
     public void No_hint_stands_between_a_duel_and_its_race()
     {
@@ -93,7 +93,7 @@ public sealed class DuelScreenTests
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
     }
 
-    /// <summary>Both runs are there as recordings. Afterwards the player drives again.</summary>
+    /// <summary>Both vehicles follow recordings. After that, the player drives again.</summary>
     [Fact]
     public void A_round_is_watched_and_then_answered()
     {
@@ -105,7 +105,7 @@ public sealed class DuelScreenTests
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen { HasTransitionedIn: true });
         Assert.True(Game.Level!.PlayerRaceRecorder.Replay);
         game.Run(0.5);
-        Assert.Equal((true, false), (Game.Level!.PlayerIsDead, Game.Level!.OpponentIsDead));      // the winner's run only ended there
+        Assert.Equal((true, false), (Game.Level!.PlayerIsDead, Game.Level!.OpponentIsDead));      // the winner's recording is over, but the vehicle is whole
         if (Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen film) film.OnSkipReplay();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerEndOfRunScreen { HasTransitionedIn: true });
         game.Run(2);
@@ -117,7 +117,7 @@ public sealed class DuelScreenTests
         Assert.DoesNotContain(ChallengeRequest.k_result, rivalry.Asked);
     }
 
-    /// <summary>A run from an earlier day, and a round without another try. What the service never settles doesn't hold up the list.</summary>
+    /// <summary>The game sends what is left over from earlier duels. If the service never accepts it, the list must appear all the same.</summary>
     [Fact]
     public void What_is_owed_is_settled_before_the_list_is_seen()
     {
@@ -131,7 +131,7 @@ public sealed class DuelScreenTests
         Assert.False(Game.MultiplayerManager.IsInChallenge);
     }
 
-    /// <summary>On its way to the yellow button, the mouse passes over other duels.</summary>
+    /// <summary>On the way to the yellow button, the mouse moves over other duels.</summary>
     [Fact]
     public void A_passing_mouse_changes_nothing_about_whom_the_player_races()
     {
@@ -150,7 +150,7 @@ public sealed class DuelScreenTests
         Assert.Equal("Juno", Game.MultiplayerManager.AliasName);
     }
 
-    /// <summary>Where they meet, and on the track.</summary>
+    /// <summary>On the screen before the race, and on the track.</summary>
     [Fact]
     public void The_other_one_wears_the_honours_that_he_drives_with()
     {
@@ -167,7 +167,7 @@ public sealed class DuelScreenTests
         Assert.Equal(metal, Game.Level!.OpponentTruckController!.Metal);
     }
 
-    /// <summary>Leaving would cost a try, so the keys do what the button does.</summary>
+    /// <summary>Leaving would cost a try, so the keys open the pause menu, like the button.</summary>
     [Theory]
     [InlineData(Key.Escape)]
     [InlineData(Key.P)]
@@ -183,7 +183,7 @@ public sealed class DuelScreenTests
         Assert.Equal(nameof(UIPauseScreen), Game.ScreenManager.TopPopupName);
     }
 
-    /// <summary>By then the player may be looking at somebody else.</summary>
+    /// <summary>In the meantime, the player may have selected another rival.</summary>
     [Fact]
     public void A_picture_that_comes_late_shows_only_whom_it_is_of()
     {
@@ -257,7 +257,7 @@ public sealed class DuelScreenTests
         Assert.False(Game.ScreenManager.IsPopupShowing);
     }
 
-    /// <summary>The service tells of the very duel that the player has just opened.</summary>
+    /// <summary>The list of duels arrives while the player is already on the way to a race.</summary>
     [Fact]
     public void A_list_that_is_on_its_way_holds_nobody_up()
     {

@@ -27,7 +27,7 @@ public sealed class FriendTests
         Assert.Equal("ABCD1234", service.Requests.Last(request => request["friendCode"] != null)["friendCode"]!.GetValue<string>());
 
         var added = Assert.IsType<UIFriendAddedPopup>(Game.ScreenManager.TopPopup);
-        game.Tap(Key.Escape);                   // without a name there is no way on
+        game.Tap(Key.Escape);                   // the popup needs a name
         game.Run(0.5);
         Assert.Same(added, Game.ScreenManager.TopPopup);
         added.m_aliasText.Text = "Anna = 1";

@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 public sealed class NetworkPromptTests
 {
-    /// <summary>Through the invitation, then once more through the friends' popup.</summary>
+    /// <summary>The player logs in on the invitation screen, and later again in the friends' popup.</summary>
     [Fact]
     public void The_present_for_logging_in_comes_once_whichever_way_the_player_takes()
     {
@@ -29,7 +29,7 @@ public sealed class NetworkPromptTests
         Assert.IsType<UIAddFriendPopup>(Game.ScreenManager.TopPopup);
     }
 
-    /// <summary>The player leaves before the network answers, or it has let him in by itself before he asks.</summary>
+    /// <summary>The player closes the popup before the network answers, or is already logged in when the popup asks.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -49,7 +49,7 @@ public sealed class NetworkPromptTests
         Assert.IsType<UIAddFriendPopup>(Game.ScreenManager.TopPopup);
     }
 
-    /// <summary>Who has closed the page knows that himself.</summary>
+    /// <summary>There is no message if the player has closed the page, because that is no error.</summary>
     [Theory]
     [InlineData(false, ScriptedNetwork.k_me, false)]
     [InlineData(true, ScriptedNetwork.k_nonsense, true)]

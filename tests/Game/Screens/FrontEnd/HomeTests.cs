@@ -17,7 +17,7 @@ public sealed class HomeTests
         game.Run(1);
         Assert.Equal(howToGo, Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen).m_hintText.Text);
         AssertWay(game, back, typeof(UIHomeScreen));
-        Game.Player.IsFirstTimeUser = false;            // the garage is open to him, and the map isn't yet
+        Game.Player.IsFirstTimeUser = false;            // now the garage is open, but the map isn't yet
         Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
         game.Run(1);
         AssertWay(game, back, typeof(UIVehicleScreen), typeof(UIHomeScreen));
@@ -36,7 +36,7 @@ public sealed class HomeTests
         using var game = OpenHome(_ => BraskCore.IsDeviceTV = true);
         game.Hold(gas == Key.PadA ? Key.PadA : Key.Enter);
         game.Run(1);
-        Assert.False(Game.Level!.HasRaceStarted);       // this press was for the menu
+        Assert.False(Game.Level!.HasRaceStarted);       // this press was meant for the menu
         game.Release(gas == Key.PadA ? Key.PadA : Key.Enter);
         game.World.Frame();
         game.Hold(gas);
@@ -55,7 +55,7 @@ public sealed class HomeTests
         Assert.Equal((true, false, false), (home.Pointer.Owner.IsActive, home.PlayInfo.Owner.IsActive, home.MapButton.IsInteractable));
         Assert.Equal(("Drive a race", "Finish 1 stage", "Finish 3 stages", "Finish 4 stages"),
             (ReasonOf(home.CollectionButton), ReasonOf(home.MapButton), ReasonOf(home.DailyButton), ReasonOf(home.VersusButton)));
-        game.Tap(Key.Q);                                        // quick start waits until the player knows the pedals
+        game.Tap(Key.Q);                                        // quick start works only when the player knows the pedals
         Assert.Same(home, Game.ScreenManager.TopScreen);
 
         LearnPedals();
@@ -68,7 +68,7 @@ public sealed class HomeTests
         Assert.Equal(Game.k_mapScreenName, Game.ScreenManager.TopScreen!.Owner.Name);
     }
 
-    /// <summary>Nobody has to guess. Only who has just begun isn't held up.</summary>
+    /// <summary>New players see no message, so that nothing keeps them from their next race.</summary>
     [Theory]
     [InlineData(true, false, "Duels open once you've finished 4 stages.", "You're in once you've finished 3 stages.")]
     [InlineData(true, true, "", "")]
@@ -92,7 +92,7 @@ public sealed class HomeTests
         }
     }
 
-    /// <summary>At first it may just be slow.</summary>
+    /// <summary>During the first seconds, the connection may just be slow.</summary>
     [Fact]
     public void No_connection_is_said_only_when_there_is_none()
     {
@@ -132,7 +132,7 @@ public sealed class HomeTests
         using var game = OpenHome();
         var first = Game.SetLibrary.Stages[0];
         var second = Game.SetLibrary.Stages[1];
-        // The results say what comes next. Who races again at once passes them by, and is led on all the same.
+        // The results screen chooses the next stage. If the player skips it by racing again, the home screen chooses the same one.
         foreach (var (isWon, isTold) in (ReadOnlySpan<(bool, bool)>)[(false, true), (true, false), (true, true)])
         {
             Game.LoadStage(first, saveAsLastLoadedStage: true);
@@ -159,9 +159,9 @@ public sealed class HomeTests
         var first = Game.SetLibrary.Stages[0];
         var second = Game.SetLibrary.Stages[1];
         first.IsCompleted = true;
-        game.Find<UIHomeScreen>().OnRefreshContent(new object());       // a new stage waits
+        game.Find<UIHomeScreen>().OnRefreshContent(new object());       // loads the new stage
         game.World.Frame();
-        Assert.NotEqual(second, Game.Level?.StageInfo);     // it is still on its way
+        Assert.NotEqual(second, Game.Level?.StageInfo);     // it hasn't loaded yet
         game.Click(game.World.FindObject("Play")!);
         game.Run(1);
         game.Hold(Key.Right);

@@ -60,7 +60,7 @@ public sealed class SystemPopupTests
         {
             Assert.Equal((0, true), (game.World.Time.Scale, BraskPlayerPrefs.ConflictInProgress));
             Assert.False(UITopBar.Instance!.Owner.IsActive);
-            game.Tap(Key.Escape);                       // there is no way round it
+            game.Tap(Key.Escape);                       // the popup can't be closed without an answer
             game.Click(game.World.FindObject("SAVE_ONLINE")!.Child("Use")!);
             game.Run(0.5);
             game.Click(game.World.FindObject(answer)!);

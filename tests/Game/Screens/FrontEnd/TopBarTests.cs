@@ -13,7 +13,7 @@ public sealed class TopBarTests
     public void A_screen_sees_the_parts_that_it_asks_for(UITopBar.Tab tab, string parts)
     {
         using var game = HeadlessGame.Open();
-        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);      // by the screen before
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);      // as the screen before has done
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, tab);
         var bar = UITopBar.Instance!;
         Component[] all = [bar.BackButton, bar.Coins, bar.Premium, bar.Stars, bar.StuntButton, bar.GiftButton, bar.AdvertButton];

@@ -19,13 +19,13 @@ public sealed class GarageTests
         {
             game.Tap(hands == "keyboard" ? Key.Down : Key.PadDown);
             game.Tap(hands == "keyboard" ? Key.Up : Key.PadUp);
-            Assert.Same(garage.m_upgradeInfoUIs[0].Button.Owner, EventSystem.Current!.Selected);        // chosen already
+            Assert.Same(garage.m_upgradeInfoUIs[0].Button.Owner, EventSystem.Current!.Selected);        // it was selected from the beginning
         }
         Press(game, garage.m_upgradeInfoUIs[0].Button, hands);
         Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, hands);
         Assert.Equal((2, 120 - engine.GetCost(2, applyDiscount: true).Quantity), (engine.Level, Currency.GetBalance("VossikCoins")));
 
-        Assert.False(garage.IsFTUEMessage2Open);            // first the joy, then what upgrades lead to
+        Assert.False(garage.IsFTUEMessage2Open);            // the hint waits for the animation
         game.Run(2);
         Press(game, garage.Message2Button, hands);
         Press(game, garage.SelectButton, hands);
@@ -47,7 +47,7 @@ public sealed class GarageTests
 
     [Theory]
     [InlineData(200, 2)]
-    [InlineData(2000, 3)]       // enough to try in the next race
+    [InlineData(2000, 3)]       // enough upgrades to try in the next race
     public void The_keys_lead_to_the_part_that_lags_behind_and_soon_to_the_race(int coins, int parts)
     {
         using var game = OpenGarage(coins);
@@ -57,7 +57,7 @@ public sealed class GarageTests
         {
             game.Tap(Key.Enter);
             game.Run(0.5);
-            game.Tap(Key.Enter);        // yes
+            game.Tap(Key.Enter);        // confirms the upgrade
             game.Run(2.5);
             if (garage.IsFTUEMessage2Open) game.Tap(Key.Enter);
             game.Run(0.5);
@@ -75,7 +75,7 @@ public sealed class GarageTests
         Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
         game.Run(2);
         Assert.True(garage.IsFTUEMessage2Open);
-        game.Tap(Key.PadA);     // brings the focus
+        game.Tap(Key.PadA);     // shows the focus
         game.Tap(Key.PadA);
         game.Run(0.5);
         Assert.False(garage.IsFTUEMessage2Open);
@@ -131,7 +131,7 @@ public sealed class GarageTests
     }
 
     [Theory]
-    [InlineData(0, 2, 0)]           // coins more than the first level costs, the level then, what is left
+    [InlineData(0, 2, 0)]           // coins beyond the price, the resulting level, and the coins left beyond zero
     [InlineData(-1, 1, -1)]
     [InlineData(1000, 2, 1000)]
     public void Two_clicks_buy_one_level_and_only_with_all_its_coins(int more, int level, int left)
@@ -259,7 +259,7 @@ public sealed class GarageTests
         Assert.False(garage.TryUnlockVehicle(next.Index, next.PurchaseCost));
         Game.ScreenManager.TopPopup!.ClosePopup();
         game.Run(0.5);
-        garage.PurchaseVehicleByIndex(next.Index, next.PurchaseCost);       // spent elsewhere while the question was open
+        garage.PurchaseVehicleByIndex(next.Index, next.PurchaseCost);       // as if the gems had been spent while the question was open
         Assert.False(next.IsUnlocked);
         Assert.Null(Game.ScreenManager.TopPopup);
     }
@@ -386,7 +386,7 @@ public sealed class GarageTests
         game.Run(2);
         Press(game, game.Find<UISuperchargedFtuePopup>().FirstSelectedUIObject!, "keyboard");
         Assert.True(garage.IsFTUEMessage2Open);
-        game.Tap(Key.Escape);           // closes the hint, and only that
+        game.Tap(Key.Escape);           // closes only the hint
         game.Run(0.5);
         Assert.False(garage.IsFTUEMessage2Open);
         Assert.True(Game.ScreenManager.IsOnTop(garage));
@@ -395,7 +395,7 @@ public sealed class GarageTests
     [Theory]
     [InlineData(1, 0.2857f)]
     [InlineData(7, 0.8f)]
-    [InlineData(20, 0.95f)]          // only a supercharged vehicle gets there
+    [InlineData(20, 0.95f)]          // only supercharged vehicles reach this level
     public void A_parts_worth_follows_the_range_drawn_for_its_vehicle(int level, float share)
     {
         using var game = HeadlessGame.Open();
@@ -403,7 +403,7 @@ public sealed class GarageTests
         Assert.Equal(share, UpgradeBar.ValueAt(truck, truck.TiltUpgrade, level), 0.001f);
     }
 
-    /// <summary>As the player does it: by pointer, or by steps of the focus until it is there.</summary>
+    /// <summary>Presses an element as players do: with the pointer, or by moving the focus until it is there.</summary>
     private static void Press(HeadlessGame game, Selectable element, string hands)
     {
         if (hands == "mouse") game.Click(element.Owner);

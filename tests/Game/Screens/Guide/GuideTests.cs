@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The yellow button leads to something worth having, wherever that is.</summary>
+/// <summary>The yellow button must always lead to something useful.</summary>
 public sealed class GuideTests
 {
     private static IReadOnlyList<StageInfo> Stages => Game.SetLibrary.Stages;
@@ -39,13 +39,13 @@ public sealed class GuideTests
         Assert.Equal((nameof(UIHomeScreen), Stages[6]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
     }
 
-    // On the third stage. The first two are finished, and the second lacks a star.
+    // The player loses on the third stage. The first two are finished, but the second one lacks a star.
     [Theory]
     [InlineData(1, 0, Game.k_hudScreenName, 2)]
     [InlineData(2, 0, Game.k_hudScreenName, 2)]
     [InlineData(3, 0, Game.k_mapScreenName, 1)]
-    [InlineData(1, 4000, Game.k_hudScreenName, 2)]        // a faster vehicle is no help
-    [InlineData(6, 3000, Game.k_mapScreenName, 3)]        // gems for the next stage
+    [InlineData(1, 4000, Game.k_hudScreenName, 2)]        // a faster vehicle wouldn't help
+    [InlineData(6, 3000, Game.k_mapScreenName, 3)]        // there are enough gems to buy the next stage
     public void Who_loses_again_and_again_hears_of_another_way(int losses, int gems, string screen, int stage)
     {
         using var game = OpenOnThirdStage();
@@ -70,11 +70,11 @@ public sealed class GuideTests
         Assert.Equal((starter, Stages[2]), (way!.Vehicle, way.Stage));
     }
 
-    /// <summary>More speed only throws the player further.</summary>
+    /// <summary>After a crash, better springs help. More speed would make it worse.</summary>
     [Theory]
     [InlineData(CauseOfDeath.Mascot, 1, 2, true)]
     [InlineData(CauseOfDeath.Mascot, 7, 2, false)]
-    [InlineData(CauseOfDeath.Mascot, 1, 1, false)]      // the first part of all is speed
+    [InlineData(CauseOfDeath.Mascot, 1, 1, false)]      // the very first upgrade is always speed
     [InlineData(CauseOfDeath.NoFuel, 7, 2, true)]
     public void A_part_is_recommended_only_when_it_helps_against_the_accident(CauseOfDeath cause, int springs, int speed, bool helps)
     {
@@ -161,7 +161,7 @@ public sealed class GuideTests
         Assert.Empty(cut);
     }
 
-    // Whoever comes there from the garage hasn't seen it on the map.
+    // The stage is still marked as locked, because the player has never opened the map.
     [Fact]
     public void Stars_count_wherever_the_player_comes_from()
     {
@@ -199,7 +199,7 @@ public sealed class GuideTests
         return Guide.Here.Find(run, run.HasFinished ? CauseOfDeath.None : CauseOfDeath.Mascot, stage, truck ?? Game.Player.Truck!);
     }
 
-    /// <summary>Just so that the next ghost is half a second faster.</summary>
+    /// <summary>Finishes a stage with this number of stars. The next ghost is only half a second faster.</summary>
     private static void Finish(StageInfo stage, int stars)
     {
         stage.IsUnlocked = true;
@@ -212,7 +212,7 @@ public sealed class GuideTests
         Assert.Equal(stars, stage.NumStars);
     }
 
-    /// <summary>With nothing to buy afterwards.</summary>
+    /// <summary>Finishes a race with all upgrades, so that there is nothing to buy.</summary>
     private static UIEndOfRunScreen FinishRace(HeadlessGame game)
     {
         foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);

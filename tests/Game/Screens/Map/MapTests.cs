@@ -95,7 +95,7 @@ public sealed class MapTests
         game.Run(1);
         Assert.IsType<UISetUnlockPopup>(Game.ScreenManager.TopPopup).OnPurchaseButtonClicked();
         Assert.IsType<UIWorldOpening>(Game.ScreenManager.TopPopup).OnBackButton();
-        Assert.IsType<UICarUnlock>(Game.ScreenManager.TopPopup).OnBackButton();      // the vehicle has arrived all the same
+        Assert.IsType<UICarUnlock>(Game.ScreenManager.TopPopup).OnBackButton();      // the vehicle is there, even if the player closes the popup
         game.Run(2);
         Assert.Equal((0, false, true), (Currency.GetBalance(Currency.k_premium), set.IsLocked, set.Trucks[0].IsUnlocked));
         Assert.Equal((set.Stages[0], false), (Game.SelectedStage, Chosen(map).IsLocked));

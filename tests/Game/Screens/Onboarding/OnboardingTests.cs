@@ -14,7 +14,7 @@ public sealed class OnboardingTests
         using var game = Open(out var gate);
         game.Click(gate.m_playButton.Owner);
         game.Run(1.5);
-        Assert.Equal((gate, false), (Game.ScreenManager.TopScreen, Game.Player.HasToldAge));      // no year, no way on
+        Assert.Equal((gate, false), (Game.ScreenManager.TopScreen, Game.Player.HasToldAge));      // without a year, the player can't go on
         Assert.Equal(ControlTexts.HowToTurn, gate.m_question.Text);
         gate.m_wheel.Choose($"{game.World.Time.UtcNow.ToLocalTime().Year - age}");
         game.Run(0.3);
@@ -93,7 +93,7 @@ public sealed class OnboardingTests
         Assert.Contains("1954", gate.m_question.Text, StringComparison.Ordinal);
     }
 
-    /// <summary>Units of the canvas in a frame.</summary>
+    /// <param name="speed">Units of the canvas per frame.</param>
     [Theory]
     [InlineData(4, 20, 24)]
     [InlineData(24, 29, 41)]

@@ -41,7 +41,7 @@ public sealed class OptionsTests
         game.Run(1);
         Assert.Equal(set, (options.m_invertControls.IsOn, options.m_notifications.IsOn));
         Assert.Equal(set, (Game.Settings.InvertedControls, Game.Settings.EnableNotifications));
-        Assert.False(options.m_adOffersRow.Owner.IsActive);         // only who has paid is asked
+        Assert.False(options.m_adOffersRow.Owner.IsActive);         // this option is only for players who have bought something
     }
 
     [Theory]

@@ -6,7 +6,7 @@ namespace BobbleRally.Tests;
 
 public sealed class PrizeTests
 {
-    /// <summary>However the player leaves, what was to follow follows, once.</summary>
+    /// <summary>With every key, the popup closes and the game goes on, once.</summary>
     [Theory]
     [InlineData(Key.Escape)]
     [InlineData(Key.Enter)]
@@ -45,7 +45,7 @@ public sealed class PrizeTests
         Assert.Equal((nameof(UIHomeScreen), false), (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing));
     }
 
-    /// <summary>Over the button of the first chest, which rests from then on.</summary>
+    /// <summary>The results have a button for the first chest. After that, the focus moves to the recommended button.</summary>
     [Fact]
     public void Keys_lead_through_the_first_chest_back_to_the_best_next_thing()
     {
@@ -80,7 +80,7 @@ public sealed class PrizeTests
         Assert.Equal((nameof(UIStuntChestPopup), true), (Game.ScreenManager.TopPopupName, chest.m_continueButton.IsInteractable));
     }
 
-    /// <summary>An opened gift is used up, even when the game ends before the player has gone on.</summary>
+    /// <summary>A gift is used up as soon as it is opened, even if the player closes the game then.</summary>
     [Theory]
     [InlineData(1, 0, 0, 1)]
     [InlineData(2, 0, 1, 0)]
@@ -107,7 +107,7 @@ public sealed class PrizeTests
         Assert.Equal(boxesLeft < ready, Game.ScreenManager.IsPopupShowing);
     }
 
-    /// <summary>The service takes its time. Whoever has left meanwhile isn't called back, and the gift isn't lost.</summary>
+    /// <summary>The service answers late. If the player has left in the meantime, the popup doesn't appear, but the gift isn't lost.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -18,7 +18,7 @@ public sealed class PromotionPopupTests
         var events = story.Events.Select(told => $"{told.Name} {string.Join(' ', told.Values.Take(5).Select(value => value.Value))}");
         WaitFor(game, () => Game.ScreenManager.IsPopupShowing);
         game.Run(1.5);
-        Assert.NotNull(Game.GameCamera!.Camera.Target);         // the world behind it stands still
+        Assert.NotNull(Game.GameCamera!.Camera.Target);         // the world behind the popup stands still
         if (answer is "Confirm" or "Photo") game.Click(game.World.FindObject(answer)!);
         else game.Tap(Enum.Parse<Key>(answer));
         game.Run(0.5);
@@ -26,14 +26,14 @@ public sealed class PromotionPopupTests
         Assert.Null(Game.GameCamera!.Camera.Target);
         WaitFor(game, () => string.Join(", ", web.Asked.Where(asked => asked.EndsWith(" 7", StringComparison.Ordinal))) == told);
         Assert.Equal(answer is "Confirm" or "Photo", events.Contains("promoButtonClickthrough FALSE Other game InterstitialStoreRedirect StaticImage 7"));
-        // The link is that of a file here.
+        // In this test, the link points to a file, which the game must refuse to open.
         Assert.Equal(answer is "Confirm" or "Photo", game.Log.Exists(line => line.EndsWith("is no page of a store.", StringComparison.Ordinal)));
 
         var home = game.Find<UIHomeScreen>();
         home.InitHomeScreen();
         game.Run(1);
         Assert.False(Game.ScreenManager.IsPopupShowing);
-        game.Click(home.m_xpromoButton.Owner);              // who wants to see it again
+        game.Click(home.m_xpromoButton.Owner);              // the button shows the game again
         game.Run(0.5);
         Assert.Equal(nameof(UIXPromoPopup), Game.ScreenManager.TopPopupName);
         Assert.Contains("promoButtonPushed FALSE Other game InterstitialStoreRedirect StaticImage 7", events);

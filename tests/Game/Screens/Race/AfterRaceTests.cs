@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 public sealed class AfterRaceTests
 {
-    /// <summary>All of it applies at once. After each race comes the next, and whichever key closes it leads on, once.</summary>
+    /// <summary>There are several reasons for popups at once. Each race shows only the next one, and every key leads on, once.</summary>
     [Theory]
     [InlineData(Key.Escape)]
     [InlineData(Key.Enter)]
@@ -27,7 +27,7 @@ public sealed class AfterRaceTests
         ];
         for (int race = 0; race < expected.Length; race++)
         {
-            // A better vehicle is recommended each time, so the chest waits for a race elsewhere.
+            // On the second stage, a better vehicle is recommended after every race. So the last race is on the first stage.
             Assert.True(news.Show(CauseOfDeath.Mascot, hasFinished: false, stages[race < 4 ? 1 : 0]));
             game.Run(0.5);
             Assert.Equal(expected[race], Game.ScreenManager.TopPopup!.Owner.Name);

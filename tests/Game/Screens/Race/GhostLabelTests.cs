@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 public sealed class GhostLabelTests
 {
-    // The ghost holds the gas; the player waits, or has been carried far ahead.
+    // The ghost drives. The player waits at the start or was moved far ahead.
     [Theory]
     [InlineData(-5, "Ahead")]
     [InlineData(52, "Behind")]

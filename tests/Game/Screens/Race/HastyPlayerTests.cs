@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Hundreds of presses, clicks and accidents without rhyme or reason. Whatever order they come in, the game stays in one of its shapes.</summary>
+/// <summary>Presses and clicks hundreds of times at random, and crashes sometimes. The game must always stay in a valid state.</summary>
 public sealed class HastyPlayerTests
 {
     private const int k_actions = 400, k_patience = 60;
 
-    // Frames: what is taught in the air slows time down, for eight seconds at most.
+    // In frames. Lessons slow down time for up to eight seconds.
     private const int k_lesson = 250;
 
     private static readonly Key[] s_keys = [Key.Right, Key.Right, Key.Right, Key.Left, Key.P, Key.Escape, Key.Enter, Key.Q, Key.Up, Key.Down];
@@ -44,7 +44,7 @@ public sealed class HastyPlayerTests
     {
         if (game.Log.Find(line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal)) is { } error)
             return error;
-        if (Game.Level is not { } level) return null;       // the next stage is on its way
+        if (Game.Level is not { } level) return null;       // the next stage is loading
         if (Game.ScreenManager.TopPopup is UIPauseScreen { HasTransitionedIn: true } && game.World.Time.Scale != 0) return "The race runs behind the pause.";
         if (Game.ScreenManager.TopScreen is UIEndOfRunScreen && level.PlayerRaceRecorder.IsEnabled) return "The run is over and still recorded.";
         if (!IsRacing) return null;

@@ -24,8 +24,8 @@ public sealed class LessonTests
         Assert.Equal(("YOUR FIRST FLIP!", "LET GO!"), (race.m_news.Headline.Text, race.m_airText.Text));
         game.Release(Key.Right);
         game.Run(1);
-        Assert.Equal((true, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));        // it holds until the wheels are down
-        Assert.True(UITutorialPopup.IsShown(0));        // nobody explains it again
+        Assert.Equal((true, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));        // the text stays until the wheels touch the ground
+        Assert.True(UITutorialPopup.IsShown(0));        // this popup isn't needed any more
         Game.Level!.Reset();
         game.Run(0.5);
         Throw(game);
@@ -108,7 +108,7 @@ public sealed class LessonTests
 
     [Theory]
     [InlineData(2, 0, true)]
-    [InlineData(1, 0, false)]       // first things first
+    [InlineData(1, 0, false)]       // other lessons come first
     [InlineData(2, 8, false)]
     public void Whoever_lets_go_with_the_nose_up_learns_what_the_brake_is_good_for(int savedJumps, int loweredNoses, bool isTold)
     {
@@ -146,7 +146,7 @@ public sealed class LessonTests
             game.Run(2.6);
             Assert.False(game.Find<UIHudScreen>().m_airFinger.IsThere());
             Throw(game, height: 5);
-            game.Run(0.5);          // it is on its wheels again
+            game.Run(0.5);          // the vehicle has landed on its wheels
         }
         Throw(game);
         Assert.False(game.Find<UIHudScreen>().m_airFinger.IsThere());
@@ -167,7 +167,7 @@ public sealed class LessonTests
         Assert.True(game.World.Time.Scale < 1);
         Game.Level!.Quit();
         game.Run(0.5);
-        Assert.True(game.World.Time.Scale is 0 or 1);       // it stands still in the garage
+        Assert.True(game.World.Time.Scale is 0 or 1);       // time stands still in the garage
     }
 
     [Fact]
@@ -187,7 +187,7 @@ public sealed class LessonTests
         Assert.Equal("", news.Headline.Text);
     }
 
-    // High enough for a flip, unless it is said otherwise.
+    // Throws the vehicle into the air. Without a height, it is high enough for a flip.
     private static void Throw(HeadlessGame game, float height = 40, float turn = 0)
     {
         var truck = Game.Player.Truck!.TruckController!;
@@ -196,7 +196,7 @@ public sealed class LessonTests
         Turn(game, turn);
     }
 
-    // For a good third of a second.
+    // Turns the vehicle for about a third of a second.
     private static void Turn(HeadlessGame game, float turn)
     {
         var truck = Game.Player.Truck!.TruckController!;

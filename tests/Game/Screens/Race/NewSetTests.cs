@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>From the last race of one set into the next.</summary>
+/// <summary>The way from the last race of a set into the next set.</summary>
 public sealed class NewSetTests
 {
     private static SetLibrary.Set NewSet => Game.SetLibrary.Sets[1];
@@ -23,7 +23,7 @@ public sealed class NewSetTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
-    // Not in play yet; too few stars; and a gate that is lowered while the player is in the results.
+    // The set isn't in use yet, or there are too few stars. In the last case, the service lowers their number while the results are shown.
     [Theory]
     [InlineData(1, 0, false)]
     [InlineData(2, 4, false)]
@@ -48,12 +48,12 @@ public sealed class NewSetTests
         Game.Player.LastLoadedTruck = "Buggy";
         Game.Player.LoadLastLoadedTruck();
         Assert.Equal("Vossik", Game.Player.Truck!.Name);
-        Game.LoadStage(NewSet.Stages[0], saveAsLastLoadedStage: false);     // as developers may
+        Game.LoadStage(NewSet.Stages[0], saveAsLastLoadedStage: false);     // as developers can do
         game.Run(1);
         Assert.Equal(("Forest2", "Vossik"), (Game.Level!.StageInfo!.Name, Game.Player.Truck!.Name));
     }
 
-    /// <summary>With all three stars.</summary>
+    /// <summary>Finishes the race with all three stars.</summary>
     private static void Finish(HeadlessGame game)
     {
         Races.SkipTutorials();

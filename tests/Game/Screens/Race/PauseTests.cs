@@ -14,7 +14,7 @@ public sealed class PauseTests
     {
         using var game = Races.Open();
         LoseFocus(game);
-        Assert.False(Game.ScreenManager.IsPopupShowing);        // nothing runs yet
+        Assert.False(Game.ScreenManager.IsPopupShowing);        // the race hasn't started, so there is nothing to pause
         game.Hold(Key.Right);
         game.Run(1);
         game.Release(Key.Right);
@@ -57,7 +57,7 @@ public sealed class PauseTests
         game.World.Input.FeedPointer(new(300, 300));
         game.Hold(gas);
         game.Run(0.5);
-        Assert.True(screen.ShowsArrow);         // it has only just moved
+        Assert.True(screen.ShowsArrow);         // the mouse has just moved
         game.Run(1);
         Assert.False(screen.ShowsArrow);
         game.World.Input.FeedPointer(new(301, 300));
@@ -69,7 +69,7 @@ public sealed class PauseTests
         Assert.False(screen.ShowsArrow);
         game.World.Input.FeedPointer(new(300, 300));
         game.Run(3);
-        Assert.True(screen.ShowsArrow);         // in a menu it stays
+        Assert.True(screen.ShowsArrow);         // in menus, the arrow stays
     }
 
     [Fact]
@@ -85,7 +85,7 @@ public sealed class PauseTests
         Assert.False(Game.ScreenManager.IsPopupShowing);
     }
 
-    // The keys that drove are still down when the popup opens: they must not move its focus.
+    // The player still holds the keys for driving when the menu opens. They mustn't move its focus.
     [Fact]
     public void A_held_pedal_chooses_nothing_and_each_way_on_is_taken_once()
     {

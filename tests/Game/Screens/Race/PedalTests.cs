@@ -5,10 +5,10 @@ namespace BobbleRally.Tests;
 
 public sealed class PedalTests
 {
-    // Frames in which the foot changes.
+    // The frames in which the gas is pressed or released.
     private static readonly int[] s_changes = [7, 19, 20, 46, 61];
 
-    /// <summary>A flip or a landing is decided by when the gas is let go. So nothing stands between the key and the wheels.</summary>
+    /// <summary>Flips and landings depend on the exact moment. So the key must reach the wheels without any delay.</summary>
     [Fact]
     public void A_key_moves_the_vehicle_as_early_as_if_somebody_worked_its_pedals_before_the_steps() =>
         Assert.Equal(Drive(withKey: false), Drive(withKey: true));
@@ -17,7 +17,7 @@ public sealed class PedalTests
     {
         using var game = Races.Open();
         var truck = Game.Player.Truck!.TruckController!;
-        game.Tap(Key.Right);        // it starts the race
+        game.Tap(Key.Right);        // starts the race
         game.World.Find<UIHudScreen>()!.IsEnabled = withKey;
         var way = new List<(Vector2, float)>();
         for (int frame = 0; frame < 80; frame++)

@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 public sealed class RaceEndTests
 {
-    // Each with the hands on another device, from the first press to the next race.
+    // Each case uses another device, from the start of the race to the next one.
     [Theory]
     [InlineData("finish", "YOU MADE IT!", Key.Right, Key.Q)]
     [InlineData("mascot", "YOUR MASCOT FELL OFF!", Key.PadA, Key.PadA)]
@@ -33,7 +33,7 @@ public sealed class RaceEndTests
         game.Tap(again);
         game.Release(again);
         game.Hold(Key.D);
-        game.Run(0.7);      // no second later it drives
+        game.Run(0.7);      // after less than a second, it drives again
         Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
         Assert.True(Game.Level!.HasRaceStarted && truck.RigidBodyNear.Velocity.X > 0.3f);
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
@@ -114,7 +114,7 @@ public sealed class RaceEndTests
 
     [Theory]
     [InlineData(false)]
-    [InlineData(true)]      // the only way on would have been to the results
+    [InlineData(true)]      // the fuel is used up, but the vehicle still rolls
     public void A_run_counts_though_the_window_is_closed_before_the_results_come(bool isOutOfFuel)
     {
         using var folder = new TestFolder();
@@ -146,7 +146,7 @@ public sealed class RaceEndTests
     private static void RunOutOfFuel(HeadlessGame game)
     {
         Drain(game);
-        game.World.SetBackground(true);     // a pause in between must not take the way on from the keys
+        game.World.SetBackground(true);     // the keys must still work after a pause
         game.World.SetBackground(false);
         game.Run(0.5);
         game.Tap(Key.Escape);
@@ -161,12 +161,12 @@ public sealed class RaceEndTests
         using var game = Races.Open();
         game.Hold(Key.Right);
         game.Run(5);
-        Game.Level!.Reset();        // its texts are written by now
+        Game.Level!.Reset();        // the first race has already created the texts
         game.Run(4);
         Assert.InRange(Garbage.OfFrames(game.World, 7), 0, 500);
     }
 
-    // The engine burns it, whatever the pedals do.
+    // Waits until the fuel is used up. The engine burns it even without gas.
     private static void Drain(HeadlessGame game)
     {
         game.Tap(Key.Left);

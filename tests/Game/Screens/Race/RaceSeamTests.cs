@@ -3,12 +3,12 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Two things at once, or one a moment too early or too late.</summary>
+/// <summary>Events that happen at the same time, or a moment earlier or later than usual.</summary>
 public sealed class RaceSeamTests
 {
     private const float k_line = 60;
 
-    // The mascot breaks before the line, between two frames on it, and behind it.
+    // The mascot breaks off before the line, exactly on it, or behind it.
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]
@@ -33,7 +33,7 @@ public sealed class RaceSeamTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
-    // A launched vehicle may be faster than any upgrade makes it.
+    // A launched vehicle can be faster than with any upgrade.
     [Theory]
     [InlineData(14)]
     [InlineData(70)]
@@ -90,7 +90,7 @@ public sealed class RaceSeamTests
         Assert.Equal([RaceRecorder.Event.Type.LeftInputChanged], run.m_events.Select(change => change.Kind));
     }
 
-    // One reward in a run, however many are passed.
+    // Each race pays only for one checkpoint, even if there are more.
     [Fact]
     public void A_checkpoint_pays_once_and_says_so()
     {
@@ -117,7 +117,7 @@ public sealed class RaceSeamTests
         using var game = Races.Open(setup: new WorldSetup { DataFolder = folder.Path });
         game.Run(1.1);
         BraskPlayerPrefs.SetInt("First", 1);
-        game.World.Frame();                 // saves; the next time is a second away
+        game.World.Frame();                 // saves; the next save is a second later
         BraskPlayerPrefs.SetInt("Second", 1);
         game.Hold(Key.Right);
         game.Run(0.2);
@@ -125,7 +125,7 @@ public sealed class RaceSeamTests
         Assert.Contains("Second=", File.ReadAllText(folder.FileOf("user.dat")), StringComparison.Ordinal);
     }
 
-    /// <summary>Sees each step before the level does.</summary>
+    /// <summary>Notes how far the vehicle has come, before the level sees it.</summary>
     [Order(-200)]
     private sealed class Way : Component
     {

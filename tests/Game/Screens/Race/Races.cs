@@ -3,10 +3,10 @@ using static BobbleRally.LevelSection;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A race on a short, flat track, as the player has it on the screen.</summary>
+/// <summary>Opens the game with a race on a short, flat track.</summary>
 internal static class Races
 {
-    /// <summary>The stage that it stands for has ghosts at these distances.</summary>
+    /// <summary>The distances of the stage's ghosts.</summary>
     public static readonly int[] Ghosts = [20, 40, 60];
 
     public static HeadlessGame Open(Action<World>? prepare = null, WorldSetup? setup = null)
@@ -27,7 +27,7 @@ internal static class Races
         return game;
     }
 
-    /// <summary>The race is the only one of the first set. For so many stars there is a second, with a stage and a vehicle of its own.</summary>
+    /// <summary>Adds a second set with a stage and a vehicle. It opens with this number of stars.</summary>
     public static void AddSecondSet(World world, int stars, int activeSets = 2)
     {
         world.Resources.Add("sets", new SetLibraryData(activeSets,
@@ -47,7 +47,7 @@ internal static class Races
         }
     }
 
-    /// <summary>Loses the mascot after so many metres, with the gas held down until then.</summary>
+    /// <summary>Holds the gas and loses the mascot at this distance.</summary>
     public static void DriveAndDie(this HeadlessGame game, float metres)
     {
         game.Hold(Key.Right);
@@ -58,7 +58,7 @@ internal static class Races
         game.Release(Key.Right);
     }
 
-    /// <summary>Nothing comes between the results and what the player wants.</summary>
+    /// <summary>Marks the popups with lessons as seen, so that none appears after a race.</summary>
     public static void SkipTutorials()
     {
         for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);

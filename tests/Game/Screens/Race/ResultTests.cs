@@ -7,7 +7,7 @@ public sealed class ResultTests
 {
     [Theory]
     [InlineData(false)]
-    [InlineData(true)]      // who leaves before the stars have arrived has won them all the same
+    [InlineData(true)]      // the stars count even if the player leaves before they have arrived
     public void Each_ghost_left_behind_is_a_star(bool leavesAtOnce)
     {
         using var game = Races.Open();
@@ -135,7 +135,7 @@ public sealed class ResultTests
     {
         using var game = Races.Open();
         Races.SkipTutorials();
-        if (press == Key.PadLeft) game.Tap(Key.PadUp);      // the pad is in the player's hands
+        if (press == Key.PadLeft) game.Tap(Key.PadUp);      // the player uses the gamepad
         game.DriveAndDie(metres: 45);
         var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
         game.World.Input.FeedPointer(new(300, 300));
@@ -171,7 +171,7 @@ public sealed class ResultTests
         Assert.Null(game.World.FindObject("Flying star"));
     }
 
-    // From the yellow button to the left, as they stand there.
+    // The order of the buttons, from the yellow one to the left.
     [Fact]
     public void Keys_go_from_the_best_next_thing_to_the_other_ways()
     {
@@ -184,7 +184,7 @@ public sealed class ResultTests
     }
 
     [Theory]
-    [InlineData(false, Key.Escape, false)]       // the very first crash is for laughing
+    [InlineData(false, Key.Escape, false)]       // the very first crash is just funny
     [InlineData(true, Key.Escape, true)]
     [InlineData(true, Key.Q, false)]
     public void The_loss_of_the_mascot_is_explained_on_the_way_out_but_never_before_another_try(bool hasCrashed, Key way, bool isExplained)
@@ -234,14 +234,14 @@ public sealed class ResultTests
         game.Run(0.5);
         var switches = new List<string>();
         EventRouter.Global.Subscribe(() => switches.Add("reset"), GameEventCode.Level_Reset);
-        game.Tap(Key.Escape);       // back is the same as on
+        game.Tap(Key.Escape);       // back leads on, too
         game.Tap(Key.Escape);
         game.Run(0.5);
         Assert.Equal((nameof(UITutorialPopup), 0), (Game.ScreenManager.TopPopupName, switches.Count));
         for (int i = 0; i < 5; i++) game.Tap(Key.Enter);
         game.Run(1);
         Assert.Equal(Game.ScreenBeforeRace, Game.ScreenManager.TopScreen!.Owner.Name);
-        Assert.Equal((1, 2, 0), (switches.Count, Game.NumRacesThisSession, game.World.Time.Scale));     // no race runs behind the garage
+        Assert.Equal((1, 2, 0), (switches.Count, Game.NumRacesThisSession, game.World.Time.Scale));     // nobody drives while the garage is open
     }
 
     [Fact]
@@ -277,7 +277,7 @@ public sealed class ResultTests
         Assert.Equal((nameof(UIHudScreen), Game.SetLibrary.Stages[1]), (Game.ScreenManager.TopScreenName, Game.Level?.StageInfo));
     }
 
-    // A garage is there: coins count as soon as they are worth more of the way than metres.
+    // As soon as there is a garage, coins for an upgrade can be nearer than the next ghost.
     [Theory]
     [InlineData(0, "5 m to pass Juno", false)]
     [InlineData(-1, "1 coin to", false)]
@@ -297,7 +297,7 @@ public sealed class ResultTests
         Assert.Equal(isReached, goal.IsReached);
     }
 
-    // All parts are complete, and the two ghosts that never finished are far behind.
+    // All upgrades are bought. Two of the three ghosts have never finished, so only the last one is still ahead.
     [Theory]
     [InlineData(LanguageCode.EN, 11.25f, 9, "1.3 s faster for the next star")]
     [InlineData(LanguageCode.DE, 10, 9, "0,1 s schneller zum nächsten Stern")]
@@ -317,7 +317,7 @@ public sealed class ResultTests
         Assert.Equal(words, RunStory.FindGoal(new RunResult(60, time, HasFinished: true), stage, truck)?.Text);
     }
 
-    // The coins fly into the purse about a second after the results have come, wherever the player is by then.
+    // The coins fly to the top bar about a second after the results, even if the player has already gone on.
     [Theory]
     [InlineData(0.6)]
     [InlineData(0.8)]

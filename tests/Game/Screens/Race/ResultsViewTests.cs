@@ -70,7 +70,7 @@ public sealed class ResultsViewTests
         AssertIsFree(game, place, width: 1.5f);
     }
 
-    /// <summary>It lands before the wreck does, where there is nothing to land on.</summary>
+    /// <summary>The mascot falls off above the water and must not stop in the air.</summary>
     [Fact]
     public void A_mascot_thrown_off_over_a_river_falls_in_and_floats_beside_the_card()
     {

@@ -5,7 +5,7 @@ namespace BobbleRally.Tests;
 
 public sealed class StoreScreenTests
 {
-    /// <summary>No way to a shop, no price in money, and no place where they would be.</summary>
+    /// <summary>There must be no button to a shop, no price in money, and no empty space.</summary>
     [Fact]
     public void Who_has_no_shop_sees_nothing_of_one()
     {
@@ -27,7 +27,7 @@ public sealed class StoreScreenTests
         Assert.Equal((false, Game.k_vehicleSelectScreenName), (Game.ScreenManager.IsPopupShowing, Game.ScreenManager.TopScreen!.Owner.Name));
     }
 
-    /// <summary>With keys alone: from a lack of gems to the shop, a purchase, and back. The shop is left whatever it answers.</summary>
+    /// <summary>Only with keys: the player lacks gems, goes to the shop, tries to buy some, and comes back. That must work with every answer.</summary>
     [Theory]
     [InlineData(Answer.Sell, 1200)]
     [InlineData(Answer.Cancel, 0)]
@@ -57,7 +57,7 @@ public sealed class StoreScreenTests
         Assert.Equal((false, Game.k_vehicleSelectScreenName), (Game.ScreenManager.IsPopupShowing, Game.ScreenManager.TopScreen!.Owner.Name));
     }
 
-    /// <summary>The offer after a race leads on once, and comes again only if it failed.</summary>
+    /// <summary>After the offer, the game goes on once. The offer is repeated only if the purchase has failed.</summary>
     [Theory]
     [InlineData(Answer.Sell, true, false)]
     [InlineData(Answer.Refuse, false, true)]
@@ -88,7 +88,7 @@ public sealed class StoreScreenTests
         Assert.Equal(!isBought, Game.Products.GetTimeLeft(buggy) > TimeSpan.Zero);
     }
 
-    /// <summary>It waits in the garage for a day.</summary>
+    /// <summary>The offer stays in the garage for a day.</summary>
     [Fact]
     public void The_first_offer_is_only_seen_in_the_garage_and_ends()
     {

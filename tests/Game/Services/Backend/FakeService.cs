@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>An online service that answers what it is told to, and remembers what it was asked: "HeadlessGame.Open(prepare: service.Join)".</summary>
+/// <summary>A replacement for the online service, with prepared answers: "HeadlessGame.Open(prepare: service.Join)".</summary>
 internal sealed class FakeService : IServiceConnection
 {
     private readonly Queue<string> m_messages = new();
@@ -13,24 +13,24 @@ internal sealed class FakeService : IServiceConnection
     public string Address => "fake";
     public int Line { get; private set; }
 
-    /// <summary>Off: nobody can be reached until <see cref="ComeUp"/>.</summary>
+    /// <summary>If false, there is no connection until <see cref="ComeUp"/> is called.</summary>
     public bool IsUp { get; init; } = true;
 
-    /// <summary>Whom it takes the player for.</summary>
+    /// <summary>The id of the player.</summary>
     public string Player { get; set; } = "7";
 
-    /// <summary>Events by name, other requests by kind.</summary>
+    /// <summary>The names of requested events. Other requests are listed by their kind.</summary>
     public List<string> Asked { get; } = [];
 
     public List<JsonObject> Requests { get; } = [];
 
-    /// <summary>By event. The others fail.</summary>
+    /// <summary>The answers to events and requests. Those without an answer fail.</summary>
     public Dictionary<string, JsonObject> Answers { get; } = [];
 
-    /// <summary>By event: the number with which it is refused.</summary>
+    /// <summary>Events that are refused, with the number of the reason.</summary>
     public Dictionary<string, int> Refusals { get; } = [];
 
-    /// <summary>Nothing comes back.</summary>
+    /// <summary>If true, no answers are sent.</summary>
     public bool IsSilent { get; set; }
 
     public void Join(World world) => world.Own<ServiceAccess>().Connection = this;
@@ -58,7 +58,7 @@ internal sealed class FakeService : IServiceConnection
         m_messages.Enqueue(reply.ToJsonString());
     }
 
-    /// <summary>Of its own accord.</summary>
+    /// <summary>Sends a message without being asked.</summary>
     public void Tell(JsonObject message) => m_messages.Enqueue(message.ToJsonString());
 
     public bool TryReceive([MaybeNullWhen(false)] out string message) => m_messages.TryDequeue(out message);

@@ -17,7 +17,7 @@ public sealed class GameServiceTests
             ["StuntTrackerTime"] = "2030-01-02T03:04:05.000Z", ["RewardPopupTime"] = "2031-01-01T00:00:00.000Z" };
         service.ComeUp();
         game.Run(0.2);
-        service.ComeUp();                       // it knows already
+        service.ComeUp();                       // the game has this answer already
         game.Run(0.2);
         Assert.Equal([false, true], heard);
         Assert.Equal((true, "ABC", "7"), (Game.ValidClientVersion, Game.FriendCode, Game.ServerVersion));
@@ -61,9 +61,9 @@ public sealed class GameServiceTests
 
     [Theory]
     [InlineData(30, true)]
-    [InlineData(60, false)]         // minutes ahead
+    [InlineData(60, false)]         // minutes ahead of the service
     [InlineData(-300, true)]
-    [InlineData(null, null)]        // no answer
+    [InlineData(null, null)]        // the service doesn't answer
     public void A_clock_may_be_behind_the_service_but_not_an_hour_ahead(int? minutesAhead, bool? isValid)
     {
         var service = new FakeService();

@@ -59,7 +59,7 @@ public sealed class LogInTests
         Assert.Equal(("9", "Ben", "7"), (owner?.UserId, owner?.DisplayName, BraskBackend.Get.UserId));
     }
 
-    /// <summary>The line stays up all the time.</summary>
+    /// <summary>There is a connection, but the service refuses the player.</summary>
     [Fact]
     public void Who_was_refused_tries_again_ever_less_often_until_he_is_let_in()
     {

@@ -22,7 +22,7 @@ public sealed class CampaignTests
         campaigns.ForceRefresh();
         Assert.Equal(3, looks);
         game.Run(seconds: 3601);
-        Assert.Equal(4, looks);                 // however often somebody has asked for it in between
+        Assert.Equal(4, looks);                 // the refreshes in between don't delay it
         Assert.Equal((3, "4", "Between"),
             (campaigns.AllCampaigns.Count, campaigns.InboxCampaigns.Single().Data.Name, campaigns.InterstitialCampaigns.Single().Data.Name));
         campaigns.InboxCampaigns[0].GetCreativeTexture(_ => Assert.Fail("A film has no picture."));

@@ -4,12 +4,12 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A service that tells of one other game, and a picture that may come to grief on its way.</summary>
+/// <summary>A service that promotes one other game. Its picture may fail to load in different ways.</summary>
 internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
 {
     public const string k_picture = "http://here/../../deviceid.dat/game.png";
 
-    /// <summary>Paths and queries, without who asks.</summary>
+    /// <summary>The last parts of the requested paths, with the game's id if there is one.</summary>
     public List<string> Asked { get; } = [];
 
     public JsonObject Promotion { get; } = new()

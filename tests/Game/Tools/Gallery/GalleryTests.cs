@@ -34,7 +34,7 @@ public sealed class GalleryTests
         game.Run(0.4);
         game.Tap(Key.Right);
         Assert.Equal("Leave", EventSystem.Current!.Selected!.Name);
-        game.Click(ask);                                        // lies under the popup now
+        game.Click(ask);                                        // it is behind the popup now
         game.Tap(Key.Left);
         game.Tap(Key.Enter);
         game.Run(0.4);

@@ -18,7 +18,7 @@ public sealed class ScreenTourTests
         for (int round = 0; round < 60; round++)
         {
             for (int left = luck.Between(1, 9); left > 0; left--) PressAnything(game, luck);
-            game.Run(3);        // the loading popup stays for 2
+            game.Run(3);        // the loading popup closes after 2 seconds
             while (Game.ScreenManager.IsPopupShowing) Leave(game);
             var screen = Showing(game);
             game.Click(game.World.FindObject("Next")!);

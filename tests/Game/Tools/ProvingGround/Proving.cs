@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Flat ground with a vehicle in the whole game.</summary>
+/// <summary>Opens the whole game with a vehicle on flat ground.</summary>
 internal static class Proving
 {
     public static TruckController AddVehicle(this HeadlessGame game, float x = 5, string name = TruckController.k_playerName, string vehicle = "Vossik")

@@ -51,7 +51,7 @@ public sealed class GamepadControllerTests
         Assert.Equal((true, SelectableState.Normal), (row[2].IsSelected, row[1].State));
     }
 
-    /// <summary>What a service answers late, for instance, leads the focus elsewhere only as long as the player has done nothing.</summary>
+    /// <summary>Screens may recommend a button late, after an answer of the service. That counts only if the player has done nothing.</summary>
     [Theory]
     [InlineData(null, "Late")]
     [InlineData(Key.Right, "Right")]

@@ -6,8 +6,8 @@ public sealed class BlurBraskTests
 {
     [Theory]
     [InlineData(12, 12, 17)]
-    [InlineData(-3, 0.5f, 5.5f)]         // behind the camera: nearest of all
-    [InlineData(98, 98, 100)]            // further than the camera sees
+    [InlineData(-3, 0.5f, 5.5f)]         // behind the camera, so the focus is as near as possible
+    [InlineData(98, 98, 100)]            // beyond the end of the view
     public void It_begins_behind_what_is_in_focus(float subject, float start, float end)
     {
         using var world = new World(new WorldSetup());
@@ -32,7 +32,7 @@ public sealed class BlurBraskTests
         Assert.Equal(1, camera.Blur.Whole, tolerance: 0.01f);
         house.Manager.ClosePopup(popup);
         house.Run(1);
-        Assert.Equal(0, camera.Blur.Whole);         // to the last bit, or sharp things would be painted over
+        Assert.Equal(0, camera.Blur.Whole);         // exactly 0, as even the smallest blur would cost time
     }
 
     [Fact]

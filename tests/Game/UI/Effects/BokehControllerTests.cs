@@ -6,8 +6,8 @@ namespace BobbleRally.Tests;
 public sealed class BokehControllerTests
 {
     [Theory]
-    [InlineData(10, 0)]             // before the focus
-    [InlineData(95, 25)]            // half the way: 20 + 50 + 80
+    [InlineData(10, 0)]             // in front of the focus
+    [InlineData(95, 25)]            // half-way between 20 and 20 + 50 + 80
     [InlineData(400, 50)]
     public void Lamps_grow_with_their_distance_behind_the_focus(float distance, float size)
     {

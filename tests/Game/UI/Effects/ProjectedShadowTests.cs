@@ -17,14 +17,14 @@ public sealed class ProjectedShadowTests
         var area = light.Shadows;
 
         shadow.DisableShadow();
-        foreach (float intensity in (float[])[2, 3])        // asked twice, it still knows the first light
+        foreach (float intensity in (float[])[2, 3])        // two changes in a row must not overwrite the original light
         {
             shadow.RenderOnce(Color.White, intensity, new Vector3(90, 0, 0), size: 4, new Vector3(0, 500, 0), usePosition: true);
             world.Frame();
             world.Frame();
             Assert.Equal((intensity, 4), (light.Air.SunPower, light.Shadows.Size));
             Assert.Equal((0, 500, 0), (light.Shadows.X, light.Shadows.Y, light.Shadows.Z));
-            Assert.Equal(1, light.Air.ToSun.Y, tolerance: 0.001f);      // it shines straight down
+            Assert.Equal(1, light.Air.ToSun.Y, tolerance: 0.001f);      // the light comes from above
         }
         shadow.EnableShadow();
         world.Frame();

@@ -75,7 +75,7 @@ public sealed class BraskUIBetterAutoNavTests
             if (scroller.ScrollUp) pulses.Add(frame);
         }
         Assert.Equal(0, pulses[0]);
-        Assert.InRange(pulses[1], 15, 17);      // half a second
+        Assert.InRange(pulses[1], 15, 17);      // after half a second
         Assert.InRange(pulses[2] - pulses[1], 2, 4);
 
         game.Hold(Key.Left);

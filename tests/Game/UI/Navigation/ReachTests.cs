@@ -2,12 +2,12 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Who plays without a pointer gets to everything that a pointer could press, on every screen and popup.</summary>
+/// <summary>On every screen and popup, players without a pointer must reach everything that can be clicked.</summary>
 public sealed class ReachTests
 {
     private static readonly Key[] s_directions = [Key.Up, Key.Down, Key.Left, Key.Right];
 
-    // In a race the keys drive, and the daily prize never comes without one to show.
+    // In a race, the keys drive. The popup for the daily prize can't open without a prize.
     private static readonly string[] s_others = [Game.k_hudScreenName, "DailyRewardPopup"];
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class ReachTests
         }
     }
 
-    /// <summary>In every direction from every element, beginning with the one that has the focus.</summary>
+    /// <summary>Presses every direction on every element that it reaches, beginning with the focused one.</summary>
     private static HashSet<SceneObject> Walk(in HeadlessGame game)
     {
         game.Tap(Key.Tab);

@@ -9,7 +9,7 @@ public sealed class ScrollingTests
 
     private static Canvas Canvas => World.Current.Find<Canvas>() ?? Interface.New<Canvas>("Canvas");
 
-    /// <summary>Five items of 200 in a strip of 600 in the middle of the screen.</summary>
+    /// <summary>Creates a strip with a width of 600 in the middle of the screen. It has five items with a width of 200.</summary>
     private static UISnappingScrollRect NewStrip(in HeadlessGame game)
     {
         var row = Interface.New<Stack>("Row");

@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 public sealed class TruckAudioTests
 {
-    /// <summary>What an engine sounds like at the moments that a driver knows.</summary>
+    /// <summary>G is a tenth of a second with gas, A the same in the air, and _ a tenth without gas.</summary>
     [Theory]
     [InlineData("", 0, 0, 0.01, 0.25, 0.3, 0.85, 1)]                            // stands
     [InlineData("GG", 1, 0.85, 1, 0.3, 0.6, 0, 0.15)]                           // pulls away
@@ -33,7 +33,7 @@ public sealed class TruckAudioTests
         Assert.InRange(data.VolumeMapping.At(data.IdleLevel.GetVolume(engine.Volume)), idleQuietest, idleLoudest);
     }
 
-    /// <summary>Speeds in m/s. A pause of the gas is no new start, and at the edge of a gear it isn't changed to and fro.</summary>
+    /// <summary>Releasing the gas for a moment must not sound like a new start, and near the limit of a gear, it must not change all the time.</summary>
     [Fact]
     public void The_motor_climbs_through_its_gears_and_never_jumps()
     {
@@ -100,7 +100,7 @@ public sealed class TruckAudioTests
         Assert.InRange(audio.m_engineLoop.Volume, 0.7, 1);
         var gravel = FindSound(truck, "gravel");
         Assert.InRange(gravel.Volume, 0.2, 1);
-        Assert.Equal(audio.m_engineLoop.Tune * 3.7f, audio.m_idleLoop.Tune, 0.001f);        // one motor, not two
+        Assert.Equal(audio.m_engineLoop.Tune * 3.7f, audio.m_idleLoop.Tune, 0.001f);        // the two loops must sound like one motor
 
         EventRouter.Global.RouteEvent(AudioEventCode.SetVideoPlayingVolumeMultiplier, 0f);
         game.Run(seconds: 0.6);
@@ -118,7 +118,7 @@ public sealed class TruckAudioTests
         Assert.InRange(audio.m_idleLoop.Volume, 0.8, 1);
     }
 
-    /// <summary>Nothing else is heard then, and the results' tune waits for it; who begins anew hears his motor at once.</summary>
+    /// <summary>After the player's crash, everything is silent, and even the results' music waits. After a restart, the motor is heard at once.</summary>
     [Fact]
     public void The_players_end_is_followed_by_silence()
     {
@@ -176,7 +176,7 @@ public sealed class TruckAudioTests
         Assert.Equal((0, true), (player.m_engineLoop.Reach, opponent.m_engineLoop.Reach > 0));
     }
 
-    /// <summary>What is said of one vehicle is heard at its moment, and all that it names is there.</summary>
+    /// <summary>Some vehicles have special sounds. Each must exist and be played at the right moment.</summary>
     [Theory]
     [InlineData("sandhopper", "parasol", "........F")]
     [InlineData("tank", "tracks", "........F")]

@@ -4,7 +4,7 @@ namespace BobbleRally.Tests;
 
 public sealed class FilmViewTests
 {
-    /// <summary>Whoever leads, and however far.</summary>
+    /// <summary>Whichever vehicle leads, and however far it is ahead.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(7)]

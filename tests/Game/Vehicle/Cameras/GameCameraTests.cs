@@ -25,7 +25,7 @@ public sealed class GameCameraTests
         Assert.Equal(1, Quaternion.Dot(race, camera.Owner.LocalRotation), 0.00001f);
 
         camera.StartCameraPan();
-        camera.SetMainMenuRotation();       // back home in the middle of a swing
+        camera.SetMainMenuRotation();       // the player goes home while the camera still moves
         var home = camera.Owner.LocalRotation;
         game.Run(1.5);
         Assert.Equal(home, camera.Owner.LocalRotation);
@@ -81,7 +81,7 @@ public sealed class GameCameraTests
         Assert.Equal(5 * MathF.Sin(float.DegreesToRadians(80)), look.Owner.Position.Y, 0.01f);
         var before = look.Owner.Position;
         game.Run(0.1);
-        Assert.NotEqual(before, look.Owner.Position);       // it goes on spinning
+        Assert.NotEqual(before, look.Owner.Position);       // the camera goes on turning after the drag
 
         vehicle.Destroy();
         game.World.Frame();

@@ -14,7 +14,7 @@ public sealed class TouchLookTests
     [InlineData(TouchLook.TrackingMode.TrackLeader, 9, false, true, true)]
     [InlineData(TouchLook.TrackingMode.TrackLeaderUnlessDead, 9, false, true, false)]
     [InlineData(TouchLook.TrackingMode.TrackPlayerUnlessDead, 1, true, false, true)]
-    [InlineData(TouchLook.TrackingMode.TrackOpponent, 9, true, true, false)]            // both dead: the last choice stays
+    [InlineData(TouchLook.TrackingMode.TrackOpponent, 9, true, true, false)]            // both are dead, so the last choice stays
     public void The_mode_chooses_the_vehicle(TouchLook.TrackingMode mode, float ghostX, bool isPlayerDead, bool isGhostDead, bool followsGhost)
     {
         using var game = HeadlessGame.Open();
@@ -77,7 +77,7 @@ public sealed class TouchLookTests
 
     [Theory]
     [InlineData(1920, 1080, 0.5625f)]
-    [InlineData(1024, 768, 0.7286f)]        // shapes of old tablets
+    [InlineData(1024, 768, 0.7286f)]        // the formats of old tablets
     [InlineData(960, 640, 0.6607f)]
     public void Screens_of_every_shape_are_as_wide(int width, int height, float ratio) =>
         Assert.Equal(ratio, TouchLook.RatioOf(new Vector2(width, height)), 0.0001f);

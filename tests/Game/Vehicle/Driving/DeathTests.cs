@@ -32,7 +32,7 @@ public sealed class DeathTests
 
     [Theory]
     [InlineData(TruckController.k_playerName, true)]
-    [InlineData(TruckController.k_opponentName, false)]     // a ghost's run ends with its recording
+    [InlineData(TruckController.k_opponentName, false)]     // a ghost drives until its recording ends
     public void Who_lies_on_his_body_without_a_wheel_on_the_ground_has_lost_after_a_moment(string name, bool isLost)
     {
         using var game = HeadlessGame.Open();
@@ -47,7 +47,7 @@ public sealed class DeathTests
 
     [Theory]
     [InlineData(false)]
-    [InlineData(true)]      // a restart in the moment between death and results
+    [InlineData(true)]      // the player restarts between the death and the results
     public void The_results_come_after_a_death_but_never_into_the_next_run(bool restarts)
     {
         using var game = Races.Open();

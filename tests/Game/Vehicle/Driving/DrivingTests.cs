@@ -14,7 +14,7 @@ public sealed class DrivingTests
     {
         var run = new Hills(seed: 1).Run(vehicle, seconds: 60);
         Assert.Null(run.MascotLostAt);
-        Assert.InRange(run.DeepestWheel, 0, 0.45f);     // the hardest landings press them in by 0.4; the middle of the smallest is 0.46 up
+        Assert.InRange(run.DeepestWheel, 0, 0.45f);     // from 0.46 on, the middle of the smallest wheel would be in the ground
         Assert.InRange(run.Distance, 400, 1000);
     }
 
@@ -160,9 +160,9 @@ public sealed class DrivingTests
     }
 
     [Theory]
-    [InlineData(false, true, 360, 900)]     // pressed in the air, it flips
-    [InlineData(true, true, 45, 150)]       // still held from the ground, it turns gently
-    [InlineData(true, false, -5, 25)]       // let go, it keeps its attitude
+    [InlineData(false, true, 360, 900)]     // the player presses the gas in the air: the vehicle flips
+    [InlineData(true, true, 45, 150)]       // the gas is held since before the jump: it turns slowly
+    [InlineData(true, false, -5, 25)]       // without gas, it keeps its angle
     public void A_spinning_vehicle_in_the_air_does_what_the_pedal_asks(bool gasOnGround, bool gasInAir, float least, float most)
     {
         using var drive = new Drive("Vossik", Drive.Flat);
@@ -192,8 +192,8 @@ public sealed class DrivingTests
     }
 
     [Theory]
-    [InlineData(-0.5f, -0.2f)]      // it sank, and the ground holds it from above
-    [InlineData(2.1f, 0.4f)]        // pushed out of its spring
+    [InlineData(-0.5f, -0.2f)]      // the wheel was pressed into the ground
+    [InlineData(2.1f, 0.4f)]        // the wheel was pushed out of its spring
     public void A_wheel_out_of_place_comes_back_above_the_ground(float travel, float height)
     {
         using var drive = new Drive("Vossik", Drive.Flat);

@@ -8,7 +8,7 @@ public sealed class SamePlaceTests
 {
     private const string k_vehicle = "Vossik";
 
-    /// <summary>On every machine. After a change of how vehicles drive it is another place, and again the same one everywhere.</summary>
+    /// <summary>The numbers must be the same on every machine. They may change only if you change how vehicles drive.</summary>
     [Fact]
     public void The_same_pedals_lead_to_the_same_place_to_the_last_digit()
     {
@@ -26,7 +26,7 @@ public sealed class SamePlaceTests
 
     private static Vector2[] Hills => [new(-50, 0), .. from i in Enumerable.Range(0, 200) select new Vector2(i * 2, 3 * Noise.At(i * 0.3f, 0)), new(1000, 0)];
 
-    // Of its own, because those in the content are tuned again and again.
+    // Uses a vehicle of its own, because those in the content are often changed.
     private static VehicleData MakeVehicle(World world) => new(k_vehicle, "", "",
         new()
         {

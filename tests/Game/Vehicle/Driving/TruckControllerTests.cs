@@ -21,7 +21,7 @@ public sealed class TruckControllerTests
         foreach (var axle in truck.m_axles)
             Assert.Equal(axle.m_wheelRadius, platform.Pose.ToLocal(axle.m_left.m_wheelCollider.Position).Y, 0.001f);
         game.Run(1);
-        Assert.Equal(10, truck.RigidBodyNear.Angle, 0.01f);     // held until the race starts
+        Assert.Equal(10, truck.RigidBodyNear.Angle, 0.01f);     // the vehicle is held until the race starts
     }
 
     [Fact]

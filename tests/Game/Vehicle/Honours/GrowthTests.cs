@@ -42,7 +42,7 @@ public sealed class GrowthTests
 
     private static Growth GrowthOf(SceneObject vehicle) => vehicle.FindAllBelow<Fittings>(withInactive: true)[0].Growth;
 
-    /// <summary>Of its tyres and of what has grown on it.</summary>
+    /// <summary>Adds up the width of the tyres and the size of the additional parts.</summary>
     private static float SizeWith(DisplayVehicle vehicle, Growth growth)
     {
         vehicle.Honours = new Honours { Growth = growth };

@@ -6,7 +6,7 @@ public sealed class HonoursTests
 {
     private static readonly Color s_metal = Color.Rgb(0xffc53a);
 
-    /// <summary>Each has a place of its own, and neither takes anything from the other.</summary>
+    /// <summary>Supercharge and prestige are shown at different places, so a vehicle can show both.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]

@@ -38,7 +38,7 @@ public sealed class RigTests
 
     [Theory]
     [InlineData(100, 0.02f, 0.94f, 12, 88)]
-    [InlineData(-600, 0.05f, 0.5f, 100, 0)]         // too fast for the eye: half a link
+    [InlineData(-600, 0.05f, 0.5f, 100, 0)]         // too fast to be seen, so it moves by half a link
     public void The_links_of_a_track_run_with_its_wheel(float spin, float seconds, float scroll, float halfway, float wholeWay)
     {
         using var game = HeadlessGame.Open();
@@ -62,7 +62,7 @@ public sealed class RigTests
     [Theory]
     [InlineData(false, -90, "Sharp")]
     [InlineData(true, -90, "Blurred")]
-    [InlineData(true, 90, null)]            // its wheel hides it
+    [InlineData(true, 90, null)]            // the wheel hides it
     public void A_hub_shows_the_look_that_it_should_have_from_where_the_camera_is(bool isBlurred, float turn, string? shown)
     {
         using var game = HeadlessGame.Open();
@@ -95,7 +95,7 @@ public sealed class RigTests
         Assert.Equal(["Sharp"], Seen());
     }
 
-    /// <summary>Two points of a track, over its first and its third wheel.</summary>
+    /// <summary>Creates a track of two points, over the first and the third wheel.</summary>
     private static (TankTrackController, SceneObject[]) AddTrack(World world)
     {
         var mesh = new Mesh(2, 0);
@@ -124,7 +124,7 @@ public sealed class RigTests
         return end.Y;
     }
 
-    /// <summary>How far a point lies off the rod's own line.</summary>
+    /// <summary>Returns the distance of a point from the line of the rod.</summary>
     private static float OffLine(SceneObject rod, SceneObject point) =>
         rod.Pose.ToLocal(point.Position) is var place ? new Vector2(place.X, place.Z).Length() : 0;
 }

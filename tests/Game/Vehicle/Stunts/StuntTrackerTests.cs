@@ -15,7 +15,7 @@ public sealed class StuntTrackerTests
         truck.Drop(5, ground: 60);
         Spin(truck, direction * 300);
         game.Run(0.85);
-        Assert.Empty(news);                                 // 255 degrees
+        Assert.Empty(news);                                 // it has turned by 255 degrees
         game.Run(0.1);
         string name = direction > 0 ? "StuntBackFlip" : "StuntFlip";
         Assert.Equal([$"StuntStart {name}"], news);
@@ -113,7 +113,7 @@ public sealed class StuntTrackerTests
         }
     }
 
-    /// <summary>On the rear wheels, held there.</summary>
+    /// <summary>Holds the vehicle at this angle, standing on its rear wheels.</summary>
     private static void Tilt(TruckController truck, float angle)
     {
         var mount = truck.m_axles[^1].m_right.m_wheelJoint!.Anchor;

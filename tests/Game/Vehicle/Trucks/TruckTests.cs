@@ -55,7 +55,7 @@ public sealed class TruckTests
         Assert.Equal(10, Currency.GetBalance(cost.Name));
     }
 
-    // Statistics, medals and the player's experience all come from here.
+    // Statistics, medals and the player's experience depend on these events.
     [Fact]
     public void What_happens_to_a_vehicle_is_told_once_with_all_that_others_count()
     {

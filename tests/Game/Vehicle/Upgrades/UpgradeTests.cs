@@ -81,7 +81,7 @@ public sealed class UpgradeTests
         using (var game = HeadlessGame.Open(setup: setup, prepare: Slow)) BuySlowly();
         clock.Now += TimeSpan.FromMinutes(30);
         using (var game = HeadlessGame.Open(setup: setup, prepare: Slow)) AssertEngine(1, UpgradeComponent.UpgradeResult.UpgradeHasWaitTime);
-        clock.Now -= TimeSpan.FromDays(400);        // somebody has put the clock right
+        clock.Now -= TimeSpan.FromDays(400);        // the clock was wrong and has been corrected
         using (var game = HeadlessGame.Open(setup: setup, prepare: Slow)) AssertEngine(1, UpgradeComponent.UpgradeResult.UpgradeHasWaitTime);
         clock.Now += TimeSpan.FromMinutes(61);
         using (var game = HeadlessGame.Open(setup: setup, prepare: Slow)) AssertEngine(2, UpgradeComponent.UpgradeResult.NotEnoughCurrency);
@@ -144,7 +144,7 @@ public sealed class UpgradeTests
         Assert.Equal(0, first.UpgradeRatio);
         foreach (var part in first.UpgradeComponents) part.SetLevel(first.NumOfUpgradesBeforeSC, doEvent: false);
         Assert.Equal(1, first.UpgradeRatio);
-        Assert.InRange(second.PurchaseCost, full / 3 - 250, full / 3 + 250);        // round prices
+        Assert.InRange(second.PurchaseCost, full / 3 - 250, full / 3 + 250);        // prices are rounded
 
         Assert.False(second.Purchase(second.PurchaseCost, Truck.TruckPurchaseLocation.VehicleScreen));
         Assert.False(second.IsUnlocked);
