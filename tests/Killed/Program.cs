@@ -1,4 +1,4 @@
-// A game that saves without end, for a test that kills it in the middle. It prints each count that is saved for certain.
+// A game that saves all the time. A test kills it at any moment, and then looks for the last count that it has printed.
 using BobbleRally;
 using Engine;
 
@@ -9,7 +9,7 @@ for (int count = BraskPlayerPrefs.GetInt("Count", 0) + 1; ; count++)
     BraskPlayerPrefs.SetInt("Count", count);
     BraskPlayerPrefs.SetString($"Stage{count % 200}", new string('x', count % 50));
     world.Frame();
-    if (count % 2 == 0) continue;       // the others are saved by the end of a frame alone, now and then
+    if (count % 2 == 0) continue;       // this count is saved only by the game itself, now and then
     BraskPlayerPrefs.LocalPrefs.Save(true);
     Console.WriteLine(count);
 }

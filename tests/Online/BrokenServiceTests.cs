@@ -6,8 +6,7 @@ public sealed class BrokenServiceTests
 {
     private const int k_kills = 4, k_savesBetween = 60;
 
-    // The service refuses a profile that doesn't follow the last one that it has answered for. So nothing may be lost, and nothing of what
-    // the player has sent again may count twice.
+    // The service accepts a saved game only if it follows the last one that it has confirmed. So this test fails if a save is lost or counts twice.
     [Fact]
     public void Whatever_was_answered_outlives_a_service_that_is_killed_in_the_middle()
     {
@@ -23,7 +22,7 @@ public sealed class BrokenServiceTests
         Assert.Contains($"\"version\":{version},", anna.Ask("GetUserProfile", "{}"));
     }
 
-    /// <summary>What others have done meanwhile was told to nobody.</summary>
+    /// <summary>During the break, the player missed the messages about other players.</summary>
     [Fact]
     public void Who_logs_in_after_a_break_hears_that_there_may_be_news()
     {
@@ -46,7 +45,7 @@ public sealed class BrokenServiceTests
         anna.Wait(() => hasHeard);
     }
 
-    /// <summary>Somebody without any other service would be offline for good.</summary>
+    /// <summary>Otherwise, a player without another service would stay offline forever.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(8192)]

@@ -5,14 +5,14 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The game's own manager races for the prizes of the day, with two races in each set, and wins them all.</summary>
+/// <summary>The game's own manager wins all races of the day. There are two in each set.</summary>
 public sealed class DailyRaceTests
 {
     private const int k_messagesOfRace = 4;        // status, rival, start, win
 
     private static readonly string s_content = Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>Each day another message gets lost, until one has more than the day needs. Whatever it was, the day ends as all others.</summary>
+    /// <summary>Each day, another message is lost: first the first one, then the second one, and so on. Every day must end in the same way.</summary>
     [Theory]
     [InlineData("request", false)]
     [InlineData("reply", false)]
@@ -73,7 +73,7 @@ public sealed class DailyRaceTests
         public override DateTimeOffset GetUtcNow() => Now;
     }
 
-    /// <summary>Does with the manager what the screens do.</summary>
+    /// <summary>Uses the manager as the screens do.</summary>
     private sealed class Racer : IDisposable
     {
         private readonly World m_world;
@@ -97,7 +97,7 @@ public sealed class DailyRaceTests
 
         private static DailyChallengeManager Manager => Game.DailyChallengeManager;
 
-        /// <returns>False when something has failed: then he is back on the screen of the day, or leaves the game.</returns>
+        /// <returns>False if something has failed. In the game, the player would be back on the screen for the races.</returns>
         public bool Race(List<string> prizes)
         {
             using var visit = m_world.Enter();
@@ -143,7 +143,7 @@ public sealed class DailyRaceTests
             return true;
         }
 
-        // Popups that tell of a failure are read and closed.
+        // Also closes popups with error messages.
         private bool Do(Action<Action<bool>> work)
         {
             bool? result = null;

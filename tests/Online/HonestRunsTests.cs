@@ -3,12 +3,12 @@ using BobbleRally.Backend.Daily;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Results that somebody has made up are refused, and no other.</summary>
+/// <summary>The service must refuse impossible results, but no real ones.</summary>
 public sealed class HonestRunsTests
 {
     private const int k_cuts = 40;
 
-    // Each drive also ends on the way, as most do, and is judged by what others have driven there.
+    // Each recording is also cut off at many places, and compared with the other recordings on its stage.
     [Fact]
     public void Ten_thousand_recorded_runs_are_all_possible()
     {

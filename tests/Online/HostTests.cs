@@ -7,7 +7,7 @@ using BobbleRally.Desktop;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The game can't tell where the service runs: it hears the same everywhere, apart from ids and times.</summary>
+/// <summary>The service must give the same answers wherever it runs. Only ids and times may differ.</summary>
 public sealed partial class HostTests
 {
     private const string k_race = """ "track": "Forest1", "vehicleId": 1, "prestigeValue": 0 """;
@@ -15,7 +15,7 @@ public sealed partial class HostTests
     private const string k_duel = """{"challengeId": "{challengeId}"}""",
         k_duelRun = """ "challengeId": "{challengeId}", "vehicleId": 1, "prestigeValue": 2 """;
 
-    // Who asks for what, and what the service answers. "{Anna}" is her id, "{code of Anna}" what she tells her friends.
+    // The player, the request with its values, and the expected answer. "{Anna}" is her id, and "{code of Anna}" her friend code.
     private static readonly (string Who, string What, string Arguments, string Reply)[] s_story =
     [
         ("Anna", "WakeUp", """{"clientInformation": {"version": 0}}""", """{"validClientVersion":true,"friendCode":"*","serverVersion":"1.0.0"}"""),
@@ -67,7 +67,7 @@ public sealed partial class HostTests
         ("Anna", "DCDebugOperations", """{"operation": {"verb": "lives", "noun": 9}}""", "error 0"),
         ("Ben", "DCStartRace", "{}", """{"lifeCount":1}"""),
 
-        // A duel on a bad line: some messages arrive twice, and one after it is over.
+        // A duel with a bad connection: some messages arrive twice, and one arrives after the end.
         ("Anna", "CreateChallenge", """{"opponentId": "{Ben}"}""", $$"""{"challengeStatus":{{Challenge("Create", 1, "Ben", 0, 0)}}}"""),
         ("Anna", "CreateChallenge", """{"opponentId": "{Ben}"}""", $$"""{"challengeStatus":{{Challenge("Create", 1, "Ben", 0, 0)}}}"""),
         ("Anna", "GetChallengeReplayInformation", k_duel, """{"replayInformation":{}}"""),
@@ -190,7 +190,7 @@ public sealed partial class HostTests
         Play(host);
     }
 
-    // On one thread, as a game has to be.
+    // Everything runs on one thread, as in a game.
     private static void Play(Host host)
     {
         using var anna = host.Enter("Anna");
@@ -208,7 +208,7 @@ public sealed partial class HostTests
         }
     }
 
-    // At the same address as ghosts.
+    // These requests go to the same address as ghosts.
     private static void HearOfOtherGame(Host host, string address)
     {
         using var player = host.Enter("Anna");
@@ -225,7 +225,7 @@ public sealed partial class HostTests
         Assert.NotEqual(first, Choose());
     }
 
-    // As one of its players sees it, with no try begun.
+    // The duel as one of its players sees it, before any try has begun.
     private static string Challenge(string state, int round, string opponent, int wins, int losses, int own = 0, int other = 0)
     {
         string Run(int distance) => distance == 0
@@ -248,7 +248,7 @@ public sealed partial class HostTests
     [GeneratedRegex("\"(track|friendCode|serverTime|userId|playerId|social|uploadUrl|uploadURL|downloadUrl|expires|cacheCode|challengeId|opponentId)\":\"([^\"]*)\"")]
     private static partial Regex Changing();
 
-    // What is raced changes with the day.
+    // The races differ from day to day.
     [GeneratedRegex("""("(?:challenges|rewards|replayInformation)":)(?:\[\{"t.*?\](?=,"|}$)|\{"d.*?\})""")]
     private static partial Regex Long();
 }

@@ -35,7 +35,7 @@ public sealed class HostileClientTests
             using var client = await RawClient.Connect(host.Address);
             Assert.Null(await client.Ask(message, type));
         }
-        // They say nothing at all.
+        // These connections send nothing.
         var silent = await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ => RawClient.Connect(host.Address)));
         using var anna = await RawClient.Connect(host.Address);
         await anna.Enter("Anna");
@@ -43,7 +43,7 @@ public sealed class HostileClientTests
         foreach (var client in silent) client.Dispose();
     }
 
-    /// <summary>Each connection is an open file, and a process without any left ends.</summary>
+    /// <summary>Each connection needs an open file, and without free files, the service would crash.</summary>
     [Fact]
     public async Task Silent_connections_take_all_places_for_twenty_seconds_at_most()
     {
@@ -54,7 +54,7 @@ public sealed class HostileClientTests
         {
             silent.Add(new TcpClient());
             try { silent[i].Connect(service.Address.Host, service.Address.Port); }
-            catch (SocketException) { }     // turned away already
+            catch (SocketException) { }     // the service has already refused this connection
         }
         RawClient? anna = null;
         for (var clock = Stopwatch.StartNew(); anna == null && clock.Elapsed.TotalSeconds < Patience;
@@ -72,7 +72,7 @@ public sealed class HostileClientTests
     [Fact]
     public async Task One_address_fills_neither_the_database_nor_the_list_of_players()
     {
-        const int MostPlayers = 400, MostSaves = 200;       // twice what may come at once
+        const int MostPlayers = 400, MostSaves = 200;       // twice as many as are allowed at once
         await using var host = await Host.Programs.Start(1);
         int players = 0, saves = 0;
         while (players < MostPlayers && await TryToEnter(players) is { } player)
@@ -91,7 +91,7 @@ public sealed class HostileClientTests
 
         async Task<RawClient?> TryToEnter(int number)
         {
-            // Calls are rationed, too, but proxies keep their lines open.
+            // The number of new connections is limited, too. So this waits until there is another one.
             RawClient? client = null;
             for (; client == null; await Task.Delay(10))
                 try { client = await RawClient.Connect(host.Address, "203.0.113.7"); }
@@ -122,7 +122,7 @@ public sealed class HostileClientTests
         Assert.Contains("\"challengeIndex\":0", await thief.AskEvent("DCGetStatus"));
     }
 
-    /// <summary>Otherwise each of them could fill some hundred megabytes with replies that wait for him.</summary>
+    /// <summary>Otherwise, a single client could fill the memory with replies that wait for it.</summary>
     [Fact]
     public async Task Who_asks_for_much_and_reads_nothing_gets_no_more()
     {
@@ -144,7 +144,7 @@ public sealed class HostileClientTests
             await Task.Delay(1500, TestContext.Current.CancellationToken);
             answered = (int?)JsonNode.Parse((await anna.AskEvent("GetUserData"))!)!["scriptData"]!["answered"] ?? 0;
         }
-        while (answered > before || answered == 0);         // a busy machine begins late
+        while (answered > before || answered == 0);         // a busy machine may need some time to begin
         Assert.InRange(answered, 1, Requests / 2);
     }
 
@@ -158,7 +158,7 @@ public sealed class HostileClientTests
         Assert.InRange(await CountAnswers(i => $"2001:db8:0:1::{i:x}"), 1, Calls - 1);
         Assert.Equal(Calls, await CountAnswers(i => $"2001:db8:1:{i:x}::1"));
 
-        // All at once: who calls again and again on a busy machine is so slow that the service has no reason to refuse anything.
+        // The calls must come at the same time. One after the other, they might be too slow to reach the limit.
         async Task<int> CountAnswers(Func<int, string> address) =>
             (await Task.WhenAll(Enumerable.Range(0, Calls).Select(i => IsAnswered(address(i))))).Count(static isAnswered => isAnswered);
 
@@ -183,7 +183,7 @@ public sealed class HostileClientTests
         {
             using var form = new MultipartFormDataContent { { new ByteArrayContent(new byte[length]), "file", "file" } };
             try { Assert.True((await web.PostAsync(to, form, TestContext.Current.CancellationToken)).IsSuccessStatusCode); }
-            catch (HttpRequestException) when (length > 1_000_000) { }      // it hangs up before all of it has come
+            catch (HttpRequestException) when (length > 1_000_000) { }      // the service may close the connection early
         }
         Assert.DoesNotContain("downloadUrl", await anna.AskEvent("GetReplay", """ "track": "Forest1" """));
         Assert.Equal(System.Net.HttpStatusCode.NotFound,

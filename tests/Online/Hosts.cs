@@ -3,7 +3,7 @@ using BobbleRally.Server;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A place where the service runs, and the way of games to it.</summary>
+/// <summary>A place where the service runs, and the way in which games connect to it.</summary>
 internal abstract class Host : IAsyncDisposable
 {
     protected string Folder { get; } = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
@@ -16,7 +16,7 @@ internal abstract class Host : IAsyncDisposable
         return ValueTask.CompletedTask;
     }
 
-    /// <summary>Inside of each game. All games on a machine share its file.</summary>
+    /// <summary>The service inside each game. All games on a machine share its file.</summary>
     public sealed class Embedded : Host
     {
         public override OnlinePlayer Enter(string name)
@@ -27,7 +27,7 @@ internal abstract class Host : IAsyncDisposable
         }
     }
 
-    /// <summary>Programs of their own on one database. Players find one or the other.</summary>
+    /// <summary>Separate programs with a common database. The players connect to them in turn.</summary>
     public sealed class Programs : Host
     {
         private readonly PostgresServer? m_database;
@@ -36,7 +36,7 @@ internal abstract class Host : IAsyncDisposable
 
         private Programs(PostgresServer? database) => m_database = database;
 
-        /// <summary>For commands on the same database.</summary>
+        /// <summary>The options for commands that use the same database.</summary>
         public Server.Options Options => Server.Options.Read(["--data", Folder]) with { Database = m_database?.Connection };
 
         public static async Task<Programs> Start(int count, PostgresServer? database = null, params string[] options)

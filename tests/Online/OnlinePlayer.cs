@@ -4,12 +4,12 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Somebody with the game's own client, and without the rest of the game. Several can play on one thread.</summary>
+/// <summary>A player with the game's own client, but without the rest of the game. Several can play on one thread.</summary>
 internal sealed class OnlinePlayer : IDisposable
 {
-    private const int k_frame = 4;      // milliseconds: nobody has to wait for a whole one
+    private const int k_frame = 4;      // milliseconds; shorter than a real frame, to save time
 
-    // The game's seconds fly by here, and a busy machine needs many of them to start the service again. So the game itself never gives up.
+    // Frames are so short here that seconds of the game pass very quickly. So only the limit below counts.
     private const float k_gamePatience = 1e6f;
 
     private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(3);
@@ -39,7 +39,7 @@ internal sealed class OnlinePlayer : IDisposable
         }
     }
 
-    /// <returns>What the service answers, as JSON; "error" and its number when it refuses.</returns>
+    /// <returns>The service's answer as JSON, or "error" with the number of the reason.</returns>
     public string Ask(string name, string arguments)
     {
         string? answer = null;

@@ -8,7 +8,7 @@ using Microsoft.Extensions.Logging;
 
 namespace BobbleRally.Tests;
 
-/// <summary>What whoever runs the service does with it, while others play.</summary>
+/// <summary>The operator's commands, while others play.</summary>
 public sealed class OperatorTests
 {
     [Theory]
@@ -34,7 +34,7 @@ public sealed class OperatorTests
         await end.CancelAsync();
         await Task.WhenAll(players);
 
-        // Into another kind of database: so players can move, too.
+        // Restores into another kind of database, because players can be moved this way.
         var elsewhere = Options.Read(["--data", folder]) with { Database = null };
         await Commands.Do(elsewhere with { Command = ["restore", file] });
         await Assert.ThrowsAsync<IOException>(() => Commands.Do(elsewhere with { Command = ["restore", file] }));
@@ -50,7 +50,7 @@ public sealed class OperatorTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Each of these once said that all had gone well.</summary>
+    /// <summary>In the past, these commands created an empty database and reported success.</summary>
     [Fact]
     public async Task No_command_works_on_an_empty_database_instead_of_the_service()
     {

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Does what the page of the service tells whoever runs it to do, in that order, while others play without a pause.</summary>
+/// <summary>Follows the instructions in src/Server/README.md, in the same order, while others play all the time.</summary>
 public sealed class PageTests
 {
     private const int k_players = 25;
@@ -42,7 +42,7 @@ public sealed class PageTests
         await service.Do("set", "Vossik.TopSpeed");
         Assert.DoesNotContain("TopSpeed", await ReadFigures(address));
 
-        // Nobody loses anything when one of two is away, or while there is another version to start.
+        // Players must lose nothing while the service is updated, or while one of two instances is missing.
         service.Kill();
         if (other != null) await SaveOnce();
         service.Restart();
@@ -62,7 +62,7 @@ public sealed class PageTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Like the game, he comes back when the line breaks, and sends again what wasn't answered.</summary>
+    /// <summary>Like the game, the player connects again after a break, and repeats requests without an answer.</summary>
     private async Task Play(Uri address, int number)
     {
         while (!m_end.IsCancellationRequested)
@@ -94,7 +94,7 @@ public sealed class PageTests
         if (address.Scheme == "wss") Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync(In(address, "figures"))).StatusCode);
     }
 
-    /// <summary>It goes the same way as the player.</summary>
+    /// <summary>Sends a ghost through the proxy, and fetches it again.</summary>
     private static async Task PassOnAGhost(Uri address)
     {
         using var anna = await RawClient.Connect(address);
@@ -109,7 +109,7 @@ public sealed class PageTests
         Assert.Equal([1, 2, 3], await web.GetByteArrayAsync(replay["downloadUrl"]!.GetValue<string>()));
     }
 
-    /// <summary>What each player finds when he comes back.</summary>
+    /// <summary>Checks that each player's saved game is between these two versions.</summary>
     private static async Task Compare(Uri address, int[] least, int[] most)
     {
         for (int number = 0; number < k_players; number++)
@@ -130,6 +130,6 @@ public sealed class PageTests
 
     private static Uri In(Uri address, string path) => new(new UriBuilder(address) { Scheme = address.Scheme == "wss" ? "https" : "http" }.Uri, path);
 
-    // Nobody has signed the proxy's certificate.
+    // Accepts the proxy's certificate, which nobody has signed.
     private static HttpClient NewWeb() => new(new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = RawClient.IsFromHere } });
 }

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A real database server of its own, in a temporary folder.</summary>
+/// <summary>A real PostgreSQL server with a temporary folder.</summary>
 internal sealed class PostgresServer : IDisposable
 {
     public const string k_absence = "There is no PostgreSQL on this machine. \"./test --database\" installs it.";
@@ -15,7 +15,7 @@ internal sealed class PostgresServer : IDisposable
     public PostgresServer()
     {
         m_programs = FindPrograms() ?? throw new InvalidOperationException("There is no PostgreSQL.");
-        // It refuses to run as root, who may become the user that the package has made.
+        // PostgreSQL refuses to run as root, so it runs as the user that its package has created.
         if (Environment.IsPrivilegedProcess) Run("chown", $"postgres \"{m_folder}\"");
         Run("initdb", $"-D \"{m_folder}/data\" -U rally --auth=trust --no-sync");
         Start();
@@ -29,8 +29,8 @@ internal sealed class PostgresServer : IDisposable
 
     public void Stop() => Run("pg_ctl", $"-D \"{m_folder}/data\" -m immediate stop");
 
-    /// <summary>One more, beside the one that is always there.</summary>
-    /// <returns>How to reach it.</returns>
+    /// <summary>Creates another database.</summary>
+    /// <returns>The connection string.</returns>
     public string MakeDatabase(string name)
     {
         Run("createdb", $"-h 127.0.0.1 -p {m_port} -U rally {name}");
@@ -56,7 +56,7 @@ internal sealed class PostgresServer : IDisposable
             arguments = $"-u postgres -- {program} {arguments}";
             program = "runuser";
         }
-        // Its output isn't read: the server would keep it open.
+        // The output is thrown away. Reading it would block, because the server keeps it open.
         using var process = Process.Start(new ProcessStartInfo("sh", ["-c", $"{program} {arguments} >/dev/null 2>&1"]) { WorkingDirectory = "/" })!;
         process.WaitForExit();
         if (process.ExitCode != 0) throw new InvalidOperationException($"{program} has failed.");

@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Somebody who speaks with the service without the game, and may say anything.</summary>
+/// <summary>A client that isn't the game and can send anything.</summary>
 internal sealed class RawClient : IDisposable
 {
     private readonly ClientWebSocket m_socket = new();
@@ -14,7 +14,7 @@ internal sealed class RawClient : IDisposable
 
     public string Secret { get; private set; } = "";
 
-    /// <param name="from">Another address than this machine's, as a proxy would tell it.</param>
+    /// <param name="from">The client's address, as a proxy would report it.</param>
     public static async Task<RawClient> Connect(Uri address, string? from = null, string scheme = "http")
     {
         var client = new RawClient();
@@ -28,7 +28,7 @@ internal sealed class RawClient : IDisposable
         return client;
     }
 
-    /// <returns>Nothing when nobody is there just now.</returns>
+    /// <returns>Null if the service can't be reached.</returns>
     public static async Task<RawClient?> TryToConnect(Uri address)
     {
         try { return await Connect(address); }
@@ -40,7 +40,7 @@ internal sealed class RawClient : IDisposable
         if (!await TryToEnter(name)) throw new InvalidOperationException("The service has hung up.");
     }
 
-    /// <returns>False when the service has hung up.</returns>
+    /// <returns>False if the service has closed the connection.</returns>
     public async Task<bool> TryToEnter(string name)
     {
         if (await Ask($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{name.PadRight(40, '.')}}", "displayName": "{{name}}"}""") is not { } reply) return false;
@@ -48,11 +48,11 @@ internal sealed class RawClient : IDisposable
         return true;
     }
 
-    /// <summary>And doesn't listen to the reply.</summary>
+    /// <summary>Sends a request without reading the reply.</summary>
     public Task Say(string request) =>
         m_socket.SendAsync(Encoding.UTF8.GetBytes(request), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
 
-    /// <returns>Nothing when the service has hung up.</returns>
+    /// <returns>Null if the service has closed the connection.</returns>
     public async Task<string?> Ask(string request, WebSocketMessageType type = WebSocketMessageType.Text)
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
@@ -74,7 +74,7 @@ internal sealed class RawClient : IDisposable
     public Task<string?> AskEvent(string name, string arguments = "\"x\": 0") =>
         Ask($$"""{"@class": ".LogEventRequest", "eventKey": "{{name}}", "secret": "{{Secret}}", {{arguments}}}""");
 
-    /// <summary>Nobody has signed the certificates that are made for a test.</summary>
+    /// <summary>Accepts certificates that were made for a test and that nobody has signed.</summary>
     public static bool IsFromHere(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
         certificate?.Subject == "CN=localhost";
 

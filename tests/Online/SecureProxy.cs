@@ -7,7 +7,7 @@ using System.Text;
 
 namespace BobbleRally.Tests;
 
-/// <summary>What stands before the service on the internet. It has a certificate, and leads each caller to the next program that is there.</summary>
+/// <summary>A proxy with a certificate, as on the internet. It passes each connection to the next instance that answers.</summary>
 internal sealed class SecureProxy : IDisposable
 {
     private readonly TcpListener m_listener = new(IPAddress.Loopback, 0);
@@ -69,7 +69,7 @@ internal sealed class SecureProxy : IDisposable
         }
     }
 
-    /// <summary>Only the first request of a line is looked at, so others get a line of their own.</summary>
+    /// <summary>Adds headers to the first request. Only WebSockets keep their connection; other requests get a new one each time.</summary>
     private static async Task<byte[]> ReadHead(Stream line, int number)
     {
         var head = new StringBuilder();

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The service as it is really started, which can be killed and comes back at the same address.</summary>
+/// <summary>The service as a program of its own. It can be killed and started again at the same address.</summary>
 internal sealed class ServiceProcess : IDisposable
 {
     private readonly string m_folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
@@ -12,8 +12,8 @@ internal sealed class ServiceProcess : IDisposable
     private readonly int m_files;
     private Process m_process;
 
-    /// <param name="files">How many it may have open.</param>
-    /// <param name="database">Of a database server, when it has one.</param>
+    /// <param name="files">How many files the service may open.</param>
+    /// <param name="database">The connection string of a PostgreSQL server, or null for SQLite.</param>
     public ServiceProcess(int files = 10_000, string? database = null)
     {
         m_files = files;
@@ -23,7 +23,7 @@ internal sealed class ServiceProcess : IDisposable
 
     public Uri Address => new($"ws://127.0.0.1:{m_port}/");
 
-    /// <summary>Another one counts from the next start on.</summary>
+    /// <summary>A change takes effect at the next start.</summary>
     public string? Database { get; set; }
 
     /// <summary>In bytes.</summary>
@@ -39,7 +39,7 @@ internal sealed class ServiceProcess : IDisposable
     /// <summary>In seconds.</summary>
     public double ProcessorTime => m_process.TotalProcessorTime.TotalSeconds;
 
-    /// <summary>It gets no chance to do anything.</summary>
+    /// <summary>The service can't save or say anything before its end.</summary>
     public void KillAndRestart()
     {
         Kill();
@@ -55,7 +55,7 @@ internal sealed class ServiceProcess : IDisposable
 
     public void Restart() => m_process = Start();
 
-    /// <summary>What whoever runs the service types beside it.</summary>
+    /// <summary>Runs a command for the operator beside the service.</summary>
     public async Task Do(params string[] command)
     {
         using var process = Run([.. command, "--data", m_folder]);
@@ -64,7 +64,7 @@ internal sealed class ServiceProcess : IDisposable
         if (process.ExitCode != 0) throw new InvalidOperationException($"{string.Join(' ', command)} has failed. {said}");
     }
 
-    /// <summary>The next start finds none.</summary>
+    /// <summary>Deletes the database, so that the next start creates a new one.</summary>
     public void PutDataAside() => Directory.Delete(m_folder, recursive: true);
 
     public void Dispose()

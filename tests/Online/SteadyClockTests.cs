@@ -3,7 +3,10 @@ using BobbleRally.Desktop;
 
 namespace BobbleRally.Tests;
 
-/// <summary>Hours, and by how many the machine's clock is ahead then; "new" starts the machine anew. What counts is how far ahead the service is.</summary>
+/// <summary>
+/// "3:12" means that after 3 hours, the machine's clock is 12 hours ahead. "new" restarts the machine. The results say how far the service is
+/// ahead.
+/// </summary>
 public sealed class SteadyClockTests
 {
     [Theory]
@@ -33,7 +36,7 @@ public sealed class SteadyClockTests
             double[] hours = [.. sight.Split(':').Select(hour => double.Parse(hour, CultureInfo.InvariantCulture))];
             if (double.IsNaN(start)) start = hours[0];
             wall.Now = DateTimeOffset.UnixEpoch.AddHours(400_000 + hours[0] + hours[1]);
-            // The game is started anew each time.
+            // The game is restarted each time.
             var clock = new SteadyClock(Path.Combine(folder, "clock"), wall, () => ($"{run}", (hours[0] - start) * 3600));
             double ahead = (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalHours - 400_000 - hours[0];
             told.Add((Math.Round(ahead, 2) + 0.0).ToString(CultureInfo.InvariantCulture));

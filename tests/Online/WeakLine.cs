@@ -5,7 +5,7 @@ using BobbleRally.Backend;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A line to a service in the same process, on which single messages get lost.</summary>
+/// <summary>A connection to a service in the same process. It can lose single messages.</summary>
 internal sealed class WeakLine(Service service) : IServiceConnection
 {
     public enum Loss { None, Request, Reply }
@@ -15,10 +15,10 @@ internal sealed class WeakLine(Service service) : IServiceConnection
     public string Address => "weak";
     public int Line { get; private set; }
 
-    /// <summary>Decides over each request to the races of the day.</summary>
+    /// <summary>Decides for each request about the races of the day whether it or its reply is lost.</summary>
     public Func<string, Loss> Weather { get; set; } = _ => Loss.None;
 
-    /// <summary>For ghosts.</summary>
+    /// <summary>Fetches ghosts.</summary>
     public HttpMessageHandler Web { get; } = new Files(service);
 
     public void Open() => Line++;

@@ -5,12 +5,12 @@ using System.Xml.Linq;
 
 namespace BobbleRally.Play;
 
-/// <summary>Drives a running game over the network, as any test driver could: it knows nothing but the protocol.</summary>
+/// <summary>Controls a running game over the network. It uses only the agent's protocol, as any other program could.</summary>
 internal sealed class Agent(int port) : IDisposable
 {
     private readonly HttpClient m_http = new() { BaseAddress = new Uri($"http://127.0.0.1:{port}/"), Timeout = TimeSpan.FromSeconds(60) };
 
-    /// <summary>The value of the answer. A refusal is an error.</summary>
+    /// <summary>Sends a command and returns the value of the answer. Throws an exception if the game refuses the command.</summary>
     public JsonNode Ask(string command, object? members = null)
     {
         var request = JsonSerializer.SerializeToNode(members ?? new { })!.AsObject();
@@ -21,12 +21,12 @@ internal sealed class Agent(int port) : IDisposable
         return (string?)reply["status"] == "0" ? reply["value"]! : throw new InvalidOperationException($"{command}: {reply["value"]}");
     }
 
-    /// <summary>"Name", or "Name:Component".</summary>
+    /// <param name="selector">The object's name, or "Name:Component".</param>
     public string Find(string selector) => Find("name", selector);
 
     public string Find(string strategy, string selector) => (string)Ask("FindElement", new { strategy, selector })["ELEMENT"]!;
 
-    /// <summary>For what the game is still on its way to.</summary>
+    /// <summary>Waits until the object exists.</summary>
     public string Await(string selector)
     {
         for (int frames = 0; ; frames++)
@@ -63,7 +63,7 @@ internal sealed class Agent(int port) : IDisposable
 
     public void Wait(int frames) => Ask("Frames", new { count = frames });
 
-    /// <summary>The paths of all that can be pressed below an object, as the page source lists them.</summary>
+    /// <summary>The paths of everything below an object that can be pressed.</summary>
     public List<string> Clickables(string below) =>
     [
         .. XDocument.Parse((string)Ask("PageSource")!).Descendants()

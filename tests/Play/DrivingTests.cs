@@ -29,7 +29,7 @@ public sealed class DrivingTests
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         int[] rates = [0, 30, 60, 144];
-        // One each: a window that opens takes the focus from the others, and who loses it lets go of the keys.
+        // Each game needs a screen of its own. On a common one, they would take the focus from each other, and then release the keys.
         VirtualScreen[] screens = [.. rates.Select(_ => new VirtualScreen(320, 180))];
         Process[] drives = [.. rates.Zip(screens, (rate, screen) => Repeat("Buggy", rate, screen))];
         string[][] ends = [.. drives.Select(drive => drive.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^2..])];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BobbleRally.Play;
 
-/// <summary>From an empty data folder to the third race, as a new player goes.</summary>
+/// <summary>Plays the first three races as a new player, beginning with an empty data folder.</summary>
 public sealed class FirstRacesTests
 {
     [Theory]
@@ -25,7 +25,7 @@ public sealed class FirstRacesTests
             player.ReadTutorials();
             player.WaitFor("UIEndOfRunScreen");
             Assert.True(CoinsOf(agent) > coins, $"Race {race} brings nothing.");
-            // Who can have his first upgrade is led to it, unless the next stage has just opened.
+            // If the player can buy the first upgrade, the yellow button leads to it, unless the next stage has just opened.
             player.Choose(agent.Clickables(below: "").Any(path => path.EndsWith("/Upgrade", StringComparison.Ordinal)) ? "Upgrade" : "Garage");
             agent.Wait(frames: 15);
             player.ReadTutorials();
@@ -35,7 +35,7 @@ public sealed class FirstRacesTests
         }
         agent.Ask("Quit");
         Assert.Equal(0, game.WaitForEnd());
-        // Texts that are missing would stand here too.
+        // This also finds missing texts, as they are reported as errors.
         Assert.DoesNotContain(game.Errors.Split('\n'), line => line != "" && !line.StartsWith("YOU ARE DEAD", StringComparison.Ordinal));
         Directory.Delete(data, recursive: true);
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BobbleRally.Play;
 
-/// <summary>The program as a new player finds it.</summary>
+/// <summary>Starts the program for the first time, as a new player.</summary>
 public sealed class FirstStartTests : IDisposable
 {
     private const int k_mostWaits = 200;
@@ -37,7 +37,7 @@ public sealed class FirstStartTests : IDisposable
         using var again = Start(screen, out var newAgent);
         using var done = newAgent;
         new Player(newAgent, "mouse").WaitFor("UIHomeScreen");
-        // The vehicle drove on while the window closed.
+        // The vehicle may have collected more coins while the window closed.
         Assert.InRange(Number(newAgent.Read(newAgent.Find("HomeScreen:UIHomeScreen"), "Coins.Value")), Math.Max(coins, 1), coins + 100);
     }
 

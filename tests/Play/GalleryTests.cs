@@ -1,11 +1,11 @@
 namespace BobbleRally.Play;
 
-/// <summary>A walk through all that screens are made of, by the agent's protocol alone.</summary>
+/// <summary>Uses everything in the gallery, only with the agent's protocol.</summary>
 public sealed class GalleryTests
 {
     private static readonly string[] s_pages = ["Buttons", "Gauges", "Lists", "Windows", "Race"];
 
-    // It opens a window over the others.
+    // This button opens a popup.
     private const string k_popupButton = "/Gallery/Windows/Ask";
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class GalleryTests
         var (x, y) = agent.CentreOf(row);
         agent.Point((x, y), "down");
         for (int moved = 0; moved <= 100; moved += 20) agent.Point((x, y - moved), "move");
-        Assert.InRange(agent.CentreOf(row).Y, y - 100, y - 85);      // a finger's wobble is forgiven
+        Assert.InRange(agent.CentreOf(row).Y, y - 100, y - 85);      // a list begins to move only after a short distance
         agent.Point((x, y - 100), "up");
     }
 
@@ -106,7 +106,7 @@ public sealed class GalleryTests
         agent.Wait(frames: 30);
     }
 
-    // It takes the focus and gives it back, so the walk goes on where it was.
+    // When the popup closes, the focus returns, so the walk can go on.
     private static void LeavePopupByGamepad(Agent agent)
     {
         agent.Wait(frames: 15);

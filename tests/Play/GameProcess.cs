@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace BobbleRally.Play;
 
-/// <summary>The real program, started as a player starts it.</summary>
+/// <summary>The real program, started in the same way as by players.</summary>
 internal sealed class GameProcess : IDisposable
 {
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
@@ -12,10 +12,10 @@ internal sealed class GameProcess : IDisposable
     private readonly Process m_process;
     private readonly Task<string> m_errors;
 
-    /// <param name="options">As on the command line. Without "--data" it plays in a folder of its own, never in that of who runs the test.</param>
-    /// <param name="display">None: the program finds no display.</param>
-    /// <param name="fault">One of those that <see cref="StartupHook"/> knows.</param>
-    /// <param name="environment">What else it finds there.</param>
+    /// <param name="options">The options on the command line. Without "--data", the game uses a temporary folder.</param>
+    /// <param name="display">The name of the display. If it is empty, the game finds none.</param>
+    /// <param name="fault">One of the faults in <see cref="StartupHook"/>.</param>
+    /// <param name="environment">Other environment variables.</param>
     public GameProcess(string options, string display = "", string fault = "", Dictionary<string, string>? environment = null)
     {
         if (!options.Contains("--data", StringComparison.Ordinal)) options += $" --data \"{DataFolder}\"";
@@ -35,7 +35,7 @@ internal sealed class GameProcess : IDisposable
         m_errors = m_process.StandardError.ReadToEndAsync();
     }
 
-    /// <summary>Its own, unless the options name another.</summary>
+    /// <summary>A temporary folder, unless the options name another one.</summary>
     public string DataFolder { get; } = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
 
     /// <summary>In bytes.</summary>
@@ -48,10 +48,10 @@ internal sealed class GameProcess : IDisposable
         }
     }
 
-    /// <summary>What it complained about; waits for its end.</summary>
+    /// <summary>The error output. Waits until the program has ended.</summary>
     public string Errors => m_errors.Result;
 
-    /// <summary>The game and somebody who can drive it.</summary>
+    /// <summary>Starts the game with an agent that controls it.</summary>
     public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "", Dictionary<string, string>? environment = null)
     {
         int port = FindFreePort();
@@ -64,22 +64,22 @@ internal sealed class GameProcess : IDisposable
                 agent.Wait(frames: 2);
                 return game;
             }
-            catch (HttpRequestException) { }        // not there yet
+            catch (HttpRequestException) { }        // the game hasn't opened its port yet
         }
         throw new InvalidOperationException($"The agent doesn't answer. {(game.m_process.HasExited ? game.Errors : "")}");
     }
 
-    /// <summary>How it ended. A program that doesn't is a fault.</summary>
+    /// <summary>Returns the exit code. Fails if the program doesn't end.</summary>
     public int WaitForEnd() =>
         m_process.WaitForExit(s_patience) ? m_process.ExitCode : throw new TimeoutException("The program doesn't end.");
 
     /// <summary>Asks it to end, as the system does when the player logs out.</summary>
     public void Terminate() => Send("TERM");
 
-    /// <summary>One of its threads fails. It needs <see cref="StartupHook.BreakableThread"/>.</summary>
+    /// <summary>Lets one of the game's threads fail. Works only with <see cref="StartupHook.BreakableThread"/>.</summary>
     public void BreakThread() => Send("WINCH");
 
-    /// <summary>It gets no chance to do anything.</summary>
+    /// <summary>The game can't save anything before its end.</summary>
     public void Kill() => m_process.Kill();
 
     public static int FindFreePort()
@@ -97,7 +97,7 @@ internal sealed class GameProcess : IDisposable
         Directory.Delete(DataFolder, recursive: true);
     }
 
-    /// <summary>The program that was built beside the tests, or the one that "./package --try" has unpacked. That has to do without any .NET.</summary>
+    /// <summary>Starts the program beside the tests, or the one that "./package --try" has unpacked. The latter mustn't find any installed .NET.</summary>
     private static ProcessStartInfo Command(string options)
     {
         string? unpacked = Environment.GetEnvironmentVariable("BOBBLE_RALLY");

@@ -1,6 +1,6 @@
 namespace BobbleRally.Play;
 
-/// <summary>Finds its way over a screen with nothing but the four directions of a gamepad, and remembers where each leads.</summary>
+/// <summary>Finds the way to any element of a screen with the four directions of a gamepad, and remembers where each direction leads.</summary>
 internal sealed class GamepadWalk
 {
     private const int k_mostSteps = 200;
@@ -18,12 +18,12 @@ internal sealed class GamepadWalk
         m_agent = agent;
         m_events = agent.Find("Events:EventSystem");
         m_named = agent.Clickables(below: "").ToLookup(path => path.Split('/')[^1], path => (path, agent.Find("xpath", path)));
-        // The first direction brings the focus, if there is none.
+        // If nothing has the focus yet, the first press only shows it.
         agent.Press("PadDown");
         m_here = Look();
     }
 
-    /// <summary>False when no way leads there.</summary>
+    /// <summary>Returns false if no way leads to the element.</summary>
     public bool GoTo(string target)
     {
         for (int steps = 0; steps < k_mostSteps && m_here != target; steps++)
@@ -36,7 +36,7 @@ internal sealed class GamepadWalk
 
     private bool HasUntriedDirection(string place) => s_directions.Any(direction => !m_ways.ContainsKey((place, direction)));
 
-    // The shortest over the ways known so far. A list that scrolls along changes some, so they are looked at again after each step.
+    // Returns the shortest known way. Scrolling may change some ways, so this is calculated again after each step.
     private List<string>? FindWay(Predicate<string> isGoal)
     {
         var waysTo = new Dictionary<string, List<string>> { [m_here] = [] };
@@ -58,7 +58,7 @@ internal sealed class GamepadWalk
         m_ways[(before, direction)] = m_here;
     }
 
-    // Several have the same name, such as the buttons in the rows of a list. A slider isn't clickable and goes by its name alone.
+    // Several elements may have the same name, for example in the rows of a list. Then the ids decide. Sliders are found only by their names.
     private string Look()
     {
         string name = m_agent.Read(m_events, "Selected");

@@ -4,7 +4,7 @@ using Tmds.DBus.Protocol;
 
 namespace BobbleRally.Play;
 
-/// <summary>A session bus of its own, and on it the desktop's notification service: it writes down what it is asked for.</summary>
+/// <summary>A replacement for the desktop's notification service, on a session bus of its own. It remembers all notifications.</summary>
 internal sealed class NotificationService : IPathMethodHandler, IDisposable
 {
     private const string k_name = "org.freedesktop.Notifications";
@@ -23,10 +23,10 @@ internal sealed class NotificationService : IPathMethodHandler, IDisposable
         m_connection.RequestNameAsync(k_name, RequestNameOptions.None).Wait();
     }
 
-    /// <summary>What a program finds in DBUS_SESSION_BUS_ADDRESS.</summary>
+    /// <summary>The value for DBUS_SESSION_BUS_ADDRESS.</summary>
     public string Address { get; }
 
-    /// <summary>"1 A gift! There's …", and "1 closed".</summary>
+    /// <summary>The notifications and their ends, such as "1 A gift! There's …" and "1 closed".</summary>
     public ConcurrentQueue<string> Heard { get; } = new();
 
     public string Path => "/org/freedesktop/Notifications";

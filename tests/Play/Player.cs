@@ -1,6 +1,6 @@
 namespace BobbleRally.Play;
 
-/// <summary>Plays with one device and nothing else, and chooses only what the game shows as chosen.</summary>
+/// <summary>Plays with a single device, and presses only what the game shows as selected.</summary>
 internal sealed class Player(Agent agent, string device)
 {
     private const int k_longestRace = 6000, k_mostSteps = 12;
@@ -14,7 +14,7 @@ internal sealed class Player(Agent agent, string device)
     private readonly string m_screens = agent.Await("ScreenManager:ScreenManager"), m_focus = agent.Await("EventSystem:EventSystem");
     private (int X, int Y) m_gas;
 
-    /// <summary>"UIHomeScreen", or the popup above it.</summary>
+    /// <summary>The name of the screen, such as "UIHomeScreen", or of the popup above it.</summary>
     public string Sees => agent.Read(m_screens, "FocusedScreen").Split('.')[^1];
 
     public void WaitFor(string screen)
@@ -27,7 +27,7 @@ internal sealed class Player(Agent agent, string device)
         agent.Wait(frames: 15);
     }
 
-    /// <summary>A new player tells the year of birth and who they are.</summary>
+    /// <summary>Enters the year of birth and chooses a face.</summary>
     public void Introduce()
     {
         WaitFor("UIAgeGateScreen");
@@ -69,10 +69,10 @@ internal sealed class Player(Agent agent, string device)
         agent.Press(accept);
     }
 
-    /// <summary>Right, left, down or up: along the longer part of the way that the player sees, or the shorter when that leads nowhere.</summary>
+    /// <summary>Returns the direction to the element: 0 right, 1 left, 2 down, 3 up. If the last one led nowhere, tries the other axis.</summary>
     private int Towards(string name, string here, bool isStuck)
     {
-        if (string.IsNullOrEmpty(here)) return 0;      // any direction brings the focus
+        if (string.IsNullOrEmpty(here)) return 0;      // any direction shows the focus
         var from = agent.CentreOf(agent.Find(here));
         var to = agent.CentreOf(agent.Find(name));
         int across = to.X - from.X;
@@ -89,7 +89,7 @@ internal sealed class Player(Agent agent, string device)
         agent.Point(m_gas, isDown ? "down" : "up");
     }
 
-    /// <summary>With the gas held down until something ends it.</summary>
+    /// <summary>Holds the gas until the race ends.</summary>
     public void Race()
     {
         WaitFor("UIHudScreen");
@@ -103,7 +103,7 @@ internal sealed class Player(Agent agent, string device)
         agent.Wait(frames: 15);
     }
 
-    /// <summary>What the game explains on the way.</summary>
+    /// <summary>Closes popups that explain something.</summary>
     public void ReadTutorials()
     {
         while (Sees == "UITutorialPopup")

@@ -69,7 +69,7 @@ public sealed class ProgramTests
         var clock = Stopwatch.StartNew();
         using var second = new GameProcess($"--data \"{first.DataFolder}\"", screen.Name);
         Assert.Equal(1, second.WaitForEnd());
-        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 5);       // it waits twice as long for one that is just being closed
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 5);       // for a game that is just closing, it would wait twice as long
         Assert.True(SpinWait.SpinUntil(() => screen.ShareOfRed((640, 360), 300) < 1, TimeSpan.FromSeconds(5)));
     }
 

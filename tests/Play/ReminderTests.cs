@@ -9,7 +9,7 @@ public sealed class ReminderTests
 
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(90);
 
-    /// <summary>Two games have to be minimised before the gift is ready. Where that takes longer than usual, it has to take longer, too.</summary>
+    /// <summary>Two games must be minimised before the gift is ready. On a busy machine, the test may need to try again with more time.</summary>
     [Fact]
     public void A_gift_that_gets_ready_while_the_game_is_minimised_is_told_once_and_not_by_a_game_that_has_ended()
     {
@@ -17,7 +17,7 @@ public sealed class ReminderTests
         for (double secondsLeft = k_usual, needed; (needed = MinimiseTwoGames(secondsLeft)) > secondsLeft;) secondsLeft = 2 * needed;
     }
 
-    /// <returns>How many seconds that took. Only if the gift wasn't ready by then, it tells anything about reminders.</returns>
+    /// <returns>The seconds until both games were minimised. If the gift was ready before, the result says nothing about reminders.</returns>
     private static double MinimiseTwoGames(double secondsLeft)
     {
         using var desktop = new NotificationService();

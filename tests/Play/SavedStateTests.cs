@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace BobbleRally.Play;
 
-/// <summary>However the game ends, the next start finds what the player has changed.</summary>
+/// <summary>However the game ends, the next start must find the player's last changes.</summary>
 public sealed class SavedStateTests : IDisposable
 {
     private readonly string m_data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
@@ -27,7 +27,7 @@ public sealed class SavedStateTests : IDisposable
         Assert.NotEqual(before, ReadSilence(agent, out _));
     }
 
-    /// <summary>In the log of the root, and in that of the first stage: one ends the start, the other would leave a stage without rivals.</summary>
+    /// <summary>The start fails at this line of the log: before there is a game, or while the first stage loads.</summary>
     [Theory]
     [InlineData("StartSession")]
     [InlineData("Player rank")]
@@ -52,7 +52,7 @@ public sealed class SavedStateTests : IDisposable
         Assert.Equal("Your saved game was damaged", agent.Read(agent.Find("ConfirmationPopup:UIConfirmationPopup"), "TitleText.Text"));
     }
 
-    /// <summary>The service inside of the game keeps the saved game too. It would win, or the player would have to choose, if it knew more.</summary>
+    /// <summary>The online service inside the game also has the saved game. If it were newer there, the player would have to choose one.</summary>
     [Fact]
     public void A_game_that_is_killed_at_any_moment_goes_on_with_all_that_its_service_knows()
     {
@@ -71,7 +71,7 @@ public sealed class SavedStateTests : IDisposable
             {
                 agent.Call(gifts, "ResetGiftTimer");        // a later one each time
                 agent.Call(profile, "Sync");
-                AssertNothingIsMissingHere();               // as if it had been killed now
+                AssertNothingIsMissingHere();               // the game could be killed at this moment
             }
             game.Kill();
             game.WaitForEnd();
@@ -106,7 +106,7 @@ public sealed class SavedStateTests : IDisposable
         using var game = GameProcess.WithAgent(options, out var agent, screen?.Name ?? "", StartupHook.BreakableThread);
         using var done = agent;
         string before = ReadSilence(agent, out string settings);
-        // From here on no frame passes that could save on its way.
+        // From now on, there are no frames in which the game could save by itself.
         agent.Ask("Clock", new { step = true });
         agent.Call(settings, "ToggleSilence");
         if (end == "Quit") agent.Ask("Quit");
@@ -126,7 +126,7 @@ public sealed class SavedStateTests : IDisposable
     private static string ReadSilence(Agent agent, out string settings)
     {
         settings = agent.Await("Game:GameSettings");
-        agent.Wait(frames: 1);      // by then they are read
+        agent.Wait(frames: 1);      // after a frame, the settings have been read
         return agent.Read(settings, "IsSilent");
     }
 

@@ -1,11 +1,11 @@
 using System.Runtime.InteropServices;
 
-/// <summary>Damage to the real program: .NET runs this in its process, before the program itself, when a test asks for it.</summary>
+/// <summary>Breaks the real program in several ways. If a test wants it, .NET runs this code before the program.</summary>
 internal static class StartupHook
 {
     public const string Fault = "BOBBLE_RALLY_FAULT", NoContent = "no content", BreakableThread = "breakable thread", ClosedTerminal = "closed terminal";
 
-    /// <summary>Behind it stand a number and a part of the log: so many times, whoever writes that fails.</summary>
+    /// <summary>Followed by a number and a part of a line in the log. Writing such a line fails that many times.</summary>
     public const string BreakingLine = "breaking line: ";
 
     private static PosixSignalRegistration? s_registration;
@@ -14,7 +14,7 @@ internal static class StartupHook
     {
         string? fault = Environment.GetEnvironmentVariable(Fault);
         if (fault == NoContent) AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", "/nowhere/");
-        // Whatever is written there fails, too.
+        // Writing to this file always fails.
         if (fault == ClosedTerminal) Console.SetOut(new StreamWriter("/dev/full") { AutoFlush = true });
         if (fault?.StartsWith(BreakingLine, StringComparison.Ordinal) == true)
             Console.SetOut(new BreakingLog(fault[(BreakingLine.Length + 2)..], fault[BreakingLine.Length] - '0'));

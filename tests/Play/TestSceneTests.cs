@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace BobbleRally.Play;
 
-/// <summary>The scenes in which developers try what the game can't do itself, used as they do.</summary>
+/// <summary>Uses the scenes in which developers test advertisements, log-ins and so on.</summary>
 public sealed class TestSceneTests
 {
-    // They lead out of the game, or end it.
+    // These buttons leave the game or end it.
     private static readonly string[] s_exits = ["ShowConversation", "AccessViolation", "Go to the store", "Go there", "Call to action", "Creative"];
 
     private static readonly string[] s_wantedFailures =
@@ -55,7 +55,7 @@ public sealed class TestSceneTests
         Assert.DoesNotContain(failures, static line => !Array.Exists(s_wantedFailures, line.TrimEnd().EndsWith));
     }
 
-    // It covers everything, and is deaf at first.
+    // The advertisement covers everything, and can't be closed at first.
     private static void CloseAdvert(Agent agent)
     {
         if (agent.Clickables("/MockAd").Count == 0) return;

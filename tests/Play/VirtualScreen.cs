@@ -1,4 +1,4 @@
-// A screen that exists only in memory, with what a player and a window manager do to a window: point, press, close, minimise.
+// A screen that exists only in memory. It can do what players and window managers do: point, press, close and minimise windows.
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
@@ -15,12 +15,12 @@ internal sealed partial class VirtualScreen : IDisposable
     private readonly nint m_display;
     private readonly uint m_width, m_height;
 
-    /// <param name="hasDesktop">Somebody looks after the windows, and gives them frames.</param>
+    /// <param name="hasDesktop">Whether there is a window manager, which gives windows frames.</param>
     public VirtualScreen(int width, int height, bool hasDesktop = false)
     {
         m_width = (uint)width;
         m_height = (uint)height;
-        // "./test" installs the server. It looks for a free number itself and tells it.
+        // "./test" has installed the server. It chooses a free number for the display and prints it.
         m_server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -nolisten tcp -screen 0 {width}x{height}x24")
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
@@ -34,19 +34,19 @@ internal sealed partial class VirtualScreen : IDisposable
         if (hasDesktop) m_desktop = StartDesktop();
     }
 
-    /// <summary>What a program finds in DISPLAY.</summary>
+    /// <summary>The value for DISPLAY.</summary>
     public string Name { get; }
 
-    /// <summary>None while no window has this title.</summary>
+    /// <summary>Returns null if no window has this title.</summary>
     public nint? FindWindow(string title)
     {
         nint root = XDefaultRootWindow(m_display);
-        foreach (nint window in ChildrenOf(root).Concat(ChildrenOf(root).SelectMany(ChildrenOf)))       // in frames, too
+        foreach (nint window in ChildrenOf(root).Concat(ChildrenOf(root).SelectMany(ChildrenOf)))       // some are inside frames
             if (TitleOf(window) == title) return window;
         return null;
     }
 
-    /// <summary>Another program's, as large as the screen. The player turns to it.</summary>
+    /// <summary>Opens a red window of another program. It covers the screen and takes the focus.</summary>
     public void OpenRedWindow()
     {
         const nint ToManager = 0x180000, ByPlayer = 2;
@@ -57,14 +57,14 @@ internal sealed partial class VirtualScreen : IDisposable
         XFlush(m_display);
     }
 
-    /// <summary>As the cross in the title bar does: it asks, and the program may save first.</summary>
+    /// <summary>Asks the window to close, like the button in its title bar. The program may save first.</summary>
     public void Close(nint window)
     {
         var message = new Event { Type = k_clientMessage, Window = window, Message = Atom("WM_PROTOCOLS"), Format = 32, Data = Atom("WM_DELETE_WINDOW") };
         Send(message);
     }
 
-    /// <summary>The left button, at a point of the window.</summary>
+    /// <summary>Presses or releases the left mouse button at a place in the window.</summary>
     public void Press(nint window, int x, int y, bool isDown)
     {
         XWarpPointer(m_display, 0, window, 0, 0, 0, 0, x, y);
@@ -72,7 +72,7 @@ internal sealed partial class VirtualScreen : IDisposable
         Send(new Event { Type = type, Window = window, Root = XDefaultRootWindow(m_display), X = x, Y = y, Detail = 1, IsSameScreen = 1 });
     }
 
-    /// <param name="key">By its name on the server, such as "Right".</param>
+    /// <param name="key">The key's name in X11, such as "Right".</param>
     public void Press(nint window, string key, bool isDown)
     {
         int type = isDown ? k_keyPress : k_keyRelease, code = XKeysymToKeycode(m_display, XStringToKeysym(key));
@@ -83,7 +83,7 @@ internal sealed partial class VirtualScreen : IDisposable
 
     public void Restore(nint window) => SetState(window, k_shown);
 
-    /// <summary>How many colours the whole screen shows: an empty window has one.</summary>
+    /// <summary>Counts the colours on the whole screen. An empty window has only one.</summary>
     public int CountColours()
     {
         nint image = XGetImage(m_display, XDefaultRootWindow(m_display), 0, 0, m_width, m_height, nuint.MaxValue, k_wholePicture);
@@ -95,7 +95,7 @@ internal sealed partial class VirtualScreen : IDisposable
         return colours.Count;
     }
 
-    /// <summary>Of the pixels in a square around a point, how many are mostly red: from 0 to 1.</summary>
+    /// <summary>Returns which share of the pixels in a square is mostly red, from 0 to 1.</summary>
     public double ShareOfRed((int X, int Y) middle, int size)
     {
         nint image = XGetImage(m_display, XDefaultRootWindow(m_display), middle.X - size / 2, middle.Y - size / 2, (uint)size, (uint)size,
@@ -125,7 +125,7 @@ internal sealed partial class VirtualScreen : IDisposable
         return red > 2 * green && red > 2 * blue;
     }
 
-    // A window may vanish while it is being asked for its title. Left alone, the library would end the whole test run for that.
+    // A window may disappear while this code asks for its title. By default, the library would end the test run because of it.
     private static unsafe void IgnoreErrors()
     {
         [UnmanagedCallersOnly]
@@ -175,7 +175,7 @@ internal sealed partial class VirtualScreen : IDisposable
         return title;
     }
 
-    // The server's events share their beginning; after it each kind has its own.
+    // All events of the server begin in the same way; the rest depends on their kind.
     [StructLayout(LayoutKind.Explicit, Size = 192)]
     private struct Event
     {

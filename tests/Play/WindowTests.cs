@@ -111,12 +111,12 @@ public sealed class WindowTests
 
     private static (int Width, int Height) SizeOf(string png)
     {
-        const int Width = 16, Height = 20;          // where they stand in the file
+        const int Width = 16, Height = 20;          // the places of these numbers in the file
         byte[] bytes = File.ReadAllBytes(png);
         return (BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(Width)), BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(Height)));
     }
 
-    // The window looks at the devices once for each picture. Frame by frame each has its own, on a busy machine too.
+    // The window reads the devices once per picture. Waiting frame by frame makes sure that each state is seen, even on a busy machine.
     private static void PassPictures(Agent agent)
     {
         for (int pictures = 0; pictures < 5; pictures++) agent.Wait(frames: 1);
