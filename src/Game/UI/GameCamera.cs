@@ -72,15 +72,6 @@ public sealed class GameCamera : Component
         }
     }
 
-    /// <summary>
-    /// Turns the camera's view of the race to the right by this angle, measured from straight across the track. Ignored while
-    /// the camera is still turning to that view.
-    /// </summary>
-    internal void LookAhead(float degrees)
-    {
-        if (!IsSwinging) Owner.LocalRotation = Pose.Turn(m_mainCameraGameRotation.X, degrees, m_mainCameraGameRotation.Z);
-    }
-
     protected override void OnCreated()
     {
         Camera = Owner.Require<Camera>();

@@ -4,14 +4,13 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Lets speed, jumps and landings be felt: the camera turns ahead and steps back with speed, so that what comes is in the distance of the picture
-/// while the vehicle stays near. From a flying one it steps back further, to show the place to land, it steps back and rises before a climb,
-/// sinks before a descent, gives way a little when the vehicle lands, and is drawn to it by a hard blow. It turns slowly and never shakes.
+/// Lets speed, jumps and landings be felt: the camera steps back with speed. From a flying vehicle it steps back further, to show the place to
+/// land, it steps back and rises before a climb, sinks before a descent, gives way a little when the vehicle lands, and is drawn to it by a hard
+/// blow. It never shakes.
 /// </summary>
 internal sealed class CameraBreath
 {
     private const float k_speedReach = 0.31f;                                               // for each unit of speed
-    private const float k_speedTurn = 0.5f, k_mostTurn = 22, k_backTurn = 3, k_turnSeconds = 1.1f;              // degrees
 
     // How far left of the picture's middle the vehicle is, in shares of half the width.
     private const float k_place = 0.48f, k_speedPlace = 0.009f, k_mostPlace = 0.7f, k_backPlace = 0.06f;
@@ -33,27 +32,21 @@ internal sealed class CameraBreath
     // How far the vehicle is left of the picture's middle, below the camera and away from it.
     private Vector3? m_way;
     private Vector3 m_speed;
-    private float m_wantedTurn, m_turnSpeed;
     private float m_dip, m_dipSpeed, m_pull, m_pullSpeed;
     private float m_airTime, m_fall;
 
-    public CameraBreath() => Rest();
-
-    /// <summary>To the right of straight across the track, in degrees.</summary>
-    public float Turn { get; private set; }
-
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
+    /// <param name="turn">How far the camera looks ahead, in degrees.</param>
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
-    public Vector3 Advance(TruckController truck, float halfWidth, float seconds)
+    public Vector3 Advance(TruckController truck, float turn, float halfWidth, float seconds)
     {
         float height = HeightOf(truck);
         var target = FindWay(truck, halfWidth, height);
         var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds) : target;
         m_way = way;
-        TurnAhead(truck, seconds);
         GiveWay(truck, seconds);
         m_pull = Damping.Step(m_pull, 0, ref m_pullSpeed, k_pullSeconds, seconds);
-        float aside = MathF.Tan(MathF.Atan(way.X / way.Z) - float.DegreesToRadians(Turn));
+        float aside = MathF.Tan(MathF.Atan(way.X / way.Z) - float.DegreesToRadians(turn));
         return new Vector3(way.Z * aside, way.Y + m_dip, -way.Z) * (1 - m_pull / way.Z) - MainCamera.RaceOffset;
     }
 
@@ -65,8 +58,7 @@ internal sealed class CameraBreath
     {
         m_way = null;
         m_speed = Vector3.Zero;
-        Turn = m_wantedTurn = MainCamera.k_turn;
-        m_turnSpeed = m_dip = m_dipSpeed = m_pull = m_pullSpeed = m_airTime = 0;
+        m_dip = m_dipSpeed = m_pull = m_pullSpeed = m_airTime = 0;
     }
 
     private static Vector3 FindWay(TruckController truck, float halfWidth, float height)
@@ -76,7 +68,7 @@ internal sealed class CameraBreath
         float rise = RiseAhead(truck), climb = Math.Clamp((rise - k_climb) * k_climbReach, 0, k_mostClimbReach);
         float distance = -MainCamera.RaceOffset.Z + pace * k_speedReach + height * k_heightReach + climb;
         float above = MainCamera.RaceOffset.Y + Math.Clamp(rise * k_hillShare, -k_mostSink, k_mostRise)
-            - height * (IsOnWheels(truck) ? k_carriedSink : k_heightSink);
+            - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance) - k_slowSink * MathF.Max(1 - pace / k_slow, 0);
         var way = new Vector3(distance * halfWidth * PlaceOf(truck, velocity.X), above, distance);
@@ -86,29 +78,13 @@ internal sealed class CameraBreath
 
     /// <summary>Whoever drives back wants to see where. A loop leads back for only a moment, and the whole land would swing to and fro.</summary>
     private static float PlaceOf(TruckController truck, float speed) =>
-        speed > 0 ? MathF.Min(k_place + speed * k_speedPlace, k_mostPlace) : IsOnWheels(truck) ? MathF.Max(k_place + speed * k_backPlace, 0) : k_place;
-
-    /// <summary>From the start of the race on. In the air and in a loop it looks where it did before.</summary>
-    private void TurnAhead(TruckController truck, float seconds)
-    {
-        if (Game.Course is not { HasRaceStarted: true } || Game.GameCamera is { IsSwinging: true }) return;
-        float speed = truck.RigidBodyNear.Velocity.X;
-        if (IsOnWheels(truck)) m_wantedTurn = Math.Clamp(MainCamera.k_turn + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_mostTurn);
-        Turn = Damping.Step(Turn, m_wantedTurn, ref m_turnSpeed, k_turnSeconds, seconds);
-    }
+        speed > 0 ? MathF.Min(k_place + speed * k_speedPlace, k_mostPlace) : truck.DrivesUpright ? MathF.Max(k_place + speed * k_backPlace, 0) : k_place;
 
     /// <summary>Above the track: in a jump, and in a loop.</summary>
     private static float HeightOf(TruckController truck)
     {
         if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
         return Math.Clamp(truck.PlayerHeight - line.HeightAt(truck.PlayerPosition) - k_freeHeight, 0, k_mostHeight);
-    }
-
-    /// <summary>Upright, and not about to land: on a lift the ground below matters less.</summary>
-    private static bool IsOnWheels(TruckController truck)
-    {
-        const float Upright = 0.7f;
-        return truck.AreWheelsGrounded && truck.RigidBodyNear.Up.Y > Upright;
     }
 
     private static float RiseAhead(TruckController truck)

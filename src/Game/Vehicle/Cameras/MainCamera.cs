@@ -8,10 +8,7 @@ internal static class MainCamera
 {
     private const float k_lampGrowth = 700;      // so far behind the vehicle, lamps have become large discs
 
-    /// <summary>How far the camera looks ahead at the start of a race, in degrees.</summary>
-    public const float k_turn = 12;
-
-    private static readonly Vector3 s_raceView = new(6.3f, k_turn, 0);
+    private static readonly Vector3 s_raceView = new(6.3f, LookAhead.k_start, 0);
 
     /// <summary>From the vehicle to the camera, when nothing happens.</summary>
     public static Vector3 RaceOffset { get; } = new(0.9f, 3.3f, -15);

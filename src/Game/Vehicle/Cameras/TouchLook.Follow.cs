@@ -25,7 +25,7 @@ public sealed partial class TouchLook
     private bool m_smoothingEnabled, m_hasJumped;
     private Vector3 m_averageFixedPos, m_springFixedPos, m_cameraVelocity;
     private Vector3 m_targetLastFrame, m_lookAtLastFrame;
-    private float m_turn = MainCamera.k_turn;
+    private readonly LookAhead m_lookAhead = new();
 
     /// <summary>Fills the average with where the vehicle is.</summary>
     public void EnableSmoothCamera()
@@ -88,11 +88,18 @@ public sealed partial class TouchLook
         {
             // Whichever lane is followed, the camera keeps its distance to the near one.
             Owner.Position = m_lockCameraOffset
-                ? place with { Z = -MathF.Abs(place.Z) } + m_cameraOffset + (m_breath?.Advance(truck, m_camera.HalfWidth, Time.Delta) ?? Vector3.Zero)
+                ? place with { Z = -MathF.Abs(place.Z) } + m_cameraOffset + Breathe(truck)
                 : Owner.Position + move;
         }
-        if (m_breath != null && m_breath.Turn != m_turn) Game.GameCamera?.LookAhead(m_turn = m_breath.Turn);
+        m_lookAhead.Show(Owner);
         if (m_lookAtTarget) Owner.Pose = Pose.Looking(Owner.Position, m_lookAtLastFrame);
+    }
+
+    private Vector3 Breathe(TruckController truck)
+    {
+        if (m_breath == null) return Vector3.Zero;
+        m_lookAhead.Advance(truck, Time.Delta);
+        return m_breath.Advance(truck, m_lookAhead.Turn, m_camera.HalfWidth, Time.Delta);
     }
 
     private Vector3 SmoothInFrame(Vector3 point)
@@ -115,6 +122,7 @@ public sealed partial class TouchLook
     {
         m_hasJumped = false;
         m_breath?.Rest();
+        m_lookAhead.Rest();
         Owner.Jump();
     }
 }

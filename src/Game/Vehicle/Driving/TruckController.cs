@@ -17,6 +17,8 @@ public sealed partial class TruckController : Component
 {
     public const string k_playerName = "PlayerTruck", k_opponentName = "OpponentTruck";
 
+    private const float k_upright = 0.7f;       // the height of an arrow of length 1 that points up from its body
+
     // Set by the template.
     internal SceneObject? m_nearPhysicsShell, m_farPhysicsShell, m_artShell, m_debrisGroup;
     internal readonly List<Axle> m_axles = [];
@@ -104,6 +106,9 @@ public sealed partial class TruckController : Component
 
     /// <summary>On any wheel that isn't ahead of its middle.</summary>
     public bool StandsBehind { get; private set; }
+
+    /// <summary>On its wheels, and neither in a loop nor on its tail.</summary>
+    internal bool DrivesUpright => AreWheelsGrounded && RigidBodyNear.Up.Y > k_upright;
 
     /// <summary>How fast the wheels slide over the ground.</summary>
     public float AverageWheelSlip { get; private set; }

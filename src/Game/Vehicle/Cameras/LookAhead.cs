@@ -1,0 +1,42 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The faster the vehicle drives, the further the race camera turns ahead, so that what comes is in the distance of the picture.</summary>
+internal sealed class LookAhead
+{
+    /// <summary>At the start of a race, in degrees to the right of straight across the track.</summary>
+    public const float k_start = 12;
+
+    private const float k_speedTurn = 0.5f, k_most = 22, k_backTurn = 3;        // degrees
+    private const float k_seconds = 1.1f;
+
+    private float m_wanted = k_start, m_speed, m_shown = k_start;
+
+    /// <summary>In degrees, as at the start.</summary>
+    public float Turn { get; private set; } = k_start;
+
+    public void Rest()
+    {
+        Turn = m_wanted = k_start;
+        m_speed = 0;
+    }
+
+    /// <summary>From the start of the race on. While the vehicle is in the air or in a loop, the camera looks where it did before.</summary>
+    public void Advance(TruckController truck, float seconds)
+    {
+        if (Game.Course is not { HasRaceStarted: true } || Game.GameCamera is { IsSwinging: true }) return;
+        float speed = truck.RigidBodyNear.Velocity.X;
+        if (truck.DrivesUpright) m_wanted = Math.Clamp(k_start + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_most);
+        Turn = Damping.Step(Turn, m_wanted, ref m_speed, k_seconds, seconds);
+    }
+
+    /// <summary>Only after a change, because at home and after a race the camera is turned by other views.</summary>
+    public void Show(SceneObject camera)
+    {
+        if (Turn == m_shown) return;
+        m_shown = Turn;
+        // The swing from home ends at the view of the start by itself.
+        if (Game.GameCamera is { IsSwinging: false, m_mainCameraGameRotation: var race }) camera.LocalRotation = Pose.Turn(race.X, Turn, race.Z);
+    }
+}
