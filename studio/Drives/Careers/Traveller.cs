@@ -89,8 +89,8 @@ internal sealed class Traveller : Component
     /// <summary>What the game shows as chosen. Only a vehicle that is for sale catches the eye before that, where the gems suffice.</summary>
     private SceneObject? FindAdvice(ScreenBase screen) => screen switch
     {
-        UIVehicleScreen { UnlockVehicleButton.IsUsable: true } garage when Game.Player.SelectedTruck is { IsUnlocked: false } vehicle
-            && vehicle.PurchaseCost <= Gems => garage.UnlockVehicleButton.Owner,
+        UIVehicleScreen { Unlock.UnlockVehicleButton.IsUsable: true } garage when Game.Player.SelectedTruck is { IsUnlocked: false } vehicle
+            && vehicle.PurchaseCost <= Gems => garage.Unlock.UnlockVehicleButton.Owner,
         _ => m_hands.FindAdvice(screen),
     };
 

@@ -26,10 +26,10 @@ public sealed class StoryTests
         Press(game, garage.m_upgradeInfoUIs[0].Button);
         Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);
         game.Run(2);                                                           // first the joy
-        Press(game, garage.Message2Button);
+        Press(game, garage.Hints.Message2Button);
         Press(game, garage.m_vehicleButtons[1].Selectable);
         int price = Game.Fleet.Find("Micro")!.PurchaseCost;
-        Press(game, garage.UnlockVehicleButton);
+        Press(game, garage.Unlock.UnlockVehicleButton);
         Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!);
 
         Assert.Equal(

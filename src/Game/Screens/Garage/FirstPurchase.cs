@@ -3,19 +3,19 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>The first coins suffice for a part: they rain into the purse, and a finger points to what they buy.</summary>
-internal sealed class FirstPurchase(UIVehicleScreen screen)
+internal sealed class FirstPurchase
 {
     private const int k_coins = 10;
 
     private Component? m_pointer;
 
     /// <summary>Until the first part has been bought or the player leaves.</summary>
-    public void Invite(Truck truck, UIUpgradeInfo[] rows)
+    public void Invite(Truck truck, UIUpgradeInfo[] rows, Announcement praise)
     {
-        if (!truck.IsUnlocked || truck.UpgradeRatio > 0 || screen.Message1.HasBeenShown) return;
+        if (!truck.IsUnlocked || truck.UpgradeRatio > 0) return;
         if (Array.Find(rows, row => row.IsAffordable) is not { } first) return;
-        CountCoins(truck);
-        m_pointer = GarageHints.Pointer("First part").In(first).At(Corner.Left, -104, 0, 92, 92);
+        CountCoins(truck, praise);
+        m_pointer = GarageHintLayout.Pointer("First part").In(first).At(Corner.Left, -104, 0, 92, 92);
         first.Select();
     }
 
@@ -24,13 +24,13 @@ internal sealed class FirstPurchase(UIVehicleScreen screen)
         if (m_pointer.IsAlive()) m_pointer.Owner.Destroy();
     }
 
-    private void CountCoins(Truck truck)
+    private static void CountCoins(Truck truck, Announcement praise)
     {
         int coins = Currency.GetBalance(truck.CurrencyName);
-        screen.Praise.Show(BraskCore.LocaliseFormat("GARAGE_FIRST_COINS", Kit.Number(coins)), BraskCore.Localise("GARAGE_FIRST_PART"));
+        praise.Show(BraskCore.LocaliseFormat("GARAGE_FIRST_COINS", Kit.Number(coins)), BraskCore.Localise("GARAGE_FIRST_PART"));
         if (UITopBar.Instance is not { IsRunning: true } bar) return;
         bar.Coins.Show(0);
         bar.Coins.Value = coins;
-        bar.ReceiveCoins(screen.Praise.Owner.Require<Box>().AreaOnCanvas.Center, k_coins);
+        bar.ReceiveCoins(praise.Owner.Require<Box>().AreaOnCanvas.Center, k_coins);
     }
 }

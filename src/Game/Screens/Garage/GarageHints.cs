@@ -1,66 +1,108 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The pointer to the first race, and the speech bubbles of somebody who knows the garage.</summary>
-internal static class GarageHints
+/// <summary>
+/// What a hint speaks of stands in the light; all else is dark and answers nobody, by pointer, keys or gamepad. <see cref="GarageLessons"/>
+/// says which hint comes when.
+/// </summary>
+internal sealed class GarageHints(UIVehicleScreen screen)
 {
-    private const float k_right = 510, k_width = 336;
+    private const int k_litOrder = 1;
 
-    public static void AddTo(UIVehicleScreen screen)
+    // On the first visit there is nothing to do, but a lot to look forward to.
+    private const float k_dark = 0.55f, k_faintDark = 0.2f;
+
+    public Component FtuePointer { get; set; } = null!;
+
+    /// <summary>Keeps the pointer to what the hint speaks of.</summary>
+    public Picture Blocker { get; set; } = null!;
+
+    /// <summary>Says that coins make parts better.</summary>
+    public UIVehicleFTUE Message1 { get; set; } = null!;
+
+    /// <summary>Says what the next vehicle can do, and how to get it.</summary>
+    public UIVehicleFTUE Message2 { get; set; } = null!;
+    public Button Message2Button { get; set; } = null!;
+    public Label NextVehicleTitle { get; set; } = null!;
+    public Label NextVehicleText { get; set; } = null!;
+    public UpgradeScene NextVehicleScene { get; set; } = null!;
+
+    /// <summary>Reminds the player of many unspent coins.</summary>
+    public Component UpgradePrompt { get; set; } = null!;
+    public Button UpgradePromptButton { get; set; } = null!;
+
+    public void PointToRace(bool enable)
     {
-        screen.FtuePointer = Pointer("First race").In(screen).At(Corner.BottomRight, GarageRows.Width + 36, 24, 92, 92);
-        screen.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
-        screen.Message2 = NextVehicle(screen, out var understood);
-        screen.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
-        screen.Message1.m_ftueIndex = "1";
-        screen.Message2.m_ftueIndex = "2";
-        screen.Message2Button = understood!;
-        screen.UpgradePromptButton = reminded!;
-        understood!.Navigation = new Navigation(NavigationMode.None);
-        understood.Clicked += screen.OnFTUEFullOKClicked;
-        reminded!.Clicked += screen.OnUpgradePromptDismissed;
+        FtuePointer.Owner.SetActive(enable);
+        Spotlight(screen.SelectButton, enable, k_faintDark);
+        screen.SelectButton.Owner.Require<UINavigationController>().EnableNavigation(!enable);
+        if (enable) GamepadController.SetSelectedElement(screen.SelectButton);
     }
 
-    /// <summary>Points from the left: there it hides nothing of what it points to, and nothing that it doesn't mean.</summary>
-    public static Box Pointer(string name)
+    public void ShowMessage1(bool enable)
     {
-        var side = Interface.New<Box>(name);
-        side.Owner.LocalRotation = Pose.Turn(90);
-        Kit.Icon("pointer", "Pointer").In(side).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        return side;
+        var rows = screen.m_upgradeInfoUIs;
+        if (!Open(Message1, rows[0], enable)) return;
+        foreach (var row in rows.Skip(1)) row.Enable(!enable);
+        rows[0].Button.Owner.Require<UINavigationController>().EnableNavigation(!enable);
+        if (enable) rows[0].Select();
+        else screen.FocusOnMainAction();
     }
 
-    /// <summary>What the next vehicle can do, before it is said how to get it.</summary>
-    private static UIVehicleFTUE NextVehicle(UIVehicleScreen screen, out Button? understood)
+    public void ShowMessage2(bool enable)
     {
-        const float Width = GaragePopups.SceneWidth + 48, Height = 432, Top = 94;        // below the top bar in every window
-        var bubble = Bubble(screen, "", Top, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect, tail: 26)
-            .At(Corner.TopRight, k_right, Top, Width, Height);
-        screen.NextVehicleScene = GaragePopups.BuildScene().In(bubble)
-            .At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
-        screen.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
-        screen.NextVehicleText = Kit.Text("", 23, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
-        return bubble.Owner.Add<UIVehicleFTUE>();
+        if (!Open(Message2, screen.Unlock.UnlockNext, enable)) return;
+        foreach (var row in screen.m_upgradeInfoUIs) row.Enable(!enable);
+        if (enable) SelectByEvent(UIVehicleScreen.k_FTUEMessage2ButtonSelect);
+        else screen.FocusOnMainAction();
     }
 
-    /// <param name="selectionEvent">Gives its button the focus. None: it has no button.</param>
-    /// <param name="tail">How far below its upper edge it points to what it speaks of.</param>
-    private static Box Bubble(UIVehicleScreen screen, string text, float top, out Button? button, string? selectionEvent, float tail = 54)
+    /// <summary>What the second message says.</summary>
+    public void Introduce(Truck next, Truck after)
     {
-        const float Foot = 90;
-        float foot = selectionEvent == null ? 0 : Foot;
-        var bubble = Interface.New<Box>(text).In(screen).At(Corner.TopRight, k_right, top, k_width, 148 + foot);
-        Kit.AddPaper(bubble, Corner.TopRight, -12, tail);
-        PlayerFace.Icon("Speaker").In(bubble).At(Corner.TopLeft, -40, -46, 100, 100);
-        var words = Kit.Text(text, 23, Styles.Dark).In(bubble).Fill();
-        words.Box.SizeDelta = new Vector2(-56, -48 - foot);
-        words.Box.AnchoredPosition = new Vector2(0, foot / 2 - 8);
-        button = null;
-        if (selectionEvent == null) return bubble;
-        button = Kit.Button("OK", Styles.Green, "BUTTON_OK", 28).In(bubble).At(Corner.Bottom, 0, 20, 170, 62);
-        button.Owner.Add<UINavigationController>().SelectionEvent = selectionEvent;
-        return bubble;
+        NextVehicleTitle.Text = BraskCore.LocaliseFormat("GARAGE_HINT_NEXT_TITLE", next.LocalisedName);
+        NextVehicleText.Text = $"{next.LocalisedPraise} {BraskCore.Localise("GARAGE_HINT_NEXT")}";
+        NextVehicleScene.Show(after, next);
     }
+
+    public void ShowPrompt(bool enable)
+    {
+        if (!Open(UpgradePrompt, screen.UpgradePanel, enable)) return;
+        if (enable) SelectByEvent(UIVehicleScreen.k_UpgradePromptButtonSelect);
+        else screen.FocusOnMainAction();
+    }
+
+    /// <summary>Raises it above the dark.</summary>
+    public static void Light(Component subject, bool isLit) => subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
+
+    public void Hide()
+    {
+        Light(screen.m_upgradeInfoUIs[0], false);
+        PointToRace(false);
+        ShowMessage1(false);
+        ShowMessage2(false);
+        ShowPrompt(false);
+    }
+
+    /// <summary>False when nothing has changed.</summary>
+    private bool Open(Component hint, Component subject, bool enable)
+    {
+        if (hint.Owner.IsActive == enable) return false;
+        hint.Owner.SetActive(enable);
+        if (enable) hint.ScaleTo(1, 0.28f, Ease.BackOut, from: 0.7f);
+        Spotlight(subject, enable);
+        screen.HoldBack(enable);
+        return true;
+    }
+
+    private void Spotlight(Component subject, bool isLit, float dark = k_dark)
+    {
+        Blocker.Tint = new Color(0.04f, 0.07f, 0.2f, dark);
+        Blocker.Owner.SetActive(isLit);
+        Light(subject, isLit);
+    }
+
+    // With the mouse there is no focus yet, but keys will look for it there.
+    private static void SelectByEvent(string name) => EventRouter.Global.RouteEvent(name);
 }

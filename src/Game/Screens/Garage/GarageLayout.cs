@@ -19,7 +19,7 @@ internal static class GarageLayout
         screen.DisableGameRendering = true;
         screen.With(Hand(screen), Heading(screen), GarageRows.Build(screen), Vehicles(screen), Action(screen), Blocker(screen), Praise(screen));
         AddExtras(screen);
-        GarageHints.AddTo(screen);
+        GarageHintLayout.AddTo(screen);
         screen.FirstSelectedUIObject = screen.SelectButton;
     }
 
@@ -104,7 +104,7 @@ internal static class GarageLayout
     private static Picture Blocker(UIVehicleScreen screen)
     {
         var blocker = Interface.New<Picture>("Blocker").Fill();
-        screen.Blocker = blocker;
+        screen.Hints.Blocker = blocker;
         return blocker;
     }
 
@@ -138,22 +138,22 @@ internal static class GarageLayout
         look.FadesWhenDisabled = false;
 
         var locked = Interface.New<Box>("Locked").In(action).Fill();
-        screen.UnlockThis = locked;
-        screen.UnlockVehicleButton = Kit.Button("Unlock", UnlockStyle, "0", 46, "gem", 58).In(locked).At(Corner.Left, 0, 0, 318, 100);
-        screen.UnlockVehicleButton.Clicked += screen.OnUnlockThisClicked;
-        screen.HowButton = Kit.Button("How", Styles.Blue with { Radius = 30, Lip = 9 }, "BUTTON_HOW", 27).In(locked).At(Corner.Right, 0, 0, 132, 100);
-        screen.HowButton.Clicked += screen.OnHowButtonClicked;
+        screen.Unlock.UnlockThis = locked;
+        screen.Unlock.UnlockVehicleButton = Kit.Button("Unlock", UnlockStyle, "0", 46, "gem", 58).In(locked).At(Corner.Left, 0, 0, 318, 100);
+        screen.Unlock.UnlockVehicleButton.Clicked += screen.OnUnlockThisClicked;
+        screen.Unlock.HowButton = Kit.Button("How", Styles.Blue with { Radius = 30, Lip = 9 }, "BUTTON_HOW", 27).In(locked).At(Corner.Right, 0, 0, 132, 100);
+        screen.Unlock.HowButton.Clicked += screen.OnHowButtonClicked;
         Offer(screen).In(action).Fill();
         return action;
     }
 
     private static Button Offer(UIVehicleScreen screen)
     {
-        var button = screen.UpsellOfferButton = Kit.Button("Offer", UnlockStyle);
+        var button = screen.Offer.UpsellOfferButton = Kit.Button("Offer", UnlockStyle);
         var face = button.Owner.Require<ButtonLook>().Face;
-        screen.UpsellBundle = Bundle.Build(34, 8).In(face).At(Corner.Left, 16, 4, 246, 44);
-        screen.UpsellPriceLabel = Kit.Title("", 46, Styles.On(UnlockStyle), "Price").In(face).At(Corner.Right, 20, 4, 176, 60);
-        screen.ValueMultiplierText = UpsellLayout.Value(button);
+        screen.Offer.UpsellBundle = Bundle.Build(34, 8).In(face).At(Corner.Left, 16, 4, 246, 44);
+        screen.Offer.UpsellPriceLabel = Kit.Title("", 46, Styles.On(UnlockStyle), "Price").In(face).At(Corner.Right, 20, 4, 176, 60);
+        screen.Offer.ValueMultiplierText = UpsellLayout.Value(button);
         if (OfferSign.AddTo(button, Corner.TopLeft, 20, -12, () => Game.Player.SelectedTruck) is { } sign) sign.Ended = screen.SetUnlockLevelBar;
         button.Clicked += screen.OnUpsellButtonClicked;
         return button;

@@ -66,15 +66,15 @@ internal static class GarageRows
     private static Box Next(UIVehicleScreen screen)
     {
         var next = Interface.New<Box>("Next vehicle").At(Corner.TopRight, 16, 12, 252, 46);
-        screen.UnlockNext = next;
-        screen.UnlockBar = Kit.Bar("Way", Kit.BlueFill).In(next).At(Corner.Left, 20, 0, ShortWay, WayHeight);
-        screen.LevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Levels").Size(0, 22);
-        screen.MaxLevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Most").Size(0, 22);
-        screen.LevelTotalLabel.FitsText = screen.MaxLevelTotalLabel.FitsText = true;
-        Kit.Line(1, screen.LevelTotalLabel, screen.MaxLevelTotalLabel).In(screen.UnlockBar).At(Corner.Middle, 8, 0, 84, 22);
-        screen.NextTruckImage = Kit.Icon("toy-city", "Vehicle").In(next).At(Corner.Left, -14, 0, 52, 52);
-        screen.UnlockNextButton = Kit.Button("Unlock next", UnlockNextStyle, "0", 20, "gem", 26).In(next).At(Corner.Right, 0, 0, 112, 44);
-        screen.UnlockNextButton.Clicked += screen.OnUnlockVehicleClicked;
+        screen.Unlock.UnlockNext = next;
+        screen.Unlock.UnlockBar = Kit.Bar("Way", Kit.BlueFill).In(next).At(Corner.Left, 20, 0, ShortWay, WayHeight);
+        screen.Unlock.LevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Levels").Size(0, 22);
+        screen.Unlock.MaxLevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Most").Size(0, 22);
+        screen.Unlock.LevelTotalLabel.FitsText = screen.Unlock.MaxLevelTotalLabel.FitsText = true;
+        Kit.Line(1, screen.Unlock.LevelTotalLabel, screen.Unlock.MaxLevelTotalLabel).In(screen.Unlock.UnlockBar).At(Corner.Middle, 8, 0, 84, 22);
+        screen.Unlock.NextTruckImage = Kit.Icon("toy-city", "Vehicle").In(next).At(Corner.Left, -14, 0, 52, 52);
+        screen.Unlock.UnlockNextButton = Kit.Button("Unlock next", UnlockNextStyle, "0", 20, "gem", 26).In(next).At(Corner.Right, 0, 0, 112, 44);
+        screen.Unlock.UnlockNextButton.Clicked += screen.OnUnlockVehicleClicked;
         return next;
     }
 

@@ -12,28 +12,37 @@ public sealed partial class UIVehicleScreen
         k_parentScreenBackButtonDown = "ParentScreenBackButtonDown",
         k_vehicleScreenSelectButton = "VehicleScreenSelectButton";
 
-    private const int k_enoughNewParts = 3;
-
-    /// <summary>Bought since the player came in.</summary>
-    private int m_newParts;
-
     public void UpdateButtonNavigation()
     {
         LinkBackButton();
         var back = UITopBar.Instance?.BackButton;
         var vehicles = Usable([.. m_vehicleButtons.Select(button => button.Selectable)]);
-        var parts = Usable([PrestigeButton, UnlockNextButton, .. m_upgradeInfoUIs.Select(row => row.Button)]);
-        var aside = IsUpgradePromptOpen ? UpgradePromptButton : vehicles.LastOrDefault();
+        var parts = Usable([PrestigeButton, Unlock.UnlockNextButton, .. m_upgradeInfoUIs.Select(row => row.Button)]);
+        var aside = IsUpgradePromptOpen ? Hints.UpgradePromptButton : vehicles.LastOrDefault();
         for (int i = 0; i < parts.Count; i++)
             Lead(parts[i], up: parts.ElementAtOrDefault(i - 1) ?? back, down: parts.ElementAtOrDefault(i + 1) ?? MainAction, left: aside);
 
-        var foot = Usable([.. vehicles, MainAction, HowButton]);
+        var foot = Usable([.. vehicles, MainAction, Unlock.HowButton]);
         for (int i = 0; i < foot.Count; i++)
         {
             var up = vehicles.Contains(foot[i]) ? back : parts.LastOrDefault() ?? back;
             Lead(foot[i], up, left: foot.ElementAtOrDefault(i - 1), right: foot.ElementAtOrDefault(i + 1));
         }
     }
+
+    public void OnUpgradeButtonUpdated()
+    {
+        if (Game.GameController?.CurrentSelectable is not { IsInteractable: true }) EventRouter.Global.RouteEvent(k_vehicleScreenSelectButton);
+    }
+
+    /// <summary>The keys stay with the parts as long as there is something to buy, then they go on to the race.</summary>
+    internal void FocusOnPurchase()
+    {
+        if (m_nextPurchase.Find(m_upgradeInfoUIs) is { } row) row.Select();
+        else FocusOnMainAction();
+    }
+
+    internal void FocusOnMainAction() => GamepadController.SetSelectedElement(MainAction);
 
     /// <summary>The first vehicle that can be chosen lies below the parent screen's back button.</summary>
     private void LinkBackButton()
@@ -65,17 +74,4 @@ public sealed partial class UIVehicleScreen
         if (from.Navigation.Mode != NavigationMode.None) from.Navigation = new Navigation(NavigationMode.Explicit, up, down, left, right);
     }
 
-    /// <summary>
-    /// The keys stay with the parts until the coins are spent or there is enough new to try, then they go on to the race. What helps against
-    /// the last crash comes first, then the part that lags behind: a new motor alone throws the vehicle further than its springs can land it.
-    /// </summary>
-    private void FocusOnPurchase()
-    {
-        var next = m_upgradeInfoUIs.Where(row => row.Button.IsUsable && row.IsAffordable)
-            .MinBy(row => (row.UpgradeComp.UpgradePart != Guide.Here.Remedy, row.UpgradeComp.Level));
-        if (next != null && m_newParts < k_enoughNewParts) next.Select();
-        else FocusOn(MainAction);
-    }
-
-    private static void FocusOn(Selectable element) => GamepadController.SetSelectedElement(element);
 }

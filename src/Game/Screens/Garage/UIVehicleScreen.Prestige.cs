@@ -7,31 +7,31 @@ public sealed partial class UIVehicleScreen
     /// <summary>In the place of the way to the next vehicle, when there is none to go any more.</summary>
     public Button PrestigeButton { get; set; } = null!;
 
-    private bool MayPrestige => m_selectedSet.MayPrestige(m_selectedTruck);
+    private bool MayPrestige => Choice.Set.MayPrestige(Choice.Truck);
 
     public void UpdatePrestigeButton() => PrestigeButton.Owner.SetActive(MayPrestige);
 
     public void OnPrestigeClicked()
     {
         if (!MayPrestige || !ScreenCollection.CanPressButton()) return;
-        var truck = m_selectedTruck;
-        m_room?.TryOn(truck.HonoursAt(Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1) with { Growth = default });      // its parts start again
-        Game.ScreenManager.OpenPopup(UIPrestigePopup.k_name, new UIPrestigePopup.PrestigePopupData(truck, Prestige, () => m_room?.TryOn(truck.Honours)));
+        var truck = Choice.Truck;
+        Room?.TryOn(truck.HonoursAt(Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1) with { Growth = default });      // its parts start again
+        Game.ScreenManager.OpenPopup(UIPrestigePopup.k_name, new UIPrestigePopup.PrestigePopupData(truck, Prestige, () => Room?.TryOn(truck.Honours)));
     }
 
     private void Prestige()
     {
-        if (m_selectedTruck.Prestige())
+        if (Choice.Truck.Prestige())
         {
             Game.FrontEndAudio.PrestigeSuccess.Play();
-            m_room?.Honour();
-            Praise.Show(BraskCore.Localise("PRESTIGE_DONE"), m_selectedTruck.LocalisedName);
+            Room?.Honour();
+            Praise.Show(BraskCore.Localise("PRESTIGE_DONE"), Choice.Truck.LocalisedName);
         }
-        else m_room?.TryOn(m_selectedTruck.Honours);
+        else Room?.TryOn(Choice.Truck.Honours);
         UpdateVehicleButtons();
         RefreshSelectedVehicleInfo();
-        EventRouter.Global.RouteEvent(Currency.Event.BalanceUpdate, m_selectedTruck);
+        EventRouter.Global.RouteEvent(Currency.Event.BalanceUpdate, Choice.Truck);
         UpdateButtonNavigation();
-        FocusOn(MainAction);
+        FocusOnMainAction();
     }
 }

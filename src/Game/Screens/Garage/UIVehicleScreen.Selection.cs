@@ -4,11 +4,11 @@ namespace BobbleRally;
 
 public sealed partial class UIVehicleScreen
 {
-    private readonly AdvertOffer m_advertOffer = new();
-    private bool m_showingSCAnim;
-
     /// <summary>Only for vehicles that are.</summary>
     public Component SuperchargedBadge { get; set; } = null!;
+
+    /// <summary>To drive the vehicle, or to win it.</summary>
+    private Selectable MainAction => Choice.Truck.IsUnlocked ? SelectButton : Offer.IsRunning ? Offer.UpsellOfferButton : Unlock.UnlockVehicleButton;
 
     public void OnVehicleSelected(int index)
     {
@@ -18,18 +18,17 @@ public sealed partial class UIVehicleScreen
             return;
         }
         if (!m_vehicleButtons[index].AllowVehicleSwitch) return;
-        m_selectedIndex = m_selectedSet.LastSelectedTruckIndex = index;
-        m_selectedTruck = Game.Player.SelectedTruck = m_selectedSet.Trucks[index];
-        EnableSelectButton(m_selectedTruck.IsUnlocked);
+        Choice.Choose(index);
+        EnableSelectButton(Choice.Truck.IsUnlocked);
         RefreshSelectedVehicleInfo();
-        EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
-        m_room?.Show(m_selectedTruck);
+        EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, Choice.Truck);
+        Room?.Show(Choice.Truck);
         SetSuperchargeUI();
         if (!HasTransitionedIn) return;
-        m_room?.Rev();
-        Praise.Show(m_selectedTruck.LocalisedName.ToUpper(Localisation.Here.Culture), m_selectedTruck.LocalisedPraise);
+        Room?.Rev();
+        Praise.Show(Choice.Truck.LocalisedName.ToUpper(Localisation.Here.Culture), Choice.Truck.LocalisedPraise);
         UpdateButtonNavigation();
-        FocusOn(MainAction);
+        FocusOnMainAction();
     }
 
     public void EnableVehicleButtons(bool enable)
@@ -44,32 +43,53 @@ public sealed partial class UIVehicleScreen
 
     public void RefreshSelectedVehicleInfo()
     {
-        NameLabel.Text = m_selectedTruck.LocalisedName.ToUpper(Localisation.Here.Culture);
-        MagnetButton.SetQuietly(m_selectedTruck.HasCoinMagnet);
-        m_selectedTruck.ApplyUpgrades();
-        for (int i = 0; i < m_upgradeInfoUIs.Length; i++)
-            m_upgradeInfoUIs[i].SetComponent(m_selectedTruck, m_selectedTruck.UpgradeComponents[i], m_selectedTruck.IsUnlocked);
+        var truck = Choice.Truck;
+        NameLabel.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
+        MagnetButton.SetQuietly(truck.HasCoinMagnet);
+        truck.ApplyUpgrades();
+        for (int i = 0; i < m_upgradeInfoUIs.Length; i++) m_upgradeInfoUIs[i].SetComponent(truck, truck.UpgradeComponents[i], truck.IsUnlocked);
         SetUnlockLevelBar();
         SetW2EUpgradeUI();
     }
 
-    public void SetW2EUpgradeUI() => m_advertOffer.Renew(m_selectedTruck, m_upgradeInfoUIs);
+    public void SetW2EUpgradeUI() => m_advertOffer.Renew(Choice.Truck, m_upgradeInfoUIs);
+
+    public void SetUnlockLevelBar()
+    {
+        UpdateUnlockButtons();
+        UpdatePrestigeButton();
+        Unlock.UpdateWay(mayWin: HasTransitionedIn);
+    }
+
+    public void UpdateUnlockButtons()
+    {
+        Offer.Update();
+        EnableUnlockThisObjects(!Choice.Truck.IsUnlocked);
+        Unlock.UpdateButtons();
+    }
+
+    /// <summary>A locked vehicle has its price, or its offer, in the place of the race button.</summary>
+    public void EnableUnlockThisObjects(bool enable)
+    {
+        Unlock.UnlockThis.Owner.SetActive(enable && !Offer.IsRunning);
+        SelectButton.Owner.SetActive(!enable);
+    }
 
     /// <summary>A vehicle that has just been supercharged changes before the player's eyes, once.</summary>
     public void SetSuperchargeUI()
     {
-        bool isSupercharged = m_selectedTruck.IsSupercharged;
-        SuperchargedBadge.Owner.SetActive(isSupercharged);
-        NameLabel.Style = isSupercharged ? Styles.Charged : Styles.Title;
-        if (!HasTransitionedIn || !isSupercharged || m_selectedTruck.HasSCAnimBeenShown) return;
+        var truck = Choice.Truck;
+        SuperchargedBadge.Owner.SetActive(truck.IsSupercharged);
+        NameLabel.Style = truck.IsSupercharged ? Styles.Charged : Styles.Title;
+        if (!HasTransitionedIn || !truck.IsSupercharged || truck.HasSCAnimBeenShown) return;
         OnSuperchargeTruck();
-        m_selectedTruck.HasSCAnimBeenShown = true;
+        truck.HasSCAnimBeenShown = true;
     }
 
     public void OnSuperchargeTruck()
     {
-        m_showingSCAnim = true;
-        m_room?.Supercharge(then: () => Run(GuideAfterReveal()));
+        m_lessons.WaitForReveal();
+        Room?.Supercharge(then: () => Run(m_lessons.GoOnAfterReveal()));
     }
 
     public void ShowSCFtueIfAppropriate()
@@ -79,10 +99,33 @@ public sealed partial class UIVehicleScreen
 
     public void EnableSelectButton(bool enable) => SelectButton.IsInteractable = enable;
 
-    public void OnMagnetButtonClicked() => m_selectedTruck.HasCoinMagnet = MagnetButton.IsOn;
+    public void OnMagnetButtonClicked() => Choice.Truck.HasCoinMagnet = MagnetButton.IsOn;
 
-    /// <summary>To drive the vehicle, or to win it.</summary>
-    private Selectable MainAction => m_selectedTruck.IsUnlocked ? SelectButton : m_offer != null ? UpsellOfferButton : UnlockVehicleButton;
+    /// <summary>A part has got better.</summary>
+    public void OnUpgrade(UpgradeLibrary.UpgradePart part)
+    {
+        Choice.Truck.ApplyUpgrades();
+        Guide.Here.Remedy = null;
+        m_nextPurchase.Count();
+        Room?.Celebrate(part);
+        Praise.Show(UIUpgradeInfo.TitleOf(part, Choice.Truck.UpgradeComponents[(int)part].Level), UIUpgradeInfo.PromiseOf(part));
+        UpdateRows();
+        SetW2EUpgradeUI();
+        m_lessons.EndInvitations();
+        SetUnlockLevelBar();
+        UpdateButtonNavigation();
+        FocusOnPurchase();
+        Run(m_lessons.ExplainAfterJoy());
+    }
+
+    /// <summary>While a hint is open, only what it speaks of answers.</summary>
+    internal void HoldBack(bool isHeld)
+    {
+        EnableSelectButton(!isHeld && Choice.Truck.IsUnlocked);
+        Unlock.Enable(!isHeld);
+        EnableVehicleButtons(!isHeld);
+        UpdateButtonNavigation();
+    }
 
     private void Choose(int index)
     {
@@ -90,13 +133,22 @@ public sealed partial class UIVehicleScreen
         else m_vehicleButtons[index].Select();
     }
 
-    private void ShowSet()
+    /// <summary>The new vehicle takes the turntable, and stays there when the player has seen it.</summary>
+    private void Welcome(int index)
     {
-        string number = $"{Kit.Plain(m_selectedSet.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}";
+        m_vehicleButtons[index].SetLockActive(false);
+        Choice.Set.LastSelectedTruckIndex = Choice.Set.LastLoadedTruckIndex = index;
+        var news = new UICarUnlock.CarUnlockPopupData("", "", Choice.Set.Trucks[index].Name, closeAction: () => Choose(index));
+        Game.ScreenManager.OpenPopup(UICarUnlock.k_name, news);
+    }
+
+    private void ShowSet(SetLibrary.Set set)
+    {
+        string number = $"{Kit.Plain(set.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}";
         GroupIndexLabel.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, number);
-        GroupLabel.Text = m_selectedSet.LocalisedName;
-        GroupBackground.Style = GarageLayout.SetStyle(m_selectedSet.Data);
-        SetIcon.Sprite = MapLayout.PictureOf(m_selectedSet.Data);
+        GroupLabel.Text = set.LocalisedName;
+        GroupBackground.Style = GarageLayout.SetStyle(set.Data);
+        SetIcon.Sprite = MapLayout.PictureOf(set.Data);
     }
 
     // What was too expensive may not be so any more.

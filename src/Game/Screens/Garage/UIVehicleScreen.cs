@@ -1,13 +1,21 @@
-// The garage: the vehicles of a set, what can be made of their parts, and the way to the start.
-//   UIVehicleScreen.Selection    which vehicle stands there, and what is said of it
-//   UIVehicleScreen.Navigation   where keys and gamepad lead
-//   UIVehicleScreen.Unlock       how the next vehicle is won
-//   UIVehicleScreen.Offer        or bought for real money
-//   UIVehicleScreen.Prestige     what is left to want when it has everything
-//   UIVehicleScreen.Hints        what somebody new is told
-//   UIVehicleScreen.Race         from here into the race, or back
+// The garage: the vehicles of a set, what can be made of their parts, and the way to the start. The screen brings its parts together, and
+// each of them is a class of its own:
+//   VehicleChoice      which vehicle stands on the turntable
+//   VehicleUnlocking   how a locked vehicle is won
+//   VehicleOffer       or bought for real money
+//   AdvertOffer        which upgrade can be had for watching an advertisement
+//   NextPurchase       which upgrade the keys lead to
+//   GarageLessons      what the player learns here, and when
+//   GarageHints        how that is shown
+//   RaceStart          from here into the race
+//   GarageRoom         the room behind the screen, with the vehicle
+// What the screen does itself:
+//   UIVehicleScreen.Selection    shows the chosen vehicle and its upgrades
+//   UIVehicleScreen.Navigation   links its elements for keys and gamepad
+//   UIVehicleScreen.Prestige     offers prestige when there is nothing else to reach
+//   UIVehicleScreen.Calls        passes on what buttons and others ask of the parts
 //   UIVehicleScreen.Debug        for developers
-//   GarageLayout                 what stands where
+// GarageLayout says what stands where.
 using Engine;
 
 namespace BobbleRally;
@@ -19,11 +27,21 @@ public sealed partial class UIVehicleScreen : ScreenBase
     internal UIUpgradeInfo[] m_upgradeInfoUIs = [];
     internal UIVehicleButton[] m_vehicleButtons = [];
 
-    private GarageRoom? m_room;
-    private StageInfo? m_selectedStageInfo;
-    private SetLibrary.Set m_selectedSet = null!;
-    private Truck m_selectedTruck = null!;
-    private int m_selectedIndex;
+    private readonly GarageLessons m_lessons;
+    private readonly RaceStart m_raceStart;
+    private readonly AdvertOffer m_advertOffer = new();
+    private readonly NextPurchase m_nextPurchase = new();
+
+    public UIVehicleScreen()
+    {
+        Unlock = new VehicleUnlocking(Choice);
+        Unlock.Unlocked += Welcome;
+        Offer = new VehicleOffer(Choice);
+        Offer.Bought += () => Welcome(Choice.Index);
+        Hints = new GarageHints(this);
+        m_lessons = new GarageLessons(this);
+        m_raceStart = new RaceStart(this);
+    }
 
     public Label NameLabel { get; set; } = null!;
     public Label GroupLabel { get; set; } = null!;
@@ -36,10 +54,27 @@ public sealed partial class UIVehicleScreen : ScreenBase
     public Toggle MagnetButton { get; set; } = null!;
     public UIPreviewButton PreviewButton { get; set; } = null!;
 
+    /// <summary>All rows of parts together.</summary>
+    public Component UpgradePanel { get; set; } = null!;
+
+    /// <summary>Tells what an upgrade will do on the next hill.</summary>
+    public Announcement Praise { get; set; } = null!;
+
+    internal VehicleChoice Choice { get; } = new();
+    internal VehicleUnlocking Unlock { get; }
+    internal VehicleOffer Offer { get; }
+    internal GarageHints Hints { get; }
+
+    /// <summary>None while the garage is closed.</summary>
+    internal GarageRoom? Room { get; private set; }
+
+    /// <summary>The player is here, and stays.</summary>
+    internal bool IsReady => HasTransitionedIn && !m_raceStart.IsStarting;
+
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        OpenRoom();
+        if (!Room.IsAlive()) Room = GarageRoom.Open(World);
         EnableVehicleButtons(true);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Vehicle);
@@ -48,25 +83,22 @@ public sealed partial class UIVehicleScreen : ScreenBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        m_selectedStageInfo = Game.RaceMode.Stage ?? Game.SelectedStage;
-        m_selectedSet = Game.SelectedSet ?? Game.SetLibrary.Sets[0];
+        Choice.Enter(Game.SelectedSet ?? Game.SetLibrary.Sets[0]);
         UpdateVehicleButtons();
-        ShowSet();
-        LevelNameLabel.Text = m_selectedStageInfo?.DisplayName ?? "";
+        ShowSet(Choice.Set);
+        LevelNameLabel.Text = (Game.RaceMode.Stage ?? Game.SelectedStage)?.DisplayName ?? "";
         foreach (var row in m_upgradeInfoUIs) row.IsForLater = Game.Player.IsFirstTimeUser;
-        Choose(Math.Clamp(m_selectedSet.LastSelectedTruckIndex, 0, m_selectedSet.Trucks.Count - 1));
+        Choose(Math.Clamp(Choice.Set.LastSelectedTruckIndex, 0, Choice.Set.Trucks.Count - 1));
     }
 
     public override void OnWillTransitionIn()
     {
         base.OnWillTransitionIn();
-        EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, m_selectedTruck);
-        HideHints();
+        EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, Choice.Truck);
+        m_lessons.Reset();
+        m_nextPurchase.StartCounting();
         MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
         if (!Game.Player.RecordingManager.IsRecordingAvailable) PreviewButton.Owner.SetActive(false);
-        m_allowBackButton = true;
-        m_showingSCAnim = false;
-        m_newParts = 0;
         SubscribeToEvent(OnBalanceChanged, Currency.Event.BalanceChanged);
     }
 
@@ -75,8 +107,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         base.OnHasTransitionedIn();
         SetUnlockLevelBar();
         SetSuperchargeUI();
-        bool isHeld = GiveHint(mayHold: !m_showingSCAnim);
-        if (Game.RaceMode.HasLessons && !isHeld && !Game.ScreenManager.IsPopupShowing) InviteToBuy();
+        m_lessons.Begin();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
     }
 
@@ -85,16 +116,25 @@ public sealed partial class UIVehicleScreen : ScreenBase
         base.OnWillTransitionOut();
         BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
-        HideHints();
-        AllowInput(true);
+        m_lessons.End();
+        m_raceStart.AllowInput(true);
         CloseRoom();
+    }
+
+    public override bool OnBackButton()
+    {
+        if (IsFTUEMessage2Open) OnFTUEFullOKClicked();
+        else if (IsFTUEMessage1Open || m_raceStart.IsStarting) return true;
+        else if (IsUpgradePromptOpen) OnUpgradePromptDismissed();
+        else GoBack();
+        return true;
     }
 
     protected override void OnDestroyCallback()
     {
         base.OnDestroyCallback();
         if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
-        m_room?.Close();
+        Room?.Close();
     }
 
     /// <summary>Another profile has taken the place of the player's.</summary>
@@ -104,18 +144,31 @@ public sealed partial class UIVehicleScreen : ScreenBase
         RefreshSelectedVehicleInfo();
     }
 
-    internal void TurnTable(float degrees) => m_room?.Turn(degrees);
+    internal void TurnTable(float degrees) => Room?.Turn(degrees);
 
-    private void OpenRoom()
+    // Home races at once, so the vehicle on the turntable comes along.
+    private void GoBack()
     {
-        if (!m_room.IsAlive()) m_room = GarageRoom.Open(World);
+        Choice.TakeUnlocked();
+        EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, Choice.Truck);
+        if (PrevScreen is UICollectionScreen) GoBackToCollection();
+        else Game.ScreenManager.SwitchBackTo(IsMapClosed ? Game.k_homeScreenName : Game.RaceMode.ScreenBeforeGarage);
+    }
+
+    private static bool IsMapClosed => Game.RaceMode.ScreenBeforeGarage == Game.k_mapScreenName && !Game.Player.MaySeeMap;
+
+    /// <summary>From the collection the player goes on to the home screen, which then loads the stage that goes with the vehicle.</summary>
+    private static void GoBackToCollection()
+    {
+        if (Game.SelectedStage != Game.Level?.StageInfo) Game.Player.NextLevelInfo = Game.SelectedStage;
+        Game.ScreenManager.SwitchBackTo(Game.k_collectionScreenName);
     }
 
     // The world is seen again before the room is gone, or there would be a dark picture between them.
     private void CloseRoom()
     {
         Game.GameCamera?.EnableCamera();
-        m_room?.Close();
-        m_room = null;
+        Room?.Close();
+        Room = null;
     }
 }

@@ -107,7 +107,7 @@ internal static class MapLayout
         screen.m_buyButton = Kit.Button("Buy stage", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 74).In(side)
             .At(Corner.BottomRight, 30, 24, 404, 120);
         screen.m_buyButton.Clicked += screen.OnBuyButtonClicked;
-        screen.m_ftuePointer = GarageHints.Pointer("Pointer").In(side).At(Corner.BottomRight, 452, 40, 92, 92);
+        screen.m_ftuePointer = GarageHintLayout.Pointer("Pointer").In(side).At(Corner.BottomRight, 452, 40, 92, 92);
         return side;
     }
 

@@ -27,7 +27,7 @@ public sealed class GarageTests
 
         Assert.False(garage.IsFTUEMessage2Open);            // the hint waits for the animation
         game.Run(2);
-        Press(game, garage.Message2Button, hands);
+        Press(game, garage.Hints.Message2Button, hands);
         Press(game, garage.SelectButton, hands);
         game.Run(1);
         Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
@@ -177,7 +177,7 @@ public sealed class GarageTests
         {
             Press(game, garage.m_vehicleButtons[1].Selectable, hands);
             Assert.False(garage.SelectButton.IsUsable);
-            Press(game, garage.UnlockVehicleButton, hands);
+            Press(game, garage.Unlock.UnlockVehicleButton, hands);
             Press(game, Game.ScreenManager.TopPopup!.FirstSelectedUIObject!, hands);
             Assert.Equal(0, Currency.GetBalance(Currency.k_premium));
         }
@@ -196,7 +196,7 @@ public sealed class GarageTests
         using var game = OpenGarage(coins: 1000);
         var rows = game.Find<UIVehicleScreen>().m_upgradeInfoUIs;
         var truck = Game.Player.Truck!;
-        game.Find<UIVehicleScreen>().Message2.HasBeenShown = true;
+        game.Find<UIVehicleScreen>().Hints.Message2.HasBeenShown = true;
         Press(game, rows[0].Button, "mouse");
         Press(game, game.Find<UIUpgradePopup>().DontShowToggle, "mouse");
         Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
@@ -214,7 +214,7 @@ public sealed class GarageTests
     {
         using var game = OpenGarage(coins: 300);
         var garage = game.Find<UIVehicleScreen>();
-        garage.Message2.HasBeenShown = true;
+        garage.Hints.Message2.HasBeenShown = true;
         foreach (string title in UIUpgradeInfo.k_upgradeNameTitles) BraskPlayerPrefs.SetInt(UIUpgradePopup.k_dontShowKey + title, 1);
         garage.RefreshSelectedVehicleInfo();
         if (key == Key.MouseLeft) game.World.Input.FeedPointer(garage.m_upgradeInfoUIs[0].Button.Box.AreaInWindow.Center);
@@ -378,8 +378,8 @@ public sealed class GarageTests
         game.Run(1);
         truck.IsSupercharged = true;
         truck.EngineUpgrade.SetLevel(2, doEvent: false);
-        garage.Message1.HasBeenShown = true;
-        garage.Message2.HasBeenShown = false;
+        garage.Hints.Message1.HasBeenShown = true;
+        garage.Hints.Message2.HasBeenShown = false;
         Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
         game.Run(1.5);
         Assert.False(garage.IsFTUEMessage2Open);

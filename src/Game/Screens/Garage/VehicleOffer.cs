@@ -2,10 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-// A vehicle that is on offer for real money costs no gems meanwhile: the offer stands in the place of their price.
-public sealed partial class UIVehicleScreen
+/// <summary>A vehicle that is on offer for real money costs no gems meanwhile: the offer stands in the place of their price.</summary>
+internal sealed class VehicleOffer(VehicleChoice choice)
 {
     private Products.Product? m_offer;
+
+    /// <summary>The chosen vehicle has become the player's.</summary>
+    public event Action? Bought;
 
     public Button UpsellOfferButton { get; set; } = null!;
     public Bundle UpsellBundle { get; set; } = null!;
@@ -14,7 +17,18 @@ public sealed partial class UIVehicleScreen
     /// <summary>How many times its price it is worth.</summary>
     public Label ValueMultiplierText { get; set; } = null!;
 
-    public void OnUpsellButtonClicked()
+    public bool IsRunning => m_offer != null;
+
+    public void Update()
+    {
+        var offer = Game.Products.GetRunningOffer(choice.Truck);
+        UpsellOfferButton.Owner.SetActive(offer != null);
+        if (offer == m_offer) return;
+        m_offer = offer;
+        if (offer != null) Show(offer);
+    }
+
+    public void Buy()
     {
         if (m_offer is not { } offer || !ScreenCollection.CanPressButton()) return;
         string location = Game.RaceMode.GarageName.ToString();
@@ -24,27 +38,17 @@ public sealed partial class UIVehicleScreen
 
     private void OnPurchaseEnded(StorePurchase.Result result)
     {
-        if (result is StorePurchase.Result.Bought or StorePurchase.Result.Owned) Welcome(m_selectedIndex);
+        if (result is StorePurchase.Result.Bought or StorePurchase.Result.Owned) Bought?.Invoke();
         if (result != StorePurchase.Result.Failed) return;
         if (m_offer is { } offer) offer.CanStillBeShown = true;
         StorePurchase.Apologise();
     }
 
-    private void UpdateOffer()
-    {
-        var offer = Game.Products.GetRunningOffer(m_selectedTruck);
-        UpsellOfferButton.Owner.SetActive(offer != null);
-        if (offer != null) UnlockThis.Owner.SetActive(false);
-        if (offer == m_offer) return;
-        m_offer = offer;
-        if (offer != null) Show(offer);
-    }
-
     private void Show(Products.Product offer)
     {
-        UpsellBundle.Show(offer, m_selectedTruck);
+        UpsellBundle.Show(offer, choice.Truck);
         UpsellPriceLabel.Text = offer.FormattedPrice;
         UpsellLayout.ShowValue(ValueMultiplierText, offer);
-        Game.Products.TellShown(offer, (int)Game.Products.GetTimeLeft(m_selectedTruck).TotalMinutes, Game.RaceMode.GarageName.ToString());
+        Game.Products.TellShown(offer, (int)Game.Products.GetTimeLeft(choice.Truck).TotalMinutes, Game.RaceMode.GarageName.ToString());
     }
 }

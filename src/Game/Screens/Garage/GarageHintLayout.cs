@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>The pointer to the first race, and the speech bubbles of somebody who knows the garage.</summary>
+internal static class GarageHintLayout
+{
+    private const float k_right = 510, k_width = 336;
+
+    public static void AddTo(UIVehicleScreen screen)
+    {
+        screen.Hints.FtuePointer = Pointer("First race").In(screen).At(Corner.BottomRight, GarageRows.Width + 36, 24, 92, 92);
+        screen.Hints.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
+        screen.Hints.Message2 = NextVehicle(screen, out var understood);
+        screen.Hints.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
+        screen.Hints.Message1.m_ftueIndex = "1";
+        screen.Hints.Message2.m_ftueIndex = "2";
+        screen.Hints.Message2Button = understood!;
+        screen.Hints.UpgradePromptButton = reminded!;
+        understood!.Navigation = new Navigation(NavigationMode.None);
+        understood.Clicked += screen.OnFTUEFullOKClicked;
+        reminded!.Clicked += screen.OnUpgradePromptDismissed;
+    }
+
+    /// <summary>Points from the left: there it hides nothing of what it points to, and nothing that it doesn't mean.</summary>
+    public static Box Pointer(string name)
+    {
+        var side = Interface.New<Box>(name);
+        side.Owner.LocalRotation = Pose.Turn(90);
+        Kit.Icon("pointer", "Pointer").In(side).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        return side;
+    }
+
+    /// <summary>What the next vehicle can do, before it is said how to get it.</summary>
+    private static UIVehicleFTUE NextVehicle(UIVehicleScreen screen, out Button? understood)
+    {
+        const float Width = GaragePopups.SceneWidth + 48, Height = 432, Top = 94;        // below the top bar in every window
+        var bubble = Bubble(screen, "", Top, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect, tail: 26)
+            .At(Corner.TopRight, k_right, Top, Width, Height);
+        screen.Hints.NextVehicleScene = GaragePopups.BuildScene().In(bubble)
+            .At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
+        screen.Hints.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
+        screen.Hints.NextVehicleText = Kit.Text("", 23, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
+        return bubble.Owner.Add<UIVehicleFTUE>();
+    }
+
+    /// <param name="selectionEvent">Gives its button the focus. None: it has no button.</param>
+    /// <param name="tail">How far below its upper edge it points to what it speaks of.</param>
+    private static Box Bubble(UIVehicleScreen screen, string text, float top, out Button? button, string? selectionEvent, float tail = 54)
+    {
+        const float Foot = 90;
+        float foot = selectionEvent == null ? 0 : Foot;
+        var bubble = Interface.New<Box>(text).In(screen).At(Corner.TopRight, k_right, top, k_width, 148 + foot);
+        Kit.AddPaper(bubble, Corner.TopRight, -12, tail);
+        PlayerFace.Icon("Speaker").In(bubble).At(Corner.TopLeft, -40, -46, 100, 100);
+        var words = Kit.Text(text, 23, Styles.Dark).In(bubble).Fill();
+        words.Box.SizeDelta = new Vector2(-56, -48 - foot);
+        words.Box.AnchoredPosition = new Vector2(0, foot / 2 - 8);
+        button = null;
+        if (selectionEvent == null) return bubble;
+        button = Kit.Button("OK", Styles.Green, "BUTTON_OK", 28).In(bubble).At(Corner.Bottom, 0, 20, 170, 62);
+        button.Owner.Add<UINavigationController>().SelectionEvent = selectionEvent;
+        return bubble;
+    }
+}

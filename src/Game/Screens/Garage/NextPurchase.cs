@@ -1,0 +1,22 @@
+namespace BobbleRally;
+
+/// <summary>The part that the keys lead to next, until the coins are spent or the player has enough new to try in a race.</summary>
+internal sealed class NextPurchase
+{
+    private const int k_enoughNewParts = 3;
+
+    /// <summary>Bought since the player came in.</summary>
+    private int m_newParts;
+
+    public void StartCounting() => m_newParts = 0;
+
+    public void Count() => m_newParts++;
+
+    /// <summary>
+    /// What helps against the last crash comes first, then the part that lags behind: a new motor alone throws the vehicle further than its
+    /// springs can land it. None: it is time to race.
+    /// </summary>
+    public UIUpgradeInfo? Find(UIUpgradeInfo[] rows) => m_newParts >= k_enoughNewParts
+        ? null
+        : rows.Where(row => row.Button.IsUsable && row.IsAffordable).MinBy(row => (row.UpgradeComp.UpgradePart != Guide.Here.Remedy, row.UpgradeComp.Level));
+}

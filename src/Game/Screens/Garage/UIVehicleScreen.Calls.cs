@@ -1,0 +1,45 @@
+namespace BobbleRally;
+
+// What buttons, rows and others ask of the garage. The screen passes it on to the part that does it.
+public sealed partial class UIVehicleScreen
+{
+    public bool IsFTUEMessage1Open => Hints.Message1.Owner.IsActive;
+    public bool IsFTUEMessage2Open => Hints.Message2.Owner.IsActive;
+    public bool IsUpgradePromptOpen => Hints.UpgradePrompt.Owner.IsActive;
+
+    public void EnableFTUERacePointerAndBlocker(bool enable) => Hints.PointToRace(enable);
+
+    public void EnableFTUEUpgradeMessage1(bool enable) => Hints.ShowMessage1(enable);
+
+    public void EnableFTUEUpgradeMessage2(bool enable) => Hints.ShowMessage2(enable);
+
+    public void EnableUpgradePrompt(bool enable) => Hints.ShowPrompt(enable);
+
+    public void OnUpgradePromptDismissed() => m_lessons.DismissPrompt();
+
+    public void OnFTUEFullOKClicked() => m_lessons.EndExplanation();
+
+    public void OnUnlockThisClicked() => Unlock.BuyThis();
+
+    public void OnUnlockVehicleClicked()
+    {
+        if (Choice.Truck.IsUnlocked) Unlock.BuyNext();
+        else Unlock.BuyThis();
+    }
+
+    /// <summary>Asks before anything is paid. False when the gems don't suffice.</summary>
+    public bool TryUnlockVehicle(int index, int cost) => Unlock.TryBuy(index, cost);
+
+    /// <summary>Nothing happens when the wallet refuses.</summary>
+    public void PurchaseVehicleByIndex(int index, int cost) => Unlock.Buy(index, cost);
+
+    public void OnHowButtonClicked() => Unlock.ExplainHow();
+
+    public void OnUpsellButtonClicked() => Offer.Buy();
+
+    public void OnSelectButtonClicked() => m_raceStart.Start();
+
+    public void LoadSelectedAndSwitchTo(string screenName) => m_raceStart.LoadSelectedAndSwitchTo(screenName);
+
+    public void OnStageLoaded(bool levelChanged) => m_raceStart.OnStageLoaded(levelChanged);
+}
