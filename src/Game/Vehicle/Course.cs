@@ -15,7 +15,7 @@ public abstract class Course : Component
 
     public abstract EnvironmentType Environment { get; }
 
-    /// <summary>None before there is any.</summary>
+    /// <summary>None before the track is there.</summary>
     public abstract IGroundLine Line { get; }
 
     /// <summary>The ground, sunk where vehicles may fall: what the camera stays above.</summary>
@@ -50,7 +50,7 @@ public abstract class Course : Component
     /// <summary>How far the player is.</summary>
     public abstract float PlayerPosition { get; }
 
-    /// <summary>What depends on both is tuned to the player's vehicle.</summary>
+    /// <summary>Tunes what depends on both, the course and the vehicle.</summary>
     public abstract void Welcome(Truck truck);
 
     /// <summary>Whether a vehicle drives supercharged here, whatever it is in the garage.</summary>

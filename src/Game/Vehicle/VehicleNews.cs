@@ -18,5 +18,5 @@ public sealed record PrestigeStep(string Vehicle, int Level);
 public sealed record StuntChestReset(bool TimedUnlock, int PremiumSpent);
 
 /// <summary>What was in a stunt chest.</summary>
-/// <param name="PrizeVehicle">Whose coins; "None" for premium currency.</param>
+/// <param name="PrizeVehicle">The vehicle whose coins were in it; "None" for premium currency.</param>
 public sealed record StuntChestClaim(bool IsFirst, StuntTracker.StuntReward Reward, string PrizeVehicle);

@@ -20,7 +20,7 @@ internal sealed class AdvertOffer
         for (int i = 0; i < rows.Length; i++) rows[i].WatchToEarnActive = i == offered;
     }
 
-    /// <summary>-1 when it is none of this vehicle's.</summary>
+    /// <summary>-1 when the part belongs to another vehicle.</summary>
     private int RowFor(Truck truck) => m_vehicleNameWithW2EActive == truck.Name ? m_upgradeIndexWithW2EActive : -1;
 
     private void Forget()

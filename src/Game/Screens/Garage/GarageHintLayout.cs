@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The pointer to the first race, and the speech bubbles of somebody who knows the garage.</summary>
+/// <summary>Builds the pointer to the first race, and the speech bubbles of the hints.</summary>
 internal static class GarageHintLayout
 {
     private const float k_right = 510, k_width = 336;
@@ -23,7 +23,7 @@ internal static class GarageHintLayout
         reminded!.Clicked += screen.OnUpgradePromptDismissed;
     }
 
-    /// <summary>Points from the left: there it hides nothing of what it points to, and nothing that it doesn't mean.</summary>
+    /// <summary>A finger that points from the left, where it hides neither its subject nor anything else.</summary>
     public static Box Pointer(string name)
     {
         var side = Interface.New<Box>(name);
@@ -32,7 +32,7 @@ internal static class GarageHintLayout
         return side;
     }
 
-    /// <summary>What the next vehicle can do, before it is said how to get it.</summary>
+    /// <summary>Shows what the next vehicle can do, and then says how to get it.</summary>
     private static UIVehicleFTUE NextVehicle(UIVehicleScreen screen, out Button? understood)
     {
         const float Width = GaragePopups.SceneWidth + 48, Height = 432, Top = 94;        // below the top bar in every window
@@ -45,8 +45,8 @@ internal static class GarageHintLayout
         return bubble.Owner.Add<UIVehicleFTUE>();
     }
 
-    /// <param name="selectionEvent">Gives its button the focus. None: it has no button.</param>
-    /// <param name="tail">How far below its upper edge it points to what it speaks of.</param>
+    /// <param name="selectionEvent">The event that gives the bubble's button the focus. None: the bubble has no button.</param>
+    /// <param name="tail">How far below the bubble's upper edge the tail points to what the hint speaks of.</param>
     private static Box Bubble(UIVehicleScreen screen, string text, float top, out Button? button, string? selectionEvent, float tail = 54)
     {
         const float Foot = 90;

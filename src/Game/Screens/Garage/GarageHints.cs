@@ -3,14 +3,14 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What a hint speaks of stands in the light; all else is dark and answers nobody, by pointer, keys or gamepad. <see cref="GarageLessons"/>
+/// What a hint speaks of stands in the light; all else is dark, and answers neither pointer nor keys nor gamepad. <see cref="GarageLessons"/>
 /// says which hint comes when.
 /// </summary>
 internal sealed class GarageHints(UIVehicleScreen screen)
 {
     private const int k_litOrder = 1;
 
-    // On the first visit there is nothing to do, but a lot to look forward to.
+    // On the first visit nothing can be bought yet, but all of it shall be seen: there is a lot to look forward to.
     private const float k_dark = 0.55f, k_faintDark = 0.2f;
 
     public Component FtuePointer { get; set; } = null!;
@@ -73,7 +73,7 @@ internal sealed class GarageHints(UIVehicleScreen screen)
         else screen.FocusOnMainAction();
     }
 
-    /// <summary>Raises it above the dark.</summary>
+    /// <summary>A lit element lies above the dark.</summary>
     public static void Light(Component subject, bool isLit) => subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
 
     public void Hide()

@@ -47,7 +47,7 @@ internal static class GarageLayout
         var name = Kit.Line(8, screen.NameLabel.Size(0, 48), screen.SuperchargedBadge).In(heading).At(Corner.TopLeft, 0, 0, 520, 48);
         name.Align = Align.Start;
         WorldSign(screen).In(heading).At(Corner.TopLeft, 0, 48, 0, 28);
-        // Below it, because what the player owns stands beside it.
+        // Below the heading, because the player's coins and gems stand beside it.
         screen.LevelNameLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Stage").In(heading).At(Corner.TopLeft, 6, 80, 340, 24);
         screen.LevelNameLabel.Align = Align.Start;
         return heading;
@@ -114,7 +114,7 @@ internal static class GarageLayout
         return screen.Praise.At(Corner.BottomLeft, k_margin, 148, 740, 92);
     }
 
-    // Beside the turntable, for players who have them.
+    // Magnet and film, beside the turntable. Only some players have them.
     private static void AddExtras(UIVehicleScreen screen)
     {
         const float Right = GarageRows.Width + k_margin + 14;

@@ -7,7 +7,7 @@ internal static class GarageRows
 {
     public const float Width = 464;
 
-    /// <summary>Of the bar towards the next vehicle, with its price beside it or without.</summary>
+    /// <summary>The length of the bar towards the next vehicle: short beside a price, else long.</summary>
     public const float ShortWay = 112, LongWay = 232, WayHeight = 24;
 
     public static readonly PanelStyle
@@ -111,7 +111,7 @@ internal static class GarageRows
         row.GemIcon.Owner.SetSiblingIndex(0);
         row.Lock = Kit.Icon("lock", "Padlock").In(look.Face).At(Corner.Middle, 0, 2, 38, 38);
         row.FreeBadge = Kit.Panel("Free", Styles.BadgeRed).In(row.Button).At(Corner.TopRight, -10, -17, 112, 30);
-        Kit.Icon("tv").In(row.FreeBadge).At(Corner.Left, 8, 1, 24, 24);       // that is the price
+        Kit.Icon("tv").In(row.FreeBadge).At(Corner.Left, 8, 1, 24, 24);       // watching it is the price
         Kit.Title("UPGRADES_FREE", Styles.SmallSize, Styles.Light).In(row.FreeBadge).At(Corner.Right, 8, 0, 72, 24);
     }
 }

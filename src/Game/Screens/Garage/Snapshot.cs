@@ -3,13 +3,13 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A vehicle's picture with what has grown on it. Those from the content folder show it as it came.</summary>
+/// <summary>A picture of a vehicle with the fittings that its upgrades have brought. The pictures in the content folder show it without them.</summary>
 internal sealed class Snapshot
 {
     private const int k_size = 320;
     private const float k_seconds = 1, k_fieldOfView = 20, k_far = 60;
 
-    // Each vehicle has a place for itself, or it would stand in the others' pictures.
+    // Each vehicle stands in a place of its own, or it would be in the others' pictures.
     private const int k_places = 8;
     private const float k_apart = 40;
 
@@ -25,7 +25,7 @@ internal sealed class Snapshot
         {
             var vehicle = DisplayVehicle.AddTo(studio, truck.Data, hasMascot: false);
             vehicle.Honours = truck.Honours with { Growth = growth };
-            foreach (var jets in studio.FindAllBelow<Jets>()) jets.IsMounted = false;       // nor have they in other pictures
+            foreach (var jets in studio.FindAllBelow<Jets>()) jets.IsMounted = false;       // the pictures in the content folder show none either
             studio.World.Create("Camera", owner =>
             {
                 var camera = owner.Add<Camera>();

@@ -17,7 +17,7 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
     public Button ContinueButton { get; set; } = null!;
     public Label VehicleName { get; set; } = null!;
 
-    /// <summary>What it is good at, or what it came for.</summary>
+    /// <summary>What the vehicle is good at, or why the player gets it.</summary>
     public Label AboutLabel { get; set; } = null!;
 
     /// <param name="truckType">The vehicle's name.</param>
@@ -32,7 +32,7 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
         public void SetNextScreen(string screen) => NextScreen = screen;
     }
 
-    /// <summary>Several that have come together arrive one after the other.</summary>
+    /// <summary>Vehicles that have been won together arrive one after the other.</summary>
     public static void Welcome(IEnumerable<Truck> trucks, Action? then)
     {
         var waiting = new Queue<Truck>(trucks);
@@ -97,7 +97,7 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
         if (m_ownRoom.IsAlive()) m_ownRoom.Close();
     }
 
-    /// <summary>Whoever goes to the garage next finds it there.</summary>
+    /// <summary>The new vehicle stands on the turntable at the player's next visit to the garage.</summary>
     private void Choose()
     {
         if (m_truck == null || Game.SetLibrary.GetSetForTruck(m_truck) is not { } set) return;

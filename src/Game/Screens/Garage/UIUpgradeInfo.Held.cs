@@ -2,14 +2,14 @@ using Engine;
 
 namespace BobbleRally;
 
-// A press that is held on buys one level after the other. Where the player wants to be asked, each has a press of its own.
+// A press that is held on buys one level after the other. Where the player wants to be asked, each level takes a press of its own.
 public sealed partial class UIUpgradeInfo
 {
     private const double k_secondsForOne = 0.5;
 
     private double m_nextPurchase = double.PositiveInfinity;
 
-    /// <summary>The click that ends such a press has bought enough.</summary>
+    /// <summary>A held press ends with a click, which mustn't buy one level more.</summary>
     private bool m_hasBoughtMeanwhile;
 
     private bool IsClickHeld => Button.State == SelectableState.Pressed;

@@ -22,7 +22,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     private UpgradeComponent m_upgradeComponent = null!;
     private bool m_isUnlocked, m_showConfirmationPopup = true;
 
-    // A hint that speaks of something else holds it back, whatever comes into the purse meanwhile.
+    // While a hint speaks of something else, the row's button stays off, also when coins come in.
     private bool m_isHeldBack;
 
     /// <summary>Nothing is sold on the player's first visit, so nothing looks as if it were.</summary>
@@ -73,7 +73,7 @@ public sealed partial class UIUpgradeInfo : UIElement
         Enable(!m_isHeldBack);
     }
 
-    /// <summary>Nothing brings a complete part or somebody else's vehicle further.</summary>
+    /// <summary>A part at its last level can't be bought, and neither can parts of a locked vehicle.</summary>
     public void Enable(bool enable)
     {
         m_isHeldBack = !enable;

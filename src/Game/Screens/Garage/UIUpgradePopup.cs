@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Says what the next level of a part does before it is paid for, with coins or by watching an advertisement.</summary>
 public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
 {
-    /// <summary>Followed by the part's title: the player doesn't want to be asked for it any more.</summary>
+    /// <summary>With the part's title behind it, the key under which is saved that the player doesn't want to be asked any more.</summary>
     internal const string k_dontShowKey = "DontShowUpgradePrompt";
 
     private bool m_dontShowToggled;
@@ -23,7 +23,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
     public CoinIcon CoinIcon { get; set; } = null!;
     public UINavigationController ConfirmNavigationController { get; set; } = null!;
 
-    /// <param name="upgradeName">Of the key under which the player's wish not to be asked again is kept.</param>
+    /// <param name="upgradeName">The end of the key under which the player's wish not to be asked any more is saved.</param>
     public sealed class UpgradePopupData(
         string title, string body, UpgradeComponent upgradeComponent, string upgradeName, bool isAdAvailable,
         Action? confirmAction, Action? watchAdAction, Action? cancelAction) : PopupData(title, body)
@@ -83,7 +83,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         else if (this.IsAlive()) WatchAdToUpgradeButton.IsInteractable = true;
     }
 
-    // The player has gone on, and finds it in the garage.
+    // The player has closed the popup meanwhile, and finds the better part in the garage.
     private void GrantLate()
     {
         Game.Player.ResetCooldownTime();
@@ -107,7 +107,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         Scene.Show(truck, component);
     }
 
-    /// <summary>Those that it has, and the next one waiting to be filled.</summary>
+    /// <summary>The levels that the part has are filled, and the next one waits to be.</summary>
     private void ShowLevels(UpgradeComponent component)
     {
         LevelChangeLabel.Text = BraskCore.LocaliseFormat("UPGRADES_LEVEL", Kit.Plain(component.Level + 1));

@@ -29,10 +29,10 @@ public sealed class UIVehicleButton : UIElement
     public bool IsInteractable => Toggle.IsInteractable;
     public bool IsToggled => Toggle.IsOn;
 
-    /// <summary>Off while the player has something else to do.</summary>
+    /// <summary>Off while a hint speaks of something else.</summary>
     public bool AllowVehicleSwitch => Toggle.IsEnabled;
 
-    /// <summary>Gone when the set has fewer vehicles.</summary>
+    /// <summary>The button is hidden when the set has fewer vehicles.</summary>
     public void SetVehicle(int index, bool isSelected)
     {
         var vehicles = (Game.SelectedSet ?? Game.SetLibrary.Sets[0]).Trucks;
@@ -60,7 +60,7 @@ public sealed class UIVehicleButton : UIElement
 
     public void Enable(bool enable) => Toggle.IsEnabled = enable;
 
-    /// <summary>The chosen one can't be pressed again, and keys pass over it.</summary>
+    /// <summary>The chosen vehicle's button can't be pressed again, and keys pass over it.</summary>
     public void OnToggle(bool isSelected)
     {
         if (!AllowVehicleSwitch) return;

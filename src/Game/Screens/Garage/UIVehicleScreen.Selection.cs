@@ -4,10 +4,10 @@ namespace BobbleRally;
 
 public sealed partial class UIVehicleScreen
 {
-    /// <summary>Only for vehicles that are.</summary>
+    /// <summary>Shows beside the name of a supercharged vehicle.</summary>
     public Component SuperchargedBadge { get; set; } = null!;
 
-    /// <summary>To drive the vehicle, or to win it.</summary>
+    /// <summary>The button that drives the chosen vehicle, or wins it.</summary>
     private Selectable MainAction => Choice.Truck.IsUnlocked ? SelectButton : Offer.IsRunning ? Offer.UpsellOfferButton : Unlock.UnlockVehicleButton;
 
     public void OnVehicleSelected(int index)
@@ -101,7 +101,7 @@ public sealed partial class UIVehicleScreen
 
     public void OnMagnetButtonClicked() => Choice.Truck.HasCoinMagnet = MagnetButton.IsOn;
 
-    /// <summary>A part has got better.</summary>
+    /// <summary>A part of the chosen vehicle has got better.</summary>
     public void OnUpgrade(UpgradeLibrary.UpgradePart part)
     {
         Choice.Truck.ApplyUpgrades();

@@ -17,11 +17,11 @@ public sealed class UpgradeScene : Component
     public Actor Now { get; internal set; } = null!;
     public Actor Next { get; internal set; } = null!;
 
-    /// <summary>Rises where the part is for climbing.</summary>
+    /// <summary>Slopes upwards when the part is for climbing.</summary>
     public Panel Ground { get; internal set; } = null!;
     public Part Part { get; private set; }
 
-    /// <summary>One of the two, under a sign with its level.</summary>
+    /// <summary>One of the two vehicles, under a sign with its level.</summary>
     public sealed record Actor(Box Place, Picture Vehicle, Label Level);
 
     public void Show(Truck truck, UpgradeComponent component)

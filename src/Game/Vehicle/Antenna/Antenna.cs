@@ -8,11 +8,11 @@ internal sealed class Antenna(List<AntennaSection> sections)
 {
     private const int k_never = -1;
 
-    /// <summary>Physics steps until it is broken by force.</summary>
+    /// <summary>Physics steps until the antenna is broken by force.</summary>
     private int m_forceMascotBreak = k_never;
     private bool m_bombAudioStarted;
 
-    /// <summary>Where it stands on the vehicle. None without an antenna, as below.</summary>
+    /// <summary>Where the antenna stands on the vehicle. This place and the next are none without an antenna.</summary>
     public Vector3? PlaceOfFoot => sections.Count > 0 ? sections[^1].Owner.Position : null;
 
     public Vector3? PlaceOfMascot => sections.Count > 0 ? sections[^1].PlaceOfMascot : null;
@@ -27,13 +27,13 @@ internal sealed class Antenna(List<AntennaSection> sections)
         foreach (var section in sections) section.m_invincible = isInvincible;
     }
 
-    /// <summary>The fuse burns from now on, if it didn't yet.</summary>
+    /// <summary>Lights the fuse, if it doesn't burn yet.</summary>
     public void Light()
     {
         foreach (var section in sections) section.Primed = true;
     }
 
-    /// <summary>After so many physics steps.</summary>
+    /// <summary>The antenna breaks after so many physics steps.</summary>
     public void ForceBreak(int steps)
     {
         SetInvincible(false);
@@ -49,7 +49,7 @@ internal sealed class Antenna(List<AntennaSection> sections)
     }
 
     /// <param name="isHeard">The fuse is announced, once in a run.</param>
-    /// <param name="isOverRavine">There it isn't broken by force.</param>
+    /// <param name="isOverRavine">Over a ravine the antenna isn't broken by force.</param>
     /// <returns>True when the mascot is lost.</returns>
     public bool Step(bool isHeard, bool isOverRavine)
     {

@@ -39,6 +39,6 @@ public sealed class AntennaBend : Component
             mascots[i].Pose = mascots[i].Pose with { Position = place, Rotation = Pose.Turn(upright + lean * k_leanAtTop) * Glance };
     }
 
-    /// <summary>It never stands quite still, as if the engine ran.</summary>
+    /// <summary>The mascot never stands quite still, as if the engine shook it.</summary>
     private static float Sway(float now) => 1.6f * MathF.Sin(now * 3.3f) + 0.8f * MathF.Sin(now * 7.9f);
 }

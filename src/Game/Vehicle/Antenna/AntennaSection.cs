@@ -40,7 +40,7 @@ public sealed partial class AntennaSection : Component
 
     private bool IsSetUp => m_hingeJoint != null && m_springJoint != null && m_rootTransform != null;
 
-    /// <summary>Of the mascot's middle above that of the vehicle, while nothing shakes it.</summary>
+    /// <summary>How high the mascot's middle is above the vehicle's, while nothing shakes it.</summary>
     public float RestHeight => m_startPosition.Y + m_rigidbody.CentreOfMass.Y;
 
     public Vector3 PlaceOfMascot => Owner.Pose.ToWorld(new Vector3(m_rigidbody.CentreOfMass, 0));

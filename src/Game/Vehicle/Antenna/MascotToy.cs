@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The mascot on the antenna is whoever the player has chosen to be, from that moment on.</summary>
+/// <summary>The mascot on the antenna: the toy that goes with the player's face. It changes as soon as the player chooses another face.</summary>
 internal sealed class MascotToy : Component
 {
     public const float k_tallest = 1.65f;
@@ -11,7 +11,7 @@ internal sealed class MascotToy : Component
     private const string k_metal = "gold", k_frog = "grass2";
 
     /// <summary>
-    /// By the number of the face. The size is that beside the rabbit, and the turn makes it look ahead. The rabbit's ears grow out of its crown.
+    /// By the number of the face. The size is relative to the rabbit, and the turn makes the toy look ahead. The rabbit's ears grow out of its crown.
     /// </summary>
     private static readonly (string Model, float Size, float Turn, float Head, float Crown)[] s_toys =
     [
@@ -33,7 +33,7 @@ internal sealed class MascotToy : Component
         set => BraskPlayerPrefs.SetInt("AvatarId", value);
     }
 
-    /// <summary>Of which metal; none without one.</summary>
+    /// <summary>The metal of the crown; none without a crown.</summary>
     public Color? Crown
     {
         set
@@ -53,7 +53,7 @@ internal sealed class MascotToy : Component
     }
 
     /// <summary>The toy is an object of its own below the mascot, which others turn and bend.</summary>
-    /// <param name="face">Somebody else's. None: the player's own.</param>
+    /// <param name="face">The face of another player. None: the player's own.</param>
     public static ModelView Dress(SceneObject mascot, int? face = null)
     {
         var toy = mascot.Add<MascotToy>();
@@ -62,7 +62,7 @@ internal sealed class MascotToy : Component
         return toy.m_toy.Require<ModelView>();
     }
 
-    /// <summary>One of them, for good.</summary>
+    /// <summary>A toy that stays the same, whatever the player chooses.</summary>
     public static SceneObject Build(SceneObject parent, int face)
     {
         var toy = VehicleModel.AddPart(parent, "Toy", s_toys[0].Model, Vector3.Zero, 1);

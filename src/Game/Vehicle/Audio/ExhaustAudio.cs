@@ -35,7 +35,7 @@ internal sealed class ExhaustAudio
         if (hasFlames) Burn(time);
         else if (m_flameLoop.IsPlaying) Die(time);
         m_flameLoop.Volume = m_flameVolume * volumeMultiplier;
-        // They burn whenever it drives, and nobody would hear them behind the motor.
+        // The flames burn whenever the vehicle drives, and stay behind the motor. Only a push makes them loud.
         m_boost = MathF.Max(m_boost - time.Delta / k_boostSeconds, 0);
         m_flameLoop.Gain = k_boost * m_boost;
     }

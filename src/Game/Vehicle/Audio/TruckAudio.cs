@@ -10,11 +10,11 @@ public sealed class TruckAudio : Component
     private const float k_softImpact = 0.35f, k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
     private const float k_softLanding = 0.22f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_quietest = 0.5f;
-    private const float k_slowMotor = 0.5f;        // how far it goes along with a clock that lingers
-    private const float k_motor = 0.82f, k_makeWay = 0.7f;      // of it, for wheels that slide
+    private const float k_slowMotor = 0.5f;        // how far the motor gets slower together with the clock (SlowBeat)
+    private const float k_motor = 0.82f, k_makeWay = 0.7f;      // the motor's share of the sound, and how much of that makes way for sliding wheels
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
-    // The player's own end is the loudest of a race. Then all is still until the mascot has come down and looked up.
+    // Nothing in a race is as loud as the end of the player's own vehicle. Then all is still until the mascot has come down and looked up.
     private const float k_ownExplosion = 1.8f, k_hush = 2.4f;
     private const float k_underWater = 0.3f, k_bubbles = 0.55f, k_sinking = 1.5f;
 
@@ -43,7 +43,7 @@ public sealed class TruckAudio : Component
 
     private bool IsEngineOn => !m_truckController.IsDead && m_truckController.FuelLevel > 0;
 
-    /// <summary>From silence, as after each reset of the vehicle.</summary>
+    /// <summary>The sounds begin from silence, also after each reset of the vehicle.</summary>
     public void Start()
     {
         IsEnabled = true;
@@ -63,7 +63,7 @@ public sealed class TruckAudio : Component
         Start();
     }
 
-    /// <summary>Until the next start. What has exploded rings out.</summary>
+    /// <summary>All is silent until the next start; only an explosion rings out.</summary>
     public void StopAudio()
     {
         IsEnabled = false;
@@ -168,7 +168,7 @@ public sealed class TruckAudio : Component
 
     protected override void OnDestroyed() => m_subscription?.Dispose();
 
-    // What a hush is for is heard through it.
+    // The hush leaves only the interface's group, so what ends the player's run sounds there.
     private void SoundLikePlayer()
     {
         foreach (var explosion in m_explosion)

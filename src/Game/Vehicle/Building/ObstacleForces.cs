@@ -12,7 +12,7 @@ public sealed record ObstacleForces
     public float BoosterSupercharged { get; set; } = 1.2f;
     public float SuperchargedBuffRate { get; set; } = 0.0125f;
 
-    /// <summary>With less than 4, the ladle lifts nobody.</summary>
+    /// <summary>With less than 4, the ladle lifts no vehicle.</summary>
     public float SeeSawSmashRotate { get; set; } = 4;
     public float DoorDropBreak { get; set; } = 1;
 }

@@ -36,7 +36,7 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     /// <summary>Shafts to both axles.</summary>
     public string? UnderCarriage { get; init; }
 
-    /// <summary>It runs around all wheels of a side.</summary>
+    /// <summary>The track of a tank: it runs around all wheels of a side.</summary>
     public string? Track { get; init; }
 
     /// <summary>For the front right corner; the others have the same, unless a rod names its axle.</summary>
@@ -60,7 +60,7 @@ public sealed record RodData(string Upper, Vector3 Top, Vector3 Foot)
     /// <summary>A model of length 1 that stands on the axle and is pressed together: the spring.</summary>
     public string? Lower { get; init; }
 
-    /// <summary>The only one that has it, on both sides. The first is 0.</summary>
+    /// <summary>The only axle that has the rod, on both sides. The first axle is 0.</summary>
     public int? Axle { get; init; }
 
     /// <summary>Seen as well as the body, instead of hidden behind a wheel.</summary>
@@ -69,7 +69,7 @@ public sealed record RodData(string Upper, Vector3 Top, Vector3 Foot)
 
 /// <summary>The wheel in parts: "rig" stands for the models "tyre_rig", "hub_rig" and "hub_rig_blur".</summary>
 /// <param name="BlurSpeed">Where its spokes melt: degrees a second.</param>
-/// <param name="IsOpen">One looks through it, so it is seen from both sides, and melts into a haze.</param>
+/// <param name="IsOpen">The player looks through the wheel, so it is seen from both sides, and melts into a haze.</param>
 public sealed record HubData(string Name, float BlurSpeed = 800, bool IsOpen = false);
 
 public sealed record PieceData(string Model, Vector3 Place);

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What is seen of a vehicle: the body on its axles, and all that moves between them. Whoever drives or shows it moves the axles.
+/// What is seen of a vehicle: the body on its axles, and all that moves between them. The class that drives or shows the vehicle moves the axles.
 /// </summary>
 internal sealed class VehicleModel
 {
@@ -89,7 +89,7 @@ internal sealed class VehicleModel
         seen.Add<AxleMarker>();
         if (!m_data.Art.ShowsAxles) m_covered.Add(seen.Require<ModelView>());
         var axle = new Axle(bar, WheelModel.AddTo(bar, WheelPivot.Side.Right, data, m_data.Art), WheelModel.AddTo(bar, WheelPivot.Side.Left, data, m_data.Art));
-        bool isBehindTrack = m_data.Art.Track != null && Axles.Count > 0;       // the first looks out at the front
+        bool isBehindTrack = m_data.Art.Track != null && Axles.Count > 0;       // the first wheel looks out at the front
         if (isBehindTrack) m_covered.Add(axle.Left.Require<ModelView>());
         Axles.Add(axle);
         return axle;

@@ -26,7 +26,7 @@ internal sealed class CameraBreath
     // Where a bridge falls behind the vehicle, more of what lies behind.
     private static readonly Vector3 s_forShow = new(-4, 1.2f, 6);
 
-    // Whoever waits for powder wants to see it burst.
+    // A driver who waits in front of burning powder wants to see it burst.
     private static readonly Vector3 s_forFuse = new(5, 1.2f, 9);
 
     // How far the vehicle is left of the picture's middle, below the camera and away from it.
@@ -76,7 +76,7 @@ internal sealed class CameraBreath
         return course.HasFuseAhead(truck.PlayerPosition) ? way + s_forFuse : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;
     }
 
-    /// <summary>Whoever drives back wants to see where. A loop leads back for only a moment, and the whole land would swing to and fro.</summary>
+    /// <summary>A driver who reverses wants to see where to. A loop leads back for only a moment, and the whole land would swing to and fro.</summary>
     private static float PlaceOf(TruckController truck, float speed) =>
         speed > 0 ? MathF.Min(k_place + speed * k_speedPlace, k_mostPlace) : truck.DrivesUpright ? MathF.Max(k_place + speed * k_backPlace, 0) : k_place;
 

@@ -59,7 +59,7 @@ public sealed class FilmView : Component
             k_furthest);
         m_distance = isFirst ? distance : Damping.Step(m_distance, distance, ref m_distanceSpeed, k_calm, Time.Delta);
         m_height = isFirst ? low : Damping.Step(m_height, low, ref m_heightSpeed, k_lively, Time.Delta);
-        // Further apart than anybody can see, the star stays.
+        // When the vehicles are too far apart for one picture, the star stays in it.
         float seen = MathF.Max(m_distance * across * k_side - k_vehicle, 0), star = PlaceOf(FindStar()).X;
         float middle = Math.Clamp((one.X + other.X) / 2, star - seen, star + seen);
         var target = new Vector3(middle, m_height - up * k_foot * m_distance, MathF.Min(one.Z, other.Z));
@@ -68,7 +68,7 @@ public sealed class FilmView : Component
         Owner.Pose = Pose.Blend(m_start!.Value, view, Ease.CubicOut(Math.Clamp(m_elapsed / k_way, 0, 1)));
     }
 
-    /// <summary>Who is ahead. But a wreck may fly far, when the other one has won.</summary>
+    /// <summary>The vehicle that is ahead. But a wreck may fly far, when the other vehicle has won.</summary>
     private TruckController FindStar()
     {
         var player = m_raceLook.m_truckControllerPlayer!;

@@ -27,7 +27,7 @@ public sealed class HomeView : Component
     private bool m_isAtHome, m_hasMoved;
     private float m_nearness;
 
-    /// <summary>The player hasn't been let in yet, and the vehicle waits for it.</summary>
+    /// <summary>The player hasn't told their age yet, and the vehicle waits at a red light.</summary>
     public bool IsWaiting { get; set; }
 
     /// <summary>The vehicle may drive out of the picture.</summary>
@@ -55,7 +55,7 @@ public sealed class HomeView : Component
         var camera = Owner.Require<GameCamera>();
         camera.CameHome += Enter;
         camera.LeftHome += Leave;
-        // Whoever is put back to the start is seen again.
+        // A ghost that is put back to the start is visible again.
         m_resets = EventRouter.Global.Subscribe(() => m_hiddenGhost = null, GameEventCode.Level_Reset);
     }
 
@@ -76,7 +76,7 @@ public sealed class HomeView : Component
         Owner.LocalRotation = Quaternion.Slerp(Owner.LocalRotation, look.Rotation, share);
     }
 
-    // It waits at the start with the player's vehicle, right behind it in this view. It belongs to the race.
+    // The ghost waits at the start, too, and would stand right behind the player's vehicle in this view. It belongs to the race.
     private void ShowGhost(bool isVisible)
     {
         if (!isVisible) m_hiddenGhost = m_raceLook.m_truckControllerOpponent;

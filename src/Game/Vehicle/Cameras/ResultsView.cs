@@ -25,7 +25,7 @@ public sealed class ResultsView : Component
     private Pose m_start;
     private float m_startAngle;
 
-    /// <param name="truck">Whose run is over.</param>
+    /// <param name="truck">The vehicle whose run is over.</param>
     /// <param name="freeShare">How much of the picture's width nothing covers, from the left.</param>
     public void Enter(TruckController truck, bool isWinner, Func<float> freeShare)
     {

@@ -5,10 +5,10 @@ namespace BobbleRally;
 
 public sealed partial class TouchLook
 {
-    // The followed point stays on the track, so that nobody sees where the world ends.
+    // The followed point stays on the track, so that the player doesn't see where the world ends.
     private const float k_first = -5, k_beforeEnd = 8;
 
-    /// <summary>It doesn't sink with what falls into a river: below there are only walls.</summary>
+    /// <summary>The camera doesn't sink with a vehicle that falls into a river: below there are only walls.</summary>
     private const float k_overWater = 1.5f;
 
     /// <summary>How far the followed point may sink below the ground.</summary>
@@ -17,7 +17,7 @@ public sealed partial class TouchLook
     private TruckController? m_truckController;
     private SceneObject? m_target;
 
-    /// <summary>Each vehicle comes by itself on its first frame.</summary>
+    /// <summary>Each vehicle registers itself on its first frame.</summary>
     internal void Register(TruckController truck)
     {
         if (truck.IsPlayer) m_truckControllerPlayer = truck;

@@ -30,7 +30,7 @@ public sealed partial class TouchLook : Component
 
     internal float m_horizontalFov = 70;
 
-    /// <summary>None: it stands still beside a fast vehicle.</summary>
+    /// <summary>None: the camera keeps its distance and direction, however fast the vehicle is.</summary>
     internal CameraBreath? m_breath;
 
     private Camera m_camera = null!;

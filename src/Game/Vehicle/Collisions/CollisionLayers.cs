@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Who touches whom. Each side, the player's and the opponent's, has its own vehicle and props in its own lane, and the two never
-/// meet; the ground is everybody's.
+/// Which bodies touch each other. Each side, the player's and the opponent's, has its own vehicle and props in its own lane, and the two
+/// never meet; they share the ground.
 /// </summary>
 public sealed class CollisionLayers
 {

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// What a body touched in the last physics step. Whoever reads it steps first: then it forgets, and the contacts of the new step
-/// fill it again.
+/// What a body touched in the last physics step. Its readers step first; after them the detector forgets, and the contacts of the
+/// new step fill it again.
 /// </summary>
 [Order(k_order)]
 public sealed class GroundDetector : Component
@@ -21,7 +21,7 @@ public sealed class GroundDetector : Component
 
     public bool IsGrounded { get; set; }
 
-    /// <summary>The little wheels behind it roll on the ground. That isn't its body.</summary>
+    /// <summary>The little wheels behind the vehicle roll on the ground. They don't count as its body.</summary>
     public bool IsOnWheelieBar { get; private set; }
 
     /// <summary>It touches something that can carry a vehicle, not only a ball or a board that flies about.</summary>
@@ -29,10 +29,10 @@ public sealed class GroundDetector : Component
 
     public bool IsTouchingRavineDeathTrigger { get; set; }
 
-    /// <summary>Since it was enabled.</summary>
+    /// <summary>Since the detector was enabled.</summary>
     public bool HasTouchedRavineDeathTrigger { get; set; }
 
-    /// <summary>Where the body was when it first did.</summary>
+    /// <summary>Where the body first touched one.</summary>
     public Vector2 RavineDeathTriggeredPosition { get; set; }
 
     public bool IsTouchingExplosionDeathTrigger { get; set; }

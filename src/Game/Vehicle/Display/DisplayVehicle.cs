@@ -62,7 +62,7 @@ public sealed class DisplayVehicle : Component
         m_speed = 0;
     }
 
-    /// <summary>From below, as if somebody had stamped on the floor.</summary>
+    /// <summary>A push from below, as if the player had stamped on the floor.</summary>
     public void Kick(float speed) => m_speed += speed;
 
     /// <summary>Lifts the nose, or lowers it: radians a second.</summary>

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Lets the mascot of a vehicle that nobody drives sway on its antenna to all sides, with every move of the vehicle and a little by
+/// Lets the mascot of a vehicle on show sway on its antenna to all sides, with every move of the vehicle and a little by
 /// itself. It looks at the viewer.
 /// </summary>
 [Order(1)]

@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// In the air, the pedals turn the whole vehicle. Who presses one there wants to turn, and nothing slows him; who only keeps his foot
-/// where it was on the ground is turned gently; and without a pedal it keeps its attitude, or lowers a raised nose.
+/// In the air, the pedals turn the whole vehicle. A player who presses one there wants to turn, and nothing slows that; a pedal that is
+/// still held from the ground turns the vehicle gently; and without a pedal it keeps its attitude, or lowers a raised nose.
 /// </summary>
 internal sealed class AirControl
 {
@@ -14,7 +14,7 @@ internal sealed class AirControl
 
     internal float m_midAirTorque = 5;
 
-    /// <summary>It isn't turned faster than so.</summary>
+    /// <summary>The pedals turn the vehicle no faster than this.</summary>
     internal float m_midAirMaxRotate = 2;
 
     /// <summary>How much of the torque is taken back while a pedal is still held from the ground.</summary>
@@ -36,7 +36,7 @@ internal sealed class AirControl
         else if (turn != m_heldFromGround) m_heldFromGround = 0;
         near.AngularDamping = far.AngularDamping = areWheelsGrounded ? m_dampingOnGround : DampingOf(turn, turn == m_heldFromGround, m_calm * m_midAirTorque);
         if (areWheelsGrounded) return;
-        // On its roof, or leaning somewhere, it is turned with less force.
+        // A vehicle that lies on its roof, or leans somewhere, is turned with less force.
         if (turn == 0) Turn(near, far, -m_settling * RaisedNose(near));
         else if (turn * near.AngularVelocity < m_midAirMaxRotate) Turn(near, far, turn * (isShellGrounded ? k_shareOnShell : 1) * m_midAirTorque);
     }

@@ -1,4 +1,4 @@
 namespace BobbleRally;
 
-/// <summary>How a run ended; not at all for who has crossed the line.</summary>
+/// <summary>How a run ended. None: the vehicle has crossed the finish line.</summary>
 public enum CauseOfDeath { None, Mascot, NoFuel, Fell, Restart, Exploded, MPBackup }

@@ -19,7 +19,7 @@ public static class Jump
     public static bool EndsBadly(TruckController truck, IGroundLine ground) =>
         EndsOnRoof(truck, ground) || DragsMascot(truck, ground, truck.RigidBodyNear.AngularVelocity) && !DragsMascot(truck, ground, spin: 0);
 
-    /// <summary>Whoever lets go of the pedals later than now lands crookedly all the same.</summary>
+    /// <summary>This is the last moment: with the pedals let go any later, the vehicle lands crookedly all the same.</summary>
     public static bool IsHighTime(TruckController truck, IGroundLine ground) =>
         MathF.Abs(FindLean(truck, ground).Lean + truck.RigidBodyNear.AngularVelocity * k_afterwards) > k_savable;
 

@@ -7,7 +7,7 @@ internal sealed class Lift : Component
 {
     public float Share { get; set; }
 
-    /// <summary>What an awning carries besides. It fills only while its vehicle comes down through the air.</summary>
+    /// <summary>The share of the weight that an awning carries besides. It fills only while its vehicle comes down through the air.</summary>
     public float AwningShare { get; set; }
 
     /// <summary>The vehicle below the awning.</summary>

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal sealed class Standstill
 {
     private const float k_patience = 2;
-    private const float k_way = 0.5f, k_turn = 60;      // whoever still slides or rolls over may come back on his wheels
+    private const float k_way = 0.5f, k_turn = 60;      // a vehicle that still slides or rolls over may come back on its wheels
 
     private Vector2 m_place;
     private float m_angle, m_seconds;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Hard landings press a wheel through the ground or out of its spring now and then. It is put back before anybody sees it.</summary>
+/// <summary>Hard landings press a wheel through the ground or out of its spring now and then. It is put back before the player sees it.</summary>
 internal static class StrayWheels
 {
     private const float k_aboveSurface = 0.15f, k_liftWithoutSurface = 0.5f;

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The end of a flight is worth what the hand made of it. Wheels that come down along the ground turn the fall into speed, beyond what the
+/// The end of a flight is worth what the player made of it. Wheels that come down along the ground turn the fall into speed, beyond what the
 /// motor alone could reach; the more a vehicle leans, the more of its speed goes into its springs.
 /// </summary>
 internal sealed class Touchdown
@@ -24,7 +24,7 @@ internal sealed class Touchdown
     public event Action<float>? Ended;
 
     /// <param name="bodies">All that keep their speed or lose it together.</param>
-    /// <param name="isOnBody">Whoever comes down on his roof or his nose first has won nothing when he tips over onto his wheels.</param>
+    /// <param name="isOnBody">A vehicle that comes down on its roof or nose first wins nothing when it tips over onto its wheels.</param>
     public void Step(List<TruckController.Axle> axles, Body shell, List<Body> bodies, bool isOnBody, float topSpeed, float seconds)
     {
         m_wasOnBody |= isOnBody;

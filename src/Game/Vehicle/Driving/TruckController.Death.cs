@@ -12,7 +12,7 @@ public sealed partial class TruckController
 
     public void UnloadDeathEffect() => m_explosion.Unload();
 
-    // In a ravine it falls out of sight in one piece.
+    // In a ravine the vehicle falls out of sight in one piece.
     private void Die(bool isMascotLost)
     {
         IsDead = true;

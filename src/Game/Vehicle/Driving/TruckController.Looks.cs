@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// What is seen of it, and who looks at it.
+// How the vehicle looks, and what it tells the race camera.
 public sealed partial class TruckController
 {
     private const string k_trigger = "Trigger";
@@ -17,10 +17,10 @@ public sealed partial class TruckController
     /// <summary>The level names it: "City", "Canyon" or "Forest".</summary>
     public string EnvironmentType { get; set; } = "Default";
 
-    /// <summary>What it drives on; none in no world.</summary>
+    /// <summary>The ground that the vehicle drives on; none outside of a world.</summary>
     internal GroundData? Ground { get; private set; }
 
-    /// <summary>Of its prestige; none without any.</summary>
+    /// <summary>The metal of the vehicle's prestige; none without prestige.</summary>
     public Color? Metal
     {
         get => m_metal;
@@ -31,7 +31,7 @@ public sealed partial class TruckController
         }
     }
 
-    /// <summary>Of its parts; none on ghosts.</summary>
+    /// <summary>What the vehicle's better parts have let grow on it; nothing on ghosts.</summary>
     public Growth Growth
     {
         get;
@@ -59,7 +59,7 @@ public sealed partial class TruckController
         WearHonours();
     }
 
-    // Jets and crown may be new on it, and a ghost's are as pale as all of it.
+    // Jets and crown may be new on the vehicle, and on a ghost they are as pale as the rest.
     private void WearHonours()
     {
         new Honours(m_supercharged, m_metal) { Growth = Growth }.PutOn(Owner);
@@ -118,7 +118,7 @@ public sealed partial class TruckController
         if (m_touchLook.IsAlive()) m_touchLook.m_breath?.Feel(force);
     }
 
-    /// <summary>What falls into a ravine falls out of the picture.</summary>
+    /// <summary>A vehicle that falls into a ravine falls out of the picture.</summary>
     private void LoseCamera()
     {
         if (IsPlayer && m_touchLook.IsAlive()) m_touchLook.m_trackTarget = false;

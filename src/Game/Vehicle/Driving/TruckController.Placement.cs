@@ -8,7 +8,7 @@ public sealed partial class TruckController
     private bool m_isReplay;
 
     /// <summary>
-    /// Puts it at a point, whole and with a full tank. The shells stay held until the race starts. Before the start line, the point
+    /// Puts the vehicle at a point, whole and with a full tank. The shells stay held until the race starts. Before the start line, the point
     /// is one of the start platform.
     /// </summary>
     public void ResetPosition(float x, float y, bool isReplay)
@@ -46,7 +46,7 @@ public sealed partial class TruckController
     /// <summary>A ghost can't lose its mascot while it follows its recording.</summary>
     public void SetAntennaInvincibility(bool isInvincible) => m_antenna.SetInvincible(isInvincible);
 
-    /// <summary>After so many physics steps.</summary>
+    /// <summary>The antenna breaks after so many physics steps.</summary>
     public void ForceAntennaBreak(int steps) => m_antenna.ForceBreak(steps);
 
     private static void HoldShell(Body shell, in Pose place)

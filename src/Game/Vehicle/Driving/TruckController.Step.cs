@@ -37,7 +37,7 @@ public sealed partial class TruckController
         TurnInAir();
     }
 
-    /// <summary>With more gas it would drive on like that until the mascot touches the ground. Without, it comes down again.</summary>
+    /// <summary>With more gas the vehicle would drive on like that until the mascot touches the ground. Without, it comes down again.</summary>
     private bool StandsOnTail => AreWheelsGrounded && !StandsInFront && MathF.IEEERemainder(RigidBodyNear.Angle, 360) is > k_tooSteep and < 180 - k_tooSteep;
 
     /// <summary>A run that can't go on needn't wait for the fuel to run out. A ghost's ends with its recording.</summary>
@@ -76,7 +76,7 @@ public sealed partial class TruckController
         m_explosionDeathTrigger |= detector.IsTouchingExplosionDeathTrigger;
     }
 
-    /// <summary>F puts it back on its wheels, the space bar fills the tank and B loses the mascot, for whoever builds the game.</summary>
+    /// <summary>For developers: F puts the vehicle back on its wheels, the space bar fills the tank and B loses the mascot.</summary>
     private bool ReadDevelopmentKeys()
     {
         if (!BraskCore.IsDevelopmentBuild) return false;

@@ -19,7 +19,7 @@ public sealed partial class TruckController
     internal ref float m_suspensionTravel => ref m_wheels.m_suspensionTravel;
     internal ref float m_maxFuel => ref m_fuel.m_maxFuel;
 
-    /// <summary>It has tracks: all wheels turn at one speed.</summary>
+    /// <summary>The vehicle has tracks: all wheels turn at one speed.</summary>
     internal bool m_tank;
 
     internal float m_spawnHeight = 2, m_coinColliderRadius = 8;
@@ -40,7 +40,7 @@ public sealed partial class TruckController
         }
     }
 
-    /// <summary>That its motor alone can reach, in m/s.</summary>
+    /// <summary>What the motor alone can reach, in m/s.</summary>
     internal float TopSpeed => m_drivetrain.TopSpeed;
 
     /// <summary>Before the ground of the environment has its say.</summary>
@@ -94,7 +94,7 @@ public sealed partial class TruckController
         m_exhausts.Tune(m_forwardSpeed);
     }
 
-    /// <summary>The grip of the world. In one that nobody knows it keeps the last.</summary>
+    /// <summary>Takes the grip of the world's ground. In an unknown world the wheels keep the last grip.</summary>
     public void SetFrictionScale()
     {
         Ground = EnvironmentData.Find(World, EnvironmentType)?.Ground;

@@ -6,7 +6,7 @@
 //   TruckController.Tuning      the values that templates and upgrades set
 //   TruckController.Death       the end of a run
 //   TruckController.Placement   back to the start, whole again
-//   TruckController.Looks       what is seen of it, and who looks at it
+//   TruckController.Looks       how the vehicle looks, and what it tells the race camera
 //   TruckController.Axle        two wheels
 using System.Numerics;
 using Engine;

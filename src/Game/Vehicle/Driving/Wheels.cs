@@ -20,7 +20,7 @@ internal sealed class Wheels
 
     public List<Runner> Runners { get; } = [];
 
-    /// <summary>Before the ground has its say.</summary>
+    /// <summary>The friction of the wheels alone, before the ground has its say.</summary>
     public float Friction
     {
         get;
@@ -101,7 +101,7 @@ internal sealed class Wheels
             if (side.m_wheelJoint is not { } joint) continue;
             float pressed = MathF.Max(joint.Translation, 0) / m_suspensionTravel;
             joint.Frequency = Stiffness * (1 + pressed * pressed * pressed);
-            // One that is out of its spring altogether is lifted over the ground; the stop would drag it through.
+            // A wheel that is out of its spring altogether is lifted over the ground (StrayWheels); the stop would drag it through.
             if (side.m_stop != null) side.m_stop.IsEnabled = joint.Translation < k_out;
         }
     }
@@ -115,7 +115,7 @@ internal sealed class Wheels
         }
     }
 
-    /// <summary>Each back to its mount. Before the start line they stand on the platform.</summary>
+    /// <summary>Puts each wheel back on its mount. Before the start line the wheels stand on the platform.</summary>
     public void PutOnMounts(Body shell)
     {
         foreach (var joint in m_joints)

@@ -3,14 +3,14 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The clock lingers over the hardest moments. The same frames only come later, so every drive ends where it would have, and nobody gains or
+/// The clock lingers over the hardest moments. The same frames only come later, so every drive ends where it would have, and no player gains or
 /// loses time.
 /// </summary>
 internal sealed class SlowBeat(World world)
 {
     private const double k_slowest = 0.35, k_leaving = 0.7;     // of the usual pace
     private const int k_landing = 5, k_crash = 10, k_leavingFrames = 2;
-    private const int k_rest = 240;         // frames: whoever lands hard again and again isn't held up each time
+    private const int k_rest = 240;         // frames: a player who lands hard again and again isn't held up each time
 
     private readonly Pace m_pace = world.Own<Pace>();
     private int m_left, m_rest;

@@ -11,7 +11,7 @@ internal sealed class Wreck
     private readonly Body m_shell;
     private readonly List<(SceneObject Piece, Vector3 Place)> m_pieces = [];
 
-    /// <param name="shell">Whose place and speed they take over.</param>
+    /// <param name="shell">The shell whose place and speed the pieces take over.</param>
     public Wreck(Body shell, SceneObject? group)
     {
         m_shell = shell;

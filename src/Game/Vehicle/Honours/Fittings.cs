@@ -39,7 +39,7 @@ internal sealed class Fittings : Component
         return fittings;
     }
 
-    /// <summary>Another copy of what has come since then, to be made much of: it lies over the first, about its own middle. None if nothing has.</summary>
+    /// <summary>A copy of the pieces that have come since then, to show them off: it lies over them, about its own middle. None when no piece is new.</summary>
     public SceneObject? CopyNewest(Growth before)
     {
         if (before == m_growth) return null;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The jets of a supercharged vehicle. They are there when it has earned them, and burn as long as they are.</summary>
+/// <summary>The jets of a supercharged vehicle. They burn all the time.</summary>
 internal sealed class Jets : Component
 {
     private static readonly Vector3 s_nozzle = new(-0.62f, 0, 0.6f), s_backwards = new(-1, 0.05f, 0);
@@ -21,7 +21,7 @@ internal sealed class Jets : Component
         }
     }
 
-    /// <summary>As long as the vehicle is.</summary>
+    /// <summary>They are hidden together with the vehicle.</summary>
     public bool IsSeen
     {
         set

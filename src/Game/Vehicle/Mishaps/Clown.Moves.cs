@@ -11,8 +11,8 @@ internal sealed partial class Clown
     /// <summary>Nearer to the player than the wreck, so that no wheel of it lies before the mascot.</summary>
     public const float k_near = -5.4f;
 
-    private const float k_shock = 0.9f;                                         // seconds before somebody who still sits in his place moves
-    private const float k_beside = 1.1f;                                        // from the wreck's end
+    private const float k_shock = 0.9f;                                         // seconds before a mascot that still sits on its antenna moves
+    private const float k_beside = 1.1f;                                        // how far the mascot keeps from the wreck's end
     private const float k_sunk = 0.42f, k_aboveWater = 3, k_swell = 0.07f, k_paddling = 1.2f;
     private const float k_hopLength = 2, k_hopSeconds = 0.3f;
     private const float k_push = 14, k_beat = 0.8f;     // and as many seconds it sits there
@@ -25,7 +25,7 @@ internal sealed partial class Clown
     /// <summary>What is left of the vehicle.</summary>
     public Vector3 Wreck => Piece.Position;
 
-    /// <summary>The highest corner of it.</summary>
+    /// <summary>The highest corner of the wreck.</summary>
     public Vector3 Roof
     {
         get
@@ -52,10 +52,10 @@ internal sealed partial class Clown
 
     public void LookAt(Vector3 target) => Gaze = float.RadiansToDegrees(MathF.Atan2(Place.Z - target.Z, target.X - Place.X));
 
-    /// <summary>Something hits it from above, or it the ground.</summary>
+    /// <summary>Something hits the mascot from above, or the mascot hits the ground.</summary>
     public void Bump(float strength) => m_stretching -= strength * k_push;
 
-    /// <summary>On its bottom, which squeaks.</summary>
+    /// <summary>The mascot hops on its bottom, which squeaks.</summary>
     public IEnumerator Hop(Vector3 to, float height, float seconds, int turns = 0)
     {
         var from = m_place;
@@ -69,7 +69,7 @@ internal sealed partial class Clown
         Play("squeak", 1.25f - MathF.Min(height, 3) / 8);
     }
 
-    /// <summary>The wreck may have slid away.</summary>
+    /// <summary>The mascot hops after a wreck that has slid away.</summary>
     public IEnumerator ComeNear()
     {
         while (MathF.Abs(FindSpot() - m_place.X) > k_hopLength / 2 && !IsAfloat)
@@ -103,7 +103,7 @@ internal sealed partial class Clown
     // A river below a bridge isn't meant.
     private float? WaterAt(float x) => Game.Course?.WaterAt(x) is { } water && Wreck.Y < water + k_aboveWater ? water - (m_isThrown ? k_sunk : 0) : null;
 
-    /// <summary>Down beside the wreck, wherever that slides meanwhile.</summary>
+    /// <summary>The mascot comes down beside the wreck, wherever that slides meanwhile.</summary>
     private IEnumerator ComeDown()
     {
         foreach (var (height, seconds, turns) in s_bounces)
@@ -123,13 +123,13 @@ internal sealed partial class Clown
         }
         if (!IsAfloat)
         {
-            Play("mascot-oops");        // into the hush after the explosion: that of the bounces would be lost in it
+            Play("mascot-oops");        // it is heard in the hush after the explosion; during the bounces it would be lost
             yield break;
         }
         Swim();
     }
 
-    /// <summary>Over a gap there is a bridge or nothing: where the wreck ends tells.</summary>
+    /// <summary>Above a river there may be a bridge or not: the mascot waits to see whether the wreck falls in.</summary>
     private IEnumerator AwaitWreck()
     {
         const float Still = 0.3f, Slow = 0.6f, Patience = 4;
@@ -142,7 +142,7 @@ internal sealed partial class Clown
         }
     }
 
-    /// <summary>What it sat on went down with the wreck.</summary>
+    /// <summary>What the mascot sat on went down with the wreck.</summary>
     private IEnumerator FallIn()
     {
         Gaze = k_atPlayer;
@@ -159,7 +159,7 @@ internal sealed partial class Clown
         Run(Bob(Take("swimring", new Vector3(0, k_sunk, 0)).Add<Ripples>()));
     }
 
-    /// <summary>And it paddles after the wreck.</summary>
+    /// <summary>The mascot floats, and paddles after the wreck.</summary>
     private IEnumerator Bob(Ripples rings)
     {
         for (float time = 0; ; time += Time.Delta)
@@ -172,7 +172,7 @@ internal sealed partial class Clown
         }
     }
 
-    /// <summary>Like a wet dog, and the soot flies.</summary>
+    /// <summary>The mascot shakes itself like a wet dog, and the soot flies.</summary>
     private IEnumerator Shake()
     {
         Gaze = k_atPlayer;

@@ -18,10 +18,10 @@ internal sealed partial class Clown
         }
     }
 
-    /// <summary>In its hand: it goes where the mascot goes.</summary>
+    /// <summary>A thing in the mascot's hand: it goes where the mascot goes.</summary>
     public SceneObject Take(string model, Vector3 place, float size = 1) => Show(model, m_hand!, place, size);
 
-    /// <summary>Something of its own, in the world.</summary>
+    /// <summary>A thing that stands in the world by itself.</summary>
     public SceneObject Call(string model, Vector3 place, float size = 1)
     {
         var thing = Show(model, m_scene!, Vector3.Zero, size);
@@ -45,7 +45,7 @@ internal sealed partial class Clown
         return particles;
     }
 
-    /// <summary>A puff of whatever was on it.</summary>
+    /// <summary>A puff of soot, water or dust from the mascot.</summary>
     public void Dust(Color color, float size)
     {
         var puff = AddParticles(m_scene!, Vector3.Zero);

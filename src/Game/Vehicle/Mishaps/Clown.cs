@@ -1,7 +1,7 @@
 // The mascot after the end of a run: beside the wreck it plays a small scene, until the next race begins.
 //   Clown          when there is one, and what is seen of it
 //   Clown.Moves    what it can do: fly, hop, swim, look around
-//   Clown.Props    what it takes, and what else comes into the picture
+//   Clown.Props    what it holds, and what else comes into the picture
 //   Scenes         the scenes themselves
 //   Playbill       which one is played
 using System.Collections;
@@ -17,7 +17,7 @@ internal sealed partial class Clown : Component
     private const float k_middle = 0.5f;                                        // above its feet; around it the mascot tumbles
     private const float k_glance = 0.12f, k_tempo = 22, k_springiness = 8;      // seconds, and those of its rubber
     private const float k_soot = 0.22f;
-    private const float k_star = 1.4f;              // so much larger is who has the stage to itself: nobody would see its face
+    private const float k_star = 1.4f;              // so much larger is a mascot beside the wreck, or its face would be too small to see
 
     private readonly Dictionary<ModelView, Color> m_clean = [];
     private readonly Dictionary<string, AudioSource> m_sounds = [];
@@ -27,16 +27,16 @@ internal sealed partial class Clown : Component
     private Vector3 m_place;
     private float m_turn, m_turning, m_tall = 1, m_stretching, m_size = 1;
 
-    /// <summary>Where it looks, in degrees: 0 along the track, 90 at the player.</summary>
+    /// <summary>Where the mascot looks, in degrees: 0 along the track, 90 at the player.</summary>
     public float Gaze { get; set; }
 
     /// <summary>In degrees, as seen by the player.</summary>
     public float Lean { get; set; }
 
-    /// <summary>1 as it was made; it swings there like rubber.</summary>
+    /// <summary>1 as it was made. The mascot swings to a new height like rubber.</summary>
     public float Tallness { get; set; } = 1;
 
-    /// <summary>Of its feet.</summary>
+    /// <summary>Where the mascot's feet are.</summary>
     public Vector3 Place => m_isThrown ? m_place : Owner.Children[0].Position;
 
     protected override void OnCreated()

@@ -7,7 +7,7 @@ namespace BobbleRally;
 [Flags]
 internal enum Stage { Ground = 1, Water = 2, Vehicle = 4, Raft = 8 }
 
-/// <summary>Chooses the scene after a mishap. None comes again before all others of its place have been played.</summary>
+/// <summary>Chooses the scene after a mishap. No scene comes again before all others that fit the place have been played.</summary>
 internal sealed class Playbill
 {
     // In the order of the faces, each mascot's own first.

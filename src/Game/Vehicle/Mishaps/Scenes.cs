@@ -4,12 +4,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What a mascot does after a mishap. The joke comes at once, for nobody has to wait for it; the rest goes on until the next race.</summary>
+/// <summary>What a mascot does after a mishap. The joke comes at once, because players needn't wait for it; the rest goes on until the next race.</summary>
 internal static class Scenes
 {
     private static readonly Vector3 s_hand = new(0.42f, 0.35f, -0.2f), s_above = new(0, 1.35f, 0);
 
-    /// <summary>It puts up an umbrella, and with good reason.</summary>
+    /// <summary>The mascot puts up an umbrella, and pieces of the vehicle rain on it.</summary>
     public static IEnumerator Umbrella(Clown clown)
     {
         var umbrella = clown.Take("umbrella", new Vector3(0.12f, 0.45f, -0.36f));
@@ -25,7 +25,7 @@ internal static class Scenes
         }
     }
 
-    /// <summary>Nothing more to do here today.</summary>
+    /// <summary>The mascot leans back and snores.</summary>
     public static IEnumerator Nap(Clown clown)
     {
         clown.Gaze = Clown.k_atPlayer;
@@ -49,7 +49,7 @@ internal static class Scenes
         }
     }
 
-    /// <summary>It sees stars, and falls over whenever it has got up.</summary>
+    /// <summary>The mascot sees stars, and falls over whenever it has got up.</summary>
     public static IEnumerator Dizzy(Clown clown)
     {
         clown.Gaze = Clown.k_atPlayer;
@@ -67,7 +67,7 @@ internal static class Scenes
         }
     }
 
-    /// <summary>A wreck has good springs.</summary>
+    /// <summary>The mascot jumps on the wreck, which has good springs.</summary>
     public static IEnumerator Trampoline(Clown clown)
     {
         clown.LookAt(clown.Wreck);
@@ -115,7 +115,7 @@ internal static class Scenes
         }
     }
 
-    /// <summary>Somebody else is in the race, too.</summary>
+    /// <summary>A snail overtakes the mascot, and the wreck.</summary>
     public static IEnumerator Snail(Clown clown)
     {
         const float Behind = 5, Ahead = 9, Depth = Clown.k_near - 0.6f, Speed = 2.4f;
@@ -135,7 +135,7 @@ internal static class Scenes
         }
     }
 
-    /// <summary>It comes to see who is new here.</summary>
+    /// <summary>A duck swims near to see the mascot.</summary>
     public static IEnumerator Duck(Clown clown)
     {
         const float Far = 5, Near = 1.7f;
@@ -156,7 +156,7 @@ internal static class Scenes
         }
     }
 
-    /// <summary>It has swallowed half of the river.</summary>
+    /// <summary>The mascot has swallowed half of the river, and spits it out.</summary>
     public static IEnumerator Fountain(Clown clown)
     {
         clown.Gaze = Clown.k_atPlayer;
@@ -185,7 +185,7 @@ internal static class Scenes
         }
     }
 
-    /// <summary>Until it is there. Then it rolls on alone.</summary>
+    /// <summary>Lasts until the wheel has arrived. Then the wheel rolls on by itself.</summary>
     private static IEnumerator Roll(Clown clown, float from, float to)
     {
         const float Speed = 11, Beyond = 14, Reach = 1.2f, Lift = 0.4f;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-// Nothing in the game asks for these. Whoever looks through a vehicle in the agent or the proving ground finds its axles and wheels by them.
+// Nothing in the game asks for these. Developers find a vehicle's axles and wheels by them, in the agent or the proving ground.
 
 /// <summary>What the wheels of an axle hang on, and moves with them.</summary>
 public sealed class AxleController : Component;

@@ -28,7 +28,7 @@ public sealed class ExhaustFlameController : Component
     /// <summary>0 to 3.</summary>
     internal float m_fSize;
 
-    /// <summary>It turns a little towards whoever looks at it: about its y axis, or about z.</summary>
+    /// <summary>The flame turns a little towards the camera: about its y axis, or about z.</summary>
     internal bool m_bFudgeTowardsCamera, m_bFudgeAroundZ;
     internal float m_fFudgeAngle = 15;
 

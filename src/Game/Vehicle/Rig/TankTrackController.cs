@@ -20,7 +20,7 @@ public sealed class TankTrackController : Component
     private BentMesh? m_material;
     private int m_frontIndices;
 
-    /// <summary>Something stands before it; only its front end looks out.</summary>
+    /// <summary>The wheels hide the track; only its front end looks out.</summary>
     internal bool IsCovered { get; set; }
 
     /// <summary>How far the links have run towards the next one's place, 0 to 1.</summary>

@@ -12,7 +12,7 @@ public sealed partial class StuntTracker
 
     public StuntTracker() => m_unlockTime = new SavedTime(k_unlockTimeKey, OnUnreadableUnlockTime);
 
-    /// <summary>Towards the chest, and beyond it until it is claimed; -1 while it is locked.</summary>
+    /// <summary>Experience towards the chest, and beyond it until the chest is claimed; -1 while the chest is locked.</summary>
     public float XP
     {
         get => m_xp;
@@ -26,7 +26,7 @@ public sealed partial class StuntTracker
     /// <summary>Earned in this run.</summary>
     public float LevelXP { get; set; }
 
-    /// <summary>Somebody new flips less. The service may want less for the first one, so that it comes soon all the same.</summary>
+    /// <summary>New players flip less. The service may ask less for the first chest, so that it comes soon all the same.</summary>
     public int XPNeededForStuntChest => ChestNumber == 0 ? Math.Min(m_xpNeededForFirstStuntChest, m_xpNeededForStuntChest) : m_xpNeededForStuntChest;
 
     public bool IsBarFull => m_xp >= XPNeededForStuntChest;
@@ -57,7 +57,7 @@ public sealed partial class StuntTracker
         }
     }
 
-    /// <summary>Open, and empty.</summary>
+    /// <summary>The next chest is open, and empty.</summary>
     public void Unlock() => XP = 0;
 
     /// <summary>The wait is over: a locked chest opens with the next frame.</summary>

@@ -22,15 +22,15 @@ public sealed partial class StuntTracker
         set => BraskPlayerPrefs.SetInt(k_chestNumberKey, value);
     }
 
-    /// <summary>It was opened because it was full after a race, not because the player wanted to.</summary>
+    /// <summary>The last chest was opened because it was full after a race, not because the player wanted to.</summary>
     public bool LastChestForced { get; set; }
 
-    /// <summary>Whose coins were in the last one; "None" for premium currency.</summary>
+    /// <summary>The vehicle whose coins were in the last chest; "None" for premium currency.</summary>
     public string PrizeVehicle { get; private set; } = "";
 
     public int PrizeAmount { get; private set; }
 
-    /// <summary>To open the next one at once, in premium currency. It falls by the hour.</summary>
+    /// <summary>The price of opening the next chest at once, in premium currency. It falls by the hour.</summary>
     public int UnlockCost =>
         Math.Min(m_unlockCost, m_unlockCostMin + m_unlockCostDeclinePerHour * (int)Math.Ceiling(Math.Max(0, (UnlockTime - Time.UtcNow)?.TotalHours ?? 0)));
 
@@ -65,7 +65,7 @@ public sealed partial class StuntTracker
         _ => m_epicMultiplier,
     };
 
-    /// <summary>Each vehicle of the first two is passed over when it needs no more.</summary>
+    /// <summary>The first two chests hold coins of the first two vehicles, unless these need no more.</summary>
     private StuntReward IssueSetReward()
     {
         if (ChestNumber == 0)
@@ -79,7 +79,7 @@ public sealed partial class StuntTracker
         return Give(second);
     }
 
-    /// <summary>For one of the player's vehicles; the more common, the more likely.</summary>
+    /// <summary>Coins for one of the player's vehicles; the more common the vehicle, the more likely.</summary>
     private StuntReward IssueRandomReward()
     {
         ChestNumber++;

@@ -13,7 +13,7 @@ public sealed partial class Truck
 
     public int GetMaxUpgradeDisplayValue(UpgradeItem item, Part part) => GetDisplayValue(item, part, MaxMidAirTorque);
 
-    /// <summary>The bar's ends are drawn by hand.</summary>
+    /// <summary>The ends of the part's bar are set by hand.</summary>
     public bool IsUpgradeUIOverridden(UpgradeComponent component) =>
         Array.IndexOf(UpgradeComponents, component) >= 0 && Data.Bars.ContainsKey(component.UpgradePart);
 

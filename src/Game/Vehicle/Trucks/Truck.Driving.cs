@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class Truck
 {
-    /// <summary>None while nobody drives it.</summary>
+    /// <summary>None while the vehicle isn't on the track.</summary>
     public TruckController? TruckController { get; private set; }
 
     /// <summary>As of the last time that its upgrades were applied.</summary>
@@ -28,7 +28,7 @@ public sealed partial class Truck
         UpdatePerTruckValues();
     }
 
-    /// <summary>After what is saved of it has changed.</summary>
+    /// <summary>For when the saved values of the vehicle have changed.</summary>
     public void Reload() => LoadController(Name, isPlayer: true);
 
     public void DestroyController()

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class Truck
 {
-    /// <summary>In the garage; at first the one that the vehicle is on.</summary>
+    /// <summary>The level shown in the garage; at first the one that the vehicle is on.</summary>
     public int SelectedPrestigeLevel { get; set; }
 
     /// <summary>Kept with the saved game.</summary>
@@ -18,20 +18,20 @@ public sealed partial class Truck
 
     public Honours Honours => HonoursAt(SelectedPrestigeLevel);
 
-    /// <summary>It has all the coins that it can use, and earns no more.</summary>
+    /// <summary>The vehicle has all the coins that it can use, and earns no more.</summary>
     public bool IsAtMaxCurrency =>
         !IsCurrentPrestigeLevel || Game.UpgradeLibrary.CanPrestige(Name, checkCanAfford: true, checkCanAffordWithRainbow: false);
 
-    /// <summary>Of its own coins, unless it needs no more.</summary>
+    /// <summary>Adds coins of the vehicle, unless it needs no more.</summary>
     public void AddCurrency(int quantity)
     {
         if (!IsAtMaxCurrency) Game.Currency.AddToBalance(new(CurrencyName, quantity), logAnalytics: false, isPurchase: false);
     }
 
-    /// <summary>The player's own, on another level.</summary>
+    /// <summary>What the player's vehicle would wear on another prestige level.</summary>
     public Honours HonoursAt(int prestigeLevel) => new(IsSupercharged, MetalAt(prestigeLevel)) { Growth = Growth };
 
-    /// <summary>Each prestige level has one of its own.</summary>
+    /// <summary>The metal of a prestige level.</summary>
     public Color? MetalAt(int prestigeLevel) => Game.UpgradeLibrary.GetPrestige(Name, prestigeLevel)?.TruckColour;
 
     /// <summary>Pays with all of its coins; its parts start again from the first level.</summary>

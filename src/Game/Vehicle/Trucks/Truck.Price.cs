@@ -9,7 +9,7 @@ public sealed partial class Truck
 
     public enum TruckPurchaseResult { NotEnoughCurrency = -1, ReadyButNeedsRainbowCurrency, ReadyToProcess }
 
-    /// <summary>Before anything makes it cheaper. In premium currency, as all prices here.</summary>
+    /// <summary>The price before anything makes the vehicle cheaper. In premium currency, as all prices here.</summary>
     public int FullPrice => m_data.Cost;
 
     public int PurchaseCost => Game.Fleet.FindBefore(this) is { } previous

@@ -1,4 +1,4 @@
-// One vehicle of the collection: whose it is, what it costs and how far it is upgraded. Its name is its identity in saved values,
+// One vehicle of the collection: whether the player owns it, what it costs and how far it is upgraded. Its name is its identity in saved values,
 // coins, pictures and templates. In a race, a TruckController drives it; the ghost's vehicle is a Truck of its own.
 //   Truck.Driving     its controller, and how it handles with all upgrades
 //   Truck.Forces      what the track's machines do to it
@@ -63,7 +63,7 @@ public sealed partial class Truck
     public string CurrencyName { get; }
     public string IconName => Name + "Profile";
 
-    /// <summary>In its colours of now. None when nobody has taken one.</summary>
+    /// <summary>The vehicle's icon in its present colours. None when the content folder has none.</summary>
     public Sprite? Picture
     {
         get
@@ -79,10 +79,10 @@ public sealed partial class Truck
     /// <summary>By part.</summary>
     public UpgradeComponent[] UpgradeComponents { get; private set; } = [];
 
-    /// <summary>The same vehicle for somebody else to drive.</summary>
+    /// <summary>The same vehicle for a ghost to drive.</summary>
     public Truck Copy() => new(m_world, m_data);
 
-    /// <summary>Reads what is saved of them.</summary>
+    /// <summary>Reads the saved levels of the vehicle's parts.</summary>
     public void SetUpgradeComponents()
     {
         UpgradeComponents = Array.ConvertAll(Enum.GetValues<UpgradeLibrary.UpgradePart>(), part => new UpgradeComponent(Name, Name, part));
@@ -111,7 +111,7 @@ public sealed partial class Truck
     public bool CanAffordUpgrade(UpgradeLibrary.UpgradePart part) =>
         GetUpgradeComponent(part).CostForNextLevel is var cost && Currency.GetBalance(cost.Name) >= cost.Quantity;
 
-    /// <summary>For its coins they could be better at once.</summary>
+    /// <summary>How many parts the vehicle's coins suffice for.</summary>
     public int NumPartsToImprove => UpgradeComponents.Count(part => !part.IsMaxLevel && CanAffordUpgrade(part.UpgradePart));
 
     /// <summary>Coins pile up: there is a choice.</summary>

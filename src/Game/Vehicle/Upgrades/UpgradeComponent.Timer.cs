@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-// The countdown of a wait. It runs while somebody shows it.
+// The countdown of a wait. It runs while the garage shows it.
 public partial class UpgradeComponent
 {
     private bool m_updateUpgradeTimer;

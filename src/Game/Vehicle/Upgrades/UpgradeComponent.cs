@@ -31,7 +31,7 @@ public partial class UpgradeComponent
 
     public event Action? OnSuccessfulUpgrade;
 
-    /// <summary>It has got better since the vehicle was driven last.</summary>
+    /// <summary>The part has got better since the vehicle was driven last.</summary>
     public bool IsUntried { get; set; }
 
     public string TruckType { get; }

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public sealed partial class UpgradeLibrary
 {
-    // Higher ones nobody could ever pay, and the sum of several would be no number any more.
+    // No player could ever pay higher prices, and the sum of several would be too large for a number.
     private const float k_mostCostScaler = 10;
     private const int k_mostCost = 100_000;
 

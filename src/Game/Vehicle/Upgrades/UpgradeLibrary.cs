@@ -39,7 +39,7 @@ public sealed partial class UpgradeLibrary : Component
     public int GetPurchaseXP(string vehicle, UpgradePart part, int level) => ListOf(vehicle, part)?.GetPurchaseXP(level) ?? 0;
     public string GetDescription(string vehicle, UpgradePart part, int level) => ListOf(vehicle, part)?.GetDescription(level) ?? "";
 
-    /// <summary>In the vehicle's own coins. Below 0 when there is no such level; nobody can pay that.</summary>
+    /// <summary>In the vehicle's own coins. Below 0 when there is no such level, which can't be bought.</summary>
     public Currency.Amount GetCost(string vehicle, UpgradePart part, int level, bool applyDiscount) =>
         new(vehicle + Currency.k_normal, Scale(ListOf(vehicle, part)?.GetCost(level, applyDiscount) ?? -1));
 

@@ -43,7 +43,7 @@ internal sealed record UpgradeTables(UpgradeTables.Level[] Levels, Dictionary<Pa
         /// <summary>How much of a part's gain it brings.</summary>
         public float Steps { get; set; } = 1;
 
-        /// <summary>What it is worth, for who compares levels.</summary>
+        /// <summary>A number by which levels can be compared.</summary>
         public float Value { get; init; }
 
         /// <summary>Seconds between the payment and the level.</summary>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What lies behind the offer of a prestige. Its animation tells it when to keep the pointer and the back key away.</summary>
+/// <summary>The background of the prestige popup. The popup's animation tells it when to keep the pointer and the back key away.</summary>
 public sealed class UIPrestigePanel : Component
 {
     public const string k_selectPrestigeConfirmationButtonEvent = "PrestigeConfirmationButton";
@@ -41,7 +41,7 @@ public sealed class UIPrestigePanel : Component
 
     protected override void OnCreated() => PrestigeBackground ??= Owner.Get<Graphic>();
 
-    // Whoever tears it away in the middle of its animation mustn't take the back key along.
+    // The panel may be switched off in the middle of its animation. Then, too, the back key has to work again.
     protected override void OnDisabled()
     {
         if (Game.ScreenManager is { } manager) manager.AllowBackButton = true;

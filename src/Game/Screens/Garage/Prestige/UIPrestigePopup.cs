@@ -9,7 +9,7 @@ public sealed class UIPrestigePopup : PopupBase<UIPrestigePopup.PrestigePopupDat
 
     public Label PartsLabel { get; set; } = null!;
 
-    /// <summary>All coins, however many there are.</summary>
+    /// <summary>The price: all coins of the vehicle, however many there are.</summary>
     public Label CostLabel { get; set; } = null!;
     public CoinIcon CoinIcon { get; set; } = null!;
     public Button ConfirmButton { get; set; } = null!;
@@ -24,7 +24,7 @@ public sealed class UIPrestigePopup : PopupBase<UIPrestigePopup.PrestigePopupDat
         public Action CancelAction { get; } = cancelAction;
     }
 
-    /// <summary>Nothing brings the coins back: the second press of somebody in a hurry mustn't spend them.</summary>
+    /// <summary>Nothing brings the coins back, so a hasty second press mustn't spend them.</summary>
     public void OnConfirmButtonClicked()
     {
         if (HasTransitionedIn) Answer(Data?.ConfirmAction);

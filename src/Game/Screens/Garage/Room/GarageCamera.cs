@@ -8,7 +8,7 @@ internal sealed class GarageCamera : Component
 {
     private const float k_fieldOfView = 42, k_glide = 0.45f;
 
-    // Of the pickup truck with its mascot, which both views are made for; and how high stands below the title.
+    // The height of the pickup truck with its mascot, which both views are made for, and the greatest height that fits below the title.
     private const float k_usualHeight = 4.5f, k_belowTitle = 4.1f;
 
     private static readonly (Vector3 Eye, Vector3 Target)
@@ -19,7 +19,7 @@ internal sealed class GarageCamera : Component
     private Camera m_lens = null!;
     private BlurBrask m_blur = null!;
 
-    /// <summary>Nothing else is in the picture, though a popup may tell of it.</summary>
+    /// <summary>The vehicle has the picture to itself, though a popup may speak of it.</summary>
     public bool IsAlone { get; set; }
 
     /// <summary>Of the vehicle, up to the mascot's ears.</summary>
@@ -27,7 +27,7 @@ internal sealed class GarageCamera : Component
 
     private float WantedWidth => IsAlone ? k_fieldOfView * Size : k_fieldOfView;
 
-    // From further away a higher one would stand in the dark.
+    // A high vehicle is shown through a wider lens: from further away it would stand in the dark.
     private float Size => MathF.Max(1, Height / k_usualHeight);
 
     private (Vector3 Eye, Vector3 Target) Wanted
@@ -79,7 +79,7 @@ internal sealed class GarageCamera : Component
 
     private void Look()
     {
-        // Whoever is offered a new coat wants to see it.
+        // The prestige popup offers the vehicle a new coat, and the player wants to see it.
         m_blur.m_blursBehindPopups = !IsAlone && Game.ScreenManager is not { TopPopup: UIPrestigePopup };
         Owner.LocalPose = Pose.Looking(m_eye, m_target);
         m_lens.KeepWidth(m_width);

@@ -48,7 +48,7 @@ internal static class GarageEffects
     }
 }
 
-/// <summary>Is gone after a while.</summary>
+/// <summary>Destroys its object after a while.</summary>
 internal sealed class Vanishing : Component
 {
     public float Seconds { get; set; }

@@ -15,20 +15,20 @@ public sealed partial class GarageRoom
 
     private Truck? m_truck;
 
-    /// <summary>It drops in, and the one before it drives off.</summary>
+    /// <summary>The vehicle drops in, and the one before it drives off.</summary>
     public void Show(Truck truck)
     {
         if (truck != m_truck) Place(truck, k_dropHeight);
     }
 
-    /// <summary>It says hello.</summary>
+    /// <summary>The vehicle greets the player with its motor.</summary>
     public void Rev()
     {
         EventRouter.Global.RouteEvent(AudioEventCode.UIEngineRev);
         Vehicle?.Rock(2.2f);
     }
 
-    /// <summary>All for one vehicle: the room gets dark, it falls into the light, turns around and stands in a rain of paper.</summary>
+    /// <summary>A new vehicle has the room to itself: all gets dark, it falls into the light, turns around and stands in a rain of paper.</summary>
     public void Present(Truck truck)
     {
         m_camera.IsAlone = m_light.IsLampOn = true;
@@ -37,7 +37,7 @@ public sealed partial class GarageRoom
         Run(Welcome(Vehicle!));
     }
 
-    /// <summary>Back to work.</summary>
+    /// <summary>The room is light again, and the camera looks past the panel.</summary>
     public void EndPresentation() => m_camera.IsAlone = m_light.IsLampOn = false;
 
     /// <summary>The vehicle shows which of its parts has just got better.</summary>
@@ -63,13 +63,13 @@ public sealed partial class GarageRoom
         GarageEffects.ThrowSparks(piece, Vector3.Zero);
     }
 
-    /// <summary>It spins until its colours have changed.</summary>
+    /// <summary>The vehicle spins until its colours have changed.</summary>
     public void Supercharge(Action then)
     {
         if (Vehicle.IsAlive()) Run(Charge(Vehicle, then));
     }
 
-    /// <summary>To look at before it is earned.</summary>
+    /// <summary>The vehicle wears honours that the player hasn't earned yet.</summary>
     public void TryOn(Honours honours)
     {
         if (!Vehicle.IsAlive()) return;
@@ -78,7 +78,7 @@ public sealed partial class GarageRoom
         m_turntable.Spin(1, k_restHeading);
     }
 
-    /// <summary>It keeps what it wears, and paper rains on it.</summary>
+    /// <summary>The vehicle is celebrated with a rain of paper.</summary>
     public void Honour()
     {
         if (!Vehicle.IsAlive()) return;

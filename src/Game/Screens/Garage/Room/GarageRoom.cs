@@ -21,7 +21,7 @@ public sealed partial class GarageRoom : Component
     private GarageLight m_light = null!;
     private GarageCamera m_camera = null!;
 
-    /// <summary>None before the first.</summary>
+    /// <summary>None before the first vehicle has come.</summary>
     public DisplayVehicle? Vehicle { get; private set; }
 
     /// <summary>A new one each time: of several skies, the newest counts.</summary>
@@ -29,7 +29,7 @@ public sealed partial class GarageRoom : Component
 
     public void Close() => Owner.Destroy();
 
-    /// <summary>A hand turns the table.</summary>
+    /// <summary>The player turns the table by hand.</summary>
     public void Turn(float degrees) => m_turntable.Push(degrees);
 
     private static void Build(SceneObject owner)

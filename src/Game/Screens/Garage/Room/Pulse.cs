@@ -19,7 +19,7 @@ internal sealed class Pulse : Component
         m_elapsed = MathF.Min(m_elapsed + Time.RealDelta, k_seconds);
         float share = m_elapsed / k_seconds;
         float size = 1 + k_growth * (1 - share) * MathF.Sin(share * 2.5f * MathF.PI);
-        Owner.LocalScale *= size / m_size;      // it may have got another one meanwhile
+        Owner.LocalScale *= size / m_size;      // something else may have changed the scale meanwhile
         m_size = size;
     }
 }

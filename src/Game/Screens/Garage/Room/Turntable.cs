@@ -14,7 +14,7 @@ public sealed class Turntable : Component
 
     public float Speed { get; private set; }
 
-    /// <summary>A hand holds it and moves it this far.</summary>
+    /// <summary>The player holds the table and moves it this far.</summary>
     public void Push(float degrees)
     {
         Heading += degrees;
