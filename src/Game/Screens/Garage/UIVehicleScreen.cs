@@ -124,9 +124,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
     public override bool OnBackButton()
     {
         if (IsFTUEMessage2Open) OnFTUEFullOKClicked();
-        else if (IsFTUEMessage1Open || m_raceStart.IsStarting) return true;
-        else if (IsUpgradePromptOpen) OnUpgradePromptDismissed();
-        else GoBack();
+        else if (!IsFTUEMessage1Open && !m_raceStart.IsStarting) GoBack();
         return true;
     }
 
@@ -149,6 +147,11 @@ public sealed partial class UIVehicleScreen : ScreenBase
     // Home races at once, so the vehicle on the turntable comes along.
     private void GoBack()
     {
+        if (IsUpgradePromptOpen)
+        {
+            OnUpgradePromptDismissed();
+            return;
+        }
         Choice.TakeUnlocked();
         EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, Choice.Truck);
         if (PrevScreen is UICollectionScreen) GoBackToCollection();
