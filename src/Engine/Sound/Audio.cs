@@ -97,7 +97,7 @@ public sealed class Audio
 
     internal void StartOneShot(AudioSource source, AudioClip clip, float volume)
     {
-        if (!m_spare.TryPop(out var playback)) playback = new Playback { IsOneShot = true };
+        if (!m_spare.TryPop(out var playback)) playback = new Playback { IsOneShot = true, Source = source, Clip = clip };
         playback.Source = source;
         playback.Clip = clip;
         playback.Volume = volume;

@@ -6,12 +6,15 @@ public sealed class AudioSource : Component
     // How far to one side a sound moves; beyond that, half the players with headphones would hear it in one ear.
     private const float k_width = 0.6f;
 
+    // What hasn't played yet. A sample long, for whoever skips in it.
+    private static readonly AudioClip s_silence = new([0]);
+
     private readonly Playback m_own;
     private AudioClip? m_clip;
     private float m_pitch = 1;
     private bool m_wasHigh;
 
-    public AudioSource() => m_own = new Playback { Source = this };
+    public AudioSource() => m_own = new Playback { Source = this, Clip = s_silence };
 
     /// <summary>Another clip ends the one before.</summary>
     public AudioClip? Clip

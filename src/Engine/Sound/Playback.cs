@@ -5,8 +5,8 @@ namespace Engine;
 /// </summary>
 internal sealed class Playback
 {
-    public AudioSource Source { get; set; } = null!;
-    public AudioClip Clip { get; set; } = null!;
+    public required AudioSource Source { get; set; }
+    public required AudioClip Clip { get; set; }
 
     /// <summary>On top of the source's own.</summary>
     public float Volume { get; set; } = 1;

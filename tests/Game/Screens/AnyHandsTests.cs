@@ -12,26 +12,7 @@ public sealed class AnyHandsTests
     // Seconds until an impatient player presses again. Null for a calm one.
     private static readonly float?[] s_haste = [null, 0.05f, 0.15f, 0.3f];
 
-    /// <summary>The data for popups that need something to show.</summary>
-    private static readonly Dictionary<string, Func<PopupData>> s_contents = new()
-    {
-        [Game.k_confirmationPopupName] = Question, [Game.k_twoButtonConfirmationPopupName] = Question, ["PurchasePopup"] = Question,
-        ["ConsentPopup"] = Question,
-        [Game.k_addFriendPopupScreenName] = () => new UIAddFriendPopup.AddFriendPopupData(Answer("closed")),
-        [UIFriendAddedPopup.k_name] = () => new UIFriendAddedPopup.FriendAddedPopupData("~Juno", true, "", 2, "Juno"),
-        [Game.k_upgradePopupName] = () => new UIUpgradePopup.UpgradePopupData(
-            "~Engine", "~Faster", Game.Player.Truck!.EngineUpgrade, "UPGRADE_ENGINE", false, Answer("yes"), null, Answer("no")),
-        [UIVehicleCloseupPopup.k_name] = () => new UIVehicleCloseupPopup.VehicleCloseupPopupData("~Vossik", "", Game.Player.Truck!),
-        [UIGiftPopup.k_name] = () =>
-        {
-            Game.Player.GiftManager.AwardGift(repeatLastGift: false);
-            return new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", Answer("taken"));
-        },
-        [UIStuntChestPopup.k_name] = () =>
-            new UIStuntChestPopup.StuntPopupData("STUNT_CHEST_TITLE", "", Game.Player.StuntTracker.IssueReward(), Answer("taken")),
-    };
-
-    /// <summary>Elements that only select something, and the button that uses it. A click selects them, and so does moving the focus there.</summary>
+    /// <summary>What is chosen before something is done with it: by a click, or by being where the keys are.</summary>
     private static readonly Dictionary<string, string> s_choices = new() { ["Face"] = "Confirm", ["Stage"] = "Play" };
 
     [Fact]
@@ -72,10 +53,6 @@ public sealed class AnyHandsTests
         return ends;
     }
 
-    private static UIConfirmationPopup.ConfirmationPopupData Question() => new("~Sure?", "~Really?", Answer("yes"), Answer("no"));
-
-    private static Action Answer(string answer) => () => World.Current.Own<List<string>>().Add(answer);
-
     private sealed class Walker(World world, Hands hands, float? again)
     {
         private const float k_settle = 0.6f;
@@ -96,7 +73,7 @@ public sealed class AnyHandsTests
             {
                 if (Screens.TopScreen!.Owner.Name != place) Screens.SwitchTo(place);
             }
-            else if (Screens.OpenPopup(place, s_contents.GetValueOrDefault(place)?.Invoke()) == null) return [];
+            else if (Screens.OpenPopup(place, AnyScreen.ContentOf(place)) == null) return [];
             Settle();
             return [.. Elements.Select(element => element.Owner.Name).Distinct()];
         }

@@ -24,7 +24,7 @@ public sealed class LongerTextTests
         var bad = new List<string>();
         foreach (string name in game.World.Templates.Names.ToArray())
         {
-            if (Show(name) is not { } shown) continue;
+            if (AnyScreen.Show(name) is not { } shown) continue;
             game.Run(0.5);
             bad.AddRange(shown.Owner.FindAllBelow<Label>().Where(IsBad).Select(label => $"{name}, {label.Owner.Name}, {label.ShownSize:0}: {label.Text}"));
             (shown as PopupBase)?.ClosePopup();
@@ -33,12 +33,5 @@ public sealed class LongerTextTests
         Assert.Empty(bad);
 
         bool IsBad(Label label) => label.IsCut || extraLength == 0 && label.Text != "" && label.ShownSize < k_readable;
-    }
-
-    private static ScreenBase? Show(string name)
-    {
-        if (!Game.ScreenManager.HasScreen(name)) return Game.ScreenManager.OpenPopup(name);
-        if (name != Game.k_parentScreenName && name != Game.ScreenManager.TopScreen!.Owner.Name) Game.ScreenManager.SwitchTo(name);
-        return Game.ScreenManager.ScreenCollection!.FindScreen(name);
     }
 }

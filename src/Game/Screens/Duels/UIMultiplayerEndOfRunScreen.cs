@@ -23,7 +23,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     private DuelStage? m_stage;
     private CauseOfDeath m_causeOfDeath;
     private RestingHands m_hands = null!;
-    private DuelReport m_run = null!;
+    private DuelReport? m_run;
     private bool m_hasWon, m_initialResultPostComplete, m_isBusy;
 
     private static MultiplayerManager Manager => Game.MultiplayerManager;
@@ -163,7 +163,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
             DuelParts.SayThatNobodyAnswers(() => m_isBusy = false);
             return;
         }
-        if (m_run.State == MultiplayerManager.ChallengeState.Respond) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, m_run);
+        if (m_run is { State: MultiplayerManager.ChallengeState.Respond }) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, m_run);
         if (Manager.IsWaiting || Manager.IsAwaitingOpponent)
         {
             Manager.ClearCurrentChallengeData();

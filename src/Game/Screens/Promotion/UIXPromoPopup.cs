@@ -15,7 +15,6 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
     internal Button m_okButton = null!, m_dismissButton = null!, m_region = null!;
     internal Label m_okButtonLabel = null!;
 
-    private CrossPromoStatTracker m_statTracker = null!;
     private StillPicture? m_stillCapture;
     private bool m_isSeen, m_hasFailed;
 
@@ -27,6 +26,8 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
 
     private Promotion Promotion => Data!.Promotion;
 
+    private CrossPromoStatTracker StatTracker => new(Data!.Response, Promotion);
+
     private long ImpressionMilliseconds =>
         Promotion.MinimumImpressionSeconds > 0 ? Promotion.MinimumImpressionSeconds * 1000L : k_fDefaultImpressionMilliseconds;
 
@@ -37,8 +38,8 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
         if (m_isSeen) CrossPromo.Get.PromotionClicked(Promotion.Id, success => BraskCore.Log($"PromotionClicked done. Success: {success}"));
         else CrossPromo.Get.PromotionViewedAndClicked(Promotion.Id, success => BraskCore.Log($"PromotionViewedAndClicked done. Success: {success}"));
         m_isSeen = true;
-        m_statTracker.TrackClick();
-        // Televisions have no browser, so the address is shown instead.
+        StatTracker.TrackClick();
+        // On a sofa nobody has a browser.
         if (BraskCore.IsDeviceTV) Game.ShowNews("~" + Promotion.Name, "~" + Promotion.GetStoreUrl());
         else StoreLinks.Open(Promotion.GetStoreUrl());
     });
@@ -67,7 +68,6 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
 
     protected override void OnPopupDataRecieved(XPromoPopupData popupData)
     {
-        m_statTracker = new CrossPromoStatTracker(popupData.Response, Promotion);
         LocaliseStringToTextComponent(m_okButtonLabel, Promotion.ButtonText);
         m_okButton.Owner.SetActive(Promotion.DisplayButton);
         m_dismissButton.Owner.SetActive(false);
@@ -106,7 +106,7 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
         if (m_isSeen) return;
         m_isSeen = true;
         CrossPromo.Get.PromotionViewed(Promotion.Id, success => BraskCore.Log($"PromotionViewed done. Success: {success}"));
-        m_statTracker.TrackImpression();
+        StatTracker.TrackImpression();
         m_dismissButton.Appear();
     }
 

@@ -19,20 +19,13 @@ public sealed class ReachTests
         var missed = new List<string>();
         foreach (string name in game.World.Templates.Names.Except(s_others).ToArray())
         {
-            if (Show(name) is not { } shown) continue;
+            if (AnyScreen.Show(name) is not { } shown) continue;
             game.Run(3);
             missed.AddRange(FindPressable(game.World).Except(Walk(game)).Select(button => $"{name}: {UIUtils.GetPath(button)}"));
             (shown as PopupBase)?.ClosePopup();
             game.Run(1);
         }
         Assert.Empty(missed);
-    }
-
-    private static ScreenBase? Show(string name)
-    {
-        if (!Game.ScreenManager.HasScreen(name)) return Game.ScreenManager.OpenPopup(name);
-        if (name != Game.k_parentScreenName && name != Game.ScreenManager.TopScreen!.Owner.Name) Game.ScreenManager.SwitchTo(name);
-        return Game.ScreenManager.ScreenCollection!.FindScreen(name);
     }
 
     private static List<SceneObject> FindPressable(World world)
