@@ -4,6 +4,7 @@
 //   Game.Pause    time and sound of menus and races
 //   Game.Events   what the stage loader and the service have to tell
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Serialization;
 using Engine;
 
@@ -32,10 +33,11 @@ public static partial class Game
 
     public static Sprite? DefaultAvatarSprite => AvatarSprite(0);
 
-    /// <summary>The one of its kind, from the moment its component exists.</summary>
-    public static T Manager<T>() where T : Component => World.Current.Find<T>()!;
+    /// <summary>The only component of this type. Every scene that needs it brings it; where it may be missing, ask <see cref="World.Find{T}"/>.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]      // asked for in every frame
+    public static T Manager<T>() where T : Component => World.Current.Find<T>() ?? Miss<T>();
 
-    /// <summary>The first one for a number that no picture has: some come from other players.</summary>
+    /// <summary>A player's face by its number. The first one for a number without a picture: some come from newer games.</summary>
     public static Sprite? AvatarSprite(int id) =>
         World.Current.Resources.Find<Sprite>($"icons/{Data.Avatars.ElementAtOrDefault(id) ?? Data.Avatars[0]}");
 
@@ -44,18 +46,21 @@ public static partial class Game
         source.StartsWith("AV:", StringComparison.Ordinal) && int.TryParse(source.AsSpan(3), CultureInfo.InvariantCulture, out int number)
             ? AvatarSprite(number) : DefaultAvatarSprite;
 
-    /// <summary>Of a stage's built-in ghosts, the weakest first. Their vehicles may all be the same, so they have names of their own.</summary>
+    /// <summary>The names of a stage's built-in ghosts, the weakest first. Their vehicles may all be the same, so they have names of their own.</summary>
     public static string? GhostName(int index) => Data.Ghosts.ElementAtOrDefault(index)?.Name;
 
     public static Sprite? GhostAvatar(int index) => World.Current.Resources.Find<Sprite>($"icons/{Data.Ghosts.ElementAtOrDefault(index)?.Avatar ?? "ghost"}");
 
-    /// <summary>In coins of the vehicle, for who overtakes this ghost on a stage's board.</summary>
+    /// <summary>What overtaking this ghost on a stage's board brings, in coins of the vehicle.</summary>
     public static int OvertakeBraskReward(int index) => Data.Ghosts.ElementAtOrDefault(index)?.Reward ?? 0;
 
-    /// <summary>The same for a friend, once in a race.</summary>
+    /// <summary>What overtaking a friend brings, once in a race.</summary>
     public static int OvertakeFriendReward => Data.OvertakeFriendReward;
 
     /// <summary>A vehicle's picture, none for a name that has no picture.</summary>
     public static Sprite? GetTruckSprite(string spriteName) =>
         World.Current.Resources.Has<Sprite>($"pictures/{spriteName}") ? World.Current.Resources.Find<Sprite>($"pictures/{spriteName}") : null;
+
+    private static T Miss<T>() => throw new InvalidOperationException(
+        $"There is no {typeof(T).Name} in this world. The scene has to bring it, as \"{k_mainScene}\" does.");
 }

@@ -33,8 +33,11 @@ internal sealed class Film : Component
         while (Game.Level is not { IsInitiated: true }) world.Frame();
         world.Frame();      // everything has fallen into its place
         int parts = isStage ? Drive.PartsOn(place) : 1;
-        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(parts, doEvent: false);
-        Game.Player.Truck.ApplyUpgrades();
+        if (world.Find<Player>()?.Truck is { } truck)
+        {
+            foreach (var part in truck.UpgradeComponents) part.SetLevel(parts, doEvent: false);
+            truck.ApplyUpgrades();
+        }
         var film = world.Create("Film").Add<Film>();
         film.m_truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
         film.m_steer = Steer(Game.Level!, film.m_truck, new Power(vehicle, Race.HandlingOf(vehicle, [parts, parts, parts, parts])));

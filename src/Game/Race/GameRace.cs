@@ -8,9 +8,9 @@ public static class GameRace
     extension(Game)
     {
         /// <summary>None while a stage loads, though the one before it may still be seen.</summary>
-        public static Level? Level => Game.Manager<StageLoader>() is { IsLoading: true } ? null : Game.Manager<Level>();
+        public static Level? Level => World.Current.Find<StageLoader>() is { IsLoading: true } ? null : World.Current.Find<Level>();
 
-        /// <summary>The rules of the race that is driven, or being got ready. The player's own on a stage, unless somebody has set others.</summary>
+        /// <summary>The rules of the race that is driven, or being got ready: those of a race on a stage, unless another kind has set its own.</summary>
         public static RaceMode RaceMode
         {
             get => World.Current.Own<Rules>().Mode;
@@ -21,25 +21,25 @@ public static class GameRace
             }
         }
 
-        /// <summary>Where races are chosen: the garage, and home for who may not go there yet.</summary>
+        /// <summary>Where races are chosen: the garage, or home while the player may not enter the garage yet.</summary>
         public static string ScreenBeforeRace =>
             Game.Player.MayEnterGarage && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.k_vehicleSelectScreenName : Game.k_homeScreenName;
 
-        /// <summary>The first until another has been played.</summary>
+        /// <summary>The first stage until another has been played.</summary>
         public static StageInfo LastLoadedStage
         {
             get => StageLoader.LastLoadedStage;
             set => StageLoader.LastLoadedStage = value;
         }
 
-        /// <summary>That of the loaded stage.</summary>
+        /// <summary>The set that the loaded stage belongs to.</summary>
         public static SetLibrary.Set? LoadedSet
         {
             get => Game.Manager<StageLoader>().LoadedSet;
             set => Game.Manager<StageLoader>().LoadedSet = value;
         }
 
-        /// <summary>Within a few frames. Until then there is no level.</summary>
+        /// <summary>Takes a few frames. Until then there is no level.</summary>
         public static void LoadStage(StageInfo stageInfo, bool saveAsLastLoadedStage) => Game.Manager<StageLoader>().Load(stageInfo, saveAsLastLoadedStage);
 
         public static void LoadSelectedStage(bool saveAsLastLoadedStage)

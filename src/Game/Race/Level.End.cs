@@ -6,7 +6,7 @@ namespace BobbleRally;
 // The player sees what has happened before the results come.
 public sealed partial class Level
 {
-    // Seconds from the accident to the results. Who loses the mascot sees it fly.
+    // Seconds from the accident to the results. A player who has lost the mascot sees it fly.
     private const double k_crash = 0.3, k_mascotFlies = 1, k_decided = 1.6;
 
     private Routine? m_endOfRun;
@@ -72,11 +72,11 @@ public sealed partial class Level
         Game.ScreenManager.SwitchTo(Game.RaceMode.ResultsScreen, cause);
     }
 
-    // An empty tank leaves no other way than to the results. Who closes the window instead has driven as far.
+    // With an empty tank only the results can follow. The run counts just as well when the player closes the window instead.
     protected override void OnQuit()
     {
         if (IsInRace && HasRaceStarted && m_truckController is { FuelLevel: <= 0, HasFinished: false }) FinishRace();
     }
 
-    private static void HideDisplay(bool isHidden) => Game.ScreenManager?.HideInGameHUD(isHidden);
+    private void HideDisplay(bool isHidden) => World.Find<ScreenManager>()?.HideInGameHUD(isHidden);
 }

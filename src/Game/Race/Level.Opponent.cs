@@ -2,10 +2,13 @@ using Engine;
 
 namespace BobbleRally;
 
-// Who drives: the player or a recording of the player, and beside the player a ghost.
+// The player's vehicle, driven by the player or by a recording, and the ghost beside it.
 public sealed partial class Level
 {
     private Opponent m_opponent = null!;
+
+    /// <summary>What the player drives. The proving ground has vehicles, but no player.</summary>
+    internal static Truck? PlayerTruck => World.Current.Find<Player>()?.Truck;
 
     public RaceRecorder PlayerRaceRecorder { get; private set; } = null!;
 
@@ -20,7 +23,7 @@ public sealed partial class Level
 
     public bool OpponentIsDead => OpponentTruckController is { IsDead: true };
 
-    /// <summary>Whose ghost it is.</summary>
+    /// <summary>The recording that the ghost drives.</summary>
     public ReplayDescription? OpponentReplayDesc => m_opponent.Recording;
 
     internal TruckController? m_opponentTruckController

@@ -8,7 +8,7 @@ public sealed partial class Level
 {
     private const float k_notStarted = -1;
 
-    /// <summary>Stands still before the start and after the finish.</summary>
+    /// <summary>The race's clock. It stands still before the start and after the finish.</summary>
     internal float m_raceTime = k_notStarted;
 
     /// <summary>A better vehicle has been recommended here, for the fourth or the seventh stage.</summary>
@@ -31,12 +31,12 @@ public sealed partial class Level
 
     public bool IsInitiated { get; private set; }
 
-    /// <summary>The race's display is there.</summary>
+    /// <summary>The race's display is on the screen.</summary>
     public bool IsInRace { get; set; }
 
     public override bool HasRaceStarted => m_raceTime >= 0;
 
-    public override bool BurnsFuel => HasRaceStarted && Game.Player is not { IsUnlimitedFuel: true };
+    public override bool BurnsFuel => HasRaceStarted && World.Find<Player>() is not { IsUnlimitedFuel: true };
 
     public override float PlayerPosition => m_playerPosition;
 
@@ -50,8 +50,8 @@ public sealed partial class Level
     public int NormalCurrencyCollected { get; set; }
     public int PremiumCurrencyCollected { get; set; }
 
-    /// <summary>How far the player has come, in whole metres, and in what time. From the end of the run on it stands, wherever the vehicle rolls.</summary>
-    public (int Distance, float Time) Result => m_result ?? (Game.Player is { Truck.TruckController: { } vehicle } ? (int)vehicle.CourseDistance : 0, RaceTime);
+    /// <summary>How far the player has come, in whole metres, and in what time. Fixed from the end of the run on, wherever the vehicle rolls.</summary>
+    public (int Distance, float Time) Result => m_result ?? (PlayerTruck is { TruckController: { } vehicle } ? (int)vehicle.CourseDistance : 0, RaceTime);
 
     /// <summary>What the run has brought in a race of the player's own, once it is over.</summary>
     public RunResult? Outcome { get; set; }
@@ -75,18 +75,18 @@ public sealed partial class Level
             stage.Runs++;
             stage.CurrentVehicleRuns++;
         }
-        if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // he has found the way into a race again
+        if (Game.SetLibrary.TotalNumRuns > 1) Game.Player.IsFirstTimeUser = false;      // the player has found the way into a race again
         Game.Player.StuntBarFullAtLevelStart = Game.Player.StuntTracker.IsBarFull;
         EventRouter.Global.RouteEvent(GameEventCode.Race_Started);
     }
 
-    /// <summary>The run is over, however it ended, and once. It counts from here on.</summary>
+    /// <summary>Ends the run, however it went, and makes it count. Does so only once.</summary>
     public void FinishRace()
     {
         if (m_result != null) return;
         m_result = Result;
         PlayerRaceRecorder.IsEnabled = false;
-        if (Game.Player is { StuntTracker: var stunts } && !Game.RaceMode.IsReplay) stunts.CurrentChestRaceNum++;
+        if (World.Find<Player>() is { StuntTracker: var stunts } && !Game.RaceMode.IsReplay) stunts.CurrentChestRaceNum++;
         Game.RaceMode.Settle(this);
         Prefs.m_blockAutoSave = false;
     }

@@ -14,7 +14,7 @@ public sealed partial class Level
 
     public void SetupCoinsForPlayerTruck()
     {
-        if (Game.Player?.Truck is { } truck) m_pickups.MintFor(truck);
+        if (PlayerTruck is { } truck) m_pickups.MintFor(truck);
     }
 
     public override bool IsSupercharged(Truck truck, bool isPlayer) =>
@@ -22,14 +22,14 @@ public sealed partial class Level
 
     public void UpdateLauncherForceScale()
     {
-        if (Game.Player?.Truck is { } truck)
+        if (PlayerTruck is { } truck)
             m_launcher.ForceScale = MathF.Min(truck.LauncherForceScale + truck.SuperchargedBuff, truck.LauncherForceScaleSupercharged);
     }
 
     // The props of both sides know the player's vehicle, all other machines the one that drives on their side.
     public void UpdatePerTruckPropValues()
     {
-        if (Game.Player?.Truck is { } truck) Track.TuneProps(truck);
+        if (PlayerTruck is { } truck) Track.TuneProps(truck);
     }
 
     public void UpdatePerTruckDrawbridgeValues() => Tune<DrawbridgeKind>();
@@ -44,7 +44,7 @@ public sealed partial class Level
 
     private void TuneTrack()
     {
-        if (Game.Player?.Truck is { } truck) Track.PlayerSpeed = truck.Handling.TopSpeed;
+        if (PlayerTruck is { } truck) Track.PlayerSpeed = truck.Handling.TopSpeed;
         UpdatePerTruckPropValues();
         UpdatePerTruckDrawbridgeValues();
         UpdatePerTruckCrumbleValues();
@@ -62,6 +62,6 @@ public sealed partial class Level
 
     private void Tune<T>() where T : SectionKind
     {
-        if (Game.Player?.Truck is { } truck) Track.Tune<T>(truck, OpponentTruck);
+        if (PlayerTruck is { } truck) Track.Tune<T>(truck, OpponentTruck);
     }
 }

@@ -1,9 +1,9 @@
 // The loaded stage: its track, and the race on it.
 //   Level.Track      what others ask about the track
 //   Level.Race       the race from its start to a new one
-//   Level.Finish     who has crossed the line, and what follows
+//   Level.Finish     which vehicle has crossed the line, and what follows
 //   Level.End        from the loss of the player's vehicle to the results
-//   Level.Opponent   who drives, and who drives beside
+//   Level.Opponent   the player's vehicle and the ghost beside it
 //   Level.Vehicle    what the track's machines do to the player's vehicle
 //   Level.Debug      for developers
 using Engine;
@@ -19,7 +19,7 @@ public sealed partial class Level : Course
     private Launcher m_launcher = null!;
 
     /// <summary>Builds the track of a file in content/tracks. None, and an error in the log, when it can't be read.</summary>
-    /// <param name="render">Off, it is only worked out.</param>
+    /// <param name="render">Off: the track is only worked out, and nothing of it is built.</param>
     public static Level? Create(World world, string name, bool render = true)
     {
         if (world.Resources.Find<LevelData>(Track.PathOf(name)) is not { } data) return null;
@@ -30,7 +30,7 @@ public sealed partial class Level : Course
     {
         m_pickups = new TrackPickups(Track);
         m_launcher = new Launcher(Track);
-        m_truckController = Game.Player?.Truck?.TruckController;
+        m_truckController = PlayerTruck?.TruckController;
         AddRecorders();
         if (m_render && BraskCore.IsDevelopmentBuild)
             foreach (string mistake in LevelCheck.Run(Track)) World.Log(LogKind.Warning, mistake);

@@ -23,7 +23,7 @@ public sealed partial class GameRoot
     // Not before the home screen: the managers that know whether the question matters aren't all awake yet.
     private IEnumerator AskForConsentAtHome()
     {
-        while (Game.ScreenManager is not { FocusedScreen: UIHomeScreen { HasTransitionedIn: true, IsInTutorial: false } }) yield return null;
+        while (Game.ScreenManager.FocusedScreen is not UIHomeScreen { HasTransitionedIn: true, IsInTutorial: false }) yield return null;
         if (!PrivacyConsent.Matters || PrivacyConsent.HasAnswer || Game.Player.IsChild) yield break;
         ConsentQuestion.Ask();
     }

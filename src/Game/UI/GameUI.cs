@@ -1,3 +1,5 @@
+using Engine;
+
 namespace BobbleRally;
 
 /// <summary>What this folder adds to <see cref="Game"/>.</summary>
@@ -6,9 +8,11 @@ public static class GameUI
     extension(Game)
     {
         public static ScreenManager ScreenManager => Game.Manager<ScreenManager>();
-        public static GameCamera? GameCamera => Game.Manager<GameCamera>();
-        public static ProjectedShadow? ProjectedShadow => Game.Manager<ProjectedShadow>();
-        public static GamepadController? GameController => Game.Manager<GamepadController>();
+
+        // Small scenes have no such thing.
+        public static GameCamera? GameCamera => World.Current.Find<GameCamera>();
+        public static ProjectedShadow? ProjectedShadow => World.Current.Find<ProjectedShadow>();
+        public static GamepadController? GameController => World.Current.Find<GamepadController>();
 
         /// <summary>Shows a popup with a single button. False when the popup can't open.</summary>
         public static bool ShowNews(string title, string body, Action? then = null, string popup = Game.k_confirmationPopupName)

@@ -7,7 +7,7 @@ public abstract class PopupBase : ScreenBase
 {
     private bool m_hasActed;
 
-    public virtual void ClosePopup() => Game.ScreenManager?.ClosePopup(this);
+    public virtual void ClosePopup() => Game.ScreenManager.ClosePopup(this);
 
     /// <summary>
     /// For buttons that answer: closes the popup and then acts, so the action may open another popup or screen. Only the first answer counts, however

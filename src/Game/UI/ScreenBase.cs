@@ -65,7 +65,7 @@ public abstract class ScreenBase : UIElement
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
-        if (Game.ScreenManager is not { } manager || manager.IsOnTop(this)) OnFocus(FocusMethod.LastItem);
+        if (Game.ScreenManager.IsOnTop(this)) OnFocus(FocusMethod.LastItem);
     }
 
     public override void OnFocus(FocusMethod method)
@@ -88,8 +88,8 @@ public abstract class ScreenBase : UIElement
     /// <summary>False if there is no screen to go back to. The player is then asked whether to quit.</summary>
     public virtual bool OnBackButton()
     {
-        if (BackButtonSwitch == BackButtonSwitchType.CustomScreen) Game.ScreenManager?.SwitchBackTo(BackButtonScreen);
-        if (BackButtonSwitch == BackButtonSwitchType.Previous) Game.ScreenManager?.SwitchBack();
+        if (BackButtonSwitch == BackButtonSwitchType.CustomScreen) Game.ScreenManager.SwitchBackTo(BackButtonScreen);
+        if (BackButtonSwitch == BackButtonSwitchType.Previous) Game.ScreenManager.SwitchBack();
         return BackButtonSwitch != BackButtonSwitchType.Quit;
     }
 

@@ -55,7 +55,7 @@ public sealed partial class ScreenManager : Component
         }
         if (TopScreen is { IsParentScreen: false }) screen.PrevScreen = TopScreen;
         // An advertisement may have muted the sounds.
-        if (Game.Settings is { } settings && settings.IsSoundMuted()) settings.MuteAllSounds(false);
+        if (World.Find<GameSettings>() is { } settings && settings.IsSoundMuted()) settings.MuteAllSounds(false);
         SwitchScreen(screen, parameter);
     }
 

@@ -16,6 +16,6 @@ public partial class UIElement
     private static void GiveSound(Button button)
     {
         if (button.Owner.Get<UIOverrideButtonSound>() is { } own) own.Setup();
-        else button.Clicked += () => Game.FrontEndAudio?.ClickOf(button).Play();
+        else button.Clicked += () => button.World.Find<FrontEndAudio>()?.ClickOf(button).Play();
     }
 }

@@ -24,7 +24,7 @@ public partial class UIElement
         if (text.Text.Length == 0 || translated.TryGetValue(text, out string? shown) && shown == text.Text) return;
         text.Text = Translate(text.Text);
         translated.AddOrUpdate(text, text.Text);
-        if (BraskCore.IsLanguageAsian && Game.ScreenManager?.DefaultAsianFont is { } font) text.Font = font;
+        if (BraskCore.IsLanguageAsian && text.World.Find<ScreenManager>()?.DefaultAsianFont is { } font) text.Font = font;
     }
 
     public static void LocaliseStringToTextComponent(Label? text, string key)

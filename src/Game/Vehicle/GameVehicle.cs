@@ -10,8 +10,8 @@ public static class GameVehicle
         public static Fleet Fleet => World.Current.Own<Fleet>();
         public static UpgradeLibrary UpgradeLibrary => Game.Manager<UpgradeLibrary>();
 
-        /// <summary>What vehicles drive on.</summary>
-        public static Course? Course => Game.Manager<Course>();
+        /// <summary>What vehicles drive on. None while no track is there.</summary>
+        public static Course? Course => World.Current.Find<Course>();
 
         public static bool IsPrestigeEnabled => true;
     }

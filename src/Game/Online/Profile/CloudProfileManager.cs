@@ -48,8 +48,8 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
 
     // The popup waits until no race is running and nothing else covers the screen.
     private static bool CanShowPopup =>
-        Game.ScreenManager.FocusedScreen is not null and var screen
-        && Game.ScreenManager is { IsPopupShowing: false }
+        Game.ScreenManager.FocusedScreen is { } screen
+        && !Game.ScreenManager.IsPopupShowing
         && screen.Owner.Name is not (Game.k_parentScreenName or Game.k_facebookPromptScreenName or Game.k_ageGateScreenName)
         && Game.Level is not { HasRaceStarted: true };
 

@@ -21,13 +21,12 @@ public sealed class CoinObject : PickupObject
     private Routine? m_flight;
     private bool m_isFalling;
 
-    /// <summary>By size.</summary>
+    /// <summary>One for each size of a coin.</summary>
     internal SceneObject[] Models { get; set; } = [];
 
     /// <summary>Its size: 1 to 3.</summary>
     public int Value { get; set; } = 1;
 
-    /// <summary>What it adds to.</summary>
     public string CurrencyName { get; set; } = Currency.k_premium;
 
     public Color BGColour { get; set; } = Color.Black;
@@ -65,7 +64,7 @@ public sealed class CoinObject : PickupObject
         if (m_isFalling) return;
         if (overlap.Other.Owner.Tag != Tags.k_truckShell) base.OnTrigger(overlap);
         else if (Record is { m_collected: false } && m_flight is not { IsOver: false }
-            && Game.Player is { MagnetAvailable: true, SelectedTruck.HasCoinMagnet: true })
+            && World.Find<Player>() is { MagnetAvailable: true, SelectedTruck.HasCoinMagnet: true })
             m_flight = Run(MoveToTruck());
     }
 
@@ -75,7 +74,7 @@ public sealed class CoinObject : PickupObject
         m_audio.Clip = World.Resources.Find<AudioClip>(s_sounds[Value - 1]);
         m_audio.Pitch = s_pitches[Value - 1];
         CoinStreak.Play(m_audio);
-        if (Game.Player?.Truck is not { } truck) return;
+        if (Level.PlayerTruck is not { } truck) return;
         int amount = Game.CoinValues[Math.Clamp(Value, 1, Game.CoinValues.Count) - 1];
         m_worth.Name = CurrencyName;
         m_worth.Quantity = amount;

@@ -19,7 +19,7 @@ public abstract class PickupObject : Component
     internal virtual bool IsHeard => false;
 
     // The vehicle may still roll behind the results, which have counted everything.
-    private static bool IsRunOver => Game.Player?.Truck?.TruckController is { HasFinished: true };
+    private static bool IsRunOver => Level.PlayerTruck?.TruckController is { HasFinished: true };
 
     internal virtual void Lay(LevelSection.Pickup record, Vector3 place)
     {

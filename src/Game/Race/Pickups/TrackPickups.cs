@@ -59,7 +59,7 @@ internal sealed class TrackPickups(Track track)
                 bool isLocked = coin.m_lockToProp && track.GetPropFromID(i, coin.m_propToLockTo) != null;
                 m_coins.Add(i, coin, track.PlaceOf(track.m_levelSections[i], coin.m_position, isOnGround: !isLocked));
             }
-        if (Game.Player?.Truck is { } truck) MintFor(truck);
+        if (Level.PlayerTruck is { } truck) MintFor(truck);
     }
 
     private void LoadFuel()

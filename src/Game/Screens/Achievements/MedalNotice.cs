@@ -39,7 +39,7 @@ public sealed class MedalNotice : Component
 
     protected override void OnFrame()
     {
-        var screens = Game.ScreenManager;
+        var screens = World.Find<ScreenManager>();
         if (screens is not { IsPopupShowing: false, TopScreen.IsParentScreen: false }) m_next = Time.RealNow + k_breath;
         if (m_shown != null)
         {

@@ -80,7 +80,7 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
 
     private void StopWaiting()
     {
-        if (m_isWaiting && Game.DailyChallengeManager is { } manager) manager.OnLivesAwarded -= OnLivesAwarded;
+        if (m_isWaiting && World.Find<DailyChallengeManager>() is { } manager) manager.OnLivesAwarded -= OnLivesAwarded;
         m_isWaiting = false;
     }
 

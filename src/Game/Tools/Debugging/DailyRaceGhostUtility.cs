@@ -12,7 +12,7 @@ internal sealed class DailyRaceGhostUtility : Component
 
     private void Render()
     {
-        string track = Game.DailyChallengeManager?.Track ?? "";
+        string track = World.Find<DailyChallengeManager>()?.Track ?? "";
         if (track == "") DebugGUI.Label("No race of the day is chosen.");
         else if (m_dataRequested) DebugGUI.Label("On its way");
         else if (DebugGUI.Button("Request its ghost")) Request(track);

@@ -7,10 +7,10 @@ internal sealed class DebugOffers : Component
 {
     protected override void OnStarted() => DebugPanel.RegisterSection("Offers", 90, Render);
 
-    private static void Render()
+    private void Render()
     {
         // Test scenes have no products.
-        foreach (var product in Game.Products?.AllProducts ?? [])
+        foreach (var product in World.Find<Products>()?.AllProducts ?? [])
         {
             bool isVehicle = product.ProductType == Products.Type.k_eVehicle;
             if (!isVehicle && !product.IsProduct(Products.k_upsellAllSet2)) continue;

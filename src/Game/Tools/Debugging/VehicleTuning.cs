@@ -21,7 +21,7 @@ internal sealed class VehicleTuning : Component
 
     private void Render()
     {
-        if (Game.Player?.Truck is not { } truck)
+        if (World.Find<Player>()?.Truck is not { } truck)
         {
             DebugGUI.Label("Nobody drives.");
             return;

@@ -120,7 +120,7 @@ public sealed class GamepadController : Component
     protected override void OnAfterFrame()
     {
         bool hasFocus = m_uiMode != UIMode.Disabled;
-        if (hasFocus && CurrentSelectable is not { IsUsable: true } && Game.ScreenManager?.FocusedScreen is { HasTransitionedIn: true } screen)
+        if (hasFocus && CurrentSelectable is not { IsUsable: true } && World.Find<ScreenManager>()?.FocusedScreen is { HasTransitionedIn: true } screen)
             FindFocus(screen);
         EventSystem.Current?.ShowSelection(hasFocus && Device != DeviceInUse.Pointer);
     }

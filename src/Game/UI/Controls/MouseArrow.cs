@@ -10,8 +10,8 @@ public sealed class MouseArrow : Component
 
     private double m_usedAt;
 
-    private static bool IsDriving =>
-        Game.ScreenManager?.FocusedScreen?.Owner.Name == Game.k_hudScreenName
+    private bool IsDriving =>
+        World.Find<ScreenManager>()?.FocusedScreen?.Owner.Name == Game.k_hudScreenName
             && (BraskInput.DragRacer.IsAcceleratePressed || BraskInput.DragRacer.IsBrakePressed);
 
     protected override void OnFrame()

@@ -53,7 +53,8 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     protected override void OnAfterFrame()
     {
         if (!CheckShader(k_shader)) return;
-        m_whole = Damping.Step(m_whole, m_blursBehindPopups && Game.ScreenManager is { IsPopupShowing: true } ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
+        bool isBehindPopup = m_blursBehindPopups && World.Find<ScreenManager>() is { IsPopupShowing: true };
+        m_whole = Damping.Step(m_whole, isBehindPopup ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
         float whole = m_whole > k_unseen ? m_whole : 0;         // even a little of it would blur sharp things, too
         float focus = MathF.Max(FocusDistance, ThisCam.Near);
         var (start, end) = m_blursBackground ? (focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far)) : (ThisCam.Far, float.PositiveInfinity);

@@ -12,7 +12,7 @@ public sealed class UIOverrideButtonSound : UIElement
     public void Setup()
     {
         if (Owner.Get<Button>() is not { } button) return;
-        if (ButtonSound == ButtonSoundType.Affirmative) button.Clicked += static () => Game.FrontEndAudio?.ButtonClicked.Play();
-        if (ButtonSound == ButtonSoundType.Negative) button.Clicked += static () => Game.FrontEndAudio?.ButtonNegative.Play();
+        if (ButtonSound == ButtonSoundType.Affirmative) button.Clicked += () => World.Find<FrontEndAudio>()?.ButtonClicked.Play();
+        if (ButtonSound == ButtonSoundType.Negative) button.Clicked += () => World.Find<FrontEndAudio>()?.ButtonNegative.Play();
     }
 }

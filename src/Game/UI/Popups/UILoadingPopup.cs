@@ -23,7 +23,7 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
     public static UILoadingPopup? Show()
     {
         var shared = World.Current.Own<Shared>();
-        if (!shared.Popup.IsAlive()) shared.Popup = Game.ScreenManager?.OpenPopup(Game.k_loadingPopup) as UILoadingPopup;
+        if (!shared.Popup.IsAlive()) shared.Popup = Game.ScreenManager.OpenPopup(Game.k_loadingPopup) as UILoadingPopup;
         return shared.Popup;
     }
 
@@ -31,7 +31,7 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
     public static void Close()
     {
         var shared = World.Current.Own<Shared>();
-        if (shared.Popup.IsAlive()) Game.ScreenManager?.RemovePopup(shared.Popup);
+        if (shared.Popup.IsAlive()) Game.ScreenManager.RemovePopup(shared.Popup);
         shared.Popup = null;
     }
 

@@ -93,7 +93,7 @@ public sealed partial class TruckController
 
     private void TurnInAir()
     {
-        bool isInverted = Game.Settings is { InvertedControls: true };
+        bool isInverted = World.Find<GameSettings>() is { InvertedControls: true };
         m_airControl.Step(
             RigidBodyNear, RigidBodyFar, noseUp: isInverted ? LeftInput : RightInput, noseDown: isInverted ? RightInput : LeftInput,
             AreWheelsGrounded, AreShellsGrounded);

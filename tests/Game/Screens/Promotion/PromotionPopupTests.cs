@@ -99,7 +99,7 @@ public sealed class PromotionPopupTests
             service.Join(world);
             world.Preferences.SetInt("IsChild", isChild ? 1 : 0);
         });
-        while (Game.ScreenManager?.TopScreen is not UIHomeScreen) game.World.Frame();
+        while (game.World.Find<ScreenManager>()?.TopScreen is not UIHomeScreen) game.World.Frame();
         if (!isNew)
         {
             UITutorialPopup.SetShown(0, 1);

@@ -80,7 +80,7 @@ internal sealed class GarageCamera : Component
     private void Look()
     {
         // The prestige popup offers the vehicle a new coat, and the player wants to see it.
-        m_blur.m_blursBehindPopups = !IsAlone && Game.ScreenManager is not { TopPopup: UIPrestigePopup };
+        m_blur.m_blursBehindPopups = !IsAlone && Game.ScreenManager.TopPopup is not UIPrestigePopup;
         Owner.LocalPose = Pose.Looking(m_eye, m_target);
         m_lens.KeepWidth(m_width);
     }

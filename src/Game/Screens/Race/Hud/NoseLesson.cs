@@ -20,7 +20,7 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
 
     private static bool IsWanted =>
         Game.Player is { HasFlipped: true, SavedJumps: >= k_savedJumps, LoweredNoses: < k_lessons }
-        && Game.RaceMode.HasLessons && Game.Settings is not { InvertedControls: true };
+        && Game.RaceMode.HasLessons && !Game.Settings.InvertedControls;
 
     public void Begin()
     {
