@@ -21,7 +21,7 @@ public abstract class BraskSingleton<T> : Component where T : BraskSingleton<T>,
         }
     }
 
-    /// <summary>Somebody has asked for it, and it lives. Creates nothing.</summary>
+    /// <summary>It has been asked for, and it lives. Creates nothing.</summary>
     public static bool Exists => IsInstance(World.Current.Find<T>());
 
     /// <summary>On until the first <see cref="Get"/>.</summary>

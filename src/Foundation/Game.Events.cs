@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public static partial class Game
 {
-    /// <summary>A stage is there. False: it has been there already, or none could be loaded.</summary>
+    /// <summary>A stage is there. False: it was there already, or none could be loaded.</summary>
     public static event Action<bool>? OnLevelLoaded
     {
         add => World.Current.Own<Listeners>().LevelLoaded += value;

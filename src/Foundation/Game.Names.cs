@@ -45,7 +45,7 @@ public static partial class Game
     public const string k_serverWakeUpKey = "WakeUp";
     public const string k_serverTimeKey = "GetServerTime";
 
-    /// <summary>In hours.</summary>
+    /// <summary>How far the machine's clock may be from the service's, in hours.</summary>
     public const float k_serverOffsetTolerance = 1;
 
     public const string k_socialRefused = "SocialRefused";

@@ -19,8 +19,8 @@ public sealed record GameData(
 {
     public static GameData Empty { get; } = new(Game.GameState.Soft, false, [5, 10, 20], ["face-mascot"], [], 0, "");
 
-    /// <summary>One that every stage has from the start.</summary>
-    /// <param name="Avatar">In content/icons.</param>
-    /// <param name="Reward">For who overtakes it on a stage's board.</param>
+    /// <summary>A ghost that every stage has from the start.</summary>
+    /// <param name="Avatar">Its picture in content/icons.</param>
+    /// <param name="Reward">What overtaking it on a stage's board brings.</param>
     public sealed record Ghost(string Name, string Avatar, int Reward = 0);
 }

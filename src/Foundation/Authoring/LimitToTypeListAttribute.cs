@@ -21,7 +21,7 @@ public sealed class LimitToTypeListAttribute(LimitToTypeListOptions options, par
 [RequiresUnreferencedCode("A native build holds only the types that its code names.")]
 public sealed class LimitToAttribute(Type attributeType) : Attribute
 {
-    /// <summary>Once for each such attribute.</summary>
+    /// <summary>A type with several such attributes comes once for each.</summary>
     public IReadOnlyList<Type> ValidTypes { get; } =
         [.. LoadedTypes.All.SelectMany(type => Enumerable.Repeat(type, type.GetCustomAttributes(attributeType, inherit: true).Length))];
 }

@@ -12,7 +12,7 @@ public sealed class SerializableGuid : IEquatable<SerializableGuid>
 
     public SerializableGuid(Guid guid) => Guid = guid;
 
-    /// <exception cref="FormatException">The stored text is none.</exception>
+    /// <exception cref="FormatException">The stored text is no GUID.</exception>
     [JsonIgnore]
     public Guid Guid
     {
@@ -34,13 +34,13 @@ public sealed class SerializableGuid : IEquatable<SerializableGuid>
         }
     }
 
-    /// <summary>Set, or read from its text.</summary>
+    /// <summary>The GUID has been set, or read from its text.</summary>
     [JsonIgnore]
     public bool IsInitialized { get; private set; }
 
     public override string ToString() => Guid.ToString();
 
-    // A record fresh from a file equals what its text says, whoever asked it before.
+    // Through the property: a record fresh from a file hasn't read its text yet.
     public bool Equals(SerializableGuid? other) => other != null && Guid == other.Guid;
 
     public override bool Equals(object? obj) => obj is Guid guid ? Guid == guid : Equals(obj as SerializableGuid);

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace BobbleRally;
 
-/// <summary>A type in content: stored as its full name, and looked up when somebody asks.</summary>
+/// <summary>A type in content: stored as its full name, and looked up when it is first asked for.</summary>
 [RequiresUnreferencedCode("A native build holds only the types that its code names.")]
 public sealed class SerializableType
 {
@@ -39,7 +39,7 @@ public sealed class SerializableType
 
     public static implicit operator SerializableType(Type type) => new(type);
 
-    /// <summary>Of the game before those of anybody else.</summary>
+    /// <summary>The game's own types come before those of libraries.</summary>
     private static Type? Find(string name) =>
         Assembly.GetExecutingAssembly().GetType(name)
         ?? AppDomain.CurrentDomain.GetAssemblies().Select(module => module.GetType(name)).FirstOrDefault(type => type != null);

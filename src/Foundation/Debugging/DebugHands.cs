@@ -9,7 +9,7 @@ public sealed class DebugHands
     /// <param name="Number">Its place in the section, from 0.</param>
     public readonly record struct Control(string Section, int Number, string Kind, string Text, string Value);
 
-    /// <summary>Those of the last frame, in their order.</summary>
+    /// <summary>The controls of the last frame, in their order.</summary>
     public List<Control> Controls { get; } = [];
 
     internal string Section { get; set; } = "";
@@ -19,7 +19,7 @@ public sealed class DebugHands
     public void Use(string section, int number, string? value) => m_wish = (section, number, value);
 
     /// <summary>Enters a control in the list.</summary>
-    /// <returns>What it is to become; none when nobody wants to use it.</returns>
+    /// <returns>The value that a program gives it in this frame, or none.</returns>
     internal string? Add(string kind, string text, string value)
     {
         var control = new Control(Section, Controls.Count(other => other.Section == Section), kind, text, value);

@@ -22,7 +22,7 @@ public sealed partial class DebugPanel
     /// <summary>Off: only programs open it, and the hands reach what lies there in the game.</summary>
     public bool IsForHands { get; set; } = true;
 
-    /// <summary>Of those at the top.</summary>
+    /// <summary>The size of the buttons at the panel's top.</summary>
     public Vector2 ButtonSize { get; set; } = new(200, 50);
 
     /// <summary>Off: the button that opens the panel is there, but can't be seen.</summary>

@@ -1,5 +1,5 @@
-// The developers' panel: it slides down over the game, and every part of the game may have a section on it. There is none in a
-// player's game, and nobody notices: what is registered there is dropped.
+// The developers' panel: it slides down over the game, and every part of the game may have a section on it. A player's
+// game has no panel: sections may be registered there all the same, and are dropped.
 //   DebugPanel.Drawing   the panel itself
 using Engine;
 
@@ -100,7 +100,7 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
 
         public bool IsGone => Callback.Target is Component owner && !owner.IsAlive();
 
-        /// <summary>It is drawn many times a second, and its failure told once.</summary>
+        /// <summary>A section is drawn many times a second, but its failure is logged once.</summary>
         public string? Error { get; set; }
     }
 

@@ -7,7 +7,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Draws the debug panel and hears the developer's hands. Each call is a control and answers at once, so nobody keeps any of them.
+/// Draws the debug panel and hears the developer's hands. Each call is a control and answers at once, so callers keep none of them.
 /// Measures are in units of the panel's layout, from its upper left corner; a width of 0 is as wide as the text.
 /// </summary>
 internal sealed partial class DebugWidgets
@@ -127,7 +127,7 @@ internal sealed partial class DebugWidgets
 
     private bool HasScrollBar => m_length > Room;
 
-    // Not everybody has a wheel.
+    // For a mouse without a wheel.
     private void ScrollByBar()
     {
         var way = new Rect(new Vector2(m_panelSize.X - k_bar, m_top), new Vector2(k_bar, Room));

@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-// For whoever reads or edits content: they change nothing in the game.
+// These help people and tools that edit content, and change nothing in the game.
 
 /// <summary>The values of this enumeration are routed as events.</summary>
 [AttributeUsage(AttributeTargets.Enum)]

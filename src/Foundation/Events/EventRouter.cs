@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The event bus for loosely coupled news: values of any enumeration, or texts, with one parameter. Who hears a value: its own
-/// handlers first, then those of its enumeration, then those of everything, each in the order of subscription.
+/// The event bus for loosely coupled news: values of any enumeration, or texts, with one parameter. A value goes to its own
+/// handlers first, then to those of its enumeration, then to those of everything, each in the order of subscription.
 /// </summary>
 public sealed class EventRouter
 {
@@ -106,7 +106,7 @@ public sealed class EventRouter
 
     private readonly record struct RemovalData(Delegate HandlerToRemove, HandlerList DelegateList);
 
-    // The array is replaced, never changed: an event reaches those who listened when it came, and costs no copy.
+    // The array is replaced, never changed: an event reaches the handlers that were there when it came, and costs no copy.
     private sealed class HandlerList
     {
         public Delegate[] Handlers { get; private set; } = [];

@@ -1,8 +1,8 @@
 namespace BobbleRally;
 
 /// <summary>
-/// What has happened in the game, for all who listen on the <see cref="EventRouter"/>: whoever counts, saves, rewards or congratulates.
-/// Who tells doesn't know who listens. In brackets: what comes with it.
+/// What has happened in the game, for all that listens on the <see cref="EventRouter"/>: statistics, saved games, rewards, medals. The sender
+/// doesn't know the listeners. In brackets: what comes with the event.
 /// </summary>
 [GameEventEnum]
 public enum GameEventCode
@@ -20,10 +20,10 @@ public enum GameEventCode
     Race_PedalPressed,
     Race_Started,
 
-    /// <summary>Its clock has passed five seconds.</summary>
+    /// <summary>The race's clock has passed five seconds.</summary>
     Race_Settled,
 
-    /// <summary>It is decided, and the player sees it on the track before the results come.</summary>
+    /// <summary>The race is decided, and the player sees it on the track before the results come.</summary>
     Race_Decided,
 
     /// <summary>The run is in the books. (the RunResult)</summary>
@@ -57,7 +57,7 @@ public enum GameEventCode
     /// <summary>The player goes on from a run in a duel. (a DuelReport)</summary>
     Duel_RunEnded,
 
-    /// <summary>Somebody new has a first opponent waiting, takes him up, and opens that duel.</summary>
+    /// <summary>A new player has a first opponent waiting, accepts the challenge, and opens that duel.</summary>
     Duel_ProposalReceived,
     Duel_ProposalAccepted,
     Duel_ProposalSelected,
@@ -79,13 +79,13 @@ public enum GameEventCode
     Offer_Shown,
     Offer_Bought,
 
-    /// <summary>A new player sees it. (the screen's name)</summary>
+    /// <summary>A new player sees a screen of the introduction. (its name)</summary>
     Tutorial_ScreenSeen,
 
     /// <summary>(a Tip)</summary>
     Tutorial_TipSeen,
 
-    /// <summary>The player knew it before it could be given. (a Tip)</summary>
+    /// <summary>The player knew what a tip explains before it could be given. (a Tip)</summary>
     Tutorial_TipSkipped,
 
     /// <summary>(the year of birth, as a text)</summary>
@@ -94,7 +94,7 @@ public enum GameEventCode
     /// <summary>(the number of the face)</summary>
     Onboarding_FaceChosen,
 
-    /// <summary>Whether somebody new has logged in with the social network. (bool)</summary>
+    /// <summary>A new player has been asked to log in with the social network. (whether they did, a bool)</summary>
     Onboarding_NetworkAnswered,
 
     /// <summary>Gas and brake have changed sides, or are back. (bool)</summary>
@@ -105,7 +105,7 @@ public enum GameEventCode
 
     Gallery_Entered,
 
-    /// <summary>From near by. (the Truck)</summary>
+    /// <summary>The player has looked at a vehicle from near by. (the Truck)</summary>
     Gallery_VehicleViewed,
 
     /// <summary>The player may be put into a group that gets cheaper offers.</summary>
@@ -124,22 +124,22 @@ public enum GameEventCode
     /// <summary>(a GiftCollected)</summary>
     Gift_Collected,
 
-    /// <summary>One that isn't the player's has been looked at. (the truck)</summary>
+    /// <summary>The player has looked at a vehicle that they don't own. (the truck)</summary>
     Vehicle_Previewed,
 
-    /// <summary>The player has asked how to get it. (the truck)</summary>
+    /// <summary>The player has asked how to get a vehicle. (the truck)</summary>
     Vehicle_HowToUnlock,
 
-    /// <summary>The stage was made for a better one than the player drives. (the better truck)</summary>
+    /// <summary>The stage was made for a better vehicle than the player drives. (the better truck)</summary>
     Vehicle_Recommended,
 
-    /// <summary>It has become the player's, or isn't any more. (the truck)</summary>
+    /// <summary>A vehicle has become the player's, or isn't any more. (the truck)</summary>
     Vehicle_OwnershipChanged,
 
-    /// <summary>It has come home for good. (a VehicleUnlock)</summary>
+    /// <summary>A vehicle is the player's for good. (a VehicleUnlock)</summary>
     Vehicle_Unlocked,
 
-    /// <summary>Or isn't any more. (the truck)</summary>
+    /// <summary>A vehicle has been supercharged, or isn't any more. (the truck)</summary>
     Vehicle_Supercharged,
 
     /// <summary>(a PartUpgrade)</summary>
@@ -148,13 +148,13 @@ public enum GameEventCode
     /// <summary>(a PrestigeStep)</summary>
     Vehicle_PrestigeReached,
 
-    /// <summary>It is open again, and empty. (a StuntChestReset)</summary>
+    /// <summary>The chest can be filled again, and is empty. (a StuntChestReset)</summary>
     StuntChest_Reset,
 
-    /// <summary>The player has typed in somebody's code, and the service has answered.</summary>
+    /// <summary>The player has typed in a friend's code, and the service has answered.</summary>
     Friend_Added,
 
-    /// <summary>To its end. (an AdvertReward)</summary>
+    /// <summary>The player has watched one to its end. (an AdvertReward)</summary>
     Advert_Watched,
 
     /// <summary>Between two screens.</summary>

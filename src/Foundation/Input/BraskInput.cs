@@ -10,7 +10,7 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
 {
     private readonly List<IBraskInputProvider> m_inputProviders = new(10);
 
-    // Those of them that answer questions of each kind.
+    // The providers that answer questions of each kind.
     private readonly List<IBraskInputProvider_DragRacer> m_racers = [];
     private readonly List<IBraskInputProvider_UI> m_menus = [];
 

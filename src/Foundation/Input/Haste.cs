@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A press is over once it has changed the screen or answered a popup. Whoever presses twice meant what was there, so for a moment no
-/// device presses anything on what has come up. Directions and pedals are heard all the time.
+/// A press is over once it has changed the screen or answered a popup. A player who presses twice meant what was there, so for a
+/// moment no device presses anything on what has come up. Directions and pedals are heard all the time.
 /// </summary>
 public sealed class Haste
 {
@@ -20,12 +20,12 @@ public sealed class Haste
     private static Haste Here => World.Current.Own<Haste>();
     private static double Now => World.Current.Time.RealNow;
 
-    /// <summary>Of a key, or the end of a click. What it leads to may come a little later.</summary>
+    /// <summary>A key went down, or a click has ended. What it leads to may come a little later.</summary>
     public static void NotePress() => Here.m_lastPress = Now;
 
-    /// <summary>Something else is on top now.</summary>
+    /// <summary>Another screen or popup is on top now.</summary>
     public static void NoteChange() => Here.m_end = Here.m_lastPress + k_seconds;
 
-    /// <summary>Not by the player.</summary>
+    /// <summary>The focus has moved, and not by the player's directions.</summary>
     public static void NoteFocus() => Here.m_focusEnd = Here.m_lastPress + k_seconds;
 }

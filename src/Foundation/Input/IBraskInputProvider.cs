@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>What kind of device answers.</summary>
 public enum EBraskInputProviderType
 {
-    /// <summary>Doesn't matter: it drives, and wakes no focus in the menus.</summary>
+    /// <summary>Any other device: it drives, and wakes no focus in the menus.</summary>
     NONE,
     KEYBOARD,
     TOUCHSCREEN,

@@ -12,7 +12,7 @@ public static class BraskStringUtility
         s_gap.Replace(format, gap => replacements.GetValueOrDefault(gap.Groups[1].Value, gap.Value));
 
     /// <summary>
-    /// And keeps or drops sections. A pair of markers with a question mark encloses one; it stays when the first of them names
+    /// Fills gaps, and keeps or drops sections. A pair of markers with a question mark encloses one; it stays when the first of them names
     /// a replacement.
     /// </summary>
     public static string NamedStringPredicatedReplacement(string format, IReadOnlyDictionary<string, string> replacements)

@@ -30,14 +30,14 @@ internal sealed class Localisation
     /// <summary>How numbers, dates and capitals look to the player.</summary>
     public LanguageConventions Culture { get; private set; } = new("");
 
-    /// <summary>Without a title the first one.</summary>
+    /// <summary>The sheet with this title; without a title the first one.</summary>
     public IReadOnlyDictionary<string, string> Sheet(string? title)
     {
         if (m_language == LanguageCode.N) Language = BraskCore.GetSystemLanguageCode();
         return m_sheets.GetValueOrDefault(title ?? Settings.SheetTitles.FirstOrDefault(""), []);
     }
 
-    /// <summary>A key without a text is shown itself, so that whoever plays sees which one is missing.</summary>
+    /// <summary>A key without a text is shown itself, so that it is seen which one is missing.</summary>
     public string Text(string key, string? sheet)
     {
         if (Sheet(sheet).TryGetValue(key, out string? text)) return text;

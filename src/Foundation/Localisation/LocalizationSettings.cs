@@ -14,7 +14,7 @@ public sealed record LocalizationSettings(
     string ChineseCNFontName = "",
     string ChineseTWFontName = "")
 {
-    /// <summary>The font for a script that ours don't know; empty for all others, and where there is none.</summary>
+    /// <summary>The font for a script that the game's own fonts don't know; empty for all others, and where there is none.</summary>
     public string FontNameFor(LanguageCode language) => language switch
     {
         LanguageCode.JA => JapaneseFontName,
@@ -24,7 +24,7 @@ public sealed record LocalizationSettings(
         _ => "",
     };
 
-    /// <summary>Those of all scripts, beginning with this language's own.</summary>
+    /// <summary>The fonts of all scripts, beginning with this language's own.</summary>
     public IEnumerable<string> FontNames(LanguageCode language) =>
         new[] { FontNameFor(language), JapaneseFontName, KoreanFontName, ChineseCNFontName, ChineseTWFontName }.Where(name => name != "").Distinct();
 

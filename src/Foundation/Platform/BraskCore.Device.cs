@@ -9,7 +9,7 @@ public sealed partial class BraskCore
     public enum ConnectionType { Unknown = -1, None, Wifi, Mobile2G, Mobile3G, Mobile4G, Mobile5G }
 
     /// <summary>
-    /// The online service can run inside the game, so no network card is asked: it is there until somebody switches it off.
+    /// The online service can run inside the game, so no network card is asked: it is there until this is set to false.
     /// </summary>
     public static bool IsInternetAvailable
     {

@@ -1,4 +1,4 @@
-// Messages by channels, which can be switched off one by one. Who listens hears every message, printed or not.
+// Messages by channels, which can be switched off one by one. Listeners hear every message, printed or not.
 using System.Diagnostics;
 using System.Text;
 using Engine;
@@ -49,7 +49,7 @@ public sealed partial class BraskCore
 
     public static void LogError(string message, params string[] channels) => Log(LogKind.Error, Listeners.Error, message, channels);
 
-    /// <summary>For errors that were caught: with where they came from, and who reports them.</summary>
+    /// <summary>For errors that were caught: logs where they came from, and the calls that have led to this report.</summary>
     public static void LogException(Exception exception, params string[] channels)
     {
         bool willPrint = IsAnyLogChannelActive(channels);
@@ -61,7 +61,7 @@ public sealed partial class BraskCore
         if (willPrint) World.Current.Log(LogKind.Exception, GetStackTrace(exception.ToString(), newLines: true));
     }
 
-    /// <summary>For whoever hunts a fault. Without DEBUG_LOG nothing is built of it, not even the text.</summary>
+    /// <summary>For developers who hunt a fault. Without DEBUG_LOG nothing is built of it, not even the text.</summary>
     [Conditional("DEBUG_LOG")]
     public static void DebugLog(string message, params string[] channels) => Log(message, channels);
 
@@ -93,7 +93,7 @@ public sealed partial class BraskCore
         return text.ToString();
     }
 
-    /// <summary>Before the core exists everything prints. A channel that nobody knows comes into being switched on.</summary>
+    /// <summary>Before the core exists everything prints. A channel that isn't known yet is switched on.</summary>
     public static bool IsAnyLogChannelActive(params string[] channels)
     {
         if (!Exists) return true;
@@ -141,7 +141,7 @@ public sealed partial class BraskCore
         if (willPrint) World.Current.Log(kind, message);
     }
 
-    // Whoever logs mustn't suffer from whoever listens.
+    // The code that logs mustn't fail because a listener does.
     private static void ReportListener(Exception error) =>
         World.Current.Log(LogKind.Exception, $"BraskCore: a log listener failed: {error}");
 

@@ -20,7 +20,7 @@ public sealed partial class BraskCore
         return power;
     }
 
-    /// <summary>For a scene that knows better.</summary>
+    /// <summary>For a scene's <see cref="BraskHardwareProfile"/>, which outweighs all else.</summary>
     internal static void SetDevicePowerIndex(int power) => World.Current.Own<Device>().Power = power;
 
     private static int PowerOf(int processors, long megabytes)

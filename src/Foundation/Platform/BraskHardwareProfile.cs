@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>What a scene asks of certain devices, by their model. Where none applies, the device's own power decides.</summary>
 public sealed class BraskHardwareProfile : Component
 {
-    // The kinds of device that it is for.
+    // The kinds of device that the profile is for.
     public bool OnAmazon { get; set; }
     public bool OnAmazonTV { get; set; }
     public bool OnAndroid { get; set; }
@@ -37,14 +37,14 @@ public sealed class BraskHardwareProfile : Component
 
 public static class BraskHardwareProfiles
 {
-    /// <summary>The least that one of them allows.</summary>
+    /// <summary>The lowest limit of all profiles that apply.</summary>
     public static int MostLines
     {
         get => World.Current.Own<Limits>().MostLines;
         internal set => World.Current.Own<Limits>().MostLines = value;
     }
 
-    /// <summary>Unless all that apply are against them.</summary>
+    /// <summary>Off only when all profiles that apply are against shadows.</summary>
     public static bool AnyShadows()
     {
         var applying = World.Current.FindAll<BraskHardwareProfile>().Where(profile => profile.IsEnabled).Cast<BraskHardwareProfile>().ToList();

@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-/// <summary>Traces of the cross-promotion, for whoever works on it.</summary>
+/// <summary>Traces of the cross-promotion, for developers.</summary>
 public sealed class LogWrapper : BraskSingleton<LogWrapper>
 {
     public bool EnableDebugPrints { get; set; }

@@ -7,7 +7,7 @@ public sealed class PoolManager : Component
 {
     private List<Pool> m_pools = [];
 
-    /// <summary>Still in its pool: whoever asked places it, then moves it elsewhere in the tree. None when there is no such pool.</summary>
+    /// <summary>Still in its pool: the caller places it, then moves it elsewhere in the tree. None when there is no such pool.</summary>
     public PoolItem? GetItem(PoolItem.PoolType itemType)
     {
         if (FindPool(itemType) is not { } pool) return null;

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Reading files and replies that may be cut off or say anything.</summary>
 internal static class BinaryReading
 {
-    // Nobody drives so far or so long, and physics would never recover from it.
+    // No race is so long, in metres or seconds, and physics would never recover from such a number.
     private const float k_furthest = 1e6f;
 
     // The longest replay has an eighth of it.

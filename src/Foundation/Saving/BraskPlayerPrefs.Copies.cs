@@ -1,5 +1,5 @@
 // When the cloud's copy and the local one disagree, the cloud stays out of use until one side has been taken. And copies of
-// the whole store under other names: one for each day of the week, and any other that somebody wants to keep.
+// the whole store under other names: one for each day of the week, and one for a profile that the player has given up.
 using Engine;
 
 namespace BobbleRally;
@@ -36,7 +36,7 @@ public sealed partial class BraskPlayerPrefs
         if (Here.Cloud is { IsAvailable: true } cloud) cloud.ResolveConflictTakeLocalPrefs();
     }
 
-    /// <summary>Beside the game.</summary>
+    /// <summary>Written by another thread while the game goes on.</summary>
     public static void BackupTo(string prefsName)
     {
         if (Prefs.BuildPath(prefsName) is { } path) LocalPrefs.BackupTo(new SafeFile(path));

@@ -18,13 +18,13 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
 
     public event Action? CloudPrefsConflictEvent;
 
-    /// <summary>The cloud's values have replaced the local ones: whoever holds saved values reads them again.</summary>
+    /// <summary>The cloud's values have replaced the local ones: all code that holds saved values reads them again.</summary>
     public event Action? PrefsUpdatedEvent;
 
     /// <summary>Raised once: what the player does now may be lost when the game ends.</summary>
     public event Action? SavingFailed;
 
-    /// <summary>Raised once, when the store comes up, so that whoever owns the cloud's copy can install it.</summary>
+    /// <summary>Raised once, when the store comes up, so that the owner of the cloud's copy can install it.</summary>
     public static event Action? RequestCloudPrefsInstance
     {
         add => Here.RequestCloud += value;
@@ -58,8 +58,8 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     public static bool CanSave => LocalPrefs.Problem == "";
 
     /// <summary>
-    /// For a routine that goes on when all that has changed in this frame is in the file. Whoever tells others of it earlier says more than
-    /// the player still has if the game breaks down now.
+    /// For a routine that goes on when all that has changed in this frame is in the file. Told to others earlier, it may be more than the
+    /// player still has if the game breaks down now.
     /// </summary>
     public static IEnumerator UntilSaved()
     {
@@ -109,7 +109,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     private static Prefs LoadPlayer()
     {
         var prefs = new Prefs(k_sLocalPrefsName, false);
-        // Whoever plays on without it would lose what is played now.
+        // A player who went on without it would lose all that is played now.
         if (prefs.Problem != "") World.Current.GiveUp(BraskCore.LocaliseFormat("LAST_WORDS_UNREADABLE", prefs.Problem));
         else World.Current.Own<SavedGameChoice>().Make(prefs);
         SavedGameSteps.BringUpToDate(prefs);

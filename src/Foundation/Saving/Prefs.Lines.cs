@@ -67,7 +67,7 @@ public sealed partial class Prefs
     {
         var (key, check, type, value) = SplitEntry(line) ?? throw new FormatException("Invalid pair format");
         if (check != ComputeCheckValue(key, value)) throw new FormatException("Check value error");
-        // The check value vouches for key and text. A type that doesn't fit them is wrong, and who reads it knows better.
+        // The check value vouches for key and text. A type that doesn't fit them is wrong, and the code that reads the value knows the right one.
         m_dict.Add(key, ValueOf(type, value) is { } known && TextOf(known) == value ? EntryOf(known) : new Entry<string>(value));
     }
 

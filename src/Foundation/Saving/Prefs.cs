@@ -107,7 +107,7 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
         : entry is Entry<T> known ? known.Value
         : Mend(key, entry, defaultValue);
 
-    /// <summary>The letter that tells a value's type is all that nothing else vouches for. Who reads the value knows what it is.</summary>
+    /// <summary>The letter that tells a value's type is all that no check value vouches for. The code that reads the value knows the type.</summary>
     private T Mend<T>(string key, Entry entry, T defaultValue) where T : notnull
     {
         if (!TryConvert(entry.Boxed, out T value))

@@ -45,7 +45,7 @@ public sealed class SavedGameChoice
         IsLast = !saved.HasLoaded;
     }
 
-    // Who has deleted the saved game doesn't want last week's.
+    // A player who has deleted the saved game doesn't want last week's.
     private static IEnumerable<SafeFile> FindCopies(Prefs saved)
     {
         if (saved.Previous is { Exists: true } previous) yield return previous;

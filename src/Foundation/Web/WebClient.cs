@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Files and other bytes over HTTP. A transfer runs on other threads, and whoever has begun it looks in each frame whether it is over.
+/// Files and other bytes over HTTP. A transfer runs on other threads, and its owner looks in each frame whether it is over.
 /// </summary>
 public static class WebClient
 {
@@ -37,7 +37,7 @@ public static class WebClient
         request.Content.Headers.TryAddWithoutValidation(name, value);
     }
 
-    /// <summary>How this game reaches the web. Whoever starts it may put something of its own in between.</summary>
+    /// <summary>How this game reaches the web. The program that starts it may put something of its own in between.</summary>
     public sealed class Access
     {
         private readonly Lazy<HttpClient> m_client;

@@ -18,7 +18,7 @@ public sealed class WebTransfer : Engine.Wait, IDisposable
 
     public override bool IsOver => m_transfer.IsCompleted;
 
-    /// <summary>What went wrong; none when all went well, or as long as nobody knows.</summary>
+    /// <summary>What went wrong; none when all went well, or while it still runs.</summary>
     public string? Error => m_transfer switch
     {
         { IsCanceled: true } => "It took too long.",
@@ -29,7 +29,7 @@ public sealed class WebTransfer : Engine.Wait, IDisposable
     /// <summary>What came back; nothing while it runs, or when it has failed.</summary>
     public byte[] Bytes => m_transfer.IsCompletedSuccessfully ? m_transfer.Result : [];
 
-    /// <summary>Whoever has no use for it any more ends it.</summary>
+    /// <summary>Ends the transfer when its owner has no use for it any more.</summary>
     public void Dispose() => m_end.Cancel();
 
     internal static WebTransfer Failed(string error) => new(error);

@@ -9,7 +9,7 @@ public sealed partial class Currency
     public event Action<string>? PurchaseSucceeded;
     public event Action<string>? PurchaseFailed;
 
-    /// <summary>By the player.</summary>
+    /// <summary>The player has decided not to buy.</summary>
     public event Action<string>? PurchaseCancelled;
 
     public int NumProductsPurchased
@@ -20,7 +20,7 @@ public sealed partial class Currency
 
     public bool IsPayingCustomer => NumProductsPurchased != 0;
 
-    /// <summary>What sells a currency.</summary>
+    /// <summary>The products that sell this currency.</summary>
     public BraskStore.Product[]? GetProducts(string type) => Currencies.Find(currency => currency.Name == type)?.Products;
 
     public BraskStore.Product? GetProductForId(string type, string productId) =>
@@ -63,8 +63,8 @@ public sealed partial class Currency
         if (productId != "") tell?.Invoke(productId);
     }
 
-    // A notice can bring a gift: a number under a currency's name. It comes from outside, so it can only give, and not too much. Nobody has
-    // earned it.
+    // A notice can bring a gift: a number under a currency's name. It comes from outside, so it can only give, and not too much. The player
+    // hasn't earned it.
     private void OnNotificationReceived(IReadOnlyDictionary<string, string> parameters)
     {
         foreach (var (name, text) in parameters)

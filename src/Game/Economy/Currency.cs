@@ -1,4 +1,4 @@
-// The wallet. Whoever pays, earns or asks for a balance comes here; the balances themselves are in BraskStore.
+// The wallet. All code that pays, earns or asks for a balance comes here; the balances themselves are in BraskStore.
 //   Currency.Payments    adding and paying
 //   Currency.Purchases   for real money, and gifts from notices
 //   Currency.Amount      so much of one currency
@@ -41,7 +41,7 @@ public sealed partial class Currency : Component
 
     public void ResetBalance(string currencyType) => BraskStore.Get.SetBalance(currencyType, 0);
 
-    /// <summary>Tells whoever shows a balance that it is another now.</summary>
+    /// <summary>Tells all displays of this balance that it has changed.</summary>
     public static void SendCurrency(string currencyName, int balance, int change)
     {
         var changes = Game.Currency.m_changes;
@@ -98,7 +98,7 @@ public sealed partial class Currency : Component
         BraskPlayerPrefs.CloudSync();
     }
 
-    /// <summary>Holds for as long as its event runs; the next change of the same currency overwrites it.</summary>
+    /// <summary>Valid only while its event runs: the next change of the same currency overwrites it.</summary>
     public sealed class CurrencyChangeEventData(string currencyName)
     {
         public string CurrencyName { get; } = currencyName;

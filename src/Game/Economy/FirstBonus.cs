@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The present of the first weeks, for who has no premium currency.</summary>
+/// <summary>The present of the first weeks, for players without premium currency.</summary>
 public static class FirstBonus
 {
     private const string k_storeEnabled = "StoreEnabled";
@@ -12,7 +12,7 @@ public static class FirstBonus
 
     extension(Game)
     {
-        /// <summary>True when it was offered.</summary>
+        /// <summary>True when the present was offered.</summary>
         public static bool CheckBonus()
         {
             int bonus = Game.Data.Bonus;

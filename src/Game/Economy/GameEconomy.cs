@@ -10,12 +10,12 @@ public static class GameEconomy
         public static Currency Currency => Game.Manager<Currency>();
         public static AdsManager AdsManager => Game.Manager<AdsManager>();
 
-        /// <summary>Advertisements between two screens: not for those who have only just arrived.</summary>
+        /// <summary>Advertisements between two screens: not for new players.</summary>
         public static bool ShouldShowInterstitials => Game.DeviceSupportsAdvertisements && Game.AdsManager.HasPlayerSettledIn;
 
         public static int InterstitialsPerMessage => Game.AdsManager.InterstitialsPerMessage;
 
-        /// <summary>Premium currency for who logs in with the social network.</summary>
+        /// <summary>Premium currency for a player's first log-in with the social network.</summary>
         public static int FbLoginIncentive => Game.Data.LogInReward;
 
         /// <summary>Something sells for real money on this machine, be it open or not. Without it there is no way to a shop, and no price in money.</summary>

@@ -6,20 +6,20 @@ namespace BobbleRally;
 /// <summary>What becomes of a vehicle whose run is over, so that it stays in the picture behind the results.</summary>
 internal static class Aftermath
 {
-    /// <summary>Behind the line. There the arch and the audience stand behind the winner.</summary>
+    /// <summary>How far behind the line the winner stops: there the arch and the audience are in the picture.</summary>
     private const float k_way = 7.9f;
 
-    private const float k_softest = 2, k_hardest = 24;      // who arrives faster than that allows rolls on a little
+    private const float k_softest = 2, k_hardest = 24;      // a vehicle that is too fast for that rolls on a little
     private const float k_drag = 3;                         // share of its speed that a piece loses in a second
 
-    // How much stronger than its weight the water lifts a piece that is so deep in it, and how it holds it back. Whoever looks at the results
-    // mustn't wait for the toy.
+    // How much stronger than its weight the water lifts a piece that is so deep in it, and how it holds it back. The player looks at the
+    // results and mustn't wait for the toy.
     private const float k_lift = 9, k_draught = 1.8f, k_waterDrag = 7;
     private const float k_high = 0.6f;                      // how far the middle of what floats is above the water
     private const float k_righting = 1400;                  // degrees a second, each second, for each radian that it leans
     private const float k_room = 3.4f, k_stream = 9;        // away from a wall that is nearer than this
 
-    /// <summary>In each physics step. All parts give way alike, so that nobody tips over.</summary>
+    /// <summary>In each physics step. All parts are braked alike, so that the vehicle doesn't tip over.</summary>
     public static void StopWinner(TruckController vehicle, float line, float seconds)
     {
         float speed = vehicle.RigidBodyNear.Velocity.X, left = line + k_way - vehicle.PlayerPosition;

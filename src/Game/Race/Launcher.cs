@@ -11,7 +11,7 @@ internal sealed class Launcher(Track track)
     /// <summary>Physics steps that are left of the push.</summary>
     private int m_timer;
 
-    /// <summary>Of the player's vehicle.</summary>
+    /// <summary>How strongly the player's vehicle is pushed.</summary>
     public float ForceScale { get; set; } = 1;
 
     public void Start()

@@ -6,11 +6,11 @@ public sealed partial class Level
 {
     private bool m_playerHasFinished, m_opponentHasFinished, m_hasWarnedOfFinish;
 
-    /// <summary>In this run. What happens behind the line doesn't change it.</summary>
+    /// <summary>The player has crossed the line in this run. What happens behind it changes nothing.</summary>
     public bool PlayerHasFinished => m_playerHasFinished;
     public bool OpponentHasFinished => m_opponentHasFinished;
 
-    /// <summary>Before the vehicles look at themselves: who is lost behind the line has finished, and who has given up can't.</summary>
+    /// <summary>Runs before the vehicles do: one that is lost behind the line has finished all the same, and one that has given up can't.</summary>
     private void WatchLine()
     {
         float line = FindFinish();
@@ -37,7 +37,7 @@ public sealed partial class Level
 
     private static bool HasPassed(TruckController? truck, float line) => truck is { IsDead: false } && truck.IsAlive() && truck.PlayerPosition > line;
 
-    /// <summary>Out of reach when the stage has none.</summary>
+    /// <summary>Infinitely far away when the stage has no finish.</summary>
     private float FindFinish()
     {
         if (StageInfo is not { Data.EndCheckpoint: > 0 and var number }) return float.PositiveInfinity;

@@ -26,7 +26,7 @@ public sealed partial class Level
 
     public override EnvironmentType Environment => Track.m_environmentType;
 
-    /// <summary>Off, nothing of the track is there.</summary>
+    /// <summary>Off: the track is only worked out, and nothing of it is built.</summary>
     internal bool m_render
     {
         get => Track.m_render;

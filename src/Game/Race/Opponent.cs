@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The ghost beside the player: a vehicle of its own, driven by somebody's recording.</summary>
+/// <summary>The ghost beside the player: a vehicle of its own, driven by a recording.</summary>
 internal sealed class Opponent(RaceRecorder recorder)
 {
     public RaceRecorder Recorder => recorder;
@@ -10,13 +10,13 @@ internal sealed class Opponent(RaceRecorder recorder)
     /// <summary>None without a ghost.</summary>
     public Truck? Truck { get; private set; }
 
-    /// <summary>As it drives; also one that somebody has put beside the player without a recording.</summary>
+    /// <summary>The ghost's vehicle on the track. The proving ground puts one here without a recording.</summary>
     public TruckController? Vehicle { get; set; }
 
-    /// <summary>Whose ghost it is.</summary>
+    /// <summary>The recording that the ghost drives.</summary>
     public ReplayDescription? Recording { get; private set; }
 
-    /// <summary>None: nobody comes along.</summary>
+    /// <param name="stage">None: the player drives alone.</param>
     public void SetUp(StageInfo? stage)
     {
         Recording = stage == null ? null : Choose(stage);
@@ -36,7 +36,7 @@ internal sealed class Opponent(RaceRecorder recorder)
         }
     }
 
-    /// <summary>To the start, as it stood there.</summary>
+    /// <summary>Puts the ghost at the start, as it stood there when it was recorded.</summary>
     public void Place(float x)
     {
         if (Truck?.TruckController is not { } vehicle || !vehicle.IsAlive()) return;
@@ -58,7 +58,7 @@ internal sealed class Opponent(RaceRecorder recorder)
         else if (recorder.HasData && Truck?.TruckController.IsAlive() == true) recorder.IsEnabled = recorder.SelfApply = true;
     }
 
-    /// <summary>None also when the ghost can't be read: the recorder would go on with the one before.</summary>
+    /// <summary>None also when the recording can't be read: the recorder would go on with the one before.</summary>
     private static ReplayDescription? Choose(StageInfo stage)
     {
         var found = Game.RaceMode.FindOpponent(stage);

@@ -8,7 +8,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     public float BestTime { get; private init; }
     public int Stars { get; private init; }
 
-    /// <summary>Equals are none.</summary>
+    /// <summary>A run that only equals the best one is no record.</summary>
     public bool IsStageRecord { get; private init; }
     public bool IsVehicleRecord { get; private init; }
 
@@ -18,19 +18,19 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     /// <summary>How many places it has brought the player up the stage's board.</summary>
     public int PlacesWon { get; private set; }
 
-    /// <summary>Each for a ghost that it has left behind.</summary>
+    /// <summary>One for each ghost that the run has left behind.</summary>
     public int StarsWon { get; private set; }
 
-    /// <summary>The best of the friends that it has left behind; none without any.</summary>
+    /// <summary>The best of the friends that the run has left behind; none without any.</summary>
     public string? OvertakenFriend { get; private set; }
 
-    /// <summary>For overtaking, beside those that lay on the track. None when the vehicle needs no more.</summary>
+    /// <summary>Coins for overtaking, beside those from the track. None when the vehicle needs no more.</summary>
     public int CoinsWon { get; private set; }
 
     /// <summary>Enters the run in the books: records, the stage's board, and the ghosts to race against.</summary>
     public static RunResult Enter(Level level, StageInfo stage, Truck truck)
     {
-        if (stage.IsOpen && !stage.IsUnlocked) stage.IsUnlocked = true;         // not everybody comes over the map, and only there its stars counted
+        if (stage.IsOpen && !stage.IsUnlocked) stage.IsUnlocked = true;         // the map does so by its stars, but there are other ways here
         var (distance, time) = level.Result;
         var run = new RunResult(distance, time, level.PlayerHasFinished);
         run = run with
@@ -66,7 +66,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
         EventRouter.Global.RouteEvent(GameEventCode.Race_Saved, this);
     }
 
-    // Whoever has a time and didn't get so far finished when the track was shorter.
+    // A best time over a shorter distance is from a finish when the track was shorter.
     private bool IsBetterThan(int distance, float time) => Distance > distance || HasFinished && Time < time;
 
     private bool Beats(ReplayDescription ghost) =>

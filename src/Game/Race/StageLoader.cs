@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// One stage at a time is loaded: its level, with the player's vehicle on it. Whoever asks for another gets the latest, however many
-/// are asked for meanwhile.
+/// One stage at a time is loaded: its level, with the player's vehicle on it. When several are asked for meanwhile, the latest
+/// is the one that comes.
 /// </summary>
 public sealed class StageLoader : Component
 {
@@ -37,7 +37,7 @@ public sealed class StageLoader : Component
             m_stageLoad?.Stop();
             m_stageLoad = Run(LoadLevel(stage));
         }
-        // On its way already: whoever asked first and who asks now hear of it together.
+        // On its way already: all who have asked for it are told when it is there.
         else if (IsLoading) m_saveAsLastLoadedStage |= saveAsLastLoadedStage;
         else
         {
@@ -76,7 +76,7 @@ public sealed class StageLoader : Component
         }
     }
 
-    /// <summary>In another set's vehicle nobody drives there, unless a developer owns none of this one.</summary>
+    /// <summary>A stage is driven in a vehicle of its own set, unless the player owns none of them, as a developer may.</summary>
     private static void TakeVehicleOfSet(StageInfo stage)
     {
         if (Game.SetLibrary.FindSetForStage(stage) is not { TruckToDrive: { } truck } set) return;
@@ -94,7 +94,7 @@ public sealed class StageLoader : Component
         Game.Player.Truck?.UpdatePerTruckValues();
     }
 
-    /// <summary>A stage that can't be loaded makes way for the first one, so that nobody waits for ever.</summary>
+    /// <summary>A stage that can't be loaded makes way for the first one, so that the game doesn't wait for ever.</summary>
     private void GiveUp(StageInfo stage)
     {
         BraskCore.LogError($"Game: stage {stage.Name} can't be loaded.");

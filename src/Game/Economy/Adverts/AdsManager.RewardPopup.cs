@@ -10,10 +10,10 @@ public sealed partial class AdsManager
 
     public AdsManager() => m_rewardPopupTimer = new SavedTime(k_rewardPopupTimerKey, OnUnreadableTimer);
 
-    /// <summary>When offers begin to count anew. None: nothing has been offered.</summary>
+    /// <summary>When the offers of a day begin to count anew. None: nothing has been offered.</summary>
     public DateTimeOffset? RewardPopupTimer { get => m_rewardPopupTimer.Value; set => m_rewardPopupTimer.Value = value; }
 
-    /// <summary>Below 0 when nothing counts.</summary>
+    /// <summary>Below 0 when no day is running.</summary>
     public double SecondsUntilNextRewardPopup => (RewardPopupTimer - Time.UtcNow)?.TotalSeconds ?? -1;
 
     public bool CanShowTimeRewardPopup =>
@@ -22,7 +22,7 @@ public sealed partial class AdsManager
         && (!IsDayRunning || NumRewardPopupsShown < m_rewardPopupsPerTime)
         && NumRewardPopupsDue > m_numRewardPopupsShownSession;
 
-    /// <summary>One that ends later than a day from now was begun by a clock that was wrong.</summary>
+    /// <summary>A day that ends later than a day from now was begun by a clock that was wrong.</summary>
     private bool IsDayRunning => SecondsUntilNextRewardPopup is > 0 and var left && left <= m_rewardTimeBeforeRefresh;
 
     private int NumRewardPopupsDue => Game.NumRacesThisSession / Math.Max(m_numRacesBetweenRewardPopups, 1);
@@ -33,13 +33,13 @@ public sealed partial class AdsManager
         set => BraskPlayerPrefs.SetInt(k_rewardPopupCountKey, value);
     }
 
-    /// <summary>The first one after a while begins a new day.</summary>
+    /// <summary>The first offer after a while begins a new day.</summary>
     public void IncrementRewardPopupsShown()
     {
         bool isNewDay = !IsDayRunning;
         if (isNewDay) ResetRewardPopupTimer();
         NumRewardPopupsShown = isNewDay ? 1 : NumRewardPopupsShown + 1;
-        // Those that fell due while there were enough for the day aren't made up for on the next one.
+        // Offers that fell due while there were enough for the day aren't made up for on the next one.
         m_numRewardPopupsShownSession = Math.Max(m_numRewardPopupsShownSession + 1, NumRewardPopupsDue);
     }
 

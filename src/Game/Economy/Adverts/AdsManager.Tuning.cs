@@ -9,7 +9,7 @@ public sealed partial class AdsManager
     private int m_rewardTimeBeforeRefresh = 24 * 60 * 60;      // seconds
     private bool m_rewardPopupEnabled = true;
 
-    /// <summary>For developers: also to who has only just arrived.</summary>
+    /// <summary>For developers: new players get adverts, too.</summary>
     public bool ForceShowAds { get; private set; }
 
     /// <summary>Enough sessions and races for the first one between two screens.</summary>

@@ -1,6 +1,6 @@
 namespace BobbleRally;
 
-// Whoever offers something for watching hears what became of it. One film runs at a time, so there is one who waits.
+// A screen that offers something for watching a film is told what became of it. One film runs at a time, so only one screen waits.
 public sealed partial class AdsManager
 {
     // Most networks pay before the film has gone, or a moment after it.
@@ -12,8 +12,8 @@ public sealed partial class AdsManager
 
     /// <summary>False when there is nothing to see.</summary>
     /// <param name="onWatched">
-    /// Hears how much of the place's reward has been earned: 0 when the film was closed early or broke off. The player goes on then, and should
-    /// the network pay after all, it hears of that too, wherever he is by now.
+    /// Called with how much of the place's reward has been earned: 0 when the film was closed early or broke off. The player goes on then. Should
+    /// the network pay after all, it is called again, wherever the player is by now.
     /// </param>
     public bool WatchForReward(ZoneType zone, Action<int> onWatched)
     {

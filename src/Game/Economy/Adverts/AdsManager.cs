@@ -29,7 +29,7 @@ public sealed partial class AdsManager : Component, IBroadcastListener
         return isShown;
     }
 
-    /// <summary>Between two screens, when it is time for one. True when it covers the game: whoever asks goes on in the next frame.</summary>
+    /// <summary>Between two screens, when it is time for one. True when it covers the game: the caller goes on in the next frame.</summary>
     public bool ShowInterstitial()
     {
         const ZoneType Zone = ZoneType.AfterRace;
@@ -52,7 +52,7 @@ public sealed partial class AdsManager : Component, IBroadcastListener
         if (Game.DeviceSupportsAdvertisements && Choose(zone)) BraskAds.Get.CacheAd(CurrentAdZone);
     }
 
-    /// <summary>The player needn't see any there.</summary>
+    /// <summary>The player needn't see adverts at this place.</summary>
     public bool IsAdZoneSuppressed(ZoneType zone) => IndexOf(zone) == null || BraskPlayerPrefs.GetInt(k_sSuppressAdZone + zone, 0) == 1;
 
     public static void SuppressAdZone(ZoneType zone, bool suppress) => BraskPlayerPrefs.SetInt(k_sSuppressAdZone + zone, suppress ? 1 : 0);

@@ -35,7 +35,7 @@ public sealed partial class BraskStore
         }
     }
 
-    /// <summary>A product grants it when its game item has this name.</summary>
+    /// <summary>Several currencies in one. A product grants them when its game item has the bundle's name.</summary>
     public sealed record Bundle(string Name)
     {
         public List<CurrencyAmount> CurrencyAmounts { get; } = [];

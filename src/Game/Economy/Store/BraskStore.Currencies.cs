@@ -23,7 +23,7 @@ public sealed partial class BraskStore
         return true;
     }
 
-    /// <summary>-1 for a currency that nobody has added.</summary>
+    /// <summary>-1 for a currency that the store doesn't know.</summary>
     public int GetBalance(string currency) => m_currencies.TryGetValue(currency, out var found) ? found.Balance : -1;
 
     public bool SetBalance(string currency, int amount)

@@ -8,7 +8,7 @@ public sealed partial class BraskStore
 
     private string m_currencyCode = "";
 
-    /// <summary>Of what is sold here; none when nothing is.</summary>
+    /// <summary>The currency in which the shop sells; none when it sells nothing.</summary>
     public string? CurrencyCode => m_storeProducts.Values.FirstOrDefault()?.CurrencyCode;
 
     public string ReferenceCurrencyCode { get; set; } = "USD";

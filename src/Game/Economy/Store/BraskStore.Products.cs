@@ -13,7 +13,7 @@ public sealed partial class BraskStore
     /// <summary>One product has got its price.</summary>
     public event Action<string>? ProductSetup;
 
-    /// <summary>Some of them have.</summary>
+    /// <summary>The first products have got their prices.</summary>
     public event Action? StoreSetup;
     public event Action? StoreSetupFailed;
 

@@ -35,7 +35,7 @@ public sealed partial class BraskStore : BraskSingleton<BraskStore>, IBillingCli
         if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= CurrencyLoadBalances;
     }
 
-    // Before the wallet is there, nobody knows what to ask for.
+    // The wallet names the products. Before it is there, there is nothing to ask for.
     void IBillingClient.OnBillingSupported()
     {
         m_isBillingSupported = true;

@@ -1,21 +1,21 @@
 namespace BobbleRally;
 
 /// <summary>
-/// Who takes the money on this machine. It answers whenever it likes, always on the game's thread, and remembers every purchase until the game
+/// The shop that takes the money on this machine. It answers whenever it likes, always on the game's thread, and remembers every purchase until the game
 /// has said that it is consumed; what can be bought only once it remembers for good.
 /// </summary>
 public interface IBilling
 {
-    /// <summary>It says at once or later whether it can sell here.</summary>
+    /// <summary>The shop says at once or later whether it can sell here.</summary>
     void Initialise(IBillingClient client);
 
-    /// <summary>What they cost here, and all that the player has bought and the game hasn't consumed.</summary>
+    /// <summary>Asks what the products cost here, and for all that the player has bought and the game hasn't consumed.</summary>
     void QueryProducts(IReadOnlyList<string> productIds);
 
     /// <summary>Asks the player to pay.</summary>
     void Purchase(string productId);
 
-    /// <summary>It can be bought again.</summary>
+    /// <summary>The game has granted the purchase: the product can be bought again.</summary>
     void Consume(string productId);
 }
 

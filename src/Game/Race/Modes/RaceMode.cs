@@ -1,17 +1,17 @@
 namespace BobbleRally;
 
 /// <summary>
-/// The rules of one race. Whoever starts the race sets them (<c>Game.RaceMode</c>), and everybody who takes part asks here: the level, its
-/// display, the pause, the garage. A new kind of race is a class like <see cref="StageRace"/>, in the folder of whoever starts it.
+/// The rules of one race. The screen that starts the race sets them (<c>Game.RaceMode</c>), and all that takes part in it asks here: the level,
+/// its display, the pause, the garage. A new kind of race is a class like <see cref="StageRace"/>, in the folder of the screen that starts it.
 /// </summary>
 public abstract class RaceMode
 {
     // Who drives
 
-    /// <summary>The recording that drives beside the player; none where he drives alone.</summary>
+    /// <summary>The recording that drives beside the player; none when the player drives alone.</summary>
     public virtual ReplayDescription? FindOpponent(StageInfo stage) => NextRecording(stage, ReplayManager.ReplayType.Social);
 
-    /// <summary>That of the opponent's vehicle. Recordings don't know it, but the stage's board does.</summary>
+    /// <summary>The prestige of the opponent's vehicle. Recordings don't know it, but the stage's board does.</summary>
     public virtual int FindPrestige(StageInfo stage, ReplayDescription recording) => recording.ReplayType switch
     {
         ReplayManager.ReplayType.Best => stage.BestVehiclePresitge,
@@ -19,13 +19,13 @@ public abstract class RaceMode
         _ => stage.GetLeaderboard().FindRival(recording.DisplayName)?.PrestigeLevel ?? 0,
     };
 
-    /// <summary>As the player calls the opponent; none for the name and the result of the recording.</summary>
+    /// <summary>What the opponent is called on the screen; none for the name and the result of the recording.</summary>
     public virtual string? OpponentName => null;
 
-    /// <summary>The name follows the ghost.</summary>
+    /// <summary>The opponent's name is shown above the ghost.</summary>
     public virtual bool NamesOpponent => true;
 
-    /// <summary>Nobody drives: the race is watched again.</summary>
+    /// <summary>The player doesn't drive, but watches the race again.</summary>
     public virtual bool IsReplay => false;
 
     /// <summary>A recording that drives the player's vehicle. It is given out once; none where the player drives.</summary>
@@ -38,10 +38,10 @@ public abstract class RaceMode
 
     public virtual bool HasCoins => true;
 
-    /// <summary>Whose parts count: the level that the race gives one of them, none for the player's own.</summary>
+    /// <summary>The level that the race gives a part of the vehicle; none when the player's own part counts.</summary>
     public virtual int? LevelOfPart(string vehicle, UpgradeLibrary.UpgradePart part) => null;
 
-    /// <summary>Everybody drives the same vehicle, whoever owns it and wherever the stage is.</summary>
+    /// <summary>The race lends its vehicle: the player needn't own it, and it needn't belong to the stage's set.</summary>
     public virtual bool LendsVehicle => false;
 
     /// <summary>The player's vehicle drives as the ghost's recording was made.</summary>
@@ -67,7 +67,7 @@ public abstract class RaceMode
     /// <summary>There is another try. Without one, <see cref="OfferRestart"/> says how to get it.</summary>
     public virtual bool CanRestart => true;
 
-    /// <param name="done">Hears whether the race begins anew. Otherwise it may go on.</param>
+    /// <param name="done">Called with whether the race begins anew. Otherwise it may go on.</param>
     public abstract void Restart(Action<bool> done);
 
     public virtual void OfferRestart(Action<bool> done) => done(false);
@@ -87,12 +87,12 @@ public abstract class RaceMode
     public virtual bool LeavesTrack => false;
 
     /// <summary>
-    /// The run is over. What it has brought is the player's from now on, whatever he does next: the results only show it, and the window may be
+    /// The run is over. What it has brought is the player's from now on, whatever follows: the results only show it, and the window may be
     /// closed before they come.
     /// </summary>
     public abstract void Settle(Level level);
 
-    /// <summary>However the run has ended.</summary>
+    /// <summary>The screen that follows a run, however it has ended.</summary>
     public abstract string ResultsScreen { get; }
 
     /// <summary>The player gives up. The answer is where to go.</summary>
@@ -106,7 +106,7 @@ public abstract class RaceMode
 
     public abstract string ScreenBeforeGarage { get; }
 
-    /// <summary>For whoever counts purchases.</summary>
+    /// <summary>What the statistics of purchases call this garage.</summary>
     public virtual Truck.TruckPurchaseLocation GarageName => Truck.TruckPurchaseLocation.VehicleScreen;
 
     protected static ReplayDescription? NextRecording(StageInfo stage, ReplayManager.ReplayType type, Truck.PlayerType driver = Truck.PlayerType.Opponent) =>

@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>The player's own race on a stage: for coins, stars and the best time.</summary>
 public sealed class StageRace : RaceMode
 {
-    /// <summary>Who tries a new part races himself as he was without it, and sees what it brings.</summary>
+    /// <summary>After the purchase of a part, the ghost is the player's own run without it: it shows what the part brings.</summary>
     public override ReplayDescription? FindOpponent(StageInfo stage) =>
         (HasNewPart ? Game.ReplayManager.GetBestLocalReplay(stage.Name) : null) ?? base.FindOpponent(stage);
 

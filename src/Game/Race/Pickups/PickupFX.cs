@@ -24,7 +24,7 @@ public sealed class PickupFX : PoolItem
     /// <summary>Flat on the screen, wherever the burst is; none for what has no amount.</summary>
     internal Label? Text { get; set; }
 
-    /// <summary>Beside the text: in whose currency.</summary>
+    /// <summary>Beside the text: a coin of the vehicle whose currency it is.</summary>
     internal CoinIcon? Icon { get; set; }
 
     public void SetCoinData(string truckType, int amount)

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A few objects that stand for all pickups of one kind on a track: they lie where the player is and move on with him.
+/// A few objects that stand for all pickups of one kind on a track: they lie near the player and move along.
 /// </summary>
 internal sealed class PickupPool
 {

@@ -8,8 +8,8 @@ public static class UIPickupObject
     public enum PickupType { Coin, Fuel, Stunt }
 
     /// <summary>
-    /// The amount and the vehicle's name are those of a coin. Each pickup tells the same one again and again, so whoever hears it
-    /// takes at once what he needs.
+    /// The amount and the vehicle's name are those of a coin. Each pickup sends the same object again and again, so a listener
+    /// reads at once what it needs.
     /// </summary>
     public sealed class PickupData(PickupType type)
     {
