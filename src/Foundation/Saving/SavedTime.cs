@@ -8,9 +8,7 @@ namespace BobbleRally;
 /// A point in time in the saved game, the same on every machine. Cheap to read in every frame: the text is only parsed when it has
 /// changed.
 /// </summary>
-/// <param name="onUnreadable">
-/// Gets a text that is no time; the file may have been tampered with. The read then yields the earliest time.
-/// </param>
+/// <param name="onUnreadable">Gets a text that is no time, and puts one in its place; somebody may have tampered with it.</param>
 public sealed class SavedTime(string key, Action<string> onUnreadable)
 {
     private string m_text = "";

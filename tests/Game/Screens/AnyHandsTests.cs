@@ -12,7 +12,7 @@ public sealed class AnyHandsTests
     // Seconds until an impatient player presses again. Null for a calm one.
     private static readonly float?[] s_haste = [null, 0.05f, 0.15f, 0.3f];
 
-    /// <summary>What is chosen before something is done with it: by a click, or by being where the keys are.</summary>
+    /// <summary>Elements that only select something, and the button that uses it. A click selects them, and so does moving the focus there.</summary>
     private static readonly Dictionary<string, string> s_choices = new() { ["Face"] = "Confirm", ["Stage"] = "Play" };
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class UIXPromoPopup : PopupBase<UIXPromoPopup.XPromoPopupData>
         else CrossPromo.Get.PromotionViewedAndClicked(Promotion.Id, success => BraskCore.Log($"PromotionViewedAndClicked done. Success: {success}"));
         m_isSeen = true;
         StatTracker.TrackClick();
-        // On a sofa nobody has a browser.
+        // Televisions have no browser, so the address is shown instead.
         if (BraskCore.IsDeviceTV) Game.ShowNews("~" + Promotion.Name, "~" + Promotion.GetStoreUrl());
         else StoreLinks.Open(Promotion.GetStoreUrl());
     });

@@ -41,7 +41,8 @@ public sealed class UIPrestigePanel : Component
 
     protected override void OnCreated() => PrestigeBackground ??= Owner.Get<Graphic>();
 
-    // Torn away in the middle of its animation, it mustn't take the back key along. At the game's end the manager may be gone first.
+    // The panel may be switched off in the middle of its animation. Then, too, the back key has to work again. When the game ends, the screen
+    // manager may be gone first.
     protected override void OnDisabled()
     {
         if (World.Find<ScreenManager>() is { } manager) manager.AllowBackButton = true;
