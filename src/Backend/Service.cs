@@ -83,7 +83,19 @@ public sealed class Service
         catch (Refusal) { return null; }
     }
 
-    /// <summary>Looks after duels: whatever is due now, and from then on by itself. Hosts ask for it once, when they are ready.</summary>
+    /// <summary>What has to be done before the first players come, and what the service then does by itself. Hosts call it once, when they are ready.</summary>
+    public async Task Begin()
+    {
+        try
+        {
+            while (await m_database.Ask(session => LongerTracks.Find(session, m_setup.Catalogue)) is { Count: > 0 } runs)
+                await m_database.Run(session => LongerTracks.Shorten(session, m_setup.Catalogue, runs));
+        }
+        catch (Exception error) when (error is not OutOfMemoryException) { Failed?.Invoke(error); }
+        await TakeTurns();
+    }
+
+    /// <summary>Looks after duels: whatever is due now, and from then on by itself.</summary>
     public Task TakeTurns() => m_turns.Wake();
 
     /// <summary>Forgets what no game will ask for again. Hosts that run for long call it now and then.</summary>

@@ -56,7 +56,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         await m_database.Run(session => session.Any($"SELECT 1"));
         await m_web.StartAsync();
-        _ = m_service.TakeTurns();
+        _ = m_service.Begin();
         _ = TidyUp(m_web.Lifetime.ApplicationStopping);
     }
 

@@ -44,6 +44,24 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public async Task On_a_track_that_got_shorter_old_and_new_runs_are_compared_by_their_times()
+    {
+        await using var service = new TestService();
+        var old = await service.Enter("Anna");
+        var last = await service.Enter("Ben");
+        var young = await service.Enter("Carl");
+        await old.Race("Hill", 1000, 70);
+        await last.Race("Hill", 950, 75);
+        service.Restart("Hill", 900);
+        await service.Service.Begin();
+        await young.Race("Hill", 900, 65);
+        Assert.Equal([young.Id, old.Id, last.Id], (await Board(old, 3)).Select(entry => entry["userId"]!.GetValue<string>()));
+        await old.Race("Hill", 900, 60);
+        Assert.Equal([(old.Id, 1), (young.Id, 2), (last.Id, 3)],
+            (await Board(last, 3)).Select(entry => (entry["userId"]!.GetValue<string>(), entry["rank"]!.GetValue<int>())));
+    }
+
+    [Fact]
     public void A_hundredth_of_a_second_makes_a_place()
     {
         var scores = Enumerable.Range(0, 6000).Select(hundredths => Standings.Score(1000, hundredths / 100.0)).ToList();

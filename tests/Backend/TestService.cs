@@ -13,7 +13,7 @@ internal sealed class TestService : IAsyncDisposable
 {
     public const string k_address = "http://here/";
 
-    private readonly Catalogue m_catalogue;
+    private Catalogue m_catalogue;
     private readonly Database m_database;
 
     public TestService(Database? database = null)
@@ -40,6 +40,13 @@ internal sealed class TestService : IAsyncDisposable
 
     /// <summary>Starts a new service, which knows only what is in the database.</summary>
     public void Restart() => Service = Open();
+
+    /// <summary>The same for a newer version of the game, in which a track has another length.</summary>
+    public void Restart(string stage, int length)
+    {
+        m_catalogue = m_catalogue with { Stages = new Dictionary<string, int>(m_catalogue.Stages) { [stage] = length } };
+        Restart();
+    }
 
     public static DailyRival Rival(int set, int place, int number) => new()
     {

@@ -93,7 +93,7 @@ internal sealed class EmbeddedService : IServiceConnection
             service.Failed += error => m_log(LogKind.Error, $"The online service has failed: {error}");
             m_service.SetResult(service);
             m_line = ++m_lines;
-            _ = service.TakeTurns();
+            _ = service.Begin();
             while (m_requests.Reader.WaitToReadAsync().AsTask().Result)
                 while (m_requests.Reader.TryRead(out string? request)) Answer(service, request);
         }
