@@ -10,14 +10,15 @@ internal sealed class RaceMusic(AudioSource music)
 {
     private const int k_verses = 2, k_verse = 8;                        // the verses at the beginning of each tune, and the bars in each of them
     private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
-    private const float k_calm = 0.7f, k_refrain = 1.1f;                // volumes
-    private const float k_close = 12, k_slow = 8, k_fast = 24;          // metres from the ghost, and metres per second
+    private const float k_calm = 0.4f, k_refrain = 1.5f;                // volumes
+    private const float k_close = 12;          // metres from the ghost, and metres per second
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
     private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres behind it until the vehicle is in the air
-    private const float k_swell = 0.25f, k_hush = 2.5f, k_landing = 12; // changes of the volume per second
+    private const float k_swell = 0.5f, k_hush = 2.5f, k_landing = 12; // changes of the volume per second
 
     private int m_races;
     private float m_airTime;
+    private bool m_isComingBack;
 
     /// <summary>If the player restarts again and again, the verses take turns.</summary>
     public void Begin(Score score)
@@ -60,8 +61,7 @@ internal sealed class RaceMusic(AudioSource music)
         if (isLast) return k_refrain;
         if (IsBeforeFlight(race, truck)) return 0;
         bool isClose = race.OpponentPosition > k_close && MathF.Abs(race.OpponentPosition - race.PlayerPosition) < k_close;
-        float speed = Math.Clamp((truck.RigidBodyNear.Velocity.Length() - k_slow) / (k_fast - k_slow), 0, 1);
-        return isClose ? 1 : float.Lerp(k_calm, 1, speed);
+        return isClose ? 1 : music.World.Own<Excitement>().Share(k_calm);
     }
 
     private static bool IsBeforeFlight(Level race, TruckController truck)
@@ -72,10 +72,11 @@ internal sealed class RaceMusic(AudioSource music)
         return false;
     }
 
-    // After a long jump, the music returns at once when the vehicle lands.
+    // After a silence it is back at once: the landing is the downbeat.
     private void Approach(float wanted)
     {
-        float rate = wanted == 0 ? k_hush : music.Gain < MathF.Min(wanted, k_calm) ? k_landing : k_swell;
+        m_isComingBack = wanted == 0 || m_isComingBack && music.Gain < wanted;
+        float rate = wanted == 0 ? k_hush : m_isComingBack ? k_landing : k_swell;
         float step = rate * music.World.Time.RealDelta;
         music.Gain += Math.Clamp(wanted - music.Gain, -step, step);
     }

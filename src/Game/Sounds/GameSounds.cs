@@ -24,7 +24,7 @@ internal static class GameSounds
         AddLoop(root, "bridge-crumble", AudioEventCode.BridgeCrumble, fadeRate: 12, gain: 20 * k_nearest, overflow: 19, variants: ["", "-2", "-3"]);
         AddLoop(root, "bridge-rope", AudioEventCode.RopeBridge, fadeRate: 12, gain: 10 * k_nearest, overflow: 8);
         AddLoop(root, "air", AudioEventCode.BigAirLoop, fadeRate: 3, gain: 100, overflow: 0);
-        AddLoop(root, "crowd", AudioEventCode.CrowdCheering, fadeRate: 1.5f, gain: 3000, overflow: 2.5f, volume: 0.7f);
+        AddLoop(root, "crowd", AudioEventCode.CrowdCheering, fadeRate: 1.5f, gain: 3000, overflow: 2.5f, volume: 0.6f);
     }
 
     private static void AddLoop(

@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed class CoinStreak
 {
     private const double k_pause = 0.75;
-    private const float k_first = 0.4f;
+    private const float k_first = 0.25f;
 
     // G A B D E, twice over, and the next G: in tune with whatever music plays. A longer row rocks between the last two.
     private static readonly int[] s_semitones = [-12, -10, -8, -5, -3, 0, 2, 4, 7, 9, 12];

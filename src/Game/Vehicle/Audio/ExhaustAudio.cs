@@ -9,6 +9,7 @@ internal sealed class ExhaustAudio
     private const float k_backfireProbability = 0.85f, k_backfireDeltaTime = 3, k_backfireMinSpacing = 0.3f, k_backfireMaxSpacing = 0.5f;
     private const int k_maxBackfires = 3;
     private const float k_boost = 5, k_boostSeconds = 1.5f, k_betweenDoubles = 0.09f;
+    private const float k_smallPop = 0.4f;          // whenever the gas closes; only a boost ends with a bang
 
     private readonly AudioSource m_flameOneShot, m_flameLoop;
     private readonly AudioSource[] m_backfireCluster;
@@ -29,6 +30,8 @@ internal sealed class ExhaustAudio
         m_backfireCluster = backfireCluster;
         m_backfiresAtOnce = backfiresAtOnce;
     }
+
+    private float Bang => float.Lerp(k_smallPop, 1, m_boost);
 
     public void Advance(bool hasFlames, float volumeMultiplier, Time time)
     {
@@ -55,6 +58,7 @@ internal sealed class ExhaustAudio
         if (!m_flamesPlaying && time.Now > m_nextFlameOneShot)
         {
             m_nextFlameOneShot = time.Now + k_flameDeltaTime;
+            m_flameOneShot.Gain = Bang;
             m_flameOneShot.Play();
         }
         m_flamesPlaying = true;
@@ -84,9 +88,15 @@ internal sealed class ExhaustAudio
         for (int left = random.Between(1, k_maxBackfires); left > 0; left--)
         {
             for (int pop = 0; pop < m_backfiresAtOnce; pop++)
-                random.PickOther(m_backfireCluster, ref m_lastBackfire).Play(delay + pop * k_betweenDoubles);
+                Pop(random.PickOther(m_backfireCluster, ref m_lastBackfire), delay + pop * k_betweenDoubles);
             delay += random.Between(k_backfireMinSpacing, k_backfireMaxSpacing);
         }
         m_nextBackfire = now + k_backfireDeltaTime;
+    }
+
+    private void Pop(AudioSource backfire, float delay)
+    {
+        backfire.Gain = Bang;
+        backfire.Play(delay);
     }
 }

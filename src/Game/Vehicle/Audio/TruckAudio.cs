@@ -11,7 +11,8 @@ public sealed class TruckAudio : Component
     private const float k_softLanding = 0.22f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_quietest = 0.5f;
     private const float k_slowMotor = 0.5f;        // how far the motor gets slower together with the clock (SlowBeat)
-    private const float k_motor = 0.82f, k_makeWay = 0.7f;      // the motor's share of the sound, and how much of that makes way for sliding wheels
+    private const float k_motor = 0.9f, k_calmMotor = 0.35f;      // the motor's share of the sound, and how much of that makes way for sliding wheels
+    private const float k_makeWay = 0.7f;                       // of the motor, for wheels that slide
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
     // Nothing in a race is as loud as the end of the player's own vehicle. Then all is still until the mascot has come down and looked up.
@@ -29,6 +30,7 @@ public sealed class TruckAudio : Component
 
     private TruckController m_truckController = null!;
     private EngineEnvelopes m_envelopes = null!;
+    private Excitement m_excitement = new();
     private Gearbox m_gearbox = null!;
     private RouterSubscription? m_subscription;
     private VolumeMultiplier m_targetMultiplier = VolumeMultiplier.None;
@@ -41,6 +43,8 @@ public sealed class TruckAudio : Component
 
     private float Linger => float.Lerp(1, (float)World.Own<Pace>().Tempo, k_slowMotor);
 
+    private float Presence => m_excitement.Share(k_calmMotor);
+
     private bool IsEngineOn => !m_truckController.IsDead && m_truckController.FuelLevel > 0;
 
     /// <summary>The sounds begin from silence, also after each reset of the vehicle.</summary>
@@ -51,6 +55,7 @@ public sealed class TruckAudio : Component
         else SoundLikeOpponent();
         m_envelopes = new EngineEnvelopes(m_data, World.Audio.Random);
         m_gearbox = new Gearbox(m_signature.Gears ?? m_data.Gears);
+        m_excitement.End();
         m_engineLoop.Volume = 0;
         m_idleLoop.Play();
         m_engineLoop.Play();
@@ -83,6 +88,7 @@ public sealed class TruckAudio : Component
         if (clips.Length == 0 || m_shellImpact.IsPlaying) return;
         m_shellImpact.Pitch = World.Audio.Random.Between(k_lowestImpact, k_highestImpact);
         float strength = MathF.Min(MathF.Sqrt(magnitude / m_data.ImpactThresholds[2]), 1);
+        m_excitement.Strike(strength);
         m_shellImpact.PlayOneShot(World.Audio.Random.PickOther(clips, ref m_lastImpact), MathF.Max(strength, k_softImpact));
     }
 
@@ -91,6 +97,7 @@ public sealed class TruckAudio : Component
     {
         if (Time.Now - m_lastLanding < k_betweenLandings) return;
         m_lastLanding = Time.Now;
+        m_excitement.Strike(strength);
         var thump = World.Audio.Random.PickOther(m_landing, ref m_lastThump);
         thump.Volume = float.Lerp(k_softLanding, 1, strength) * m_baseVolumeMultiplier;
         thump.Pitch = float.Lerp(k_highLanding, k_lowLanding, strength);
@@ -103,6 +110,7 @@ public sealed class TruckAudio : Component
     public void TouchDown(float worth)
     {
         if (MathF.Abs(worth) < Touchdown.k_plain) return;
+        m_excitement.Strike(MathF.Abs(worth));
         if (worth > 0) m_lastLanding = Time.Now;
         var sound = World.Audio.Random.PickOther(worth > 0 ? m_alongGround : m_crooked, ref m_lastTouchdown);
         sound.Volume = float.Lerp(k_quietest, 1, MathF.Abs(worth)) * m_baseVolumeMultiplier;
@@ -141,7 +149,7 @@ public sealed class TruckAudio : Component
         m_truckController.Refuelled += FuelRefill;
         m_truckController.Died += TransitionToMainSnapshot;
         m_truckController.WasReset += StartAgain;
-        m_truckController.TransformNear!.Add<BoostDetector>().Boosted += m_exhaust.Boost;
+        m_truckController.TransformNear!.Add<BoostDetector>().Boosted += Boost;
     }
 
     protected override void OnStarted()
@@ -158,19 +166,27 @@ public sealed class TruckAudio : Component
         bool isRevving = truck.RightInput || truck.LeftInput;
         m_gearbox.Advance(speed, isRevving, truck.AreWheelsGrounded, Time.Delta);
         m_envelopes.Advance(isRevving, truck.AreWheelsGrounded, m_gearbox.IsRolling && IsEngineOn, Time.Delta);
+        m_excitement.Advance(isRevving, truck.AreWheelsGrounded, truck.AverageWheelSlip, Time.Delta);
         SoundEngine();
         SoundIdle();
         float squeal = truck.Ground?.Squeal ?? 1;
         m_wheels.Advance(speed, truck.AverageWheelSlip, truck.AreWheelsGrounded, squeal, m_audioVolumeMultiplier * m_baseVolumeMultiplier, Time.Delta);
         m_exhaust.Advance(truck.ExhaustFlamesPlaying, m_audioVolumeMultiplier, Time);
-        m_signature.Advance(truck, speed, m_audioVolumeMultiplier);
+        m_signature.Advance(truck, speed, m_audioVolumeMultiplier * Presence);
     }
 
     protected override void OnDestroyed() => m_subscription?.Dispose();
 
-    // The hush leaves only the interface's group, so what ends the player's run sounds there.
+    private void Boost()
+    {
+        m_exhaust.Boost();
+        m_excitement.Strike(1);
+    }
+
+    // What a hush is for is heard through it. The music follows the player's own excitement.
     private void SoundLikePlayer()
     {
+        m_excitement = World.Own<Excitement>();
         foreach (var explosion in m_explosion)
         {
             explosion.Group = AudioGroup.Interface;
@@ -193,7 +209,7 @@ public sealed class TruckAudio : Component
         m_engineLoop.Volume = m_data.VolumeMapping.At(m_envelopes.Volume) * m_gearbox.Pull * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
         m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * m_basePitchMultiplier;
         m_engineLoop.Tune = m_gearbox.Pitch * Linger;
-        m_engineLoop.Gain = k_motor * (1 - k_makeWay * m_wheels.Sliding);
+        m_engineLoop.Gain = k_motor * Presence * (1 - k_makeWay * m_wheels.Sliding);
     }
 
     // The quieter the engine, the more is heard of its idling.

@@ -9,7 +9,7 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
     private const float k_touchDown = 0.08f;        // seconds, or each small hop would cut it
 
     // What tells of the race stands before what only goes on.
-    private const float k_rolling = 0.25f, k_gravel = 1.9f, k_squeal = 3.6f;
+    private const float k_rolling = 0.25f, k_gravel = 2, k_squeal = 3;
     private const float k_beneathSqueal = 0.5f;      // what is left of gravel there
 
     private readonly AudioSource[] m_loops = [rollingLoop, gravelLoop, tyreSkidLoop];

@@ -159,8 +159,32 @@ public sealed class TruckAudioTests
             volumes.Add(coin.Gain);
         }
         Assert.Equal([-12, -10, -8, -5, -3, 0, 2, 4, 7, 9, 12, 9, 12, -12], steps);
-        Assert.Equal((0.4f, 1, 0.4f), (volumes[0], volumes[10], volumes[^1]));
+        Assert.Equal((0.25f, 1, 0.25f), (volumes[0], volumes[10], volumes[^1]));
         Assert.Equal(1.1f, coin.Pitch);
+    }
+
+    /// <summary>What only goes on steps back on a calm road and in the air, slowly enough to be no pumping, and is back with the blow.</summary>
+    [Fact]
+    public void A_calm_road_sounds_calm_until_something_happens()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        var audio = truck.Owner.FindBelow<TruckAudio>()!;
+        game.Run(seconds: 1);
+        truck.RightInput = true;
+        game.Run(seconds: 0.3);
+        float full = audio.m_engineLoop.Gain;
+        float last = full;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            game.World.Frame();
+            Assert.True(audio.m_engineLoop.Gain > last - 0.1f * full);
+            last = audio.m_engineLoop.Gain;
+        }
+        Assert.InRange(last, 0.25 * full, 0.7 * full);
+        audio.Land(1);
+        game.World.Frame();
+        Assert.True(audio.m_engineLoop.Gain > 1.3f * last);
     }
 
     [Fact]
