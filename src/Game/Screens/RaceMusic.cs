@@ -10,12 +10,13 @@ internal sealed class RaceMusic(AudioSource music)
 {
     private const int k_verses = 2, k_verse = 8;                        // the verses at the beginning of each tune, and the bars in each of them
     private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
-    private const float k_calm = 0.4f, k_refrain = 1.5f;                // volumes
+    private const float k_calm = 0.36f, k_refrain = 1.5f, k_finish = 1.9f;                // volumes
     private const float k_close = 12;          // metres from the ghost, and metres per second
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
     private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres behind it until the vehicle is in the air
     private const float k_swell = 0.5f, k_hush = 2.5f, k_landing = 12; // changes of the volume per second
 
+    private readonly Excitement m_excitement = music.World.Own<Excitement>();
     private int m_races;
     private float m_airTime;
     private bool m_isComingBack;
@@ -32,16 +33,16 @@ internal sealed class RaceMusic(AudioSource music)
     {
         var race = Game.Level is { IsInRace: true } level ? level : null;
         var truck = Game.Player.Truck?.TruckController is { IsDead: false } vehicle ? vehicle : null;
-        bool isLast = race != null && IsLast(race);
-        if (isLast) LeadToRefrain(score);
-        Approach(race == null || truck == null ? 1 : WantedBy(race, truck, isLast));
+        float left = race == null ? k_last : SecondsLeft(race);
+        if (left < k_last) LeadToRefrain(score);
+        Approach(race == null || truck == null ? 1 : WantedBy(race, truck, left));
     }
 
     // Assumes that the player keeps the average speed so far. In the first half of the race, that is too uncertain.
-    private static bool IsLast(Level race)
+    private static float SecondsLeft(Level race)
     {
         float length = race.GetLevelDistance(), position = race.PlayerPosition;
-        return position > length / 2 && race.RaceTime * (length / position - 1) < k_last;
+        return position > length / 2 ? race.RaceTime * (length / position - 1) : k_last;
     }
 
     // Jumps to the bar before the refrain when the present bar ends, unless the music is already there.
@@ -53,15 +54,15 @@ internal sealed class RaceMusic(AudioSource music)
         if (isBarOver && next < roll) music.Skip((roll - next) * bar, k_overlap);
     }
 
-    private float WantedBy(Level race, TruckController truck, bool isLast)
+    private float WantedBy(Level race, TruckController truck, float left)
     {
         m_airTime = truck.AreWheelsGrounded || truck.AreShellsGrounded ? 0 : m_airTime + music.World.Time.Delta;
         if (m_airTime > k_longJump) return 0;
         if (m_airTime > k_jump) return k_calm;
-        if (isLast) return k_refrain;
+        if (left < k_last) return float.Lerp(k_finish, k_refrain, left / k_last);
         if (IsBeforeFlight(race, truck)) return 0;
         bool isClose = race.OpponentPosition > k_close && MathF.Abs(race.OpponentPosition - race.PlayerPosition) < k_close;
-        return isClose ? 1 : music.World.Own<Excitement>().Share(k_calm);
+        return isClose ? 1 : m_excitement.Share(k_calm);
     }
 
     private static bool IsBeforeFlight(Level race, TruckController truck)
@@ -72,11 +73,11 @@ internal sealed class RaceMusic(AudioSource music)
         return false;
     }
 
-    // After a silence it is back at once: the landing is the downbeat.
+    // After a silence it is back with the blow: the landing is the downbeat.
     private void Approach(float wanted)
     {
         m_isComingBack = wanted == 0 || m_isComingBack && music.Gain < wanted;
-        float rate = wanted == 0 ? k_hush : m_isComingBack ? k_landing : k_swell;
+        float rate = wanted == 0 ? k_hush : m_isComingBack ? float.Lerp(k_swell, k_landing, m_excitement.Now) : k_swell;
         float step = rate * music.World.Time.RealDelta;
         music.Gain += Math.Clamp(wanted - music.Gain, -step, step);
     }
