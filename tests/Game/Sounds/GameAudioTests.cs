@@ -242,7 +242,7 @@ public sealed class GameAudioTests
         var truck = Game.Player.Truck!.TruckController!;
         game.Hold(Key.Right);
         game.RunUntil(() => truck.PlayerPosition > 20);
-        Assert.True(music.Gain > 0.3f);
+        Assert.True(music.Gain > 0.2f);
         truck.Drop(20, ground: 30);
         game.RunUntil(() => music.Gain == 0);
         Assert.False(truck.AreWheelsGrounded);

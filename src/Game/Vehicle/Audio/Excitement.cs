@@ -7,9 +7,9 @@ namespace BobbleRally;
 internal sealed class Excitement
 {
     private const float k_lasts = 0.3f, k_calmsDown = 1;        // seconds
-    private const float k_lightestBlow = 0.2f;
+    private const float k_lightestBlow = 0.1f;
     private const float k_wildSlide = 6;                        // m/s
-    private const float k_pause = 0.5f, k_newGas = 0.7f;        // seconds without gas, after which it is new, and what it brings
+    private const float k_pause = 0.5f, k_newGas = 0.5f;        // seconds without gas, after which it is new, and what it brings
 
     private float m_lasting, m_pause;
 
