@@ -3,18 +3,18 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Adapts the music to the race. It begins in a verse, gets louder with speed and when the ghost is near, falls silent before boosters and in long
-/// jumps, returns at the landing, and reaches its last refrain at the finish.
+/// Adapts the music to the race. It begins in a verse, gets louder when something happens and when the ghost is near, falls silent before boosters
+/// and in long jumps, returns at the landing, and reaches its last refrain at the finish.
 /// </summary>
 internal sealed class RaceMusic(AudioSource music)
 {
     private const int k_verses = 2, k_verse = 8;                        // the verses at the beginning of each tune, and the bars in each of them
     private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
-    private const float k_calm = 0.3f, k_refrain = 1.5f, k_finish = 1.9f;                // volumes
-    private const float k_close = 12;          // metres from the ghost, and metres per second
+    private const float k_calm = 0.3f, k_refrain = 1.5f, k_finish = 1.9f;     // volumes
+    private const float k_close = 12;                                   // metres from the ghost
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
     private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres behind it until the vehicle is in the air
-    private const float k_swell = 0.5f, k_hush = 2.5f, k_landing = 12; // changes of the volume per second
+    private const float k_swell = 0.5f, k_hush = 2.5f, k_landing = 12;  // changes of the volume per second
 
     private readonly Excitement m_excitement = music.World.Own<Excitement>();
     private int m_races;
@@ -73,7 +73,7 @@ internal sealed class RaceMusic(AudioSource music)
         return false;
     }
 
-    // After a silence it is back with the blow: the landing is the downbeat.
+    // After a silence, the music returns at once when the vehicle lands hard, and more slowly otherwise.
     private void Approach(float wanted)
     {
         m_isComingBack = wanted == 0 || m_isComingBack && music.Gain < wanted;

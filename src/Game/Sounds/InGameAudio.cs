@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed class InGameAudio : Component
 {
     private const float k_fanfare = 0.85f;       // softer than the stunts that they praise
-    private const float k_calmFuel = 0.5f;       // where nothing else has to be drowned
+    private const float k_calmFuel = 0.5f;       // volume of the fuel jingle when nothing else is loud
 
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
     private AudioSource m_fuelPickup = null!, m_bombTimer = null!, m_runOutOfFuel = null!;

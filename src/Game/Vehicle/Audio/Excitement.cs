@@ -1,15 +1,15 @@
 namespace BobbleRally;
 
 /// <summary>
-/// How much is happening to a vehicle, from 0 to 1: a blow, a skid or new gas bring it up at once; on a calm road and in the air it sinks.
-/// Whatever only goes on, like motor and music, is as loud as that. So a race is heard to have calm moments, and great ones.
+/// How much is happening to a vehicle, from 0 to 1. A blow, a skid or new gas raises it at once; on a calm road and in the air, it sinks. Motor and
+/// music are as loud as that, so that a race has calm moments and great ones.
 /// </summary>
 internal sealed class Excitement
 {
     private const float k_lasts = 0.3f, k_calmsDown = 1;        // seconds
     private const float k_lightestBlow = 0.1f;
     private const float k_wildSlide = 6;                        // m/s
-    private const float k_pause = 0.5f, k_newGas = 0.5f;        // seconds without gas, after which it is new, and what it brings
+    private const float k_pause = 0.5f, k_newGas = 0.5f;        // seconds without gas before it counts as new, and how much it then raises the value
 
     private float m_lasting, m_pause;
 

@@ -9,7 +9,7 @@ internal sealed class ExhaustAudio
     private const float k_backfireProbability = 0.85f, k_backfireDeltaTime = 3, k_backfireMinSpacing = 0.3f, k_backfireMaxSpacing = 0.5f;
     private const int k_maxBackfires = 3;
     private const float k_boost = 5, k_boostSeconds = 1.5f, k_betweenDoubles = 0.09f;
-    private const float k_smallPop = 0.4f;          // whenever the gas closes; only a boost ends with a bang
+    private const float k_smallPop = 0.4f;          // volume of everyday backfires; only a boost ends with a bang
 
     private readonly AudioSource m_flameOneShot, m_flameLoop;
     private readonly AudioSource[] m_backfireCluster;

@@ -11,8 +11,8 @@ public sealed class TruckAudio : Component
     private const float k_softLanding = 0.22f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_quietest = 0.5f;
     private const float k_slowMotor = 0.5f;        // how far the motor gets slower together with the clock (SlowBeat)
-    private const float k_motor = 1.05f, k_calmMotor = 0.42f;      // the motor's share of the sound, and how much of that makes way for sliding wheels
-    private const float k_makeWay = 0.7f;                       // of the motor, for wheels that slide
+    private const float k_motor = 1.05f, k_calmMotor = 0.42f;    // the motor's volume, and the share of it that is left on a calm road
+    private const float k_makeWay = 0.7f;                       // how much of the motor makes way for sliding wheels
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
     // Nothing in a race is as loud as the end of the player's own vehicle. Then all is still until the mascot has come down and looked up.
