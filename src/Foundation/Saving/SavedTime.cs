@@ -33,11 +33,11 @@ public sealed class SavedTime(string key, Action<string> onUnreadable)
     /// <summary>Checks the text now, and again whenever another saved game takes the place of this one.</summary>
     public void KeepReadable()
     {
-        Check();
-        BraskPlayerPrefs.Get.PrefsUpdatedEvent += Check;
+        MakeReadable();
+        BraskPlayerPrefs.Get.PrefsUpdatedEvent += MakeReadable;
     }
 
-    private void Check()
+    public void MakeReadable()
     {
         string text = BraskPlayerPrefs.GetString(key, "");
         if (text != "" && Value == null) onUnreadable(text);

@@ -16,7 +16,7 @@ public partial class UpgradeComponent
         UpgradePart = part;
         m_levelKey = profileKey + part;
         m_timeOfUpgrade = new SavedTime(m_levelKey + k_upgradeTimerSuffixKey, OnUnreadableTime);
-        m_timeOfUpgrade.KeepReadable();
+        m_timeOfUpgrade.MakeReadable();     // once will do: another saved game gets components of its own
         LoadComponent();
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using Part = BobbleRally.UpgradeLibrary.UpgradePart;
 
@@ -196,6 +197,24 @@ public sealed class UpgradeTests
         });
         Assert.Equal(1500, Game.UpgradeLibrary.GetItem("Vossik", Part.Engine, 2)!.Cost);
         Assert.Equal(3, game.Log.Count(line => line.StartsWith("Error", StringComparison.Ordinal)));
+    }
+
+    // Each load of a vehicle makes its parts anew. Over an evening that adds up, if anything holds on to the old ones.
+    [Fact]
+    public void Parts_of_an_earlier_load_take_no_memory()
+    {
+        using var game = HeadlessGame.Open();
+        var earlier = LoadAnew(Game.SetLibrary.Trucks[0]);
+        GC.Collect();
+        Assert.False(earlier.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference LoadAnew(Truck truck)
+    {
+        var earlier = new WeakReference(truck.EngineUpgrade);
+        truck.SetUpgradeComponents();
+        return earlier;
     }
 
     private static void Slow(World world)
