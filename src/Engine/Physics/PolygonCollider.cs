@@ -15,5 +15,8 @@ public sealed class PolygonCollider : Collider
         Rebuild();
     }
 
-    private protected override void AddShapes() => AddOutline(m_outline);
+    private protected override void AddShapes()
+    {
+        if (m_outline.Length > 0) AddOutline(m_outline);        // there is none before it is first set
+    }
 }

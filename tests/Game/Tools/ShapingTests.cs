@@ -24,5 +24,6 @@ public sealed class ShapingTests
         Vector2[] expected = [new(0, -1), new(2, -1), new(0, 5)];
         Assert.Equal(expected, line.Points);
         Assert.Equal(expected, polygon.Outline);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith('E'));
     }
 }
