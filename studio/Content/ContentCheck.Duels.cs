@@ -23,7 +23,8 @@ public sealed partial class ContentCheck
         {
             var (run, ghost) = HouseDriver.Drive(recordings, player, stage.Distance, new Random(0));
             bool canPlay = RaceRecorder.ExtractData(ghost) is { } data && data.m_distance == run.Distance && StandsOnTrack(data, level);
-            Demand(canPlay, $"stages/{stage.Name}.json: a house player who takes {run.Seconds} s for {run.Distance} m drives on another track, or can't be read: {mend}.");
+            string driver = $"a house player who takes {run.Seconds} s for {run.Distance} m";
+            Demand(canPlay, $"stages/{stage.Name}.json: {driver} drives on another track, or can't be read: {mend}.");
         }
     }
 }

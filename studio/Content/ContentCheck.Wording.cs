@@ -41,7 +41,8 @@ public sealed partial class ContentCheck
 
     private void CheckMarks(string file, string all)
     {
-        string quotes = string.Concat(all.Where("\"“”„«»「」『』".Contains).Distinct()), apostrophes = string.Concat(all.Where("'’".Contains).Distinct());
+        string quotes = string.Concat(all.Where("\"“”„«»「」『』".Contains).Distinct());
+        string apostrophes = string.Concat(all.Where("'’".Contains).Distinct());
         Demand(quotes.Length <= 2, $"{file}.json has two kinds of quotation marks: {quotes}");
         Demand(apostrophes.Length <= 1, $"{file}.json has two kinds of apostrophes: {apostrophes}");
         string[] pauses = [.. Ellipsis.Matches(all).Select(static pause => $"\"{pause.Value}\"").Distinct()];

@@ -9,7 +9,8 @@ internal static class FirstUpgrade
     {
         var first = log.Entries.FindAll(entry => entry.Stage == log.Entries[0].Stage && entry.Vehicle == Truck.k_defaultTruckType && entry.Parts.Sum() <= 5);
         int length = first.Max(entry => entry.Results.Max(result => result.Distance));
-        Console.WriteLine($"\n{first[0].Stage} in the {Truck.k_defaultTruckType}, {first[0].Races.Length} races each: mean metres, finishes, mean seconds to the finish, coins.");
+        Console.WriteLine($"\n{first[0].Stage} in the {Truck.k_defaultTruckType}, {first[0].Races.Length} races each:");
+        Console.WriteLine("mean metres, finishes, mean seconds to the finish, coins.");
         Console.WriteLine($"{"",-12}{string.Concat(first.Select(entry => entry.Skill).Distinct().Select(skill => $"{$"skill {skill}",-32}"))}");
         foreach (var entries in first.GroupBy(entry => string.Concat(entry.Parts)))
             Console.WriteLine($"{NameOf(entries.First().Parts),-12}{string.Concat(entries.Select(entry => $"{Describe(entry, length),-32}"))}");

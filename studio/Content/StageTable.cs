@@ -22,7 +22,8 @@ internal static class StageTable
             `dotnet run --project studio/Content -- stages > docs/stages.md`.
 
             """);
-        Console.WriteLine("| stage | vehicle | parts | clumsy | ordinary | excellent | least fuel | ghosts | ordinary: races with 1, 2, 3 stars | excellent | best parts: with 3 stars |");
+        Console.WriteLine("| stage | vehicle | parts | clumsy | ordinary | excellent | least fuel | ghosts "
+            + "| ordinary: races with 1, 2, 3 stars | excellent | best parts: with 3 stars |");
         Console.WriteLine("|---|---|---|---|---|---|---|---|---|---|---|");
         foreach (var set in world.Resources.Find<SetLibraryData>("sets")!.Sets)
             foreach (string name in set.Stages)
@@ -39,7 +40,8 @@ internal static class StageTable
         int most = entries.Max(entry => entry.Parts.Min());
         RaceLog.Result[] best = [.. RacesOf(k_excellent, most), .. RacesOf(k_ordinary, most)];
         float fuel = ordinary.Concat(excellent).Where(race => race.Distance >= stage.Distance).Select(race => race.Fuel).DefaultIfEmpty().Min();
-        Console.WriteLine($"| {stage.Name} | {entries[0].Vehicle} | {stage.MadeFor} | {Describe(clumsy, stage)} | {Describe(ordinary, stage)} | {Describe(excellent, stage)} | {fuel:P0} "
+        Console.WriteLine($"| {stage.Name} | {entries[0].Vehicle} | {stage.MadeFor} "
+            + $"| {Describe(clumsy, stage)} | {Describe(ordinary, stage)} | {Describe(excellent, stage)} | {fuel:P0} "
             + $"| {string.Join(", ", stage.Ghosts.Select(ghost => ghost.CompletedStage ? $"{ghost.Time:F1} s" : $"{ghost.Distance} m"))} "
             + $"| {CountStars(ordinary, stage)} | {CountStars(excellent, stage)} | {best.Count(race => StarsOf(race, stage) == 3)} of {best.Length} at {most} |");
     }
