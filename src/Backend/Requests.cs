@@ -7,10 +7,6 @@ namespace BobbleRally.Backend;
 /// <summary>Finds the answer to a request by its <see cref="RequestKind"/>.</summary>
 internal static class Requests
 {
-    public const string k_registration = RequestKind.k_registration, k_password = RequestKind.k_password;
-
-    private const string k_event = RequestKind.k_event;
-
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forAnybody = new()
     {
         [RequestKind.k_device] = Identities.LogInDevice,
@@ -19,13 +15,13 @@ internal static class Requests
         [RequestKind.k_googlePlus] = Identities.LogInWith(SystemId.k_googlePlus),
         [RequestKind.k_googlePlay] = Identities.LogInWith(SystemId.k_googlePlay),
         [RequestKind.k_amazon] = Identities.LogInWith(SystemId.k_amazon),
-        [k_registration] = Passwords.Register,
-        [k_password] = Passwords.LogIn,
+        [RequestKind.k_registration] = Passwords.Register,
+        [RequestKind.k_password] = Passwords.LogIn,
     };
 
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forPlayers = new()
     {
-        [k_event] = AnswerEvent,
+        [RequestKind.k_event] = AnswerEvent,
         [RequestKind.k_pushRegistration] = PushTargets.Register,
         [RequestKind.k_socialDisconnect] = Identities.Unlink,
         [RequestKind.k_socialStatus] = Identities.Status,
@@ -36,7 +32,8 @@ internal static class Requests
 
     /// <summary>Whether the request changes nothing.</summary>
     public static bool IsQuestion(Arguments arguments) =>
-        arguments.Text(MessageField.k_class) == k_event && EventTable.All.GetValueOrDefault(arguments.Text(MessageField.k_eventKey)) is { IsChange: false };
+        arguments.Text(MessageField.k_class) == RequestKind.k_event
+        && EventTable.All.GetValueOrDefault(arguments.Text(MessageField.k_eventKey)) is { IsChange: false };
 
     public static JsonObject Answer(Call call)
     {

@@ -111,8 +111,8 @@ public sealed class Service
     private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address, IAllowance? allowance)
     {
         string kind = arguments.Text(MessageField.k_class);
-        if (kind == Requests.k_password) await Passwords.Check(m_database, arguments);
-        string? hash = kind == Requests.k_registration ? await Passwords.Hash(arguments) : null;
+        if (kind == RequestKind.k_password) await Passwords.Check(m_database, arguments);
+        string? hash = kind == RequestKind.k_registration ? await Passwords.Hash(arguments) : null;
         var (reply, player, due) = await (Requests.IsQuestion(arguments) ? m_database.Ask(Answer) : m_database.Run(Answer));
         m_turns.Expect(due);
         return (reply, player);

@@ -7,7 +7,7 @@ public sealed partial class ReplayDescription
 {
     private const string k_noAvatar = "NONE";
 
-    // If a player has several accounts, the picture comes from the first of these.
+    // If a player has several accounts, the picture comes from the first of these. Leaderboards have an order of their own.
     private static readonly (string Key, string Prefix)[] s_avatars =
         [(PlayerField.k_fbid, "FB:"), (PlayerField.k_gyid, "GY:"), (PlayerField.k_gpid, "GP:"), (PlayerField.k_avatarId, "AV:")];
 

@@ -16,7 +16,7 @@ public sealed class OnlineBoards : Component
     /// <summary>A run or its ghost is still being sent.</summary>
     public bool IsPosting => m_posting > 0;
 
-    private static bool CanAsk => BraskCore.IsInternetAvailable && BraskBackend.Get is { IsLoggedIn: true, IsConnected: true } && Game.ValidClientVersion;
+    private static bool CanAsk => Game.CanAskService && BraskBackend.Get is { IsLoggedIn: true, IsConnected: true };
 
     /// <summary>Requests the stage's board and merges it into the one on this machine.</summary>
     /// <param name="done">Gets whether there is anything new to show.</param>

@@ -92,7 +92,7 @@ public sealed partial class DailyChallengeManager
 
     private void UseRetry(Action<bool> onComplete)
     {
-        if (DailySync.CanAsk) BraskCore.Log("[DailyChallengeManager] - Using Daily Challenge Life");
+        if (Game.CanAskService) BraskCore.Log("[DailyChallengeManager] - Using Daily Challenge Life");
         OnStartChallenge(onComplete);
     }
 

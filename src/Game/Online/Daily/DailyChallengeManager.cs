@@ -71,7 +71,7 @@ public sealed partial class DailyChallengeManager : OnlineRaces
     /// </param>
     public void Collect(Action<bool, bool> onComplete)
     {
-        if (DailySync.CanAsk) Run(Collecting(onComplete));
+        if (Game.CanAskService) Run(Collecting(onComplete));
         else onComplete(false, false);
     }
 

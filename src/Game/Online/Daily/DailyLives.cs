@@ -71,7 +71,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     /// <summary>The gems are taken once the service has granted the lives, be it with a later answer.</summary>
     public void Add(int count, bool purchased, Action<bool> onComplete)
     {
-        if (!DailySync.CanAsk)
+        if (!Game.CanAskService)
         {
             onComplete(false);
             return;
@@ -112,7 +112,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     {
         BraskPlayerPrefs.SetString(k_startingKey, MarkOf(Count), bUseCloudIfAvailable: false);
         yield return BraskPlayerPrefs.UntilSaved();
-        new DailyRaceRequest(DailyRaceRequest.k_start).Send(reply =>
+        new OpenRequest(EventName.k_dailyStartRace).Send(reply =>
         {
             ForgetStart();
             Count = reply.GetInt(DailyField.k_lifeCount, 0);
@@ -127,7 +127,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
             BraskPlayerPrefs.SetInt(k_buyingKey, Purchases, bUseCloudIfAvailable: false);
             yield return BraskPlayerPrefs.UntilSaved();
         }
-        new DailyRaceRequest(DailyRaceRequest.k_addLives, (DailyField.k_count, count), (DailyField.k_purchased, purchased)).Send(reply =>
+        new OpenRequest(EventName.k_dailyIncreaseLives, (DailyField.k_count, count), (DailyField.k_purchased, purchased)).Send(reply =>
         {
             TakePurchases(reply);
             Count = reply.GetInt(DailyField.k_lifeCount, 0);

@@ -16,9 +16,6 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     /// <summary>The service has been told of lives that the player has earned by watching, and has granted them or not.</summary>
     public event Action<bool>? LivesHandedIn;
 
-    /// <summary>Online, with a version of the game that the service still understands. Otherwise every request fails at once.</summary>
-    public static bool CanAsk => BraskCore.IsInternetAvailable && Game.ValidClientVersion;
-
     /// <summary>A race has been won, and the service doesn't know yet.</summary>
     public bool NeedsProgressing
     {
@@ -35,7 +32,7 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     /// <summary>Spends a life on the next race, unless the player has already given one for it and the race never came.</summary>
     public void StartRace(Action<bool> onComplete)
     {
-        if (!CanAsk)
+        if (!Game.CanAskService)
         {
             onComplete(false);
             return;
@@ -58,13 +55,13 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     /// <summary>Reports the race that is won. When all of them are, the same report collects the prizes.</summary>
     public void Progress(Action<bool> onComplete)
     {
-        if (!CanAsk)
+        if (!Game.CanAskService)
         {
             onComplete(false);
             return;
         }
         UILoadingPopup.Show();
-        new DailyRaceRequest(DailyRaceRequest.k_progress).Send(reply =>
+        new OpenRequest(EventName.k_dailyProgressChallenge).Send(reply =>
         {
             standing.TakeProgress(reply);
             lives.TakeCount(reply);
@@ -76,14 +73,14 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     /// <summary>Asks only how far the player is, without the lists.</summary>
     public void ResetProgress(Action<bool> onComplete)
     {
-        if (!CanAsk)
+        if (!Game.CanAskService)
         {
             onComplete(false);
             return;
         }
         BraskCore.Log("[DailyChallengeManager] - Resetting Progress.");
         UILoadingPopup.Show();
-        new DailyRaceRequest(DailyRaceRequest.k_status).Send(status =>
+        new OpenRequest(EventName.k_dailyGetStatus).Send(status =>
         {
             TakeProgress(status);
             onComplete(true);
@@ -96,14 +93,14 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     /// <summary>For developers.</summary>
     public void OnDebugOption(string verb, object? noun, Action<bool> onComplete)
     {
-        if (!CanAsk)
+        if (!Game.CanAskService)
         {
             onComplete(false);
             return;
         }
         BraskCore.Log($"[DailyChallengeManager] - Debug option {verb}.");
         var operation = new Dictionary<string, object?> { [DailyField.k_verb] = verb, [DailyField.k_noun] = noun };
-        new DailyRaceRequest(DailyRaceRequest.k_debug, (DailyField.k_operation, operation)).Send(reply =>
+        new OpenRequest(EventName.k_dailyDebugOperations, (DailyField.k_operation, operation)).Send(reply =>
         {
             lives.TakeDebugCount(reply);
             onComplete(true);
@@ -112,7 +109,7 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
 
     private IEnumerator OnSyncChallenges(bool reset, Action<bool, List<RaceInfo>, List<RewardInfo>> onComplete)
     {
-        if (!CanAsk)
+        if (!Game.CanAskService)
         {
             onComplete(false, [], []);
             yield break;
@@ -177,7 +174,7 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     {
         var arguments = new List<(string, object?)> { (DailyField.k_reset, reset ? 1 : 0), (DailyField.k_cohort, m_dailyRaceCohort) };
         if (ReadCache() is { } code) arguments.Add((DailyField.k_cacheCode, code));
-        new DailyRaceRequest(DailyRaceRequest.k_status, [.. arguments]).Send(status =>
+        new OpenRequest(EventName.k_dailyGetStatus, [.. arguments]).Send(status =>
         {
             TakeStatus(status);
             done(true);

@@ -36,7 +36,7 @@ public sealed partial class MultiplayerManager
         }
         BraskCore.Log("[MultiplayerManager] - Start PVP Race");
         var request = ChallengeRequest.Send(
-            ChallengeRequest.k_start, (DuelField.k_challengeId, duel.m_challengeId), (RunField.k_vehicleId, Game.Player.Truck?.Id ?? 0));
+            EventName.k_startRace, (DuelField.k_challengeId, duel.m_challengeId), (RunField.k_vehicleId, Game.Player.Truck?.Id ?? 0));
         yield return request;
         if (request.Reply is { } reply)
         {

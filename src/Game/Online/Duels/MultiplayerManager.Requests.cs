@@ -14,7 +14,7 @@ public sealed partial class MultiplayerManager
     public IEnumerator CreateNewChallenge(Action OnComplete)
     {
         UILoadingPopup.Show();
-        var request = ChallengeRequest.Send(ChallengeRequest.k_create, (DuelField.k_opponentId, Current?.m_opponentId ?? ""));
+        var request = ChallengeRequest.Send(EventName.k_createChallenge, (DuelField.k_opponentId, Current?.m_opponentId ?? ""));
         yield return request;
         m_refusal = request.Code;
         if (request.Reply?.GetPart(DuelField.k_challengeStatus) is { } record) TakeNewChallenge(record);
@@ -41,8 +41,8 @@ public sealed partial class MultiplayerManager
         UILoadingPopup.Show();
         BraskCore.Log("[MultiplayerManager] - Deleting challenges");
         var request = challengeId == ""
-            ? ChallengeRequest.Send(ChallengeRequest.k_delete)
-            : ChallengeRequest.Send(ChallengeRequest.k_delete, (DuelField.k_challengeId, challengeId));
+            ? ChallengeRequest.Send(EventName.k_deleteChallenge)
+            : ChallengeRequest.Send(EventName.k_deleteChallenge, (DuelField.k_challengeId, challengeId));
         yield return request;
         OnComplete(request.HasWorked);
     }
@@ -51,7 +51,7 @@ public sealed partial class MultiplayerManager
     public IEnumerator OnProgressChallenge(Action<bool> OnComplete)
     {
         UILoadingPopup.Show();
-        if (Current is not { } duel || !ChallengeRequest.CanAsk)
+        if (Current is not { } duel || !Game.CanAskService)
         {
             OnComplete(false);
             yield break;
@@ -64,7 +64,7 @@ public sealed partial class MultiplayerManager
             OnComplete(false);
             yield break;
         }
-        var request = ChallengeRequest.Send(ChallengeRequest.k_progress, (DuelField.k_challengeId, duel.m_challengeId));
+        var request = ChallengeRequest.Send(EventName.k_progressChallenge, (DuelField.k_challengeId, duel.m_challengeId));
         yield return request;
         if (request.HasWorked) ForgetPrize(duel);
         if (request.Reply?.GetPart(DuelField.k_challenge) is { } record) duel.Take(record);

@@ -41,7 +41,7 @@ public sealed partial class MultiplayerManager
     {
         string id = ChallengeID;
         var request = ChallengeRequest.Send(
-            ChallengeRequest.k_result,
+            EventName.k_postChallengeResult,
             (RunField.k_distanceCovered, run.Distance),
             (RunField.k_timeTaken, run.Time),
             (DuelField.k_challengeId, id),

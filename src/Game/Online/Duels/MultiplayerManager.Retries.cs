@@ -27,7 +27,7 @@ public sealed partial class MultiplayerManager
     /// <summary>Sends the previous run first, as it counts, too.</summary>
     public IEnumerator UseRetry(Action<bool> OnComplete)
     {
-        if (!ChallengeRequest.CanAsk)
+        if (!Game.CanAskService)
         {
             OnComplete(false);
             yield break;
@@ -43,14 +43,14 @@ public sealed partial class MultiplayerManager
     /// <summary>Only adds the try. The player pays when it begins.</summary>
     public IEnumerator PurchaseRetry(Action<bool> OnComplete)
     {
-        if (Current is not { } duel || !ChallengeRequest.CanAsk)
+        if (Current is not { } duel || !Game.CanAskService)
         {
             OnComplete(false);
             yield break;
         }
         BraskCore.Log("[MultiplayerManager] - Purchasing PVP retry");
         UILoadingPopup.Show();
-        var request = ChallengeRequest.Send(ChallengeRequest.k_addRetries, (DuelField.k_competitionId, duel.m_challengeId), (DuelField.k_retryCount, 1));
+        var request = ChallengeRequest.Send(EventName.k_addRetries, (DuelField.k_competitionId, duel.m_challengeId), (DuelField.k_retryCount, 1));
         yield return request;
         if (request.Reply is { } reply) duel.m_retries = reply.GetInt(DuelField.k_newRetryCount, 0);
         OnComplete(request.HasWorked);

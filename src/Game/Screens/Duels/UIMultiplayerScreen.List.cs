@@ -40,7 +40,7 @@ public sealed partial class UIMultiplayerScreen
         for (int round = 0; round < k_mostRounds; round++)
         {
             bool accepts = !Manager.HasRaced && Manager is { ProposalChallengeRecieved: true, ProposalChallengeAccepted: false };
-            var request = ChallengeRequest.Send(ChallengeRequest.k_list, (DuelField.k_acceptChallenge, accepts ? 1 : 0));
+            var request = ChallengeRequest.Send(EventName.k_getMPStatus, (DuelField.k_acceptChallenge, accepts ? 1 : 0));
             yield return request;
             if (request.Reply is not { } reply)
             {

@@ -49,7 +49,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
     private IEnumerator FetchPotentialChallenges()
     {
         m_cancelButton.IsInteractable = false;
-        var request = ChallengeRequest.Send(ChallengeRequest.k_opponents);
+        var request = ChallengeRequest.Send(EventName.k_getChallengers);
         yield return request;
         Fill(request.Reply?.GetParts(DuelField.k_challengers) ?? []);
         m_nobody.Owner.SetActive(m_racePanels.Count == 0);

@@ -5,16 +5,14 @@ namespace BobbleRally;
 /// <summary>Deletes or damages the saved game, to test what happens then.</summary>
 internal sealed class DebugSaveGame : Component
 {
-    private const string k_removeFromBoards = EventName.k_removeMeFromLeaderboards;
-
     protected override void OnStarted() => DebugPanel.RegisterSection("Save Game", 90, Render);
 
     private void Render()
     {
         if (DebugGUI.Button("Reset")) Reset();
-        if (DebugGUI.Button("Remove from leaderboards")) BraskBackend.Get.Execute(k_removeFromBoards, null, null);
+        if (DebugGUI.Button("Remove from leaderboards")) BraskBackend.Get.Execute(EventName.k_removeMeFromLeaderboards, null, null);
         if (DebugGUI.Button("Clear Leaderboards and Race Data"))
-            BraskBackend.Get.Execute(k_removeFromBoards, static _ => Game.SetLibrary.ClearPlayerLeaderboardEntries(), null);
+            BraskBackend.Get.Execute(EventName.k_removeMeFromLeaderboards, static _ => Game.SetLibrary.ClearPlayerLeaderboardEntries(), null);
         if (DebugGUI.Button("Cloud sync")) BraskPlayerPrefs.CloudSync();
         if (DebugGUI.Button("Test save conflict")) Game.CloudProfileManager.TestConflict();
         if (DebugGUI.Button("Test outdated version"))
@@ -24,7 +22,7 @@ internal sealed class DebugSaveGame : Component
     // The game quits afterwards, as objects that exist already wouldn't notice that the saved game is gone.
     private void Reset()
     {
-        BraskBackend.Get.Execute(k_removeFromBoards, null, null);
+        BraskBackend.Get.Execute(EventName.k_removeMeFromLeaderboards, null, null);
         BraskPlayerPrefs.DeleteAll();
         World.Preferences.Clear();
         Game.ReplayManager.ClearReplays();

@@ -75,7 +75,7 @@ public sealed class MultiplayerManagerTests
             rivalry.Choose();
             Drive(game, seconds: 2.5);
             coins = Currency.GetBalance("VossikCoins");
-            rivalry.Service.Answers.Remove(ChallengeRequest.k_result);
+            rivalry.Service.Answers.Remove(EventName.k_postChallengeResult);
             bool? isPosted = null;
             game.Find<MultiplayerManager>().Run(Game.MultiplayerManager.PostResultToServer(success => isPosted = success));
             Game.MultiplayerManager.AwardPrize();
@@ -90,8 +90,8 @@ public sealed class MultiplayerManagerTests
         bool hasWorked = false;
         manager.Run(manager.OnProgressChallenge(success => hasWorked = success));
         next.Run(1);
-        Assert.Equal([ChallengeRequest.k_result, ChallengeRequest.k_progress], rivalry.Asked);
-        Assert.InRange(rivalry.LastAsked(ChallengeRequest.k_result)["distanceCovered"]!.GetValue<int>(), 3, 59);
+        Assert.Equal([EventName.k_postChallengeResult, EventName.k_progressChallenge], rivalry.Asked);
+        Assert.InRange(rivalry.LastAsked(EventName.k_postChallengeResult)["distanceCovered"]!.GetValue<int>(), 3, 59);
         Assert.Equal((true, ChallengeState.Waiting, false), (hasWorked, manager.State, ResultBackup.Exists(Rivalry.Id)));
     }
 
@@ -157,8 +157,8 @@ public sealed class MultiplayerManagerTests
         using var game = rivalry.Open();
         rivalry.Duel["attempts"] = attempts;
         rivalry.Duel["retriesAvailable"] = retries;
-        rivalry.Service.Answers[ChallengeRequest.k_addRetries] = new() { ["newRetryCount"] = 1 };
-        rivalry.Service.Answers[ChallengeRequest.k_start] = new() { ["retriesAvailable"] = 0, ["attempts"] = attempts + 1 };
+        rivalry.Service.Answers[EventName.k_addRetries] = new() { ["newRetryCount"] = 1 };
+        rivalry.Service.Answers[EventName.k_startRace] = new() { ["retriesAvailable"] = 0, ["attempts"] = attempts + 1 };
         var manager = rivalry.Choose();
         Game.Currency.SetBalance(Currency.k_premium, 5000);
         bool? answer = null;

@@ -21,8 +21,8 @@ internal sealed class Rivalry
     public JsonObject Duel { get; }
 
     public IEnumerable<string> Asked => Service.Asked.Where(static name =>
-        name is ChallengeRequest.k_list or ChallengeRequest.k_start or ChallengeRequest.k_result or ChallengeRequest.k_progress or ChallengeRequest.k_addRetries
-            or ChallengeRequest.k_delete or ChallengeRequest.k_create);
+        name is EventName.k_getMPStatus or EventName.k_startRace or EventName.k_postChallengeResult or EventName.k_progressChallenge or EventName.k_addRetries
+            or EventName.k_deleteChallenge or EventName.k_createChallenge);
 
     public JsonObject LastAsked(string name) => Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == name);
 
@@ -31,12 +31,12 @@ internal sealed class Rivalry
     {
         var after = Duel.DeepClone().AsObject();
         after["state"] = next;
-        Service.Answers[ChallengeRequest.k_list] = new() { ["challenges"] = new JsonArray(Duel.DeepClone()), ["friendCode"] = "K7PX4" };
-        Service.Answers[ChallengeRequest.k_start] = new() { ["retriesAvailable"] = 1, ["attempts"] = 1 };
-        Service.Answers[ChallengeRequest.k_result] = [];
-        Service.Answers[ChallengeRequest.k_progress] = new() { ["challenge"] = after };
-        Service.Answers[ChallengeRequest.k_create] = new() { ["challengeStatus"] = Record("Create", 0, 0) };
-        Service.Answers[ChallengeRequest.k_delete] = [];
+        Service.Answers[EventName.k_getMPStatus] = new() { ["challenges"] = new JsonArray(Duel.DeepClone()), ["friendCode"] = "K7PX4" };
+        Service.Answers[EventName.k_startRace] = new() { ["retriesAvailable"] = 1, ["attempts"] = 1 };
+        Service.Answers[EventName.k_postChallengeResult] = [];
+        Service.Answers[EventName.k_progressChallenge] = new() { ["challenge"] = after };
+        Service.Answers[EventName.k_createChallenge] = new() { ["challengeStatus"] = Record("Create", 0, 0) };
+        Service.Answers[EventName.k_deleteChallenge] = [];
         Service.Answers["GetChallengeReplayInformation"] = new() { ["replayInformation"] = new JsonObject() };
     }
 

@@ -26,7 +26,7 @@ public sealed class DuelScreenTests
         game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true });
         game.Run(1);
-        Assert.Equal([ChallengeRequest.k_list, ChallengeRequest.k_start, ChallengeRequest.k_result, ChallengeRequest.k_progress, ChallengeRequest.k_list],
+        Assert.Equal([EventName.k_getMPStatus, EventName.k_startRace, EventName.k_postChallengeResult, EventName.k_progressChallenge, EventName.k_getMPStatus],
             rivalry.Asked);
         game.Tap(Key.Escape);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
@@ -51,8 +51,11 @@ public sealed class DuelScreenTests
         rivalry.Tell("Waiting");
         screen.OnContinue();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true });
-        string[] told = [ChallengeRequest.k_start, ChallengeRequest.k_result, ChallengeRequest.k_start, ChallengeRequest.k_result, ChallengeRequest.k_progress];
-        Assert.Equal(told, rivalry.Asked.Where(static name => name != ChallengeRequest.k_list));
+        string[] told =
+        [
+            EventName.k_startRace, EventName.k_postChallengeResult, EventName.k_startRace, EventName.k_postChallengeResult, EventName.k_progressChallenge,
+        ];
+        Assert.Equal(told, rivalry.Asked.Where(static name => name != EventName.k_getMPStatus));
     }
 
     /// <summary>After a race, the player may visit the shop before sending the run. During a race, there is no way to the shop.</summary>
@@ -75,7 +78,7 @@ public sealed class DuelScreenTests
         rivalry.Tell("Waiting");
         game.Find<UIMultiplayerRetryScreen>().OnContinue();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true });
-        Assert.Single(rivalry.Asked, ChallengeRequest.k_progress);
+        Assert.Single(rivalry.Asked, EventName.k_progressChallenge);
     }
 
     /// <summary>Usually, the garage shows hints to new players who have coins. Before a duel, it doesn't.</summary>
@@ -114,7 +117,7 @@ public sealed class DuelScreenTests
         Assert.Equal((false, ChallengeState.Respond), (Game.Level!.PlayerRaceRecorder.Replay, Game.MultiplayerManager.State));
         game.Hold(Key.Right);
         game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 14);
-        Assert.DoesNotContain(ChallengeRequest.k_result, rivalry.Asked);
+        Assert.DoesNotContain(EventName.k_postChallengeResult, rivalry.Asked);
     }
 
     /// <summary>The game sends what is left over from earlier duels. If the service never accepts it, the list must appear all the same.</summary>
@@ -127,7 +130,7 @@ public sealed class DuelScreenTests
         using var game = rivalry.Open();
         Enter(game);
         Assert.Single(game.Find<UIMultiplayerScreen>().m_racePanels);
-        Assert.InRange(rivalry.Asked.Count(static name => name == ChallengeRequest.k_list), 2, 6);
+        Assert.InRange(rivalry.Asked.Count(static name => name == EventName.k_getMPStatus), 2, 6);
         Assert.False(Game.MultiplayerManager.IsInChallenge);
     }
 
@@ -139,7 +142,7 @@ public sealed class DuelScreenTests
         var another = rivalry.Duel.DeepClone().AsObject();
         another["challengeId"] = "77aa";
         another["opponentName"] = "Pip";
-        rivalry.Service.Answers[ChallengeRequest.k_list]["challenges"]!.AsArray().Add(another);
+        rivalry.Service.Answers[EventName.k_getMPStatus]["challenges"]!.AsArray().Add(another);
         using var game = rivalry.Open();
         Enter(game);
         var screen = game.Find<UIMultiplayerScreen>();
@@ -190,7 +193,7 @@ public sealed class DuelScreenTests
         var network = new ScriptedNetwork { HasSlowPictures = true,
             Picture = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png")) };
         var rivalry = new Rivalry { Prepare = network.Join };
-        var duels = rivalry.Service.Answers[ChallengeRequest.k_list]["challenges"]!.AsArray();
+        var duels = rivalry.Service.Answers[EventName.k_getMPStatus]["challenges"]!.AsArray();
         duels.Add(duels[0]!.DeepClone());
         duels[0]!["fbid"] = "FB:2";
         duels[1]!["challengeId"] = "77aa";
@@ -234,7 +237,7 @@ public sealed class DuelScreenTests
         var rivalry = new Rivalry();
         using var game = rivalry.Open();
         Enter(game);
-        rivalry.Service.Refusals[ChallengeRequest.k_create] = refusal;
+        rivalry.Service.Refusals[EventName.k_createChallenge] = refusal;
         game.Find<UIMultiplayerScreen>().OnNewRandomChallenge();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
         Assert.Equal(BraskCore.Localise(reason), ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).BodyText!.Text);
@@ -245,11 +248,11 @@ public sealed class DuelScreenTests
     {
         var rivalry = new Rivalry();
         using var game = rivalry.Open();
-        var answer = rivalry.Service.Answers[ChallengeRequest.k_list];
-        rivalry.Service.Answers.Remove(ChallengeRequest.k_list);
+        var answer = rivalry.Service.Answers[EventName.k_getMPStatus];
+        rivalry.Service.Answers.Remove(EventName.k_getMPStatus);
         Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
-        rivalry.Service.Answers[ChallengeRequest.k_list] = answer;
+        rivalry.Service.Answers[EventName.k_getMPStatus] = answer;
         game.Tap(Key.Enter);
         var screen = game.Find<UIMultiplayerScreen>();
         game.RunUntil(() => screen.m_racePanels.Count == 1);
@@ -276,7 +279,7 @@ public sealed class DuelScreenTests
         using var game = rivalry.Open();
         Enter(game);
         game.Tap(Key.Enter);
-        rivalry.Service.Answers.Remove(ChallengeRequest.k_start);
+        rivalry.Service.Answers.Remove(EventName.k_startRace);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIVehicleScreen { HasTransitionedIn: true });
         game.Run(1);
         var garage = game.Find<UIVehicleScreen>();

@@ -5,16 +5,6 @@ namespace BobbleRally;
 /// <summary>Any request about duels. A routine yields it, and then reads the reply.</summary>
 public sealed class ChallengeRequest : Wait
 {
-    public const string
-        k_list = EventName.k_getMPStatus,
-        k_opponents = EventName.k_getChallengers,
-        k_create = EventName.k_createChallenge,
-        k_delete = EventName.k_deleteChallenge,
-        k_start = EventName.k_startRace,
-        k_result = EventName.k_postChallengeResult,
-        k_progress = EventName.k_progressChallenge,
-        k_addRetries = EventName.k_addRetries;
-
     private bool m_isOver;
 
     private ChallengeRequest() { }
@@ -32,12 +22,10 @@ public sealed class ChallengeRequest : Wait
     /// <summary>Fails at once when the game is offline, or too old for the service.</summary>
     public static ChallengeRequest Send(string name, params ReadOnlySpan<(string Key, object? Value)> arguments)
     {
-        var request = new ChallengeRequest { m_isOver = !CanAsk };
-        if (CanAsk) new OpenRequest(name, arguments).Send(reply => request.End(reply), (code, _) => request.End(null, code));
+        var request = new ChallengeRequest { m_isOver = !Game.CanAskService };
+        if (!request.IsOver) new OpenRequest(name, arguments).Send(reply => request.End(reply), (code, _) => request.End(null, code));
         return request;
     }
-
-    public static bool CanAsk => BraskCore.IsInternetAvailable && Game.ValidClientVersion;
 
     private void End(ResponseHelper? reply, int code = 0)
     {
