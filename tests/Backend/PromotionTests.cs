@@ -7,7 +7,7 @@ public sealed class PromotionTests
 {
     // "Anna?:Boats/0": Anna asks and is told about Boats, which she has seen 0 times. With "!", the game shows it by itself. "Anna+Boats": she sees it.
     [Theory]
-    [InlineData("The one that he has seen least, and none too often",
+    [InlineData("The one that the player has seen least, and none too often",
         "Anna?:Boats/0 Anna+Boats:true Anna?:Choir/0 Anna+Choir:true Anna?:Boats/1 Anna+Boats:true Anna?:none")]
     [InlineData("Others begin at nothing", "Anna+Boats:true Ben?:Boats/0")]
     [InlineData("Unasked only every few days", "Anna!:Boats/0 Anna+Boats:true Anna!:none Anna?:Choir/0 Ben!:Boats/0 days:- Anna!:Choir/0")]
@@ -25,8 +25,12 @@ public sealed class PromotionTests
                 service.Clock.Now += TimeSpan.FromDays(200);
                 await service.Service.TidyUp();
             }
-            else Assert.Equal((rule, step),
-                (rule, $"{what}:{(what[^1] is '?' or '!' ? await Choose(service, what[..^1], isUnasked: what[^1] == '!') : await Count(service, what.Split('+')))}"));
+            else
+            {
+                bool isQuestion = what[^1] is '?' or '!';
+                string answer = isQuestion ? await Choose(service, what[..^1], isUnasked: what[^1] == '!') : await Count(service, what.Split('+'));
+                Assert.Equal((rule, step), (rule, $"{what}:{answer}"));
+            }
         }
         Assert.Empty(service.Failures);
     }
