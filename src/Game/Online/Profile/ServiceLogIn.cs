@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using ESocialProvider = BobbleRally.BraskSocial.ESocialProvider;
 
 namespace BobbleRally;
 
@@ -41,9 +42,9 @@ public sealed class ServiceLogIn : Component
     {
         var social = BraskSocial.Get;
         if (BraskPlayerPrefs.GetString(k_testToken, "") is { Length: > 0 } token) LogInWithFacebook(token);
-        else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eFacebook))
+        else if (social.IsLoggedIn(ESocialProvider.k_eFacebook))
         {
-            if (social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) is { Length: > 0 } access)
+            if (social.AccessToken(ESocialProvider.k_eFacebook) is { Length: > 0 } access)
             {
                 LogInWithFacebook(access);
                 return;
@@ -51,8 +52,7 @@ public sealed class ServiceLogIn : Component
             BraskCore.LogError("OnBackendStateChanged: Facebook couldn't get access code");
             LogInWithDevice();
         }
-        else if (Game.Player.FbId != "" && social.IsAvailable(BraskSocial.ESocialProvider.k_eFacebook))
-            social.LogIn(BraskSocial.ESocialProvider.k_eFacebook, isSilent);
+        else if (Game.Player.FbId != "" && social.IsAvailable(ESocialProvider.k_eFacebook)) social.LogIn(ESocialProvider.k_eFacebook, isSilent);
         else LogInWithoutFacebook();
     }
 
@@ -65,13 +65,13 @@ public sealed class ServiceLogIn : Component
     private bool LogInWithGameServices()
     {
         var social = BraskSocial.Get;
-        if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGooglePlayGameServices) && social.ServerAuthCode() is { } proof)
+        if (social.IsLoggedIn(ESocialProvider.k_eGooglePlayGameServices) && social.ServerAuthCode() is { } proof)
         {
             m_loginMethod = Game.LoginMethod.Google;
             Backend.LogInWithPlayGameServices(proof, googlePlusScope: false, allowSwitch: true, allowConnect: true);
         }
-        else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGameCircle)) LogInWithDevice(BraskCore.DeviceIdentifier(), social.PlayerAlias);
-        else if (social.IsLoggedIn(BraskSocial.ESocialProvider.k_eGameCenter)) Run(BackendGCLogin());
+        else if (social.IsLoggedIn(ESocialProvider.k_eGameCircle)) LogInWithDevice(BraskCore.DeviceIdentifier(), social.PlayerAlias);
+        else if (social.IsLoggedIn(ESocialProvider.k_eGameCenter)) Run(BackendGCLogin());
         else return false;
         return true;
     }
@@ -152,10 +152,10 @@ public sealed class ServiceLogIn : Component
         Game.Manager<ServiceWakeUp>().ExpectAnother();
     }
 
-    private void OnSocialLogInSuccess(BraskSocial.ESocialProvider provider)
+    private void OnSocialLogInSuccess(ESocialProvider provider)
     {
         BraskCore.Log($"OnSocialLogInSuccess: {provider}");
-        if (provider == BraskSocial.ESocialProvider.k_eFacebook) TakeFacebookUser();
+        if (provider == ESocialProvider.k_eFacebook) TakeFacebookUser();
         else
         {
             World.Preferences.SetInt(Game.k_socialRefused, 0);
@@ -168,7 +168,7 @@ public sealed class ServiceLogIn : Component
         var social = BraskSocial.Get;
         if (Backend.IsConnected)
         {
-            LogInWithFacebook(social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) ?? "");
+            LogInWithFacebook(social.AccessToken(ESocialProvider.k_eFacebook) ?? "");
             BraskPlayerPrefs.CloudSync();
         }
         Game.Player.FbId = social.FBLocalUserID;
@@ -176,12 +176,11 @@ public sealed class ServiceLogIn : Component
     }
 
     // A player who has once declined isn't asked again at every start.
-    private void OnSocialLogInFail(BraskSocial.ESocialProvider provider)
+    private void OnSocialLogInFail(ESocialProvider provider)
     {
         BraskCore.Log($"OnSocialLogInFail: {provider}");
-        if (provider == BraskSocial.ESocialProvider.k_eFacebook) OnFacebookFail();
-        const BraskSocial.ESocialProvider GameServices = BraskSocial.ESocialProvider.k_eGameCenter
-            | BraskSocial.ESocialProvider.k_eGameCircle | BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
+        if (provider == ESocialProvider.k_eFacebook) OnFacebookFail();
+        const ESocialProvider GameServices = ESocialProvider.k_eGameCenter | ESocialProvider.k_eGameCircle | ESocialProvider.k_eGooglePlayGameServices;
         if ((provider & GameServices) != 0 && !World.Preferences.Has(Game.k_socialRefused)) World.Preferences.SetInt(Game.k_socialRefused, 1);
     }
 
@@ -190,15 +189,15 @@ public sealed class ServiceLogIn : Component
     {
         var social = BraskSocial.Get;
         if (social.LastError == BraskSocial.k_unwilling) ForgetFacebookUser();
-        else if (Backend is { IsConnected: true, IsLoggedIn: false } && social.AccessToken(BraskSocial.ESocialProvider.k_eFacebook) is { Length: > 0 } token)
+        else if (Backend is { IsConnected: true, IsLoggedIn: false } && social.AccessToken(ESocialProvider.k_eFacebook) is { Length: > 0 } token)
             LogInWithFacebook(token);
     }
 
     /// <summary>The player goes on with the account of the game services, or of this machine.</summary>
-    private void OnSocialLogOut(BraskSocial.ESocialProvider provider)
+    private void OnSocialLogOut(ESocialProvider provider)
     {
         BraskCore.Log($"OnSocialLogOut: {provider}");
-        if (provider != BraskSocial.ESocialProvider.k_eFacebook) return;
+        if (provider != ESocialProvider.k_eFacebook) return;
         ForgetFacebookUser();
         if (Backend.IsLoggedIn) LogInWithoutFacebook();
     }
