@@ -6,7 +6,7 @@ public sealed class AudioSource : Component
     // How far to one side a sound moves; beyond that, half the players with headphones would hear it in one ear.
     private const float k_width = 0.6f;
 
-    // What hasn't played yet. A sample long, for whoever skips in it.
+    // The clip of a source that hasn't played yet. It isn't empty, because skipping divides by the length.
     private static readonly AudioClip s_silence = new([0]);
 
     private readonly Playback m_own;

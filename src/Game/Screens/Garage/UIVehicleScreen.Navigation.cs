@@ -73,5 +73,4 @@ public sealed partial class UIVehicleScreen
     {
         if (from.Navigation.Mode != NavigationMode.None) from.Navigation = new Navigation(NavigationMode.Explicit, up, down, left, right);
     }
-
 }

@@ -51,7 +51,7 @@ internal static class EndOfRunLayout
     private static Box Side(UIEndOfRunScreen screen)
     {
         var side = screen.m_side = Interface.New<Box>("Side").Fill();
-        screen.m_card = Card(screen).In(side);
+        Card(screen).In(side);
         screen.m_continueButton = Kit.MainButton("Continue", "RESULT_NEXT_STAGE", 58, sign: Sign.Play);
         screen.m_againButton = Kit.MainButton("Again", "RACE_AGAIN", 54, sign: Sign.Again);
         screen.m_upgradeButton = Kit.MainButton("Upgrade", "RESULT_UPGRADE", 58, icon: "wrench");
@@ -65,37 +65,38 @@ internal static class EndOfRunLayout
 
     private static Panel Card(UIEndOfRunScreen screen)
     {
-        var card = Kit.Panel("Card", s_card);
-        screen.m_starsNew = Kit.Stars("Stars", k_star).In(card);
+        var results = screen.Card;
+        var card = results.m_panel = Kit.Panel("Card", s_card);
+        results.m_starsNew = Kit.Stars("Stars", k_star).In(card);
         PlaceCard(card, hasStars: true);
-        PlaceStars(screen.m_starsNew, middle: 1);
-        AddResult(screen, card);
-        AddWay(screen, card);
-        screen.m_story = Pill("Story").In(card).At(Corner.Bottom, 0, 282, 316, 42);
-        screen.m_coinsCollectedLabel = Coins(out screen.m_coinsCollectedImage).In(card);
+        PlaceStars(results.m_starsNew, middle: 1);
+        AddResult(results, card);
+        AddWay(results, card);
+        results.m_story = Pill("Story").In(card).At(Corner.Bottom, 0, 282, 316, 42);
+        results.m_coinsCollectedLabel = Coins(out results.m_coinsCollectedImage).In(card);
         AddBoard(screen, card);
-        screen.m_aim = Goal("Aim", Kit.Panel("Aim", s_frame), 74, 25).In(card).At(Corner.Bottom, 0, 97, 342, 84);
-        screen.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 38, 20).In(card).At(Corner.Bottom, 0, 34, 340, 44);
+        results.m_aim = Goal("Aim", Kit.Panel("Aim", s_frame), 74, 25).In(card).At(Corner.Bottom, 0, 97, 342, 84);
+        results.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 38, 20).In(card).At(Corner.Bottom, 0, 34, 340, 44);
         return card;
     }
 
-    private static void AddResult(UIEndOfRunScreen screen, Panel card)
+    private static void AddResult(ResultsCard results, Panel card)
     {
-        var result = Kit.Line(2).In(card).At(Corner.Bottom, 0, 328, 344, 84);
-        screen.m_scoreText = Fitting("", 70, Styles.Display, "Score").In(result);
-        screen.m_metresUnitText = Fitting("UNIT_METRES", 70, Styles.Display, "Unit").In(result);
-        screen.m_maxDistanceText = Fitting("", 28, Styles.LightQuiet, "Length").In(result);
+        var line = Kit.Line(2).In(card).At(Corner.Bottom, 0, 328, 344, 84);
+        results.m_scoreText = Fitting("", 70, Styles.Display, "Score").In(line);
+        results.m_metresUnitText = Fitting("UNIT_METRES", 70, Styles.Display, "Unit").In(line);
+        results.m_maxDistanceText = Fitting("", 28, Styles.LightQuiet, "Length").In(line);
     }
 
     /// <summary>For runs that didn't reach the finish: the distance, with the previous best beside it.</summary>
-    private static void AddWay(UIEndOfRunScreen screen, Panel card)
+    private static void AddWay(ResultsCard results, Panel card)
     {
-        var route = screen.m_route = Kit.Route("Way").In(card).At(Corner.Bottom, -8, 283, 318, 32);
-        route.Place(screen.m_bestMark = Mark("BestMark", "crown"), 0);
-        route.Place(screen.m_aimMark = Mark("AimMark", "star"), 0);
-        route.Place(screen.m_playerPin = Kit.Pin("PlayerPin", PlayerFace.Icon("Face"), Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 46), 0);
-        screen.m_best = Kit.Text("", 21, Styles.Light, "Best").In(card).At(Corner.Bottom, 0, 251, 320, 28);
-        screen.m_newRecord = Kit.Title("RESULT_NEW_BEST", 24, Styles.Shout, "NewRecord").In(card).At(Corner.Bottom, 0, 249, 320, 30);
+        var route = results.m_route = Kit.Route("Way").In(card).At(Corner.Bottom, -8, 283, 318, 32);
+        route.Place(results.m_bestMark = Mark("BestMark", "crown"), 0);
+        route.Place(results.m_aimMark = Mark("AimMark", "star"), 0);
+        route.Place(results.m_playerPin = Kit.Pin("PlayerPin", PlayerFace.Icon("Face"), Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 46), 0);
+        results.m_best = Kit.Text("", 21, Styles.Light, "Best").In(card).At(Corner.Bottom, 0, 251, 320, 28);
+        results.m_newRecord = Kit.Title("RESULT_NEW_BEST", 24, Styles.Shout, "NewRecord").In(card).At(Corner.Bottom, 0, 249, 320, 30);
     }
 
     private static Counter Coins(out CoinIcon icon)

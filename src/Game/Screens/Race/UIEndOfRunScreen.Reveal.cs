@@ -14,45 +14,28 @@ public sealed partial class UIEndOfRunScreen
     private static readonly Vector2 s_sideFrom = new(460, 0), s_waysFrom = new(0, -150);
 
     internal Box m_side = null!, m_ways = null!;
-    internal Panel m_card = null!;
-    internal StarRow m_starsNew = null!;
 
     private FlyingStars m_flyingStars = null!;
 
     private Routine? m_reveal;
     private Vector2 m_waysPlace;
 
-    /// <summary>Counts up to the run's result.</summary>
-    private float m_currentScore;
-
-    private float m_routeShare;
     private bool m_hasFirstStar;
     private bool m_isPaidOut;
     private AudioSource m_count = null!;
 
-    public void UpdateScore()
-    {
-        if (m_run is not { } run) return;
-        m_scoreText.Text = run.HasFinished ? Kit.ExactTime(m_currentScore) : Kit.Plain((int)m_currentScore);
-        float share = FinalScore(run) > 0 ? m_currentScore / FinalScore(run) * m_routeShare : m_routeShare;
-        m_route.Progress = share;
-        m_route.Place(m_playerPin, share);
-    }
-
     protected override void AwakeCallback()
     {
         base.AwakeCallback();
-        m_flyingStars = new FlyingStars(this, m_starsNew);
+        m_flyingStars = new FlyingStars(this, Card.m_starsNew);
         m_hands = new RestingHands(World.Input, Time);
         m_afterRace = new AfterRace(CompleteRace);
         m_count = Owner.AddSound("count", AudioGroup.Interface);
         m_waysPlace = m_ways.AnchoredPosition;
     }
 
-    private static float FinalScore(RunResult run) => run.HasFinished ? run.Time : run.Distance;
-
     /// <summary>The parts of the screen that appear one after the other.</summary>
-    private Component[] Parts => [m_side, m_ways, m_story, m_newRecord, m_best, m_coinsCollectedLabel, m_aim, m_goal];
+    private Component[] Parts => [m_side, m_ways, .. Card.Parts];
 
     private void HideParts()
     {
@@ -73,15 +56,15 @@ public sealed partial class UIEndOfRunScreen
         while (Hush.Left(World) > 0) yield return null;
         State = EndState.RevealScore;
         double start = Time.RealNow;
-        while (!CountUp(FinalScore(run))) yield return null;
+        while (!CountUp()) yield return null;
         while (Time.RealNow < start + k_sentence) yield return null;
         State = EndState.ShowExtraDetails;
         yield return ShowDetails(run);
         State = EndState.Leaderboard;
         yield return AwardStars(run);
-        Pop(m_aim);
+        Pop(Card.m_aim);
         yield return Wait.RealSeconds(k_gap);
-        Pop(m_goal);
+        Pop(Card.m_goal);
         yield return Wait.RealSeconds(k_look);
         ShowEnd(run);
     }
@@ -92,16 +75,13 @@ public sealed partial class UIEndOfRunScreen
         m_ways.FadeTo(1, 0.1f, from: 0).MoveTo(m_waysPlace, k_comesIn, Ease.CubicOut, from: m_waysPlace + s_waysFrom);
     }
 
-    /// <summary>Counts in large steps first, and then in small ones. True when the target has been reached.</summary>
-    private bool CountUp(float target)
+    /// <summary>True when the whole result is shown. The sound gets higher on the way.</summary>
+    private bool CountUp()
     {
-        float left = target - m_currentScore;
-        float step = left > 20000 ? 10000 : left > 2000 ? 1000 : left > 200 ? 100 : left > 20 ? 10 : 1;
-        m_currentScore = Math.Clamp(m_currentScore + step, 0, target);
-        UpdateScore();
-        m_count.Tune = target > 0 ? float.Lerp(1, k_highestTick, m_currentScore / target) : 1;
+        bool isThere = Card.CountUp();
+        m_count.Tune = float.Lerp(1, k_highestTick, Card.ShareCounted);
         if (Time.Frame % k_framesPerTick == 0) m_count.Play();
-        return m_currentScore >= target;
+        return isThere;
     }
 
     // This sound waits for the fanfare, whose last chord it fits. It also waits for the sounds of the stars.
@@ -114,9 +94,9 @@ public sealed partial class UIEndOfRunScreen
     private IEnumerator ShowDetails(RunResult run)
     {
         if (run.IsStageRecord) Run(CheerRecord());
-        foreach (var part in (ReadOnlySpan<Component>)[m_story, m_newRecord, m_best]) Pop(part);
+        foreach (var part in (ReadOnlySpan<Component>)[Card.m_story, Card.m_newRecord, Card.m_best]) Pop(part);
         yield return Wait.RealSeconds(k_gap);
-        Pop(m_coinsCollectedLabel);
+        Pop(Card.m_coinsCollectedLabel);
         PayOut();
         yield return Wait.RealSeconds(k_look);
     }
@@ -125,14 +105,14 @@ public sealed partial class UIEndOfRunScreen
     private void PayOut()
     {
         m_isPaidOut = true;
-        m_coinsCollectedLabel.Value = m_coins;
+        Card.m_coinsCollectedLabel.Value = Card.Coins;
         ShowPurse();
         if (m_isLeaving) return;
         if (Game.Player.StuntTracker.LevelXP > 0) EventRouter.Global.RouteEvent(UIEventCode.TopBar_AnimateStuntButton);
-        if (m_coins == 0) return;
+        if (Card.Coins == 0) return;
         Game.FrontEndAudio.CollectOnResults.Play();
-        var coin = m_coinsCollectedImage.Owner.Require<Box>();
-        UITopBar.Instance?.ReceiveCoins(coin.ToCanvas(coin.Area.Center), Math.Min(m_coins, k_flyingCoins));
+        var coin = Card.m_coinsCollectedImage.Owner.Require<Box>();
+        UITopBar.Instance?.ReceiveCoins(coin.ToCanvas(coin.Area.Center), Math.Min(Card.Coins, k_flyingCoins));
     }
 
     /// <summary>
@@ -148,11 +128,11 @@ public sealed partial class UIEndOfRunScreen
             bool hasArrived = false;
             m_leaderBoard.AnimatePlayerRankIncrease(run.PlacesWon, () => hasArrived = true);
             while (!hasArrived) yield return null;
-            left = run.Stars + run.StarsWon - m_starsNew.Won;       // the leaderboard has shown only the last ones
+            left = run.Stars + run.StarsWon - Card.m_starsNew.Won;       // the leaderboard has shown only the last ones
         }
         for (; left > 0; left--)
         {
-            OnAwardStar(run.HasFinished ? PlaceOf(m_coinsCollectedImage) : PlaceOf(m_playerPin));
+            OnAwardStar(run.HasFinished ? PlaceOf(Card.m_coinsCollectedImage) : PlaceOf(Card.m_playerPin));
             yield return Wait.RealSeconds(k_starGap);
         }
         while (m_flyingStars.AreMoving) yield return null;
@@ -175,18 +155,17 @@ public sealed partial class UIEndOfRunScreen
         if (State != EndState.Results && Guide.IsLastOfAll(run)) CelebrateLastStage();
         State = EndState.Results;
         foreach (var part in Parts) Settle(part);
-        m_currentScore = FinalScore(run);
-        UpdateScore();
+        Card.ShowFinalScore();
         if (!m_isPaidOut) PayOut();
         ShowPurse();
-        ShowStars(run, isOver: true);
+        Card.ShowStars(isOver: true);
         if (Stage is { } stage) m_leaderBoard.PopulateButtons(stage, hasRisen: run.PlacesWon > 0);
         Run(m_leaderBoard.RefreshEntries());
     }
 
     internal void OnAwardStar(Vector2 position)
     {
-        int ghost = m_starsNew.Won;
+        int ghost = Card.m_starsNew.Won;
         ShowReward(Game.GhostName(ghost) ?? "", Game.OvertakeBraskReward(ghost));
         Run(m_flyingStars.AwardStar(position));
         if (m_hasFirstStar) CelebrateFirstStar();
@@ -208,7 +187,7 @@ public sealed partial class UIEndOfRunScreen
 
     private void ShowReward(string name, int coins)
     {
-        if (m_run is { CoinsWon: > 0 }) m_flyingStars.ShowReward(name, coins, m_coinsCollectedImage.Colours);
+        if (m_run is { CoinsWon: > 0 }) m_flyingStars.ShowReward(name, coins, Card.m_coinsCollectedImage.Colours);
     }
 
     private static void Pop(Component part) => part.FadeTo(1, 0.08f, from: 0).ScaleTo(1, 0.28f, Ease.BackOut, from: 0.6f);

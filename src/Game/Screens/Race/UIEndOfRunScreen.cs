@@ -1,6 +1,7 @@
 // The results of a run: what ended it, how far it went, who was better, and what the next one may bring. The player can start another race at
 // any moment, as everything has been saved before the animations begin.
-//   UIEndOfRunScreen.Texts       the texts
+//   ResultsCard                  the card with time or distance, coins, stars and goals
+//   UIEndOfRunScreen.Texts       the headline, and which button is recommended
 //   ResultsPicture               the vehicle beside the results
 //   UIEndOfRunScreen.Reveal      shows one part after the other
 //   UIEndOfRunScreen.Leave       leads to the next screen; AfterRace shows popups before that
@@ -47,6 +48,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     public EndState State { get; private set; }
 
+    internal ResultsCard Card { get; } = new();
+
     private static StageInfo? Stage => Game.Level?.StageInfo;
 
     public override void OnWillBecomeActive()
@@ -55,7 +58,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = false;
         m_run = null;
         m_way = null;
-        m_currentScore = 0;
+        Card.Clear();
         m_ftueStuntChest.Switch(false);
         // If the player comes back from the shop, the animations aren't repeated.
         State = Game.ScreenManager.TopScreenName.Contains("ShopScreen", StringComparison.Ordinal) ? EndState.Results : EndState.Intro;

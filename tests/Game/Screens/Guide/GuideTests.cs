@@ -18,7 +18,7 @@ public sealed class GuideTests
         Finish(Stages[3], stars: 2);
         Finish(Stages[6], stars: 1);
         var results = FinishRace(game);
-        Assert.Equal($"{Stages[6].DisplayName}: 0.5 s to the next star", results.m_goal.Text.Text);
+        Assert.Equal($"{Stages[6].DisplayName}: 0.5 s to the next star", results.Card.m_goal.Text.Text);
         game.Click(results.m_continueButton.Owner);
         game.Run(2);
         game.Click(game.Find<UIMapScreen>().m_continueButton.Owner);
@@ -128,7 +128,7 @@ public sealed class GuideTests
         Finish(Stages[8], stars);
         var results = FinishRace(game);
         Assert.Equal("ALL 60 STAGES!", results.m_causeOfDeathTexts[0].Text);
-        Assert.Contains(stars == 3 ? "Beat your best" : Stages[8].DisplayName, results.m_goal.Text.Text, StringComparison.Ordinal);
+        Assert.Contains(stars == 3 ? "Beat your best" : Stages[8].DisplayName, results.Card.m_goal.Text.Text, StringComparison.Ordinal);
         Assert.Equal(next, Guide.Here.Find(new RunResult(60, 9, HasFinished: true), CauseOfDeath.None, Stages[0], Game.Player.Truck!).Stage.Name);
     }
 
@@ -151,7 +151,7 @@ public sealed class GuideTests
                 BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", name, 12.3f),
             ];
             foreach (string line in lines)
-                foreach (var card in (ReadOnlySpan<GoalCard>)[results.m_goal, results.m_aim])
+                foreach (var card in (ReadOnlySpan<GoalCard>)[results.Card.m_goal, results.Card.m_aim])
                 {
                     card.Show(new NextGoal("star", line, 0));
                     game.World.Frame();

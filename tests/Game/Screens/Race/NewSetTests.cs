@@ -13,7 +13,7 @@ public sealed class NewSetTests
         using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
         Finish(game);
         Assert.Equal(("Hills is open!", "ONWARDS"),
-            (game.Find<UIEndOfRunScreen>().m_goal.Text.Text, game.World.FindObject("Continue")!.Require<ButtonLook>().Caption!.Text));
+            (game.Find<UIEndOfRunScreen>().Card.m_goal.Text.Text, game.World.FindObject("Continue")!.Require<ButtonLook>().Caption!.Text));
         game.Click(game.World.FindObject("Again")!);        // it will still be new
         game.Run(1);
         game.DriveAndDie(metres: 5);

@@ -102,9 +102,9 @@ public sealed class ResultTests
         var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
         game.RunUntil(() => screen.State == UIEndOfRunScreen.EndState.Results);
         var stage = Game.Level!.StageInfo!;
-        Assert.InRange(int.Parse(screen.m_scoreText.Text, CultureInfo.InvariantCulture), 30, 40);
-        Assert.Equal($"Best: {Kit.Distance(stage.BestDistance)}", screen.m_best.Text);
-        Assert.Equal((2, false, false), (stage.NumStars, screen.m_starsNew.Owner.IsActive, screen.m_newRecord.Owner.IsActive));
+        Assert.InRange(int.Parse(screen.Card.m_scoreText.Text, CultureInfo.InvariantCulture), 30, 40);
+        Assert.Equal($"Best: {Kit.Distance(stage.BestDistance)}", screen.Card.m_best.Text);
+        Assert.Equal((2, false, false), (stage.NumStars, screen.Card.m_starsNew.Owner.IsActive, screen.Card.m_newRecord.Owner.IsActive));
     }
 
     [Fact]
@@ -143,9 +143,9 @@ public sealed class ResultTests
         Assert.NotEqual(UIEndOfRunScreen.EndState.Results, screen.State);
         game.Tap(press);
         game.World.Frame();
-        Assert.Equal((UIEndOfRunScreen.EndState.Results, $"{Game.Level!.StageInfo!.BestDistance}"), (screen.State, screen.m_scoreText.Text));
+        Assert.Equal((UIEndOfRunScreen.EndState.Results, $"{Game.Level!.StageInfo!.BestDistance}"), (screen.State, screen.Card.m_scoreText.Text));
         Assert.Equal("+1 +1", GainsOf(screen));
-        Assert.All((Component[])[screen.m_side, screen.m_ways, screen.m_aim], part => Assert.Equal(1, part.Owner.Require<Group>().Alpha));
+        Assert.All((Component[])[screen.m_side, screen.m_ways, screen.Card.m_aim], part => Assert.Equal(1, part.Owner.Require<Group>().Alpha));
         game.Run(2);
         Assert.Same(screen, Game.ScreenManager.TopScreen);
     }
@@ -381,7 +381,7 @@ public sealed class ResultTests
     }
 
     private static string GainsOf(UIEndOfRunScreen screen) =>
-        string.Join(' ', screen.m_starsNew.Owner.FindAllBelow<Label>().Where(label => label.Owner.IsActive).Select(label => label.Text));
+        string.Join(' ', screen.Card.m_starsNew.Owner.FindAllBelow<Label>().Where(label => label.Owner.IsActive).Select(label => label.Text));
 
     private static string BoardOf(UIEndOfRunScreen screen) =>
         string.Join(", ", screen.m_leaderBoard.Seen.Select(row => $"{row.RankTextInteger} {row.m_row.Name.Text}"));

@@ -119,7 +119,7 @@ public sealed class ResultsViewTests
 
     private static void AssertIsFree(HeadlessGame game, Vector3 place, float width)
     {
-        var card = game.Find<UIEndOfRunScreen>().m_card.Box.AreaInWindow;
+        var card = game.Find<UIEndOfRunScreen>().Card.m_panel.Box.AreaInWindow;
         foreach (float side in (ReadOnlySpan<float>)[-width, width])
         {
             var seen = Camera.Main!.ToScreen(place + new Vector3(side, 0, 0));
