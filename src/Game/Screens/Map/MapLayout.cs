@@ -14,7 +14,6 @@ internal static class MapLayout
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -460)));
 
-
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIMapScreen>(s_motion);
@@ -22,7 +21,7 @@ internal static class MapLayout
         screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.CustomScreen;
         screen.BackButtonScreen = Game.k_homeScreenName;
         screen.m_signs = Interface.New<Box>("Signs").Fill();
-        screen.With(Hand(screen), screen.m_signs, Heading(screen), Side(screen), Worlds(screen));
+        screen.With(Hand(screen), screen.m_signs, Build(screen.Heading), Side(screen), Worlds(screen));
     }
 
     /// <summary>The set's own picture, or one for its world.</summary>
@@ -68,37 +67,29 @@ internal static class MapLayout
         return hand;
     }
 
-    private static Box Heading(UIMapScreen screen)
+    private static Box Build(WorldHeading heading)
     {
-        var heading = Interface.New<Box>("Heading").At(Corner.TopLeft, 112, 10, 540, 80);
-        screen.m_groupNameText = Kit.Title("", 38, name: "World").In(heading).At(Corner.TopLeft, 0, 0, 540, 46);
-        screen.m_groupNameText.Align = Align.Start;
-        screen.m_groupBackground = Kit.Panel("Set", Styles.Glass).In(heading).At(Corner.TopLeft, 0, 48, 0, 28);
-        screen.m_groupIcon = Kit.Icon("tree", "Picture").Size(28, 28);
-        screen.m_groupIndexLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Number").Size(0, 24);
-        screen.m_groupIndexLabel.FitsText = true;
-        var line = screen.m_groupBackground.Owner.Add<Stack>();
+        var place = Interface.New<Box>("Heading").At(Corner.TopLeft, 112, 10, 540, 80);
+        heading.m_groupNameText = Kit.Title("", 38, name: "World").In(place).At(Corner.TopLeft, 0, 0, 540, 46);
+        heading.m_groupNameText.Align = Align.Start;
+        heading.m_groupBackground = Kit.Panel("Set", Styles.Glass).In(place).At(Corner.TopLeft, 0, 48, 0, 28);
+        heading.m_groupIcon = Kit.Icon("tree", "Picture").Size(28, 28);
+        heading.m_groupIndexLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Number").Size(0, 24);
+        heading.m_groupIndexLabel.FitsText = true;
+        var line = heading.m_groupBackground.Owner.Add<Stack>();
         line.IsAcross = true;
         line.Gap = 6;
         line.Padding = 12;
         line.FitsContent = true;
-        line.With(screen.m_groupIcon, screen.m_groupIndexLabel);
-        return heading;
+        line.With(heading.m_groupIcon, heading.m_groupIndexLabel);
+        return place;
     }
 
     /// <summary>The lower end of the card is hidden behind the button.</summary>
     private static Box Side(UIMapScreen screen)
     {
         var side = Interface.New<Box>("Side").Fill();
-        var card = Kit.Panel("Card", Styles.Board).In(side).At(Corner.BottomRight, k_cardRight, k_foot, k_cardWidth, k_cardHeight);
-        screen.m_card = card;
-        screen.m_stageNameText = Kit.Title("", 32, name: "Name").In(card).At(Corner.TopLeft, 22, 16, 228, 42);
-        screen.m_stageNameText.Align = Align.Start;
-        screen.m_stageStars = Kit.Stars("Stars", 28).In(card).At(Corner.TopRight, 20, 16, 96, 40);
-        screen.m_stageText = Kit.Text("", name: "Text").In(card).At(Corner.TopLeft, 24, 60, k_cardWidth - 44, 70);
-        screen.m_stageText.Align = Align.Start;
-        screen.m_leaderboard = BoardLayout.Build(k_rows, out _).In(card).At(Corner.Top, 0, 136, BoardRow.Width + 12, k_rows * BoardRow.Pitch);
-        screen.m_lockInfo = LockInfo(screen).In(card);
+        Build(screen.Card).In(side).At(Corner.BottomRight, k_cardRight, k_foot, k_cardWidth, k_cardHeight);
         screen.m_continueButton = Kit.MainButton("Play", "HOME_PLAY", 76, sign: Sign.Play).In(side).At(Corner.BottomRight, 30, 24, 404, 124);
         screen.m_continueButton.Clicked += screen.OnStageClicked;
         screen.m_garageButton = Kit.IconButton("Garage", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "wrench", 62).In(side)
@@ -111,13 +102,26 @@ internal static class MapLayout
         return side;
     }
 
-    private static Box LockInfo(UIMapScreen screen)
+    private static Panel Build(StageCard card)
+    {
+        var panel = card.m_panel = Kit.Panel("Card", Styles.Board);
+        card.m_stageNameText = Kit.Title("", 32, name: "Name").In(panel).At(Corner.TopLeft, 22, 16, 228, 42);
+        card.m_stageNameText.Align = Align.Start;
+        card.m_stageStars = Kit.Stars("Stars", 28).In(panel).At(Corner.TopRight, 20, 16, 96, 40);
+        card.m_stageText = Kit.Text("", name: "Text").In(panel).At(Corner.TopLeft, 24, 60, k_cardWidth - 44, 70);
+        card.m_stageText.Align = Align.Start;
+        card.m_leaderboard = BoardLayout.Build(k_rows, out _).In(panel).At(Corner.Top, 0, 136, BoardRow.Width + 12, k_rows * BoardRow.Pitch);
+        card.m_lockInfo = LockInfo(card).In(panel);
+        return panel;
+    }
+
+    private static Box LockInfo(StageCard card)
     {
         var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 138, k_cardWidth - 40, 150);
         Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 64, 64);
-        screen.m_lockText = Kit.Text("", 21, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 54);
-        screen.m_lockBar = Kit.Gauge("Stars won", "star", Kit.YellowFill, 38);
-        screen.m_lockBar.Owner.Parent!.Require<Panel>().In(info).At(Corner.Top, 8, 126, 250, 38);
+        card.m_lockText = Kit.Text("", 21, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 54);
+        card.m_lockBar = Kit.Gauge("Stars won", "star", Kit.YellowFill, 38);
+        card.m_lockBar.Owner.Parent!.Require<Panel>().In(info).At(Corner.Top, 8, 126, 250, 38);
         return info;
     }
 

@@ -64,22 +64,7 @@ public sealed partial class UIMapScreen
 
     private static int PriceOf(UIMapLevelPanel panel) => panel.LibrarySet is { IsLocked: true } set ? set.Data.Cost : panel.Cost;
 
-    private static void SayWhatOpens(UIMapLevelPanel panel) => Game.ShowNews("XP_LOCKED", "~" + WhatOpens(panel));
-
-    private void ShowLock(UIMapLevelPanel panel)
-    {
-        var set = panel.LibrarySet!;
-        m_lockText.Text = WhatOpens(panel);
-        m_lockBar.Owner.Parent!.SetActive(set.IsLocked);
-        if (set.IsLocked) m_lockBar.Show((float)Game.SetLibrary.PlayerStarCount / Math.Max(1, set.StarRequirement));
-    }
-
-    private static string WhatOpens(UIMapLevelPanel panel)
-    {
-        var set = panel.LibrarySet!;
-        return set.IsLocked ? BraskCore.LocaliseFormat("SET_STARS", set.StarRequirement - Game.SetLibrary.PlayerStarCount)
-            : BraskCore.LocaliseFormat("LEVEL_LOCKED", set.GetPreviousStage(panel.Info!).DisplayName);
-    }
+    private static void SayWhatOpens(UIMapLevelPanel panel) => Game.ShowNews("XP_LOCKED", "~" + StageCard.WhatOpens(panel));
 
     /// <summary>Removes the padlocks of newly unlocked stages, and moves the player's vehicle on.</summary>
     private void ShowWhatHasOpened()

@@ -8,15 +8,12 @@ public sealed partial class UIMapScreen
     private const float k_dragged = 0.085f;      // how far the land moves for each unit dragged on the canvas
     private const float k_rest = 0.4f;           // seconds before the leaderboard of a selected stage is requested
 
-    internal Label m_groupNameText = null!, m_groupIndexLabel = null!, m_stageNameText = null!, m_stageText = null!, m_lockText = null!;
-    internal Bar m_lockBar = null!;
-    internal Picture m_groupIcon = null!;
-    internal Panel m_groupBackground = null!;
-    internal StarRow m_stageStars = null!;
-    internal UILeaderboard m_leaderboard = null!;
-    internal Component m_lockInfo = null!, m_previousWorldButton = null!, m_nextWorldButton = null!, m_card = null!;
+    internal Component m_previousWorldButton = null!, m_nextWorldButton = null!;
 
     private UIMapLevelPanel? m_selectedStage;
+
+    internal WorldHeading Heading { get; } = new();
+    internal StageCard Card { get; } = new();
 
     /// <summary>The index of the world with the selected stage.</summary>
     private int ShownWorld => m_selectedStage?.LibrarySet?.Index ?? 0;
@@ -65,14 +62,8 @@ public sealed partial class UIMapScreen
 
     public void UpdateStageInfo(UIMapLevelPanel panel)
     {
-        var stage = panel.Info!;
-        m_stageNameText.Text = stage.DisplayName;
-        m_stageText.Text = stage.DescriptionText;
-        m_stageStars.Show(stage.NumStars);
-        m_leaderboard.Owner.SetActive(!panel.IsLocked);
-        m_lockInfo.Owner.SetActive(panel.IsLocked);
-        if (panel.IsLocked) ShowLock(panel);
-        else ShowBoard(stage);
+        Card.Show(panel);
+        if (!panel.IsLocked) Run(AskForFriends(panel.Info!));
         ShowActions(panel);
         PointToTheRace();
     }
@@ -83,26 +74,16 @@ public sealed partial class UIMapScreen
     public void UpdateEnvironmentInfo(UIMapLevelPanel panel)
     {
         var set = panel.LibrarySet!;
-        m_groupNameText.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
-        m_groupIndexLabel.Text = BraskCore.LocaliseFormat(
-            SetLibrary.k_setNumberTextKey, $"{Kit.Plain(set.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}");
-        m_groupBackground.Style = GarageLayout.SetStyle(set.Data);
-        m_groupIcon.Sprite = MapLayout.PictureOf(set.Data);
+        Heading.Show(set);
         m_previousWorldButton.Owner.SetActive(set.Index > 0);
         m_nextWorldButton.Owner.SetActive(set.Index < Game.SetLibrary.NumberActiveSets - 1);
-    }
-
-    private void ShowBoard(StageInfo stage)
-    {
-        m_leaderboard.PopulateButtons(stage);
-        Run(AskForFriends(stage));
     }
 
     // Waits a moment, so that stages which the player only passes aren't requested from the service.
     private IEnumerator AskForFriends(StageInfo stage)
     {
         yield return Wait.RealSeconds(k_rest);
-        if (stage == m_selectedStage?.Info) yield return m_leaderboard.RefreshEntries();
+        if (stage == m_selectedStage?.Info) yield return Card.m_leaderboard.RefreshEntries();
     }
 
     /// <summary>The stage that was recommended to the player. Null if it is locked and the player has meanwhile spent the gems for it.</summary>
@@ -124,7 +105,7 @@ public sealed partial class UIMapScreen
         if (!panel.IsLocked && TruckFor(panel) is { } truck) m_land?.DriveTo(panel.Mark, truck, atOnce);
         Look(atOnce);
         UpdateNavigation();
-        if (!atOnce) m_card.ScaleTo(1, 0.22f, Ease.BackOut, from: 0.97f);
+        if (!atOnce) Card.Pop();
     }
 
     private void Look(bool atOnce)

@@ -1,5 +1,7 @@
 // The map: all worlds with their stages, and the leaderboard of the selected one. The player chooses the next race here.
-//   UIMapScreen.Selection    selects a stage and shows its leaderboard
+//   WorldHeading             says which world is shown
+//   StageCard                the selected stage with its leaderboard, or what opens it
+//   UIMapScreen.Selection    selects a stage
 //   UIMapScreen.Locks        shows newly unlocked stages, and sells locked ones
 //   UIMapScreen.Leave        leads on to the garage or the home screen
 //   UIMapScreen.Navigation   movement with keys and gamepad

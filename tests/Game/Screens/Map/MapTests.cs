@@ -50,7 +50,7 @@ public sealed class MapTests
         game.Tap(Key.Right);
         game.Run(1);
         Assert.True(Chosen(map).IsLocked);
-        Assert.Equal($"Finish “{map.m_levelPanels[1].DisplayName}” first.", map.m_lockText.Text);
+        Assert.Equal($"Finish “{map.m_levelPanels[1].DisplayName}” first.", map.Card.m_lockText.Text);
         GoHome(game, "Forest2");
         Game.ScreenManager.SwitchTo(Game.k_mapScreenName);
         game.Run(1);
@@ -90,7 +90,7 @@ public sealed class MapTests
         var set = Game.SetLibrary.Sets[1];
         map.StepWorld(1);
         game.Run(1);
-        Assert.Equal(("7 more stars and this world is yours.", "Forest1"), (map.m_lockText.Text, Game.SelectedStage!.Name));
+        Assert.Equal(("7 more stars and this world is yours.", "Forest1"), (map.Card.m_lockText.Text, Game.SelectedStage!.Name));
         game.Click(map.m_buyButton.Owner);
         game.Run(1);
         Assert.IsType<UISetUnlockPopup>(Game.ScreenManager.TopPopup).OnPurchaseButtonClicked();
@@ -172,7 +172,7 @@ public sealed class MapTests
     public void A_board_begins_at_the_player_s_own_row_and_leads_up_to_the_first_friend(string hands)
     {
         using var game = OpenMap(finished: 1);
-        var board = game.Find<UIMapScreen>().m_leaderboard;
+        var board = game.Find<UIMapScreen>().Card.m_leaderboard;
         var stage = Game.SetLibrary.Stages[0];
         stage.GetLeaderboard().Clear();
         for (int place = 1; place <= 6; place++)
