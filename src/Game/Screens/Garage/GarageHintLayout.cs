@@ -10,14 +10,15 @@ internal static class GarageHintLayout
 
     public static void AddTo(UIVehicleScreen screen)
     {
-        screen.Hints.FtuePointer = Pointer("First race").In(screen).At(Corner.BottomRight, GarageRows.Width + 36, 24, 92, 92);
-        screen.Hints.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
-        screen.Hints.Message2 = NextVehicle(screen, out var understood);
-        screen.Hints.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
-        screen.Hints.Message1.m_ftueIndex = "1";
-        screen.Hints.Message2.m_ftueIndex = "2";
-        screen.Hints.Message2Button = understood!;
-        screen.Hints.UpgradePromptButton = reminded!;
+        var hints = screen.Hints;
+        hints.FtuePointer = Pointer("First race").In(screen).At(Corner.BottomRight, GarageRows.Width + 36, 24, 92, 92);
+        hints.Message1 = Bubble(screen, "GARAGE_HINT_UPGRADE", 142, out _, selectionEvent: null).Owner.Add<UIVehicleFTUE>();
+        hints.Message2 = NextVehicle(screen, out var understood);
+        hints.UpgradePrompt = Bubble(screen, "GARAGE_HINT_COINS", 166, out var reminded, UIVehicleScreen.k_UpgradePromptButtonSelect);
+        hints.Message1.m_ftueIndex = "1";
+        hints.Message2.m_ftueIndex = "2";
+        hints.Message2Button = understood!;
+        hints.UpgradePromptButton = reminded!;
         understood!.Navigation = new Navigation(NavigationMode.None);
         understood.Clicked += screen.OnFTUEFullOKClicked;
         reminded!.Clicked += screen.OnUpgradePromptDismissed;
@@ -35,13 +36,14 @@ internal static class GarageHintLayout
     /// <summary>Shows what the next vehicle can do, and then says how to get it.</summary>
     private static UIVehicleFTUE NextVehicle(UIVehicleScreen screen, out Button? understood)
     {
+        var hints = screen.Hints;
         const float Width = GaragePopups.SceneWidth + 48, Height = 432, Top = 94;        // below the top bar in every window
         var bubble = Bubble(screen, "", Top, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect, tail: 26)
             .At(Corner.TopRight, k_right, Top, Width, Height);
-        screen.Hints.NextVehicleScene = GaragePopups.BuildScene().In(bubble)
+        hints.NextVehicleScene = GaragePopups.BuildScene().In(bubble)
             .At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
-        screen.Hints.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
-        screen.Hints.NextVehicleText = Kit.Text("", 23, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
+        hints.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
+        hints.NextVehicleText = Kit.Text("", 23, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
         return bubble.Owner.Add<UIVehicleFTUE>();
     }
 

@@ -138,22 +138,24 @@ internal static class GarageLayout
         look.FadesWhenDisabled = false;
 
         var locked = Interface.New<Box>("Locked").In(action).Fill();
-        screen.Unlock.UnlockThis = locked;
-        screen.Unlock.UnlockVehicleButton = Kit.Button("Unlock", UnlockStyle, "0", 46, "gem", 58).In(locked).At(Corner.Left, 0, 0, 318, 100);
-        screen.Unlock.UnlockVehicleButton.Clicked += screen.OnUnlockThisClicked;
-        screen.Unlock.HowButton = Kit.Button("How", Styles.Blue with { Radius = 30, Lip = 9 }, "BUTTON_HOW", 27).In(locked).At(Corner.Right, 0, 0, 132, 100);
-        screen.Unlock.HowButton.Clicked += screen.OnHowButtonClicked;
+        var unlock = screen.Unlock;
+        unlock.UnlockThis = locked;
+        unlock.UnlockVehicleButton = Kit.Button("Unlock", UnlockStyle, "0", 46, "gem", 58).In(locked).At(Corner.Left, 0, 0, 318, 100);
+        unlock.UnlockVehicleButton.Clicked += screen.OnUnlockThisClicked;
+        unlock.HowButton = Kit.Button("How", Styles.Blue with { Radius = 30, Lip = 9 }, "BUTTON_HOW", 27).In(locked).At(Corner.Right, 0, 0, 132, 100);
+        unlock.HowButton.Clicked += screen.OnHowButtonClicked;
         Offer(screen).In(action).Fill();
         return action;
     }
 
     private static Button Offer(UIVehicleScreen screen)
     {
-        var button = screen.Offer.UpsellOfferButton = Kit.Button("Offer", UnlockStyle);
+        var offer = screen.Offer;
+        var button = offer.UpsellOfferButton = Kit.Button("Offer", UnlockStyle);
         var face = button.Owner.Require<ButtonLook>().Face;
-        screen.Offer.UpsellBundle = Bundle.Build(34, 8).In(face).At(Corner.Left, 16, 4, 246, 44);
-        screen.Offer.UpsellPriceLabel = Kit.Title("", 46, Styles.On(UnlockStyle), "Price").In(face).At(Corner.Right, 20, 4, 176, 60);
-        screen.Offer.ValueMultiplierText = UpsellLayout.Value(button);
+        offer.UpsellBundle = Bundle.Build(34, 8).In(face).At(Corner.Left, 16, 4, 246, 44);
+        offer.UpsellPriceLabel = Kit.Title("", 46, Styles.On(UnlockStyle), "Price").In(face).At(Corner.Right, 20, 4, 176, 60);
+        offer.ValueMultiplierText = UpsellLayout.Value(button);
         if (OfferSign.AddTo(button, Corner.TopLeft, 20, -12, () => Game.Player.SelectedTruck) is { } sign) sign.Ended = screen.SetUnlockLevelBar;
         button.Clicked += screen.OnUpsellButtonClicked;
         return button;

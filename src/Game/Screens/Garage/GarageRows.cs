@@ -66,15 +66,16 @@ internal static class GarageRows
     private static Box Next(UIVehicleScreen screen)
     {
         var next = Interface.New<Box>("Next vehicle").At(Corner.TopRight, 16, 12, 252, 46);
-        screen.Unlock.UnlockNext = next;
-        screen.Unlock.UnlockBar = Kit.Bar("Way", Kit.BlueFill).In(next).At(Corner.Left, 20, 0, ShortWay, WayHeight);
-        screen.Unlock.LevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Levels").Size(0, 22);
-        screen.Unlock.MaxLevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Most").Size(0, 22);
-        screen.Unlock.LevelTotalLabel.FitsText = screen.Unlock.MaxLevelTotalLabel.FitsText = true;
-        Kit.Line(1, screen.Unlock.LevelTotalLabel, screen.Unlock.MaxLevelTotalLabel).In(screen.Unlock.UnlockBar).At(Corner.Middle, 8, 0, 84, 22);
-        screen.Unlock.NextTruckImage = Kit.Icon("toy-city", "Vehicle").In(next).At(Corner.Left, -14, 0, 52, 52);
-        screen.Unlock.UnlockNextButton = Kit.Button("Unlock next", UnlockNextStyle, "0", 20, "gem", 26).In(next).At(Corner.Right, 0, 0, 112, 44);
-        screen.Unlock.UnlockNextButton.Clicked += screen.OnUnlockVehicleClicked;
+        var unlock = screen.Unlock;
+        unlock.UnlockNext = next;
+        unlock.UnlockBar = Kit.Bar("Way", Kit.BlueFill).In(next).At(Corner.Left, 20, 0, ShortWay, WayHeight);
+        unlock.LevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Levels").Size(0, 22);
+        unlock.MaxLevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Most").Size(0, 22);
+        unlock.LevelTotalLabel.FitsText = unlock.MaxLevelTotalLabel.FitsText = true;
+        Kit.Line(1, unlock.LevelTotalLabel, unlock.MaxLevelTotalLabel).In(unlock.UnlockBar).At(Corner.Middle, 8, 0, 84, 22);
+        unlock.NextTruckImage = Kit.Icon("toy-city", "Vehicle").In(next).At(Corner.Left, -14, 0, 52, 52);
+        unlock.UnlockNextButton = Kit.Button("Unlock next", UnlockNextStyle, "0", 20, "gem", 26).In(next).At(Corner.Right, 0, 0, 112, 44);
+        unlock.UnlockNextButton.Clicked += screen.OnUnlockVehicleClicked;
         return next;
     }
 
