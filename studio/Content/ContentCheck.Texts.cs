@@ -51,15 +51,16 @@ public sealed partial class ContentCheck
                 Demand(words.Value.Split('|').Length == forms, $"{file}.json: {key} needs {forms} words for a number, as CountedWords.cs counts.");
     }
 
-    /// <summary>Every language says the same, with the same gaps to fill.</summary>
+    /// <summary>Every language says the same, with the same placeholders.</summary>
     private void CompareTexts(string language)
     {
         string file = $"texts/{language.ToLowerInvariant()}";
         var english = TextsOf("texts/en");
         var texts = TextsOf(file);
-        foreach (var (key, text) in english)
-            Demand(texts.TryGetValue(key, out string? other) && GapsOf(other).SetEquals(GapsOf(text)),
-                $"{file}.json: {key} is missing or has other gaps than in English.");
+        string[] untranslated = [.. english.Keys.Except(texts.Keys)];
+        Demand(untranslated.Length == 0, $"{file}.json: {untranslated.Length} missing, such as {string.Join(", ", untranslated.Take(9))}.");
+        foreach (string key in english.Keys.Intersect(texts.Keys))
+            Demand(PlaceholdersOf(texts[key]).SetEquals(PlaceholdersOf(english[key])), $"{file}.json: {key} needs the same placeholders as in English.");
         foreach (string key in texts.Keys.Except(english.Keys)) Demand(false, $"{file}.json: {key} has no text in English.");
         string missing = string.Concat(texts.Values.SelectMany(text => text.EnumerateRunes()).Distinct().Where(letter => !HasLetter(language, letter)));
         Demand(missing == "", $"{file}.json: no font has {missing}. Make them with studio/fonts/make.py.");
@@ -82,7 +83,7 @@ public sealed partial class ContentCheck
     private static Dictionary<string, string> TextsOf(string file) =>
         World.Current.Resources.Find<TextSheets>(file)?.GetValueOrDefault("Game") ?? [];
 
-    private static HashSet<string> GapsOf(string text) => [.. Gap.Matches(text).Select(gap => gap.Value)];
+    private static HashSet<string> PlaceholdersOf(string text) => [.. Placeholder.Matches(text).Select(placeholder => placeholder.Value)];
 
     /// <summary>All texts between quotation marks in the code of one library.</summary>
     private static IEnumerable<string> TextsIn(Assembly library)
@@ -100,5 +101,5 @@ public sealed partial class ContentCheck
     private static partial Regex Counted { get; }
 
     [GeneratedRegex(@"\{\d")]
-    private static partial Regex Gap { get; }
+    private static partial Regex Placeholder { get; }
 }

@@ -19,12 +19,12 @@ public sealed class NameText<T> : ValueText<T> where T : struct, Enum
     public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
         reader.TokenType == JsonTokenType.String && Enum.TryParse<T>(reader.GetString(), ignoreCase: true, out var value) && Enum.IsDefined(value)
             ? value
-            : throw new JsonException($"this is one of {string.Join(", ", Enum.GetNames<T>())}.");
+            : throw new JsonException($"it must be one of {string.Join(", ", Enum.GetNames<T>())}.");
 
     public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
         Enum.TryParse<T>(reader.GetString(), ignoreCase: true, out var value)
             ? value
-            : throw new JsonException($"a name here is one of {string.Join(", ", Enum.GetNames<T>())}.");
+            : throw new JsonException($"a name here must be one of {string.Join(", ", Enum.GetNames<T>())}.");
 }
 
 /// <summary>A colour as "3d9df0".</summary>

@@ -14,9 +14,9 @@ public sealed partial class ResourcesTests : IDisposable
     [Theory]
     [InlineData("""{ "name": "Odd", "bladeLenght": 9 }""", "bladeLenght: there is no such field here.")]
     [InlineData("""{ "name": "Odd", "bladeLength": "long" }""", "bladeLength: another kind of value is wanted here.")]
-    [InlineData("""{ "name": "Odd", "speed": "Quick" }""", "speed: this is one of Slow, Fast.")]
+    [InlineData("""{ "name": "Odd", "speed": "Quick" }""", "speed: it must be one of Slow, Fast.")]
     [InlineData("""{ "bladeLength": 9 }""", "'name' is missing.")]
-    [InlineData("""{ "name": "Odd", "speed": 1 }""", "speed: this is one of Slow, Fast.")]
+    [InlineData("""{ "name": "Odd", "speed": 1 }""", "speed: it must be one of Slow, Fast.")]
     public void Who_writes_a_file_is_told_what_to_mend_and_where(string json, string mistake)
     {
         File.WriteAllText(Path.Combine(m_folder, "mill.json"), $"// A mill\n{json}");
