@@ -16,6 +16,7 @@ public sealed partial class HostTests
         k_duelRun = """ "challengeId": "{challengeId}", "vehicleId": 1, "prestigeValue": 2 """;
 
     // The player, the request with its values, and the expected answer. "{Anna}" is her id, and "{code of Anna}" her friend code.
+    // "*" stands for a value that always differs, such as an id or a time; the expressions at the end of this file name those fields.
     private static readonly (string Who, string What, string Arguments, string Reply)[] s_story =
     [
         ("Anna", "WakeUp", """{"clientInformation": {"version": 0}}""", """{"validClientVersion":true,"friendCode":"*","serverVersion":"1.0.0"}"""),

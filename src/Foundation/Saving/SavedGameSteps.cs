@@ -2,7 +2,8 @@ namespace BobbleRally;
 
 /// <summary>
 /// What newer games do differently in the saved game, as numbered steps from one version to the next. A new one is added at the end, and none is
-/// ever changed: each saved game has taken those before it. The type of a key's value is such a difference.
+/// ever changed: each saved game has taken those before it. A step that turns a number into a name:
+/// <code>static saved => { if (saved.HasKey("Hat")) saved.SetString("Hat", saved.GetInt("Hat", 0) == 1 ? "Crown" : "Cap"); }</code>
 /// </summary>
 internal static class SavedGameSteps
 {
