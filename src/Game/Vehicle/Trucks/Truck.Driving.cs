@@ -47,7 +47,9 @@ public sealed partial class Truck
         }
         if (!TruckController.IsAlive()) return;
         TruckController.Apply(Handling);
-        if (TruckController.IsPlayer) TruckController.Growth = Growth;
+        if (!TruckController.IsPlayer) return;
+        TruckController.Growth = Growth;
+        TruckController.Metal = Honours.Metal;
     }
 
     public void ApplyUpgrade(UpgradeItem upgrade) => Handling += upgrade.Gain;
@@ -64,7 +66,6 @@ public sealed partial class Truck
     {
         SetUpgradeComponents();
         ApplyUpgrades();
-        if (isPlayer) controller.Metal = Honours.Metal;
         controller.Supercharged = Game.Course?.IsSupercharged(this, isPlayer) ?? isPlayer && IsSupercharged;
     }
 

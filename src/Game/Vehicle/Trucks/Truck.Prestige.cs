@@ -39,7 +39,11 @@ public sealed partial class Truck
     {
         if (!Game.UpgradeLibrary.Prestige(Name)) return false;
         SelectedPrestigeLevel = Game.UpgradeLibrary.GetPrestigeLevel(Name);
-        foreach (var component in UpgradeComponents) component.SetLevel(0, doEvent: false);
+        foreach (var component in UpgradeComponents)
+        {
+            component.SetLevel(0, doEvent: false);
+            component.IsUntried = false;        // the next race has no new part to tell of
+        }
         return true;
     }
 }

@@ -311,6 +311,7 @@ public sealed class GarageTests
         bool isDone = coinsLeft == 0;
         Assert.Equal((coinsLeft, gemsLeft), (Currency.GetBalance("VossikCoins"), Currency.GetBalance(Currency.k_premium)));
         Assert.Equal((isDone ? 1 : 7, isDone), (truck.EngineUpgrade.Level, truck.Honours.Metal != honours.Metal));
+        Assert.Equal(truck.Honours.Metal, truck.TruckController!.Metal);        // also in the next race
         Assert.Equal(truck.Picture, garage.m_vehicleButtons[0].Image.Sprite);
         Assert.True(Game.ScreenManager.AllowBackButton);
     }

@@ -49,8 +49,10 @@ public sealed class TruckTests
         Game.Currency.SetBalance(cost.Name, cost.Quantity + 500);
         Assert.False(truck.Prestige());
         foreach (var component in truck.UpgradeComponents) component.SetLevel(component.MaxLevel, doEvent: false);
+        truck.EngineUpgrade.IsUntried = true;
         Assert.True(truck.Prestige());
         Assert.Equal((0, 4), (Currency.GetBalance(cost.Name), truck.NumUpgrades));
+        Assert.False(truck.EngineUpgrade.IsUntried);
         truck.AddCurrency(10);
         Assert.Equal(10, Currency.GetBalance(cost.Name));
     }
