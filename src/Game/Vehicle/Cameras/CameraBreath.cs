@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>
 /// Lets speed, jumps and landings be felt: the camera steps back with speed. From a flying vehicle it steps back further, to show the place to
 /// land, it steps back and rises before a climb, sinks before a descent, gives way a little when the vehicle lands, and is drawn to it by a hard
-/// blow. It never shakes.
+/// blow. When the vehicle falls into a gap, the camera rises and has it in the middle of the picture. It never shakes.
 /// </summary>
 internal sealed class CameraBreath
 {
@@ -21,6 +21,7 @@ internal sealed class CameraBreath
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
     private const float k_slow = 6, k_slowSink = 0.6f;      // so near, the wheels would stand on the brake pedal of the display
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
+    private const float k_fallDepth = 2.5f, k_fallRise = 2.6f;
     private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
 
     // Where a bridge falls behind the vehicle, more of what lies behind.
@@ -36,13 +37,14 @@ internal sealed class CameraBreath
     private float m_airTime, m_fall;
 
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
+    /// <param name="fall">As in <see cref="FallOf"/>.</param>
     /// <param name="turn">How far the camera looks ahead, in degrees.</param>
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
-    public Vector3 Advance(TruckController truck, float turn, float halfWidth, float seconds)
+    public Vector3 Advance(TruckController truck, float fall, float turn, float halfWidth, float seconds)
     {
         float height = HeightOf(truck);
-        var target = FindWay(truck, halfWidth, height);
-        var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, height > 0 ? k_lively : k_unhurried, seconds) : target;
+        var target = FindWay(truck, halfWidth, height, fall);
+        var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, height + fall > 0 ? k_lively : k_unhurried, seconds) : target;
         m_way = way;
         GiveWay(truck, seconds);
         m_pull = Damping.Step(m_pull, 0, ref m_pullSpeed, k_pullSeconds, seconds);
@@ -61,7 +63,7 @@ internal sealed class CameraBreath
         m_dip = m_dipSpeed = m_pull = m_pullSpeed = m_airTime = 0;
     }
 
-    private static Vector3 FindWay(TruckController truck, float halfWidth, float height)
+    private static Vector3 FindWay(TruckController truck, float halfWidth, float height, float fall)
     {
         var velocity = truck.RigidBodyNear.Velocity;
         float pace = velocity.Length();         // the same all the way around a loop
@@ -71,7 +73,7 @@ internal sealed class CameraBreath
             - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance) - k_slowSink * MathF.Max(1 - pace / k_slow, 0);
-        var way = new Vector3(distance * halfWidth * PlaceOf(truck, velocity.X), above, distance);
+        var way = new Vector3(distance * halfWidth * PlaceOf(truck, velocity.X) * (1 - fall), above + k_fallRise * fall, distance);
         if (Game.Course is not { } course) return way;
         return course.HasFuseAhead(truck.PlayerPosition) ? way + s_forFuse : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;
     }
@@ -85,6 +87,13 @@ internal sealed class CameraBreath
     {
         if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
         return Math.Clamp(truck.PlayerHeight - line.HeightAt(truck.PlayerPosition) - k_freeHeight, 0, k_mostHeight);
+    }
+
+    /// <summary>How far a vehicle has fallen into a gap, from 0 to 1 for deep below its edges.</summary>
+    public static float FallOf(TruckController truck)
+    {
+        if (Game.Course is not { } course || course.WaterAt(truck.PlayerPosition) == null || truck is { AreWheelsGrounded: true, IsDead: false }) return 0;
+        return Math.Clamp((course.Line.HeightAt(truck.PlayerPosition) - truck.PlayerHeight) / k_fallDepth, 0, 1);
     }
 
     private static float RiseAhead(TruckController truck)

@@ -9,7 +9,7 @@ internal sealed class LookAhead
     public const float k_start = 12;
 
     private const float k_speedTurn = 0.5f, k_most = 22, k_backTurn = 3;        // degrees
-    private const float k_seconds = 1.1f;
+    private const float k_seconds = 1.1f, k_secondsToGap = 0.5f;
 
     private float m_wanted = k_start, m_speed, m_shown = k_start;
 
@@ -22,13 +22,17 @@ internal sealed class LookAhead
         m_speed = 0;
     }
 
-    /// <summary>From the start of the race on. While the vehicle is in the air or in a loop, the camera looks where it did before.</summary>
-    public void Advance(TruckController truck, float seconds)
+    /// <summary>
+    /// From the start of the race on. While the vehicle is in the air or in a loop, the camera looks where it did before. When the vehicle falls
+    /// into a gap, the camera looks at the water there, instead of ahead at the wall.
+    /// </summary>
+    /// <param name="fall">As in <see cref="CameraBreath.FallOf"/>.</param>
+    public void Advance(TruckController truck, float fall, float seconds)
     {
         if (Game.Course is not { HasRaceStarted: true } || Game.GameCamera is { IsSwinging: true }) return;
         float speed = truck.RigidBodyNear.Velocity.X;
         if (truck.DrivesUpright) m_wanted = Math.Clamp(k_start + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_most);
-        Turn = Damping.Step(Turn, m_wanted, ref m_speed, k_seconds, seconds);
+        Turn = Damping.Step(Turn, m_wanted * (1 - fall), ref m_speed, fall > 0 ? k_secondsToGap : k_seconds, seconds);
     }
 
     /// <summary>Only after a change, because at home and after a race the camera is turned by other views.</summary>

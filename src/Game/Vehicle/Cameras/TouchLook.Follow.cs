@@ -98,8 +98,9 @@ public sealed partial class TouchLook
     private Vector3 Breathe(TruckController truck)
     {
         if (m_breath == null) return Vector3.Zero;
-        m_lookAhead.Advance(truck, Time.Delta);
-        return m_breath.Advance(truck, m_lookAhead.Turn, m_camera.HalfWidth, Time.Delta);
+        float fall = CameraBreath.FallOf(truck);
+        m_lookAhead.Advance(truck, fall, Time.Delta);
+        return m_breath.Advance(truck, fall, m_lookAhead.Turn, m_camera.HalfWidth, Time.Delta);
     }
 
     private Vector3 SmoothInFrame(Vector3 point)
