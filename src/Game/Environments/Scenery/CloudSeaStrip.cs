@@ -11,10 +11,14 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudDa
 
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 0.3f };
 
-    // From near to far. At quality 0 only the first is used, as the others cost too much when the processor draws.
+    // From near to far; the first lie along the front of the ground, where the surface would end in a straight line. At quality 0 only these and
+    // the next are used, as the others cost too much when the processor draws.
     private static readonly CloudData[] s_fine =
-        [new(1, 7, 4, -0.7f, 0, 1.4f, 2.2f), new(8, 30, 5, -1.1f, -0.3f, 2.2f, 3.8f), new(34, 95, 9, -1.5f, -0.4f, 4, 8)];
-    private static readonly CloudData[] s_coarse = [s_fine[0] with { Spacing = 5 }];
+    [
+        new(-6.2f, -5.2f, 3.4f, -1.1f, -0.6f, 1.3f, 1.9f), new(1, 7, 4, -0.7f, 0, 1.4f, 2.2f),
+        new(8, 30, 5, -1.1f, -0.3f, 2.2f, 3.8f), new(34, 95, 9, -1.5f, -0.4f, 4, 8),
+    ];
+    private static readonly CloudData[] s_coarse = [s_fine[0], s_fine[1] with { Spacing = 5 }];
 
     private readonly Pose[] m_pose = new Pose[1];
     private readonly SeededRandom m_random = new();
