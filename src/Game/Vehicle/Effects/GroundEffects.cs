@@ -7,7 +7,7 @@ internal static class GroundEffects
 {
     private static readonly Curve s_puff = Curve.Straight((0, 0.24f), (0.25f, 0.5f), (1, 0.95f)), s_clod = Curve.Straight((0, 0.045f), (1, 0.04f));
 
-    private static readonly Color s_earth = Color.Rgb(0xa88460);
+    private static readonly Color s_earth = Color.Rgb(0xa88460), s_stone = Color.Rgb(0x9c98a8);
 
     public static void AddTo(World world, string environment, GroundData ground)
     {
@@ -104,7 +104,7 @@ internal static class GroundEffects
         dust.Width = 3.2f;
         dust.Lifetime = 1.3f;
         dust.Drag = 0.45f;
-        var dark = ground.Dust * s_earth;
+        var dark = ground.Dust * (ground.Clod == null ? s_stone : s_earth);
         dust.StartColor = dark with { A = 0.95f };
         dust.EndColor = dark with { A = 0 };
         if (ground.Clod == null) return;

@@ -106,7 +106,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         ring.Burst = (int)float.Lerp(k_thinRing, k_fullRing, force);
         ring.StartSpeed = float.Lerp(8, 18, force);
         ring.StartSize = float.Lerp(0.4f, 1.1f, force);
-        ring.Drift = (velocity - wheel.GroundNormal * Vector3.Dot(velocity, wheel.GroundNormal)) * k_besideIt;
+        ring.Drift = AlongGround(velocity, wheel) * k_besideIt;
         var middle = (FootOf(axles[0]) + FootOf(axles[^1])) / 2;
         Burst(ring, middle - wheel.GroundNormal * Vector3.Dot(middle - wheel.Contact, wheel.GroundNormal), wheel.GroundNormal);
     }
@@ -126,9 +126,14 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     {
         cloud.StartSize = float.Lerp(0.9f, 1.8f, strength);
         cloud.StartSpeed = float.Lerp(2.5f, 6, strength);
-        cloud.Drift = velocity * k_alongWithIt;
-        Burst(cloud, PlaceOf(axles.Find(axle => axle.IsGrounded) ?? axles[0]) + s_atWheels, Vector3.UnitY);
+        var axle = axles.Find(axle => axle.IsGrounded) ?? axles[0];
+        cloud.Drift = AlongGround(velocity, axle.m_left.m_groundDetector!) * k_alongWithIt;
+        Burst(cloud, PlaceOf(axle) + s_atWheels, Vector3.UnitY);
     }
+
+    // The vehicle still falls when its first wheel touches the ground, and would take the dust along into it.
+    private static Vector3 AlongGround(Vector3 velocity, GroundDetector wheel) =>
+        velocity - wheel.GroundNormal * Vector3.Dot(velocity, wheel.GroundNormal);
 
     private static void Burst(ParticleSystem particles, Vector3 place, Vector3 direction)
     {

@@ -17,7 +17,7 @@ internal sealed class FlipFlapsKind() : PitKind(LevelSection.LevelSectionType.Fl
         for (int i = 0; i < k_flaps; i++)
         {
             var place = Pose.At(k_gap + i * (k_board + k_gap) + s_flap.Hinge, 0);
-            theme.AddModel(half, "flappost", place);
+            WaterFoot.AddTo(theme.AddModel(half, "flappost", place).Owner, length: 0.6f, width: 3);
             lane.AddPart(half, "Flap", place, flap =>
             {
                 s_flap.AddTo(flap, ground);

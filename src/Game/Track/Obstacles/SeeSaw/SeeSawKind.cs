@@ -12,7 +12,7 @@ internal sealed class SeeSawKind() : PitKind(LevelSection.LevelSectionType.SeeSa
 
     protected override void Build(SceneObject half, Body ground, Lane lane, TrackTheme theme)
     {
-        theme.AddModel(half, "seesawfoot", Pose.At(k_length / 2, k_height));
+        WaterFoot.AddTo(theme.AddModel(half, "seesawfoot", Pose.At(k_length / 2, k_height)).Owner, length: 2.8f, width: 2.6f);
         lane.AddPart(half, "Plank", Pose.At(k_length / 2, k_height, 0, k_slope), plank =>
         {
             s_plank.AddTo(plank, ground);
