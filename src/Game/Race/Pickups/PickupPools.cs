@@ -68,14 +68,17 @@ internal static class PickupPools
     // It stays where the eye is, however fast the world goes by.
     private static void BuildStunt(SceneObject item)
     {
-        var burst = Build(item, PoolItem.PoolType.StuntFX, count: 30).Burst;
+        var burst = Build(item, PoolItem.PoolType.StuntFX, count: 14).Burst;
+        burst.Model = "models/dizzystar";
+        burst.CastsShadow = false;
         burst.IsCarried = true;
         burst.StartSpeed = 5;
-        burst.StartSize = 0.16f;
+        burst.StartSize = 0.75f;
         burst.Lifetime = 0.7f;
         burst.Drag = 0.9f;
-        burst.StartColor = Color.Rgb(0xffd23e);
-        burst.EndColor = Color.Rgb(0xffd23e, alpha: 0);
+        burst.IsUpright = true;
+        burst.Growth = s_shrinking;
+        burst.StartColor = burst.EndColor = Color.White;
     }
 
     private static PickupFX Build(SceneObject item, PoolItem.PoolType type, int count)
