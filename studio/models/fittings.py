@@ -113,7 +113,7 @@ def chequered(x, top, width, colour):
 
 
 def pickup():
-    pipes([(-1.02, .82, .80), (-1.02, .92, 1.62), (-1.16, 1.0, 2.08)], .125)
+    pipes([(-1.02, .82, .80), (-1.02, .92, 1.28), (-1.10, 1.0, 1.66)], .125)  # lower than the mascot, which stands behind them in the garage
     blower(1.42, .80)
     bar(2.50, .06, .98, .62)
     lights(2.48, 1.13, 3, .42, .14)
