@@ -105,7 +105,7 @@ internal static class GroundEffects
         dust.Lifetime = 1.3f;
         dust.Drag = 0.45f;
         var dark = ground.Dust * (ground.Clod == null ? s_stone : s_earth);
-        dust.StartColor = dark with { A = 0.8f };
+        dust.StartColor = dark with { A = 0.65f };
         dust.EndColor = dark with { A = 0 };
         if (ground.Clod == null) return;
         var clods = AddClods(effect, ground, rate: 0);

@@ -16,7 +16,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     private const float k_longestStream = 0.7f;         // seconds
     private const float k_backwards = 0.4f, k_alongWithIt = 0.85f, k_besideIt = 0.6f;      // of the vehicle's speed
 
-    private static readonly Vector3 s_atWheels = new(-0.8f, 0, 1.3f);       // mostly behind the vehicle, so that the player never loses sight of it
+    private static readonly Vector3 s_atWheels = new(-0.8f, 0, 1.9f);       // mostly behind the vehicle, so that the player never loses sight of it
 
     private ParticleSystem? m_puffs, m_ring, m_stream, m_cloud;
     private Trail[] m_bands = [];
