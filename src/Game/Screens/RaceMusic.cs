@@ -10,7 +10,8 @@ internal sealed class RaceMusic(AudioSource music)
 {
     private const int k_verses = 2, k_verse = 8;                        // the verses at the beginning of each tune, and the bars in each of them
     private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
-    private const float k_calm = 0.3f, k_refrain = 1.5f, k_finish = 1.9f;     // volumes
+    private const float k_rise = 5;                                     // seconds in which the motor becomes as loud as it gets
+    private const float k_calm = 0.2f, k_refrain = 1.5f, k_finish = 1.9f;     // volumes
     private const float k_close = 12;                                   // metres from the ghost
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
     private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres behind it until the vehicle is in the air
@@ -59,10 +60,17 @@ internal sealed class RaceMusic(AudioSource music)
         m_airTime = truck.AreWheelsGrounded || truck.AreShellsGrounded ? 0 : m_airTime + music.World.Time.Delta;
         if (m_airTime > k_longJump) return 0;
         if (m_airTime > k_jump) return k_calm;
-        if (left < k_last) return float.Lerp(k_finish, k_refrain, left / k_last);
+        if (left < k_last) return BeforeFinish(left);
         if (IsBeforeFlight(race, truck)) return 0;
         bool isClose = race.OpponentPosition > k_close && MathF.Abs(race.OpponentPosition - race.PlayerPosition) < k_close;
         return isClose ? 1 : m_excitement.Share(k_calm);
+    }
+
+    // The motor rises together with the music. Otherwise, the last refrain would drown what is special about the vehicle.
+    private float BeforeFinish(float left)
+    {
+        m_excitement.Strike(MathF.Min((k_last - left) / k_rise, 1));
+        return float.Lerp(k_finish, k_refrain, left / k_last);
     }
 
     private static bool IsBeforeFlight(Level race, TruckController truck)
