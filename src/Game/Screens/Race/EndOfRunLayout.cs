@@ -159,7 +159,7 @@ internal static class EndOfRunLayout
     {
         var pill = Kit.Panel(name, Styles.Groove).Owner.Add<StoryPill>();
         pill.Icon = Kit.Icon("crown").In(pill).At(Corner.Left, 8, 0, 32, 32);
-        pill.Text = Kit.Text("", 20, name: "Text").In(pill).Fill(6);
+        pill.Text = Kit.Text("", 27, name: "Text").In(pill).Fill(6);
         pill.Text.Wraps = false;
         pill.Text.Box.SizeDelta = new Vector2(-60, -8);
         pill.Text.Box.AnchoredPosition = new Vector2(17, 0);
