@@ -8,7 +8,7 @@ public static partial class Game
     // A race is then as loud as other games while the player's settings stand where they begin, at 0.7.
     public static AudioSnapshot MenuAudioSnapshot { get; } = new(Music: 1.2f, Effects: 0.6f, Engine: 0, Interface: 1.3f);
 
-    public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.6f, Effects: 1.4f, Engine: 1, Interface: 1.3f);
+    public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.6f, Effects: 1.4f, Engine: 1, Interface: 1.3f, Contrast: 1);
 
     public static void Pause()
     {

@@ -22,7 +22,7 @@ internal sealed class Listening
         m_world = world;
         m_table = new StreamWriter($"{path}.csv");
         m_crash = crash;
-        m_table.WriteLine("second,speed,slip,gas,grounded,engine,pitch,idle,idlePitch,x,ghost,screen");
+        m_table.WriteLine("second,speed,slip,gas,grounded,engine,pitch,idle,idlePitch,x,ghost,excitement,screen");
     }
 
     private static TruckController Truck => Game.Player.Truck!.TruckController!;
@@ -78,6 +78,6 @@ internal sealed class Listening
             + string.Create(CultureInfo.InvariantCulture, $"{(Truck.RightInput ? 1 : 0)},{(Truck.AreWheelsGrounded ? 1 : 0)},{audio.m_engineLoop.Volume:F3},")
             + string.Create(CultureInfo.InvariantCulture,
                 $"{audio.m_engineLoop.Pitch * audio.m_engineLoop.Tune:F3},{audio.m_idleLoop.Volume:F3},{audio.m_idleLoop.Pitch * audio.m_idleLoop.Tune:F3},")
-            + string.Create(CultureInfo.InvariantCulture, $"{Truck.PlayerPosition:F1},{ghost:F1},{Game.ScreenManager.TopScreen?.Owner.Name}"));
+            + string.Create(CultureInfo.InvariantCulture, $"{Truck.PlayerPosition:F1},{ghost:F1},{m_world.Own<Excitement>().Now:F2},{Game.ScreenManager.TopScreen?.Owner.Name}"));
     }
 }

@@ -12,11 +12,15 @@ public sealed class Mixer
     private const float k_knee = 0.7f, k_ceiling = 0.89f;
 
     private readonly Track[] m_tracks = new Track[64];
+    private readonly LoudnessMeter m_meter = new();
 
     internal Mixer()
     {
         for (int i = 0; i < m_tracks.Length; i++) m_tracks[i] = new Track();
     }
+
+    /// <summary>In LUFS.</summary>
+    public float Loudness => m_meter.Now;
 
     /// <summary>Stereo, 48,000 frames a second, left before right. From any thread, but only one at a time.</summary>
     public void Mix(Span<float> samples)
@@ -24,7 +28,7 @@ public sealed class Mixer
         samples.Clear();
         foreach (var track in m_tracks) track.BeginStretch();
         foreach (var track in m_tracks) track.AddTo(samples);
-        RoundPeaks(samples);
+        Finish(samples);
     }
 
     /// <summary>The same, and tells what each sound adds to it: this shows what drowns in the rest.</summary>
@@ -42,7 +46,7 @@ public sealed class Mixer
             for (int i = 0; i < part.Length; i++) samples[i] += part[i];
             Array.Clear(part);
         }
-        RoundPeaks(samples);
+        Finish(samples);
     }
 
     /// <summary>None when all are taken: one sound more wouldn't be heard among so many.</summary>
@@ -51,6 +55,12 @@ public sealed class Mixer
         foreach (var track in m_tracks)
             if (track.IsFree) return track;
         return null;
+    }
+
+    private void Finish(Span<float> samples)
+    {
+        m_meter.Hear(samples);
+        RoundPeaks(samples);
     }
 
     private static void RoundPeaks(Span<float> samples)

@@ -11,7 +11,7 @@ internal sealed class RaceMusic(AudioSource music)
     private const int k_verses = 2, k_verse = 8;                        // the verses at the beginning of each tune, and the bars in each of them
     private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
     private const float k_rise = 5;                                     // seconds in which the motor becomes as loud as it gets
-    private const float k_calm = 0.2f, k_refrain = 1.5f, k_finish = 1.9f;     // volumes
+    private const float k_calm = 0.28f, k_refrain = 1.5f, k_finish = 1.9f;     // volumes
     private const float k_close = 12;                                   // metres from the ghost
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
     private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres behind it until the vehicle is in the air

@@ -5,13 +5,13 @@ namespace BobbleRally;
 /// <summary>Turns what a vehicle does into what is heard of it. It hangs below the vehicle's visible body.</summary>
 public sealed class TruckAudio : Component
 {
-    private const float k_opponentPitch = 0.75f, k_opponentVolume = 0.65f, k_opponentReach = 70;
+    private const float k_opponentPitch = 0.75f, k_opponentVolume = 0.65f, k_opponentReach = 70, k_opponentWheelsReach = 35;
     private const float k_engineToIdle = 3.7f;      // so much faster the motor turns in the engine's loop
     private const float k_softImpact = 0.35f, k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
     private const float k_softLanding = 0.22f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_quietest = 0.5f;
     private const float k_slowMotor = 0.5f;        // how far the motor gets slower together with the clock (SlowBeat)
-    private const float k_motor = 1.2f, k_calmMotor = 0.42f;    // the motor's volume, and the share of it that is left on a calm road
+    private const float k_motor = 1.2f, k_calmMotor = 0.5f;    // the motor's volume, and the share of it that is left on a calm road
     private const float k_makeWay = 0.7f;                       // how much of the motor makes way for sliding wheels
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
@@ -201,6 +201,7 @@ public sealed class TruckAudio : Component
         m_baseVolumeMultiplier = k_opponentVolume;
         foreach (var component in Owner.Components)
             if (component is AudioSource source) source.Reach = k_opponentReach;
+        m_wheels.Reach = k_opponentWheelsReach;
     }
 
     // The envelopes know only the throttle; how fast the motor turns is the gearbox's to say.

@@ -9,14 +9,26 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
     private const float k_touchDown = 0.08f;        // seconds, or each small hop would cut it
 
     // What tells of the race stands before what only goes on.
-    private const float k_rolling = 0.25f, k_gravel = 2, k_squeal = 3;
-    private const float k_beneathSqueal = 0.5f;      // what is left of gravel there
+    private const float k_rolling = 0.25f, k_gravel = 2, k_squeal = 2.8f;
+    private const float k_beneathSqueal = 0.4f;      // what is left of gravel there
+
+    // The softest slides can't be heard beside a motor, so they are silent. All others are nearly as loud as the loudest.
+    private const float k_unheard = 0.05f, k_evenness = 0.75f;
 
     private readonly AudioSource[] m_loops = [rollingLoop, gravelLoop, tyreSkidLoop];
     private float m_rollingAmount, m_gravelAmount, m_tyreSkidAmount;
 
     /// <summary>How much of what is heard belongs to wheels that slide, from 0 to 1.</summary>
     public float Sliding { get; private set; }
+
+    /// <summary>How far away they can be heard.</summary>
+    public float Reach
+    {
+        set
+        {
+            foreach (var loop in m_loops) loop.Reach = value;
+        }
+    }
 
     public void Start()
     {
@@ -48,11 +60,13 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
 
         rollingLoop.Volume = m_rollingAmount * volumeMultiplier;
         rollingLoop.Pitch = k_slowPitch + speed * k_pitchPerSpeed;
-        gravelLoop.Volume = Math.Clamp(m_gravelAmount, 0, 1) * volumeMultiplier;
-        float squealing = Math.Clamp(m_tyreSkidAmount, 0, 1) * squeal;
-        Sliding = MathF.Max(Math.Clamp(m_gravelAmount, 0, 1), squealing);
+        float spraying = Audible(m_gravelAmount), squealing = Audible(m_tyreSkidAmount * squeal);
+        gravelLoop.Volume = spraying * volumeMultiplier;
+        Sliding = MathF.Max(spraying, squealing);
         rollingLoop.Gain = k_rolling * (1 - Sliding);
         gravelLoop.Gain = k_gravel * float.Lerp(1, k_beneathSqueal, squealing);
         tyreSkidLoop.Volume = squealing * volumeMultiplier;
     }
+
+    private static float Audible(float amount) => MathF.Pow(Math.Clamp((amount - k_unheard) / (1 - k_unheard), 0, 1), k_evenness);
 }

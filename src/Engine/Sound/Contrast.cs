@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>
+/// A hand on the fader: it makes calm moments calmer, so that a long scene full of sounds still has soft and loud passages. All sounds get
+/// softer together, so none drowns that was heard before. What is nearly silent anyway stays as it is.
+/// </summary>
+internal sealed class Contrast
+{
+    private const float k_loud = -13, k_calm = -21, k_soft = -33;       // LUFS
+    private const float k_most = -6;                                    // dB
+
+    private float m_change;
+
+    /// <summary>From 0, not at all, to 1.</summary>
+    public float Amount { get; set; }
+
+    /// <summary>The volume that is left.</summary>
+    public float Volume => MathF.Pow(10, m_change / 20);
+
+    /// <param name="loudness">In LUFS, with the change that this has made.</param>
+    public void Follow(float loudness)
+    {
+        float before = loudness - m_change, edge = before > k_calm ? k_loud : k_soft;
+        m_change = Amount * k_most * Math.Clamp((before - edge) / (k_calm - edge), 0, 1);
+    }
+}
