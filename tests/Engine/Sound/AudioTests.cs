@@ -130,6 +130,27 @@ public sealed class AudioTests
         Assert.Equal([0.4, 0, 1, 1], Loudness(world));
     }
 
+    /// <summary>It must also be the same race for players who have turned the game down.</summary>
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(0.2f, 0, -6)]
+    [InlineData(0.2f, -14, -6)]
+    [InlineData(0.02f, 0, 0)]
+    public void Contrast_makes_calm_moments_calmer_but_not_loud_or_nearly_silent_ones(float volume, float setting, double change)
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        world.Audio.SetParameter(Audio.EffectsVolume, setting);
+        var source = NewSource(world, Tone(seconds: 0.1f));
+        source.Loops = true;
+        source.Volume = volume;
+        source.Play();
+        float before = Hear(world, frames: 60)[^k_frame..].Max();
+        world.Audio.TransitionTo(new AudioSnapshot(Contrast: 1), seconds: 0);
+        float after = Hear(world, frames: 150)[^k_frame..].Max();
+        Assert.InRange(20 * Math.Log10(after / before), change - 0.5, change + 0.5);
+    }
+
     /// <summary>The mixer may be ahead of the game's clock, which must not break the beat.</summary>
     [Fact]
     public void Music_that_skips_a_bar_keeps_the_beat_to_the_sample()
