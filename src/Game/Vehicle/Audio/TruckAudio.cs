@@ -11,7 +11,7 @@ public sealed class TruckAudio : Component
     private const float k_softLanding = 0.22f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_quietest = 0.5f;
     private const float k_slowMotor = 0.5f;        // how far the motor gets slower together with the clock (SlowBeat)
-    private const float k_motor = 1.2f, k_calmMotor = 0.5f;    // the motor's volume, and the share of it that is left on a calm road
+    private const float k_motor = 1.2f, k_calmMotor = 0.6f;    // the motor's volume, and the share of it that is left on a calm road
     private const float k_makeWay = 0.7f;                       // how much of the motor makes way for sliding wheels
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
