@@ -145,7 +145,7 @@ public sealed class Audio
     private void Steer(Playback playback, Mixer mixer, AudioListener? ear)
     {
         var source = playback.Source;
-        float volume = m_world.IsInBackground ? 0 : m_groups[(int)source.Group].Now * playback.HeardVolume;
+        float volume = m_world.IsInBackground || IsStandingStill(source) ? 0 : m_groups[(int)source.Group].Now * playback.HeardVolume;
         if (source.Group != AudioGroup.Interface) volume *= m_contrast.Volume;
         var (left, right) = source.HeardFrom(ear);
         if (playback.Track != null) playback.Track.Steer(volume * left, volume * right, playback.HeardPitch);
@@ -156,6 +156,9 @@ public sealed class Audio
             playback.Before = null;
         }
     }
+
+    // In a pause, no machine in the world may go on running.
+    private bool IsStandingStill(AudioSource source) => m_world.Time.Scale == 0 && source.Loops && source.Reach > 0;
 
     // Ten coins at once are a noise, not ten coins.
     private void MakeRoomFor(AudioClip clip)

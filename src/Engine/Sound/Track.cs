@@ -55,6 +55,8 @@ internal sealed class Track
 
     public void Steer(float left, float right, float pitch)
     {
+        // A thing that is nowhere is silent. Otherwise, all sounds would be, and for good, as the mixer's volume depends on what it has heard.
+        if (!float.IsFinite(left + right + pitch)) (left, right, pitch) = (0, 0, 1);
         m_wantedLeft = left;
         m_wantedRight = right;
         m_wantedPitch = pitch * m_clip.Rate / Mixer.Rate;

@@ -151,6 +151,56 @@ public sealed class AudioTests
         Assert.InRange(20 * Math.Log10(after / before), change - 0.5, change + 0.5);
     }
 
+    /// <summary>The contrast hears its own changes. If it answered them, the blow would tremble.</summary>
+    [Fact]
+    public void Contrast_takes_nothing_from_a_blow_after_a_silence()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        world.Audio.TransitionTo(new AudioSnapshot(Contrast: 1), seconds: 0);
+        var source = NewSource(world, Tone(seconds: 0.1f));
+        source.Loops = true;
+        source.Volume = 0.02f;
+        source.Play();
+        Hear(world, frames: 150);
+        source.Volume = 0.7f;
+        Hear(world, frames: 1);
+        Assert.All(Hear(world, frames: 30).Chunk(k_frame), frame => Assert.InRange(20 * Math.Log10(frame.Max() / 0.35), -1.2, 0.1));
+    }
+
+    [Fact]
+    public void A_thing_that_is_nowhere_silences_only_itself()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        foreach (float volume in new[] { float.NaN, 1 })
+        {
+            var source = NewSource(world, Tone(seconds: 0.1f));
+            source.Loops = true;
+            source.Volume = volume;
+            source.Play();
+        }
+        Assert.Equal(0.5, Hear(world, frames: 5).Max(), 2);
+        Assert.True(float.IsFinite(world.Audio.Mixer.Loudness));
+    }
+
+    [Fact]
+    public void In_a_pause_no_machine_in_the_world_runs_on()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var machine = NewSource(world, Tone(seconds: 0.1f));
+        machine.Loops = true;
+        machine.Reach = 10;
+        machine.Play();
+        foreach (var (scale, volume) in new[] { (1, 0.5), (0, 0), (0.3f, 0.5) })
+        {
+            world.Time.Scale = scale;
+            Hear(world, frames: 3);
+            Assert.Equal(volume, Hear(world, frames: 1).Max(), 2);
+        }
+    }
+
     /// <summary>The mixer may be ahead of the game's clock, which must not break the beat.</summary>
     [Fact]
     public void Music_that_skips_a_bar_keeps_the_beat_to_the_sample()
