@@ -10,6 +10,9 @@ public static partial class Game
 
     public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.6f, Effects: 1.4f, Engine: 1, Interface: 1.3f, Contrast: 1);
 
+    /// <summary>For the home screen, where the vehicle stands in its world.</summary>
+    public static AudioSnapshot HomeAudioSnapshot { get; } = InGameAudioSnapshot with { Music = 0.85f, Contrast = 0 };
+
     public static void Pause()
     {
         World.Current.Audio.TransitionTo(MenuAudioSnapshot, seconds: 0);

@@ -36,7 +36,9 @@ internal sealed class RaceMusic(AudioSource music)
         var truck = Game.Player.Truck?.TruckController is { IsDead: false } vehicle ? vehicle : null;
         float left = race == null ? k_last : SecondsLeft(race);
         if (left < k_last) LeadToRefrain(score);
-        Approach(race == null || truck == null ? 1 : WantedBy(race, truck, left));
+        // In a pause, players adjust the volume, so they have to hear the music.
+        bool isPaused = music.World.Time.Scale == 0;
+        Approach(race == null || truck == null || isPaused ? 1 : WantedBy(race, truck, left));
     }
 
     // Assumes that the player keeps the average speed so far. In the first half of the race, that is too uncertain.

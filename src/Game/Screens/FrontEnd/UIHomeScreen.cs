@@ -35,6 +35,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         Game.OnWakeup += OnWakeup;
         BraskBackend.Get.ServerLogInSuccess += OnLogInSuccess;
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
+        World.Audio.TransitionTo(Game.HomeAudioSnapshot, seconds: 0.5f);
         base.OnWillTransitionIn();
     }
 

@@ -51,6 +51,6 @@ public sealed partial class StuntTracker : Component
     protected override void OnFrame()
     {
         if (IsLocked) CheckLock();
-        if (m_truckController is { IsDead: false, HasFinished: false, PlayerPosition: > 0 } truck && truck.IsAlive()) Watch(truck);
+        if (Time.Delta > 0 && m_truckController is { IsDead: false, HasFinished: false, PlayerPosition: > 0 } truck && truck.IsAlive()) Watch(truck);
     }
 }
