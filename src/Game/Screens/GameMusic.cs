@@ -49,7 +49,11 @@ public sealed class GameMusic : Component
     private void Follow(ScreenBase screen)
     {
         m_screen = screen;
-        if (TuneOf(screen.Owner.Name) is { } tune) Play(tune);
+        if (TuneOf(screen.Owner.Name) is { } tune)
+        {
+            Game.FrontEndAudio.EndFanfare(k_fade);
+            Play(tune);
+        }
         if (screen.Owner.Name == Game.k_hudScreenName) m_race.Begin(m_score);
     }
 
@@ -62,7 +66,7 @@ public sealed class GameMusic : Component
     /// <summary>Null for the results, which have tunes of their own.</summary>
     private string? TuneOf(string screen) => screen switch
     {
-        Game.k_endOfRunScreenName or Game.k_dailyChallengeResultsScreenName => null,
+        Game.k_endOfRunScreenName or Game.k_dailyChallengeResultsScreenName or Game.k_multiplayerResultsScreenName => null,
         Game.k_hudScreenName when Game.SelectedSet is { } set => TuneOf(set),
         _ => "menu",
     };

@@ -46,6 +46,13 @@ public sealed class FrontEndAudio : Component
     public bool IsFanfareHome =>
         (!RaceWon.IsPlaying || RaceWon.Position >= k_wonHome) && (!RaceLost.IsPlaying || RaceLost.Position >= k_lostHome);
 
+    /// <summary>The player has left the results, where other music plays.</summary>
+    public void EndFanfare(float fade)
+    {
+        RaceWon.Stop(fade);
+        RaceLost.Stop(fade);
+    }
+
     /// <summary>The larger a button is, the heavier it sounds.</summary>
     public AudioSource ClickOf(Button button) => (button.Owner.Get<Box>()?.Area.Size is { } size ? size.X * size.Y : k_smallButton) switch
     {

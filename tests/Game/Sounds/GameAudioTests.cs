@@ -246,9 +246,33 @@ public sealed class GameAudioTests
         truck.Drop(20, ground: 30);
         game.RunUntil(() => music.Gain == 0);
         Assert.False(truck.AreWheelsGrounded);
+
+        // Players adjust the volume in a pause, so they have to hear something.
+        Game.Pause();
+        game.Run(seconds: 3);
+        Assert.Equal(1, music.Gain);
+        Game.Unpause();
+        game.RunUntil(() => music.Gain == 0);
         game.RunUntil(() => truck.AreWheelsGrounded || truck.AreShellsGrounded);
         game.Run(seconds: 0.2f);
         Assert.True(music.Gain > 0.5f);
+    }
+
+    [Fact]
+    public void Nothing_of_a_lost_race_is_heard_in_the_next()
+    {
+        using var game = Races.Open();
+        var tune = game.Find<FrontEndAudio>().RaceLost;
+        var wreck = game.World.Find<TruckAudio>()!;
+        game.DriveAndDie(metres: 20);
+        Assert.True(tune.IsPlaying && Array.Exists(wreck.m_debris, piece => piece.IsPlaying));
+        game.RunUntil(() =>
+        {
+            if (Game.ScreenManager.TopScreen is UIEndOfRunScreen results) results.OnAgainClicked();
+            return Game.ScreenManager.TopScreen is UIHudScreen;
+        });
+        game.World.Frame();
+        Assert.False(tune.IsPlaying || Array.Exists(wreck.m_debris, piece => piece.IsPlaying));
     }
 
     private sealed class PlainScreen : ScreenBase;

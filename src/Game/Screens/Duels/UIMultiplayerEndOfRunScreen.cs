@@ -55,6 +55,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         base.OnWillTransitionIn();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.PVPEndOfRun);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
+        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
         m_continueButton.IsInteractable = m_hands.MayAct = m_isBusy = false;
         m_recordingPreview.StopRecording();
         if (Manager.IsReplaying)
@@ -79,6 +80,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         StopRoutines();
+        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
         RecordingPreview.DiscardRecording();
         Game.GameCamera?.EnableCamera();
         m_stage?.Close();
