@@ -6,9 +6,9 @@ namespace BobbleRally;
 public static partial class Game
 {
     // A race is then as loud as other games while the player's settings stand where they begin, at 0.7.
-    public static AudioSnapshot MenuAudioSnapshot { get; } = new(Music: 1.2f, Effects: 0.6f, Engine: 0, Interface: 1.3f);
+    public static AudioSnapshot MenuAudioSnapshot { get; } = new(Music: 1, Effects: 0.6f, Engine: 0, Interface: 1.3f);
 
-    public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.6f, Effects: 1.4f, Engine: 1, Interface: 1.3f, Contrast: 1);
+    public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.9f, Effects: 1.6f, Engine: 1.2f, Interface: 1.3f, Contrast: 1);
 
     /// <summary>For the home screen, where the vehicle stands in its world.</summary>
     public static AudioSnapshot HomeAudioSnapshot { get; } = InGameAudioSnapshot with { Music = 0.85f, Contrast = 0 };

@@ -3,15 +3,16 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Adapts the music to the race. It begins in a verse, gets louder when something happens and when the ghost is near, falls silent before boosters
-/// and in long jumps, returns at the landing, and reaches its last refrain at the finish.
+/// Adapts the music to the race. It begins in a verse, steps back behind the race, gets louder when something happens and when the ghost is near,
+/// falls silent before boosters and in long jumps, returns at the landing, and reaches its last refrain at the finish.
 /// </summary>
 internal sealed class RaceMusic(AudioSource music)
 {
     private const int k_verses = 2, k_verse = 8;                        // the verses at the beginning of each tune, and the bars in each of them
+    private const float k_introduction = 10;                            // seconds in which the tune steps back behind the race
     private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
     private const float k_rise = 5;                                     // seconds in which the motor becomes as loud as it gets
-    private const float k_calm = 0.28f, k_refrain = 1.5f, k_finish = 1.9f;     // volumes
+    private const float k_opening = 1.6f, k_calm = 0.34f, k_refrain = 1.1f, k_finish = 1.35f;     // volumes
     private const float k_close = 12;                                   // metres from the ghost
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
     private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres behind it until the vehicle is in the air
@@ -27,7 +28,7 @@ internal sealed class RaceMusic(AudioSource music)
     {
         if (music.Clip is not { } clip) return;
         music.Position = clip.Seconds / score.Bars * k_verse * (m_races++ % k_verses);
-        music.Gain = k_calm;
+        music.Gain = k_opening;
     }
 
     public void Follow(Score score)
@@ -65,7 +66,8 @@ internal sealed class RaceMusic(AudioSource music)
         if (left < k_last) return BeforeFinish(left);
         if (IsBeforeFlight(race, truck)) return 0;
         bool isClose = race.OpponentPosition > k_close && MathF.Abs(race.OpponentPosition - race.PlayerPosition) < k_close;
-        return isClose ? 1 : m_excitement.Share(k_calm);
+        float opening = float.Lerp(k_opening, k_calm, MathF.Min(race.RaceTime / k_introduction, 1));
+        return isClose ? 1 : MathF.Max(opening, m_excitement.Share(k_calm));
     }
 
     // The motor rises together with the music. Otherwise, the last refrain would drown what is special about the vehicle.

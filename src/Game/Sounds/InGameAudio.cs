@@ -10,7 +10,10 @@ public sealed class InGameAudio : Component
 
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
     private AudioSource m_fuelPickup = null!, m_bombTimer = null!, m_runOutOfFuel = null!;
-    private AudioSource m_successStunt = null!, m_successWheelie = null!, m_successBigAir = null!, m_hawkCry = null!;
+    private AudioSource m_successStunt = null!, m_successWheelie = null!, m_successBigAir = null!, m_hawkCry = null!, m_sparkle = null!;
+
+    /// <summary>A row of coins has reached the top of its scale.</summary>
+    public void PraiseCoins() => m_sparkle.Play();
 
     protected override void OnCreated()
     {
@@ -22,6 +25,7 @@ public sealed class InGameAudio : Component
         m_successWheelie = jingles.Add("stunt-wheelie", AudioGroup.Effects);
         m_successBigAir = jingles.Add("stunt-big-air", AudioGroup.Effects);
         m_hawkCry = Owner.AddSound("hawk");
+        m_sparkle = Owner.AddSound("sparkle");
         m_successStunt.Volume = m_successWheelie.Volume = m_successBigAir.Volume = k_fanfare;
     }
 

@@ -52,8 +52,9 @@ public sealed class GameAudioTests
         music.Position = 0;
         game.World.Frame();
         Assert.Equal((keys[1], true), (record.Clip, record.IsPlaying));
-        music.Volume = 0;
         record.Stop();
+        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
+        game.RunUntil(() => music.Volume == 0);
         game.World.Frame();
         Assert.Same(keys[0], record.Clip);
     }

@@ -57,8 +57,7 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
     /// <summary>Called when the player opens the box, or after a while by itself.</summary>
     public abstract void OpenBox();
 
-    /// <summary>Makes the music softer for a moment.</summary>
-    public void HoldBreath() => World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.08f, hold: 1, rise: 1.5f);
+    public void HoldBreath() => Stage.HoldBreath();
 
     /// <summary>Shows what is in the box.</summary>
     public abstract void Reveal();

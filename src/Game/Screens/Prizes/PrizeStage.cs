@@ -47,6 +47,9 @@ public sealed class PrizeStage : Component
         }, owner).Require<Camera>();
     }).Require<PrizeStage>();
 
+    /// <summary>Makes the music softer for a moment, so that the opening box is heard.</summary>
+    public void HoldBreath() => World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.08f, hold: 1, rise: 1.5f);
+
     /// <summary>Replaces the previous box.</summary>
     public void Put(Func<SceneObject, PrizeBox> build)
     {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Coins that follow each other quickly climb a scale and grow with it; a pause starts it over.</summary>
+/// <summary>Coins that follow each other quickly climb a scale and grow with it, up to a sparkle; a pause starts it over.</summary>
 public sealed class CoinStreak
 {
     private const double k_pause = 0.75;
@@ -19,14 +19,16 @@ public sealed class CoinStreak
     {
         var streak = coin.World.Own<CoinStreak>();
         streak.Count(coin.World.Time.Now);
-        coin.Tune = MathF.Pow(2, s_semitones[streak.m_count] / 12f);
-        coin.Gain = float.Lerp(k_first, 1, streak.m_count / (s_semitones.Length - 1f));
+        int top = s_semitones.Length - 1, step = streak.m_count < top ? streak.m_count : top - (streak.m_count - top) % 2;
+        coin.Tune = MathF.Pow(2, s_semitones[step] / 12f);
+        coin.Gain = float.Lerp(k_first, 1, (float)step / top);
         coin.Play();
+        if (streak.m_count == top) coin.World.Find<InGameAudio>()?.PraiseCoins();
     }
 
     private void Count(double now)
     {
-        m_count = now - m_last >= k_pause ? 0 : m_count < s_semitones.Length - 1 ? m_count + 1 : m_count - 1;
+        m_count = now - m_last >= k_pause ? 0 : m_count + 1;
         m_last = now;
     }
 }

@@ -16,7 +16,7 @@ public sealed class TruckAudio : Component
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
     // Nothing in a race is as loud as the end of the player's own vehicle. Then all is still until the mascot has come down and looked up.
-    private const float k_ownExplosion = 1.8f, k_hush = 2.4f;
+    private const float k_ownExplosion = 2, k_hush = 2.4f;
     private const float k_forget = 0.3f;            // seconds in which the end of the last race fades when the next one begins
     private const float k_underWater = 0.3f, k_bubbles = 0.55f, k_sinking = 1.5f;
 

@@ -9,11 +9,11 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
     private const float k_touchDown = 0.08f;        // seconds, or each small hop would cut it
 
     // What tells of the race stands before what only goes on.
-    private const float k_rolling = 0.25f, k_gravel = 2, k_squeal = 2.8f;
+    private const float k_rolling = 0.25f, k_gravel = 2, k_squeal = 2.2f;
     private const float k_beneathSqueal = 0.4f;      // what is left of gravel there
 
     // The softest slides can't be heard beside a motor, so they are silent. All others are nearly as loud as the loudest.
-    private const float k_unheard = 0.05f, k_evenness = 0.75f;
+    private const float k_unheard = 0.05f, k_evenness = 0.5f;
 
     private readonly AudioSource[] m_loops = [rollingLoop, gravelLoop, tyreSkidLoop];
     private float m_rollingAmount, m_gravelAmount, m_tyreSkidAmount;

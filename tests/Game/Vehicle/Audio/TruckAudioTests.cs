@@ -181,7 +181,7 @@ public sealed class TruckAudioTests
             Assert.True(audio.m_engineLoop.Gain > last - 0.1f * full);
             last = audio.m_engineLoop.Gain;
         }
-        Assert.InRange(last, 0.25 * full, 0.7 * full);
+        Assert.InRange(last, 0.25 * full, 0.8 * full);
         audio.Land(1);
         game.World.Frame();
         Assert.True(audio.m_engineLoop.Gain > 1.3f * last);

@@ -31,6 +31,8 @@ public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
     /// <summary>The player can't leave before the end.</summary>
     public override bool OnBackButton() => true;
 
+    public void HoldBreath() => Stage.HoldBreath();
+
     protected void Open(bool isSupercharged)
     {
         Stage = PrizeStage.Open(World, isSupercharged ? s_supercharged : s_day, "showstep", k_floor);
