@@ -106,6 +106,8 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
 
     private void GoOn()
     {
+        // Everything has to be visible again before another popup opens, as that hides it once more. A screen decides by itself.
+        if (Data is { NextScreen: "" }) m_curtain.ShowAllElse();
         Data?.OnClose?.Invoke();
         if (Data is { NextScreen: not "" }) Game.ScreenManager.SwitchTo(Data.NextScreen);
     }

@@ -191,6 +191,20 @@ public sealed class GarageTests
     }
 
     [Fact]
+    public void Vehicles_that_arrive_together_have_the_window_to_themselves()
+    {
+        using var game = OpenGarage(coins: 0);
+        var garage = game.Find<UIVehicleScreen>().Owner.Require<Group>();
+        UICarUnlock.Welcome(Game.SetLibrary.Sets[0].Trucks.Take(2), then: null);
+        foreach (float alpha in (ReadOnlySpan<float>)[0, 0, 1])
+        {
+            game.Run(3);
+            Assert.Equal(alpha, garage.Alpha);
+            if (alpha == 0) game.Click(game.Find<UICarUnlock>().ContinueButton.Owner);
+        }
+    }
+
+    [Fact]
     public void Whoever_wants_to_be_asked_no_more_buys_that_part_at_once()
     {
         using var game = OpenGarage(coins: 1000);
