@@ -87,6 +87,8 @@ internal static class GaragePopups
         confirm.Clicked += popup.OnConfirmButtonClicked;
         popup.CancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.FirstSelectedUIObject = confirm;
+        // Whoever switches the question off wants to buy. The nearest button below the switch would cancel instead.
+        popup.DontShowToggle.Navigation = new Navigation(NavigationMode.Explicit, Down: confirm);
     }
 
     private static void BuildCarUnlock(SceneObject owner)
