@@ -38,7 +38,11 @@ public sealed class GameCamera : Component
     /// <summary>The camera is turning from its view on the home screen to that of the race.</summary>
     internal bool IsSwinging => m_transitionTime is > 0 and < 1;
 
-    public void EnableCamera() => Render(true);
+    /// <summary>For screens that leave. Does nothing if the next one covers the world as well.</summary>
+    public void EnableCamera()
+    {
+        if (Game.ScreenManager.TopScreen is not { DisableGameRendering: true }) Render(true);
+    }
 
     /// <summary>Stops drawing the world, including its shadows.</summary>
     public void DisableCamera() => Render(false);
