@@ -83,6 +83,7 @@ public sealed class ScreenManagerTests
             Assert.Equal((runs, runs ? 1 : 0), (camera.IsEnabled, house.World.Time.Scale));
         }
         house.Manager.SwitchBack();
+        camera.Owner.Require<GameCamera>().EnableCamera();      // as many screens do on their way out
         Assert.False(camera.IsEnabled);
     }
 
