@@ -3,7 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What may stand between a camera beside the track and a wreck: earth, the depth of a river, and whatever has been built there.</summary>
+/// <summary>
+/// What may stand between a camera beside the track and a wreck: earth, the depth of a river, and whatever has been built there. What is built around
+/// the wreck, such as a loop, turns to glass: no place beside the track would show all that lies in it.
+/// </summary>
 internal sealed class Obstruction
 {
     private const float k_reach = 48, k_column = 0.5f;                      // to each side of the wreck
@@ -11,14 +14,20 @@ internal sealed class Obstruction
     private const float k_bump = 0.2f, k_smallest = 1;                      // less hides nothing
     private const int k_steps = 10;
 
+    // A bridge is below the wreck and not around it, and a coin is above.
+    private const float k_tall = 4, k_beside = 3;
+    private const float k_glass = 0.3f;
+
     // For each column of the land, what can be seen from above.
     private readonly (float Top, bool IsWater)[] m_land = new (float, bool)[(int)(2 * k_reach / k_column) + 1];
     private readonly List<Bounds> m_built = [];
+    private readonly List<(ModelView View, Color Tint)> m_glass = [];
     private float m_from, m_depth;
 
     /// <summary>Looks around anew: machines move.</summary>
-    public void Survey(TruckController truck, Vector3 wreck)
+    public void Survey(TruckController truck, Vector3 wreck, Vector3 mascot)
     {
+        Restore();
         m_from = wreck.X - k_reach;
         m_depth = wreck.Z;
         for (int column = 0; column < m_land.Length; column++)
@@ -31,8 +40,18 @@ internal sealed class Obstruction
         foreach (var component in truck.World.FindAll<ModelView>())
         {
             var view = (ModelView)component;
-            if (MathF.Abs(view.Owner.Position.X - wreck.X) < k_reach && IsBuilt(view, truck) && BoxAround(view) is { } box) m_built.Add(box);
+            if (MathF.Abs(view.Owner.Position.X - wreck.X) >= k_reach || !IsBuilt(view, truck) || BoxAround(view) is not { } box) continue;
+            if (IsAround(box, wreck) || IsAround(box, mascot)) TurnToGlass(view);
+            else m_built.Add(box);
         }
+    }
+
+    /// <summary>No glass is left.</summary>
+    public void Restore()
+    {
+        foreach (var (view, tint) in m_glass)
+            if (view.IsAlive()) view.Tint = tint;
+        m_glass.Clear();
     }
 
     public bool Hides(Vector3 eye, Vector3 thing)
@@ -81,6 +100,15 @@ internal sealed class Obstruction
         return around.Min.Z < m_depth && MathF.Max(around.Size.X, around.Size.Y) > k_smallest ? around : null;
     }
 
+    private static bool IsAround(in Bounds box, Vector3 thing) =>
+        box.Min.X < thing.X + k_beside && box.Max.X > thing.X - k_beside && box.Min.Y < thing.Y && box.Max.Y > thing.Y + k_tall && box.Max.Z > thing.Z;
+
+    private void TurnToGlass(ModelView view)
+    {
+        m_glass.Add((view, view.Tint));
+        view.Tint = view.Tint with { A = k_glass };
+    }
+
     private bool IsBehindBuilding(Vector3 eye, Vector3 thing)
     {
         foreach (var box in m_built)
@@ -88,7 +116,7 @@ internal sealed class Obstruction
         return false;
     }
 
-    /// <summary>A box with one end inside is hollow there: a gate, or a loop.</summary>
+    /// <summary>A box with one end inside is hollow there, such as a gate.</summary>
     private static bool Crosses(in Bounds box, Vector3 eye, Vector3 thing)
     {
         Vector3 way = thing - eye, toMin = (box.Min - eye) / way, toMax = (box.Max - eye) / way;

@@ -47,6 +47,7 @@ public sealed class ResultsView : Component
         if (m_truck == null) return;
         m_truck.WasReset -= Leave;
         m_truck = null;
+        m_wreck!.Leave();
         var race = m_gameCamera.m_mainCameraGameRotation;
         Owner.LocalRotation = Pose.Turn(race.X, race.Y, race.Z);
         m_raceLook.HorizontalFov = m_raceLook.m_horizontalFov;

@@ -60,10 +60,12 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
         return (new Pose(m_place, m_turn, Vector3.One), m_angle);
     }
 
+    public void Leave() => m_obstruction.Restore();
+
     private void Choose(float angle, float aspect)
     {
         m_sinceChoice = 0;
-        m_obstruction.Survey(truck, truck.SeenBody.Position);
+        m_obstruction.Survey(truck, truck.SeenBody.Position, (mascot.IsAlive() ? mascot : truck.SeenBody).Position);
         var now = m_way;
         m_way = s_ways.MinBy(way => PriceOf(way, Frame(way, angle, aspect)) - (way == now ? k_change : 0))!;
     }

@@ -107,6 +107,24 @@ public sealed class ResultsViewTests
         Assert.True(Vector3.Lerp(eye, wreck, (Depth - eye.Z) / (wreck.Z - eye.Z)).Y > game.World.FindObject("Wall")!.Position.Y + Height);
     }
 
+    [Fact]
+    public void What_stands_around_a_wreck_is_glass_until_the_next_try()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        game.DriveAndDie(30);
+        game.Run(3);
+        var ring = new Mesh();
+        ring.Announce(vertices: 8, indices: 36, new Bounds(new(-6, -1, -2), new(6, 12, 2)));
+        var wreck = Game.Player.Truck!.TruckController!.SeenBody.Position;
+        var view = game.World.Create("Ring", thing => thing.Add<ModelView>().Mesh = ring, localPose: Pose.At(wreck)).Require<ModelView>();
+        game.Run(3);
+        Assert.InRange(view.Tint.A, 0.1f, 0.5f);
+        game.Tap(Key.Q);
+        game.Run(0.5);
+        Assert.Equal(1, view.Tint.A);
+    }
+
     private static HeadlessGame OpenAtRiver() => Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
     {
         Environment = EnvironmentType.Forest,
