@@ -15,7 +15,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
     // Shares of half the picture, from its middle: below the headline, above the buttons.
     private const float k_left = -0.9f, k_foot = -0.5f, k_head = 0.62f;
     private const float k_nearest = 3.74f, k_furthest = 34, k_deepest = 3;                   // the nearest for a lens that shows one unit up
-    private const float k_aroundVehicle = 0.9f, k_aroundMascot = 1.2f;                       // from its outline, and from its middle
+    private const float k_aroundVehicle = 0.9f, k_aroundMascot = 1.35f;                      // from its outline, and from its middle: an umbrella is wide
 
     // The further down it looks, the more the lens shows, so that banks and some sky stay in the picture, and the lower the wreck stands in it.
     private const float k_level = 7, k_wider = 0.95f, k_lower = 0.5f;
@@ -116,6 +116,8 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
         var place = (least + most) / 2 - new Vector3(across * (Right + k_left) / 2, 0, 1) * distance;
         place.X -= way.Side * MathF.Max(room * distance - size.X, 0) / 2;
         place.Y = least.Y - up * foot * distance;           // what is free above shows the land, and not the wall below the track
+        // Beside a short wreck the mascot is much nearer than the wreck, and larger than from afar.
+        if (mascot.IsAlive()) place.Z = MathF.Min(place.Z, AsSeen(PlaceOf(mascot, k_deepest), way.Turn).Z - distance);
         return new Shot(Vector3.Transform(place, way.Turn), angle, up, across);
     }
 
@@ -133,11 +135,13 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
 
         void Include(Vector3 place, float around)
         {
-            var seen = Vector3.Transform(place, Quaternion.Conjugate(turn));
+            var seen = AsSeen(place, turn);
             least = Vector3.Min(least, seen - new Vector3(around));
             most = Vector3.Max(most, seen + new Vector3(around));
         }
     }
+
+    private static Vector3 AsSeen(Vector3 place, Quaternion turn) => Vector3.Transform(place, Quaternion.Conjugate(turn));
 
     /// <summary>What sinks comes up again.</summary>
     private static Vector3 PlaceOf(SceneObject thing, float deepest)
