@@ -28,7 +28,7 @@ internal static class DailyPopups
         popup.TitleText = frame.Title;
         popup.BodyText = Kit.Text("", 24, name: "Body").In(frame.Window).At(Corner.Top, 0, 128, k_width - 80, 34);
         popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Window).At(Corner.Top, 0, 52, 320, 72), 66);
-        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 24, 22, 150, 44);
+        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 24, 22, 170, 44);
         AddDay(popup, frame);
         AddButtons(popup, frame);
     }
