@@ -43,7 +43,7 @@ internal static class PauseLayout
         var pad = Kit.Panel("Gamepad", Styles.Glass with { Radius = 20 }).In(frame.Window).At(Corner.Bottom, 0, -58, 300, 40);
         popup.m_controlText = Kit.Text("", 20, Styles.LightQuiet, "Controls").In(pad).Fill(6);
         popup.m_controlOption = pad;
-        var premium = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 30, -64, 190, 44);
+        var premium = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 0, -64, 170, 44);
         popup.m_premiumCurrency = premium;
         popup.m_premiumCurrencyText = premium.Label;
         premium.IsEnabled = false;
