@@ -16,13 +16,13 @@ internal sealed class Obstruction
 
     // A bridge is below the wreck and not around it, and a coin is above.
     private const float k_tall = 4, k_beside = 3;
-    private const float k_glass = 0.3f;
+    private const float k_glass = 0.3f, k_fade = 0.6f;                      // opacity, and seconds until it is as clear as that
 
     // For each column of the land, what can be seen from above.
     private readonly (float Top, bool IsWater)[] m_land = new (float, bool)[(int)(2 * k_reach / k_column) + 1];
     private readonly List<Bounds> m_built = [];
     private readonly List<(ModelView View, Color Tint)> m_glass = [];
-    private float m_from, m_depth;
+    private float m_from, m_depth, m_clear;
 
     /// <summary>Looks around anew: machines move.</summary>
     public void Survey(TruckController truck, Vector3 wreck, Vector3 mascot)
@@ -41,9 +41,17 @@ internal sealed class Obstruction
         {
             var view = (ModelView)component;
             if (MathF.Abs(view.Owner.Position.X - wreck.X) >= k_reach || !IsBuilt(view, truck) || BoxAround(view) is not { } box) continue;
-            if (IsAround(box, wreck) || IsAround(box, mascot)) TurnToGlass(view);
+            if (IsAround(box, wreck) || IsAround(box, mascot)) m_glass.Add((view, view.Tint));
             else m_built.Add(box);
         }
+    }
+
+    /// <summary>Fades to glass what stands around the wreck.</summary>
+    public void Advance(float seconds)
+    {
+        m_clear = MathF.Min(m_clear + seconds / k_fade, 1);
+        foreach (var (view, tint) in m_glass)
+            if (view.IsAlive()) view.Tint = tint with { A = float.Lerp(tint.A, k_glass, m_clear) };
     }
 
     /// <summary>No glass is left.</summary>
@@ -102,12 +110,6 @@ internal sealed class Obstruction
 
     private static bool IsAround(in Bounds box, Vector3 thing) =>
         box.Min.X < thing.X + k_beside && box.Max.X > thing.X - k_beside && box.Min.Y < thing.Y && box.Max.Y > thing.Y + k_tall && box.Max.Z > thing.Z;
-
-    private void TurnToGlass(ModelView view)
-    {
-        m_glass.Add((view, view.Tint));
-        view.Tint = view.Tint with { A = k_glass };
-    }
 
     private bool IsBehindBuilding(Vector3 eye, Vector3 thing)
     {

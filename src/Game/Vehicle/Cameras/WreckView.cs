@@ -46,6 +46,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
     {
         m_sinceChoice += seconds;
         if (m_sinceChoice > k_patience) Choose(angle, aspect);
+        m_obstruction.Advance(seconds);
         var shot = Frame(m_way, angle, aspect);
         if (!m_isThere)
         {
