@@ -81,7 +81,16 @@ internal sealed class RaceMusic(AudioSource music)
     {
         float x = truck.PlayerPosition, ahead = x + k_breath * truck.RigidBodyNear.Velocity.X;
         foreach (var section in race.m_levelSections)
-            if (section.m_type == LevelSection.LevelSectionType.Booster && section.m_startPos.X < ahead && section.m_endPos.X + k_ramp > x) return true;
+            if (section.m_type == LevelSection.LevelSectionType.Booster && section.m_startPos.X < ahead && section.m_endPos.X + k_ramp > x
+                && !HasLoopBehind(race, section)) return true;
+        return false;
+    }
+
+    // Into a loop, vehicles are pushed as well, but they don't fly.
+    private static bool HasLoopBehind(Level race, LevelSection booster)
+    {
+        foreach (var section in race.m_levelSections)
+            if (section.m_type == LevelSection.LevelSectionType.Loop && section.m_startPos.X - booster.m_endPos.X is >= 0 and < k_ramp) return true;
         return false;
     }
 

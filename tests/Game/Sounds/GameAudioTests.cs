@@ -259,6 +259,24 @@ public sealed class GameAudioTests
         Assert.True(music.Gain > 0.5f);
     }
 
+    [Theory]
+    [InlineData(LevelSection.LevelSectionType.Hill, true)]
+    [InlineData(LevelSection.LevelSectionType.Loop, false)]
+    public void Music_holds_its_breath_before_a_booster_that_leads_into_the_air(LevelSection.LevelSectionType behind, bool isSilent)
+    {
+        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest,
+            Sections = [Road(20), new(LevelSection.LevelSectionType.Booster), Road(10), new(behind) { Curve = [new(0, 0), new(20, 0)] }, Road(60)],
+        }));
+        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Level!.PlayerPosition > 20);
+        Assert.Equal(isSilent, music.Gain == 0);
+
+        static SectionData Road(float length) => new(LevelSection.LevelSectionType.Hill) { Curve = [new(0, 0), new(length, 0)] };
+    }
+
     [Fact]
     public void Nothing_of_a_lost_race_is_heard_in_the_next()
     {
