@@ -10,8 +10,8 @@ public static partial class Game
 
     public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.9f, Effects: 1.6f, Engine: 1.2f, Interface: 1.3f, Contrast: 1);
 
-    /// <summary>For the home screen, where the vehicle stands in its world.</summary>
-    public static AudioSnapshot HomeAudioSnapshot { get; } = InGameAudioSnapshot with { Music = 0.85f, Contrast = 0 };
+    /// <summary>For the home screen, where the vehicle stands in its world. Its motor runs as long as the player looks, so it stays behind the music.</summary>
+    public static AudioSnapshot HomeAudioSnapshot { get; } = MenuAudioSnapshot with { Effects = 1, Engine = 0.45f };
 
     public static void Pause()
     {
