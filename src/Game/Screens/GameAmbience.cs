@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// The ambient sound of the world, which depends on hour and weather. It is loud before the start, soft during a
-/// race, and silent during an advertisement.
+/// The ambient sound of the world, which depends on hour and weather. It is loud before the start and behind the
+/// results, which have no music after their tune, soft during a race, and silent during an advertisement.
 /// </summary>
 internal sealed class GameAmbience : Component
 {
@@ -32,7 +32,7 @@ internal sealed class GameAmbience : Component
     {
         var track = Game.Level is { } level && level.IsAlive() ? level.Track : null;
         if (m_heard != (track, track?.m_environmentType, track?.m_mood)) Listen(track);
-        float wanted = Game.Level is { HasRaceStarted: true } ? k_racing : 1, step = k_fade * Time.RealDelta;
+        float wanted = Game.Level is { IsInRace: true, HasRaceStarted: true } ? k_racing : 1, step = k_fade * Time.RealDelta;
         m_audioSource.Gain += Math.Clamp(wanted - m_audioSource.Gain, -step, step);
     }
 
