@@ -201,6 +201,7 @@ public sealed class TruckAudio : Component
     {
         m_basePitchMultiplier = k_opponentPitch;
         m_baseVolumeMultiplier = k_opponentVolume;
+        foreach (var explosion in m_explosion) explosion.Volume = k_opponentVolume;
         foreach (var component in Owner.Components)
             if (component is AudioSource source) source.Reach = k_opponentReach;
         m_wheels.Reach = k_opponentWheelsReach;
