@@ -6,7 +6,7 @@ namespace BobbleRally;
 public static partial class Game
 {
     // A race is then as loud as other games while the player's settings stand where they begin, at 0.7.
-    public static AudioSnapshot MenuAudioSnapshot { get; } = new(Music: 1, Effects: 0.6f, Engine: 0, Interface: 1.3f);
+    public static AudioSnapshot MenuAudioSnapshot { get; } = new(Music: 0.8f, Effects: 0.6f, Engine: 0, Interface: 1.3f);
 
     public static AudioSnapshot InGameAudioSnapshot { get; } = new(Music: 0.9f, Effects: 1.6f, Engine: 1.2f, Interface: 1.3f, Contrast: 1);
 
