@@ -54,9 +54,13 @@ public sealed class Audio
         return volume > 0 ? 20 * MathF.Log10(volume) : Silence;
     }
 
+    /// <summary>The last one that was asked for.</summary>
+    public AudioSnapshot Snapshot { get; private set; } = new();
+
     /// <summary>Real seconds, so a pause blends too.</summary>
     public void TransitionTo(AudioSnapshot snapshot, float seconds)
     {
+        Snapshot = snapshot;
         for (int i = 0; i < m_groups.Length; i++) m_groups[i].Blend(snapshot.Of((AudioGroup)i), seconds);
         m_contrast.Amount = snapshot.Contrast;
     }

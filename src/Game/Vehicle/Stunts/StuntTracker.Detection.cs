@@ -61,7 +61,8 @@ public sealed partial class StuntTracker
 
     private void Land(bool earnsXp)
     {
-        if (m_playingAirSnapshot) World.Audio.TransitionTo(Game.InGameAudioSnapshot, k_toGround);
+        // Who leaves a race in the middle of a jump is already in a menu when the vehicle is put back to the start.
+        if (World.Audio.Snapshot == s_airTimeSnapshot) World.Audio.TransitionTo(Game.InGameAudioSnapshot, k_toGround);
         if (m_trackingAirTime)
         {
             EventRouter.Global.RouteEvent(UIEventCode.StuntAirEnd);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -117,6 +118,27 @@ public sealed class PauseTests
         Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
         game.Run(0.5);
         Assert.Equal(1, game.World.Time.Scale);
+    }
+
+    /// <summary>The vehicle is put back to the start when the menu is already open. That must not bring back the sound of the race.</summary>
+    [Fact]
+    public void Who_leaves_in_the_middle_of_a_long_jump_hears_the_race_no_more()
+    {
+        using var game = Races.Open();
+        var sound = game.World.Audio;
+        game.Hold(Key.Right);
+        game.Run(1);
+        var truck = Game.Player.Truck!.TruckController!;
+        game.World.Physics.Gravity = default;
+        truck.Owner.Position += new Vector3(0, 20, 0);
+        foreach (var body in truck.AllRigidbodies) body.Stop();
+        game.RunUntil(() => sound.Snapshot != Game.InGameAudioSnapshot);        // flying has a mix of its own
+        game.Release(Key.Right);
+        game.Tap(Key.P);
+        game.Run(0.5);
+        game.Click(game.World.FindObject("Leave")!);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is { HasTransitionedIn: true } and not UIHudScreen);
+        Assert.NotEqual(Game.InGameAudioSnapshot, sound.Snapshot);
     }
 
     private static void Minimise(World world)
