@@ -9,6 +9,16 @@ public sealed class TestFolder : IDisposable
 
     public string FileOf(string name) => System.IO.Path.Combine(Path, name);
 
+    /// <summary>A folder that can't be made, as its place is taken by a file.</summary>
+    public string Blocked
+    {
+        get
+        {
+            File.WriteAllText(FileOf("file"), "");
+            return FileOf("file/data");
+        }
+    }
+
     public World NewWorld(bool worksInBackground = false) =>
         new(new WorldSetup { DataFolder = Path, LoadsInBackground = worksInBackground, Log = (_, _) => { } });
 

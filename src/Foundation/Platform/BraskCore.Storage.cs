@@ -12,6 +12,9 @@ public sealed partial class BraskCore
     /// <summary>The game's own folder, with a slash at its end. A game that leaves nothing behind has one for as long as it runs.</summary>
     public static string GetGameStorageDirectory() => Get.StorageFolder + "/";
 
+    /// <summary>A folder inside of it. If it can't be made, there is nothing to read in it, and whoever writes there hears why.</summary>
+    public static string GetGameStorageDirectory(string name) => Make(GetGameStorageDirectory() + name);
+
     /// <summary>The player's pictures. The game's own folder when the system names none, or when the game leaves nothing behind.</summary>
     public static string GetPictureStorageDirectory()
     {
@@ -25,10 +28,17 @@ public sealed partial class BraskCore
     public static long GetTotalStorageBytes() => new DriveInfo(GetGameStorageDirectory()).TotalSize;
 
     private string StorageFolder => m_storageFolder ??=
-        (World.DataFolder == null ? Directory.CreateTempSubdirectory("bobble-rally-") : Directory.CreateDirectory(World.DataFolder)).FullName;
+        World.DataFolder == null ? Directory.CreateTempSubdirectory("bobble-rally-").FullName : Make(Path.GetFullPath(World.DataFolder));
 
     protected override void OnDestroyed()
     {
         if (World.DataFolder == null && m_storageFolder != null) Directory.Delete(m_storageFolder, recursive: true);
+    }
+
+    private static string Make(string folder)
+    {
+        try { Directory.CreateDirectory(folder); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
+        return folder;
     }
 }

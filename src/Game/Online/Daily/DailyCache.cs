@@ -14,7 +14,7 @@ internal static class DailyCache
     private const string k_challengesFileKey = "Challenges", k_rewardsFileKey = "Rewards", k_codeFileKey = "Code";
 
     /// <summary>With a slash at the end.</summary>
-    public static string Folder => Directory.CreateDirectory(Path.Combine(Game.DataPath, nameof(DailyChallengeManager))).FullName + "/";
+    public static string Folder => BraskCore.GetGameStorageDirectory(nameof(DailyChallengeManager)) + "/";
 
     private static string ServiceAddress => World.Current.Own<ServiceAccess>().Connection?.Address ?? "";
 
@@ -70,7 +70,9 @@ internal static class DailyCache
     private static void Delete(string name)
     {
         string path = Folder + name;
-        if (File.Exists(path)) File.Delete(path);
+        if (!File.Exists(path)) return;
+        try { File.Delete(path); }
+        catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[DailyChallengeManager] - {name} can't be deleted: {error.Message}"); }
     }
 
     private static void Write(string name, Action<BinaryWriter> write)

@@ -9,7 +9,7 @@ namespace BobbleRally;
 /// <param name="Prestige">The vehicle's level.</param>
 internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle, int Distance, float Time, byte[] Recording)
 {
-    private static string Folder => Directory.CreateDirectory(Path.Combine(Game.DataPath, nameof(MultiplayerManager))).FullName;
+    private static string Folder => BraskCore.GetGameStorageDirectory(nameof(MultiplayerManager));
 
     public static bool Exists(string challengeId) => Find(challengeId).Count > 0;
 
@@ -44,13 +44,19 @@ internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle
 
     public static void Clear(string challengeId)
     {
-        foreach (string file in Find(challengeId)) File.Delete(file);
+        try
+        {
+            foreach (string file in Find(challengeId)) File.Delete(file);
+        }
+        catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[MultiplayerManager] - A result can't be deleted: {error.Message}"); }
     }
 
     /// <summary>The id comes from outside, so it must not lead to another folder, and has to be a valid file name on every system.</summary>
     /// <returns>Files of this duel, the latest round first. There may be two if the game was ended while writing.</returns>
     private static List<string> Find(string challengeId) =>
-        ValidId().IsMatch(challengeId) ? [.. Directory.GetFiles(Folder, challengeId + ".*dat").OrderByDescending(file => ReadName(file).Round)] : [];
+        ValidId().IsMatch(challengeId) && Directory.Exists(Folder)
+            ? [.. Directory.GetFiles(Folder, challengeId + ".*dat").OrderByDescending(file => ReadName(file).Round)]
+            : [];
 
     private static (int Round, int Prestige) ReadName(string file) =>
         Path.GetFileName(file).Split('.') is [_, var round, var prestige, _]

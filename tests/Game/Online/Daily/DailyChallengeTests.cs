@@ -38,6 +38,15 @@ public sealed class DailyChallengeTests
         Assert.Null(LastStatus(day)["cacheCode"]);
     }
 
+    [Fact]
+    public void The_days_races_also_come_to_a_game_that_cannot_keep_them()
+    {
+        using var folder = new TestFolder();
+        using var game = new Day().Open(folder.Blocked);
+        Assert.Equal(2, Sync(game).Races.Count);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
     /// <summary>The player has won or collects prizes, but the connection breaks and the game is closed.</summary>
     [Fact]
     public void What_the_service_has_not_heard_of_is_told_before_anything_else()

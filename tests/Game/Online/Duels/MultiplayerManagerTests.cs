@@ -95,6 +95,21 @@ public sealed class MultiplayerManagerTests
         Assert.Equal((true, ChallengeState.Waiting, false), (hasWorked, manager.State, ResultBackup.Exists(Rivalry.Id)));
     }
 
+    [Fact]
+    public void Without_a_place_for_files_a_run_still_gets_to_the_service()
+    {
+        using var folder = new TestFolder();
+        var rivalry = new Rivalry();
+        using var game = rivalry.Open(folder.Blocked);
+        var manager = rivalry.Choose();
+        Drive(game, seconds: 2.5);
+        bool isPosted = false;
+        manager.Run(manager.PostResultToServer(success => isPosted = success));
+        game.Run(1);
+        Assert.Equal((true, false), (isPosted, MultiplayerManager.HasChallengeData(Rivalry.Id)));
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData("Respond", true)]
     [InlineData("Replay", false)]       // it has been driven already
