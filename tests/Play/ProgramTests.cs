@@ -143,6 +143,23 @@ public sealed class ProgramTests
         Assert.False(File.Exists(Path.Combine(game.DataFolder, "running.log")));       // the next start would tell of a crash
     }
 
+    /// <summary>For example when a headset was unplugged. A game that never ended would keep the next one from its progress.</summary>
+    [Fact]
+    public void A_sound_device_that_has_stopped_answering_keeps_no_game_from_ending()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there can a file describe a sound device.");
+        using var screen = new VirtualScreen(640, 360);
+        string device = Path.GetTempFileName();
+        File.WriteAllText(device, """pcm.!default { type file slave.pcm { type null } file "|sleep 60" format raw }""");      // takes a moment of sound
+        using var game = GameProcess.WithAgent("--size 640x360", out var agent, screen.Name,
+            environment: new() { ["ALSA_CONFIG_PATH"] = device, ["PULSE_SERVER"] = "unix:/nowhere" });
+        agent.Wait(frames: 90);
+        agent.Dispose();
+        game.Terminate();
+        Assert.Equal(0, game.WaitForEnd());
+        File.Delete(device);
+    }
+
     private static string ReadLastLog(GameProcess game)
     {
         Assert.Equal(1, game.WaitForEnd());

@@ -13,6 +13,9 @@ public sealed unsafe partial class Speakers : IDisposable
     // Milliseconds: a device that stops in the middle of the music cracks.
     private const int k_lastFade = 100;
 
+    // Milliseconds. If a headset was unplugged or the system's sound has crashed, the device may never answer again.
+    private const int k_patience = 2000;
+
     // Raylib plays what stands in the middle this much quieter.
     private const float k_middle = 0.6875f;
 
@@ -27,7 +30,9 @@ public sealed unsafe partial class Speakers : IDisposable
         else world.Log(LogKind.Plain, "No sound device answers: the game is silent.");
     });
 
-    public void Dispose()
+    public void Dispose() => Task.Run(Close).Wait(k_patience);
+
+    private void Close()
     {
         m_opening.Wait();
         if (!Raylib.IsAudioDeviceReady()) return;
