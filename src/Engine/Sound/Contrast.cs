@@ -6,9 +6,9 @@ namespace Engine;
 /// </summary>
 internal sealed class Contrast
 {
-    private const float k_loud = -13, k_calm = -17.5f, k_soft = -35;    // LUFS
-    private const float k_most = -9;                                    // dB
-    private const float k_rise = 0.6f, k_fall = 0.05f;                  // the share of the way in each frame
+    private const float k_loud = -13, k_calm = -18.5f, k_soft = -37;    // LUFS
+    private const float k_most = -9.5f;                                 // dB
+    private const float k_rise = 0.6f, k_fall = 0.035f;                 // the share of the way in each frame
 
     private float m_change;
 

@@ -12,7 +12,7 @@ internal sealed class RaceMusic(AudioSource music)
     private const float k_introduction = 10;                            // seconds in which the tune steps back behind the race
     private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
     private const float k_rise = 5;                                     // seconds in which the motor becomes as loud as it gets
-    private const float k_opening = 1.6f, k_calm = 0.45f, k_refrain = 0.85f, k_finish = 1;     // volumes
+    private const float k_opening = 1.6f, k_calm = 0.45f, k_refrain = 0.95f, k_finish = 1.2f;     // volumes
     private const float k_close = 12;                                   // metres from the ghost
     private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
     private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres behind it until the vehicle is in the air

@@ -133,8 +133,8 @@ public sealed class AudioTests
     /// <summary>It must also be the same race for players who have turned the game down.</summary>
     [Theory]
     [InlineData(1, 0, 0)]
-    [InlineData(0.2f, 0, -7.2)]
-    [InlineData(0.2f, -14, -7.2)]
+    [InlineData(0.2f, 0, -8.4)]
+    [InlineData(0.2f, -14, -8.4)]
     [InlineData(0.02f, 0, 0)]
     public void Contrast_makes_calm_moments_calmer_but_not_loud_or_nearly_silent_ones(float volume, float setting, double change)
     {

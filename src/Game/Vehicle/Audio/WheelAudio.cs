@@ -9,7 +9,7 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
     private const float k_touchDown = 0.08f;        // seconds, or each small hop would cut it
 
     // What tells of the race stands before what only goes on.
-    private const float k_rolling = 0.25f, k_gravel = 2, k_squeal = 2.2f;
+    private const float k_rolling = 0.25f, k_gravel = 1.6f, k_squeal = 1.9f;
     private const float k_beneathSqueal = 0.4f;      // what is left of gravel there
 
     // The softest slides can't be heard beside a motor, so they are silent. All others are nearly as loud as the loudest.
