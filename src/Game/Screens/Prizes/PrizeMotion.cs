@@ -8,8 +8,7 @@ internal static class PrizeMotion
 {
     public const string Amounts = "Amounts", Source = "Source", Continue = "Continue", Offers = "Offers", Purse = "Purse";
 
-    private const float k_arrival = 0.95f, k_patience = 1.2f, k_revealed = k_breath + 0.9f, k_collecting = 1;
-    private const float k_breath = 0.25f;       // silence before the lid flies up
+    private const float k_arrival = 0.95f, k_patience = 1.2f, k_revealed = PrizeStage.k_breath + 0.9f, k_collecting = 1;
 
     public static readonly AnimationController Chest = new(
         new AnimationState("Stunt_Intro", Arriving()).Then("Stunt_Idle"),
@@ -40,9 +39,9 @@ internal static class PrizeMotion
 
     private static AnimationClip Opening() => new AnimationClip()
         .Call<IPrizeShow>(0, static show => show.HoldBreath())
-        .Call<IPrizeShow>(k_breath, static show => show.Reveal())
-        .Fade(Amounts, 1, 0.08f, from: 0, at: k_breath + 0.08f).Scale(Amounts, 1, 0.25f, Ease.BackOut, from: 1.6f, at: k_breath + 0.08f)
-        .Fade(Source, 1, 0.15f, from: 0, at: k_breath + 0.2f)
+        .Call<IPrizeShow>(PrizeStage.k_breath, static show => show.Reveal())
+        .Fade(Amounts, 1, 0.08f, from: 0, at: PrizeStage.k_breath + 0.08f).Scale(Amounts, 1, 0.25f, Ease.BackOut, from: 1.6f, at: PrizeStage.k_breath + 0.08f)
+        .Fade(Source, 1, 0.15f, from: 0, at: PrizeStage.k_breath + 0.2f)
         .Fade(Continue, 1, 0.1f, from: 0, at: k_revealed - 0.2f).Scale(Continue, 1, 0.28f, Ease.BackOut, from: 0.6f, at: k_revealed - 0.2f)
         .Fade(Offers, 1, 0.2f, from: 0, at: k_revealed).Move(Offers, Vector2.Zero, 0.25f, Ease.CubicOut, from: new(0, -90), at: k_revealed)
         .Call<IPrizeShow>(k_revealed, static show => show.EnableContinueButton(true));

@@ -6,6 +6,9 @@ namespace BobbleRally;
 /// <summary>A box on a stand in front of rays of light. It is high above the track, and has its own camera and light.</summary>
 public sealed class PrizeStage : Component
 {
+    /// <summary>Seconds between <see cref="HoldBreath"/> and the prize.</summary>
+    public const float k_breath = 0.25f;
+
     private const float k_fieldOfView = 38, k_stand = 0.88f, k_raysTurn = 2.5f, k_floor = 60;
 
     private static readonly Vector3 s_place = new(0, 2100, 0), s_eye = new(0, 3.5f, -13.4f), s_target = new(0, 2.35f, 0), s_burst = new(0, 2.43f, 9);

@@ -8,7 +8,6 @@ internal static class DailyPrizeMotion
     public const string Box = "Box", Amount = "Amount", Foot = "Foot", Bar = "Bar", Vehicle = "Vehicle";
 
     private const float k_cupLands = 0.45f, k_partsBegin = 0.55f, k_partsApart = 0.18f, k_counted = 1.25f, k_boxOpens = 1.75f;
-    private const float k_breath = 0.25f;       // silence before a prize appears
 
     public static readonly AnimationController Prizes = new(
         new AnimationState("First", Prize(k_cupLands)),
@@ -21,7 +20,7 @@ internal static class DailyPrizeMotion
     public static readonly AnimationController Tokens = new(
         new AnimationState("Tokens", new AnimationClip()
             .Fade(Amount, 0, 0, from: 0).Fade(Vehicle, 0, 0, from: 0)
-            .Call<UIDailyQuellonReward>(k_cupLands - k_breath, static popup => popup.HoldBreath())
+            .Call<UIDailyQuellonReward>(k_cupLands - PrizeStage.k_breath, static popup => popup.HoldBreath())
             .Call<UIDailyQuellonReward>(k_cupLands, static popup => popup.Present())
             .Fade(Amount, 1, 0.1f, from: 0, at: k_cupLands).Scale(Amount, 1, 0.25f, Ease.BackOut, from: 1.6f, at: k_cupLands)
             .Call<UIDailyQuellonReward>(k_cupLands + 0.6f, static popup => popup.OnCoinEnteredIntoBox())
@@ -46,7 +45,7 @@ internal static class DailyPrizeMotion
     private static AnimationClip Prize(float begin) =>
         Count<UIDailyRacePrizes>(new AnimationClip(), begin + k_partsBegin, static popup => popup.OnAddCurrencyPart())
         .Fade(Amount, 0, 0, from: 0)
-        .Call<UIDailyRacePrizes>(MathF.Max(begin - k_breath, 0), static popup => popup.HoldBreath())
+        .Call<UIDailyRacePrizes>(MathF.Max(begin - PrizeStage.k_breath, 0), static popup => popup.HoldBreath())
         .Call<UIDailyRacePrizes>(begin, static popup => popup.Present())
         .Fade(Amount, 1, 0.1f, from: 0, at: begin).Scale(Amount, 1, 0.25f, Ease.BackOut, from: 1.6f, at: begin)
         .Call<UIDailyRacePrizes>(begin + k_partsBegin + UIDailyRacePrizes.k_currencyPrizeParts * k_partsApart + k_counted, static popup => popup.OnNextPrize());
