@@ -8,14 +8,14 @@ namespace Engine;
 public sealed partial class Preferences
 {
     private readonly World m_world;
-    private SafeFile? m_file;
+    private readonly SafeFile? m_file;
     private readonly Dictionary<string, string> m_values;
 
     internal Preferences(World world)
     {
         m_world = world;
         if (world.DataFolder is { } folder) m_file = new SafeFile(Path.Combine(folder, "device.json"));
-        m_values = Read() ?? ReadPrevious() ?? [];
+        m_values = (m_file == null ? null : world.DiskReader.Read(m_file, Understand)) ?? [];
     }
 
     public bool Has(string key) => m_values.ContainsKey(key);
@@ -49,32 +49,8 @@ public sealed partial class Preferences
         Write();
     }
 
-    private Dictionary<string, string>? Read()
-    {
-        if (m_file is not { Exists: true }) return null;
-        try { return JsonSerializer.Deserialize(m_file.Read(), Layout.Default.DictionaryStringString); }
-        catch (JsonException error)
-        {
-            m_world.Log(LogKind.Error, $"{m_file.Name} is damaged: {error.Message}");
-            return null;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            m_world.Log(LogKind.Error, $"{m_file.Name} can't be read now, and stays as it is: {error.Message}");
-            m_file = null;
-            return null;
-        }
-    }
-
-    private Dictionary<string, string>? ReadPrevious()
-    {
-        try { return m_file?.GoBack() == true ? Read() : null; }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            m_world.Log(LogKind.Error, $"{m_file!.Name} can't be set aside: {error.Message}");
-            return null;
-        }
-    }
+    private static Dictionary<string, string> Understand(byte[] content) =>
+        JsonSerializer.Deserialize(content, Layout.Default.DictionaryStringString) ?? throw new InvalidDataException("It holds no values.");
 
     private void Write()
     {

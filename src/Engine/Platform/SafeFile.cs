@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class SafeFile(string path)
 {
-    private const int k_patience = 1000, k_pause = 20;      // milliseconds
+    private const int k_patience = 3000, k_pause = 20;      // milliseconds
 
     private readonly string m_new = path + ".new", m_previous = path + ".previous", m_damaged = path + ".damaged";
 
@@ -18,20 +18,34 @@ public sealed partial class SafeFile(string path)
     public long Length => new FileInfo(path).Length;
     public DateTime WrittenUtc => File.GetLastWriteTimeUtc(path);
 
-    /// <summary>Another program may hold the file for a moment, such as one that makes copies: that is worth a second.</summary>
+    /// <summary>It was there, and couldn't be read. Something sound may be in it, so nothing is written over it.</summary>
+    public bool IsUnread { get; private set; }
+
+    /// <summary>Another program may hold the file for a moment, such as one that makes copies or looks for viruses: that is worth some seconds.</summary>
     /// <exception cref="IOException">It can't be read now, which says nothing about what stands in it.</exception>
-    public byte[] Read()
+    /// <exception cref="UnauthorizedAccessException">The same.</exception>
+    public byte[] Read(bool isPatient = true)
     {
         for (long start = Environment.TickCount64; ; Thread.Sleep(k_pause))
         {
-            try { return File.ReadAllBytes(path); }
-            catch (IOException) when (Exists && Environment.TickCount64 - start < k_patience) { }
+            try
+            {
+                byte[] content = File.ReadAllBytes(path);
+                IsUnread = false;
+                return content;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                IsUnread = Exists;
+                if (!IsUnread || !isPatient || Environment.TickCount64 - start >= k_patience) throw;
+            }
         }
     }
 
     /// <param name="isDamaged">What stands there is of no use: it is set aside, and the copy before it stays.</param>
     public void Write(ReadOnlySpan<byte> content, bool isDamaged = false)
     {
+        if (IsUnread) throw new IOException($"{Name} couldn't be read, and stays as it is.");
         string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
         using (var file = new FileStream(m_new, FileMode.Create, FileAccess.Write))

@@ -34,6 +34,7 @@ public sealed class World : IDisposable
         Random = new SeededRandom(setup.Seed);
         Resources = new Resources(this, setup);
         Scenes = new Scenes(this);
+        DiskReader = new DiskReader(setup.Log);
         Audio = new Audio(this);
         m_lists =
         [
@@ -64,6 +65,7 @@ public sealed class World : IDisposable
     public Resources Resources { get; }
     public Templates Templates { get; } = new();
     public Scenes Scenes { get; }
+    public DiskReader DiskReader { get; }
 
     /// <summary>0 plain, 1 simple, 2 full. Many components read it when they are created.</summary>
     public int Quality { get; set; }

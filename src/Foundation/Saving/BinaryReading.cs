@@ -1,5 +1,3 @@
-using Engine;
-
 namespace BobbleRally;
 
 /// <summary>Reading files and replies that may be cut off or say anything.</summary>
@@ -7,14 +5,6 @@ internal static class BinaryReading
 {
     // No race is so long, in metres or seconds, and physics would never recover from such a number.
     private const float k_furthest = 1e6f;
-
-    // The longest replay has an eighth of it.
-    private const int k_longestFile = 1 << 20;
-
-    /// <summary>Looks at its length first: a gigabyte would hold up the game's start.</summary>
-    /// <exception cref="InvalidDataException"/>
-    public static MemoryStream ReadWhole(this SafeFile file) =>
-        file.Length <= k_longestFile ? new MemoryStream(file.Read()) : throw new InvalidDataException($"{file.Name} is far too long: {file.Length} bytes.");
 
     /// <summary>A place, an angle or a time of a race.</summary>
     /// <exception cref="InvalidDataException"/>

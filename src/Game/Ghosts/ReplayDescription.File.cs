@@ -20,12 +20,7 @@ public sealed partial class ReplayDescription
             return GhostData.Length > 0;
         }
         DiskWriter.Here.Finish();
-        try { return Read(file) || file.GoBack() && Read(file); }
-        catch (Exception error) when (error.IsDamage())
-        {
-            BraskCore.LogException(error);
-            return false;
-        }
+        return World.Current.DiskReader.Read(file, Understand) != null;
     }
 
     /// <summary>False, without changing anything, if the stream holds no complete ghost.</summary>
@@ -46,15 +41,8 @@ public sealed partial class ReplayDescription
         }
     }
 
-    private bool Read(SafeFile file)
-    {
-        try { return Deserialise(file.ReadWhole()); }
-        catch (InvalidDataException error)
-        {
-            BraskCore.LogException(error);
-            return false;
-        }
-    }
+    private ReplayDescription Understand(byte[] content) =>
+        Deserialise(new MemoryStream(content)) ? this : throw new InvalidDataException("It holds no complete ghost.");
 
     private void Read(BinaryReader reader, bool hasTrackVersion)
     {

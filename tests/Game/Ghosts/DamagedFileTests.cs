@@ -40,6 +40,7 @@ public sealed class DamagedFileTests
             var read = new Leaderboard("Forest1");
             if (!read.Load()) Assert.Equal((0, -1), (read.NumEntries, read.PlayerIndex));
             else Assert.InRange(read.PlayerIndex, -1, read.NumEntries - 1);
+            File.Delete(file + ".damaged");
         }
     }
 

@@ -83,14 +83,15 @@ internal static class DailyCache
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[DailyChallengeManager] - {name} can't be kept: {error.Message}"); }
     }
 
-    private static List<T> Read<T>(string name, IReadOnlyList<T> slots, Action<BinaryReader, T> read)
+    private static List<T> Read<T>(string name, IReadOnlyList<T> slots, Action<BinaryReader, T> read) =>
+        World.Current.DiskReader.Read(new SafeFile(Folder + name), content => Read(name, content, slots, read)) ?? [];
+
+    private static List<T> Read<T>(string name, byte[] content, IReadOnlyList<T> slots, Action<BinaryReader, T> read)
     {
         var whole = new List<T>();
-        string path = Folder + name;
-        if (!File.Exists(path)) return whole;
         try
         {
-            using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(path)));
+            using var reader = new BinaryReader(new MemoryStream(content));
             while (reader.BaseStream.Position < reader.BaseStream.Length && whole.Count < slots.Count)
             {
                 read(reader, slots[whole.Count]);

@@ -35,23 +35,21 @@ public sealed partial class Leaderboard
     public bool Load()
     {
         DiskWriter.Here.Finish();
-        if (File is not { Exists: true } file) return false;
-        try
-        {
-            using var reader = new BinaryReader(file.ReadWhole(), Encoding.UTF8);
-            if (reader.ReadInt32() != k_version) return false;
-            var entries = new LeaderboardEntry[reader.ReadCount(k_smallestEntry)];
-            for (int i = 0; i < entries.Length; i++) entries[i] = ReadEntry(reader);
-            m_entries.Clear();
-            Array.ForEach(entries, AddEntry);
-        }
-        catch (Exception error) when (error.IsDamage())
-        {
-            BraskCore.LogException(error);
-            return false;
-        }
+        if (File is not { } file || World.Current.DiskReader.Read(file, ReadEntries) is not { } entries) return false;
+        m_entries.Clear();
+        Array.ForEach(entries, AddEntry);
         SetStars(PlayerIndex < 0 ? 0 : k_mostStars - m_entries.Take(PlayerIndex).Count(entry => entry.IsBraskGhost));
         return true;
+    }
+
+    /// <returns>None for a file of another version.</returns>
+    private static LeaderboardEntry[]? ReadEntries(byte[] content)
+    {
+        using var reader = new BinaryReader(new MemoryStream(content), Encoding.UTF8);
+        if (reader.ReadInt32() != k_version) return null;
+        var entries = new LeaderboardEntry[reader.ReadCount(k_smallestEntry)];
+        for (int i = 0; i < entries.Length; i++) entries[i] = ReadEntry(reader);
+        return entries;
     }
 
     private static void Write(BinaryWriter writer, LeaderboardEntry entry)

@@ -23,16 +23,15 @@ internal sealed partial class DispatchCache
     /// <summary>Loads the requests of an earlier run. If the file can't be read, the service is simply asked again.</summary>
     public void Load()
     {
-        if (PathHere is not { } path || !File.Exists(path)) return;
+        if (PathHere is not { } path || World.Current.DiskReader.Read(new SafeFile(path), Understand) is not { } kept) return;
         try
         {
-            var kept = JsonSerializer.Deserialize(File.ReadAllBytes(path), CacheLayout.Default.ListCachedPromotionRequest) ?? [];
             File.Delete(path);      // or the same promotion would be shown again if the game is killed
-            Requests = kept.DistinctBy(cached => cached.Request.Name).ToDictionary(cached => cached.Request.Name);
+            Requests = kept;
         }
-        catch (Exception error) when (error is JsonException || error.IsDamage())
+        catch (Exception error) when (error.IsDamage())
         {
-            BraskCore.LogWarning($"CrossPromo: earlier promotions can't be read: {error.Message}");
+            BraskCore.LogWarning($"CrossPromo: earlier promotions can't be deleted: {error.Message}");
         }
     }
 
@@ -44,6 +43,21 @@ internal sealed partial class DispatchCache
                 new SafeFile(path).Write(JsonSerializer.SerializeToUtf8Bytes(Requests.Values.ToList(), CacheLayout.Default.ListCachedPromotionRequest));
         }
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogWarning($"CrossPromo: promotions can't be kept: {error.Message}"); }
+    }
+
+    /// <returns>None for a damaged file. The copy before it may hold what the player has already seen, so it mustn't take its place.</returns>
+    private static Dictionary<string, CachedPromotionRequest>? Understand(byte[] content)
+    {
+        try
+        {
+            var kept = JsonSerializer.Deserialize(content, CacheLayout.Default.ListCachedPromotionRequest) ?? [];
+            return kept.DistinctBy(cached => cached.Request.Name).ToDictionary(cached => cached.Request.Name);
+        }
+        catch (Exception error) when (error is JsonException || error.IsDamage())
+        {
+            BraskCore.LogWarning($"CrossPromo: earlier promotions can't be read: {error.Message}");
+            return null;
+        }
     }
 
     [JsonSerializable(typeof(List<CachedPromotionRequest>))]

@@ -14,18 +14,12 @@ internal sealed class PictureCache
 
     public static bool Has(string url) => File.Exists(PathOf(url));
 
-    /// <returns>Null when the picture isn't stored. A damaged file is deleted, so that the picture is downloaded again.</returns>
+    /// <returns>Null when the picture isn't stored. One that is damaged isn't stored any more, so it is downloaded again.</returns>
     public Texture? Find(string url)
     {
         if (m_latest?.Url == url) return m_latest?.Picture;
-        if (!Has(url)) return null;
-        try
-        {
-            if (Texture.FromOutside(File.ReadAllBytes(PathOf(url)!)) is { } picture) return Remember(url, picture);
-            File.Delete(PathOf(url)!);
-        }
-        catch (Exception error) when (error.IsDamage()) { BraskCore.LogException(error); }
-        return null;
+        if (PathOf(url) is not { } path) return null;
+        return World.Current.DiskReader.Read(new SafeFile(path), Understand, WebClient.k_mostBytes) is { } picture ? Remember(url, picture) : null;
     }
 
     /// <returns>False when the file couldn't be written.</returns>
@@ -49,6 +43,8 @@ internal sealed class PictureCache
     internal static string? PathOf(string url) => World.Current.DataFolder is { } folder
         ? Path.Combine(folder, "Promotions", Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url))) + ".png")
         : null;
+
+    private static Texture Understand(byte[] file) => Texture.FromOutside(file) ?? throw new InvalidDataException("It is no picture.");
 
     private Texture Remember(string url, Texture picture)
     {

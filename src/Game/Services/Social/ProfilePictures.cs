@@ -58,17 +58,10 @@ public sealed class ProfilePictures : Component
 
     private (Texture? Picture, bool IsFresh) ReadKept(Account account)
     {
-        if (PathOf(account) is not { } path || !File.Exists(path)) return default;
-        try
-        {
-            var picture = Read(File.ReadAllBytes(path));
-            return (picture, picture != null && Time.UtcNow - File.GetLastWriteTimeUtc(path) <= s_freshFor);
-        }
-        catch (Exception error) when (error.IsDamage())
-        {
-            BraskCore.LogException(error);
-            return default;
-        }
+        if (PathOf(account) is not { } path) return default;
+        var file = new SafeFile(path);
+        var picture = World.DiskReader.Read(file, static content => Read(content) ?? throw new InvalidDataException("It is no picture."));
+        return (picture, picture != null && Time.UtcNow - file.WrittenUtc <= s_freshFor);
     }
 
     private static Texture Keep(Account account, byte[] file, Texture picture)

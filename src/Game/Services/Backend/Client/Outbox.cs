@@ -1,4 +1,4 @@
-using System.Text.Json;
+using System.Text;
 using Engine;
 
 namespace BobbleRally;
@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Requests that must reach the service even if the game ends first. They are saved in a file, so none may contain a password or a token.</summary>
 internal sealed class Outbox
 {
-    private const int k_most = 50;
+    private const int k_most = 50, k_mostBytes = 64 << 20;
 
     private readonly World m_world;
     private readonly SafeFile? m_file;
@@ -36,19 +36,12 @@ internal sealed class Outbox
         if (m_requests.RemoveAll(kept => kept.Id == request.Id) > 0) Write();
     }
 
-    private List<ClientRequest> Read()
+    private List<ClientRequest> Read() => (m_file == null ? null : m_world.DiskReader.Read(m_file, Understand, k_mostBytes)) ?? [];
+
+    private static List<ClientRequest> Understand(byte[] content)
     {
-        if (m_file is not { Exists: true }) return [];
-        try
-        {
-            var requests = new ResponseHelper(ServiceJson.Read(System.Text.Encoding.UTF8.GetString(m_file.Read()))).GetList<object>("requests");
-            return [.. requests.OfType<IReadOnlyDictionary<string, object?>>().Select(Read)];
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
-        {
-            m_world.Log(LogKind.Error, $"{m_file.Name} can't be read: {error.Message}");
-            return [];
-        }
+        var requests = new ResponseHelper(ServiceJson.Read(Encoding.UTF8.GetString(content))).GetList<object>("requests");
+        return [.. requests.OfType<IReadOnlyDictionary<string, object?>>().Select(Read)];
     }
 
     private static ClientRequest Read(IReadOnlyDictionary<string, object?> kept)
@@ -65,11 +58,13 @@ internal sealed class Outbox
 
     private void Write()
     {
+        // Another program held them at the start.
+        if (m_file is { IsUnread: true }) m_requests.InsertRange(0, Read());
         var requests = m_requests.ConvertAll(request => new Dictionary<string, object?>
         {
             ["id"] = request.Id, ["player"] = request.Player, ["kind"] = request.Kind, ["fields"] = request.Fields,
         });
-        try { m_file?.Write(System.Text.Encoding.UTF8.GetBytes(ServiceJson.Write(new Dictionary<string, object?> { ["requests"] = requests }))); }
+        try { m_file?.Write(Encoding.UTF8.GetBytes(ServiceJson.Write(new Dictionary<string, object?> { ["requests"] = requests }))); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             m_world.Log(LogKind.Error, $"{m_file!.Name} can't be written: {error.Message}");
