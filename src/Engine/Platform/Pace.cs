@@ -34,9 +34,12 @@ public sealed class Pace
     public void Ask(int frames) => m_asked += frames;
 
     /// <summary>Whole frames since the last time; the rest stays for the next.</summary>
-    public int Take()
+    public int Take() => Take(null);
+
+    /// <param name="rhythm">In which the pictures are shown. None: each one lies where the clock is.</param>
+    internal int Take(PictureRhythm? rhythm)
     {
-        m_owed = Math.Min(m_owed + Look() / World.FrameSeconds * Speed * Tempo, k_mostAtOnce * Math.Max(Speed, 1));
+        m_owed = Math.Min(m_owed + Look(rhythm) / World.FrameSeconds * Speed * Tempo, k_mostAtOnce * Math.Max(Speed, 1));
         int frames = (int)m_owed;
         m_owed -= frames;
         frames += m_asked;
@@ -45,12 +48,14 @@ public sealed class Pace
     }
 
     /// <summary>Forgets the time since the last look, in which the game couldn't be played.</summary>
-    public void Skip() => Look();
+    public void Skip() => m_lastLook = Stopwatch.GetTimestamp();
 
-    private double Look()
+    private double Look(PictureRhythm? rhythm)
     {
         long before = m_lastLook;
         m_lastLook = Stopwatch.GetTimestamp();
-        return PicturesPerSecond is { } pictures ? 1.0 / pictures : Stopwatch.GetElapsedTime(before, m_lastLook).TotalSeconds;
+        if (PicturesPerSecond is { } pictures) return 1.0 / pictures;
+        double passed = Stopwatch.GetElapsedTime(before, m_lastLook).TotalSeconds;
+        return rhythm?.Even(passed) ?? passed;
     }
 }

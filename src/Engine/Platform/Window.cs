@@ -180,7 +180,7 @@ public sealed class Window : IDisposable
         m_lastTime = m_clock.Elapsed.TotalSeconds;
         m_lastWork = ThreadTime.Worked;
         m_lastMemory = GC.GetAllocatedBytesForCurrentThread();
-        int owed = m_pace.Take();
+        int owed = m_pace.Take(m_setup.IsUncapped ? null : m_rhythm);
         if (owed == 0) m_world.ServeOthers();
         for (; owed > 0 && !m_signals.IsRaised; owed--) m_world.Frame();
         HurryOn();
