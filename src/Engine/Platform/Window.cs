@@ -23,12 +23,13 @@ public sealed class Window : IDisposable
     private readonly Pace m_pace;
     private readonly Glances m_glances = new();
     private readonly PictureRhythm m_rhythm = new();
+    private readonly PictureQueue m_queue;
     private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
     private double m_lastTime, m_lastWork, m_nextMonitorLook;
     private long m_lastMemory;
     private int m_rate = 60;
-    private bool m_wasMinimised;
+    private bool m_wasMinimised, m_isClosed;
 
     /// <param name="meanwhile">Begins on other threads what takes long; the system needs a while to open the window.</param>
     /// <exception cref="NoDisplayException">There is nothing to show a window on.</exception>
@@ -59,6 +60,8 @@ public sealed class Window : IDisposable
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
         m_input = new WindowInput(world.Input, world.Screen);
         m_renderer = new WorldRenderer(world);
+        var fences = new GpuFences();
+        m_queue = new PictureQueue(fences.Mark, fences.Reach);
         world.Screen.IsLate = setup.IsUncapped;
         Look();
     }
@@ -69,7 +72,7 @@ public sealed class Window : IDisposable
     public void Run()
     {
         m_pace.Skip();
-        while (!WindowShouldClose() && !m_world.WantsToQuit && !m_signals.IsRaised) Turn();
+        while (!m_isClosed && !WindowShouldClose() && !m_world.WantsToQuit && !m_signals.IsRaised) Turn();
         m_world.Dispose();
     }
 
@@ -119,6 +122,15 @@ public sealed class Window : IDisposable
                 Draw();
             else LeaveOut();
         }
+    }
+
+    /// <summary>What the hands did while the window waited counts for the next frames, too. Raylib forgets what it has said before.</summary>
+    private void AskAgain()
+    {
+        m_input.Feed();
+        m_isClosed |= WindowShouldClose();
+        m_input.LookForClicks();
+        PollInputEvents();
     }
 
     /// <summary>A frame without a picture.</summary>
@@ -214,9 +226,11 @@ public sealed class Window : IDisposable
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);
         m_input.LookForClicks();
         EndDrawing();
+        m_queue.Wait();
         GpuGarbage.Free();
         LookForMonitor();
         if (!m_setup.IsUncapped && !m_pace.MayHurry) Rest();
+        AskAgain();
         Statistics.Add(m_clock.Elapsed.TotalSeconds, work, garbage);
     }
 

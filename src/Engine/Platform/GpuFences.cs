@@ -1,0 +1,23 @@
+namespace Engine;
+
+/// <summary>Sync objects of OpenGL: marks behind everything that the graphics card has been given so far. Made when the window is open.</summary>
+internal sealed unsafe class GpuFences
+{
+    private const uint k_allCommands = 0x9117, k_sendsFirst = 1, k_wasReached = 0x911A, k_isReached = 0x911C;
+    private const ulong k_patience = 100_000_000;       // nanoseconds
+
+    private readonly delegate* unmanaged<uint, uint, nint> m_mark = (delegate* unmanaged<uint, uint, nint>)GraphicsCard.Find("glFenceSync");
+    private readonly delegate* unmanaged<nint, uint, ulong, uint> m_wait = (delegate* unmanaged<nint, uint, ulong, uint>)GraphicsCard.Find("glClientWaitSync");
+    private readonly delegate* unmanaged<nint, void> m_delete = (delegate* unmanaged<nint, void>)GraphicsCard.Find("glDeleteSync");
+
+    /// <summary>0 where the driver has none.</summary>
+    public nint Mark() => m_mark == null || m_wait == null || m_delete == null ? 0 : m_mark(k_allCommands, 0);
+
+    /// <summary>Waits until the card has come there, and forgets the mark. False when that takes too long, as where the driver has lost it.</summary>
+    public bool Reach(nint mark)
+    {
+        bool isReached = m_wait(mark, k_sendsFirst, k_patience) is k_wasReached or k_isReached;
+        m_delete(mark);
+        return isReached;
+    }
+}
