@@ -79,6 +79,14 @@ internal sealed class GameProcess : IDisposable
     /// <summary>Lets one of the game's threads fail. Works only with <see cref="StartupHook.BreakableThread"/>.</summary>
     public void BreakThread() => Send("WINCH");
 
+    /// <summary>It stands still, as on a machine that is asleep.</summary>
+    public void Freeze(TimeSpan duration)
+    {
+        Send("STOP");
+        Thread.Sleep(duration);
+        Send("CONT");
+    }
+
     /// <summary>The game can't save anything before its end.</summary>
     public void Kill() => m_process.Kill();
 

@@ -103,6 +103,28 @@ public sealed class WindowTests
         Directory.Delete(data, recursive: true);
     }
 
+    [Fact]
+    public void A_race_waits_for_a_player_whose_machine_was_asleep_but_not_after_a_hitch()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(640, 360);
+        using var game = GameProcess.WithAgent("--mute --dev --stage Forest1 --vehicle Vossik --size 640x360", out var agent, screen.Name);
+        using var done = agent;
+        var player = new Player(agent, "keyboard");
+        player.WaitFor("UIHudScreen");
+        screen.Press(screen.FindWindow("Bobble Rally")!.Value, "Right", isDown: true);
+        PassPictures(agent);
+        string input = agent.Find("ScreenManager:ScreenManager");
+
+        game.Freeze(TimeSpan.FromSeconds(1.5));
+        PassPictures(agent);
+        Assert.Equal(("UIHudScreen", "True"), (player.Sees, agent.Read(input, "World.Input.IsAnyHeld")));
+
+        game.Freeze(TimeSpan.FromSeconds(6));
+        PassPictures(agent);
+        Assert.Equal(("UIPauseScreen", "False"), (player.Sees, agent.Read(input, "World.Input.IsAnyHeld")));
+    }
+
     private static void Await(Func<bool> hasHappened)
     {
         for (var clock = Stopwatch.StartNew(); !hasHappened(); Thread.Sleep(50))

@@ -1,5 +1,4 @@
 // How long the machine has been running, by a clock that can't be set and goes on while the machine sleeps.
-using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -8,13 +7,17 @@ namespace Engine;
 public static partial class Machine
 {
     private const string k_windowsMemory = @"HKEY_LOCAL_MACHINE\SYSTEM\CurrentControlSet\Control\Session Manager\Memory Management\PrefetchParameters";
-    private const int k_macRawTime = 4;
+    private const int k_macRawTime = 4, k_linuxBootTime = 7;
 
     /// <summary>The machine has a name for each of its runs, from its start to its end. The name is empty where the system doesn't tell.</summary>
     public static (string Name, double Seconds) Run =>
-        OperatingSystem.IsMacOS() ? (MacRun(), MacNanoseconds(k_macRawTime) / 1e9)
-        : OperatingSystem.IsWindows() ? (Ask("", k_windowsMemory, "BootId"), WindowsMilliseconds() / 1e3)
-        : (Ask("/proc/sys/kernel/random/boot_id", "", ""), double.Parse(File.ReadAllText("/proc/uptime").Split(' ')[0], CultureInfo.InvariantCulture));
+        (OperatingSystem.IsMacOS() ? MacRun() : Ask("/proc/sys/kernel/random/boot_id", k_windowsMemory, "BootId"), SecondsOfRun);
+
+    /// <summary>The same without the name, which takes longer to read.</summary>
+    public static double SecondsOfRun =>
+        OperatingSystem.IsMacOS() ? MacNanoseconds(k_macRawTime) / 1e9
+        : OperatingSystem.IsWindows() ? WindowsMilliseconds() / 1e3
+        : ThreadTime.AskLinux(k_linuxBootTime) ?? Environment.TickCount64 / 1e3;
 
     private static string MacRun()
     {

@@ -25,7 +25,9 @@ public sealed class Pace
     public bool IsInHurry { get; set; }
 
     /// <summary>A caller that asks for single frames, or gives the time itself, is never overtaken.</summary>
-    internal bool MayHurry => IsInHurry && Speed > 0 && PicturesPerSecond == null;
+    internal bool MayHurry => IsInHurry && FollowsClock;
+
+    internal bool FollowsClock => Speed > 0 && PicturesPerSecond == null;
 
     /// <summary>How far the clock is on its way to the next frame. The picture lies there, between the last two poses.</summary>
     public float ShareOfFrame => Speed == 0 ? 1 : (float)m_owed;

@@ -13,9 +13,10 @@ internal static partial class ThreadTime
     /// picture; there it is the time that has gone by.
     /// </summary>
     public static double Worked =>
-        OperatingSystem.IsLinux() && clock_gettime(k_clockOfThread, out var time) == 0
-            ? time.Seconds + time.Nanoseconds * 1e-9
-            : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+        OperatingSystem.IsLinux() && AskLinux(k_clockOfThread) is { } time ? time : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    /// <summary>What one of its clocks says, in seconds. None: it doesn't have this clock.</summary>
+    public static double? AskLinux(int clock) => clock_gettime(clock, out var time) == 0 ? time.Seconds + time.Nanoseconds * 1e-9 : null;
 
     public static void Rest(double seconds)
     {

@@ -12,6 +12,7 @@ public sealed class Window : IDisposable
 {
     private const int k_backgroundNap = 50, k_frameNap = 30;      // milliseconds
     private const double k_hurriedShare = 1.6, k_lookForMonitor = 1;
+    private const double k_longestHitch = 5;                      // seconds
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
@@ -26,7 +27,7 @@ public sealed class Window : IDisposable
     private readonly PictureQueue m_queue;
     private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
-    private double m_lastTime, m_lastWork, m_nextMonitorLook;
+    private double m_lastTime, m_lastWork, m_nextMonitorLook, m_lastTurn;
     private long m_lastMemory;
     private int m_rate = 60;
     private bool m_wasMinimised, m_isClosed;
@@ -72,6 +73,7 @@ public sealed class Window : IDisposable
     public void Run()
     {
         m_pace.Skip();
+        m_lastTurn = Machine.SecondsOfRun;
         while (!m_isClosed && !WindowShouldClose() && !m_world.WantsToQuit && !m_signals.IsRaised) Turn();
         m_world.Dispose();
     }
@@ -113,6 +115,7 @@ public sealed class Window : IDisposable
         Look();
         m_housekeeping.Look(m_world.Resources);
         if (m_wasMinimised != IsWindowMinimized()) m_world.SetBackground(m_wasMinimised = !m_wasMinimised);
+        if (HasStoodStill()) ComeBack();
         if (m_world.IsInBackground) Nap();
         else
         {
@@ -122,6 +125,25 @@ public sealed class Window : IDisposable
                 Draw();
             else LeaveOut();
         }
+    }
+
+    /// <summary>The machine was asleep, or so busy with itself that its player has turned away. Nobody can have driven meanwhile.</summary>
+    private bool HasStoodStill()
+    {
+        double before = m_lastTurn;
+        m_lastTurn = Machine.SecondsOfRun;
+        return m_lastTurn - before > k_longestHitch && m_pace.FollowsClock && !m_pace.IsInHurry && !m_world.IsInBackground;
+    }
+
+    /// <summary>As if the window had been minimised: a race waits in its pause, and the game learns what time it is. No key is held any more.</summary>
+    private void ComeBack()
+    {
+        AskAgain();
+        m_input.Feed();
+        m_world.Input.ReleaseAll();
+        m_world.SetBackground(true);
+        m_world.SetBackground(false);
+        m_pace.Skip();
     }
 
     /// <summary>What the hands did while the window waited counts for the next frames, too. Raylib forgets what it has said before.</summary>
