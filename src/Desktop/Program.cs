@@ -106,7 +106,7 @@ static void Show(World world, Options options)
 {
     var setup = options.Window with { Icon = Path.Combine(options.World.ContentFolder, "pictures", "game.png") };
     using var window = new Window(world, setup, meanwhile: () => { if (options.Scene == GameScenes.First) GameScenes.ReadAhead(world); });
-    using var speakers = options.IsMuted ? null : new Speakers(world);
+    using var speakers = options.IsMuted ? null : new Speakers(world, setup.Title);
     using var doorbell = new Doorbell(options.World.DataFolder!, world);
     window.Run();
 }

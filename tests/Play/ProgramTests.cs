@@ -150,7 +150,7 @@ public sealed class ProgramTests
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there can a file describe a sound device.");
         using var screen = new VirtualScreen(640, 360);
         string device = Path.GetTempFileName();
-        File.WriteAllText(device, """pcm.!default { type file slave.pcm { type null } file "|sleep 60" format raw }""");      // takes a moment of sound
+        File.WriteAllText(device, """pcm.!default { type file slave.pcm { type null } file "|exec sleep 60 >/dev/null 2>&1" format raw }""");      // takes a moment of sound
         using var game = GameProcess.WithAgent("--size 640x360", out var agent, screen.Name,
             environment: new() { ["ALSA_CONFIG_PATH"] = device, ["PULSE_SERVER"] = "unix:/nowhere" });
         agent.Wait(frames: 90);
@@ -158,6 +158,35 @@ public sealed class ProgramTests
         game.Terminate();
         Assert.Equal(0, game.WaitForEnd());
         File.Delete(device);
+    }
+
+    /// <summary>A headset that is plugged in later, pulled out and plugged in again. The library rereads its description when that has changed.</summary>
+    [Fact]
+    public void A_sound_device_that_comes_later_is_heard_and_so_is_the_next_one()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there can a file describe a sound device.");
+        using var screen = new VirtualScreen(640, 360);
+        string folder = Directory.CreateTempSubdirectory().FullName, device = Path.Combine(folder, "device"), speaker = Path.Combine(folder, "speaker");
+        File.WriteAllText(device, "");
+        using var game = GameProcess.WithAgent("--size 640x360", out var agent, screen.Name,
+            environment: new() { ["ALSA_CONFIG_PATH"] = device, ["PULSE_SERVER"] = "unix:/nowhere" });
+        using var done = agent;
+        agent.Await("Question");
+        Process.Start("mkfifo", speaker).WaitForExit();
+        File.WriteAllText(device, $$"""pcm.!default { type file slave.pcm { type null } file "{{speaker}}" format raw }""");
+        for (int time = 0; time < 2; time++)
+        {
+            var hearing = Task.Run(() => Listen(speaker), TestContext.Current.CancellationToken);
+            Assert.True(SpinWait.SpinUntil(() => hearing.IsCompletedSuccessfully, TimeSpan.FromSeconds(20)));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Returns when something is heard. Then the device is gone.</summary>
+    private static void Listen(string speaker)
+    {
+        using var samples = new BinaryReader(File.OpenRead(speaker));
+        while (MathF.Abs(samples.ReadSingle()) < 0.01f) { }
     }
 
     private static string ReadLastLog(GameProcess game)

@@ -32,6 +32,16 @@ public sealed class Audio
     /// <summary>Made when first asked for: until then, nothing is decoded or mixed.</summary>
     public Mixer Mixer => m_mixer ??= new Mixer();
 
+    /// <summary>
+    /// For whoever listens after a silence of which the mixer knows nothing: all that plays goes on from where it is by now, and what has
+    /// ended meanwhile isn't heard late.
+    /// </summary>
+    public Mixer RenewMixer()
+    {
+        foreach (var playback in m_playing) playback.LetGo(fade: null);
+        return m_mixer = new Mixer(m_mixer);
+    }
+
     public void SetParameter(string name, float decibels)
     {
         float volume = decibels <= Silence ? 0 : MathF.Pow(10, decibels / 20);
@@ -153,13 +163,20 @@ public sealed class Audio
         if (source.Group != AudioGroup.Interface) volume *= m_contrast.Volume;
         var (left, right) = source.HeardFrom(ear);
         if (playback.Track != null) playback.Track.Steer(volume * left, volume * right, playback.HeardPitch);
-        else if ((playback.Track = mixer.FindFree()) != null)
+        else if (mixer.FindFree() is { } track)
         {
             playback.Clip.Decode(m_world);
-            playback.Track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, playback.HeardPitch, playback.Before);
+            if (!MustWaitForSamples(playback))
+            {
+                playback.Track = track;
+                track.Start(playback.Clip, playback.Loops, playback.Position, volume * left, volume * right, playback.HeardPitch, playback.Before);
+            }
             playback.Before = null;
         }
     }
+
+    // A sound that begins is heard from its beginning, even if that is a little late. One that has begun in silence joins in where it is by then.
+    private static bool MustWaitForSamples(Playback playback) => playback.Position > 0 && playback.Clip.Samples == null;
 
     // In a pause, no machine in the world may go on running.
     private bool IsStandingStill(AudioSource source) => m_world.Time.Scale == 0 && source.Loops && source.Reach > 0;

@@ -12,10 +12,12 @@ public sealed class Mixer
     private const float k_knee = 0.7f, k_ceiling = 0.89f;
 
     private readonly Track[] m_tracks = new Track[64];
-    private readonly LoudnessMeter m_meter = new();
+    private readonly LoudnessMeter m_meter;
 
-    internal Mixer()
+    /// <param name="before">The one whose place it takes: what is as loud as before doesn't begin anew for the ears.</param>
+    internal Mixer(Mixer? before = null)
     {
+        m_meter = before?.m_meter ?? new LoudnessMeter();
         for (int i = 0; i < m_tracks.Length; i++) m_tracks[i] = new Track();
     }
 

@@ -1,79 +1,75 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-using Raylib_cs;
+using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>The machine's sound device. Without one the game plays on in silence.</summary>
-public sealed unsafe partial class Speakers : IDisposable
+/// <summary>
+/// The machine's sound device. Without one the game plays on in silence, and is heard as soon as there is one: at the start, or after the
+/// system's sound has crashed or a headset was unplugged.
+/// </summary>
+public sealed class Speakers : IDisposable
 {
-    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
-    private delegate void Fill(float* samples, uint frames);
+    private const int k_lookAgain = 2000;       // milliseconds
 
-    // Milliseconds: a device that stops in the middle of the music cracks.
-    private const int k_lastFade = 100;
+    // Milliseconds. The last sounds fade; but the device may have stopped answering, and then never will.
+    private const int k_patience = 1000;
 
-    // Milliseconds. If a headset was unplugged or the system's sound has crashed, the device may never answer again.
-    private const int k_patience = 2000;
+    // Seconds. No device has so much in store: after a longer wait, the sound has broken off anyway.
+    private const double k_silence = 0.25;
 
-    // Raylib plays what stands in the middle this much quieter.
-    private const float k_middle = 0.6875f;
+    private readonly World m_world;
+    private readonly ISoundDevice m_device;
+    private readonly Thread m_thread;
+    private readonly ManualResetEventSlim m_end = new();
+    private volatile Mixer? m_mixer;
+    private volatile bool m_isWaiting;      // for a mixer
+    private long m_lastFill;
 
-    private readonly Task m_opening;
-    private Fill? m_fill;       // held here, or the collector takes it while the device still calls
-    private AudioStream m_stream;
-
-    /// <summary>The device takes its time to answer, and the game doesn't wait for it.</summary>
-    public Speakers(World world) => m_opening = Task.Run(() =>
+    /// <summary>A device takes its time to answer, and the game never waits for it.</summary>
+    /// <param name="title">What the system calls the game where players set the volume of each program.</param>
+    public Speakers(World world, string title)
     {
-        if (OpenDevice()) world.Post(() => Play(world.Audio.Mixer));
-        else world.Log(LogKind.Plain, "No sound device answers: the game is silent.");
-    });
+        m_world = world;
+        m_device = OperatingSystem.IsLinux() ? new LinuxSound(title) : new LibrarySound();
+        m_thread = new Thread(PlayAlways) { Name = "Speakers", IsBackground = true };
+        m_thread.Start();
+    }
 
-    public void Dispose() => Task.Run(Close).Wait(k_patience);
-
-    private void Close()
+    public void Dispose()
     {
-        m_opening.Wait();
-        if (!Raylib.IsAudioDeviceReady()) return;
-        if (m_fill != null)
+        m_end.Set();
+        m_thread.Join(k_patience);
+    }
+
+    private void PlayAlways()
+    {
+        bool hasComplained = false;
+        do
         {
-            Thread.Sleep(k_lastFade);
-            Raylib.UnloadAudioStream(m_stream);
+            if (m_device.Play(Fill, m_end) || hasComplained) continue;
+            m_world.Log(LogKind.Plain, "No sound device answers: the game is silent.");
+            hasComplained = true;
         }
-        Raylib.CloseAudioDevice();
+        while (!m_end.Wait(k_lookAgain));
     }
 
-    private static bool OpenDevice()
+    private void Fill(Span<float> samples)
     {
-        SilenceLinux();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        return Raylib.IsAudioDeviceReady();
+        if (Stopwatch.GetElapsedTime(m_lastFill).TotalSeconds > k_silence) ListenAnew();
+        m_lastFill = Stopwatch.GetTimestamp();
+        if (m_mixer is { } mixer) mixer.Mix(samples);
+        else samples.Clear();
     }
 
-    private void Play(Mixer mixer)
+    /// <summary>Nobody has asked for samples for a while: there was no device, or it was busy. The mixer has stood still, but not the game.</summary>
+    private void ListenAnew()
     {
-        m_fill = (samples, frames) => mixer.Mix(new Span<float>(samples, (int)frames * 2));
-        m_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
-        nint fill = Marshal.GetFunctionPointerForDelegate(m_fill);
-        Raylib.SetAudioStreamCallback(m_stream, (delegate* unmanaged[Cdecl]<void*, uint, void>)fill);
-        Raylib.SetAudioStreamVolume(m_stream, 1 / k_middle);
-        Raylib.PlayAudioStream(m_stream);
+        if (m_isWaiting) return;
+        m_isWaiting = true;
+        m_mixer = null;
+        m_world.Post(() =>
+        {
+            m_mixer = m_world.Audio.RenewMixer();
+            m_isWaiting = false;
+        });
     }
-
-    // Where there is no device, its sound library writes thirty lines about that, and the player needs one.
-    private static void SilenceLinux()
-    {
-        if (!OperatingSystem.IsLinux()) return;
-        try { SetErrorHandler(&Ignore); }
-        catch (DllNotFoundException) { }
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Ignore() { }
-
-    [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
-    private static partial void SetErrorHandler(delegate* unmanaged[Cdecl]<void> handler);
 }

@@ -219,6 +219,30 @@ public sealed class AudioTests
         Assert.Equal(0.5 * Math.Sin(Math.Tau * 200 * (777 + 50 * k_frame) / Mixer.Rate), Hear(world, frames: 1)[0], 2);      // as without the skip
     }
 
+    /// <summary>Speakers may come late, or be gone for a while. The game's clock runs on, also while the music is decoded for them.</summary>
+    [Fact]
+    public void Whoever_listens_after_a_silence_hears_music_where_it_is_by_then_and_nothing_late()
+    {
+        using var world = new World(new WorldSetup { LoadsInBackground = true });
+        using var visit = world.Enter();
+        string file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}.wav");
+        WriteRise(file, seconds: 60);
+        var music = NewSource(world, new AudioClip(file));
+        music.Loops = true;
+        music.Volume = 0.5f;
+        music.Play();
+        for (int silence = 0; silence < 2; silence++)
+        {
+            NewSource(world, new AudioClip([.. Enumerable.Repeat((short)9999, Mixer.Rate)])).Play();
+            for (int frame = 0; frame < 150; frame++) world.Frame();
+            world.Audio.RenewMixer();
+            Assert.True(SpinWait.SpinUntil(() => Hear(world, frames: 1)[^1] > 0, TimeSpan.FromSeconds(20)));
+            float heard = Hear(world, frames: 2)[^1] / music.Volume * music.Clip!.Seconds;
+            Assert.InRange(heard, music.Position - 0.1, music.Position + 0.1);
+        }
+        File.Delete(file);
+    }
+
     [Theory]
     [InlineData("sounds/click", 0.12)]
     [InlineData("sounds/gravel", 3)]
@@ -240,7 +264,7 @@ public sealed class AudioTests
         using var world = new World(new WorldSetup { LoadsInBackground = true });
         using var visit = world.Enter();
         string file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}.wav");
-        WriteSilence(file, seconds: 21);
+        WriteRise(file, seconds: 21);
         var stopped = new AudioClip(file);
         var other = new AudioClip(file);
         stopped.Decode(world);
@@ -284,7 +308,8 @@ public sealed class AudioTests
         return source;
     }
 
-    private static void WriteSilence(string file, int seconds)
+    /// <summary>Each sample says how much of the sound is over, from 0 to 1.</summary>
+    private static void WriteRise(string file, int seconds)
     {
         const int rate = 8000;
         using var wave = new BinaryWriter(File.Create(file));
@@ -294,7 +319,7 @@ public sealed class AudioTests
         foreach (int number in new[] { 16, 1 | 1 << 16, rate, rate * 2, 2 | 16 << 16 }) wave.Write(number);
         wave.Write("data"u8);
         wave.Write(seconds * rate * 2);
-        wave.Write(new byte[seconds * rate * 2]);
+        for (int i = 0; i < seconds * rate; i++) wave.Write((short)(short.MaxValue * (long)i / (seconds * rate)));
     }
 
     private static AudioClip Tone(float seconds)
