@@ -23,17 +23,14 @@ internal sealed partial class Display : IDisposable
                 throw new NoDisplayException($"The window can't be opened: {library} is missing. On Debian: apt install libgl1 libgl1-mesa-dri libx11-6.");
         m_display = XOpenDisplay(0);
         if (m_display == 0) throw new NoDisplayException(Absence);
+        Monitor = new Monitor(AreaAtPointer(), WorkArea());
     }
 
-    /// <summary>Of all monitors together. None when only the window will know.</summary>
-    public Vector2? Size => m_display == 0 ? null
-        : new Vector2(XDisplayWidth(m_display, XDefaultScreen(m_display)), XDisplayHeight(m_display, XDefaultScreen(m_display)));
+    /// <summary>The one on which the window opens: where the player has the pointer. None when only the window will know.</summary>
+    public Monitor? Monitor { get; }
 
     /// <summary>How many bits the colours of one pixel have. None when only the window will know.</summary>
     public int? Depth => m_display == 0 ? null : XDefaultDepth(m_display, XDefaultScreen(m_display));
-
-    /// <summary>What panels leave free, over all monitors. None without a desktop, or when only the system itself knows.</summary>
-    public (Vector2 Corner, Vector2 End)? WorkArea() => OperatingSystem.IsWindows() ? AskWindows() : m_display != 0 ? AskDesktop() : null;
 
     public void Dispose()
     {
@@ -45,15 +42,21 @@ internal sealed partial class Display : IDisposable
         ? "This desktop can't show the window without Xwayland. Install the package xwayland, log out and in again, and start the game anew."
         : "There is no desktop to open a window on. Start the game on one, not from a text console or over SSH.";
 
-    // It answers in the window's pixels once there is one.
-    private static unsafe (Vector2, Vector2)? AskWindows()
+    private unsafe Rect AreaAtPointer()
     {
-        const uint WorkArea = 0x30;
-        int* sides = stackalloc int[4];
-        return SystemParametersInfo(WorkArea, 0, sides, 0) != 0 ? (new(sides[0], sides[1]), new(sides[2], sides[3])) : null;
+        var all = new Rect(0, 0, XDisplayWidth(m_display, XDefaultScreen(m_display)), XDisplayHeight(m_display, XDefaultScreen(m_display)));
+        if (!NativeLibrary.TryLoad("libXinerama.so.1", out _)) return all;
+        var found = XineramaQueryScreens(m_display, out int count);
+        if (found == null || count == 0) return all;
+        _ = XQueryPointer(m_display, XDefaultRootWindow(m_display), out _, out _, out int x, out int y, out _, out _, out _);
+        var areas = new Rect[count];
+        for (int i = 0; i < count; i++) areas[i] = new Rect(found[i].X, found[i].Y, found[i].Width, found[i].Height);
+        _ = XFree(found);
+        return areas.FirstOrDefault(area => area.Contains(new Vector2(x, y)), areas[0]);
     }
 
-    private unsafe (Vector2, Vector2)? AskDesktop()
+    /// <summary>What panels leave free, over all monitors. None without a desktop.</summary>
+    private unsafe Rect? WorkArea()
     {
         const nint Cardinal = 6;
         const int Sides = 4;
@@ -61,10 +64,12 @@ internal sealed partial class Display : IDisposable
         _ = XGetWindowProperty(m_display, XDefaultRootWindow(m_display), XInternAtom(m_display, "_NET_WORKAREA", 0), 0, Sides, 0, Cardinal, out _, out _,
             out nuint count, out _, &sides);
         if (sides == null) return null;
-        var (corner, size) = count == Sides ? (new Vector2(sides[0], sides[1]), new Vector2(sides[2], sides[3])) : default;
+        var area = count == Sides ? new Rect(sides[0], sides[1], sides[2], sides[3]) : default;
         _ = XFree(sides);
-        return size == default ? null : (corner, corner + size);
+        return area.Size == default ? null : area;
     }
+
+    private readonly record struct Part(int Number, short X, short Y, short Width, short Height);
 
     [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
     [LibraryImport("libX11.so.6")] private static partial int XCloseDisplay(nint display);
@@ -79,6 +84,8 @@ internal sealed partial class Display : IDisposable
     [LibraryImport("libX11.so.6")]
     private static unsafe partial int XGetWindowProperty(nint display, nint window, nint name, nint start, nint length, int deletes, nint type,
         out nint foundType, out int format, out nuint count, out nuint left, nint** found);
-    [LibraryImport("user32.dll", EntryPoint = "SystemParametersInfoW")]
-    private static unsafe partial int SystemParametersInfo(uint question, uint size, void* answer, uint change);
+    [LibraryImport("libX11.so.6")]
+    private static partial int XQueryPointer(nint display, nint window, out nint root, out nint child, out int x, out int y, out int xInWindow,
+        out int yInWindow, out uint buttons);
+    [LibraryImport("libXinerama.so.1")] private static unsafe partial Part* XineramaQueryScreens(nint display, out int count);
 }

@@ -59,7 +59,16 @@ internal sealed class FullScreen : IDisposable
         {
             ToggleBorderlessWindowed();
             ClearWindowState(ConfigFlags.TopmostWindow);
+            if (m_isOn && OperatingSystem.IsWindows()) StandOut();
         }
+    }
+
+    // By one row of pixels. Graphics drivers take a window of exactly the display's size for one that owns it: the display then goes dark for a
+    // moment whenever the player turns to another window.
+    private static void StandOut()
+    {
+        int monitor = GetCurrentMonitor();
+        SetWindowSize(GetMonitorWidth(monitor), GetMonitorHeight(monitor) + 1);
     }
 
     private void Remember() => m_world.Preferences.SetInt(k_preference, m_isOn ? 1 : 0);

@@ -1,4 +1,4 @@
-// Where the window opens and how large: a good part of the display, and never more than panels and the window's own frame leave free.
+// Where the window opens and how large: a good part of the monitor, and never more than panels and the window's own frame leave free.
 // A system would cut off what doesn't fit, and the picture with it.
 using System.Numerics;
 using static Raylib_cs.Raylib;
@@ -8,32 +8,29 @@ namespace Engine;
 internal static class WindowPlace
 {
     private const float k_share = 0.75f;
-    private const float k_frame = 0.045f, k_leastFrame = 40;            // of the display's height, and in pixels
-    private const float k_macPanels = 0.1f;
+    private const float k_frame = 0.045f, k_leastFrame = 40;            // of the monitor's height, and in pixels
+    private const float k_leastFree = 0.5f;
 
     /// <summary>The size that the window will most likely have.</summary>
-    public static Vector2 Foresee(Display screen, WindowSetup setup)
+    public static Vector2 Foresee(Display display, WindowSetup setup) =>
+        display.Monitor is not { } monitor ? new Vector2(setup.Width, setup.Height) : setup.IsFullscreen ? monitor.Area.Size : On(monitor, setup).Size;
+
+    /// <summary>The window is there, but not visible yet. Full screen begins here, too: it fills the monitor on which the window lies.</summary>
+    public static void Take(Display display, WindowSetup setup)
     {
-        if (screen.Size is not { } display) return new Vector2(setup.Width, setup.Height);
-        if (setup.IsFullscreen) return display;
-        var (free, end) = FreeArea(screen, Vector2.Zero, display);
-        return SizeIn(end - free, setup);
+        var place = On(display.Monitor ?? Monitor.OfWindow(), setup);
+        if (place.Size != new Vector2(GetScreenWidth(), GetScreenHeight())) SetWindowSize((int)place.Width, (int)place.Height);
+        SetWindowPosition((int)place.Min.X, (int)place.Min.Y);
     }
 
-    /// <summary>The window is there, but not visible yet.</summary>
-    public static void Take(Display screen, WindowSetup setup)
+    public static Rect On(Monitor monitor, WindowSetup setup)
     {
-        int monitor = GetCurrentMonitor();
-        var corner = GetMonitorPosition(monitor);
-        var display = new Vector2(GetMonitorWidth(monitor), GetMonitorHeight(monitor));
-        var (free, end) = FreeArea(screen, corner, corner + display);
-        var size = SizeIn(end - free, setup);
-        var place = free + (end - free - size) / 2;
-        if (size != new Vector2(GetScreenWidth(), GetScreenHeight())) SetWindowSize((int)size.X, (int)size.Y);
-        SetWindowPosition((int)place.X, (int)place.Y);
+        var free = FreeArea(monitor);
+        var size = SizeIn(free.Size, setup);
+        return new Rect(Vector2.Round(free.Center - size / 2), size);
     }
 
-    public static Vector2 SizeIn(Vector2 free, WindowSetup setup)
+    private static Vector2 SizeIn(Vector2 free, WindowSetup setup)
     {
         var size = new Vector2(setup.Width, setup.Height);
         float most = Math.Min(free.X / size.X, free.Y / size.Y);
@@ -41,16 +38,13 @@ internal static class WindowPlace
     }
 
     // Without a desktop there is no frame either.
-    private static (Vector2 Corner, Vector2 End) FreeArea(Display screen, Vector2 corner, Vector2 end)
+    private static Rect FreeArea(Monitor monitor)
     {
-        float frame = Math.Max((end.Y - corner.Y) * k_frame, k_leastFrame);
-        if (OperatingSystem.IsMacOS()) end.Y -= (end.Y - corner.Y) * k_macPanels;
-        else if (screen.WorkArea() is { } area)
-        {
-            corner = Vector2.Max(corner, area.Corner);
-            end = Vector2.Min(end, area.End);
-        }
-        else return (corner, end);
-        return (corner + new Vector2(0, frame), end);
+        if (monitor.WorkArea is not { } workArea) return monitor.Area;
+        var free = monitor.Area.Intersect(workArea);
+        // Where the desktop knows one area for all monitors, panels of the others may seem to leave next to nothing here.
+        if (free.Width < monitor.Area.Width * k_leastFree || free.Height < monitor.Area.Height * k_leastFree) free = monitor.Area;
+        var frame = new Vector2(0, Math.Max(monitor.Area.Height * k_frame, k_leastFrame));
+        return new Rect(free.Min + frame, free.Size - frame);
     }
 }
