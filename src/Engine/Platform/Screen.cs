@@ -8,8 +8,14 @@ public sealed class Screen
     private readonly Queue<Screenshot> m_wanted = new();
     private string m_copied = "";
 
-    /// <summary>In the pixels that <see cref="Input.Pointer"/> counts.</summary>
+    /// <summary>In the points that <see cref="Input.Pointer"/> counts. Layouts go by it.</summary>
     public Vector2 Size { get; internal set; } = new(1280, 720);
+
+    /// <summary>Across and down. The fine display of a Mac has two, which may change when the window is moved; all other systems count in pixels.</summary>
+    public float PixelsPerPoint { get; internal set; } = 1;
+
+    /// <summary>What there is to paint. Whatever is shown as sharp as the window goes by it.</summary>
+    public Vector2 Pixels => Vector2.Round(Size * PixelsPerPoint);
 
     public float Aspect => Size.X / Size.Y;
 

@@ -181,6 +181,7 @@ public sealed class Window : IDisposable
         m_fullScreen.Follow();
         if (screen.ShowsArrow == IsCursorHidden()) SwitchArrow(screen.ShowsArrow);
         screen.Size = new Vector2(Math.Max(GetScreenWidth(), 1), Math.Max(GetScreenHeight(), 1));
+        screen.PixelsPerPoint = MathF.Max(MathF.Round(GetRenderWidth() / screen.Size.X), 1);
         bool hasFocus = IsWindowFocused();
         if (screen.HasFocus && !hasFocus) m_world.Input.ReleaseAll();
         screen.HasFocus = hasFocus;
@@ -271,7 +272,7 @@ public sealed class Window : IDisposable
 
     private void Save(Screenshot screenshot, float blend)
     {
-        var image = screenshot.Enlarged == 1 ? LoadImageFromScreen() : Enlargement.Take(m_world.Screen, screenshot.Enlarged, () => Paint(blend));
+        var image = Photo.Take(m_world.Screen, screenshot.Enlarged, () => Paint(blend));
         screenshot.Finish(ExportImage(image, screenshot.File));
         UnloadImage(image);
     }

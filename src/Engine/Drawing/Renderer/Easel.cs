@@ -122,8 +122,7 @@ internal sealed class Easel : IDisposable
 
     private uint FramebufferFor(Camera camera) => camera.Target?.Framebuffer ?? WindowFramebuffer;
 
-    private (int Width, int Height) WindowRoom =>
-        m_world.Screen.Enlargement is { } paper ? (paper.Texture.Width, paper.Texture.Height) : (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    private (int Width, int Height) WindowRoom => ((int)m_world.Screen.Pixels.X, (int)m_world.Screen.Pixels.Y);
 
     private uint WindowFramebuffer => m_world.Screen.Enlargement?.Id ?? 0;
 

@@ -2,6 +2,7 @@
 // a picture costs one pass over them. Together they are a few draw calls: what rests, what moves, and what is clipped.
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Engine;
 
@@ -45,7 +46,7 @@ internal sealed class InterfaceRenderer
                 {
                     if (m_atlas.IsOpen) return;
                     // Once only: in a second picture, a full atlas would ask the graphics card for what it held in the first.
-                    if (m_surface.Window == default) Begin(world.Screen.Size);
+                    if (m_surface.Window == default) Begin(world.Screen.Pixels);
                     BuildMesh(graphic);
                 }
         }
@@ -58,10 +59,10 @@ internal sealed class InterfaceRenderer
         }
     }
 
-    /// <summary>The picture that was painted ahead, whatever the world does meanwhile.</summary>
+    /// <summary>The picture that was painted ahead, whatever the world does meanwhile. Where the window has other pixels than foreseen, it is stretched.</summary>
     public void DrawAhead(PictureStatistics statistics)
     {
-        m_painter.Draw(m_pieces, m_surface);
+        m_painter.Draw(m_pieces, new Surface(new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())));
         statistics.DrawCalls = m_pieces.Groups.Length;
     }
 
@@ -69,8 +70,10 @@ internal sealed class InterfaceRenderer
     public void Draw(World world, float blend)
     {
         var graphics = world.Own<GraphicList>().Graphics;
-        BuildMeshes(graphics, world.Screen.Size);
+        BuildMeshes(graphics, world.Screen.Pixels);
         Gather(graphics, blend);
+        // Moved to a display with finer pixels, a window has more of them, and raylib hears of no new size.
+        Rlgl.Viewport(0, 0, (int)m_surface.Window.X, (int)m_surface.Window.Y);
         m_painter.Draw(m_pieces, m_surface);
         world.Screen.Statistics.DrawCalls += m_pieces.Groups.Length;
     }

@@ -50,20 +50,26 @@ internal sealed unsafe class PiecePainter
             Rlgl.DrawVertexArrayElements(first, count, null);
             first += count;
         }
-        if (clip != null) EndScissorMode();
+        if (clip != null) Rlgl.DisableScissorTest();
         Rlgl.DisableTexture();
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         EndBlendMode();
     }
 
+    // In pixels from the lower left. Raylib's own function counts in points, which a Mac may have half as many of.
     private static void Clip(Rect? clip, in Surface surface)
     {
-        EndScissorMode();
-        if (clip is not { } area) return;
+        if (clip is not { } area)
+        {
+            Rlgl.DisableScissorTest();
+            return;
+        }
         var min = surface.ToWindow(new Vector2(area.Min.X, area.Max.Y));
         var max = surface.ToWindow(new Vector2(area.Max.X, area.Min.Y));
-        BeginScissorMode((int)MathF.Round(min.X), (int)MathF.Round(min.Y), (int)MathF.Round(max.X - min.X), (int)MathF.Round(max.Y - min.Y));
+        int left = (int)MathF.Round(min.X), top = (int)MathF.Round(min.Y), width = (int)MathF.Round(max.X - min.X), height = (int)MathF.Round(max.Y - min.Y);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(left, (int)surface.Window.Y - top - height, width, height);
     }
 
     private void MakeRoom(int corners)

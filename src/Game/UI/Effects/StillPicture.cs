@@ -25,7 +25,7 @@ public sealed class StillPicture : Component
     // If the player has resized the window, a new picture is needed.
     protected override void OnFrame()
     {
-        if (m_camera.IsAlive() && m_camera.Target?.Size != World.Screen.Size) Take();
+        if (m_camera.IsAlive() && m_camera.Target?.Size != World.Screen.Pixels) Take();
     }
 
     protected override void OnDestroyed()
@@ -35,7 +35,7 @@ public sealed class StillPicture : Component
 
     private void Take()
     {
-        m_camera.Target = new PictureTarget((int)World.Screen.Size.X, (int)World.Screen.Size.Y) { IsStill = true };
+        m_camera.Target = new PictureTarget((int)World.Screen.Pixels.X, (int)World.Screen.Pixels.Y) { IsStill = true };
         m_picture.Texture = m_camera.Target.Texture;
     }
 }

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class FineDisplayTests
+{
+    [Fact]
+    public void A_window_with_two_pixels_for_each_point_looks_as_one_that_is_twice_as_large()
+    {
+        var large = Paint(new Vector2(2560, 1440), pixelsPerPoint: 1);
+        Assert.NotEmpty(large);
+        Assert.Equal(large, Paint(new Vector2(1280, 720), pixelsPerPoint: 2));
+    }
+
+    /// <summary>Where each piece lies in the window, and where in the atlas: there it has its size in pixels.</summary>
+    private static PieceCorner[] Paint(Vector2 size, float pixelsPerPoint)
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        world.Screen.HasWindow = true;
+        world.Screen.Size = size;
+        world.Screen.PixelsPerPoint = pixelsPerPoint;
+        var painter = new InterfaceRenderer(world.Resources);
+        var canvas = Interface.New<Canvas>("Canvas");
+        Interface.New<Panel>("Panel").In(canvas).At(Corner.BottomLeft, 10.3f, 20.7f, 201, 99).Style = PanelStyle.Flat(0xFF0000, radius: 20);
+        world.Frame();
+        painter.PaintAhead(world);
+        Assert.True(painter.HasPaintedAhead);
+        return [.. world.Own<GraphicList>().Graphics.SelectMany(graphic => graphic.Mesh.Placed)];
+    }
+}
