@@ -19,6 +19,9 @@ public sealed class TestFolder : IDisposable
         }
     }
 
+    /// <summary>From now on, the folder can be made.</summary>
+    public void Unblock() => File.Delete(FileOf("file"));
+
     public World NewWorld(bool worksInBackground = false) =>
         new(new WorldSetup { DataFolder = Path, LoadsInBackground = worksInBackground, Log = (_, _) => { } });
 

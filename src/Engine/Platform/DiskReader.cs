@@ -4,7 +4,7 @@ namespace Engine;
 /// Reads what the game keeps for the player. Whatever has happened to a file, it costs the player that file at most, and never the start. One that
 /// another program holds is waited for, and stays as it is. A damaged one is set aside, and the copy before it takes its place.
 /// </summary>
-public sealed class DiskReader(Action<LogKind, string> log)
+public sealed class DiskReader(Action<LogKind, string> log, DiskWriter? writer = null)
 {
     // Eight times the longest replay.
     private const long k_most = 1 << 20;
@@ -16,6 +16,7 @@ public sealed class DiskReader(Action<LogKind, string> log)
     /// <returns>None if there is nothing to read. <see cref="SafeFile.IsUnread"/> tells whether something sound may still be in the file.</returns>
     public T? Read<T>(SafeFile file, Func<byte[], T?> understand, long mostBytes = k_most) where T : class
     {
+        if (writer?.FindDraft(file) is { } draft) return understand(draft);
         while (file.Exists)
         {
             try { return understand(Load(file, mostBytes)); }

@@ -54,11 +54,7 @@ public sealed partial class Preferences
 
     private void Write()
     {
-        try { m_file?.Write(JsonSerializer.SerializeToUtf8Bytes(m_values, Layout.Default.DictionaryStringString)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            m_world.Log(LogKind.Error, $"{m_file!.Name} can't be written: {error.Message}");
-        }
+        if (m_file != null) m_world.DiskWriter.Write(m_file, JsonSerializer.SerializeToUtf8Bytes(m_values, Layout.Default.DictionaryStringString));
     }
 
     [JsonSerializable(typeof(Dictionary<string, string>))]

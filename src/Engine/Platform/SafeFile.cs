@@ -14,6 +14,7 @@ public sealed partial class SafeFile(string path)
     private readonly string m_new = path + ".new", m_previous = path + ".previous", m_damaged = path + ".damaged";
 
     public string Name => Path.GetFileName(path);
+    public string FullName { get; } = Path.GetFullPath(path);
     public bool Exists => File.Exists(path);
     public long Length => new FileInfo(path).Length;
     public DateTime WrittenUtc => File.GetLastWriteTimeUtc(path);
@@ -46,17 +47,21 @@ public sealed partial class SafeFile(string path)
     public void Write(ReadOnlySpan<byte> content, bool isDamaged = false)
     {
         if (IsUnread) throw new IOException($"{Name} couldn't be read, and stays as it is.");
-        string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        string folder = Path.GetDirectoryName(FullName)!;
         Directory.CreateDirectory(folder);
-        using (var file = new FileStream(m_new, FileMode.Create, FileAccess.Write))
-        {
-            file.Write(content);
-            file.Flush(flushToDisk: true);      // else a power cut may leave the new name with nothing in it
-        }
+        WriteBeside(content);
         if (isDamaged) SetAside();      // not before: a full disk would leave nothing in its place
         if (Exists) File.Replace(m_new, path, m_previous);
         else File.Move(m_new, path);
         KeepNames(folder);
+    }
+
+    /// <summary>With the copy before it.</summary>
+    public void Delete()
+    {
+        if (!Directory.Exists(Path.GetDirectoryName(FullName))) return;
+        File.Delete(path);
+        File.Delete(m_previous);
     }
 
     /// <summary>The copy before this one; there may be none.</summary>
@@ -69,6 +74,21 @@ public sealed partial class SafeFile(string path)
         if (!File.Exists(m_previous)) return false;
         File.Move(m_previous, path);
         return true;
+    }
+
+    private void WriteBeside(ReadOnlySpan<byte> content)
+    {
+        try
+        {
+            using var file = new FileStream(m_new, FileMode.Create, FileAccess.Write);
+            file.Write(content);
+            file.Flush(flushToDisk: true);      // else a power cut may leave the new name with nothing in it
+        }
+        catch (IOException)
+        {
+            File.Delete(m_new);     // on a full disk, half a file would take the last room from a smaller one
+            throw;
+        }
     }
 
     private void SetAside()

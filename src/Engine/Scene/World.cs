@@ -34,7 +34,8 @@ public sealed class World : IDisposable
         Random = new SeededRandom(setup.Seed);
         Resources = new Resources(this, setup);
         Scenes = new Scenes(this);
-        DiskReader = new DiskReader(setup.Log);
+        DiskWriter = new DiskWriter(this);
+        DiskReader = new DiskReader(setup.Log, DiskWriter);
         Audio = new Audio(this);
         m_lists =
         [
@@ -66,6 +67,9 @@ public sealed class World : IDisposable
     public Templates Templates { get; } = new();
     public Scenes Scenes { get; }
     public DiskReader DiskReader { get; }
+
+    /// <summary>For all files that the game wants to find again.</summary>
+    public DiskWriter DiskWriter { get; }
 
     /// <summary>0 plain, 1 simple, 2 full. Many components read it when they are created.</summary>
     public int Quality { get; set; }
@@ -162,6 +166,7 @@ public sealed class World : IDisposable
         Routines.Run(atFrameEnd: true);
         RunPosted();
         Run(m_frameEnd);
+        DiskWriter.TryAgain();
         Audio.Frame();
     }
 
@@ -182,7 +187,7 @@ public sealed class World : IDisposable
         using var visit = Enter();
         Run(m_quit, reachesAll: true);
         foreach (var root in RootList.ToArray()) root.Destroy();
-        Own<DiskWriter>().Finish();
+        DiskWriter.End();
     }
 
     /// <summary>From any thread: the action runs on the game's own at the end of a frame.</summary>
@@ -191,6 +196,7 @@ public sealed class World : IDisposable
     /// <summary>Does what other threads have posted, while no frame runs: between two, or in the background.</summary>
     public void ServeOthers()
     {
+        DiskWriter.TryAgain();
         if (m_posted.IsEmpty) return;
         using var visit = Enter();
         RunPosted();

@@ -42,7 +42,7 @@ public sealed partial class BraskCore
             Log("BraskCore: retrieved device id from file.", k_sSystemChannel);
             return kept;
         }
-        file.Write(Encoding.UTF8.GetBytes(id));
+        DiskWriter.Here.Write(file, Encoding.UTF8.GetBytes(id));
         Log("BraskCore: stored new device id to file.", k_sSystemChannel);
         return id;
     }

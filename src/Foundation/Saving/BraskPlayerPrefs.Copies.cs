@@ -45,7 +45,6 @@ public sealed partial class BraskPlayerPrefs
     /// <summary>Changes nothing when there is no sound copy of that name.</summary>
     public static void RestoreFrom(string prefsName)
     {
-        DiskWriter.Here.Finish();
         var copy = new Prefs(prefsName, false);
         if (!copy.HasLoaded) return;
         LocalPrefs.Copy(copy);

@@ -55,7 +55,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     }
 
     /// <summary>The last time went well.</summary>
-    public static bool CanSave => LocalPrefs.Problem == "";
+    public static bool CanSave => Here.LocalPrefs is null or { Problem: "" };
 
     /// <summary>
     /// For a routine that goes on when all that has changed in this frame is in the file. Told to others earlier, it may be more than the
@@ -83,7 +83,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     // Not after every change: coins and stunts come many times a second.
     protected override void OnFrameEnd()
     {
-        if (!m_hasReportedProblem && LocalPrefs.Problem != "") ReportProblem();
+        if (!m_hasReportedProblem && !CanSave) ReportProblem();
         // A race that has just ended needn't wait as long as one that is still driven.
         double pause = Prefs.m_blockAutoSave ? k_secondsInRace : k_secondsBetweenSaves;
         if (Prefs.IsTooEarly || !LocalPrefs.Dirty || Time.RealNow < m_lastSave + pause) return;
@@ -98,7 +98,11 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     }
 
     // Also when nothing has changed: the last save may still be on its way, and the program would end without it.
-    protected override void OnQuit() => LocalPrefs.Save(true);
+    protected override void OnQuit()
+    {
+        LocalPrefs.Save(true);
+        if (World.DiskWriter.WriteRest() is not "" and var problem && World.Failure == null) World.GiveUp(BraskCore.LocaliseFormat("LAST_WORDS_UNSAVED", problem));
+    }
 
     private void ReportProblem()
     {

@@ -9,9 +9,10 @@ public sealed partial class Prefs
 {
     private const long k_mostBytes = 64 << 20;      // a thousand times more than a player's progress takes
 
-    private ArrayBufferWriter<byte> m_written = new(), m_writtenBefore = new();
-    private Task<bool> m_writing = Task.FromResult(true);
+    private ArrayBufferWriter<byte> m_written = new(), m_next = new();
+    private Task m_writing = Task.CompletedTask;
     private bool m_isReplacing;
+    private string m_readingProblem = "";
 
     /// <summary>The file is there and sound, or a copy of it was. A store that hasn't loaded is empty.</summary>
     public bool HasLoaded { get; private set; }
@@ -20,14 +21,14 @@ public sealed partial class Prefs
     public bool WasDamaged { get; private set; }
 
     /// <summary>Why nothing can be saved; empty when all is well.</summary>
-    public string Problem { get; private set; } = "";
+    public string Problem => m_file == null ? m_readingProblem : m_world.DiskWriter.FindProblem(m_file);
 
     /// <summary>The file is being written, beside the game.</summary>
     public bool IsSaving => !m_writing.IsCompleted;
 
     public DateTime LastWriteAccessUTC => m_file?.WrittenUtc ?? default;
 
-    /// <summary>A failed save leaves the store dirty, so its owner tries again.</summary>
+    /// <summary>What can't be written now follows as soon as that is possible.</summary>
     public void Save(bool force)
     {
         if (force) Write(beside: false);
@@ -45,7 +46,7 @@ public sealed partial class Prefs
     {
         m_dict.Clear();
         m_dirty = m_isReplacing = HasLoaded = false;
-        if (m_file is not { Exists: true })
+        if (m_file == null || !m_world.DiskWriter.Exists(m_file))
         {
             m_world.Log(LogKind.Plain, $"Prefs: database '{m_file?.Name}' does not yet exist so nothing to load.");
             return;
@@ -110,45 +111,29 @@ public sealed partial class Prefs
     {
         m_world.Log(LogKind.Error, $"Prefs: '{m_file!.Name}' can't be read now, and stays as it is. {error.Message}");
         m_file = null;
-        Problem = error.Message;
+        m_readingProblem = error.Message;
     }
 
     private void Write(bool beside)
     {
         if (IsTooEarly) return;
         m_writing.Wait();
-        (m_written, m_writtenBefore) = (m_writtenBefore, m_written);
-        m_written.ResetWrittenCount();
-        WriteEntries(m_written);
+        m_next.ResetWrittenCount();
+        WriteEntries(m_next);
         m_dirty = false;
         // The same once more would take the place of the copy before it.
-        if (m_writing.Result && m_written.WrittenSpan.SequenceEqual(m_writtenBefore.WrittenSpan)) return;
-        m_writing = beside ? DiskWriter.Here.Do(WriteFile) : Task.FromResult(WriteFile());
-    }
-
-    private bool WriteFile()
-    {
-        if (m_file == null) return true;
-        try
-        {
-            m_file.Write(m_written.WrittenSpan, isDamaged: m_isReplacing);
-            m_isReplacing = false;
-            Problem = "";
-            return true;
-        }
-        catch (Exception error)
-        {
-            // It is tried again every second.
-            if (Problem != error.Message) m_world.Log(LogKind.Error, $"Prefs: '{m_file.Name}' can't be written. {error.Message}");
-            Problem = error.Message;
-            return false;
-        }
+        if (m_file == null || m_next.WrittenSpan.SequenceEqual(m_written.WrittenSpan)) return;
+        (m_written, m_next) = (m_next, m_written);
+        m_writing = m_world.DiskWriter.Write(m_file, m_written.WrittenMemory, isDamaged: m_isReplacing);
+        m_isReplacing = false;
+        if (!beside) m_writing.Wait();
     }
 
     private void Read(SafeFile file)
     {
-        if (file.Length > k_mostBytes) throw new FormatException("Too long");
-        ReadEntries(new StringReader(Encoding.UTF8.GetString(file.Read())));
+        byte[]? draft = m_world.DiskWriter.FindDraft(file);
+        if (draft == null && file.Length > k_mostBytes) throw new FormatException("Too long");
+        ReadEntries(new StringReader(Encoding.UTF8.GetString(draft ?? file.Read())));
         HasLoaded = true;
     }
 }

@@ -38,8 +38,8 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
 
     public int Count => m_dict.Count;
 
-    /// <summary>Something changed since the last save that went well.</summary>
-    public bool Dirty => m_dirty || m_writing is { IsCompleted: true, Result: false };
+    /// <summary>Something changed since the last save.</summary>
+    public bool Dirty => m_dirty;
 
     /// <summary>None for a game that keeps nothing.</summary>
     public static string? BuildPath(string sPrefsName) =>

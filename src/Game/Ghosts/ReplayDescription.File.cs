@@ -19,7 +19,6 @@ public sealed partial class ReplayDescription
             if (GhostData.Length > 0) DiskWriter.Here.Write(file, ToBytes());
             return GhostData.Length > 0;
         }
-        DiskWriter.Here.Finish();
         return World.Current.DiskReader.Read(file, Understand) != null;
     }
 

@@ -40,8 +40,7 @@ public sealed partial class ReplayManager : Component
     /// <summary>Deletes all files, and all ghosts from memory, even the built-in ones.</summary>
     public void ClearReplays()
     {
-        DiskWriter.Here.Finish();
-        if (GetStoragePath() is { } folder && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (GetStoragePath() is { } folder) DiskWriter.Here.DeleteFolder(folder);
         m_TrackReplayDictionary.Clear();
     }
 

@@ -35,9 +35,9 @@ internal static class DailyCache
 
     public static void Write(string code, IReadOnlyList<RaceInfo> races, IReadOnlyList<RewardInfo> rewards)
     {
-        WriteRaces(races);
-        WriteRewards(rewards);
-        Write(k_codeFileKey, writer =>
+        // With the new code, the service would never send again what is missing.
+        if (!WriteRaces(races) || !WriteRewards(rewards)) Delete(k_codeFileKey);
+        else Write(k_codeFileKey, writer =>
         {
             writer.Write(code);
             writer.Write(ServiceAddress);
@@ -46,7 +46,7 @@ internal static class DailyCache
         });
     }
 
-    public static void WriteRaces(IReadOnlyList<RaceInfo> races) => Write(k_challengesFileKey, writer =>
+    public static bool WriteRaces(IReadOnlyList<RaceInfo> races) => Write(k_challengesFileKey, writer =>
     {
         foreach (var race in races) race.Write(writer);
     });
@@ -55,7 +55,7 @@ internal static class DailyCache
     public static List<RaceInfo> ReadRaces(IReadOnlyList<RaceInfo> slots) =>
         Read(k_challengesFileKey, slots, static (reader, race) => race.Read(reader));
 
-    public static void WriteRewards(IReadOnlyList<RewardInfo> rewards) => Write(k_rewardsFileKey, writer =>
+    public static bool WriteRewards(IReadOnlyList<RewardInfo> rewards) => Write(k_rewardsFileKey, writer =>
     {
         foreach (var reward in rewards) reward.Write(writer);
     });
@@ -75,12 +75,18 @@ internal static class DailyCache
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[DailyChallengeManager] - {name} can't be deleted: {error.Message}"); }
     }
 
-    private static void Write(string name, Action<BinaryWriter> write)
+    /// <summary>False if it can't be written now. The service sends everything again then, so nobody has to remember it.</summary>
+    private static bool Write(string name, Action<BinaryWriter> write)
     {
         var content = new MemoryStream();
         using (var writer = new BinaryWriter(content, Encoding.UTF8, leaveOpen: true)) write(writer);
         try { File.WriteAllBytes(Folder + name, content.ToArray()); }
-        catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[DailyChallengeManager] - {name} can't be kept: {error.Message}"); }
+        catch (Exception error) when (error.IsDamage())
+        {
+            BraskCore.LogError($"[DailyChallengeManager] - {name} can't be kept: {error.Message}");
+            return false;
+        }
+        return true;
     }
 
     private static List<T> Read<T>(string name, IReadOnlyList<T> slots, Action<BinaryReader, T> read) =>

@@ -69,7 +69,7 @@ public sealed partial class MultiplayerManager
     {
         if (ResultBackup.Read(ChallengeID) is not { } backup)
         {
-            OnComplete(true);
+            OnComplete(!ResultBackup.Exists(ChallengeID));      // one that can't be read now still has to be sent
             yield break;
         }
         BraskCore.Log("[MultiplayerManager] - Post Challenge Sync Update.");

@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The player's run in a duel, kept in a file until the service has it. There is at most one for each duel.</summary>
+/// <summary>The player's run in a duel, kept in a file until the service has it.</summary>
 /// <param name="Round">The duel may have gone on from another machine meanwhile, so the round is saved, too. 0 in files of older versions.</param>
 /// <param name="Prestige">The vehicle's level.</param>
 internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle, int Distance, float Time, byte[] Recording)
@@ -16,50 +16,40 @@ internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle
     public static void Write(string challengeId, int round, int prestige, byte[] recording)
     {
         if (!ValidId().IsMatch(challengeId)) return;
-        string file = Path.Combine(Folder, string.Create(CultureInfo.InvariantCulture, $"{challengeId}.{round}.{prestige}.dat"));
-        try
-        {
-            using (var stream = File.Create(file + ".new"))
-            {
-                stream.Write(recording);
-                stream.Flush(flushToDisk: true);        // without this, a power cut between writing and renaming could leave an empty file
-            }
-            File.Move(file + ".new", file, overwrite: true);
-            foreach (string older in Find(challengeId).Where(other => other != file)) File.Delete(older);
-        }
-        catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[MultiplayerManager] - The result can't be kept: {error.Message}"); }
+        string name = string.Create(CultureInfo.InvariantCulture, $"{challengeId}.{round}.{prestige}.dat");
+        DiskWriter.Here.Write(new SafeFile(Path.Combine(Folder, name)), recording);
     }
 
-    /// <summary>Null when there is none. A damaged file is deleted.</summary>
+    /// <summary>Null when there is none, or when it can't be read now: then it still exists.</summary>
     public static ResultBackup? Read(string challengeId)
     {
         if (Find(challengeId) is not [var file, ..]) return null;
-        byte[] recording = File.ReadAllBytes(file);
         var (round, prestige) = ReadName(file);
-        if (RaceRecorder.ExtractData(recording) is { } run) return new(round, prestige, run.m_vehicleId, run.m_distance, run.m_time, recording);
-        BraskCore.LogError("[MultiplayerManager] - A result that was kept is damaged.");
-        Clear(challengeId);
-        return null;
+        return World.Current.DiskReader.Read(file, recording => RaceRecorder.ExtractData(recording) is { } run
+            ? new ResultBackup(round, prestige, run.m_vehicleId, run.m_distance, run.m_time, recording)
+            : throw new InvalidDataException("It holds no run."));
     }
 
     public static void Clear(string challengeId)
     {
-        try
-        {
-            foreach (string file in Find(challengeId)) File.Delete(file);
-        }
+        try { Find(challengeId).ForEach(DiskWriter.Here.Delete); }
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[MultiplayerManager] - A result can't be deleted: {error.Message}"); }
     }
 
     /// <summary>The id comes from outside, so it must not lead to another folder, and has to be a valid file name on every system.</summary>
-    /// <returns>Files of this duel, the latest round first. There may be two if the game was ended while writing.</returns>
-    private static List<string> Find(string challengeId) =>
-        ValidId().IsMatch(challengeId) && Directory.Exists(Folder)
-            ? [.. Directory.GetFiles(Folder, challengeId + ".*dat").OrderByDescending(file => ReadName(file).Round)]
-            : [];
+    /// <returns>Files of this duel, the latest run first. The others stay until the service has that one.</returns>
+    private static List<SafeFile> Find(string challengeId)
+    {
+        if (!ValidId().IsMatch(challengeId)) return [];
+        string folder = Folder;
+        var drafts = DiskWriter.Here.FindDrafts(folder).Where(file => file.Name.StartsWith(challengeId + ".", StringComparison.Ordinal));
+        var written = Directory.Exists(folder) ? Directory.GetFiles(folder, challengeId + ".*dat").Select(static file => new SafeFile(file)) : [];
+        return [.. drafts.Concat(written.OrderByDescending(static file => file.WrittenUtc)).DistinctBy(static file => file.Name)
+            .OrderByDescending(static file => ReadName(file).Round)];
+    }
 
-    private static (int Round, int Prestige) ReadName(string file) =>
-        Path.GetFileName(file).Split('.') is [_, var round, var prestige, _]
+    private static (int Round, int Prestige) ReadName(SafeFile file) =>
+        file.Name.Split('.') is [_, var round, var prestige, _]
             && int.TryParse(round, CultureInfo.InvariantCulture, out int number)
             && int.TryParse(prestige, CultureInfo.InvariantCulture, out int level)
             ? (number, level)

@@ -16,8 +16,7 @@ public sealed partial class Leaderboard
 
     public static void DeleteAllSaves()
     {
-        DiskWriter.Here.Finish();
-        if (Folder is { } folder && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (Folder is { } folder) DiskWriter.Here.DeleteFolder(folder);
     }
 
     public void Save()
@@ -34,7 +33,6 @@ public sealed partial class Leaderboard
     /// <summary>False, and nothing changes, when there is no file or none that can be read.</summary>
     public bool Load()
     {
-        DiskWriter.Here.Finish();
         if (File is not { } file || World.Current.DiskReader.Read(file, ReadEntries) is not { } entries) return false;
         m_entries.Clear();
         Array.ForEach(entries, AddEntry);

@@ -186,7 +186,7 @@ public sealed class BraskPlayerPrefsTests
         string inTheWay = Directory.CreateDirectory(folder.FileOf("user.dat.new")).FullName;
         BraskPlayerPrefs.SetInt("Coins", 7);
         world.Frame();
-        Assert.True(SpinWait.SpinUntil(() => BraskPlayerPrefs.LocalPrefs.Dirty, 5000));
+        Assert.True(SpinWait.SpinUntil(() => !BraskPlayerPrefs.CanSave, 5000));
         Directory.Delete(inTheWay);
         bool isSaved = false;
         for (int second = 0; second < 60 && !isSaved; second++)

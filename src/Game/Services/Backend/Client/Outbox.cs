@@ -64,10 +64,7 @@ internal sealed class Outbox
         {
             ["id"] = request.Id, ["player"] = request.Player, ["kind"] = request.Kind, ["fields"] = request.Fields,
         });
-        try { m_file?.Write(Encoding.UTF8.GetBytes(ServiceJson.Write(new Dictionary<string, object?> { ["requests"] = requests }))); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            m_world.Log(LogKind.Error, $"{m_file!.Name} can't be written: {error.Message}");
-        }
+        if (m_file == null) return;
+        m_world.DiskWriter.Write(m_file, Encoding.UTF8.GetBytes(ServiceJson.Write(new Dictionary<string, object?> { ["requests"] = requests })));
     }
 }
