@@ -74,6 +74,27 @@ public abstract class Component : ComponentCallbacks
         return routine;
     }
 
+    /// <param name="then">Follows when they are over, also when an error has broken them off. Only the end of this component prevents it.</param>
+    public Routine Run(IEnumerator steps, Action then)
+    {
+        return Run(Follow(Run(steps)));
+
+        IEnumerator Follow(Routine first)
+        {
+            try { if (!first.IsOver) yield return first; }
+            finally { first.Stop(); }       // whoever stops this one means both
+            then();
+        }
+    }
+
+    /// <summary>Runs steps that answer whether they have worked.</summary>
+    /// <param name="then">Gets the answer once they are over. Steps that an error has broken off haven't worked.</param>
+    public Routine Ask(Func<Action<bool>, IEnumerator> steps, Action<bool> then)
+    {
+        bool hasWorked = false;
+        return Run(steps(success => hasWorked = success), () => then(hasWorked));
+    }
+
     public void StopRoutines()
     {
         if (m_routines is not { Count: > 0 } routines) return;
@@ -148,7 +169,7 @@ public abstract class Component : ComponentCallbacks
         Refresh();
     }
 
-    internal void Start()
+    internal void StartOnce()
     {
         if (HasStarted || !IsRunning) return;
         HasStarted = true;

@@ -8,7 +8,6 @@ namespace Engine;
 /// </summary>
 public sealed class Routine : Wait
 {
-    private readonly Component m_host;
     private readonly Stack<IEnumerator> m_steps = new();
     private bool m_isRunning, m_isStopped;
     private Wait? m_wait;
@@ -16,15 +15,22 @@ public sealed class Routine : Wait
 
     internal Routine(Component host, IEnumerator steps)
     {
-        m_host = host;
+        Host = host;
         m_steps.Push(steps);
     }
 
+    /// <summary>The one whose steps are running now; null outside of all routines.</summary>
+    public static Routine? Running => World.Current.Routines.Running;
+
     public override bool IsOver => m_isStopped || m_steps.Count == 0;
+
+    internal Component Host { get; }
 
     internal bool WaitsForFrameEnd => m_wait == FrameEnd;
 
-    internal bool StandsStill => m_host.World.StandsStill(m_host);
+    internal bool WaitsForAnother => m_wait is Routine;
+
+    internal bool StandsStill => Host.World.StandsStill(Host);
 
     /// <summary>Its steps let go of what they hold with "using", the innermost first.</summary>
     public void Stop()
@@ -37,22 +43,29 @@ public sealed class Routine : Wait
     /// <summary>Runs up to the next wait, if the last one is over.</summary>
     internal void Resume()
     {
+        var list = Host.World.Routines;
+        var outer = list.Running;
+        list.Running = this;
         m_isRunning = true;
         try { Advance(); }
-        catch (Exception error)
-        {
-            Stop();
-            m_host.Report(error);
-        }
+        catch (Exception error) { BreakOff(error); }
         m_isRunning = false;
+        list.Running = outer;
         if (!IsOver) return;
         Stop();
-        m_host.Forget(this);
+        Host.Forget(this);
+    }
+
+    /// <summary>Only this one. Whoever waits for it goes on.</summary>
+    internal void BreakOff(Exception error)
+    {
+        Stop();
+        Host.Report(error);
     }
 
     private void Advance()
     {
-        if (m_wait is { IsOver: false } || m_lastFrame == m_host.World.Time.Frame) return;
+        if (m_wait is { IsOver: false } || m_lastFrame == Host.World.Time.Frame) return;
         m_wait = null;
         while (!IsOver)
         {
@@ -68,7 +81,7 @@ public sealed class Routine : Wait
                 continue;
             }
             m_wait = steps.Current as Wait;
-            if (m_wait == null) m_lastFrame = m_host.World.Time.Frame;
+            if (m_wait == null) m_lastFrame = Host.World.Time.Frame;
             return;
         }
     }
@@ -76,13 +89,17 @@ public sealed class Routine : Wait
     private void LetGo(IEnumerator steps)
     {
         try { (steps as IDisposable)?.Dispose(); }
-        catch (Exception error) { m_host.Report(error); }
+        catch (Exception error) { Host.Report(error); }
     }
 }
 
 internal sealed class RoutineList
 {
     private readonly List<Routine> m_routines = [];
+
+    public IReadOnlyList<Routine> Waiting => m_routines;
+
+    public Routine? Running { get; set; }
 
     public void Start(Routine routine)
     {

@@ -300,7 +300,7 @@ public sealed class World : IDisposable
     private void Run(CallbackList list, bool reachesAll = false)
     {
         m_unstarted.Sort(Component.InOrder);
-        for (int i = 0; i < m_unstarted.Count; i++) m_unstarted[i].Start();     // a start may create more
+        for (int i = 0; i < m_unstarted.Count; i++) m_unstarted[i].StartOnce();     // a start may create more
         m_unstarted.Clear();
         list.Run(reachesAll ? null : this);
     }

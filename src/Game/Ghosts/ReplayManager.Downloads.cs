@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine;
 
 namespace BobbleRally;
 
@@ -24,11 +25,11 @@ public sealed partial class ReplayManager
 
     /// <summary>Downloads both runs of a duel's round.</summary>
     /// <param name="getReplayComplete">Gets whether the service has answered, whether the opponent's run has arrived, and whether the player's has.</param>
-    public void UpdateChallengeReplays(string track, string challengeId, Action<bool, bool, bool>? getReplayComplete) =>
+    public Routine UpdateChallengeReplays(string track, string challengeId, Action<bool, bool, bool>? getReplayComplete) =>
         Run(GetChallengeReplays(track, challengeId, getReplayComplete));
 
     /// <param name="getReplayComplete">Gets whether the service has answered, and whether the ghost has arrived.</param>
-    public void UpdateDailyChallengeReplay(string track, Action<bool, bool>? getReplayComplete) => Run(GetDailyReplay(track, getReplayComplete));
+    public Routine UpdateDailyChallengeReplay(string track, Action<bool, bool>? getReplayComplete) => Run(GetDailyReplay(track, getReplayComplete));
 
     private IEnumerator GetReplay(Dictionary<string, object?> arguments, string track, ReplayType type, Action<bool>? done)
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -41,6 +42,24 @@ public static class GameRace
 
         /// <summary>Takes a few frames. Until then there is no level.</summary>
         public static void LoadStage(StageInfo stageInfo, bool saveAsLastLoadedStage) => Game.Manager<StageLoader>().Load(stageInfo, saveAsLastLoadedStage);
+
+        /// <summary>To be run with "Ask" by whoever goes on when the stage is there. Meanwhile, nothing can be pressed.</summary>
+        /// <param name="loaded">Gets whether the level is new. If not, somebody may have raced on it.</param>
+        public static IEnumerator LoadingStage(StageInfo stageInfo, bool saveAsLastLoadedStage, Action<bool> loaded)
+        {
+            bool isNew = false;
+            Game.OnLevelLoaded += Hear;
+            try
+            {
+                Game.LoadStage(stageInfo, saveAsLastLoadedStage);
+                if (Game.Manager<StageLoader>().IsLoading) UILoadingPopup.Show();
+                while (Game.Manager<StageLoader>().IsLoading) yield return null;
+            }
+            finally { Game.OnLevelLoaded -= Hear; }
+            loaded(isNew);
+
+            void Hear(bool levelChanged) => isNew = levelChanged;
+        }
 
         public static void LoadSelectedStage(bool saveAsLastLoadedStage)
         {

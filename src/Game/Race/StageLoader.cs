@@ -34,8 +34,7 @@ public sealed class StageLoader : Component
         {
             m_loadedStageInfo = stage;
             m_saveAsLastLoadedStage = saveAsLastLoadedStage;
-            m_stageLoad?.Stop();
-            m_stageLoad = Run(LoadLevel(stage));
+            Begin(stage);
         }
         // On its way already: all who have asked for it are told when it is there.
         else if (IsLoading) m_saveAsLastLoadedStage |= saveAsLastLoadedStage;
@@ -49,21 +48,26 @@ public sealed class StageLoader : Component
     /// <summary>The same stage again, if there is one: what it is made of depends on the quality.</summary>
     public void LoadAnew()
     {
-        if (m_loadedStageInfo is not { } stage) return;
+        if (m_loadedStageInfo is { } stage) Begin(stage);
+    }
+
+    private void Begin(StageInfo stage)
+    {
         m_stageLoad?.Stop();
-        m_stageLoad = Run(LoadLevel(stage));
+        bool hasLoaded = false;
+        m_stageLoad = Run(LoadLevel(stage, () => hasLoaded = true), () => { if (!hasLoaded) GiveUp(stage); });
     }
 
     // The old level stays in the picture until the new one can take its place within a frame.
-    private IEnumerator LoadLevel(StageInfo stage)
+    private IEnumerator LoadLevel(StageInfo stage, Action loaded)
     {
         yield return World.Resources.Load<LevelData>(Track.PathOf(stage.LevelName));
         yield return World.Scenes.Load(k_sharedScene);
         if (!Game.RaceMode.LendsVehicle) TakeVehicleOfSet(stage);
-        var level = BuildLevel(stage);
+        if (BuildLevel(stage) is not { } level) yield break;
+        loaded();
         m_stageLoad = null;
-        if (level != null) Welcome(level, stage);
-        else GiveUp(stage);
+        Welcome(level, stage);
     }
 
     private Level? BuildLevel(StageInfo stage)
@@ -99,6 +103,7 @@ public sealed class StageLoader : Component
     {
         BraskCore.LogError($"Game: stage {stage.Name} can't be loaded.");
         m_loadedStageInfo = null;
+        m_stageLoad = null;
         if (stage != Game.SetLibrary.Stages[0]) Load(Game.SetLibrary.Stages[0], saveAsLastLoadedStage: false);
         else Game.TellOfLevel(isNew: false);
     }

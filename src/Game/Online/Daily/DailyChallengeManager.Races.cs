@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace BobbleRally;
 
 // From the press of the button to the start of a race: the rival comes, a life is spent, and stage and vehicle are loaded.
@@ -32,14 +34,15 @@ public sealed partial class DailyChallengeManager
         if (Game.RaceMode is DailyRace) Game.RaceMode = new StageRace();
     }
 
-    private void UpdateReplay(string track)
+    private void UpdateReplay(string track) => Ask(done => FetchRival(track, done), OnReplayUpdated);
+
+    private IEnumerator FetchRival(string track, Action<bool> done)
     {
         UILoadingPopup.Show();
-        Game.ReplayManager.UpdateDailyChallengeReplay(track, (success, replayUpdated) =>
-        {
-            if (!replayUpdated) ForgetRival(track);
-            OnReplayUpdated(success && replayUpdated);
-        });
+        bool hasAnswered = false, isHere = false;
+        yield return Game.ReplayManager.UpdateDailyChallengeReplay(track, (success, replayUpdated) => (hasAnswered, isHere) = (success, replayUpdated));
+        if (!isHere) ForgetRival(track);
+        done(hasAnswered && isHere);
     }
 
     // Yesterday's rival, whose ghost may still be here, is none for today.
@@ -73,14 +76,12 @@ public sealed partial class DailyChallengeManager
         Game.SelectedStage = stage;
         Game.RaceMode = new DailyRace();        // first: the vehicle asks it for its parts
         Game.Player.LoadTruck(race.m_truckType, saveAsLastLoadedTruck: false);
-        Game.OnLevelLoaded += OnStageLoaded;
-        Game.LoadStage(stage, saveAsLastLoadedStage: false);
+        Ask(loaded => Game.LoadingStage(stage, saveAsLastLoadedStage: false, loaded), OnStageLoaded);
         OnStartChallengeComplete?.Invoke(true);
     }
 
     private void OnStageLoaded(bool levelChanged)
     {
-        Game.OnLevelLoaded -= OnStageLoaded;
         if (!levelChanged) Game.Level?.Reset();
         UILoadingPopup.Close();
         if (Game.Level is not { IsInRace: true }) Game.ScreenManager.SwitchTo(Game.k_hudScreenName);

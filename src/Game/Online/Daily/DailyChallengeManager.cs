@@ -15,7 +15,6 @@
 //   DailySync        what the service is told and asked
 //   DailyCache       the lists that it needn't send again
 // DailyRace has the rules of such a race.
-using System.Collections;
 
 namespace BobbleRally;
 
@@ -71,8 +70,18 @@ public sealed partial class DailyChallengeManager : OnlineRaces
     /// </param>
     public void Collect(Action<bool, bool> onComplete)
     {
-        if (Game.CanAskService) Run(Collecting(onComplete));
-        else onComplete(false, false);
+        if (!Game.CanAskService)
+        {
+            onComplete(false, false);
+            return;
+        }
+        bool isSupercharged = m_prizes.BeginCollecting(IsSupercharged);
+        Run(BraskPlayerPrefs.UntilSaved(), () => m_sync.Progress(success =>
+        {
+            UILoadingPopup.Close();
+            if (success) m_prizes.RecallPrizes();
+            onComplete(success, isSupercharged);
+        }));
     }
 
     /// <summary>The prizes are in the wallet.</summary>
@@ -110,17 +119,5 @@ public sealed partial class DailyChallengeManager : OnlineRaces
     {
         EventRouter.Global.Subscribe(ClearCachedRewards, GameEventCode.Vehicle_Supercharged);
         EventRouter.Global.Subscribe(() => AwardSuperchargedPrize(null), GameEventCode.Gift_TokenWon);
-    }
-
-    private IEnumerator Collecting(Action<bool, bool> onComplete)
-    {
-        bool isSupercharged = m_prizes.BeginCollecting(IsSupercharged);
-        yield return BraskPlayerPrefs.UntilSaved();
-        m_sync.Progress(success =>
-        {
-            UILoadingPopup.Close();
-            if (success) m_prizes.RecallPrizes();
-            onComplete(success, isSupercharged);
-        });
     }
 }

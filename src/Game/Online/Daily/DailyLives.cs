@@ -59,7 +59,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     }
 
     /// <summary>Pays for a race.</summary>
-    public void Spend(Action<bool> onComplete) => host.Run(Spending(onComplete));
+    public void Spend(Action<bool> onComplete) => host.Ask(Spending, onComplete);
 
     /// <summary>The race that never came has been paid for, so it can begin now.</summary>
     public void TakePaidRace()
@@ -77,8 +77,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
             return;
         }
         BraskCore.Log("[DailyChallengeManager] - Adding lives.");
-        UILoadingPopup.Show();
-        host.Run(Adding(count, purchased, onComplete));
+        host.Ask(done => Adding(count, purchased, done), onComplete);
     }
 
     /// <summary>The standing has to be up to date: it tells whether the race that never came is still the next one.</summary>
@@ -110,31 +109,31 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
 
     private IEnumerator Spending(Action<bool> onComplete)
     {
+        UILoadingPopup.Show();
         BraskPlayerPrefs.SetString(k_startingKey, MarkOf(Count), bUseCloudIfAvailable: false);
         yield return BraskPlayerPrefs.UntilSaved();
-        new OpenRequest(EventName.k_dailyStartRace).Send(reply =>
+        yield return DailyRequest.Send(EventName.k_dailyStartRace, [], reply =>
         {
             ForgetStart();
             Count = reply.GetInt(DailyField.k_lifeCount, 0);
-            onComplete(true);
-        }, (_, _) => onComplete(false));
+        }, onComplete);
     }
 
     private IEnumerator Adding(int count, bool purchased, Action<bool> onComplete)
     {
+        UILoadingPopup.Show();
         if (purchased && Count <= 0)
         {
             BraskPlayerPrefs.SetInt(k_buyingKey, Purchases, bUseCloudIfAvailable: false);
             yield return BraskPlayerPrefs.UntilSaved();
         }
-        new OpenRequest(EventName.k_dailyIncreaseLives, (DailyField.k_count, count), (DailyField.k_purchased, purchased)).Send(reply =>
+        yield return DailyRequest.Send(EventName.k_dailyIncreaseLives, [(DailyField.k_count, count), (DailyField.k_purchased, purchased)], reply =>
         {
             TakePurchases(reply);
             Count = reply.GetInt(DailyField.k_lifeCount, 0);
             m_knowsLives = true;
             TakeAd(reply);
-            onComplete(true);
-        }, (_, _) => onComplete(false));
+        }, onComplete);
     }
 
     private int PriceAfter(int purchases) => m_retryCosts[Math.Clamp(purchases, 0, m_retryCosts.Length - 1)];

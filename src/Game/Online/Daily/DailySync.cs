@@ -38,7 +38,6 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
             return;
         }
         BraskCore.Log("[DailyChallengeManager] - Start Daily Challenge Race");
-        UILoadingPopup.Show();
         if (!lives.IsStartUnanswered) lives.Spend(onComplete);
         else ResetProgress(success =>
         {
@@ -53,42 +52,20 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     }
 
     /// <summary>Reports the race that is won. When all of them are, the same report collects the prizes.</summary>
-    public void Progress(Action<bool> onComplete)
+    public void Progress(Action<bool> onComplete) => host.Ask(done => DailyRequest.Send(EventName.k_dailyProgressChallenge, [], reply =>
     {
-        if (!Game.CanAskService)
-        {
-            onComplete(false);
-            return;
-        }
-        UILoadingPopup.Show();
-        new OpenRequest(EventName.k_dailyProgressChallenge).Send(reply =>
-        {
-            standing.TakeProgress(reply);
-            lives.TakeCount(reply);
-            NeedsProgressing = false;
-            onComplete(true);
-        }, (_, _) => onComplete(false));
-    }
+        standing.TakeProgress(reply);
+        lives.TakeCount(reply);
+        NeedsProgressing = false;
+    }, done), onComplete);
 
     /// <summary>Asks only how far the player is, without the lists.</summary>
-    public void ResetProgress(Action<bool> onComplete)
-    {
-        if (!Game.CanAskService)
-        {
-            onComplete(false);
-            return;
-        }
-        BraskCore.Log("[DailyChallengeManager] - Resetting Progress.");
-        UILoadingPopup.Show();
-        new OpenRequest(EventName.k_dailyGetStatus).Send(status =>
-        {
-            TakeProgress(status);
-            onComplete(true);
-        }, (_, _) => onComplete(false));
-    }
+    public void ResetProgress(Action<bool> onComplete) =>
+        host.Ask(done => DailyRequest.Send(EventName.k_dailyGetStatus, [], TakeProgress, done), onComplete);
 
     /// <summary>Tells the service what it has missed, then asks how the day stands. The loading popup stays open for what follows.</summary>
-    public void SyncChallenges(bool reset, Action<bool, List<RaceInfo>, List<RewardInfo>> onComplete) => host.Run(OnSyncChallenges(reset, onComplete));
+    public void SyncChallenges(bool reset, Action<bool, List<RaceInfo>, List<RewardInfo>> onComplete) =>
+        host.Ask(done => OnSyncChallenges(reset, done), isThere => onComplete(isThere, isThere ? races.Active : [], isThere ? TokensLast() : []));
 
     /// <summary>For developers.</summary>
     public void OnDebugOption(string verb, object? noun, Action<bool> onComplete)
@@ -107,13 +84,9 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
         }, (_, _) => onComplete(false));
     }
 
-    private IEnumerator OnSyncChallenges(bool reset, Action<bool, List<RaceInfo>, List<RewardInfo>> onComplete)
+    private IEnumerator OnSyncChallenges(bool reset, Action<bool> onComplete)
     {
-        if (!Game.CanAskService)
-        {
-            onComplete(false, [], []);
-            yield break;
-        }
+        if (!Game.CanAskService) yield break;
         BraskCore.Log("[DailyChallengeManager] - Syncing challenges.");
         yield return Wait.FrameEnd;
         UILoadingPopup.Show();
@@ -128,8 +101,7 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
             yield return answer;
             if (hasWorked == false) break;
         }
-        bool isThere = hasWorked == true;
-        onComplete(isThere, isThere ? races.Active : [], isThere ? TokensLast() : []);
+        onComplete(hasWorked == true);
     }
 
     private List<RewardInfo> TokensLast() =>
@@ -152,8 +124,8 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
         lives.Add(lives.ToSync, purchased: false, success =>
         {
             if (success) lives.ToSync = 0;
-            LivesHandedIn?.Invoke(success);
             done(success);
+            LivesHandedIn?.Invoke(success);
         });
     }
 
@@ -163,10 +135,10 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
         if (standing.TimeRemaining > TimeSpan.Zero) done(true);
         else new HomeScreenStatusRequest().Send(status =>
         {
+            done(true);
             // A clock that runs ahead of the service's would see the day end again and again.
             if (status.Daily is { } daily)
                 standing.TakeDay(daily.IsAvailable, daily.Expires > host.World.Time.UtcNow ? daily.Expires : null, daily.ChallengeSet, daily.IsComplete);
-            done(true);
         }, (_, _) => done(true));
     }
 
@@ -174,14 +146,10 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     {
         var arguments = new List<(string, object?)> { (DailyField.k_reset, reset ? 1 : 0), (DailyField.k_cohort, m_dailyRaceCohort) };
         if (ReadCache() is { } code) arguments.Add((DailyField.k_cacheCode, code));
-        new OpenRequest(EventName.k_dailyGetStatus, [.. arguments]).Send(status =>
+        host.Ask(answered => DailyRequest.Send(EventName.k_dailyGetStatus, [.. arguments], TakeStatus, answered), success =>
         {
-            TakeStatus(status);
-            done(true);
-        }, (_, _) =>
-        {
-            races.Reset();
-            done(false);
+            if (!success) races.Reset();
+            done(success);
         });
     }
 

@@ -12,18 +12,24 @@ public sealed partial class MultiplayerManager
     /// <summary>Downloads both runs of the round, and then starts the race or the replay.</summary>
     /// <param name="OnUpdated">Called when the downloads have ended.</param>
     /// <param name="OnErrorConfirm">Called when the player has closed the message that they have failed.</param>
-    public void UpdateChallengeReplays(string track, string challengeId, Action? OnUpdated, Action? OnErrorConfirm)
-    {
-        UILoadingPopup.Show();
-        Game.ReplayManager.ClearAllChallengeReplays();      // otherwise, an old recording could drive in the wrong duel
-        Game.ReplayManager.UpdateChallengeReplays(track, challengeId, (success, opponentUpdated, playerUpdated) =>
+    public void UpdateChallengeReplays(string track, string challengeId, Action? OnUpdated, Action? OnErrorConfirm) =>
+        Ask(done => FetchReplays(track, challengeId, done), success =>
         {
-            if (Current is { IsReplaying: true } or { IsResponding: true }) FillGaps(Current!, track, opponentUpdated, playerUpdated);
             OnUpdated?.Invoke();
             if (!success) ShowFailure("FAIL_TO_START_CHALLENGE_REPLAY", OnErrorConfirm);
             else if (IsReplaying) OnSetupChallenge(success: true, isRetry: false);
-            else Run(OnStartRace(isStarted => OnSetupChallenge(isStarted, isRetry: false)));
+            else Ask(OnStartRace, isStarted => OnSetupChallenge(isStarted, isRetry: false));
         });
+
+    private IEnumerator FetchReplays(string track, string challengeId, Action<bool> done)
+    {
+        UILoadingPopup.Show();
+        Game.ReplayManager.ClearAllChallengeReplays();      // otherwise, an old recording could drive in the wrong duel
+        bool hasAnswered = false, opponentUpdated = false, playerUpdated = false;
+        yield return Game.ReplayManager.UpdateChallengeReplays(track, challengeId,
+            (success, opponent, player) => (hasAnswered, opponentUpdated, playerUpdated) = (success, opponent, player));
+        if (Current is { IsReplaying: true } or { IsResponding: true }) FillGaps(Current!, track, opponentUpdated, playerUpdated);
+        done(hasAnswered);
     }
 
     /// <summary>Tells the service that a try begins.</summary>
@@ -35,6 +41,7 @@ public sealed partial class MultiplayerManager
             yield break;
         }
         BraskCore.Log("[MultiplayerManager] - Start PVP Race");
+        UILoadingPopup.Show();
         var request = ChallengeRequest.Send(
             EventName.k_startRace, (DuelField.k_challengeId, duel.m_challengeId), (RunField.k_vehicleId, Game.Player.Truck?.Id ?? 0));
         yield return request;
@@ -54,8 +61,7 @@ public sealed partial class MultiplayerManager
             return;
         }
         if (Game.Player.SelectedTruck is { } truck) Game.Player.LoadTruck(truck.Name, saveAsLastLoadedTruck: false);
-        Game.OnLevelLoaded += OnStageLoaded;
-        Game.LoadStage(Game.SetLibrary.FindStageByName(Track), saveAsLastLoadedStage: false);
+        Ask(loaded => Game.LoadingStage(Game.SetLibrary.FindStageByName(Track), saveAsLastLoadedStage: false, loaded), OnStageLoaded);
         EventRouter.Global.RouteEvent(isRetry ? GameEventCode.Duel_Retried : GameEventCode.Duel_Started);
         OnSetupChallengeSuccess?.Invoke();
     }
@@ -106,7 +112,6 @@ public sealed partial class MultiplayerManager
 
     private void OnStageLoaded(bool levelChanged)
     {
-        Game.OnLevelLoaded -= OnStageLoaded;
         if (!levelChanged) Game.Level?.Reset();
         OnChallengeSetupComplete();
     }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace BobbleRally;
 
-// The caller runs these routines and closes the loading popup at their end. If its screen is closed earlier, the routine stops.
+// The caller runs these routines with "Ask" or "Run(steps, then)", so that it also goes on when one breaks off.
 public sealed partial class MultiplayerManager
 {
     private int m_refusal;

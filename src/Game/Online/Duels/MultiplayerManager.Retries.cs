@@ -20,7 +20,7 @@ public sealed partial class MultiplayerManager
 
     public override void RestartLevel()
     {
-        if (HasRetries) Run(UseRetry(OnRestartAttemptComplete));
+        if (HasRetries) Ask(UseRetry, OnRestartAttemptComplete);
         else OfferTry(NextPVPPlayCost, "POPUP_PVP_PURCHASE_RETRY_BODY", OnPurchaseRetry, OnCancelPurchaseRetries);
     }
 
@@ -58,11 +58,11 @@ public sealed partial class MultiplayerManager
 
     private int CostOf(int play) => play <= k_freePlays ? 0 : m_pvpRetryCosts[Math.Min(play - k_freePlays, m_pvpRetryCosts.Length) - 1];
 
-    private void OnPurchaseRetry() => Run(PurchaseRetry(success =>
+    private void OnPurchaseRetry() => Ask(PurchaseRetry, success =>
     {
-        if (success) Run(UseRetry(OnRestartAttemptComplete));
+        if (success) Ask(UseRetry, OnRestartAttemptComplete);
         else OnRestartAttemptComplete(false);
-    }));
+    });
 
     private void OnRestartAttemptComplete(bool success)
     {

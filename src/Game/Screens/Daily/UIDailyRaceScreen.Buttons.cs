@@ -21,7 +21,7 @@ public sealed partial class UIDailyRaceScreen
     public void OnNextRace()
     {
         if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
-        if (Manager.IsDayOver) Run(RefreshDailyChallenges(reset: false));
+        if (Manager.IsDayOver) Refresh(reset: false);
         else if (IsStuck) OfferLives();
         else if (!Manager.AllChallengesComplete) StartRace();
         else if (Manager.IsCompleted) BraskCore.LogError("[UIDailyRaceScreen] - Continue button shouldn't be showing!");
@@ -38,7 +38,7 @@ public sealed partial class UIDailyRaceScreen
 
     public void OnStartAnew()
     {
-        if (!m_isSyncing) Run(RefreshDailyChallenges(reset: true));
+        if (!m_isSyncing) Refresh(reset: true);
     }
 
     public void OnBackClicked() => OnBackButton();

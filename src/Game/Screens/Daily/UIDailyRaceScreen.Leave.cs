@@ -24,14 +24,11 @@ public sealed partial class UIDailyRaceScreen
         Manager.ClearChallenge();
         Game.Player.LoadLastLoadedTruck();
         var stage = m_lastLoadedSinglePlayerLevel is { IsUnlocked: true } last ? last : Game.LastLoadedStage;
-        if (Game.Level?.StageInfo != stage) UILoadingPopup.Show();
-        Game.OnLevelLoaded += OnStageLoaded;
-        Game.LoadStage(stage, saveAsLastLoadedStage: true);
+        Ask(loaded => Game.LoadingStage(stage, saveAsLastLoadedStage: true, loaded), OnStageLoaded);
     }
 
     private void OnStageLoaded(bool levelChanged)
     {
-        Game.OnLevelLoaded -= OnStageLoaded;
         if (!levelChanged && m_hasRaced) Game.Level?.Reset();
         var here = Game.Level?.StageInfo;
         Game.SelectedStage = m_prizeSet == null || here != null && m_prizeSet.ContainsStage(here) ? here : m_prizeSet.LastUnlockedStage;

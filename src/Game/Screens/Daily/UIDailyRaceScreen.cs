@@ -61,7 +61,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         base.OnHasTransitionedIn();
         if (!Manager.HasPlayerEnteredVantorScreen) ShowFtuePopup();
         else if (Manager is { IsSupercharged: true, HasSeenSCChallengeToday: false, IsCollecting: false }) ShowSCPopup();     // prizes come first
-        Run(RefreshDailyChallenges(reset: false));
+        Refresh(reset: false);
     }
 
     public override void OnWillTransitionOut()
@@ -69,6 +69,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         base.OnWillTransitionOut();
         StopRoutines();
         m_isSyncing = false;
+        m_pendingScreen = "";
         m_day = null;
         // The camera of the race is switched on before the stair disappears. Otherwise, there would be a dark picture in between.
         Game.GameCamera?.EnableCamera();
@@ -128,7 +129,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         m_countdown.Show(Manager.TimeRemaining.TotalSeconds);
         // At midnight, the next day begins even while the player is looking at this screen.
         if (HasTransitionedIn && !m_isSyncing && Manager.IsDayOver && m_backButton.IsInteractable && Game.ScreenManager.IsOnTop(this))
-            Run(RefreshDailyChallenges(reset: false));
+            Refresh(reset: false);
     }
 
     protected override void OnDestroyCallback()
@@ -136,6 +137,13 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         base.OnDestroyCallback();
         CloseStair();
     }
+
+    /// <summary>If an error breaks it off, the player can at least go back.</summary>
+    private void Refresh(bool reset) => Run(RefreshDailyChallenges(reset), () =>
+    {
+        m_isSyncing = false;
+        if (m_pendingScreen == "") EnableBackButton(true);
+    });
 
     private void OnSynced(bool success, List<RaceInfo> races, List<RewardInfo> rewards)
     {

@@ -71,7 +71,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         base.OnHasTransitionedIn();
         m_hands.Arrive(k_verdict);
         m_initialResultPostComplete = Manager.IsReplaying || !m_hasWon;
-        if (!m_initialResultPostComplete) Run(Manager.PostResultToServer(_ => m_initialResultPostComplete = true));
+        if (!m_initialResultPostComplete) Ask(Manager.PostResultToServer, _ => m_initialResultPostComplete = true);
         if (Game.Player.Truck is { } truck) m_coins.Value = Currency.GetBalance(truck.CurrencyName);       // now with the prize
         Run(Cheer());
     }
@@ -99,7 +99,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         if (!m_continueButton.IsInteractable) return;
         Game.IncNumRacesThisSession();
         m_isBusy = true;
-        Run(Manager.OnProgressChallenge(OnCompleteRace));
+        Ask(Manager.OnProgressChallenge, OnCompleteRace);
     }
 
     protected override void AwakeCallback()

@@ -148,7 +148,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
     private void CompleteRace()
     {
         m_completeRaceNextUpdate = false;
-        Run(Manager.OnProgressChallenge(OnCompleteRace));
+        Ask(Manager.OnProgressChallenge, OnCompleteRace);
     }
 
     private void OnCompleteRace(bool success)

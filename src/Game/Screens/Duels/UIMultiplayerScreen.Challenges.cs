@@ -25,7 +25,7 @@ public sealed partial class UIMultiplayerScreen
     {
         if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
         EnableAllButtons(false);
-        Run(Manager.CreateNewChallenge(OnChallengeRequested));
+        Run(Manager.CreateNewChallenge(static () => { }), OnChallengeRequested);
     }
 
     /// <summary>Called by the yellow button. Goes on with the selected duel.</summary>
@@ -99,7 +99,9 @@ public sealed partial class UIMultiplayerScreen
 
     private void AskForDeletion(UIRacePanel row) => Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, new UIConfirmationPopup.ConfirmationPopupData(
         "POPUP_DELETE_CHALLENGE_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_DELETE_CHALLENGE_BODY", row.AliasName),
-        () => Run(MultiplayerManager.DeleteChallenges(row.Info.m_challengeId, OnChallengeDeleted))));
+        () => Delete(row.Info.m_challengeId)));
+
+    private void Delete(string challengeId) => Ask(done => MultiplayerManager.DeleteChallenges(challengeId, done), OnChallengeDeleted);
 
     private void OnChallengeDeleted(bool success)
     {

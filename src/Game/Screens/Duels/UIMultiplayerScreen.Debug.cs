@@ -18,6 +18,4 @@ public sealed partial class UIMultiplayerScreen
         }
         if (DebugGUI.Button("Delete Challenges: ", 150)) Delete("");
     }
-
-    private void Delete(string challengeId) => Run(MultiplayerManager.DeleteChallenges(challengeId, OnChallengeDeleted));
 }

@@ -16,19 +16,15 @@ public sealed partial class UIMultiplayerScreen
         Manager.ClearMultiplayerInfo();
         Game.Player.LoadLastLoadedTruck();
         var stage = m_lastLoadedSinglePlayerLevel is { IsUnlocked: true } last ? last : Game.LastLoadedStage;
-        if (Game.Level?.StageInfo != stage) UILoadingPopup.Show();
-        Game.OnLevelLoaded += OnStageLoaded;
-        Game.LoadStage(stage, saveAsLastLoadedStage: true);
+        Ask(loaded => Game.LoadingStage(stage, saveAsLastLoadedStage: true, loaded), OnStageLoaded);
         return true;
     }
 
     private void OnStageLoaded(bool levelChanged)
     {
-        Game.OnLevelLoaded -= OnStageLoaded;
         if (!levelChanged) Game.Level?.Reset();
         Game.SelectedStage = Game.Level?.StageInfo;
         UILoadingPopup.Close();
-        m_isLeaving = false;
         m_lastLoadedSinglePlayerLevel = null;
         Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
     }

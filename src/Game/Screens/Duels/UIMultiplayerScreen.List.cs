@@ -24,8 +24,7 @@ public sealed partial class UIMultiplayerScreen
         m_refreshing = true;
         m_isOutdated = false;
         EnableAllButtons(false);
-        UILoadingPopup.Show();
-        Run(FetchRaceList());
+        Ask(FetchRaceList, OnRaceListFetched);
     }
 
     public void ClearChallengeList()
@@ -34,19 +33,16 @@ public sealed partial class UIMultiplayerScreen
         foreach (var title in (ReadOnlySpan<Component>)[m_yourTurnRaceTitle, m_theirTurnRaceTitle, m_noActiveChallengesTitle]) title.Owner.SetActive(false);
     }
 
-    private IEnumerator FetchRaceList()
+    private IEnumerator FetchRaceList(Action<bool> done)
     {
+        UILoadingPopup.Show();
         List<RaceInfo> duels = [];
         for (int round = 0; round < k_mostRounds; round++)
         {
             bool accepts = !Manager.HasRaced && Manager is { ProposalChallengeRecieved: true, ProposalChallengeAccepted: false };
             var request = ChallengeRequest.Send(EventName.k_getMPStatus, (DuelField.k_acceptChallenge, accepts ? 1 : 0));
             yield return request;
-            if (request.Reply is not { } reply)
-            {
-                SayThatListIsMissing();
-                yield break;
-            }
+            if (request.Reply is not { } reply) yield break;
             duels = TakeList(reply);
             var owing = duels.FindAll(OwesSomething);
             if (owing.Count == 0) break;
@@ -55,16 +51,29 @@ public sealed partial class UIMultiplayerScreen
                 bool isSettled = false;
                 yield return Settle(duel, success => isSettled = success);
                 Manager.ClearMultiplayerInfo();
-                if (isSettled) continue;
-                SayThatListIsMissing();
-                yield break;
+                if (!isSettled) yield break;
             }
         }
         BuildRaceList(duels);
+        done(true);
+    }
+
+    private void OnRaceListFetched(bool success)
+    {
         UILoadingPopup.Close();
-        EnableAllButtons(true);
         m_refreshing = false;
-        // A popup that closes returns the focus to what had it before the list changed, so this waits for that.
+        if (!success)
+        {
+            SayThatListIsMissing();
+            return;
+        }
+        EnableAllButtons(true);
+        Run(SelectFirstWhenFree());
+    }
+
+    // A popup that closes returns the focus to what had it before the list changed, so this waits for that.
+    private IEnumerator SelectFirstWhenFree()
+    {
         while (!Game.ScreenManager.IsOnTop(this)) yield return null;
         yield return null;
         SelectFirst();
@@ -162,8 +171,7 @@ public sealed partial class UIMultiplayerScreen
     /// <summary>Tells the player that the list couldn't be loaded. Otherwise, it would look as if there were no duels.</summary>
     private void SayThatListIsMissing()
     {
-        UILoadingPopup.Close();
-        m_refreshing = false;
+        Manager.ClearMultiplayerInfo();
         ClearChallengeList();
         var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", RefreshRaces, () => OnBackButton());
         question.SetConfirmationText("BUTTON_RETRY");

@@ -75,8 +75,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         base.OnWillTransitionOut();
         StopListening();
         StopRoutines();
-        if (m_refreshing) UILoadingPopup.Close();       // nothing else would close it
-        m_refreshing = false;
+        m_refreshing = m_isLeaving = false;
         // The camera of the race is switched on before the stage disappears. Otherwise, there would be a dark picture in between.
         Game.GameCamera?.EnableCamera();
         m_stage?.Close();

@@ -32,7 +32,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         base.OnRefreshContent(parameter);
         m_nobody.Owner.SetActive(false);
         m_inviteFriendButton.Owner.SetActive(Game.FriendCodesEnabled || Game.DeviceSupportsFacebook && !Game.Player.IsChild);
-        Run(FetchPotentialChallenges());
+        FetchFriends();
     }
 
     public override bool OnBackButton()
@@ -44,16 +44,21 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
     public void OnCancelButtonClicked() => Answer(base.Data?.CancelAction);
 
     public void OnInviteFriendClicked() =>
-        Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(() => Run(FetchPotentialChallenges())));
+        Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(FetchFriends));
+
+    private void FetchFriends()
+    {
+        m_cancelButton.IsInteractable = false;
+        Run(FetchPotentialChallenges(), () => m_cancelButton.IsInteractable = true);
+    }
 
     private IEnumerator FetchPotentialChallenges()
     {
-        m_cancelButton.IsInteractable = false;
         var request = ChallengeRequest.Send(EventName.k_getChallengers);
         yield return request;
         Fill(request.Reply?.GetParts(DuelField.k_challengers) ?? []);
         m_nobody.Owner.SetActive(m_racePanels.Count == 0);
-        m_cancelButton.IsInteractable = true;
+        m_cancelButton.IsInteractable = true;       // a button that can't be pressed can't get the focus
         SuggestFocus(m_racePanels.Count > 0 ? m_racePanels[0].m_button : m_inviteFriendButton.Owner.IsActive ? m_inviteFriendButton : m_cancelButton);
     }
 
@@ -81,7 +86,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         m_cancelButton.IsInteractable = false;
         var manager = Game.MultiplayerManager;
         manager.SetMultiplayerInfo(row.Info);
-        Run(manager.CreateNewChallenge(OnChallengeCreateCompleted));
+        Run(manager.CreateNewChallenge(static () => { }), OnChallengeCreateCompleted);
     }
 
     private void OnChallengeCreateCompleted()

@@ -101,7 +101,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         BraskCore.Log("[UIFacebookPromptScreen] - Facebook successfully logged in.");
         StopListening();
         UILoadingPopup.Show()?.LeaveAction = null;
-        Run(WaitForService());
+        Run(WaitForService(), GoOn);
     }
 
     private void OnNetworkLogInFail(ESocialProvider provider)
@@ -127,7 +127,6 @@ public sealed class UIFacebookPromptScreen : ScreenBase
         for (double end = Time.RealNow + NetworkPatience.k_socialAccount; !hasAnswered && service.IsConnected && Time.RealNow < end;) yield return null;
         service.ServerLogInSuccess -= Take;
         service.ServerLogInFail -= Refuse;
-        GoOn();
 
         void Take(bool isNewPlayer) => hasAnswered = TutorialShown = true;
         void Refuse(BraskBackend.AuthenticationError error, BraskBackend.PublicPlayerData? owner, IReadOnlyDictionary<string, object?>? data) =>

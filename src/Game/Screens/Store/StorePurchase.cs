@@ -28,7 +28,9 @@ internal sealed class StorePurchase
         store.PurchaseHasFailed += purchase.OnFailed;
         store.PurchaseIsCancelled += purchase.OnCancelled;
         UILoadingPopup.Show();
-        if (!start()) purchase.OnFailed();
+        bool hasStarted = false;
+        try { hasStarted = start(); }
+        finally { if (!hasStarted) purchase.OnFailed(); }
     }
 
     /// <summary>Tells the player that the purchase has failed and can be tried again.</summary>

@@ -2,7 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shown while the game waits for something outside, such as the online service. Nothing can be pressed while it is on top.</summary>
+/// <summary>
+/// Shown while the game waits for something outside, such as the online service. Nothing can be pressed while it is on top, so open it from a
+/// routine: it closes by itself when that is over, even if an error has broken it off or its screen has been left.
+/// </summary>
 public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData>
 {
     public sealed class UILoadingPopupData() : PopupData;
@@ -12,6 +15,9 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
         public UILoadingPopup? Popup;
     }
 
+    private readonly HashSet<Routine> m_routines = [];
+    private bool m_staysUntilClosed;
+
     /// <summary>
     /// Called by the back key, which does nothing otherwise. To be set by callers whose wait might never end, so that the player can leave.
     /// </summary>
@@ -19,11 +25,12 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
 
     public static bool IsShowing => World.Current.Own<Shared>().Popup.IsAlive();
 
-    /// <summary>Opens the popup, or returns the one that is already open.</summary>
+    /// <summary>Opens the popup, or returns the one that is already open. Outside of a routine, it stays until somebody closes it.</summary>
     public static UILoadingPopup? Show()
     {
         var shared = World.Current.Own<Shared>();
         if (!shared.Popup.IsAlive()) shared.Popup = Game.ScreenManager.OpenPopup(Game.k_loadingPopup) as UILoadingPopup;
+        shared.Popup?.StayFor(Routine.Running);
         return shared.Popup;
     }
 
@@ -39,5 +46,18 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
     {
         LeaveAction?.Invoke();
         return true;
+    }
+
+    // After all routines of this frame, so that one can take over from another.
+    protected override void LateUpdateCallback()
+    {
+        m_routines.RemoveWhere(static routine => routine.IsOver);
+        if (m_routines.Count == 0 && !m_staysUntilClosed) Close();
+    }
+
+    private void StayFor(Routine? routine)
+    {
+        if (routine == null) m_staysUntilClosed = true;
+        else m_routines.Add(routine);
     }
 }

@@ -110,6 +110,29 @@ public sealed class MultiplayerManagerTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal));
     }
 
+    /// <summary>A program that makes copies may hold the file. The round mustn't be closed without the run.</summary>
+    [Fact]
+    public void A_run_that_cannot_be_read_for_a_moment_is_sent_later()
+    {
+        using var folder = new TestFolder();
+        var rivalry = new Rivalry();
+        using var game = rivalry.Open(folder.Path);
+        var manager = rivalry.Choose();
+        Drive(game, seconds: 2.5);
+        manager.BackupChallengeData();
+        List<bool> answers = [];
+        using (File.Open(Directory.GetFiles(folder.FileOf("MultiplayerManager"))[0], FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            manager.Ask(manager.OnProgressChallenge, answers.Add);
+            game.Run(1);
+        }
+        Assert.Empty(rivalry.Asked);
+        manager.Ask(manager.OnProgressChallenge, answers.Add);
+        game.Run(1);
+        Assert.Equal([false, true], answers);
+        Assert.Equal([EventName.k_postChallengeResult, EventName.k_progressChallenge], rivalry.Asked);
+    }
+
     [Theory]
     [InlineData("Respond", true)]
     [InlineData("Replay", false)]       // it has been driven already

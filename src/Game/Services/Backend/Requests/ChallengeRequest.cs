@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Any request about duels. A routine yields it, and then reads the reply.</summary>
+/// <summary>Any request about duels or races of the day. A routine yields it, and then reads the reply.</summary>
 public sealed class ChallengeRequest : Wait
 {
     private bool m_isOver;
