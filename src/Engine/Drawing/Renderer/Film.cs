@@ -7,11 +7,14 @@ namespace Engine;
 internal sealed unsafe class Film(bool isOfDepths) : IDisposable
 {
     private const uint k_texture = 0x0DE1, k_depths = 0x1902, k_number = 0x1405;
-    private const int k_depth24 = 0x81A6;
+    private const int k_depth24 = 0x81A6, k_none = 0;
     private const int k_wrapAcross = 0x2802, k_wrapUp = 0x2803, k_shrink = 0x2801, k_grow = 0x2800, k_clamp = 0x812F, k_linear = 0x2601;
 
     private readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> m_giveRoom =
         (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GraphicsCard.Find("glTexImage2D");
+
+    private readonly delegate* unmanaged<uint, void> m_drawInto = (delegate* unmanaged<uint, void>)GraphicsCard.Find("glDrawBuffer");
+    private readonly delegate* unmanaged<uint, void> m_readFrom = (delegate* unmanaged<uint, void>)GraphicsCard.Find("glReadBuffer");
 
     private int m_width, m_height;
 
@@ -34,6 +37,7 @@ internal sealed unsafe class Film(bool isOfDepths) : IDisposable
         Texture = isOfDepths ? LoadDepths() : LoadColors();
         var place = isOfDepths ? FramebufferAttachType.Depth : FramebufferAttachType.ColorChannel0;
         Rlgl.FramebufferAttach(Framebuffer, Texture, place, FramebufferAttachTextureType.Texture2D, 0);
+        if (isOfDepths) ExpectNoColors();
     }
 
     /// <summary>All that is drawn now lands here.</summary>
@@ -51,6 +55,15 @@ internal sealed unsafe class Film(bool isOfDepths) : IDisposable
         Framebuffer = 0;
         Texture = 0;
         m_width = 0;
+    }
+
+    // Otherwise drivers that know only OpenGL 3.3 miss the colours, and refuse to draw or copy anything.
+    private void ExpectNoColors()
+    {
+        Rlgl.EnableFramebuffer(Framebuffer);
+        m_drawInto(k_none);
+        m_readFrom(k_none);
+        Rlgl.DisableFramebuffer();
     }
 
     private uint LoadColors()

@@ -3,19 +3,19 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>What the sun sees: only depth. Raylib's own render textures have no depth that a shader can read.</summary>
+/// <summary>What the sun sees: only how far away things are.</summary>
 /// <param name="usualSize">In texels, unless the area asks for another.</param>
 internal sealed class ShadowMap(int usualSize) : IDisposable
 {
     private const float k_distance = 60;        // of the sun
     private const float k_upright = 0.999f;
 
+    private readonly Film m_film = new(isOfDepths: true);
     private int m_size;
     private float m_span;
     private bool m_isShadowed;
-    private uint m_target;
 
-    public uint Depth { get; private set; }
+    public uint Depth => m_film.Texture;
 
     /// <summary>From the world to the map.</summary>
     public Matrix4x4 Matrix { get; private set; }
@@ -32,7 +32,8 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
     /// <summary>Looks at the area ahead of a viewer. It moves in whole texels, or the edges of shadows would crawl.</summary>
     public void Aim(in ShadowArea area, in View view, Vector3 toSun)
     {
-        Fit(area.Texels ?? usualSize);
+        m_size = area.Texels ?? usualSize;
+        m_film.Fit(m_size, m_size);
         m_span = area.Size * 2;
         m_isShadowed = area.IsShadowed;
         var focus = area.MiddleFor(view.Eye + view.Forward * area.Distance);
@@ -46,24 +47,9 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
 
     public void Begin()
     {
-        Rlgl.EnableFramebuffer(m_target);
-        Rlgl.Viewport(0, 0, m_size, m_size);
+        m_film.Begin();
         Rlgl.ClearScreenBuffers();
     }
 
-    // Takes its depth texture with it.
-    public void Dispose()
-    {
-        if (m_target != 0) Rlgl.UnloadFramebuffer(m_target);
-    }
-
-    private void Fit(int size)
-    {
-        if (m_size == size) return;
-        Dispose();
-        m_size = size;
-        m_target = Rlgl.LoadFramebuffer();
-        Depth = Rlgl.LoadTextureDepth(size, size, false);
-        Rlgl.FramebufferAttach(m_target, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-    }
+    public void Dispose() => m_film.Dispose();
 }
