@@ -27,6 +27,9 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
 
     public int Count { get; private set; }
 
+    /// <summary>Where its copies begin in the buffer on the graphics card.</summary>
+    public int First { get; set; }
+
     /// <summary>How far ahead the nearest copy is.</summary>
     public float Distance { get; private set; }
 

@@ -6,7 +6,7 @@ internal sealed class GpuMeshes : IDisposable
     // Milliseconds. What comes back in a race must be sent anew; a place that was left behind rarely comes back.
     private const int k_keptFor = 120_000, k_placeKeptFor = 10_000, k_sweepEvery = 4000;
 
-    // What is sent again so soon changes with each frame. A card may still draw from its buffer, and copies it then.
+    // What is sent again so soon changes with each frame. It gets a shelf of its own, with new memory each time.
     private const int k_soon = 500;
 
     private const int k_vertices = 32_768, k_indices = 98_304;          // on a shelf
@@ -61,7 +61,7 @@ internal sealed class GpuMeshes : IDisposable
         bool changes = mesh.Place != null && m_now - mesh.Arrival < k_soon;
         if (mesh.Place is { } place && place.Vertices >= vertices && place.Indices >= indices && changes != m_shelves.Contains(place.Shelf)) return place;
         Free(mesh.Place);
-        if (changes) return new GpuShelf(vertices, indices).Take(vertices, indices)!;
+        if (changes) return new GpuShelf(vertices, indices, changes).Take(vertices, indices)!;
         foreach (var shelf in m_shelves)
             if (shelf.Take(vertices, indices) is { } free) return free;
         m_shelves.Add(new GpuShelf(Math.Max(vertices, k_vertices), Math.Max(indices, k_indices)));

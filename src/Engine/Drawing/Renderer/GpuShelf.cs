@@ -19,10 +19,13 @@ internal sealed unsafe class GpuShelf : IDisposable
 
     private readonly uint m_array = Rlgl.LoadVertexArray(), m_vertices, m_indices;
     private readonly Gaps m_vertexGaps, m_indexGaps;
+    private readonly bool m_changes;
     private (int Edition, int First) m_copies;      // to which the attributes point
 
-    public GpuShelf(int vertices, int indices)
+    /// <param name="changes">It is made for one mesh that is sent again for each picture.</param>
+    public GpuShelf(int vertices, int indices, bool changes = false)
     {
+        m_changes = changes;
         m_vertexGaps = new Gaps(vertices);
         m_indexGaps = new Gaps(indices);
         Rlgl.EnableVertexArray(m_array);
@@ -65,9 +68,20 @@ internal sealed unsafe class GpuShelf : IDisposable
         var uv = mesh.Uv;
         var colors = mesh.Colors;
         for (int i = 0; i < positions.Length; i++) packed[i] = new Vertex(positions[i], normals[i], uv[i], colors[i]);
-        Rlgl.UpdateVertexBuffer(m_vertices, packed, mesh.VertexCount * sizeof(Vertex), place.Vertex * sizeof(Vertex));
+        fixed (ushort* indices = mesh.Indices)
+        {
+            if (m_changes)
+            {
+                FreshBuffer.Store(m_vertices, packed, mesh.VertexCount * sizeof(Vertex));
+                FreshBuffer.StoreIndices(m_indices, indices, mesh.IndexCount * sizeof(ushort));
+            }
+            else
+            {
+                Rlgl.UpdateVertexBuffer(m_vertices, packed, mesh.VertexCount * sizeof(Vertex), place.Vertex * sizeof(Vertex));
+                Rlgl.UpdateVertexBufferElements(m_indices, indices, mesh.IndexCount * sizeof(ushort), place.Index * sizeof(ushort));
+            }
+        }
         NativeMemory.Free(packed);
-        fixed (ushort* data = mesh.Indices) Rlgl.UpdateVertexBufferElements(m_indices, data, mesh.IndexCount * sizeof(ushort), place.Index * sizeof(ushort));
         Rlgl.DisableVertexArray();
     }
 

@@ -54,18 +54,19 @@ internal sealed class WorldPainter : IDisposable
     /// <summary>In seconds: water moves with it.</summary>
     public double Now { get; set; }
 
+    /// <summary>Sends all that a view draws, and what throws shadows into it. To be called before either is drawn.</summary>
+    public void Send(DrawList seen, DrawList casters) => m_copies.Fill(casters.Solid, seen.Solid, seen.Ghosts);
+
     public void DrawShadows(DrawList list, PictureStatistics statistics)
     {
         if (m_shadows == null) return;
         m_shadows.Begin();
         m_depth!.Use();
         m_depth.Set("toPicture", m_shadows.Matrix);
-        m_copies.Fill(list.Solid);
-        int first = 0;
         foreach (var batch in list.Solid)
         {
             Rlgl.SetCullFace(batch.IsMirrored ? k_front : k_back);
-            Draw(batch, ref first, batch.Count, statistics);
+            Draw(batch, batch.First, batch.Count, statistics);
         }
     }
 
@@ -75,7 +76,6 @@ internal sealed class WorldPainter : IDisposable
         uint palette = m_palette.Find(atmosphere.Colours);
         foreach (var shader in m_shaders) shader.SetView(view, atmosphere, palette, m_shadows, Now);
         m_blind.Hang(size.Width, size.Height);
-        m_copies.Fill(list.Solid);
         Draw(list.Solid, view, statistics);
     }
 
@@ -83,7 +83,6 @@ internal sealed class WorldPainter : IDisposable
     public void DrawGhosts(DrawList list, in View view, PictureStatistics statistics)
     {
         if (list.Ghosts.Count == 0) return;
-        m_copies.Fill(list.Ghosts);
         Rlgl.ColorMask(false, false, false, false);
         Draw(list.Ghosts, view, statistics, isDepthOnly: true);
         Rlgl.ColorMask(true, true, true, true);
@@ -103,22 +102,20 @@ internal sealed class WorldPainter : IDisposable
 
     private void Draw(List<DrawBatch> batches, in View view, PictureStatistics statistics, bool isDepthOnly = false)
     {
-        int first = 0, waiting = 0;
+        int waiting = 0;
         foreach (var batch in batches)
         {
-            if (batch.IsHidden)
-            {
-                first += batch.Count;
-                continue;
-            }
+            if (batch.IsHidden) continue;
             var shader = ShaderOf(batch.Look);
             shader.Use();
             shader.SetLook(batch.Look);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
+            int first = batch.First;
             foreach (var (count, foot) in batch.Portions)
             {
                 m_blind.Pull(foot);
-                Draw(batch, ref first, count, statistics, isDepthOnly ? batch.Mesh.SortedCount : 0);
+                Draw(batch, first, count, statistics, isDepthOnly ? batch.Mesh.SortedCount : 0);
+                first += count;
             }
             waiting += batch.Mesh.IndexCount / 3 * batch.Count;
             if (!BeginsEarly || waiting < k_portion) continue;
@@ -136,12 +133,11 @@ internal sealed class WorldPainter : IDisposable
         _ => look.HasLayers ? m_land : m_toys,
     };
 
-    private void Draw(DrawBatch batch, ref int first, int count, PictureStatistics statistics, int skipped = 0)
+    private void Draw(DrawBatch batch, int first, int count, PictureStatistics statistics, int skipped = 0)
     {
         var mesh = m_meshes.Find(batch);
         ReadOnlySpan<(int First, int Count)> runs = batch.Mesh.Cells == null ? [(skipped, mesh.IndexCount - skipped)] : CollectionsMarshal.AsSpan(batch.Runs);
         mesh.Draw(m_copies, first, count, runs);
-        first += count;
         statistics.DrawCalls += runs.Length;
         foreach (var run in runs) statistics.Triangles += run.Count / 3 * count;
     }

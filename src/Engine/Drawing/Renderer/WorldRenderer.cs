@@ -83,6 +83,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         else m_horizon.Clear();
         new Gathering(world, m_seen, m_casters, m_painter.Shadows, m_horizon).Gather(view, camera.Layers, blend);
         m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend);
+        m_painter.Send(m_seen, m_casters);
         m_painter.DrawShadows(m_casters, statistics);
         m_easel!.Begin(camera, air.SkyLow);
         m_painter.Draw(m_seen, view, m_easel.Size, atmosphere, statistics);

@@ -9,20 +9,20 @@ namespace Engine;
 /// <summary>Sends an interface to the graphics card: all corners at once, then a call for each group.</summary>
 internal sealed unsafe class PiecePainter
 {
-    private const int k_usualRoom = 16_384;        // corners: more than any screen without a long list has
-
     private readonly Atlas m_atlas;
     private readonly ShaderProgram m_shader;
     private readonly uint m_array = Rlgl.LoadVertexArray();
-    private uint m_buffer;
-    private int m_room;
+    private readonly FreshBuffer m_buffer = new();
 
     public PiecePainter(Resources resources, Atlas atlas)
     {
         m_atlas = atlas;
         m_shader = new ShaderProgram(resources, "interface.vs", "interface.fs", 0);
         Rlgl.EnableVertexArray(m_array);
-        MakeRoom(k_usualRoom);
+        Rlgl.EnableVertexBuffer(m_buffer.Id);
+        Describe<PieceCorner>(0, 2, Floats, 0);
+        Describe<PieceCorner>(1, 2, Floats, 8);
+        Describe<PieceCorner>(2, 4, Bytes, 16);
         ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
         ushort[] order = new ushort[PieceList.Most / 4 * 6];
         for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
@@ -72,30 +72,15 @@ internal sealed unsafe class PiecePainter
         Rlgl.Scissor(left, (int)surface.Window.Y - top - height, width, height);
     }
 
-    private void MakeRoom(int corners)
-    {
-        if (m_buffer != 0) Rlgl.UnloadVertexBuffer(m_buffer);
-        m_room = corners;
-        m_buffer = Rlgl.LoadVertexBuffer(null, corners * sizeof(PieceCorner), true);
-        Describe<PieceCorner>(0, 2, Floats, 0);
-        Describe<PieceCorner>(1, 2, Floats, 8);
-        Describe<PieceCorner>(2, 4, Bytes, 16);
-    }
-
     private void Fill(PieceList pieces)
     {
-        if (pieces.CornerCount > m_room)
-        {
-            Rlgl.EnableVertexArray(m_array);
-            MakeRoom(PieceList.Most);
-            Rlgl.DisableVertexArray();
-        }
+        m_buffer.MakeRoom(pieces.CornerCount * sizeof(PieceCorner));
         int offset = 0;
         foreach (var group in pieces.Groups)
             fixed (PieceCorner* data = CollectionsMarshal.AsSpan(group.Corners))
             {
                 int size = group.Corners.Count * sizeof(PieceCorner);
-                Rlgl.UpdateVertexBuffer(m_buffer, data, size, offset);
+                Rlgl.UpdateVertexBuffer(m_buffer.Id, data, size, offset);
                 offset += size;
             }
     }
