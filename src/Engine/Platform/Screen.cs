@@ -43,6 +43,9 @@ public sealed class Screen
     /// <summary>At the full quality, which takes a third less without them.</summary>
     public bool HasSmoothEdges { get; set; } = true;
 
+    /// <summary>The graphics card is so fast that even on a very large display every pixel can be painted.</summary>
+    public bool HasAllLines { get; set; }
+
     /// <summary>How many pictures a second it shows.</summary>
     public int Rhythm { get; internal set; } = 60;
 

@@ -7,10 +7,13 @@ namespace BobbleRally;
 /// </summary>
 public sealed class FinalBlitToScreen : PostEffectsBaseBrask
 {
-    /// <summary>The greatest height in pixels at each quality.</summary>
+    /// <summary>The greatest height in pixels at each quality, unless the machine has proved that it can do more.</summary>
     private static readonly int[] s_mostLines = [900, 1080, 1440];
+
+    public static int UsualLines(int quality) => s_mostLines[quality];
 
     protected override void OnDisabled() => World.Screen.MostLines = int.MaxValue;
 
-    protected override void OnFrame() => World.Screen.MostLines = Math.Min(s_mostLines[World.Quality], BraskHardwareProfiles.MostLines);
+    protected override void OnFrame() => World.Screen.MostLines =
+        Math.Min(World.Screen.HasAllLines ? int.MaxValue : s_mostLines[World.Quality], BraskHardwareProfiles.MostLines);
 }
