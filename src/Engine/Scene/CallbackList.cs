@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// The running components that override one callback, in their order. Objects may come, go, switch off and on while it runs;
-/// nothing is copied and nothing allocated.
+/// nothing is copied and nothing allocated. Who has left is let go at the end of the frame, as the next run may never come.
 /// </summary>
 internal sealed class CallbackList(Callbacks callback, Action<Component> call)
 {
@@ -20,18 +20,27 @@ internal sealed class CallbackList(Callbacks callback, Action<Component> call)
         m_newcomers.Add(component);
     }
 
+    /// <summary>Destroyed, switched off or resting.</summary>
+    public void Leave(Component component) => m_hasLeavers |= (component.Joined & callback) != 0;
+
     /// <param name="world">Knows which components rest. None: all of them are called.</param>
     public void Run(World? world)
     {
         AdmitNewcomers();
         foreach (var component in CollectionsMarshal.AsSpan(m_members))
         {
-            if (!TakesPart(component)) { m_hasLeavers = true; continue; }
-            if (world?.StandsStill(component) == true) continue;
+            if (!TakesPart(component) || world?.StandsStill(component) == true) continue;
             try { call(component); }
             catch (Exception error) { component.Report(error); }
         }
-        if (m_hasLeavers) DropLeavers();
+    }
+
+    public void LetLeaversGo()
+    {
+        if (!m_hasLeavers) return;
+        m_hasLeavers = false;
+        DropLeavers(m_newcomers);
+        DropLeavers(m_members);
     }
 
     private bool TakesPart(Component component) => component.IsRunning && !(component.IsResting && (callback & Callbacks.InFrames) != 0);
@@ -42,21 +51,20 @@ internal sealed class CallbackList(Callbacks callback, Action<Component> call)
         m_newcomers.Clear();
     }
 
-    private void DropLeavers()
+    private void DropLeavers(List<Component> components)
     {
-        m_hasLeavers = false;
         int left = 0;
-        for (int i = 0; i < m_members.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
-            var component = m_members[i];
+            var component = components[i];
             if (!TakesPart(component))
             {
                 component.Joined &= ~callback;
                 continue;
             }
-            if (left < i) m_members[left] = component;
+            if (left < i) components[left] = component;
             left++;
         }
-        m_members.RemoveRange(left, m_members.Count - left);
+        components.RemoveRange(left, components.Count - left);
     }
 }

@@ -52,7 +52,8 @@ public abstract class Component : ComponentCallbacks
         {
             if (field == value) return;
             field = value;
-            if (!value && IsRunning) World.Admit(this);
+            if (value) World.Dismiss(this);
+            else if (IsRunning) World.Admit(this);
         }
     }
 
@@ -185,6 +186,7 @@ public abstract class Component : ComponentCallbacks
         IsResting = false;
         RunningChanged();
         if (shouldRun) World.Admit(this);
+        else World.Dismiss(this);
         if (shouldRun) Call(static component => component.OnEnabled());
         else Call(static component => component.OnDisabled());
     }

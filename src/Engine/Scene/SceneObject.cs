@@ -104,6 +104,7 @@ public sealed partial class SceneObject : Living
         m_components.Add(component);
         Heard |= component.Kind.Overridden;
         World.Register(component);
+        if (IsDestroyed) component.Destroy();       // nobody would end it later, and it would hold on to all that has gone
         return component;
     }
 

@@ -166,6 +166,7 @@ public sealed class World : IDisposable
         Routines.Run(atFrameEnd: true);
         RunPosted();
         Run(m_frameEnd);
+        foreach (var list in m_lists) list.LetLeaversGo();
         DiskWriter.TryAgain();
         Audio.Frame();
     }
@@ -285,6 +286,11 @@ public sealed class World : IDisposable
     {
         if (!component.HasStarted) m_unstarted.Add(component);
         foreach (var list in m_lists) list.Add(component);
+    }
+
+    internal void Dismiss(Component component)
+    {
+        foreach (var list in m_lists) list.Leave(component);
     }
 
     internal bool StandsStill(Component component) => Interlude != null && !component.Owner.IsWithin(Interlude);

@@ -12,6 +12,8 @@ public sealed partial class ReplayManager
     internal bool m_onlyGhosts;
     internal int m_ghostNum;
 
+    private TrackReplays? m_lastTrack;
+
     /// <summary>A single number for comparing runs: the higher one has come further, or as far in less time.</summary>
     public static uint GetReplaySortRank(int distanceCovered, float timeTaken)
     {
@@ -31,6 +33,8 @@ public sealed partial class ReplayManager
         string track, int distanceCovered, float timeTaken, ReplayType replayType, Truck.PlayerType playerType, bool removeReplay = false)
     {
         var replays = GetTrackReplaysForTrack(track);
+        if (replays != m_lastTrack) m_lastTrack?.ForgetBuiltIn();
+        m_lastTrack = replays;
         var requested = replays.GetReplayDescription(replayType, playerType: playerType);
         if (replayType is ReplayType.Replay or ReplayType.DailyChallenge) return requested;
         List<ReplayDescription> candidates = [.. replays.BuiltIn];

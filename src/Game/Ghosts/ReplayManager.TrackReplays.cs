@@ -10,7 +10,7 @@ public sealed partial class ReplayManager
         internal const int k_builtIn = 3;
 
         private readonly ReplayDescription?[] m_BraskReplayDesc = new ReplayDescription?[k_builtIn];
-        private bool m_hasUnread;
+        private bool m_hasUnread, m_hasRead;
         private ReplayDescription? m_socialReplayDesc, m_bestReplayDesc, m_dailyChallengeDesc;
         private ReplayDescription? m_challengePlayerReplayDesc, m_challengeOpponentReplayDesc;
 
@@ -55,6 +55,14 @@ public sealed partial class ReplayManager
             _ => m_socialReplayDesc,
         };
 
+        /// <summary>They are read again when the player comes back to this track.</summary>
+        internal void ForgetBuiltIn()
+        {
+            if (!m_hasRead) return;
+            Array.Clear(m_BraskReplayDesc);
+            (m_hasUnread, m_hasRead) = (true, false);
+        }
+
         public void ClearPlayerChallengeDescription() => m_challengePlayerReplayDesc = null;
 
         public void ClearOpponentChallengeDescription() => m_challengeOpponentReplayDesc = null;
@@ -94,11 +102,11 @@ public sealed partial class ReplayManager
 
         private void LoadBuiltIn(StageInfo.Ghost[] ghosts)
         {
-            m_hasUnread = false;
+            (m_hasUnread, m_hasRead) = (false, true);
             var resources = World.Current.Resources;
             for (int i = 0; i < Math.Min(ghosts.Length, k_builtIn); i++)
             {
-                if (!resources.Has<byte[]>(ghosts[i].ResourceName) || resources.Find<byte[]>(ghosts[i].ResourceName) is not { } bytes) continue;
+                if (!resources.Has<byte[]>(ghosts[i].ResourceName) || resources.Find<byte[]>(ghosts[i].ResourceName, keeps: false) is not { } bytes) continue;
                 var ghost = new ReplayDescription();
                 m_BraskReplayDesc[i] = ghost.Deserialise(new MemoryStream(bytes)) ? ghost : null;
                 ghost.ReplayType = ReplayType.Brask;
