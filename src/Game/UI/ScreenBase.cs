@@ -21,6 +21,11 @@ public abstract class ScreenBase : UIElement
     /// <summary>The screen from which the player has come.</summary>
     public ScreenBase? PrevScreen { get; set; }
 
+    /// <summary>
+    /// The player comes back to it, as from a visit to the shop, instead of arriving: what was reported, played or counted on arrival isn't repeated.
+    /// </summary>
+    public bool IsBack { get; internal set; }
+
     /// <summary>The parent screen always stays on the stack.</summary>
     public virtual bool IsParentScreen => false;
 

@@ -56,7 +56,7 @@ public sealed partial class ScreenManager : Component
         if (TopScreen is { IsParentScreen: false }) screen.PrevScreen = TopScreen;
         // An advertisement may have muted the sounds.
         if (World.Find<GameSettings>() is { } settings && settings.IsSoundMuted()) settings.MuteAllSounds(false);
-        SwitchScreen(screen, parameter);
+        SwitchScreen(screen, parameter, isBack: false);
     }
 
     /// <summary>Goes back to the screen from which the player has come.</summary>
@@ -81,6 +81,7 @@ public sealed partial class ScreenManager : Component
     {
         if (Find(screenName, "push") is not { } screen) return;
         screen.PrevScreen = null;
+        screen.IsBack = false;
         if (TransitionScreenIn(screen, parameter, m_screenStack.Count)) TopScreen = screen;
     }
 
@@ -114,16 +115,17 @@ public sealed partial class ScreenManager : Component
     private void SwitchBackTo(ScreenBase screen)
     {
         if (TopScreen != null) TopScreen.PrevScreen = null;
-        SwitchScreen(screen, screen.LastParameter);
+        SwitchScreen(screen, screen.LastParameter, isBack: true);
     }
 
-    private void SwitchScreen(ScreenBase screen, object? parameter)
+    private void SwitchScreen(ScreenBase screen, object? parameter, bool isBack)
     {
         int number = ++m_switches;
         int place = RemoveTop();
         // A screen that leaves may itself have switched to another one. The latest switch counts.
         if (number != m_switches) return;
         PreviousScreen = TopScreen;
+        screen.IsBack = isBack;
         if (!TransitionScreenIn(screen, parameter, place)) return;
         TopScreen = screen;
         ToggleGameRendering(screen);

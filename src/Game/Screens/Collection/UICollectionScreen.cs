@@ -35,7 +35,7 @@ public sealed class UICollectionScreen : ScreenBase
     public override void OnWillTransitionIn()
     {
         base.OnWillTransitionIn();
-        EventRouter.Global.RouteEvent(GameEventCode.Gallery_Entered);
+        if (!IsBack) EventRouter.Global.RouteEvent(GameEventCode.Gallery_Entered);
         m_cabinet!.Greet();
     }
 

@@ -39,19 +39,16 @@ public sealed class UIDailyRaceResults : ScreenBase
     {
         base.OnWillTransitionIn();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
-        EventRouter.Global.RouteEvent(GameEventCode.Daily_RaceFinished, m_causeOfDeath);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
         EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
-        EventRouter.Global.RouteEvent(m_hasWon ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
-        if (m_hasWon) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
-        m_hands.MayAct = false;
-        RecordingPreview.DropRecording();
         ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, DailyResultsLayout.Covered);
+        if (!IsBack) EndRace();
     }
 
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
+        if (IsBack) return;
         m_hands.Arrive(m_hasWon ? k_cheerSeconds : 0.5);
         if (m_hasWon) Run(ResultsPicture.Cheer());
     }
@@ -93,6 +90,15 @@ public sealed class UIDailyRaceResults : ScreenBase
     }
 
     protected override void UpdateCallback() => m_hands.Watch(HasTransitionedIn);
+
+    private void EndRace()
+    {
+        EventRouter.Global.RouteEvent(GameEventCode.Daily_RaceFinished, m_causeOfDeath);
+        EventRouter.Global.RouteEvent(m_hasWon ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
+        if (m_hasWon) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
+        m_hands.MayAct = false;
+        RecordingPreview.DropRecording();
+    }
 
     private void ReportWin()
     {

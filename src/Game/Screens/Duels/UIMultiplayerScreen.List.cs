@@ -132,7 +132,6 @@ public sealed partial class UIMultiplayerScreen
 
     private void BuildRaceList(List<RaceInfo> duels)
     {
-        string? before = m_chosen?.Info.m_challengeId;
         ClearChallengeList();
         ShowNobody();
         while (m_racePanels.Count < duels.Count) m_racePanels.Add(AddRow());
@@ -152,7 +151,7 @@ public sealed partial class UIMultiplayerScreen
         m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);
         m_theirTurnRaceTitle.Owner.SetActive(waiting.Count > 0);
         m_deleteChallengesButton.Owner.SetActive(rows.Count > 0 && Game.DeviceSupportsChallengeDeletion);
-        if ((rows.Find(row => row.Info.m_challengeId == before) ?? ready.FirstOrDefault() ?? waiting.FirstOrDefault()) is { } first) Look(first);
+        if ((rows.Find(row => row.Info.m_challengeId == m_chosenDuel) ?? ready.FirstOrDefault() ?? waiting.FirstOrDefault()) is { } first) Look(first);
         else m_stage?.Rival.ShowStranger(Game.Player.Truck!);
     }
 

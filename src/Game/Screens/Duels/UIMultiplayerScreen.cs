@@ -29,6 +29,9 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     private DuelStage? m_stage;
     private UIRacePanel? m_chosen;
 
+    /// <summary>The list may be loaded anew, but the same duel stays chosen.</summary>
+    private string? m_chosenDuel;
+
     private static MultiplayerManager Manager => Game.MultiplayerManager;
 
     public override void OnWillBecomeActive()
@@ -44,6 +47,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         m_playerFriendCode.Text = Game.FriendCode;
         m_shareButton.Owner.SetActive(Game.FriendCodesEnabled);
         m_addCodeButton.Owner.SetActive(Game.FriendCodesEnabled);
+        if (!IsBack) m_chosenDuel = null;
         OpenStage();
     }
 
@@ -115,6 +119,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         m_chosen = row;
         row.IsChosen = true;
         var duel = row.Info;
+        m_chosenDuel = duel.m_challengeId;
         m_stage.Player.ShowPlayer(DuelParts.TruckFor(duel.m_track));
         DuelParts.ShowRival(m_stage, duel);
         m_player.ShowPlayer(duel.KnownScore.Wins);

@@ -35,8 +35,7 @@ public sealed partial class UITopBar
         Show(GiftButton, isShown);
     }
 
-    /// <summary>The results have no such button. After a visit to the shop, they would count the run a second time.</summary>
-    public void ShowStoreButton(Tab tab) => Premium.ShowPlus(Has(tab, TopBarButton.Store) && Has(tab, TopBarButton.Back));
+    public void ShowStoreButton(Tab tab) => Premium.ShowPlus(Has(tab, TopBarButton.Store));
 
     private static bool Has(Tab tab, TopBarButton part) => ((TopBarButton)tab & part) != 0;
 

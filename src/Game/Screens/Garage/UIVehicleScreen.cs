@@ -96,7 +96,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         base.OnWillTransitionIn();
         EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, Choice.Truck);
         m_lessons.Reset();
-        m_nextPurchase.StartCounting();
+        if (!IsBack) m_nextPurchase.StartCounting();
         MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
         if (!Game.Player.RecordingManager.IsRecordingAvailable) PreviewButton.Owner.SetActive(false);
         SubscribeToEvent(OnBalanceChanged, Currency.Event.BalanceChanged);

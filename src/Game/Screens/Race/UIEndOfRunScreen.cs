@@ -60,8 +60,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_way = null;
         Card.Clear();
         m_ftueStuntChest.Switch(false);
-        // If the player comes back from the shop, the animations aren't repeated.
-        State = Game.ScreenManager.TopScreenName.Contains("ShopScreen", StringComparison.Ordinal) ? EndState.Results : EndState.Intro;
+        State = IsBack ? EndState.Results : EndState.Intro;
     }
 
     public override void OnRefreshContent(object parameter)
@@ -73,7 +72,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
             m_leaderBoard.PopulateButtons(stage);
             if ((m_run = level.Outcome) != null) ShowRun(m_run, level, stage, truck);
         }
-        if (State != EndState.Results) HideParts();
+        if (!IsBack) HideParts();
+        else if (m_isPaidOut) Card.m_coinsCollectedLabel.Show(Card.Coins);
         BraskPlayerPrefs.CloudSync();
     }
 
@@ -83,18 +83,15 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, State == EndState.Results ? UITopBar.Tab.EndOfRun : UITopBar.Tab.Race);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, false);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
-        m_hands.MayAct = false;
+        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
         if (Stage is { } stage && m_run is { } run && Game.Player.Truck is { } truck)
         {
-            if (State == EndState.Intro) Guide.Here.Note(run, stage);
+            if (!IsBack) Guide.Here.Note(run, stage);
             m_way = Guide.Here.Find(run, m_causeOfDeath, stage, truck);
         }
         Recommend();
         ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, EndOfRunLayout.Covered);
-        Sound();
-        ReportChest();
-        m_recordingPreview.StopRecording();
-        if (Game.Player.NumRacesUntilUpgradePrompt > 0) Game.Player.NumRacesUntilUpgradePrompt--;
+        if (!IsBack) EndRace();
     }
 
     public override void OnHasTransitionedIn()
@@ -105,15 +102,16 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
             m_ftueStuntChest.Appear();
             GamepadController.SetSelectedElement(m_ftueStuntChestButton);
         }
+        m_firstSelected = EventSystem.Current?.Selected;
+        if (IsBack)
+        {
+            if (m_run != null) ShowEnd(m_run);
+            return;
+        }
         // The winner is cheered for a while, so input is ignored for longer.
         if (m_run is { HasFinished: true }) m_hands.Arrive(k_cheerSeconds);
         else m_hands.Arrive();
-        m_firstSelected = EventSystem.Current?.Selected;
-        if (m_run is { } run)
-        {
-            if (State == EndState.Results) ShowEnd(run);
-            else m_reveal = Run(Reveal(run));
-        }
+        if (m_run != null) m_reveal = Run(Reveal(m_run));
         EventRouter.Global.RouteEvent(GameEventCode.Race_Ended, m_causeOfDeath);
     }
 
@@ -127,10 +125,10 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnWillTransitionOut()
     {
         base.OnWillTransitionOut();
+        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
         if (!m_isLeaving) return;
         RecordingPreview.DiscardRecording();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, true);
-        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
     }
 
     public override void OnHasTransitionedOut()
@@ -184,11 +182,20 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         if (!m_isLeaving) EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);
     }
 
+    /// <summary>What follows from a race once, however often the player looks at its results.</summary>
+    private void EndRace()
+    {
+        m_hands.MayAct = false;
+        Sound();
+        ReportChest();
+        m_recordingPreview.StopRecording();
+        if (Game.Player.NumRacesUntilUpgradePrompt > 0) Game.Player.NumRacesUntilUpgradePrompt--;
+    }
+
     private void Sound()
     {
         EventRouter.Global.RouteEvent(m_causeOfDeath == CauseOfDeath.None ? AudioEventCode.RaceWon : AudioEventCode.RaceLost);
         if (m_causeOfDeath == CauseOfDeath.None) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
-        EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
     }
 
     private static void ReportChest()

@@ -126,6 +126,8 @@ public sealed class DailyScreenTests
     {
         var day = new Day(won: 1, lives: 1) { HasShop = true };
         using var game = day.Open();
+        int races = 0;
+        EventRouter.Global.Subscribe(() => races++, GameEventCode.Daily_RaceFinished);
         Game.Currency.SetBalance(Currency.k_premium, 0);
         Enter(game);
         game.Find<UIDailyRaceScreen>().OnNextRace();
@@ -148,6 +150,7 @@ public sealed class DailyScreenTests
             game.Tap(Key.Escape);
             game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceResults { HasTransitionedIn: true } && !Game.ScreenManager.IsPopupShowing);
         }
+        Assert.Equal(1, races);
     }
 
     /// <summary>Players keep their wins if they only look at the offer, go home, or press Enter without reading.</summary>

@@ -124,6 +124,40 @@ public sealed class StoreScreenTests
         Assert.EndsWith("PurchaseLocation=Gallery Purchased=FALSE NumberOfTimesViewed=1", story.Find("UpsellShown"), StringComparison.Ordinal);
     }
 
+    /// <summary>Whoever comes back from the shop has neither arrived nor raced again.</summary>
+    [Theory]
+    [InlineData(0.3)]       // before the coins have been paid
+    [InlineData(8)]
+    public void A_visit_to_the_shop_leaves_the_results_as_they_were(double seconds)
+    {
+        var story = new Story();
+        using var game = Races.Open(world =>
+        {
+            LocalShop.AddTo(world);
+            world.Own<Providers>().Use<IEventSink>(story);
+        });
+        Races.SkipTutorials();
+        Game.Player.NumRacesUntilUpgradePrompt = 2;
+        int tunes = 0;
+        EventRouter.Global.Subscribe(() => tunes++, AudioEventCode.RaceLost);
+        game.DriveAndDie(metres: 45);
+        var results = game.Find<UIEndOfRunScreen>();
+        game.Run(seconds);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Game.Player.GotoShop();
+            game.RunUntil(() => Game.ScreenManager.TopScreen is UIShopScreen { HasTransitionedIn: true });
+            game.Run(0.5);
+            game.Tap(Key.Escape);
+            game.RunUntil(() => results.HasTransitionedIn);
+            Assert.Equal((UIEndOfRunScreen.EndState.Results, results.Card.Coins), (results.State, results.Card.m_coinsCollectedLabel.Value));
+            game.Run(1);
+        }
+        game.Tap(Key.Q);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen);
+        Assert.Equal((1, 1, 1), (tunes, Game.Player.NumRacesUntilUpgradePrompt, story.FindAll("Race.Finished").Count()));
+    }
+
     private static HeadlessGame Open(out LocalShop? shop, bool hasShop = true)
     {
         LocalShop? built = null;
