@@ -59,7 +59,7 @@ public sealed class Window : IDisposable
             if (m_interface.HasPaintedAhead) DrawAhead();
         }
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
-        m_input = new WindowInput(world.Input, world.Screen);
+        m_input = new WindowInput(world.Input, world.Screen, world.Resources);
         m_renderer = new WorldRenderer(world);
         var fences = new GpuFences();
         m_queue = new PictureQueue(fences.Mark, fences.Reach);

@@ -6,12 +6,10 @@ using static Raylib_cs.Raylib;
 
 namespace Engine;
 
-internal sealed class WindowInput(Input input, Screen screen) : IDisposable
+internal sealed class WindowInput(Input input, Screen screen, Resources resources) : IDisposable
 {
-    private const int k_gamepads = 4;
-
     private readonly bool[] m_held = new bool[Enum.GetValues<Key>().Length];
-    private readonly string[] m_gamepads = new string[k_gamepads];
+    private readonly WindowGamepads m_gamepads = new(input, resources);
     private readonly QuickClicks m_clicks = new();
     private readonly int[] m_unseenClicks = new int[KeyMap.Mouse.Length];
     private Vector2 m_pointer;
@@ -27,7 +25,7 @@ internal sealed class WindowInput(Input input, Screen screen) : IDisposable
         FeedKeys();
         FeedMouse();
         FeedText();
-        FeedGamepads();
+        m_gamepads.Feed();
     }
 
     private void FeedKeys()
@@ -85,61 +83,6 @@ internal sealed class WindowInput(Input input, Screen screen) : IDisposable
     private void FeedText()
     {
         for (int letter = GetCharPressed(); letter != 0; letter = GetCharPressed()) input.FeedText(char.ConvertFromUtf32(letter));
-    }
-
-    // All that are there at once: the player takes up whichever lies nearer.
-    private void FeedGamepads()
-    {
-        if (HaveGamepadsChanged()) input.FeedGamepads([.. m_gamepads.Where(name => name != null)]);
-        // Keys go to the window in front by themselves. A player who drives there mustn't buy anything here.
-        bool isMeant = input.Gamepads.Count > 0 && IsWindowFocused();
-        foreach (var (button, key) in KeyMap.Gamepad) Set(key, isMeant && IsDown(button));
-        if (!isMeant) return;
-        input.FeedPad(PadAxis.LeftX, TiltOf(GamepadAxis.LeftX));
-        input.FeedPad(PadAxis.LeftY, -TiltOf(GamepadAxis.LeftY));
-        input.FeedPad(PadAxis.RightX, TiltOf(GamepadAxis.RightX));
-        input.FeedPad(PadAxis.RightY, -TiltOf(GamepadAxis.RightY));
-        input.FeedPad(PadAxis.LeftTrigger, PullOf(GamepadAxis.LeftTrigger));
-        input.FeedPad(PadAxis.RightTrigger, PullOf(GamepadAxis.RightTrigger));
-    }
-
-    private bool HaveGamepadsChanged()
-    {
-        bool changed = false;
-        for (int i = 0; i < k_gamepads; i++)
-        {
-            bool isThere = IsGamepadAvailable(i);
-            if (isThere == (m_gamepads[i] != null)) continue;
-            m_gamepads[i] = isThere ? GetGamepadName_(i) : null!;
-            changed = true;
-        }
-        return changed;
-    }
-
-    private static bool IsDown(GamepadButton button)
-    {
-        for (int i = 0; i < k_gamepads; i++)
-            if (IsGamepadButtonDown(i, button)) return true;
-        return false;
-    }
-
-    /// <summary>Of the stick that is pushed furthest.</summary>
-    private static float TiltOf(GamepadAxis axis)
-    {
-        float furthest = 0;
-        for (int i = 0; i < k_gamepads; i++)
-            if (GetGamepadAxisMovement(i, axis) is var tilt && MathF.Abs(tilt) > MathF.Abs(furthest)) furthest = tilt;
-        return furthest;
-    }
-
-    // A trigger rests at -1. Where there is none, raylib says 0, as for the mice and keyboards that count as a joystick: half pressed, the
-    // vehicle would drive by itself.
-    private static float PullOf(GamepadAxis axis)
-    {
-        float most = 0;
-        for (int i = 0; i < k_gamepads; i++)
-            if (GetGamepadAxisMovement(i, axis) is var pull and not 0) most = MathF.Max(most, (pull + 1) / 2);
-        return most;
     }
 
     private void Set(Key key, bool isDown)

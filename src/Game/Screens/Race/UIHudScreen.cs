@@ -110,7 +110,7 @@ public sealed partial class UIHudScreen : ScreenBase
         }
         m_stuntChest.Follow(Game.Player.StuntTracker, Time);
         m_pedalControl.NoticeReleasedKeys();
-        if (m_pause.HasLostFocus(World.Screen.HasFocus)) PauseUnwatched();
+        if (m_pause.HasLostPlayer(World)) PauseUnwatched();
     }
 
     protected override void OnDisableCallback()

@@ -11,14 +11,18 @@ public sealed class PauseTests
     [InlineData("back")]
     [InlineData("focus")]
     [InlineData("minimised")]
+    [InlineData("gamepad")]
     public void A_race_waits_for_its_player(string reason)
     {
         using var game = Races.Open();
         LoseFocus(game);
         Assert.False(Game.ScreenManager.IsPopupShowing);        // the race hasn't started, so there is nothing to pause
-        game.Hold(Key.Right);
+        var gas = reason == "gamepad" ? Key.PadA : Key.Right;
+        game.World.Input.FeedGamepads(["A gamepad"]);
+        game.Hold(gas);
         game.Run(1);
-        game.Release(Key.Right);
+        game.Release(gas);
+        if (reason == "gamepad") game.World.Input.FeedGamepads([]);
         if (reason == "key") game.Tap(Key.P);
         if (reason == "back") game.Tap(Key.Escape);
         if (reason == "button") game.Click(game.World.FindObject("Pause")!);
