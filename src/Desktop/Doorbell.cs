@@ -67,5 +67,14 @@ internal sealed class Doorbell : IDisposable
         catch (Exception error) when (error is IOException or TimeoutException) { }     // the other game waits no longer, or this one is ending
     }
 
-    private static string NameOf(string folder) => $"BobbleRally-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
+    private static string NameOf(string folder) =>
+        $"BobbleRally-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(FollowLinks(folder))))[..16]}";
+
+    // The player may come through a link to the folder, or to one above it.
+    private static string FollowLinks(string folder)
+    {
+        if (Path.GetDirectoryName(folder) is not { } above) return folder;
+        string path = Path.Combine(FollowLinks(above), Path.GetFileName(folder));
+        return Directory.ResolveLinkTarget(path, returnFinalTarget: true) is { } target ? FollowLinks(target.FullName) : path;
+    }
 }

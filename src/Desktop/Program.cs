@@ -89,7 +89,7 @@ static void GoOnline(World world, Options options, LastLog lastLog)
         access.WebAddress = RemoteService.WebAddressOf(address);
         return;
     }
-    var clock = new SteadyClock(Path.Combine(options.SharedFolder, "clock"), TimeProvider.System, () => Machine.Run);
+    var clock = new SteadyClock(Path.Combine(options.SharedFolder, "clock"), TimeProvider.System, () => Machine.Run, lastLog.Add);
     var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder,
         lastLog.Add) { HasTestAccounts = options.IsForDevelopers, Clock = clock };
     access.Connection = embedded;

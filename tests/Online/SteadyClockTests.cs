@@ -37,12 +37,29 @@ public sealed class SteadyClockTests
             if (double.IsNaN(start)) start = hours[0];
             wall.Now = DateTimeOffset.UnixEpoch.AddHours(400_000 + hours[0] + hours[1]);
             // The game is restarted each time.
-            var clock = new SteadyClock(Path.Combine(folder, "clock"), wall, () => ($"{run}", (hours[0] - start) * 3600));
+            var clock = new SteadyClock(Path.Combine(folder, "clock"), wall, () => ($"{run}", (hours[0] - start) * 3600), (_, _) => { });
             double ahead = (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalHours - 400_000 - hours[0];
             told.Add((Math.Round(ahead, 2) + 0.0).ToString(CultureInfo.InvariantCulture));
         }
         Directory.Delete(folder, recursive: true);
         Assert.Equal($"{story}: {service}", $"{story}: {string.Join(' ', told)}");
+    }
+
+    /// <summary>Otherwise, days and gifts would stand still for an hour, or for as long as the machine runs.</summary>
+    [Theory]
+    [InlineData("run 50 0 -1 False")]
+    [InlineData("run 50 1E+300 -1 False")]
+    [InlineData("run 1E+300 1440000000 -1 False")]
+    [InlineData("run 50 1440000000 1E+300 False")]
+    [InlineData("run NaN NaN NaN True")]
+    [InlineData("nonsense")]
+    public void Numbers_that_no_machine_has_written_are_not_believed(string content)
+    {
+        string folder = Directory.CreateTempSubdirectory("clock-").FullName, file = Path.Combine(folder, "clock");
+        File.WriteAllText(file, content);
+        var wall = new Wall { Now = DateTimeOffset.UnixEpoch.AddHours(400_001) };
+        Assert.Equal(wall.Now, new SteadyClock(file, wall, () => ("run", 100), (_, _) => { }).GetUtcNow());
+        Directory.Delete(folder, recursive: true);
     }
 
     private sealed class Wall : TimeProvider

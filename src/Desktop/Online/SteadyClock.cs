@@ -11,11 +11,13 @@ namespace BobbleRally.Desktop;
 /// off. But when it has just been set, it has to wait for its hour there, too.
 /// </summary>
 /// <param name="machine">Names the machine's present run, and says how long it has lasted; the name is empty where the system doesn't tell.</param>
-internal sealed class SteadyClock(string file, TimeProvider wall, Func<(string Run, double Seconds)> machine) : TimeProvider
+internal sealed class SteadyClock(string file, TimeProvider wall, Func<(string Run, double Seconds)> machine, Action<LogKind, string> log) : TimeProvider
 {
     private const double k_tolerance = 600, k_patience = 3600;
+    private const double k_earliest = 946_684_800, k_latest = 32_503_680_000;       // the years 2000 and 3000
 
     private readonly SafeFile m_file = new(file);
+    private readonly DiskReader m_reader = new(log);
     private readonly Lock m_lock = new();
     private Sight? m_sight;
 
@@ -32,7 +34,7 @@ internal sealed class SteadyClock(string file, TimeProvider wall, Func<(string R
 
     private double DoubtfulLead(string run, double at, double time)
     {
-        var sight = m_sight ??= Read();
+        var sight = m_sight ??= m_reader.Read(m_file, content => Understand(content, run, at));
         if (sight == null) return Believe(new(run, at, time));
         if (sight.Run != run)
         {
@@ -63,15 +65,13 @@ internal sealed class SteadyClock(string file, TimeProvider wall, Func<(string R
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }      // then it is remembered until the game ends
     }
 
-    private Sight? Read()
+    /// <returns>None for numbers that no machine can have written now.</returns>
+    private Sight? Understand(byte[] content, string run, double at)
     {
-        try
-        {
-            if (m_file.Exists && Encoding.UTF8.GetString(m_file.Read()).Split(' ') is [var run, var at, var time, var since, var hasGoneBack])
-                return new Sight(run, Number(at), Number(time), Number(since), bool.Parse(hasGoneBack)) is { At: >= 0, Time: >= 0 } sight ? sight : null;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException) { }
-        return null;
+        if (Encoding.UTF8.GetString(content).Split(' ') is not [var itsRun, var itsAt, var time, var since, var hasGoneBack]) return null;
+        var sight = new Sight(itsRun, Number(itsAt), Number(time), Number(since), bool.Parse(hasGoneBack));
+        bool isCredible = sight is { At: >= 0, Time: >= k_earliest and <= k_latest } && sight.DoubtedSince <= sight.At;
+        return isCredible && (itsRun != run || sight.At <= at + k_tolerance) ? sight : null;
     }
 
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);

@@ -2,6 +2,7 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Text;
 using Microsoft.Win32;
 
 namespace Engine;
@@ -23,6 +24,9 @@ public static partial class Machine
     public static string Language => OperatingSystem.IsLinux() ? LanguageOfLinux() : CultureInfo.InstalledUICulture.Name;
 
     public static string SystemName => RuntimeInformation.OSDescription;
+
+    /// <summary>12 for Debian 12, and 0 for a system that has no numbers.</summary>
+    public static float SystemVersion => VersionIn(SystemName);
 
     /// <summary>In bytes.</summary>
     public static long Memory => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
@@ -47,6 +51,19 @@ public static partial class Machine
         {
             return false;
         }
+    }
+
+    /// <summary>The first number in the text. Only its first dot counts: "8.1.0" is 8.10.</summary>
+    internal static float VersionIn(string name)
+    {
+        var version = new StringBuilder();
+        bool hasDot = false;
+        foreach (char sign in name.SkipWhile(static sign => !char.IsAsciiDigit(sign)).TakeWhile(static sign => char.IsAsciiDigit(sign) || sign == '.'))
+        {
+            if (sign != '.' || !hasDot) version.Append(sign);
+            hasDot |= sign == '.';
+        }
+        return float.TryParse(version.ToString(), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float number) ? number : 0;
     }
 
     private static bool IsHarmless(string address) =>

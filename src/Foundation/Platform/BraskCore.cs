@@ -1,5 +1,6 @@
 // The platform core. This file: what it is made of, and what kind of device the game takes the machine for. Logging, texts,
 // the language, power, the device id, files, pictures and what only phones have stand in files of their own.
+using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -43,7 +44,7 @@ public sealed partial class BraskCore : BraskSingleton<BraskCore>
         System Specs:
           MANUFACTURER: {Machine.Manufacturer}
           DEVICE: {Machine.Model}
-          OS: {Machine.SystemName}
+          OS: {Machine.SystemName} ({Machine.SystemVersion.ToString(CultureInfo.InvariantCulture)})
           CPU: x{Environment.ProcessorCount}
           GPU: {World.Screen.GraphicsCard}
           SYSMEM: {Machine.Memory / k_megabyte} MB

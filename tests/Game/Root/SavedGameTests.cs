@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Engine;
 
@@ -31,6 +32,25 @@ public sealed class SavedGameTests
         Rewrite(folder, lines.Select(line => Change(line, change, type)));
         var problems = Start(folder);
         Assert.Empty(problems);
+    }
+
+    /// <summary>The same for the settings of the machine, which anybody can edit. Counting up to such a number, the game would never end.</summary>
+    [Theory]
+    [InlineData("2147483647")]
+    [InlineData("-2147483648")]
+    [InlineData("NaN")]
+    [InlineData("1E+38")]
+    [InlineData("9999-12-31T23:59:59Z")]
+    [InlineData("")]
+    public void The_game_starts_and_ends_with_whatever_stands_in_the_settings_of_the_machine(string value)
+    {
+        using var folder = new TestFolder();
+        string[] keys = ["NumLiveNotifications", "LiveNotificationID0", GameSettings.k_musicVol, GameSettings.k_sfxVol,
+            Game.k_socialRefused, "upsell_offer_name_starter_time", "DeviceId"];
+        File.WriteAllText(folder.FileOf("device.json"), $"{{{string.Join(',', keys.Select(key => $"\"{key}\":\"{value}\""))}}}");
+        var clock = Stopwatch.StartNew();
+        Assert.Empty(Start(folder));
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 60);
     }
 
     /// <summary>Otherwise, the program would wait forever for the first screen.</summary>

@@ -12,6 +12,9 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
     private const string m_sAndroidNumLiveNotifsKey = "NumLiveNotifications", m_sAndroidLiveNotifIDBaseKey = "LiveNotificationID";
     private const int k_noId = -1;
 
+    // Many more than the game ever plans. The number comes from a file, and the end of the game goes through them all.
+    private const int k_mostLive = 1000;
+
     private readonly Dictionary<string, BraskNotification> m_notifications = [];
 
     /// <summary>The player has come back by clicking a notification of the game. Gives the notification's data.</summary>
@@ -24,7 +27,7 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
 
     private int NumLiveNotifications
     {
-        get => World.Preferences.GetInt(m_sAndroidNumLiveNotifsKey);
+        get => Math.Clamp(World.Preferences.GetInt(m_sAndroidNumLiveNotifsKey), 0, k_mostLive);
         set => World.Preferences.SetInt(m_sAndroidNumLiveNotifsKey, value);
     }
 
