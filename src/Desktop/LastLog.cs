@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
 
@@ -17,16 +18,13 @@ internal sealed partial class LastLog : ICrashReporter
 
     public string Folder { get; set; } = "";
 
-    public string? LastStory => File.Exists(StoryFile) ? File.ReadAllText(StoryFile) : null;
+    public string? LastStory => new DiskReader(Add).Read(new SafeFile(StoryFile), Encoding.UTF8.GetString);
 
     /// <summary>The file with the story of the fault that has ended this run; none when it has ended in another way.</summary>
     public string? ToldIn { get; private set; }
 
     private string StoryFile => Path.Combine(Folder, "last.log");
     private string RunningFile => Path.Combine(Folder, "running.log");
-
-    /// <summary>Something has failed, and the game goes on without it.</summary>
-    public event Action<string>? HeardFailure;
 
     /// <summary>No other game runs in the folder. A story that is still there has no end: that run was killed, or took the whole program with it.</summary>
     public void Begin()
@@ -47,9 +45,13 @@ internal sealed partial class LastLog : ICrashReporter
         lock (m_messages)
         {
             if (m_running == null) return;
-            m_running.Dispose();
+            try
+            {
+                m_running.Dispose();
+                File.Delete(RunningFile);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }      // then the next start takes this one for a crash
             m_running = null;
-            File.Delete(RunningFile);
         }
     }
 
@@ -65,7 +67,6 @@ internal sealed partial class LastLog : ICrashReporter
     {
         Print(kind == LogKind.Plain ? Console.Out : Console.Error, text);
         Log(text);
-        if (kind == LogKind.Exception) HeardFailure?.Invoke(text);
     }
 
     /// <summary>Keeps a line that needn't be seen now.</summary>

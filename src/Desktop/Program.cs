@@ -12,6 +12,8 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 if (args is [ComplaintBox.k_option, var words, var file]) return ComplaintBox.Show(words, file);
 var lastLog = new LastLog();
 var complaint = new Complaint(lastLog) { HasBox = !args.Contains("--headless") && !args.Contains("--agent") };
+World? running = null;
+AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, running);
 try
 {
     var options = Options.Read(args);
@@ -22,8 +24,8 @@ try
     if (saves.IsHeldByOther) return complaint.Make(LastWords.AlreadyRunning(folder), 1);
     lastLog.Begin();
     if (OperatingSystem.IsLinux()) new Thread(() => LookForOpenSsl(lastLog, complaint)).Start();
-    var choice = Play(options, lastLog, complaint, failed: null, out string? failure);
-    while (choice is { Failure: not null, IsHopeless: false }) choice = Play(options, lastLog, complaint, choice, out failure);
+    var choice = Play(options, failed: null, out string? failure);
+    while (choice is { Failure: not null, IsHopeless: false }) choice = Play(options, choice, out failure);
     return failure == null ? 0 : complaint.Make(failure, 1);
 }
 catch (OptionException error) { return complaint.Make(error.Message, 2); }
@@ -33,15 +35,12 @@ catch (Exception error) { return complaint.Make(lastLog.Write(error), 1); }
 finally { lastLog.End(); }
 
 // One game, from its start to its end. It tells with which saved game that was.
-static SavedGameChoice Play(Options options, LastLog lastLog, Complaint complaint, SavedGameChoice? failed, out string? failure)
+SavedGameChoice Play(Options options, SavedGameChoice? failed, out string? failure)
 {
-    using var world = new World(options.World with { Log = lastLog.Add });
+    using var world = running = new World(options.World with { Log = lastLog.Add });
     var choice = world.Own<SavedGameChoice>();
     if (failed != null) choice.Follow(failed);
-    // Both hear of the next start, too, when this one has failed.
-    AppDomain.CurrentDomain.UnhandledException += (_, broken) => { if (choice.Failure == null)
-        EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, world); };
-    if (options.Scene == GameScenes.First) lastLog.HeardFailure += failure => { if (choice.Failure == null) GiveUpUnlessStarted(failure, lastLog, world); };
+    if (options.Scene == GameScenes.First) world.Failed += failure => GiveUpUnlessStarted(failure, lastLog, world);
     using var visit = world.Enter();
     using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
     world.Own<Providers>().Use<ILocalNotifications>(notices);
@@ -132,7 +131,7 @@ static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
 }
 
 // No code has caught this error: the program ends once the player has been told.
-static void EndBecauseOf(Exception error, LastLog lastLog, Complaint complaint, World world)
+static void EndBecauseOf(Exception error, LastLog lastLog, Complaint complaint, World? world)
 {
     string problem = error is NoDisplayException ? error.Message : EndGame();
     lastLog.End();
@@ -142,6 +141,7 @@ static void EndBecauseOf(Exception error, LastLog lastLog, Complaint complaint, 
     string EndGame()
     {
         string failure = lastLog.Write(error);
+        if (world == null) return failure;
         world.Post(() => world.GiveUp(failure));
         Thread.Sleep(TimeSpan.FromSeconds(5));
         return failure;

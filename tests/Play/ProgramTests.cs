@@ -56,6 +56,7 @@ public sealed class ProgramTests
         Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100, TimeSpan.FromSeconds(20)));
     }
 
+    /// <summary>Also when the player comes to the same progress through a link.</summary>
     [Fact]
     public void A_second_start_opens_the_window_of_the_first()
     {
@@ -66,9 +67,11 @@ public sealed class ProgramTests
         agent.Dispose();
         screen.OpenRedWindow();
         Assert.True(SpinWait.SpinUntil(() => screen.ShareOfRed((640, 360), 300) == 1, TimeSpan.FromSeconds(5)));
+        string link = Directory.CreateSymbolicLink(first.DataFolder + "-link", first.DataFolder).FullName;
         var clock = Stopwatch.StartNew();
-        using var second = new GameProcess($"--data \"{first.DataFolder}\"", screen.Name);
+        using var second = new GameProcess($"--data \"{link}\"", screen.Name);
         Assert.Equal(1, second.WaitForEnd());
+        File.Delete(link);
         Assert.InRange(clock.Elapsed.TotalSeconds, 0, 5);       // for a game that is just closing, it would wait twice as long
         Assert.True(SpinWait.SpinUntil(() => screen.ShareOfRed((640, 360), 300) < 1, TimeSpan.FromSeconds(5)));
     }

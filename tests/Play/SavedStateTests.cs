@@ -27,11 +27,12 @@ public sealed class SavedStateTests : IDisposable
         Assert.NotEqual(before, ReadSilence(agent, out _));
     }
 
-    /// <summary>The start fails at this line of the log: before there is a game, or while the first stage loads.</summary>
+    /// <summary>The start fails at this line of the log: before there is a game, or while the first stage loads. A fault that comes once is no reason.</summary>
     [Theory]
-    [InlineData("StartSession")]
-    [InlineData("Player rank")]
-    public void A_saved_game_that_breaks_the_start_makes_way_for_the_copy_before_it(string lineBefore)
+    [InlineData("StartSession", 1)]
+    [InlineData("StartSession", 2)]
+    [InlineData("Player rank", 2)]
+    public void A_saved_game_that_breaks_the_start_again_makes_way_for_the_copy_before_it(string lineBefore, int times)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(640, 360);
@@ -44,11 +45,14 @@ public sealed class SavedStateTests : IDisposable
         }
         string newest = File.ReadAllText(file);
         int port = GameProcess.FindFreePort();
-        using var game = new GameProcess($"{options} --agent {port}", screen.Name, $"{StartupHook.BreakingLine}1 {lineBefore}");
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(file + ".damaged"), TimeSpan.FromSeconds(30)));
-        Assert.Equal(newest, File.ReadAllText(file + ".damaged"));
+        using var game = new GameProcess($"{options} --agent {port}", screen.Name, $"{StartupHook.BreakingLine}{times} {lineBefore}");
+        bool HasSaved() => times > 1 ? File.Exists(file + ".damaged") : File.ReadAllText(file) != newest;
+        Assert.True(SpinWait.SpinUntil(HasSaved, TimeSpan.FromSeconds(30)));
         using var agent = new Agent(port);
-        new Player(agent, "mouse").WaitFor("UIConfirmationPopup");
+        new Player(agent, "mouse").WaitFor(times > 1 ? "UIConfirmationPopup" : "UIHomeScreen");
+        if (times == 1) Assert.False(File.Exists(file + ".damaged"));
+        if (times == 1) return;
+        Assert.Equal(newest, File.ReadAllText(file + ".damaged"));
         Assert.Equal("Your saved game was damaged", agent.Read(agent.Find("ConfirmationPopup:UIConfirmationPopup"), "TitleText.Text"));
     }
 

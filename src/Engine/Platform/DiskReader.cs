@@ -17,16 +17,17 @@ public sealed class DiskReader(Action<LogKind, string> log, DiskWriter? writer =
     public T? Read<T>(SafeFile file, Func<byte[], T?> understand, long mostBytes = k_most) where T : class
     {
         if (writer?.FindDraft(file) is { } draft) return understand(draft);
+        bool isKnown = file.IsUnread;
         while (file.Exists)
         {
             try { return understand(Load(file, mostBytes)); }
             catch (Exception error) when (file.IsUnread)
             {
                 m_hasWaitedInVain = true;
-                log(LogKind.Error, $"{file.Name} can't be read now, and stays as it is: {error.Message}");
+                if (!isKnown) log(LogKind.Error, $"{file.Name} can't be read now, and stays as it is: {error.Message}");
                 return null;
             }
-            catch (Exception error) { log(LogKind.Error, $"{file.Name} is damaged, and is set aside: {error}"); }
+            catch (Exception error) { log(LogKind.Error, $"{file.Name} is damaged, and is set aside. {error.GetType().Name}: {error.Message}"); }
             if (!GoBack(file)) return null;
         }
         return null;

@@ -18,9 +18,22 @@ public sealed partial class Preferences
         m_values = (m_file == null ? null : world.DiskReader.Read(m_file, Understand)) ?? [];
     }
 
-    public bool Has(string key) => m_values.ContainsKey(key);
+    // While another program holds the file, each look at the values is another try. What stands in the file counts more than what this run has put in its
+    // place: the player's key to the online service is one of these values.
+    private Dictionary<string, string> Values
+    {
+        get
+        {
+            if (m_file is not { IsUnread: true } || m_world.DiskReader.Read(m_file, Understand) is not { } values) return m_values;
+            foreach (var (key, value) in values) m_values[key] = value;
+            Write();
+            return m_values;
+        }
+    }
 
-    public string GetString(string key, string otherwise = "") => m_values.GetValueOrDefault(key) ?? otherwise;
+    public bool Has(string key) => Values.ContainsKey(key);
+
+    public string GetString(string key, string otherwise = "") => Values.GetValueOrDefault(key) ?? otherwise;
 
     public int GetInt(string key, int otherwise = 0) =>
         int.TryParse(GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
@@ -33,19 +46,19 @@ public sealed partial class Preferences
     /// <summary>Written at once, if it changes anything: these are few, and set by a click.</summary>
     public void SetString(string key, string value)
     {
-        if (m_values.TryGetValue(key, out string? held) && held == value) return;
+        if (Values.TryGetValue(key, out string? held) && held == value) return;
         m_values[key] = value;
         Write();
     }
 
     public void Delete(string key)
     {
-        if (m_values.Remove(key)) Write();
+        if (Values.Remove(key)) Write();
     }
 
     public void Clear()
     {
-        m_values.Clear();
+        Values.Clear();
         Write();
     }
 
@@ -54,7 +67,7 @@ public sealed partial class Preferences
 
     private void Write()
     {
-        if (m_file != null) m_world.DiskWriter.Write(m_file, JsonSerializer.SerializeToUtf8Bytes(m_values, Layout.Default.DictionaryStringString));
+        if (m_file is { IsUnread: false }) m_world.DiskWriter.Write(m_file, JsonSerializer.SerializeToUtf8Bytes(m_values, Layout.Default.DictionaryStringString));
     }
 
     [JsonSerializable(typeof(Dictionary<string, string>))]

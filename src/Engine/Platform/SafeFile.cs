@@ -12,6 +12,7 @@ public sealed partial class SafeFile(string path)
     private const int k_patience = 3000, k_pause = 20;      // milliseconds
 
     private readonly string m_new = path + ".new", m_previous = path + ".previous", m_damaged = path + ".damaged";
+    private bool m_isUnread;
 
     public string Name => Path.GetFileName(path);
     public string FullName { get; } = Path.GetFullPath(path);
@@ -20,26 +21,32 @@ public sealed partial class SafeFile(string path)
     public DateTime WrittenUtc => File.GetLastWriteTimeUtc(path);
 
     /// <summary>It was there, and couldn't be read. Something sound may be in it, so nothing is written over it.</summary>
-    public bool IsUnread { get; private set; }
+    public bool IsUnread => m_isUnread && Exists;
 
-    /// <summary>Another program may hold the file for a moment, such as one that makes copies or looks for viruses: that is worth some seconds.</summary>
     /// <exception cref="IOException">It can't be read now, which says nothing about what stands in it.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public byte[] Read(bool isPatient = true)
     {
+        try
+        {
+            byte[] content = isPatient ? ReadPatiently(path, File.ReadAllBytes) : File.ReadAllBytes(path);
+            m_isUnread = false;
+            return content;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            m_isUnread = true;
+            throw;
+        }
+    }
+
+    /// <summary>Another program may hold a file for a moment, such as one that makes copies or looks for viruses: that is worth some seconds.</summary>
+    internal static T ReadPatiently<T>(string path, Func<string, T> read)
+    {
         for (long start = Environment.TickCount64; ; Thread.Sleep(k_pause))
         {
-            try
-            {
-                byte[] content = File.ReadAllBytes(path);
-                IsUnread = false;
-                return content;
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                IsUnread = Exists;
-                if (!IsUnread || !isPatient || Environment.TickCount64 - start >= k_patience) throw;
-            }
+            try { return read(path); }
+            catch (Exception error) when (IsHeld(path, error) && Environment.TickCount64 - start < k_patience) { }
         }
     }
 
@@ -90,6 +97,10 @@ public sealed partial class SafeFile(string path)
             throw;
         }
     }
+
+    // A file that ends too early would do so again.
+    private static bool IsHeld(string path, Exception error) =>
+        error is IOException and not EndOfStreamException && File.Exists(path);
 
     private void SetAside()
     {

@@ -145,7 +145,7 @@ public sealed class Resources
             return null;
         }
         string file = FileOf(path, reader);
-        try { return reader.Read(file); }
+        try { return SafeFile.ReadPatiently(file, reader.Read); }
         catch (Exception error)
         {
             string name = Path.GetRelativePath(m_folder, file).Replace('\\', '/');

@@ -198,7 +198,7 @@ public abstract class Component : ComponentCallbacks
 
     internal void Forget(Routine routine) => m_routines?.Remove(routine);
 
-    internal void Report(Exception error) => World.Log(LogKind.Exception, $"{Owner.Name}, {GetType().Name}: {error}");
+    internal void Report(Exception error) => World.ReportFailure($"{Owner.Name}, {GetType().Name}", error);
 
     private static Callbacks Compare<T>(Callbacks callback, T own, T basic) where T : Delegate => own.Equals(basic) ? Callbacks.None : callback;
 

@@ -49,7 +49,7 @@ public sealed class Scenes
             loading.Build(m_world);
             Loaded?.Invoke(loading.Name);
         }
-        catch (Exception error) { m_world.Log(LogKind.Exception, $"Scene {loading.Name}: {error}"); }
+        catch (Exception error) { m_world.ReportFailure($"Scene {loading.Name}", error); }
         loading.IsDone = true;      // the caller that waits for it finds out what is missing
     }
 

@@ -93,6 +93,12 @@ public sealed class World : IDisposable
     /// <summary>Why the game can't go on, in a sentence for the player. None for a game that ends as it should.</summary>
     public string? Failure { get; private set; }
 
+    /// <summary>
+    /// An error of the game's code that nobody has caught: the game goes on without what has failed. Gives the same text as the log. Errors that the
+    /// code has dealt with are only logged.
+    /// </summary>
+    public event Action<string>? Failed;
+
     public IReadOnlyList<SceneObject> Roots => RootList;
 
     /// <summary>
@@ -212,6 +218,14 @@ public sealed class World : IDisposable
 
     public void Log(LogKind kind, string text) => m_setup.Log(kind, text);
 
+    /// <summary>For whoever calls code of others, and goes on with the rest when it fails.</summary>
+    public void ReportFailure(string where, Exception error)
+    {
+        string failure = $"{where}: {error}";
+        Log(LogKind.Exception, failure);
+        Failed?.Invoke(failure);
+    }
+
     /// <summary>
     /// The one T of this world, made when first asked for. What other programs keep in static fields stands here, so that
     /// each world has its own; reading it costs 2 ns.
@@ -317,7 +331,7 @@ public sealed class World : IDisposable
         for (int left = m_posted.Count; left > 0 && m_posted.TryDequeue(out var action); left--)
         {
             try { action(); }
-            catch (Exception error) { Log(LogKind.Exception, error.ToString()); }
+            catch (Exception error) { ReportFailure("World", error); }
         }
     }
 

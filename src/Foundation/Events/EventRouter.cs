@@ -81,7 +81,7 @@ public sealed class EventRouter
         foreach (var handler in list.Handlers)
         {
             try { Call(handler, code, parameter); }
-            catch (Exception error) { World.Current.Log(LogKind.Exception, $"EventRouter: {code}: {error}"); }
+            catch (Exception error) { World.Current.ReportFailure($"EventRouter: {code}", error); }
         }
         m_handlingDepth--;
         EmptyRemovalList();

@@ -18,15 +18,17 @@ public sealed partial class BraskCore
     private string FindDeviceId()
     {
         string made = MakeDeviceId(), held = World.Preferences.GetString(k_deviceIdKey), id = held == "" ? made : held;
+        var file = World.DataFolder is { } folder ? new SafeFile(Path.Combine(folder, "deviceid.dat")) : null;
         try
         {
-            if (World.DataFolder is { } folder) id = ReadOrRepair(new SafeFile(Path.Combine(folder, "deviceid.dat")), held, made);
+            if (file != null) id = ReadOrRepair(file, held, made);
             World.Preferences.SetString(k_deviceIdKey, id);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Nothing is replaced now: the file may hold the only id that fits the saved game.
+            // Nothing is replaced now: the file may hold the only id that fits the saved game. Without it, a sound one would seem damaged.
             LogError($"BraskCore: the device id can't be kept: {error.Message}", k_sSystemChannel);
+            if (file is { IsUnread: true } && BraskPlayerPrefs.IsSavedByOther(id)) World.GiveUp(LocaliseFormat("LAST_WORDS_UNREADABLE", error.Message));
         }
         return id;
     }

@@ -143,7 +143,7 @@ public sealed partial class BraskCore
 
     // The code that logs mustn't fail because a listener does.
     private static void ReportListener(Exception error) =>
-        World.Current.Log(LogKind.Exception, $"BraskCore: a log listener failed: {error}");
+        World.Current.ReportFailure("BraskCore: a log listener", error);
 
     private sealed class LogListeners
     {

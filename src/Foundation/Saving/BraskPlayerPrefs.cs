@@ -45,6 +45,13 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     /// <summary>The player's saved game was written under this device id.</summary>
     internal static bool IsSavedBy(string deviceId) => Prefs.IsSavedBy(k_sLocalPrefsName, deviceId);
 
+    /// <summary>There is one, and it was written under another id, or is damaged. When it can't be read now either, nobody knows.</summary>
+    internal static bool IsSavedByOther(string deviceId)
+    {
+        try { return Prefs.HasFileFor(k_sLocalPrefsName) && !IsSavedBy(deviceId); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
+    }
+
     public static void SetCloudPrefsInstance(ICloudPrefsProvider? instance) => Here.Cloud = instance;
 
     /// <summary>For changes that the cloud should have at once. The file follows at the end of the frame.</summary>
@@ -113,9 +120,9 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     private static Prefs LoadPlayer()
     {
         var prefs = new Prefs(k_sLocalPrefsName, false);
+        if (prefs.Problem == "") World.Current.Own<SavedGameChoice>().Make(prefs);
         // A player who went on without it would lose all that is played now.
         if (prefs.Problem != "") World.Current.GiveUp(BraskCore.LocaliseFormat("LAST_WORDS_UNREADABLE", prefs.Problem));
-        else World.Current.Own<SavedGameChoice>().Make(prefs);
         SavedGameSteps.BringUpToDate(prefs);
         return prefs;
     }

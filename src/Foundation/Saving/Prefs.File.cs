@@ -56,7 +56,7 @@ public sealed partial class Prefs
             Read(m_file);
             m_world.Log(LogKind.Plain, $"Prefs: successfully loaded prefs database '{m_file.Name}' with {Count} entries.");
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { LeaveFileAlone(error); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { LeaveFileAlone(m_file.Name, error); }
         catch (Exception error)
         {
             m_dict.Clear();
@@ -65,7 +65,10 @@ public sealed partial class Prefs
         }
     }
 
-    /// <summary>Takes what stands in the first sound one of these copies, and leaves the copies as they are. Empty when none is.</summary>
+    /// <summary>
+    /// Takes what stands in the first sound one of these copies, and leaves the copies as they are. Empty when none is, or when one can't be read now that
+    /// may be sound.
+    /// </summary>
     /// <returns>How many copies were of no use.</returns>
     public int LoadInstead(IEnumerable<SafeFile> copies)
     {
@@ -80,6 +83,11 @@ public sealed partial class Prefs
             {
                 Read(copy);
                 m_world.Log(LogKind.Warning, $"Prefs: '{copy.Name}' takes the place of '{m_file?.Name}'.");
+                return useless;
+            }
+            catch (Exception error) when (copy.IsUnread)
+            {
+                LeaveFileAlone(copy.Name, error);
                 return useless;
             }
             catch (Exception error)
@@ -98,6 +106,8 @@ public sealed partial class Prefs
     internal SafeFile? Previous => m_file?.Previous;
     internal bool HasFile => m_file is { Exists: true };
 
+    internal static bool HasFileFor(string sPrefsName) => BuildPath(sPrefsName) is { } path && File.Exists(path);
+
     /// <summary>An entry of the store fits this device id. One is enough, as others may be damaged.</summary>
     internal static bool IsSavedBy(string sPrefsName, string deviceId)
     {
@@ -107,9 +117,9 @@ public sealed partial class Prefs
     }
 
     // It may hold the player's progress, so nothing is written over it.
-    private void LeaveFileAlone(Exception error)
+    private void LeaveFileAlone(string name, Exception error)
     {
-        m_world.Log(LogKind.Error, $"Prefs: '{m_file!.Name}' can't be read now, and stays as it is. {error.Message}");
+        m_world.Log(LogKind.Error, $"Prefs: '{name}' can't be read now, and stays as it is. {error.Message}");
         m_file = null;
         m_readingProblem = error.Message;
     }

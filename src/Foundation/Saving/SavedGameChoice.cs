@@ -3,12 +3,15 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// With which saved game a start is made. When the newest is of no use, or the game can't start with it, a copy takes its place: the one before
-/// the last save first, then those of the week. The last choice is a new game. No file is touched before the game has started.
+/// With which saved game a start is made. When the newest is of no use, or the game fails with it again and again, a copy takes its place: the one
+/// before the last save first, then those of the week. The last choice is a new game. No file is touched before the game has started.
 /// </summary>
 public sealed class SavedGameChoice
 {
-    private string? m_failureBefore;
+    private const int k_mostTries = 3;
+
+    private string? m_failureBefore, m_failureOfNewer;
+    private int m_tries = 1;
 
     /// <summary>0 is the newest, and behind it come its copies.</summary>
     public int Place { get; set; }
@@ -25,13 +28,31 @@ public sealed class SavedGameChoice
     /// <summary>The game can't start with any of them.</summary>
     public bool IsHopeless => Failure != null && IsForgiving && IsLast;
 
-    /// <summary>After a start that has failed, the next one is tried.</summary>
+    /// <summary>
+    /// After a start that has failed, the next one is tried. A fault that doesn't come again says nothing about the saved game, and neither does one
+    /// that comes with a copy, too.
+    /// </summary>
     public void Follow(SavedGameChoice failed)
     {
-        bool isBlameless = !failed.IsForgiving && (failed.IsLast || failed.Failure == failed.m_failureBefore);
-        Place = isBlameless ? 0 : failed.Place + 1;
-        IsForgiving = isBlameless || failed.IsForgiving;
         m_failureBefore = failed.Failure;
+        bool comesAgain = failed.Failure == failed.m_failureBefore;
+        if (!failed.IsForgiving && !comesAgain && failed.m_tries < k_mostTries) TryAgain(failed);
+        else if (!failed.IsForgiving && (failed.IsLast || failed.Failure == failed.m_failureOfNewer)) IsForgiving = true;
+        else GoBehind(failed);
+    }
+
+    private void TryAgain(SavedGameChoice failed)
+    {
+        Place = failed.Place;
+        m_tries = failed.m_tries + 1;
+        m_failureOfNewer = failed.m_failureOfNewer;
+    }
+
+    private void GoBehind(SavedGameChoice failed)
+    {
+        Place = failed.Place + 1;
+        IsForgiving = failed.IsForgiving;
+        m_failureOfNewer = failed.Failure;
     }
 
     internal void Make(Prefs saved)

@@ -41,7 +41,7 @@ public partial class UIElement
         {
             if (!element.IsAlive()) continue;
             try { step(element, parameter); }
-            catch (Exception error) { World.Log(LogKind.Exception, $"{element.Owner.Name}, {element.GetType().Name}: {error}"); }
+            catch (Exception error) { World.ReportFailure($"{element.Owner.Name}, {element.GetType().Name}", error); }
         }
     }
 }

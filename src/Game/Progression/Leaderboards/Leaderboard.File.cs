@@ -40,11 +40,10 @@ public sealed partial class Leaderboard
         return true;
     }
 
-    /// <returns>None for a file of another version.</returns>
-    private static LeaderboardEntry[]? ReadEntries(byte[] content)
+    private static LeaderboardEntry[] ReadEntries(byte[] content)
     {
         using var reader = new BinaryReader(new MemoryStream(content), Encoding.UTF8);
-        if (reader.ReadInt32() != k_version) return null;
+        if (reader.ReadInt32() != k_version) throw new InvalidDataException("No such version is known.");
         var entries = new LeaderboardEntry[reader.ReadCount(k_smallestEntry)];
         for (int i = 0; i < entries.Length; i++) entries[i] = ReadEntry(reader);
         return entries;

@@ -48,6 +48,7 @@ public sealed partial class StageInfo
     {
         m_leaderboard = new Leaderboard(Name);
         if (!m_leaderboard.Load() || !m_leaderboard.Holds(Data.Ghosts)) m_leaderboard = FirstLeaderboard();
+        else m_leaderboard.UpdatePlayerEntry(PlayerEntry(), shouldFlagOvertaken: false);        // it may come from a copy that is older than the saved best
         m_leaderboard.StarsChanged += Game.SetLibrary.ForgetStars;
         return m_leaderboard;
     }
