@@ -24,7 +24,7 @@ public sealed class DiskWriterTests : IDisposable
         world.DiskWriter.DeleteFolder(FileOf("full/old"));
 
         File.Delete(inTheWay);
-        for (int tries = 0; !changed.Exists && tries < 200; tries++)
+        for (int tries = 0; world.DiskWriter.FindProblem(changed) != "" && tries < 200; tries++)
         {
             await Task.Delay(20, TestContext.Current.CancellationToken);
             world.Frame();
