@@ -5,7 +5,7 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend;
 
 /// <summary>One request on its way through the service.</summary>
-internal sealed class Call(Session session, Arguments arguments, string address, ServiceSetup setup)
+internal sealed class Call(Session session, Arguments arguments, Line line, ServiceSetup setup)
 {
     public Session Session => session;
     public Arguments Arguments => arguments;
@@ -15,13 +15,13 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     /// <summary>In milliseconds since 1970.</summary>
     public long Now { get; } = setup.Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>The player who asks. Known after a log-in, or when the request's secret has been checked.</summary>
+    public Line Line => line;
+
+    /// <summary>The player who asks. Known after a log-in, or when the line's player has been found.</summary>
     public string Player { get; set; } = "";
 
     /// <summary>Of the password that comes with a registration.</summary>
     public string? PasswordHash { get; init; }
-
-    public IAllowance? Allowance { get; init; }
 
     public bool IsForDevelopers => setup.IsForDevelopers;
 
@@ -35,7 +35,8 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     /// <summary>What the service keeps for this player grows by so many characters, or shrinks.</summary>
     public void MakeRoom(int growth)
     {
-        if (growth > 0 && Allowance?.TakeRoom(growth) == false) throw new Refusal("So much comes from this address that there is no room for more just now.");
+        if (growth > 0 && line.Allowance?.TakeRoom(growth) == false)
+            throw new Refusal("So much comes from this address that there is no room for more just now.");
     }
 
     /// <summary>Whether a vehicle could go so far in this time. Where the operator has made vehicles faster, no limit is known, and all is possible.</summary>
@@ -45,5 +46,5 @@ internal sealed class Call(Session session, Arguments arguments, string address,
     /// <summary>Whether a vehicle could have gone so far since that moment. A clock that was set back proves nothing.</summary>
     public bool CanBeDrivenSince(long moment, string stage, int distance) => Now < moment || CanBeDriven(stage, distance, (Now - moment) / 1000.0);
 
-    public string AddressOf(string path) => address + path;
+    public string AddressOf(string path) => line.Address + path;
 }

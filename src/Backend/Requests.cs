@@ -9,7 +9,7 @@ internal static class Requests
 {
     private static readonly Dictionary<string, Func<Call, JsonObject>> s_forAnybody = new()
     {
-        [RequestKind.k_device] = Identities.LogInDevice,
+        [RequestKind.k_device] = Devices.LogIn,
         [RequestKind.k_facebook] = Identities.LogInWith(Identities.k_network),
         [RequestKind.k_gameCenter] = Identities.LogInWith(SystemId.k_gameCenter),
         [RequestKind.k_googlePlus] = Identities.LogInWith(SystemId.k_googlePlus),
@@ -40,7 +40,8 @@ internal static class Requests
         string kind = call.Arguments.Text(MessageField.k_class);
         if (s_forAnybody.TryGetValue(kind, out var logIn)) return logIn(call);
         if (!s_forPlayers.TryGetValue(kind, out var answer)) throw new Refusal($"There is no request \"{kind}\".");
-        call.Player = Secrets.Owner(call);
+        if (call.Line.IsOfOlderGame) return OlderGames.Answer(call);
+        call.Player = Players.Current(call);
         return answer(call);
     }
 

@@ -37,23 +37,21 @@ public sealed class Service
     public event Action<Exception>? Failed;
 
     /// <summary>Always a reply, whatever the request looks like.</summary>
-    /// <param name="address">Where this player's game fetches and leaves ghosts, with a slash at the end.</param>
-    /// <param name="allowance">Null when the service runs in the game: there, players could only fill their own disks.</param>
-    public async Task<Answer> Answer(string request, string address, IAllowance? allowance = null)
+    /// <param name="line">One request after the other comes on it. News for its player go the same way back.</param>
+    public async Task<string> Answer(string request, Line line)
     {
         JsonNode? id = null;
         try
         {
             var fields = Read(request);
             id = fields[MessageField.k_requestId]?.DeepClone();
-            var (reply, player) = await Do(new Arguments(fields), address, allowance);
-            return new(Finish(reply, id), player);
+            return Finish(await Do(new Arguments(fields), line), id);
         }
-        catch (Refusal refusal) { return new(Finish(refusal.ToReply(), id), null); }
+        catch (Refusal refusal) { return Finish(refusal.ToReply(), id); }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
             Failed?.Invoke(error);
-            return new(Finish(new Refusal("The service couldn't do it.").ToReply(), id), null);
+            return Finish(new Refusal("The service couldn't do it.").ToReply(), id);
         }
     }
 
@@ -69,7 +67,7 @@ public sealed class Service
     /// <param name="path">Without a slash at its beginning.</param>
     /// <param name="query">What stands behind it in the address.</param>
     /// <param name="body">A JSON object, in place of a query.</param>
-    /// <param name="address">As for <see cref="Answer"/>.</param>
+    /// <param name="address">As for a <see cref="Line"/>.</param>
     /// <returns>What to hand out; null when there is nothing at this path, or the question makes no sense.</returns>
     public async Task<byte[]?> Promote(string path, string query, string body, string address)
     {
@@ -77,7 +75,7 @@ public sealed class Service
         try
         {
             var fields = new Arguments(body == "" ? PromotionDesk.ReadQuery(query) : Read(body));
-            var answer = await m_database.Run(session => PromotionDesk.Answer(new Call(session, fields, address, m_setup), path));
+            var answer = await m_database.Run(session => PromotionDesk.Answer(new Call(session, fields, new Line(address), m_setup), path));
             return answer == null ? null : Encoding.UTF8.GetBytes(answer.ToJsonString());
         }
         catch (Refusal) { return null; }
@@ -108,18 +106,20 @@ public sealed class Service
             await m_database.Run(session => Strangers.Forget(session, strangers, now));
     }
 
-    private async Task<(JsonObject Reply, string Player)> Do(Arguments arguments, string address, IAllowance? allowance)
+    private async Task<JsonObject> Do(Arguments arguments, Line line)
     {
         string kind = arguments.Text(MessageField.k_class);
+        if (kind == RequestKind.k_device) Devices.Check(arguments, line, m_setup.Clock.GetUtcNow());
         if (kind == RequestKind.k_password) await Passwords.Check(m_database, arguments);
         string? hash = kind == RequestKind.k_registration ? await Passwords.Hash(arguments) : null;
         var (reply, player, due) = await (Requests.IsQuestion(arguments) ? m_database.Ask(Answer) : m_database.Run(Answer));
         m_turns.Expect(due);
-        return (reply, player);
+        if (player != "") line.Player = player;
+        return reply;
 
         (JsonObject, string, long) Answer(Session session)
         {
-            var call = new Call(session, arguments, address, m_setup) { PasswordHash = hash, Allowance = allowance };
+            var call = new Call(session, arguments, line, m_setup) { PasswordHash = hash };
             return (Requests.Answer(call), call.Player, call.Due);
         }
     }
@@ -150,6 +150,3 @@ public sealed class Service
         return reply.ToJsonString();
     }
 }
-
-/// <param name="Player">Who has asked; null when the request has failed. From now on, news for this player go the way the request has come.</param>
-public readonly record struct Answer(string Reply, string? Player);

@@ -3,8 +3,13 @@ namespace BobbleRally;
 /// <summary>How a player logs in.</summary>
 public static class LogInField
 {
-    // With this machine. Others may find out its id, so it also has a key that it tells nobody but the service.
+    // With this machine: its public key, and the riddle of the service, signed with the private one. The riddle comes with the first refusal.
     public const string k_deviceId = "deviceId";
+    public const string k_publicKey = "publicKey";
+    public const string k_riddle = "riddle";
+    public const string k_signedRiddle = "signedRiddle";
+
+    /// <summary>Older games tell their secret itself.</summary>
     public const string k_deviceKey = "deviceKey";
 
     // With a name and a password.

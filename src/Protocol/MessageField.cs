@@ -9,7 +9,7 @@ public static class MessageField
     /// <summary>The reply has the same one, and a request that comes twice is known by it. News have none.</summary>
     public const string k_requestId = "requestId";
 
-    /// <summary>By it the service knows which player asks. Each log-in gives a new one.</summary>
+    /// <summary>Older games want one with each log-in, and send it with each request.</summary>
     public const string k_secret = "secret";
 
     public const string k_eventKey = "eventKey";

@@ -9,7 +9,7 @@ namespace BobbleRally.Server;
 /// The line to one game. Its requests are answered one after the other, so that no game gets more than its share. One that says nothing for
 /// long, or doesn't log in soon, is let go.
 /// </summary>
-internal sealed class PlayerConnection(WebSocket socket, Connections connections, Func<string, Task<Answer>> ask) : IAsyncDisposable
+internal sealed class PlayerConnection(WebSocket socket, Connections connections, Line line, Func<string, Task<string>> ask) : IAsyncDisposable
 {
     private const int k_mostWaiting = 100, k_mostPlayers = 10;
 
@@ -56,9 +56,9 @@ internal sealed class PlayerConnection(WebSocket socket, Connections connections
         while (await Receive(end) is { } request)
         {
             await pace.Take(end);
-            var answer = await ask(request);
-            if (answer.Player is { } player) Know(player);
-            await Send(answer.Reply, end);      // a game that doesn't read its replies gets no further: long ones would pile up here
+            string reply = await ask(request);
+            if (line.Player is { } player) Know(player);
+            await Send(reply, end);      // a game that doesn't read its replies gets no further: long ones would pile up here
         }
     }
 

@@ -54,19 +54,18 @@ internal sealed class Routes(Service service, Database database, Connections con
             call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
         }
-        string address = AddressFor(call.Request);
-        var allowance = neighbourhood.AllowanceOf(AddressOf(call));
+        var line = new Line(AddressFor(call.Request), neighbourhood.AllowanceOf(AddressOf(call)));
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
-        await using var connection = new PlayerConnection(socket, connections, request => Answer(request, address, allowance));
+        await using var connection = new PlayerConnection(socket, connections, line, request => Answer(request, line));
         await connection.Serve(stopping);
     }
 
-    private async Task<Answer> Answer(string request, string address, IAllowance allowance)
+    private async Task<string> Answer(string request, Line line)
     {
         long start = Stopwatch.GetTimestamp();
-        var answer = await service.Answer(request, address, allowance);
+        string reply = await service.Answer(request, line);
         figures.Answer(Stopwatch.GetElapsedTime(start));
-        return answer;
+        return reply;
     }
 
     private async Task<IResult> Promote(HttpRequest request)

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BobbleRally.Backend;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;
@@ -79,12 +80,12 @@ public sealed class ServiceTests
         await using var service = new TestService();
         var anna = await service.Enter("Anna");
         var ben = await service.Enter("Ben");
-        var linked = await service.Ask(Social("test:7:Anna", anna.Secret));
+        var linked = await service.Ask(Social("test:7:Anna"), anna.Line);
         Assert.Equal((anna.Id, false), (linked["userId"]!.GetValue<string>(), linked["newPlayer"]!.GetValue<bool>()));
-        var refused = await service.Ask(Social("test:7:Anna", ben.Secret, "errorOnSwitch"));
+        var refused = await service.Ask(Social("test:7:Anna", "errorOnSwitch"), ben.Line);
         Assert.Equal(anna.Id, refused["error"]!["switchSummary"]!["id"]!.GetValue<string>());
-        Assert.Equal(anna.Id, (await service.Ask(Social("test:7:Anna", ben.Secret, "switchIfPossible")))["userId"]!.GetValue<string>());
-        Assert.True((await service.Ask(Social("invented", null)))["error"] != null);
+        Assert.Equal(anna.Id, (await service.Ask(Social("test:7:Anna", "switchIfPossible"), ben.Line))["userId"]!.GetValue<string>());
+        Assert.True((await service.Ask(Social("invented")))["error"] != null);
     }
 
     [Fact]
@@ -93,8 +94,8 @@ public sealed class ServiceTests
         await using var service = new TestService();
         var anna = await service.Enter("Zuvo0000001");
         var ben = await service.Enter("Zuvo0000002");
-        await service.Ask(Social("test:7:Anna:8", anna.Secret, "syncDisplayName"));
-        await service.Ask(Social("test:8:Ben:7,9", ben.Secret, "syncDisplayName"));
+        await service.Ask(Social("test:7:Anna:8", "syncDisplayName"), anna.Line);
+        await service.Ask(Social("test:8:Ben:7,9", "syncDisplayName"), ben.Line);
         await anna.Race("Hill", 900, 40);
         await ben.Race("Hill", 800, 40);
         var rows = (await anna.Ask("GetLeaderboard", new() { ["track"] = "Hill", ["scopeSize"] = 4, ["scope"] = "social" }))["leaderboardData"]!["entries"]!
@@ -106,7 +107,7 @@ public sealed class ServiceTests
         Assert.Equal(("8", "8"), (duel["fbid"]!.GetValue<string>(), rivals[0]!["fbid"]!.GetValue<string>()));
 
         // Carl logs in on Anna's machine.
-        var carl = await service.Ask(Social("test:9:Carl", anna.Secret));
+        var carl = await service.Ask(Social("test:9:Carl"), anna.Line);
         Assert.Equal((true, false), (carl["newPlayer"]!.GetValue<bool>(), carl["userId"]!.GetValue<string>() == anna.Id));
     }
 
@@ -132,17 +133,57 @@ public sealed class ServiceTests
     [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetUserProfile\"}")]
     [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetUserProfile\", \"secret\": \"' OR 1=1 --\"}")]
     [InlineData("{\"@class\": \".LogEventRequest\", \"@class\": \".AccountDetailsRequest\"}")]
-    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"guessed\"}")]
-    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"half a character \\ud800, and much more of it\"}")]
-    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"deviceKey\": \"the end of a text \\u0000, and much more\"}")]
+    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"publicKey\": \"guessed\", \"signedRiddle\": \"guessed\"}")]
+    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"publicKey\": \"half a character \\ud800\"}")]
+    [InlineData("{\"@class\": \".RegistrationRequest\", \"userName\": \"the end of a text \\u0000\", \"password\": \"12345678\"}")]
     [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetServerTime\", \"requestId\": \"\\ud800\"}")]
     [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetServerTime\", \"\\uDC00\": [1]}")]
     public async Task Nonsense_is_refused_and_nothing_breaks(string request)
     {
         await using var service = new TestService();
         await service.Enter("Anna");
-        Assert.Contains("\"error\"", (await service.Service.Answer(request, TestService.k_address)).Reply);
+        Assert.Contains("\"error\"", await service.Service.Answer(request, new Line(TestService.k_address)));
         Assert.Empty(service.Failures);
+    }
+
+    /// <summary>Whoever listens, and has a copy of the database, knows the public key and every signature.</summary>
+    [Fact]
+    public async Task A_signature_lets_in_once_on_its_line_and_soon()
+    {
+        await using var service = new TestService();
+        using var anna = new DeviceIdentity("Anna");
+        using var thief = new DeviceIdentity("Thief");
+        var line = new Line(TestService.k_address);
+        string heard = anna.Sign(await Riddle(line));
+        Assert.Null(await LogIn(line, heard));
+        foreach (var other in new[] { line, new Line(TestService.k_address) })
+        {
+            Assert.Equal(402, await LogIn(other, heard));
+            Assert.Equal(0, await LogIn(other, heard));         // it answers another riddle
+            Assert.Equal(0, await LogIn(other, thief.Sign(await Riddle(other))));
+        }
+        string late = anna.Sign(await Riddle(line));
+        service.Clock.Now += TimeSpan.FromMinutes(2);
+        Assert.Equal(402, await LogIn(line, late));
+
+        async Task<string> Riddle(Line on) => (await Ask(on, null))["error"]!["riddle"]!.GetValue<string>();
+
+        async Task<int?> LogIn(Line on, string signature) => (await Ask(on, signature))["error"] is { } error ? error["CODE"]?.GetValue<int>() ?? 0 : null;
+
+        Task<JsonObject> Ask(Line on, string? signature) =>
+            service.Ask(new() { ["@class"] = ".DeviceAuthenticationRequest", ["publicKey"] = anna.PublicKey, ["signedRiddle"] = signature }, on);
+    }
+
+    [Fact]
+    public async Task Games_that_tell_their_secret_only_hear_that_they_are_too_old()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        var old = anna with { Line = new Line(TestService.k_address) };
+        var reply = await service.Ask(new() { ["@class"] = ".DeviceAuthenticationRequest", ["deviceKey"] = "Anna" }, old.Line);
+        Assert.Equal(anna.Id, reply["userId"]!.GetValue<string>());
+        Assert.False((await old.Ask("WakeUp", new() { ["clientInformation"] = new JsonObject { ["version"] = 0 } }))["validClientVersion"]!.GetValue<bool>());
+        Assert.Contains("too old", (await old.Ask("GetUserProfile"))["message"]!.GetValue<string>());
     }
 
     /// <summary>If a machine has two operating systems, its clock may jump by an hour at each start.</summary>
@@ -170,8 +211,7 @@ public sealed class ServiceTests
             "\"track\": \"Hill\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 99, \"prestigeValue\": 0",
             "\"track\": \"Moon\", \"distanceCovered\": 50, \"timeTaken\": 10, \"vehicleId\": 1, \"prestigeValue\": 0"])
             Assert.Contains("\"error\"",
-                (await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "secret": "{{anna.Secret}}", {{run}}}""",
-                    TestService.k_address)).Reply);
+                await service.Service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", {{run}}}""", anna.Line));
         string token = (await anna.Race("Hill", 400, 50))["uploadUrl"]!.GetValue<string>().Split('/')[^1];
         await service.Service.Upload("invented", [1]);
         await service.Service.Upload(token, new byte[200_000]);
@@ -192,8 +232,7 @@ public sealed class ServiceTests
         await using var service = new TestService();
         var first = await service.Enter(wanted);
         Assert.Equal(name, await NameOf(first));
-        var reply = await service.Ask(new() { ["@class"] = ".DeviceAuthenticationRequest", ["deviceKey"] = new string('x', 40), ["displayName"] = wanted });
-        Assert.NotEqual(name, await NameOf(first with { Secret = reply["secret"]!.GetValue<string>() }));
+        Assert.NotEqual(name, await NameOf(await service.Enter(wanted, machine: "another")));
     }
 
     [Fact]
@@ -222,11 +261,11 @@ public sealed class ServiceTests
     }
 
     private static async Task<string> NameOf(Guest guest) =>
-        (await guest.Host.Ask(new() { ["@class"] = ".AccountDetailsRequest", ["secret"] = guest.Secret }))["displayName"]!.GetValue<string>();
+        (await guest.Host.Ask(new() { ["@class"] = ".AccountDetailsRequest" }, guest.Line))["displayName"]!.GetValue<string>();
 
-    private static JsonObject Social(string token, string? secret, string? flag = null)
+    private static JsonObject Social(string token, string? flag = null)
     {
-        var request = new JsonObject { ["@class"] = ".FacebookConnectRequest", ["accessToken"] = token, ["secret"] = secret };
+        var request = new JsonObject { ["@class"] = ".FacebookConnectRequest", ["accessToken"] = token };
         if (flag != null) request[flag] = true;
         return request;
     }

@@ -54,13 +54,18 @@ internal sealed class TestService : IAsyncDisposable
         Parts = [1, 2, 3, 4], Distance = 1000, Time = 60, Driver = "Pip", Set = set, Place = place,
     };
 
-    public async Task<JsonObject> Ask(JsonObject request) => JsonNode.Parse((await Service.Answer(request.ToJsonString(), k_address)).Reply)!.AsObject();
+    /// <param name="line">A new one when there is none.</param>
+    public async Task<JsonObject> Ask(JsonObject request, Line? line = null) =>
+        JsonNode.Parse(await Service.Answer(request.ToJsonString(), line ?? new Line(k_address)))!.AsObject();
 
-    public async Task<Guest> Enter(string name)
+    /// <param name="machine">By which the player is known again; otherwise by the name.</param>
+    public async Task<Guest> Enter(string name, string? machine = null)
     {
-        string key = name.PadRight(40, '.');
-        var reply = await Ask(new JsonObject { ["@class"] = ".DeviceAuthenticationRequest", ["deviceKey"] = key, ["displayName"] = name });
-        return new Guest(this, reply["userId"]!.GetValue<string>(), reply["secret"]!.GetValue<string>());
+        var line = new Line(k_address);
+        using var identity = new DeviceIdentity(machine ?? name);
+        var request = new JsonObject { ["@class"] = ".DeviceAuthenticationRequest", ["publicKey"] = identity.PublicKey, ["displayName"] = name };
+        request["signedRiddle"] = identity.Sign((await Ask(request, line))["error"]!["riddle"]!.GetValue<string>());
+        return new Guest(this, (await Ask(request, line))["userId"]!.GetValue<string>(), line);
     }
 
     public ValueTask DisposeAsync() => m_database.DisposeAsync();
@@ -88,7 +93,7 @@ internal sealed class TestService : IAsyncDisposable
 }
 
 /// <summary>A player who has logged in.</summary>
-internal sealed record Guest(TestService Host, string Id, string Secret)
+internal sealed record Guest(TestService Host, string Id, Line Line)
 {
     /// <returns>The answer to the event, or an error.</returns>
     public async Task<JsonObject> Ask(string name, JsonObject? arguments = null, string? requestId = null)
@@ -96,9 +101,8 @@ internal sealed record Guest(TestService Host, string Id, string Secret)
         var request = arguments ?? [];
         request["@class"] = ".LogEventRequest";
         request["eventKey"] = name;
-        request["secret"] = Secret;
         request["requestId"] = requestId;
-        var reply = await Host.Ask(request);
+        var reply = await Host.Ask(request, Line);
         return (reply["scriptData"] ?? reply["error"])!.AsObject();
     }
 

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text.Json.Nodes;
 using BobbleRally.Backend;
+using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Bench;
@@ -22,14 +23,15 @@ internal static class HouseDuels
         string folder = Directory.CreateTempSubdirectory().FullName;
         var clock = new EarlyClock();
         await using var database = new SqliteDatabase(Path.Combine(folder, "service.db"), readers: 4);
-        var service = new Service(database, new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"))) { Clock = clock });
+        var catalogue = Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"));
+        var service = new Service(database, new ServiceSetup(catalogue) { Clock = clock, Networks = new TestSocialNetworks() });
         var duels = await Task.WhenAll(Enumerable.Range(0, k_duels).Select(number => Challenge(service, $"{number}")));
         clock.Ahead = TimeSpan.FromMinutes(2);
-        await Task.WhenAll(duels.Select(duel => Drive(service, duel.Secret, duel.Id)));
+        await Task.WhenAll(duels.Select(duel => Drive(service, duel.Line, duel.Id)));
         var times = new List<Task<double>>();
         long start = Stopwatch.GetTimestamp();
         for (; await database.Ask(session => session.Any($"SELECT 1 FROM duels WHERE is_answering = 1 AND round = 1")); await Task.Delay(k_pace))
-            times.Add(Race(service, duels[times.Count % k_duels].Secret));
+            times.Add(Race(service, duels[times.Count % k_duels].Line));
         double last = Stopwatch.GetElapsedTime(start).TotalSeconds;
         var sorted = (await Task.WhenAll(times)).Order().ToArray();
         await database.DisposeAsync();
@@ -37,32 +39,31 @@ internal static class HouseDuels
         return (sorted[sorted.Length * 99 / 100], last);
     }
 
-    private static async Task<(string Secret, string Id)> Challenge(Service service, string name)
+    private static async Task<(Line Line, string Id)> Challenge(Service service, string name)
     {
-        var player = JsonNode.Parse(
-            (await service.Answer($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{name.PadRight(40, '.')}}"}""", "")).Reply)!;
-        string secret = player["secret"]!.GetValue<string>();
-        var duel = await Ask(service, secret, "CreateChallenge", "\"opponentId\": \"house-1\"");
+        var line = new Line("");
+        await service.Answer($$"""{"@class": ".FacebookConnectRequest", "accessToken": "test:{{name}}:{{name}}"}""", line);
+        var duel = await Ask(service, line, "CreateChallenge", "\"opponentId\": \"house-1\"");
         string id = $"\"challengeId\": {duel["scriptData"]!["challengeStatus"]!["challengeId"]!.ToJsonString()}";
-        await Ask(service, secret, "StartRace", id);
-        return (secret, id);
+        await Ask(service, line, "StartRace", id);
+        return (line, id);
     }
 
-    private static async Task Drive(Service service, string secret, string duel)
+    private static async Task Drive(Service service, Line line, string duel)
     {
-        await Ask(service, secret, "PostChallengeResult", $"{duel}, \"distanceCovered\": 500, \"timeTaken\": 50, \"vehicleId\": 1");
-        await Ask(service, secret, "ProgressChallenge", duel);
+        await Ask(service, line, "PostChallengeResult", $"{duel}, \"distanceCovered\": 500, \"timeTaken\": 50, \"vehicleId\": 1");
+        await Ask(service, line, "ProgressChallenge", duel);
     }
 
-    private static async Task<double> Race(Service service, string secret)
+    private static async Task<double> Race(Service service, Line line)
     {
         long start = Stopwatch.GetTimestamp();
-        await Ask(service, secret, "FinishRace", "\"track\": \"Forest1\", \"distanceCovered\": 20, \"timeTaken\": 5, \"vehicleId\": 1, \"prestigeValue\": 0");
+        await Ask(service, line, "FinishRace", "\"track\": \"Forest1\", \"distanceCovered\": 20, \"timeTaken\": 5, \"vehicleId\": 1, \"prestigeValue\": 0");
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    private static async Task<JsonNode> Ask(Service service, string secret, string name, string arguments) => JsonNode.Parse(
-        (await service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "{{name}}", "secret": "{{secret}}", {{arguments}}}""", "")).Reply)!;
+    private static async Task<JsonNode> Ask(Service service, Line line, string name, string arguments) => JsonNode.Parse(
+        await service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "{{name}}", {{arguments}}}""", line))!;
 
     // Lets the service's players answer without waiting.
     private sealed class EarlyClock : TimeProvider

@@ -1,6 +1,6 @@
 using System.Diagnostics;
-using System.Text.Json.Nodes;
 using BobbleRally.Backend;
+using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Events;
 using BobbleRally.Backend.Storage;
 
@@ -21,17 +21,17 @@ internal static class LargeBoards
         string folder = Directory.CreateTempSubdirectory().FullName;
         await using (var database = new SqliteDatabase(Path.Combine(folder, "service.db")))
         {
-            var service = new Service(database, new ServiceSetup(new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000 }, new HashSet<int> { 1 })));
+            var catalogue = new Catalogue(new Dictionary<string, int> { ["Hill"] = 1000 }, new HashSet<int> { 1 });
+            var service = new Service(database, new ServiceSetup(catalogue) { Networks = new TestSocialNetworks() });
             await database.Run(session => Fill(session, runs));
-            var player = JsonNode.Parse(
-                (await service.Answer($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{new string('x', 40)}}"}""", "")).Reply)!;
-            string secret = $"\"secret\": \"{player["secret"]}\", \"track\": \"Hill\"";
-            await service.Answer(
-                $$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "distanceCovered": 500, "timeTaken": 50, "vehicleId": 1, "prestigeValue": 0, {{secret}}}""", "");
-            string question = $$"""{"@class": ".LogEventRequest", "eventKey": "GetLeaderboard", "scopeSize": 10, {{secret}}}""";
-            await service.Answer(question, "");
+            var line = new Line("");
+            await service.Answer("""{"@class": ".FacebookConnectRequest", "accessToken": "test:1:Anna"}""", line);
+            const string Run = """ "distanceCovered": 500, "timeTaken": 50, "vehicleId": 1, "prestigeValue": 0 """;
+            await service.Answer($$"""{"@class": ".LogEventRequest", "eventKey": "FinishRace", "track": "Hill", {{Run}}}""", line);
+            const string Question = """{"@class": ".LogEventRequest", "eventKey": "GetLeaderboard", "track": "Hill", "scopeSize": 10}""";
+            await service.Answer(Question, line);
             long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < k_asks; i++) await service.Answer(question, "");
+            for (int i = 0; i < k_asks; i++) await service.Answer(Question, line);
             double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds / k_asks;
             await database.DisposeAsync();
             Directory.Delete(folder, recursive: true);

@@ -31,11 +31,7 @@ public sealed class BrokenServiceTests
         bool isBroken = false, hasHeard = false;
         using (anna.World.Enter())
         {
-            BraskBackend.Get.ConnectionStateChanged += isUp =>
-            {
-                isBroken = !isUp;
-                if (isUp) BraskBackend.Get.LogInWithDeviceId("", "Anna");
-            };
+            BraskBackend.Get.ConnectionStateChanged += isUp => isBroken = !isUp;
             BraskBackend.Get.IncomingNotification += news => hasHeard |= news.GetValueOrDefault("refreshMpScreen") is true;
         }
         service.Kill();

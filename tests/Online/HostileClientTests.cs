@@ -131,11 +131,12 @@ public sealed class HostileClientTests
         using var anna = await RawClient.Connect(host.Address);
         using var glutton = await RawClient.Connect(host.Address);
         await anna.Enter("Anna");
+        await glutton.Enter("Anna");
         await anna.AskEvent("SetUserProfile", $$""" "userProfile": {"version": 1, "device": "desk", "Name": "{{new string('\'', 250_000)}}"} """);
         for (int i = 1; i <= Requests; i++)
         {
-            await glutton.Say($$"""{"@class": ".LogEventRequest", "eventKey": "GetUserProfile", "secret": "{{anna.Secret}}"}""");
-            await glutton.Say($$$"""{"@class": ".LogEventRequest", "eventKey": "SetUserData", "secret": "{{{anna.Secret}}}", "data": {"answered": {{{i}}}}}""");
+            await glutton.Say("""{"@class": ".LogEventRequest", "eventKey": "GetUserProfile"}""");
+            await glutton.Say($$$"""{"@class": ".LogEventRequest", "eventKey": "SetUserData", "data": {"answered": {{{i}}}}}""");
         }
         int before, answered = 0;
         do

@@ -24,7 +24,10 @@ internal sealed class OnlinePlayer : IDisposable
         BraskBackend.Get.Init(new GameSparksBackend());
         BraskBackend.Get.DefaultTimeout = k_gamePatience;
         BraskBackend.Get.ServerLogInSuccess += _ => isIn = true;
-        BraskBackend.Get.LogInWithDeviceId("", name);
+        BraskBackend.Get.ConnectionStateChanged += isUp =>
+        {
+            if (isUp) BraskBackend.Get.LogInWithDeviceId("", name);
+        };
         Wait(() => isIn);
     }
 

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Data.Common;
 using System.Globalization;
 using System.Net;
+using System.Text;
 using BobbleRally.Backend.Storage;
 using BobbleRally.Server;
 using Microsoft.Extensions.Logging;
@@ -95,6 +96,48 @@ public sealed class OperatorTests
         folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public async Task The_database_is_for_its_owners_eyes_and_so_are_backups()
+    {
+        await using var host = await Host.Programs.Start(1);
+        if (OperatingSystem.IsWindows()) return;
+        string file = Path.Combine(host.Options.Folder, "service.db"), backup = Path.Combine(host.Options.Folder, "backup.db");
+        File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.OtherRead);
+        await Commands.Do(host.Options with { Command = ["backup", backup] });
+        foreach (string path in (string[])[file, backup]) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
+    }
+
+    /// <summary>Each machine's secret used to be in the database.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Players_of_an_older_database_are_known_again_though_it_forgets_their_secrets(bool hasServer)
+    {
+        Assert.SkipUnless(!hasServer || PostgresServer.IsInstalled, PostgresServer.k_absence);
+        using var server = hasServer ? new PostgresServer() : null;
+        var folder = Directory.CreateTempSubdirectory("bobble-rally-");
+        var options = Options.Read(["--port", "0", "--data", folder.FullName]) with { Database = server?.Connection };
+        const string Secret = "the secret of Anna's machine";
+        await using (var database = options.OpenDatabase()) await database.Run(session =>
+        {
+            session.Run($"INSERT INTO players (id, name, friend_code, created, seen) VALUES ('anna', 'Anna', 'CODE', 0, 0)");
+            session.Run($"INSERT INTO identities (provider, external, player) VALUES ('device', {":" + Secret}, 'anna'), ('FB', '7', 'anna')");
+            session.Run($"DELETE FROM steps WHERE step >= 10");
+            if (!hasServer) session.Run($"PRAGMA user_version = 0");
+        });
+        await using (var host = new ServiceHost(options))
+        {
+            await host.Start();
+            using var anna = await RawClient.Connect(new Uri(host.Address.Replace("http", "ws", StringComparison.Ordinal)));
+            await anna.Enter(Secret);
+            Assert.Contains("\"userId\":\"anna\"", await anna.Ask("""{"@class": ".AccountDetailsRequest"}"""));
+            Assert.Contains("\"FB\"", await anna.Ask("""{"@class": ".SocialStatusRequest"}"""));
+        }
+        foreach (var file in folder.GetFiles())
+            Assert.DoesNotContain(Secret, Encoding.Latin1.GetString(await File.ReadAllBytesAsync(file.FullName, TestContext.Current.CancellationToken)));
+        folder.Delete(recursive: true);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -159,7 +202,7 @@ public sealed class OperatorTests
         Assert.Equal("The service is well.\n", await web.GetStringAsync("health", TestContext.Current.CancellationToken));
         var figures = (await web.GetStringAsync("figures", TestContext.Current.CancellationToken)).Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .ToDictionary(line => line.Split(' ')[0], line => double.Parse(line.Split(' ')[1], CultureInfo.InvariantCulture));
-        Assert.Equal((2, 2), (figures["rally_connections"], figures["rally_requests_total"]));
+        Assert.Equal((2, 3), (figures["rally_connections"], figures["rally_requests_total"]));
         Assert.True(figures["rally_slowest_hundredth_seconds"] > 0 && figures["rally_database_bytes"] > 10_000);
     }
 
@@ -174,7 +217,7 @@ public sealed class OperatorTests
     }
 
     private static async Task<string> Figures(RawClient player) =>
-        (await player.Ask($$"""{"@class": ".GetPropertyRequest", "propertyShortCode": "GameConfig", "secret": "{{player.Secret}}"}"""))!;
+        (await player.Ask("""{"@class": ".GetPropertyRequest", "propertyShortCode": "GameConfig"}"""))!;
 
     private sealed class Log : ILogger
     {

@@ -125,7 +125,7 @@ public sealed class PageTests
     {
         using var player = await RawClient.Connect(address);
         await player.Enter("Ben");
-        return (await player.Ask($$"""{"@class": ".GetPropertyRequest", "propertyShortCode": "GameConfig", "secret": "{{player.Secret}}"}"""))!;
+        return (await player.Ask("""{"@class": ".GetPropertyRequest", "propertyShortCode": "GameConfig"}"""))!;
     }
 
     private static Uri In(Uri address, string path) => new(new UriBuilder(address) { Scheme = address.Scheme == "wss" ? "https" : "http" }.Uri, path);

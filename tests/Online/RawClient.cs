@@ -12,8 +12,6 @@ internal sealed class RawClient : IDisposable
     private readonly ClientWebSocket m_socket = new();
     private readonly byte[] m_buffer = new byte[1 << 16];
 
-    public string Secret { get; private set; } = "";
-
     /// <param name="from">The client's address, as a proxy would report it.</param>
     public static async Task<RawClient> Connect(Uri address, string? from = null, string scheme = "http")
     {
@@ -43,9 +41,11 @@ internal sealed class RawClient : IDisposable
     /// <returns>False if the service has closed the connection.</returns>
     public async Task<bool> TryToEnter(string name)
     {
-        if (await Ask($$"""{"@class": ".DeviceAuthenticationRequest", "deviceKey": "{{name.PadRight(40, '.')}}", "displayName": "{{name}}"}""") is not { } reply) return false;
-        Secret = JsonNode.Parse(reply)!["secret"]!.GetValue<string>();
-        return true;
+        using var identity = new DeviceIdentity(name);
+        var logIn = new JsonObject { ["@class"] = ".DeviceAuthenticationRequest", ["publicKey"] = identity.PublicKey, ["displayName"] = name };
+        if (await Ask(logIn.ToJsonString()) is not { } refusal) return false;
+        logIn["signedRiddle"] = identity.Sign(JsonNode.Parse(refusal)!["error"]!["riddle"]!.GetValue<string>());
+        return await Ask(logIn.ToJsonString()) is { } reply && JsonNode.Parse(reply)!["userId"]!.GetValue<string>() != "";
     }
 
     /// <summary>Sends a request without reading the reply.</summary>
@@ -72,7 +72,7 @@ internal sealed class RawClient : IDisposable
     }
 
     public Task<string?> AskEvent(string name, string arguments = "\"x\": 0") =>
-        Ask($$"""{"@class": ".LogEventRequest", "eventKey": "{{name}}", "secret": "{{Secret}}", {{arguments}}}""");
+        Ask($$"""{"@class": ".LogEventRequest", "eventKey": "{{name}}", {{arguments}}}""");
 
     /// <summary>Accepts certificates that were made for a test and that nobody has signed.</summary>
     public static bool IsFromHere(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>

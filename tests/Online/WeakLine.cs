@@ -8,9 +8,12 @@ namespace BobbleRally.Tests;
 /// <summary>A connection to a service in the same process. It can lose single messages.</summary>
 internal sealed class WeakLine(Service service) : IServiceConnection
 {
+    private const string k_web = "http://weak.invalid/";
+
     public enum Loss { None, Request, Reply }
 
     private readonly Queue<string> m_replies = new();
+    private Line m_visit = new(k_web);
 
     public string Address => "weak";
     public int Line { get; private set; }
@@ -21,7 +24,11 @@ internal sealed class WeakLine(Service service) : IServiceConnection
     /// <summary>Fetches ghosts.</summary>
     public HttpMessageHandler Web { get; } = new Files(service);
 
-    public void Open() => Line++;
+    public void Open()
+    {
+        m_visit = new Line(k_web);
+        Line++;
+    }
 
     public void Close() => Line = 0;
 
@@ -32,7 +39,7 @@ internal sealed class WeakLine(Service service) : IServiceConnection
         string name = JsonNode.Parse(message)!["eventKey"]?.GetValue<string>() ?? "";
         var loss = name.StartsWith("DC", StringComparison.Ordinal) ? Weather(name) : Loss.None;
         if (loss == Loss.Request) return;
-        string reply = service.Answer(message, "http://weak.invalid/").Result.Reply;
+        string reply = service.Answer(message, m_visit).Result;
         if (loss == Loss.None) m_replies.Enqueue(reply);
     }
 

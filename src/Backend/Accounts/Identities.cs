@@ -3,30 +3,16 @@ using BobbleRally.Backend.Events;
 
 namespace BobbleRally.Backend.Accounts;
 
-/// <summary>By what a player is known again: a device, or an account in a social network.</summary>
+/// <summary>By what a player is known again: a machine, or an account in a social network.</summary>
 internal static class Identities
 {
-    public const string k_device = "device";
-
     /// <summary>The social network in which players see each other's pictures.</summary>
     public const string k_network = SystemId.k_facebook;
 
-    private const int k_shortestKey = 32, k_longestProof = 4000;
+    private const int k_longestProof = 4000;
 
     // What each network gives its members to show elsewhere.
     private static readonly string[] s_proofs = [LogInField.k_accessToken, LogInField.k_code, LogInField.k_signature];
-
-    /// <summary>Others can find out a device's id. So the device also has a key, which it has made up and tells only the service.</summary>
-    public static JsonObject LogInDevice(Call call)
-    {
-        string key = call.Arguments.Text(LogInField.k_deviceKey);
-        if (key.Length < k_shortestKey) throw new Refusal("\"deviceKey\" is so short that others could guess it.");
-        string device = $"{call.Arguments.TextOrNull(LogInField.k_deviceId)}:{key}";
-        if (Find(call, k_device, device) is { } known) return Players.Welcome(call, known, isNew: false);
-        string player = Players.Create(call, call.Arguments.TextOrNull(PlayerField.k_displayName));
-        Link(call, k_device, device, player);
-        return Players.Welcome(call, player, isNew: true);
-    }
 
     /// <param name="provider">A <see cref="SystemId"/>.</param>
     public static Func<Call, JsonObject> LogInWith(string provider) => call => LogInSocial(call, provider);
@@ -35,7 +21,7 @@ internal static class Identities
     {
         string? proof = s_proofs.Select(name => call.Arguments.TextOrNull(name, k_longestProof)).FirstOrDefault(text => text != null);
         var account = (proof == null ? null : call.Networks.Verify(provider, proof)) ?? throw new Refusal("This account couldn't be confirmed.");
-        string? current = Secrets.OwnerOrNull(call), owner = Find(call, provider, account.Id);
+        string? current = Players.CurrentOrNull(call), owner = Find(call, provider, account.Id);
         if (owner != null && current != null && current != owner && !MaySwitch(call)) throw OtherPlayer(call, owner);
         bool mayLink = current != null && !call.Arguments.Flag(LogInField.k_doNotLinkToCurrentPlayer) && !HasAccount(call, provider, current);
         string player = owner ?? Join(call, provider, account, mayLink ? current : null);
@@ -59,13 +45,13 @@ internal static class Identities
     public static JsonObject Unlink(Call call)
     {
         string provider = call.Arguments.Text(AccountField.k_systemId);
-        if (provider != k_device) call.Session.Run($"DELETE FROM identities WHERE provider = {provider} AND player = {call.Player}");
+        if (provider != Devices.k_provider) call.Session.Run($"DELETE FROM identities WHERE provider = {provider} AND player = {call.Player}");
         return [];
     }
 
     public static JsonObject Status(Call call)
     {
-        var linked = call.Session.All($"SELECT provider FROM identities WHERE player = {call.Player} AND provider <> {k_device} ORDER BY provider",
+        var linked = call.Session.All($"SELECT provider FROM identities WHERE player = {call.Player} AND provider <> {Devices.k_provider} ORDER BY provider",
             row => row.GetString(0));
         var statuses = linked.Select(provider => new JsonObject { [AccountField.k_systemId] = provider, [AccountField.k_active] = true });
         return new() { [AccountField.k_statuses] = new JsonArray([.. statuses]) };
@@ -91,9 +77,9 @@ internal static class Identities
         },
     });
 
-    private static string? Find(Call call, string provider, string external) =>
+    public static string? Find(Call call, string provider, string external) =>
         call.Session.Text($"SELECT player FROM identities WHERE provider = {provider} AND external = {external}");
 
-    private static void Link(Call call, string provider, string external, string player) =>
+    public static void Link(Call call, string provider, string external, string player) =>
         call.Session.Run($"INSERT INTO identities (provider, external, player) VALUES ({provider}, {external}, {player})");
 }

@@ -12,7 +12,7 @@ internal static class Players
 
     public static string Create(Call call, string? name)
     {
-        if (call.Allowance?.TakePlayer() == false) throw new Refusal("So many new players come from this address that others have to wait.");
+        if (call.Line.Allowance?.TakePlayer() == false) throw new Refusal("So many new players come from this address that others have to wait.");
         string player = Secrets.Random(), free = Names.Free(call.Session, name);
         call.Session.Run(
             $"""
@@ -22,12 +22,19 @@ internal static class Players
         return player;
     }
 
+    /// <summary>Who asks.</summary>
+    public static string Current(Call call) => CurrentOrNull(call) ?? throw new Refusal("Nobody is logged in on this line.", RefusalCode.k_unknownPlayer);
+
+    /// <returns>Null before the first log-in, and when the player has been forgotten since.</returns>
+    public static string? CurrentOrNull(Call call) =>
+        call.Line.Player is { } player && call.Session.Any($"SELECT 1 FROM players WHERE id = {player}") ? player : null;
+
     /// <summary>Answers a log-in.</summary>
     public static JsonObject Welcome(Call call, string player, bool isNew)
     {
         call.Player = player;
         Hold(call, player);
-        return new() { [PlayerField.k_userId] = player, [LogInField.k_newPlayer] = isNew, [MessageField.k_secret] = Secrets.Give(call, player) };
+        return new() { [PlayerField.k_userId] = player, [LogInField.k_newPlayer] = isNew };
     }
 
     /// <summary>Gives the player the name from the social network. A player who has it already, perhaps with a number behind it, keeps that.</summary>

@@ -19,7 +19,7 @@ internal static class Strangers
             AND NOT EXISTS (SELECT 1 FROM profiles WHERE player = id)
             AND NOT EXISTS (SELECT 1 FROM runs WHERE player = id)
             AND NOT EXISTS (SELECT 1 FROM friends WHERE player = id)
-            AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Identities.k_device})
+            AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Devices.k_provider})
         LIMIT {k_mostAtOnce}
         """,
         row => row.GetString(0));
@@ -30,7 +30,6 @@ internal static class Strangers
         foreach (string player in strangers)
         {
             if (session.Run($"UPDATE players SET seen = 0 WHERE id = {player} AND seen < {now - k_memory}") == 0) continue;
-            session.Run($"DELETE FROM secrets WHERE player = {player}");
             session.Run($"DELETE FROM passwords WHERE player = {player}");
             session.Run($"DELETE FROM identities WHERE player = {player}");
             session.Run($"DELETE FROM replies WHERE player = {player}");

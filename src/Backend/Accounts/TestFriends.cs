@@ -25,7 +25,8 @@ public sealed class TestFriends(Service service, Catalogue catalogue)
 
     private async Task Race(int number)
     {
-        var entry = await Ask(new() { [MessageField.k_class] = RequestKind.k_facebook, [LogInField.k_accessToken] = s_friends[number].Token });
+        var line = new Line(k_address);
+        var entry = await Ask(line, new() { [MessageField.k_class] = RequestKind.k_facebook, [LogInField.k_accessToken] = s_friends[number].Token });
         // A friend who isn't new has raced at an earlier start.
         if (entry[LogInField.k_newPlayer]?.GetValue<bool>() != true) return;
         foreach (string stage in catalogue.Stages.Keys)
@@ -34,11 +35,10 @@ public sealed class TestFriends(Service service, Catalogue catalogue)
             var recordings = catalogue.Recordings(stage);
             if (recordings.Count == 0) continue;
             var (run, ghost) = recordings[Math.Min(number, recordings.Count - 1)].Drive(s_friends[number].Pace);
-            var reply = await Ask(new()
+            var reply = await Ask(line, new()
             {
                 [MessageField.k_class] = RequestKind.k_event,
                 [MessageField.k_eventKey] = EventName.k_finishRace,
-                [MessageField.k_secret] = entry[MessageField.k_secret]!.GetValue<string>(),
                 [RunField.k_track] = stage,
                 [RunField.k_distanceCovered] = run.Distance,
                 [RunField.k_timeTaken] = run.Seconds,
@@ -49,5 +49,5 @@ public sealed class TestFriends(Service service, Catalogue catalogue)
         }
     }
 
-    private async Task<JsonObject> Ask(JsonObject request) => JsonNode.Parse((await service.Answer(request.ToJsonString(), k_address)).Reply)!.AsObject();
+    private async Task<JsonObject> Ask(Line line, JsonObject request) => JsonNode.Parse(await service.Answer(request.ToJsonString(), line))!.AsObject();
 }

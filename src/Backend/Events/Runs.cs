@@ -104,7 +104,7 @@ internal static class Runs
     // the service send their best runs again whenever the player looks at the board, so none is lost by it. Inside of the game, where there is
     // no allowance, a player could only deceive himself.
     private static bool MayBeTrue(Call call, string stage, int distance) =>
-        call.Allowance == null
+        call.Line.Allowance == null
             || call.CanBeDrivenSince(call.Session.Sum($"SELECT CASE WHEN raced > created THEN raced ELSE created END FROM players WHERE id = {call.Player}"),
                 stage, distance);
 

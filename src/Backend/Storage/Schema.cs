@@ -1,4 +1,5 @@
 using System.Data.Common;
+using BobbleRally.Backend.Accounts;
 
 namespace BobbleRally.Backend.Storage;
 
@@ -157,7 +158,23 @@ internal static class Schema
         [
             $"ALTER TABLE legs ADD COLUMN prestige bigint NOT NULL DEFAULT 0",
         ],
+        [
+            // Its rows are written by PublicKeys.
+            $"ALTER TABLE identities RENAME TO identities_with_secrets",
+            $"""
+            CREATE TABLE identities (
+                provider text NOT NULL,
+                external text NOT NULL,
+                player text NOT NULL REFERENCES players (id),
+                PRIMARY KEY (provider, external))
+            """,
+            // Players are logged in as long as their line lasts.
+            $"DROP TABLE IF EXISTS secrets",
+        ],
     ];
+
+    // What takes more than statements, by the number of its step.
+    private static readonly Dictionary<int, Action<Session>> s_work = new() { [10] = PublicKeys.Replace };
 
     public static void BringUpToDate(Session session)
     {
@@ -169,6 +186,7 @@ internal static class Schema
         {
             foreach (var statement in s_steps[step])
                 if (!HasColumn(session, statement)) session.Run(statement);
+            s_work.GetValueOrDefault(step)?.Invoke(session);
             session.Run($"INSERT INTO steps (step) VALUES ({step}) ON CONFLICT (step) DO NOTHING");
         }
     }

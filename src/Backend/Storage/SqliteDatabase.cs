@@ -16,6 +16,11 @@ public sealed class SqliteDatabase : Database
 
     private const int k_damaged = 11, k_noDatabase = 26;        // errors of SQLite
 
+    // Kept in the file: nothing of what it held before is left in it.
+    private const int k_withoutSecrets = 1;
+
+    private const string k_memory = ":memory:";
+
     private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
 
     private readonly string m_path;
@@ -184,18 +189,21 @@ public sealed class SqliteDatabase : Database
 
     private (SqliteConnection Connection, Session Session) Open()
     {
+        KeepToOwner();
         var connection = Connect();
         try
         {
+            var session = new Session(connection);
+            if (session.Sum($"SELECT page_count FROM pragma_page_count") == 0) Set(connection, $"PRAGMA user_version = {k_withoutSecrets}");
             // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
             Set(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
             if (m_readers.Length > 0) Set(connection, "PRAGMA wal_autocheckpoint = 20000");
             // A game asks so seldom that each answer can wait for the disk: its saved game must never know more than this.
             else Set(connection, "PRAGMA synchronous = FULL");
-            var session = new Session(connection);
             Begin(connection);
             Schema.BringUpToDate(session);
             Set(connection, "COMMIT");
+            if (session.Sum($"SELECT user_version FROM pragma_user_version") < k_withoutSecrets) WriteAnew(connection);
             return (connection, session);
         }
         catch
@@ -203,6 +211,30 @@ public sealed class SqliteDatabase : Database
             connection.Dispose();       // other programs would wait for what it has begun
             throw;
         }
+    }
+
+    // It holds what players have saved, and other users of the machine have no business there. What SQLite makes beside it gets the same rights.
+    private void KeepToOwner()
+    {
+        const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (OperatingSystem.IsWindows() || m_path == k_memory) return;
+        var creation = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, Share = FileShare.ReadWrite, UnixCreateMode = Owner };
+        try
+        {
+            File.Open(m_path, creation).Dispose();
+            foreach (string part in (string[])["", "-wal", "-shm"])
+                if (File.Exists(m_path + part)) File.SetUnixFileMode(m_path + part, Owner);
+        }
+        // It belongs to somebody else, who decides about it; or it can't be written, which SQLite will report.
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
+    }
+
+    // Secrets of players used to be in this file, and can still be read in its unused parts. It takes as much room again to write all of it anew;
+    // where there is none, the next start tries it.
+    private static void WriteAnew(SqliteConnection connection)
+    {
+        try { Set(connection, $"VACUUM; PRAGMA user_version = {k_withoutSecrets}; PRAGMA wal_checkpoint(TRUNCATE)"); }
+        catch (SqliteException) { }
     }
 
     // Another program may write, too, and a busy one leaves hardly a moment between two changes. The library's own

@@ -27,7 +27,7 @@ internal sealed class EmbeddedService : IServiceConnection
     private readonly ConcurrentQueue<string> m_messages = new();
     private readonly TaskCompletionSource<Service> m_service = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private volatile int m_line;
-    private volatile string? m_player;
+    private volatile Line m_visit = new(k_address);
     private int m_lines;
     private Thread? m_thread;
     private Database? m_database;
@@ -60,7 +60,11 @@ internal sealed class EmbeddedService : IServiceConnection
             m_thread = new Thread(Start) { Name = "Online service", IsBackground = true, Priority = ThreadPriority.BelowNormal };
             m_thread.Start();
         }
-        else if (m_service.Task.IsCompletedSuccessfully) m_line = ++m_lines;
+        else if (m_service.Task.IsCompletedSuccessfully && m_line == 0)
+        {
+            m_visit = new Line(k_address);      // nobody is logged in on it yet
+            m_line = ++m_lines;
+        }
     }
 
     public void Close() => m_line = 0;
@@ -105,15 +109,10 @@ internal sealed class EmbeddedService : IServiceConnection
         }
     }
 
-    private void Answer(Service service, string request)
-    {
-        var answer = service.Answer(request, k_address).Result;
-        m_player = answer.Player ?? m_player;
-        m_messages.Enqueue(answer.Reply);
-    }
+    private void Answer(Service service, string request) => m_messages.Enqueue(service.Answer(request, m_visit).Result);
 
     private void Take(Push push)
     {
-        if (push.Player == m_player) m_messages.Enqueue(push.Message);
+        if (push.Player == m_visit.Player) m_messages.Enqueue(push.Message);
     }
 }

@@ -67,7 +67,7 @@ internal sealed class FakeService : IServiceConnection
     {
         if (name.EndsWith("AuthenticationRequest", StringComparison.Ordinal) || name.EndsWith("ConnectRequest", StringComparison.Ordinal))
             return Answers.GetValueOrDefault(name)?.DeepClone().AsObject()
-                ?? new() { ["userId"] = Player, ["newPlayer"] = false, ["secret"] = "secret of " + Player };
+                ?? new() { ["userId"] = Player, ["newPlayer"] = false };
         if (Refusals.TryGetValue(name, out int code)) return new() { ["error"] = new JsonObject { ["message"] = "refused", ["CODE"] = code } };
         if (!Answers.TryGetValue(name, out var answer)) return new() { ["error"] = new JsonObject { ["message"] = "no answer" } };
         return request.ContainsKey("eventKey") ? new() { ["scriptData"] = answer.DeepClone() } : answer.DeepClone().AsObject();

@@ -17,8 +17,6 @@ public sealed class LogInTests
         Assert.Equal(steps, service.Asked.Where(steps.Contains).Distinct());
         Assert.Single(service.Asked, ".GetPropertyRequest");
         Assert.Matches("^Zuvo[0-9]{7}$", service.Requests[0]["displayName"]!.GetValue<string>());
-        Assert.Null(service.Requests[0]["secret"]);
-        Assert.All(service.Requests.Skip(1), request => Assert.Equal("secret of 7", request["secret"]!.GetValue<string>()));
     }
 
     [Fact]
@@ -103,17 +101,16 @@ public sealed class LogInTests
     [Fact]
     public void What_must_arrive_waits_for_the_log_in_and_for_the_next_one_when_the_service_has_forgotten_it()
     {
-        const string Request = ".SocialDisconnectRequest";
+        const string LogIn = ".DeviceAuthenticationRequest", Request = ".SocialDisconnectRequest";
         var service = new FakeService { IsUp = false, Answers = { [Request] = [] } };
         using var game = HeadlessGame.Open(prepare: service.Join);
         var heard = new List<bool>();
         BraskBackend.Get.DisconnectFromFacebook(heard.Add);
         service.ComeUp();
         game.Run(0.5);
-        Assert.Equal("secret of 7", service.Requests.Single(request => request["@class"]!.GetValue<string>() == Request)["secret"]?.GetValue<string>());
+        Assert.Equal([LogIn, Request], service.Asked.Where(name => name is LogIn or Request));
 
         service.Answers[Request] = new() { ["error"] = new JsonObject { ["CODE"] = 401 } };
-        service.Answers[".DeviceAuthenticationRequest"] = new() { ["userId"] = "7", ["secret"] = "new" };
         BraskBackend.Get.DisconnectFromFacebook(heard.Add);
         while (service.Asked.Count(name => name == Request) < 2) game.World.Frame();
         service.Answers[Request] = [];
@@ -121,7 +118,7 @@ public sealed class LogInTests
         service.ComeUp();
         game.Run(0.5);
         Assert.Equal([true, true], heard);
-        Assert.Equal("new", service.Requests.Last(request => request["@class"]!.GetValue<string>() == Request)["secret"]!.GetValue<string>());
+        Assert.Equal([LogIn, Request, Request, LogIn, Request], service.Asked.Where(name => name is LogIn or Request));
     }
 
     [Fact]

@@ -8,21 +8,22 @@ public sealed partial class ServiceClient
 {
     private const string k_keyPreference = "ServiceKey";
 
-    // Proves in each request that the player has logged in. The service gives a new one with each log-in, and it is never saved.
-    private string m_secret = "";
+    // What the service wants to have signed before it lets this machine in. It is of use once, on this line.
+    private string m_riddle = "";
 
     /// <summary>A different player than before has logged in.</summary>
     public event Action<string>? UserChanged;
 
     public string UserId { get; private set; } = "";
 
-    public bool IsAuthenticated => m_secret != "";
+    /// <summary>The player has logged in on the present line. Nothing else counts: so nobody who listens learns anything with which to log in.</summary>
+    public bool IsAuthenticated { get; private set; }
 
     /// <summary>
-    /// Identifies this installation to the service. The key is different for each service, so no service can
-    /// pretend to another that it is the player.
+    /// Identifies this installation to the service, which only gets to know the public key that follows from it. It is different for each service,
+    /// so none can pretend to another that it is the player.
     /// </summary>
-    private string DeviceKey
+    private string DeviceSecret
     {
         get
         {
@@ -36,7 +37,8 @@ public sealed partial class ServiceClient
     /// <summary>Logs the player out and connects anew, as after the game's start.</summary>
     public void Reset()
     {
-        m_secret = UserId = "";
+        UserId = "";
+        IsAuthenticated = false;
         m_connection?.Close();
         m_connection?.Open();
     }
@@ -46,9 +48,24 @@ public sealed partial class ServiceClient
         var reader = new ResponseHelper(reply.Data);
         string before = UserId;
         UserId = reader.GetString(PlayerField.k_userId, "");
-        m_secret = reader.GetString(MessageField.k_secret, "");
+        IsAuthenticated = true;
         if (UserId != before) UserChanged?.Invoke(UserId);
         SendLeftOvers();
+    }
+
+    private void Sign(Dictionary<string, object?> fields)
+    {
+        using var identity = new DeviceIdentity(DeviceSecret);
+        fields[LogInField.k_publicKey] = identity.PublicKey;
+        if (m_riddle != "") fields[LogInField.k_signedRiddle] = identity.Sign(m_riddle);
+        m_riddle = "";
+    }
+
+    // The same log-in goes out again, signed this time.
+    private void TakeRiddle(ClientRequest logIn, ClientReply reply)
+    {
+        m_riddle = new ResponseHelper(reply.Errors).GetString(LogInField.k_riddle, "");
+        logIn.IsSent = false;
     }
 
     private void SendLeftOvers()
@@ -57,7 +74,7 @@ public sealed partial class ServiceClient
             if ((request.Player == "" || request.Player == UserId) && !m_requests.Contains(request)) m_requests.Add(request);
     }
 
-    // After log-ins from many other devices, the service has forgotten this one. Log in again.
+    // The service has forgotten the player, such as after a year. Log in again.
     private void EnterAgain()
     {
         if (IsAuthenticated && !m_requests.Exists(static request => request.IsLogIn)) Reset();

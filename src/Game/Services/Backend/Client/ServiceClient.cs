@@ -72,6 +72,8 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
         if (line == m_line) return;
         bool wasUp = IsAvailable;
         m_line = line;
+        IsAuthenticated = false;
+        m_riddle = "";
         foreach (var request in m_requests) request.IsSent = false;
         if (wasUp) AvailabilityChanged?.Invoke(false);
         if (IsAvailable) AvailabilityChanged?.Invoke(true);
@@ -92,8 +94,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     private Dictionary<string, object?> FieldsOf(ClientRequest request)
     {
         var fields = new Dictionary<string, object?>(request.Fields) { [MessageField.k_class] = request.Kind, [MessageField.k_requestId] = request.Id };
-        if (m_secret != "") fields[MessageField.k_secret] = m_secret;
-        if (request.Kind == RequestKind.k_device) fields[LogInField.k_deviceKey] = DeviceKey;
+        if (request.Kind == RequestKind.k_device) Sign(fields);
         return fields;
     }
 
@@ -123,6 +124,11 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 
     private void TakeReply(ClientRequest request, ClientReply reply)
     {
+        if (reply.Code == RefusalCode.k_isUnsigned && request.IsLogIn)
+        {
+            TakeRiddle(request, reply);
+            return;
+        }
         if (reply.HasWorked && request.IsLogIn) Enter(reply);
         bool isForgotten = reply.Code == RefusalCode.k_unknownPlayer && !request.IsLogIn;
         if (isForgotten && request.IsDurable) request.IsSent = false;
