@@ -40,6 +40,19 @@ internal sealed record Options
         return options;
     }
 
+    /// <summary>Players of two services on one file wouldn't hear of each other, so the first one keeps it. With a database server they would.</summary>
+    /// <returns>To be disposed of at the end; null with a database server.</returns>
+    /// <exception cref="OptionException">Another service works there.</exception>
+    public IDisposable? TakeFolder()
+    {
+        if (Database is { Length: > 0 }) return null;
+        Directory.CreateDirectory(Folder);
+        string sign = Path.Combine(Folder, "service.lock");
+        if (!File.Exists(sign)) File.WriteAllBytes(sign, []);
+        try { return new FileStream(sign, FileMode.Open, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { throw new OptionException($"Another service is running with the database in {Folder}. Name another folder with --data DIR."); }
+    }
+
     /// <exception cref="OptionException"/>
     public Database OpenDatabase()
     {

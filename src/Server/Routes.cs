@@ -77,10 +77,10 @@ internal sealed class Routes(Service service, Database database, Connections con
 
     /// <summary>For load balancers, and for programs that wake the operator when something is wrong.</summary>
     private async Task<IResult> TellHealth() =>
-        await watch.IsThere() ? Results.Text("The service is well.\n")
-            : Results.Text("The database is away.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
+        await watch.IsWell() ? Results.Text("The service is well.\n")
+            : Results.Text("The database saves nothing.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
 
     /// <summary>For the operator only.</summary>
     private async Task<IResult> TellFigures(HttpContext call) =>
-        neighbourhood.IsTrusted(AddressOf(call)) ? Results.Text(figures.Describe(await watch.IsThere() ? await database.Measure() : 0)) : Results.NotFound();
+        neighbourhood.IsTrusted(AddressOf(call)) ? Results.Text(figures.Describe(await watch.IsWell() ? await database.Measure() : 0)) : Results.NotFound();
 }

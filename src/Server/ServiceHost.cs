@@ -17,6 +17,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     // There are other players here. It's more fun against them, but nobody wants to wait for ever.
     private static readonly TimeSpan s_timeForStrangers = TimeSpan.FromMinutes(1);
 
+    private readonly IDisposable? m_folder;
     private readonly Database m_database;
     private readonly Service m_service;
     private readonly WebApplication m_web;
@@ -28,6 +29,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     public ServiceHost(Options options)
     {
         m_neighbourhood = new Neighbourhood(options.Proxies, m_figures);
+        m_folder = options.TakeFolder();
         m_database = options.OpenDatabase();
         m_database.Pushed += m_connections.Deliver;
         var catalogue = Catalogue.Read(ContentFolder, options.HasTestAccounts);
@@ -66,6 +68,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         await m_web.DisposeAsync();
         await m_database.DisposeAsync();
+        m_folder?.Dispose();
     }
 
     private async Task TidyUp(CancellationToken stopping)

@@ -76,10 +76,10 @@ public sealed class OperatorTests
         await database.Run(session => session.Any($"SELECT 1"));
         server.Stop();
         for (int i = 0; i < 200; i++) watch.Hear(await Assert.ThrowsAnyAsync<DbException>(() => database.Run(session => session.Any($"SELECT 1"))));
-        Assert.False(await watch.IsThere());
+        Assert.False(await watch.IsWell());
         server.Start();
         while (log.Lines.Count < 2) await Task.Delay(100, TestContext.Current.CancellationToken);
-        Assert.Collection(log.Lines, line => Assert.StartsWith("The database is away", line), line => Assert.Equal("The database is back", line));
+        Assert.Collection(log.Lines, line => Assert.StartsWith("The database saves nothing", line), line => Assert.Equal("The database saves again", line));
     }
 
     [Theory]
@@ -93,13 +93,15 @@ public sealed class OperatorTests
         var options = Options.Read(["--port", "0", "--data", folder.FullName]) with { Database = server?.Connection };
         await using (var database = options.OpenDatabase()) await database.Run(session => session.Run($"INSERT INTO steps (step) VALUES (1000)"));
         await using (var older = new ServiceHost(options)) await Assert.ThrowsAsync<NewerDatabaseException>(older.Start);
+        await Assert.ThrowsAsync<NewerDatabaseException>(() => Commands.Do(options with { Command = ["backup", Path.Combine(folder.FullName, "backup.db")] }));
         folder.Delete(recursive: true);
     }
 
     [Fact]
-    public async Task The_database_is_for_its_owners_eyes_and_so_are_backups()
+    public async Task A_file_has_one_service_and_is_for_its_owners_eyes_as_are_backups()
     {
         await using var host = await Host.Programs.Start(1);
+        Assert.Contains("Another service", Assert.Throws<OptionException>(() => new ServiceHost(host.Options)).Message);
         if (OperatingSystem.IsWindows()) return;
         string file = Path.Combine(host.Options.Folder, "service.db"), backup = Path.Combine(host.Options.Folder, "backup.db");
         File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.OtherRead);

@@ -14,9 +14,13 @@ public static class Backup
         if (File.Exists(path)) throw new IOException($"There is a file {path} already.");
         string unfinished = path + ".part";
         File.Delete(unfinished);
-        await using (var copy = new SqliteDatabase(unfinished)) await Move(database, copy, copy);
-        // All that it holds is in the one file by now.
-        File.Move(unfinished, path);
+        try
+        {
+            await using (var copy = new SqliteDatabase(unfinished)) await Move(database, copy, copy);
+            // All that it holds is in the one file by now.
+            File.Move(unfinished, path);
+        }
+        finally { File.Delete(unfinished); }
     }
 
     /// <exception cref="IOException">The database has players already, or there is no such backup.</exception>
@@ -49,7 +53,11 @@ public static class Backup
     private static async Task Move(Database from, Database to, SqliteDatabase copy)
     {
         var tables = await copy.Run(ListTables);
-        await from.Ask(source => to.Run(target => Move(source, target, tables)).Wait(Timeout.Infinite));
+        await from.Ask(source =>
+        {
+            to.Run(target => Move(source, target, tables)).GetAwaiter().GetResult();
+            return true;
+        });
     }
 
     // In the order in which they were made: players come before what belongs to them.

@@ -171,6 +171,10 @@ internal static class Schema
             // Players are logged in as long as their line lasts.
             $"DROP TABLE IF EXISTS secrets",
         ],
+        [
+            // What the service saves to see whether it can.
+            $"CREATE TABLE IF NOT EXISTS trials (number bigint PRIMARY KEY, bytes bytea NOT NULL)",
+        ],
     ];
 
     // What takes more than statements, by the number of its step.

@@ -166,7 +166,8 @@ public sealed class SqliteDatabase : Database
             while (true)
             {
                 await Task.Delay(k_putsInPlaceEvery, m_end.Token);
-                Set(connection, "PRAGMA wal_checkpoint(PASSIVE)");
+                try { Set(connection, "PRAGMA wal_checkpoint(PASSIVE)"); }
+                catch (SqliteException) { }     // there may be room again later
             }
         }
         catch (OperationCanceledException) { }
@@ -175,7 +176,7 @@ public sealed class SqliteDatabase : Database
 
     private (SqliteConnection Connection, Session Session) OpenToRead()
     {
-        Run(_ => true).Wait();      // then its tables are there
+        Run(_ => true).GetAwaiter().GetResult();        // then its tables are there
         var connection = Connect();
         return (connection, new Session(connection));
     }
