@@ -85,6 +85,48 @@ public sealed class BoardTests
         Assert.Equal(["Anna", "Ben"], (await Board(ben, 10, "social")).Select(entry => entry["userName"]!.GetValue<string>()));
     }
 
+    [Fact]
+    public async Task Eleven_who_know_the_code_of_a_player_push_no_friend_out_of_sight_and_stay_away_when_sent()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        var zoe = await service.Enter("Zoe");
+        await anna.Befriend(zoe);
+        var crowd = new List<Guest>();
+        for (int i = 0; i < 11; i++) crowd.Add(await service.Enter($"Crowd {i}"));
+        for (int i = 0; i < crowd.Count; i++) await crowd[i].Race("Hill", 1000, 60 + i);
+        await zoe.Race("Hill", 1000, 90);
+        await anna.Race("Hill", 1000, 95);
+        foreach (var guest in crowd)
+        {
+            await guest.Befriend(anna);
+            for (int i = 0; i < 2; i++) await Challenge(guest, anna);
+        }
+        Assert.Null(await Challenge(zoe, anna));
+        var duels = (await anna.Ask("GetMPStatus"))["challenges"]!.AsArray();
+        var rivals = (await anna.Ask("GetChallengers"))["challengers"]!.AsArray();
+        Assert.Equal((6, "Zoe", "Zoe"), (duels.Count, Name(duels[0]), Name(rivals[0])));
+        Assert.Equal(["Crowd 0", "Zoe", "Anna"], (await Board(anna, 3, "social")).Select(entry => entry["userName"]!.GetValue<string>()));
+
+        var nuisance = crowd.Find(guest => guest.Id == duels[1]!["opponentId"]!.GetValue<string>())!;
+        await anna.Ask("DeleteChallenge", new() { ["challengeId"] = duels[1]!["challengeId"]!.GetValue<string>() });
+        await nuisance.Befriend(anna);
+        Assert.Equal(2, await Challenge(nuisance, anna));
+        Assert.DoesNotContain($"\"{nuisance.Id}\"", (await anna.Ask("GetMPStatus")).ToJsonString() + (await anna.Ask("GetChallengers")).ToJsonString());
+        await anna.Befriend(nuisance);
+        await nuisance.Befriend(anna);
+        Assert.Null(await Challenge(nuisance, anna));
+
+        static string Name(JsonNode? row) => row!["opponentName"]!.GetValue<string>();
+
+        // The number of the reason why there is no duel; null when there is one.
+        static async Task<int?> Challenge(Guest who, Guest whom)
+        {
+            var reply = await who.Ask("CreateChallenge", new() { ["opponentId"] = whom.Id });
+            return reply.ContainsKey("message") ? (int?)reply["CODE"] ?? 0 : null;
+        }
+    }
+
     private static async Task<List<JsonNode>> Board(Guest player, int size, string? scope = null)
     {
         var board = await player.Ask("GetLeaderboard", new() { ["track"] = "Hill", ["scopeSize"] = size, ["scope"] = scope });

@@ -13,6 +13,9 @@ internal static class Boards
     {
         /// <summary>The player's account in the social network. Only friends see it.</summary>
         public string? Account { get; init; }
+
+        /// <summary>See <see cref="Friends"/>.</summary>
+        public bool IsGuest { get; init; }
     }
 
     public static JsonObject Get(Call call)
@@ -20,7 +23,7 @@ internal static class Boards
         string stage = Runs.Stage(call);
         int size = call.Arguments.Int(BoardField.k_scopeSize, 1, k_mostRows);
         bool isAmongFriends = call.Arguments.TextOrNull(BoardField.k_scope) == BoardField.k_social;
-        var rows = isAmongFriends ? AmongFriends(call, stage) : AmongAll(call, stage, size);
+        var rows = isAmongFriends ? AmongFriends(call, stage, size) : AmongAll(call, stage, size);
         int own = rows.FindIndex(row => row.Player == call.Player);
         int first = Math.Clamp(own - size / 2, 0, Math.Max(rows.Count - size, 0));
         int place = isAmongFriends || rows.Count == 0 ? 1 : Standings.Place(call.Session, stage, rows[0].Player, rows[0].Score);
@@ -63,19 +66,30 @@ internal static class Boards
         return [.. above, .. rest];
     }
 
-    private static List<Row> AmongFriends(Call call, string stage) => call.Session.All(
-        $"""
-        SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL,
-            (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND identities.player = runs.player)
-        FROM runs JOIN players ON id = player
-        WHERE stage = {stage} AND (player = {call.Player} OR player IN (SELECT friend FROM friends WHERE friends.player = {call.Player}))
-        ORDER BY score DESC, player DESC
-        """,
-        row => Read(row) with { Account = row.IsDBNull(9) ? null : row.GetString(9) });
+    private static List<Row> AmongFriends(Call call, string stage, int size)
+    {
+        var rows = call.Session.All(
+            $"""
+            SELECT id, name, avatar, score, distance, seconds, vehicle, prestige, ghost IS NOT NULL,
+                (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND identities.player = runs.player),
+                EXISTS (SELECT 1 FROM friends WHERE friends.player = {call.Player} AND friend = id AND is_guest = 1)
+            FROM runs JOIN players ON id = player
+            WHERE stage = {stage} AND (player = {call.Player} OR player IN (SELECT friend FROM friends WHERE friends.player = {call.Player}))
+            ORDER BY score DESC, player DESC
+            """,
+            row => Read(row) with { Account = row.IsDBNull(9) ? null : row.GetString(9), IsGuest = row.GetBoolean(10) });
+        // Guests only get the rows that friends leave free.
+        int free = size - rows.Count(row => !row.IsGuest);
+        rows.RemoveAll(row => row.IsGuest && free-- <= 0);
+        return rows;
+    }
 
-    // The friend just ahead of the player: this ghost drives along in the next race.
-    private static JsonObject Next(List<Row> rows, int own) =>
-        own > 0 && rows[own - 1] is { HasGhost: true } next ? new() { [BoardField.k_social] = next.Player } : [];
+    // The friend just ahead of the player: this ghost drives along in the next race. A guest does only when there is no friend.
+    private static JsonObject Next(List<Row> rows, int own)
+    {
+        var ahead = rows[..Math.Max(own, 0)];
+        return (ahead.FindLast(row => !row.IsGuest) ?? ahead.LastOrDefault()) is { HasGhost: true } next ? new() { [BoardField.k_social] = next.Player } : [];
+    }
 
     private static Row Read(DbDataReader row) => new(
         row.GetString(0),

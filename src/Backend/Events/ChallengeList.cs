@@ -20,9 +20,10 @@ internal static class ChallengeList
     {
         foreach (var duel in DuelTable.Of(call.Session, call.Player).Where(duel => IsLeftAlone(call, duel))) call.HousePlayers.Join(duel);
         string? taken = call.Arguments.IntOr(DuelField.k_acceptChallenge, 0) == 1 ? TakeProposal(call) : null;
+        var duels = DuelTable.Of(call.Session, call.Player).OrderBy(duel => Invitations.Is(call, duel, call.Player));
         var reply = new JsonObject
         {
-            [DuelField.k_challenges] = new JsonArray([.. DuelTable.Of(call.Session, call.Player).Select(duel => ChallengeRecord.Describe(call, duel))]),
+            [DuelField.k_challenges] = new JsonArray([.. duels.Select(duel => ChallengeRecord.Describe(call, duel))]),
             [PlayerField.k_friendCode] = call.Session.Text($"SELECT friend_code FROM players WHERE id = {call.Player}"),
         };
         if (taken != null) reply[DuelField.k_takenChallengeId] = taken;
@@ -37,7 +38,7 @@ internal static class ChallengeList
             SELECT id, name, avatar, (SELECT MIN(external) FROM identities WHERE provider = {Identities.k_network} AND player = id)
             FROM players
             WHERE is_house = 1 OR id IN (SELECT friend FROM friends WHERE player = {call.Player})
-            ORDER BY is_house, name
+            ORDER BY is_house, (SELECT is_guest FROM friends WHERE player = {call.Player} AND friend = id), name
             """,
             row => new JsonObject
             {
@@ -58,16 +59,22 @@ internal static class ChallengeList
         if (duel == null)
         {
             if (HasMost(call)) throw new Refusal("This player has begun too many duels already.", RefusalCode.k_hasMostDuels);
+            if (opponent != null && !Invitations.HasRoom(call, opponent)) throw new Refusal("The other one has to answer earlier invitations first.");
             duel = (opponent == null ? TakeOpen(call) : null) ?? Begin(call, opponent);
         }
+        if (opponent != null && Friends.IsGuest(call, opponent, of: call.Player)) Friends.AskFor(call, opponent);
         return new() { [DuelField.k_challengeStatus] = ChallengeRecord.Describe(call, duel) };
     }
 
-    /// <summary>Ends one duel, or without an id all of them.</summary>
+    /// <summary>Ends one duel, or without an id all of them. Who declines the invitation of a guest sends him away, and all his duels go, too.</summary>
     public static JsonObject Delete(Call call)
     {
         string? id = call.Arguments.TextOrNull(DuelField.k_challengeId);
-        foreach (var listed in DuelTable.Of(call.Session, call.Player).Where(duel => string.IsNullOrEmpty(id) || duel.Id == id))
+        var all = DuelTable.Of(call.Session, call.Player);
+        var unwanted = all.FindAll(duel => string.IsNullOrEmpty(id) || duel.Id == id);
+        var guests = unwanted.Where(duel => Invitations.Is(call, duel, call.Player)).Select(duel => duel.Creator).ToHashSet();
+        foreach (string guest in guests) Friends.SendAway(call, guest);
+        foreach (var listed in all.Where(duel => unwanted.Contains(duel) || guests.Contains(duel.Creator)))
             if (DuelTable.Hold(call.Session, listed.Id) is { } duel) call.Rounds.End(duel, call.Player);
         return [];
     }

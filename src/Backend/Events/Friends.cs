@@ -3,10 +3,13 @@ using BobbleRally.Backend.Accounts;
 
 namespace BobbleRally.Backend.Events;
 
-/// <summary>Players become friends by a code that one tells the other. Friendship is always mutual.</summary>
+/// <summary>
+/// Players become friends by a code that one tells the other. It is mutual at once, but codes get around: whom the player hasn't asked for
+/// himself is his guest. Guests never take the place of friends, and one who is sent away stays away until the player asks for him.
+/// </summary>
 internal static class Friends
 {
-    private const int k_most = 500;
+    private const int k_most = 500, k_mostGuests = 20;
 
     private sealed record Friend(string Id, string Name, long Avatar, string? Account);
 
@@ -20,8 +23,10 @@ internal static class Friends
             WHERE friend_code = {code}
             """,
             row => new Friend(row.GetString(0), row.GetString(1), row.GetInt64(2), row.IsDBNull(3) ? null : row.GetString(3)));
-        if (friend == null || friend.Id == call.Player) return new() { [Outcome.k_result] = Outcome.k_unknown };
-        if (!Join(call, call.Player, friend.Id)) return new() { [Outcome.k_result] = Outcome.k_full };
+        if (friend == null || friend.Id == call.Player || IsSentAway(call, call.Player, by: friend.Id)) return new() { [Outcome.k_result] = Outcome.k_unknown };
+        if (HasMost(call, call.Player)) return new() { [Outcome.k_result] = Outcome.k_full };
+        AskFor(call, friend.Id);
+        Visit(call, friend.Id);
         var info = new JsonObject { [PlayerField.k_avatarId] = friend.Avatar, [PlayerField.k_displayName] = friend.Name };
         return new() { [Outcome.k_result] = Outcome.k_success, [PlayerField.k_friendInfo] = Identities.Name(friend.Account, info) };
     }
@@ -29,7 +34,7 @@ internal static class Friends
     public static JsonObject List(Call call)
     {
         var friends = call.Session.All(
-            $"SELECT id, name, seen FROM friends JOIN players ON id = friend WHERE player = {call.Player} ORDER BY name",
+            $"SELECT id, name, seen FROM friends JOIN players ON id = friend WHERE player = {call.Player} ORDER BY is_guest, name",
             row => new JsonObject
             {
                 [PlayerField.k_id] = row.GetString(0),
@@ -39,17 +44,49 @@ internal static class Friends
         return new() { [AccountField.k_friends] = new JsonArray([.. friends]) };
     }
 
-    /// <returns>False when one of the two has too many friends already.</returns>
-    public static bool Join(Call call, string player, string friend)
+    /// <summary>Two who are friends elsewhere. Nothing happens when one of them has too many friends already.</summary>
+    public static void Join(Call call, string player, string friend)
     {
-        if (HasMost(call, player) || HasMost(call, friend)) return false;
-        Add(call, player, friend);
-        Add(call, friend, player);
-        return true;
+        if (HasMost(call, player) || HasMost(call, friend)) return;
+        Add(call, player, friend, isGuest: 0);
+        Add(call, friend, player, isGuest: 0);
     }
 
-    private static bool HasMost(Call call, string player) => call.Session.Sum($"SELECT COUNT(*) FROM friends WHERE player = {player}") >= k_most;
+    /// <summary>The player wants to have to do with somebody, whatever there was before.</summary>
+    public static void AskFor(Call call, string friend)
+    {
+        call.Session.Run($"DELETE FROM sent_away WHERE player = {call.Player} AND guest = {friend}");
+        Add(call, call.Player, friend, isGuest: 0);
+        call.Session.Run($"UPDATE friends SET is_guest = 0 WHERE player = {call.Player} AND friend = {friend}");
+    }
 
-    private static void Add(Call call, string player, string friend) =>
-        call.Session.Run($"INSERT INTO friends (player, friend) VALUES ({player}, {friend}) ON CONFLICT DO NOTHING");
+    /// <summary>Whether the player has asked for this friend.</summary>
+    public static bool Has(Call call, string player, string friend) =>
+        call.Session.Any($"SELECT 1 FROM friends WHERE player = {player} AND friend = {friend} AND is_guest = 0");
+
+    public static bool IsGuest(Call call, string guest, string of) =>
+        call.Session.Any($"SELECT 1 FROM friends WHERE player = {of} AND friend = {guest} AND is_guest = 1");
+
+    /// <summary>The player doesn't want to have to do with this guest.</summary>
+    public static void SendAway(Call call, string guest)
+    {
+        call.Session.Run($"DELETE FROM friends WHERE (player = {call.Player} AND friend = {guest}) OR (player = {guest} AND friend = {call.Player})");
+        call.Session.Run($"INSERT INTO sent_away (player, guest) VALUES ({call.Player}, {guest}) ON CONFLICT DO NOTHING");
+    }
+
+    private static bool IsSentAway(Call call, string guest, string by) =>
+        call.Session.Any($"SELECT 1 FROM sent_away WHERE player = {by} AND guest = {guest}");
+
+    // Who has many guests already only hears of this one by asking for him.
+    private static void Visit(Call call, string friend)
+    {
+        if (call.Session.Sum($"SELECT COUNT(*) FROM friends WHERE player = {friend} AND is_guest = 1") < k_mostGuests)
+            Add(call, friend, call.Player, isGuest: 1);
+    }
+
+    private static bool HasMost(Call call, string player) =>
+        call.Session.Sum($"SELECT COUNT(*) FROM friends WHERE player = {player} AND is_guest = 0") >= k_most;
+
+    private static void Add(Call call, string player, string friend, int isGuest) =>
+        call.Session.Run($"INSERT INTO friends (player, friend, is_guest) VALUES ({player}, {friend}, {isGuest}) ON CONFLICT DO NOTHING");
 }

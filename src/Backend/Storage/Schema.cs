@@ -172,6 +172,11 @@ internal static class Schema
             $"DROP TABLE IF EXISTS secrets",
         ],
         [
+            // Who has asked for the player, and not the other way round. Whom the player has sent away.
+            $"ALTER TABLE friends ADD COLUMN is_guest bigint NOT NULL DEFAULT 0",
+            $"CREATE TABLE IF NOT EXISTS sent_away (player text NOT NULL, guest text NOT NULL, PRIMARY KEY (player, guest))",
+        ],
+        [
             // What the service saves to see whether it can.
             $"CREATE TABLE IF NOT EXISTS trials (number bigint PRIMARY KEY, bytes bytea NOT NULL)",
         ],
