@@ -1,9 +1,7 @@
-// Stands between the game and its graphics driver, and makes that behave like another one. "like" compiles and preloads it.
-#define _GNU_SOURCE
-#include <dlfcn.h>
+// Stands between the game and its graphics driver, and makes that behave like another one.
+#include "ask.h"
 #include <stdio.h>
 #include <stdlib.h>
-#include <string.h>
 #include <time.h>
 
 // --- thirty-pictures: a limit, as drivers set one to save a battery
@@ -80,25 +78,16 @@ static void show(void* display, unsigned long window)
     s_show(display, window);
 }
 
+static void* ask(const char* name) { return replace(name, s_ask(name)); }
+
 static void* replace(const char* name, void* found)
 {
     if (!found) return found;
+    if (!strncmp(name, "glXGetProcAddress", 17)) return s_ask = found, ask;
     if (!strcmp(name, "glXSwapBuffers")) return s_show = found, show;
     if (!isLike("late-card")) return found;
     if (!strcmp(name, "glGetIntegerv")) s_get = found;
     if (!strcmp(name, "glBufferData")) return s_store = found, store;
     if (!strcmp(name, "glBufferSubData")) return s_write = found, write;
     return found;
-}
-
-static void* ask(const char* name) { return replace(name, s_ask(name)); }
-
-void* dlsym(void* library, const char* name)
-{
-    static void* (*find)(void*, const char*);
-    if (!find) find = dlvsym(RTLD_NEXT, "dlsym", "GLIBC_2.2.5");
-    void* found = find(library, name);
-    if (!found || strncmp(name, "glXGetProcAddress", 17)) return replace(name, found);
-    s_ask = found;
-    return ask;
 }
