@@ -25,7 +25,8 @@ internal sealed class StepChoice
         int[] values = [.. saved.Split(' ').Select(part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out int value) ? value : -1)];
         m_best = best;
         Step = values[0] < 0 ? usual : Math.Min(values[0], best);
-        if (values.Length == 4) (m_slowRaces, m_fluentRaces, m_limit) = (values[1], values[2], values[3]);
+        if (values is [_, >= 0 and var slowRaces, >= 0 and var fluentRaces, >= 0 and var limit])
+            (m_slowRaces, m_fluentRaces, m_limit) = (slowRaces, fluentRaces, limit);
         if (Step < best && m_fluentRaces >= RacesAfter(m_slowRaces))
         {
             Step++;
