@@ -11,7 +11,7 @@ public sealed partial class MultiplayerManager
     /// Begins a duel against the opponent of the current one, or against any player if there is no current one. If it
     /// works, the new duel becomes the current one.
     /// </summary>
-    public IEnumerator CreateNewChallenge(Action OnComplete)
+    public IEnumerator CreateNewChallenge(Action? OnComplete = null)
     {
         UILoadingPopup.Show();
         var request = ChallengeRequest.Send(EventName.k_createChallenge, (DuelField.k_opponentId, Current?.m_opponentId ?? ""));
@@ -19,7 +19,7 @@ public sealed partial class MultiplayerManager
         m_refusal = request.Code;
         if (request.Reply?.GetPart(DuelField.k_challengeStatus) is { } record) TakeNewChallenge(record);
         else ClearMultiplayerInfo();
-        OnComplete();
+        OnComplete?.Invoke();
     }
 
     /// <summary>Tells the player why no duel could begin.</summary>

@@ -25,7 +25,7 @@ public sealed partial class UIMultiplayerScreen
     {
         if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
         EnableAllButtons(false);
-        Run(Manager.CreateNewChallenge(static () => { }), OnChallengeRequested);
+        Run(Manager.CreateNewChallenge(), OnChallengeRequested);
     }
 
     /// <summary>Called by the yellow button. Goes on with the selected duel.</summary>

@@ -86,7 +86,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         m_cancelButton.IsInteractable = false;
         var manager = Game.MultiplayerManager;
         manager.SetMultiplayerInfo(row.Info);
-        Run(manager.CreateNewChallenge(static () => { }), OnChallengeCreateCompleted);
+        Run(manager.CreateNewChallenge(), OnChallengeCreateCompleted);
     }
 
     private void OnChallengeCreateCompleted()
