@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class DiskWriter
 {
+    private const int k_lastPatience = 1000, k_lastPause = 50;      // milliseconds
+
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(1);
 
     private readonly World m_world;
@@ -16,8 +18,6 @@ public sealed class DiskWriter
     private bool m_hasEnded;
 
     internal DiskWriter(World world) => m_world = world;
-
-    public static DiskWriter Here => World.Current.DiskWriter;
 
     /// <param name="content">Mustn't change until this file is written again.</param>
     /// <param name="isDamaged">What stands there is of no use: it is set aside, and the copy before it stays.</param>
@@ -76,14 +76,14 @@ public sealed class DiskWriter
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Waits until everything has been tried once.</summary>
-    public void Finish() => m_last.Wait();
-
-    /// <summary>Tries everything that isn't on the disk yet, and waits for it.</summary>
-    /// <returns>Why some of it still isn't; empty when all is well.</returns>
+    /// <summary>
+    /// For the end of the game: writes everything that isn't on the disk yet. Nobody tries later, so a program that holds a file for a moment is waited for.
+    /// </summary>
+    /// <returns>Why some of it still isn't there; empty when all is well.</returns>
     public string WriteRest()
     {
-        Do(() => Drafts().FindAll(draft => !Write(draft)).Count == 0).Wait();
+        long start = Environment.TickCount64;
+        while (!Do(WriteAll).Result && Environment.TickCount64 - start < k_lastPatience) Thread.Sleep(k_lastPause);
         return Drafts() is [var first, ..] ? first.Problem : "";
     }
 
@@ -115,6 +115,8 @@ public sealed class DiskWriter
             return writing;
         }
     }
+
+    private bool WriteAll() => Drafts().FindAll(draft => !Write(draft)).Count == 0;
 
     private bool Write(Draft draft)
     {
@@ -154,8 +156,9 @@ public sealed class DiskWriter
 
     private void Forget(Predicate<Draft> isUnwanted)
     {
-        lock (m_lock) m_drafts.RemoveAll(isUnwanted);
-        Finish();       // one of them may just be on its way
+        int forgotten;
+        lock (m_lock) forgotten = m_drafts.RemoveAll(isUnwanted);
+        if (forgotten > 0) m_last.Wait();       // one of them may just be on its way
     }
 
     private Draft? Find(SafeFile file) => m_drafts.Find(draft => draft.File.FullName == file.FullName);

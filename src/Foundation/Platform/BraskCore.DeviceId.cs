@@ -44,7 +44,7 @@ public sealed partial class BraskCore
             Log("BraskCore: retrieved device id from file.", k_sSystemChannel);
             return kept;
         }
-        DiskWriter.Here.Write(file, Encoding.UTF8.GetBytes(id));
+        World.Current.DiskWriter.Write(file, Encoding.UTF8.GetBytes(id));
         Log("BraskCore: stored new device id to file.", k_sSystemChannel);
         return id;
     }

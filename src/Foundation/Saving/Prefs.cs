@@ -77,7 +77,7 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
     }
 
     /// <summary>Into a file of another name, beside the game.</summary>
-    public void BackupTo(SafeFile copy) => DiskWriter.Here.Write(copy, Encoding.UTF8.GetBytes(ToString()));
+    public void BackupTo(SafeFile copy) => m_world.DiskWriter.Write(copy, Encoding.UTF8.GetBytes(ToString()));
 
     /// <summary>Many at once, and in the file at once: whatever happens meanwhile, all of them are there or none.</summary>
     /// <param name="isWhole">Nothing else stays.</param>

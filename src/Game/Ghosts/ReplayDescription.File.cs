@@ -16,7 +16,7 @@ public sealed partial class ReplayDescription
         var file = new SafeFile(fileName);
         if (write)
         {
-            if (GhostData.Length > 0) DiskWriter.Here.Write(file, ToBytes());
+            if (GhostData.Length > 0) World.Current.DiskWriter.Write(file, ToBytes());
             return GhostData.Length > 0;
         }
         return World.Current.DiskReader.Read(file, Understand) != null;

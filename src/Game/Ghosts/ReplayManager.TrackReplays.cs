@@ -91,7 +91,7 @@ public sealed partial class ReplayManager
         private void Serialise(bool write, string file, ref ReplayDescription? replay)
         {
             if (write) replay?.Serialise(true, file);
-            else if (DiskWriter.Here.Exists(new SafeFile(file))) replay = Load(file);
+            else if (World.Current.DiskWriter.Exists(new SafeFile(file))) replay = Load(file);
         }
 
         private ReplayDescription? Load(string file)

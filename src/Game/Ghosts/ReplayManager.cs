@@ -40,7 +40,7 @@ public sealed partial class ReplayManager : Component
     /// <summary>Deletes all files, and all ghosts from memory, even the built-in ones.</summary>
     public void ClearReplays()
     {
-        if (GetStoragePath() is { } folder) DiskWriter.Here.DeleteFolder(folder);
+        if (GetStoragePath() is { } folder) World.DiskWriter.DeleteFolder(folder);
         m_TrackReplayDictionary.Clear();
     }
 

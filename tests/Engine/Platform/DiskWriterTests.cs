@@ -35,6 +35,23 @@ public sealed class DiskWriterTests : IDisposable
         lock (m_log) Assert.Equal(4, m_log.Count(line => line.Contains("can't be written", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public async Task What_another_program_holds_for_a_moment_is_written_even_if_the_game_ends_just_then()
+    {
+        var file = new SafeFile(FileOf("held"));
+        string inTheWay = Directory.CreateDirectory(file.FullName + ".new").FullName;
+        var world = new World(new WorldSetup { LoadsInBackground = true, Log = (_, _) => { } });
+        Assert.False(await world.DiskWriter.Write(file, new byte[] { 1 }));
+        var release = Task.Run(async () =>
+        {
+            await Task.Delay(300);
+            Directory.Delete(inTheWay);
+        }, TestContext.Current.CancellationToken);
+        world.Dispose();
+        await release;
+        Assert.Equal([1], File.ReadAllBytes(file.FullName));
+    }
+
     public void Dispose() => Directory.Delete(m_folder, recursive: true);
 
     private string FileOf(string name) => Path.Combine(m_folder, name);

@@ -17,7 +17,7 @@ internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle
     {
         if (!ValidId().IsMatch(challengeId)) return;
         string name = string.Create(CultureInfo.InvariantCulture, $"{challengeId}.{round}.{prestige}.dat");
-        DiskWriter.Here.Write(new SafeFile(Path.Combine(Folder, name)), recording);
+        World.Current.DiskWriter.Write(new SafeFile(Path.Combine(Folder, name)), recording);
     }
 
     /// <summary>Null when there is none, or when it can't be read now: then it still exists.</summary>
@@ -32,7 +32,7 @@ internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle
 
     public static void Clear(string challengeId)
     {
-        try { Find(challengeId).ForEach(DiskWriter.Here.Delete); }
+        try { Find(challengeId).ForEach(World.Current.DiskWriter.Delete); }
         catch (Exception error) when (error.IsDamage()) { BraskCore.LogError($"[MultiplayerManager] - A result can't be deleted: {error.Message}"); }
     }
 
@@ -42,7 +42,7 @@ internal sealed partial record ResultBackup(int Round, int Prestige, int Vehicle
     {
         if (!ValidId().IsMatch(challengeId)) return [];
         string folder = Folder;
-        var drafts = DiskWriter.Here.FindDrafts(folder).Where(file => file.Name.StartsWith(challengeId + ".", StringComparison.Ordinal));
+        var drafts = World.Current.DiskWriter.FindDrafts(folder).Where(file => file.Name.StartsWith(challengeId + ".", StringComparison.Ordinal));
         var written = Directory.Exists(folder) ? Directory.GetFiles(folder, challengeId + ".*dat").Select(static file => new SafeFile(file)) : [];
         return [.. drafts.Concat(written.OrderByDescending(static file => file.WrittenUtc)).DistinctBy(static file => file.Name)
             .OrderByDescending(static file => ReadName(file).Round)];

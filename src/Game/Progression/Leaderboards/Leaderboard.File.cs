@@ -16,7 +16,7 @@ public sealed partial class Leaderboard
 
     public static void DeleteAllSaves()
     {
-        if (Folder is { } folder) DiskWriter.Here.DeleteFolder(folder);
+        if (Folder is { } folder) World.Current.DiskWriter.DeleteFolder(folder);
     }
 
     public void Save()
@@ -27,7 +27,7 @@ public sealed partial class Leaderboard
         writer.Write(k_version);
         writer.Write(m_entries.Count);
         foreach (var entry in m_entries) Write(writer, entry);
-        DiskWriter.Here.Write(file, bytes.ToArray());
+        World.Current.DiskWriter.Write(file, bytes.ToArray());
     }
 
     /// <summary>False, and nothing changes, when there is no file or none that can be read.</summary>
