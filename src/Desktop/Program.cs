@@ -110,8 +110,8 @@ static void Show(World world, Options options)
     window.Run();
 }
 
-// Later, the game goes on without what has failed. On the way to the first screen that may be the saved game's fault, and all behind it be half
-// wired, so another one is tried. A player who has tried that goes on, too, unless the first screen will never come.
+// Later, the game goes on without what has failed. Before the first screen, the rest may be half wired, so the game starts again, and SavedGameChoice
+// says with which saved game. If no other one was better, it goes on here, too, unless the first screen will never come.
 static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
 {
     var choice = world.Own<SavedGameChoice>();
