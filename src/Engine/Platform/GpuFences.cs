@@ -13,11 +13,11 @@ internal sealed unsafe class GpuFences
     /// <summary>0 where the driver has none.</summary>
     public nint Mark() => m_mark == null || m_wait == null || m_delete == null ? 0 : m_mark(k_allCommands, 0);
 
-    /// <summary>Waits until the card has come there, and forgets the mark. False when that takes too long, as where the driver has lost it.</summary>
-    public bool Reach(nint mark)
+    /// <summary>Whether the card has come there. Then the mark is gone.</summary>
+    public bool Reach(nint mark, bool isPatient)
     {
-        bool isReached = m_wait(mark, k_sendsFirst, k_patience) is k_wasReached or k_isReached;
-        m_delete(mark);
+        bool isReached = m_wait(mark, k_sendsFirst, isPatient ? k_patience : 0) is k_wasReached or k_isReached;
+        if (isReached) m_delete(mark);
         return isReached;
     }
 }

@@ -5,20 +5,19 @@ namespace Engine;
 /// one lies between the player's hand and eye.
 /// </summary>
 /// <param name="mark">Marks the end of a picture; 0 where that can't be done.</param>
-/// <param name="reach">Waits for a mark. False when the driver seems to have lost it.</param>
-internal sealed class PictureQueue(Func<nint> mark, Func<nint, bool> reach)
+/// <param name="reach">Whether the card has come to this mark. If it is patient, it waits for that for a moment.</param>
+internal sealed class PictureQueue(Func<nint> mark, Func<nint, bool, bool> reach)
 {
-    private const int k_mostLost = 3;
-
     private nint m_last;
-    private int m_lost;
+    private bool m_isLate;
 
-    /// <summary>After each picture: waits until the one before is finished. A driver that loses several marks in a row is asked no more.</summary>
+    /// <summary>
+    /// After each picture: waits until the one before is finished. If that takes too long, nobody waits again until the card has caught up. A driver
+    /// that has lost the mark never does.
+    /// </summary>
     public void Wait()
     {
-        if (m_lost == k_mostLost) return;
-        nint before = m_last;
-        m_last = mark();
-        if (before != 0) m_lost = reach(before) ? 0 : m_lost + 1;
+        m_isLate = m_last != 0 && !reach(m_last, !m_isLate);
+        if (!m_isLate) m_last = mark();
     }
 }
