@@ -10,9 +10,9 @@ namespace BobbleRally;
 public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
 {
     private const string k_sLocalPrefsName = "user";
-    private const double k_secondsBetweenSaves = 1, k_secondsInRace = 4;
+    private const double k_secondsBetweenSaves = 1, k_secondsInRace = 4, k_secondsUntilNews = 3;
 
-    private double m_lastSave = double.MinValue;
+    private double m_lastSave = double.MinValue, m_lastWell;
     private DateTime m_lastCopy;
     private bool m_hasReportedProblem;
 
@@ -90,7 +90,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     // Not after every change: coins and stunts come many times a second.
     protected override void OnFrameEnd()
     {
-        if (!m_hasReportedProblem && !CanSave) ReportProblem();
+        LookForProblem();
         // A race that has just ended needn't wait as long as one that is still driven.
         double pause = Prefs.m_blockAutoSave ? k_secondsInRace : k_secondsBetweenSaves;
         if (Prefs.IsTooEarly || !LocalPrefs.Dirty || Time.RealNow < m_lastSave + pause) return;
@@ -111,8 +111,11 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
         if (World.DiskWriter.WriteRest() is not "" and var problem && World.Failure == null) World.GiveUp(BraskCore.LocaliseFormat("LAST_WORDS_UNSAVED", problem));
     }
 
-    private void ReportProblem()
+    // Another program may hold the file for a moment. Then it is written a little later, and the player needn't know.
+    private void LookForProblem()
     {
+        if (CanSave) m_lastWell = Time.RealNow;
+        if (m_hasReportedProblem || Time.RealNow < m_lastWell + k_secondsUntilNews) return;
         m_hasReportedProblem = true;
         SavingFailed?.Invoke();
     }

@@ -16,7 +16,6 @@ public sealed class FullDiskTests
         using (var game = Races.Open(setup: new WorldSetup { DataFolder = data }))
         {
             Races.SkipTutorials();
-            ReadNews(game);
             game.Hold(Key.Right);
             game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
             game.Release(Key.Right);
@@ -50,6 +49,19 @@ public sealed class FullDiskTests
         Assert.Equal(BraskCore.Localise("SAVE_FAILED_TITLE"), ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).TitleText!.Text);
         game.Dispose();
         Assert.StartsWith("What you did last couldn't be saved", game.World.Failure, StringComparison.Ordinal);
+    }
+
+    /// <summary>Programs that look for viruses hold each new file.</summary>
+    [Fact]
+    public void What_is_written_a_moment_later_is_no_news()
+    {
+        using var folder = new TestFolder();
+        using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Blocked });
+        game.LetPlayerIn();
+        game.RunUntil(() => !BraskPlayerPrefs.CanSave);
+        folder.Unblock();
+        game.Run(5);
+        Assert.Equal((true, false), (BraskPlayerPrefs.CanSave, Game.ScreenManager.IsPopupShowing));
     }
 
     private static void ReadNews(HeadlessGame game)

@@ -27,7 +27,7 @@ public sealed class GameStartTests
         string inTheWay = Directory.CreateDirectory(folder.FileOf("user.dat.new")).FullName;
         using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
         game.LetPlayerIn();
-        game.Run(seconds: 3);
+        game.Run(seconds: 5);
         Assert.Equal(BraskCore.Localise("SAVE_FAILED_TITLE"), ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).TitleText!.Text);
         Assert.Single(game.Log, line => line.Contains("user.dat", StringComparison.Ordinal) && line.StartsWith("Error", StringComparison.Ordinal));
         game.Click(game.World.FindObject("Confirm")!);
