@@ -14,7 +14,8 @@ internal sealed record Options
         "--dev, and with --dev: --scene NAME, --stage NAME, --vehicle NAME, --bench STAGE",
     ];
 
-    private const int k_backendPort = 14850;
+    /// <summary>The folder with the players who have told their names.</summary>
+    public const string k_profiles = "profiles";
 
     private static readonly string[] s_forDevelopers = ["--scene", "--stage", "--vehicle", "--bench"];
 
@@ -37,7 +38,7 @@ internal sealed record Options
     /// <summary>What all players on this machine share.</summary>
     public string SharedFolder { get; private init; } = "";
 
-    /// <summary>None: the online service runs inside of the game.</summary>
+    /// <summary>None: the online service that the player has chosen in the game.</summary>
     public Uri? Backend { get; private init; }
 
     /// <summary>None: the only player, or the first.</summary>
@@ -97,7 +98,7 @@ internal sealed record Options
         return this with
         {
             SharedFolder = shared,
-            World = Profile == null ? World : World with { DataFolder = Path.Combine(shared, "profiles", Profile) },
+            World = Profile == null ? World : World with { DataFolder = Path.Combine(shared, k_profiles, Profile) },
         };
     }
 
@@ -106,16 +107,8 @@ internal sealed record Options
             ? name
             : throw new OptionException("--profile needs a name of letters and digits.");
 
-    /// <summary>"rally.example.org", with a port when it isn't the usual one, and with "https://" when it is behind a secure one.</summary>
-    private static Uri BackendAt(string text)
-    {
-        bool isWhole = text.Contains("://", StringComparison.Ordinal);
-        if (!Uri.TryCreate(isWhole ? text : "http://" + text, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
-            throw new OptionException($"--backend needs an address such as rally.example.org, not \"{text}\".");
-        var socket = new UriBuilder(address) { Scheme = address.Scheme == "https" ? "wss" : "ws" };
-        if (!isWhole && address.IsDefaultPort) socket.Port = k_backendPort;
-        return socket.Uri;
-    }
+    private static Uri BackendAt(string text) =>
+        Invitation.FindService(text) ?? throw new OptionException($"--backend needs an address such as rally.example.org, not \"{text}\".");
 
     private WindowSetup WithSize(string text)
     {

@@ -81,19 +81,13 @@ static void Start(World world, Options options)
 
 static void GoOnline(World world, Options options, LastLog lastLog)
 {
-    var access = world.Own<ServiceAccess>();
-    if (options.Backend is { } address)
-    {
-        access.Connection = new RemoteService(address, lastLog.Add);
-        access.WebAddress = RemoteService.WebAddressOf(address);
-        return;
-    }
     var clock = new SteadyClock(Path.Combine(options.SharedFolder, "clock"), TimeProvider.System, () => Machine.Run, lastLog.Add);
     var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder,
         lastLog.Add) { HasTestAccounts = options.IsForDevelopers, Clock = clock };
-    access.Connection = embedded;
-    access.WebAddress = EmbeddedService.k_address;
     world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
+    var access = world.Own<ServiceAccess>();
+    access.Connect = place => place == null ? embedded : new RemoteService(place, lastLog.Add);
+    access.Choose(options.Backend ?? ServiceMove.RememberedPlace(world));
 }
 
 static void Require(string kind, string name, IEnumerable<string> names)

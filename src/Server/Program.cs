@@ -23,5 +23,8 @@ static async Task Serve(Options options)
     await using var host = new ServiceHost(options);
     await host.Start();
     Console.WriteLine($"The online service listens at {host.Address}");
+    Console.WriteLine(host.Invitation is { } invitation
+        ? $"Send this line to your friends. They paste it in the game's options, under \"Friends\":\n\n    {invitation}\n"
+        : "Only players on this machine can connect. For your whole network, add --listen 0.0.0.0.");
     await host.WaitForEnd();
 }

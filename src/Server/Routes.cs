@@ -7,13 +7,15 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Server;
 
 /// <summary>What can be asked, and where: by games, on a line that stays open, and by the operator.</summary>
-internal sealed class Routes(Service service, Database database, Connections connections, Neighbourhood neighbourhood, Figures figures, DatabaseWatch watch)
+internal sealed class Routes(Service service, Database database, Connections connections, Neighbourhood neighbourhood, Figures figures, DatabaseWatch watch,
+    InvitationPage invitations)
 {
     public void AddTo(WebApplication web)
     {
         var ghosts = new GhostTransfers(service, call => neighbourhood.AllowanceOf(AddressOf(call)));
         web.Use(Guard);
         web.Map("/", call => Connect(call, web.Lifetime.ApplicationStopping));
+        web.MapGet("/{code:length(8)}", ExplainInvitation);
         web.MapGet("/ghosts/{id}", ghosts.Send);
         web.MapPost("/uploads/{token}", ghosts.Take);
         web.Map("/promotion/{**rest}", Promote);
@@ -45,7 +47,7 @@ internal sealed class Routes(Service service, Database database, Connections con
     {
         if (!call.WebSockets.IsWebSocketRequest)
         {
-            await call.Response.WriteAsync("This is the online service of Bobble Rally. Start the game with --backend and this address.", stopping);
+            await ExplainInvitation(call);
             return;
         }
         using var place = neighbourhood.Stay(AddressOf(call));
@@ -58,6 +60,12 @@ internal sealed class Routes(Service service, Database database, Connections con
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
         await using var connection = new PlayerConnection(socket, connections, line, request => Answer(request, line));
         await connection.Serve(stopping);
+    }
+
+    private Task ExplainInvitation(HttpContext call)
+    {
+        call.Response.ContentType = "text/html; charset=utf-8";
+        return call.Response.WriteAsync(invitations.Write(AddressFor(call.Request) + call.Request.RouteValues["code"], call.Request.Headers.AcceptLanguage.ToString()));
     }
 
     private async Task<string> Answer(string request, Line line)

@@ -45,13 +45,26 @@ internal sealed class ServiceHost : IAsyncDisposable
         m_web = Build(options);
         m_watch = new DatabaseWatch(m_database, m_web.Logger);
         m_service.Failed += m_watch.Hear;
-        new Routes(m_service, m_database, m_connections, m_neighbourhood, m_figures, m_watch).AddTo(m_web);
+        new Routes(m_service, m_database, m_connections, m_neighbourhood, m_figures, m_watch,
+            new InvitationPage(Path.Combine(ContentFolder, "texts"))).AddTo(m_web);
     }
 
     /// <summary>What the service knows of the game.</summary>
     public static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
 
     public string Address => m_web.Urls.First();
+
+    /// <summary>The line with which players in the same network come here. Null: only this machine can connect, or programs on it that pass players on.</summary>
+    public Invitation? Invitation
+    {
+        get
+        {
+            var address = new Uri(Address);
+            if (address.IsLoopback) return null;
+            bool isAny = address.Host is "0.0.0.0" or "[::]";
+            return new(!isAny ? address : new UriBuilder(address) { Host = $"{HomeNetwork.FindOwnAddress() ?? IPAddress.Loopback}" }.Uri);
+        }
+    }
 
     /// <summary>The database is ready when this ends, or it has failed.</summary>
     public async Task Start()

@@ -16,8 +16,8 @@ internal sealed class EmbeddedService : IServiceConnection
 {
     public const string k_file = "online.db";
 
-    // Never looked up: the game's own web client answers it.
-    public const string k_address = "http://embedded.invalid/";
+    /// <summary>Never looked up: the game's own web client answers it.</summary>
+    public const string k_address = ServiceAccess.k_inside;
 
     private const int k_patience = 1000;        // milliseconds
 
@@ -40,6 +40,9 @@ internal sealed class EmbeddedService : IServiceConnection
     }
 
     public string Address => "embedded";
+
+    /// <summary>They are on this machine, and play with "--profile".</summary>
+    public bool HasOthers => Directory.Exists(Path.Combine(Path.GetDirectoryName(m_file)!, Options.k_profiles));
 
     /// <summary>Tells the service when its days begin and end.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;

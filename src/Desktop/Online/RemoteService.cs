@@ -15,6 +15,7 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
     // Some lines break without a word. Then this tells it, and a call into the void doesn't hold up the next one.
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(NetworkPatience.k_line);
 
+    private readonly Uri m_socket = new UriBuilder(address) { Scheme = address.Scheme is "https" or "wss" ? "wss" : "ws" }.Uri;
     private readonly ConcurrentQueue<string> m_messages = new();
     private readonly Lock m_changing = new();
     private CancellationTokenSource? m_end;
@@ -26,9 +27,6 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
     public string Address => address.Host;
 
     public int Line => m_line;
-
-    /// <summary>The same machine and port, for what goes over HTTP.</summary>
-    public static string WebAddressOf(Uri socket) => new UriBuilder(socket) { Scheme = socket.Scheme == "wss" ? "https" : "http", Path = "/" }.Uri.ToString();
 
     public void Open()
     {
@@ -84,7 +82,7 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
         patience.CancelAfter(s_patience);
-        await socket.ConnectAsync(address, patience.Token);
+        await socket.ConnectAsync(m_socket, patience.Token);
     }
 
     private async Task Serve(ClientWebSocket socket, CancellationToken end)

@@ -8,5 +8,6 @@ public static class GameOnline
         public static DailyChallengeManager DailyChallengeManager => Game.Manager<DailyChallengeManager>();
         public static MultiplayerManager MultiplayerManager => Game.Manager<MultiplayerManager>();
         public static CloudProfileManager CloudProfileManager => Game.Manager<CloudProfileManager>();
+        public static ServiceMove ServiceMove => Game.Manager<ServiceMove>();
     }
 }

@@ -29,7 +29,20 @@ public static class GameUI
             else Game.ShowNoAnswerPopup();
         }
 
-        /// <summary>Tells the player that the online service doesn't answer.</summary>
-        public static void ShowNoAnswerPopup() => Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
+        /// <summary>Tells the player that the online service doesn't answer. From that of a friend, there is a way back.</summary>
+        public static void ShowNoAnswerPopup()
+        {
+            if (World.Current.Own<ServiceAccess>().Place is not { } place)
+            {
+                Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
+                return;
+            }
+            var news = new UIConfirmationPopup.ConfirmationPopupData(
+                "SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("PLACE_SILENT", place.IdnHost),
+                static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName));
+            news.SetConfirmationText("FRIEND_ADDED_TITLE");
+            news.SetCancelText("BUTTON_OK");
+            Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, news);
+        }
     }
 }

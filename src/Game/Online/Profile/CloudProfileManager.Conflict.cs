@@ -10,7 +10,7 @@ public sealed partial class CloudProfileManager
     public const string k_givenUp = "copies/given-up";
 
     private const string k_versionKey = ProfileField.k_version, k_deviceKey = ProfileField.k_device;
-    private const string k_userKey = "userId", k_saveKey = "saveId", k_timeKey = "timeStamp";
+    private const string k_versionOfKey = "versionOf", k_userKey = "userId", k_saveKey = "saveId", k_timeKey = "timeStamp";
 
     /// <summary>What the player sees of both saved games before choosing one.</summary>
     public readonly record struct ConflictData(
@@ -81,9 +81,17 @@ public sealed partial class CloudProfileManager
     /// <summary>Notes in the saved game of this machine which version of the service it continues, and which player it belongs to.</summary>
     private void FollowService()
     {
+        BraskPlayerPrefs.SetInt(k_versionOfKey + BraskBackend.Get.UserId, m_version, bUseCloudIfAvailable: false);
         BraskPlayerPrefs.SetInt(k_versionKey, m_version, bUseCloudIfAvailable: false);
         BraskPlayerPrefs.SetString(k_userKey, BraskBackend.Get.UserId, bUseCloudIfAvailable: false);
     }
+
+    /// <summary>
+    /// The player has been at another service meanwhile, where each has another id. Nobody has saved here since then.
+    /// </summary>
+    private bool HasReturned() => LocalVersionOf(m_profile.Get(k_userKey, "")) == m_version;
+
+    private static int LocalVersionOf(string user) => BraskPlayerPrefs.GetInt(k_versionOfKey + user, -1, bUseCloudIfAvailable: false);
 
     /// <summary>
     /// No other machine has saved since this one last did or last took over the service's saved game. This machine may be one version behind, if the
@@ -119,7 +127,7 @@ public sealed partial class CloudProfileManager
             CopyServerToLocal(m_profile, clearLocal: true);
             return;
         }
-        if (m_version == 0 || AutoResolutionEnabled && HasAllOfService())
+        if (m_version == 0 || AutoResolutionEnabled && (HasAllOfService() || HasReturned()))
         {
             BraskCore.Log("CloudProfileManager: auto-resolving");
             TakeLocal();

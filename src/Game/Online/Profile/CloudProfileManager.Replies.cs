@@ -2,6 +2,9 @@ namespace BobbleRally;
 
 public sealed partial class CloudProfileManager
 {
+    /// <summary>A service to which anybody may have invited the player must not change the saved game of this machine unasked.</summary>
+    private static bool MayReplace => ServiceMove.Place == null;
+
     private void OnLoaded(IReadOnlyDictionary<string, object?>? reply)
     {
         try
@@ -34,7 +37,7 @@ public sealed partial class CloudProfileManager
     private void TakeLoaded(IReadOnlyDictionary<string, object?> reply)
     {
         if (!reply.TryGetValue(ProfileField.k_userProfile, out object? document)) throw new InvalidDataException("There is no profile in the reply.");
-        bool isForced = new ResponseHelper(reply).GetBool(ProfileField.k_force, false);
+        bool isForced = MayReplace && new ResponseHelper(reply).GetBool(ProfileField.k_force, false);
         if (document is IReadOnlyDictionary<string, object?> profile) TakeProfile(profile);
         else CreateProfile();
         IsAvailable = true;
@@ -83,7 +86,7 @@ public sealed partial class CloudProfileManager
         m_version++;
         m_givesUpOther = false;
         m_givenUpHere = null;
-        if (reply.GetValueOrDefault(ProfileField.k_forceBack) is IReadOnlyDictionary<string, object?> values)
+        if (MayReplace && reply.GetValueOrDefault(ProfileField.k_forceBack) is IReadOnlyDictionary<string, object?> values)
             CopyServerToLocal(ReadValues(values), clearLocal: result == Outcome.k_force);
         if (BraskPlayerPrefs.ConflictInProgress) return;
         FollowService();

@@ -37,6 +37,9 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
 
     public bool IsSignedIn => BraskBackend.Get.IsLoggedIn;
 
+    /// <summary>The saved game is on its way to the service.</summary>
+    public bool IsSaving => m_state == State.Saving;
+
     /// <summary>True during a race, when nothing is sent.</summary>
     public bool SyncPaused { get; set; }
 

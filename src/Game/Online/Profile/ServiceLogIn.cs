@@ -146,7 +146,7 @@ public sealed class ServiceLogIn : Component
         var profile = Game.CloudProfileManager;
         if (!profile.IsAvailable || profile.LastUserIdLoaded == userId) return;
         BraskCore.Log("Backend user changed");
-        profile.AutoResolutionEnabled = false;
+        profile.AutoResolutionEnabled = Game.ServiceMove.IsMoving;
         profile.ReloadProfile();
         Leaderboard.DeleteAllSaves();
         Game.Manager<ServiceWakeUp>().ExpectAnother();

@@ -11,6 +11,7 @@ internal static class MainScene
         root.Add<SteadyPicture>();
         root.Add<ServiceLogIn>();
         root.Add<ServiceWakeUp>();
+        root.Add<ServiceMove>();
         root.Add<StageLoader>();
         root.Add<ServerTrackedTimerManager>();
         root.Add<XPromoEvents>();

@@ -80,6 +80,9 @@ internal static class DuelsLayout
         Kit.Text("MP_MY_CODE", Styles.SmallSize, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 96, 24).Align = Align.Start;
         screen.m_playerFriendCode = Kit.Title("", 22, Styles.Display, "Code").In(face).At(Corner.Right, 14, 0, 124, 28);
         code.Clicked += screen.OnShareFriendCode;
+        var alone = screen.m_aloneButton = Kit.Button("Alone", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 414, 38);
+        Kit.Text("MP_ALONE", Styles.SmallSize, Styles.Light).In(alone.Owner.Require<ButtonLook>().Face).At(Corner.Left, 14, 0, 386, 26);
+        alone.Clicked += screen.OnAddFriendCode;
     }
 
     private static Label Heading(string text, TextStyle style)

@@ -7,7 +7,7 @@ public sealed partial class UIMultiplayerScreen
     private const float k_copiedSeconds = 1.6f;
 
     internal Label m_playerFriendCode = null!;
-    internal Button m_vsFriendsButton = null!, m_randomButton = null!, m_addCodeButton = null!, m_shareButton = null!, m_deleteChallengesButton = null!;
+    internal Button m_vsFriendsButton = null!, m_randomButton = null!, m_addCodeButton = null!, m_shareButton = null!, m_aloneButton = null!, m_deleteChallengesButton = null!;
 
     private bool m_isDeleting;
 
@@ -40,10 +40,10 @@ public sealed partial class UIMultiplayerScreen
         if (CheckInternetConnection()) Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(RefreshRaces));
     }
 
-    /// <summary>Copies the player's code to the clipboard, to be sent to a friend.</summary>
+    /// <summary>Copies an invitation to the clipboard, to be sent to a friend.</summary>
     public void OnShareFriendCode()
     {
-        World.Screen.Copy(Game.FriendCode);
+        World.Screen.Copy(ServiceMove.OwnInvitation);
         m_playerFriendCode.Text = BraskCore.Localise("BUTTON_COPIED");
         Run(ShowCodeAgain());
 
@@ -66,7 +66,13 @@ public sealed partial class UIMultiplayerScreen
         m_isDeleting = false;
     }
 
-    private void OnFriendCodeUpdated() => m_playerFriendCode.Text = Game.FriendCode;
+    /// <summary>The player may just have come to another service.</summary>
+    private void OnFriendCodeUpdated()
+    {
+        m_playerFriendCode.Text = Game.FriendCode;
+        m_shareButton.Owner.SetActive(Game.FriendCodesEnabled && ServiceMove.HasOthers);
+        m_aloneButton.Owner.SetActive(Game.FriendCodesEnabled && !ServiceMove.HasOthers);
+    }
 
     private void Open(UIRacePanel row)
     {

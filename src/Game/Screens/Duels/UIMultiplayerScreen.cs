@@ -44,8 +44,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        m_playerFriendCode.Text = Game.FriendCode;
-        m_shareButton.Owner.SetActive(Game.FriendCodesEnabled);
+        OnFriendCodeUpdated();
         m_addCodeButton.Owner.SetActive(Game.FriendCodesEnabled);
         if (!IsBack) m_chosenDuel = null;
         OpenStage();

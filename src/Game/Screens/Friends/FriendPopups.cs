@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
-    private const float k_width = 640, k_addHeight = 452, k_networkHeight = 84, k_buttonWidth = 256, k_buttonHeight = 76;
+    private const float k_width = 640, k_addHeight = 452, k_rowHeight = 84, k_buttonWidth = 256, k_buttonHeight = 76;
 
     public static void AddTo(World world)
     {
@@ -18,8 +18,17 @@ internal static class FriendPopups
     public static void Fit(UIFacebookLoginPopup popup, bool hasReward) => popup.m_window.Box.SizeDelta = new(k_width, hasReward ? 372 : 300);
 
     /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>
-    public static void Fit(UIAddFriendPopup popup, bool hasNetwork) =>
-        popup.m_window.Box.SizeDelta = new(k_width, k_addHeight + (hasNetwork ? k_networkHeight : 0));
+    public static void Fit(UIAddFriendPopup popup)
+    {
+        float height = k_addHeight;
+        foreach (var row in (ReadOnlySpan<Component>)[popup.m_place, popup.m_network])
+        {
+            if (!row.Owner.IsSwitchedOn) continue;
+            row.Owner.Require<Panel>().At(Corner.Bottom, 0, height - k_addHeight + 230, 560, k_rowHeight - 8);
+            height += k_rowHeight;
+        }
+        popup.m_window.Box.SizeDelta = new(k_width, height);
+    }
 
     private static void BuildAddFriend(SceneObject owner)
     {
@@ -27,16 +36,19 @@ internal static class FriendPopups
         popup.m_window = frame.Window;
         frame.Title.Text = "FRIEND_ADD_TITLE";
         Kit.Icon("heart").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
-        Kit.Text("FRIEND_ADD_BODY", 24).In(frame.Window).At(Corner.Top, 0, 48, 540, 60);
-        popup.m_friendCodeText = Kit.TextField("Code", "FRIEND_CODE").In(frame.Window).At(Corner.Top, 0, 112, 420, 66);
-        popup.m_friendCodeText.Limit = UIAddFriendPopup.k_codeLength;
-        popup.m_friendCodeText.Accepts = char.IsAsciiLetterOrDigit;
+        popup.m_explanation = Kit.Text("", 24, name: "Explanation").In(frame.Window).At(Corner.Top, 0, 48, 540, 60);
+        popup.m_friendCodeText = Kit.TextField("Code", "FRIEND_INVITATION").In(frame.Window).At(Corner.Top, -75, 112, 410, 66);
+        popup.m_friendCodeText.Limit = UIAddFriendPopup.k_longestMessage;
         popup.m_friendCodeText.Changed += popup.OnFriendCodeChanged;
         popup.m_friendCodeText.Ended += popup.OnCodeEnded;
         popup.m_friendCodeText.GivenUp += popup.OnCancelClicked;
-        popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Window).At(Corner.TopRight, 44, 118, 54, 54);
+        popup.m_pasteButton = Kit.Button("Paste", Styles.Blue, "BUTTON_PASTE", 24).In(frame.Window).At(Corner.Top, 210, 115, 140, 60);
+        popup.m_pasteButton.Clicked += popup.OnPasteClicked;
+        popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Window).At(Corner.Top, 210, 118, 54, 54);
         popup.m_spinner.Owner.Add<Shaking>();
         AddOwnCode(popup, frame);
+        AddNobody(popup, frame);
+        AddPlace(popup, frame);
         AddNetwork(popup, frame);
 
         popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 32).Size(k_buttonWidth, k_buttonHeight);
@@ -50,16 +62,36 @@ internal static class FriendPopups
     private static void AddOwnCode(UIAddFriendPopup popup, Frame frame)
     {
         var glass = Kit.Panel("Own code", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Bottom, 0, 138, 560, 84);
-        Kit.Text("FRIEND_YOUR_CODE", 20, Styles.LightQuiet).In(glass).At(Corner.TopLeft, 28, 6, 340, 26).Align = Align.Start;
+        popup.m_ownCode = glass;
+        popup.m_ownCodeTitle = Kit.Text("", 20, Styles.LightQuiet, "Whose").In(glass).At(Corner.TopLeft, 28, 6, 350, 26);
+        popup.m_ownCodeTitle.Align = Align.Start;
         popup.m_userCodeText = Kit.Title("", 36, name: "Code").In(glass).At(Corner.BottomLeft, 28, 6, 340, 44);
         popup.m_userCodeText.Align = Align.Start;
-        popup.m_clipboardButton = Kit.Button("Copy", Styles.Blue, "BUTTON_COPY", 24).In(glass).At(Corner.Right, 12, 0, 168, 60);
+        popup.m_clipboardButton = Kit.Button("Invite", Styles.Blue, "FRIEND_INVITE", 24).In(glass).At(Corner.Right, 12, 0, 168, 60);
         popup.m_clipboardButton.Clicked += popup.OnClipboardButtonClicked;
+    }
+
+    /// <summary>In place of the own code, which would be of no use to anybody.</summary>
+    private static void AddNobody(UIAddFriendPopup popup, Frame frame)
+    {
+        popup.m_nobody = Kit.Panel("Nobody", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Bottom, 0, 130, 580, 100);
+        Kit.Icon("bulb").In(popup.m_nobody).At(Corner.Left, 16, 0, 58, 58);
+        Kit.Text("FRIEND_ALONE", 20, Styles.Light).In(popup.m_nobody).At(Corner.Left, 86, 0, 476, 88).Align = Align.Start;
+    }
+
+    private static void AddPlace(UIAddFriendPopup popup, Frame frame)
+    {
+        popup.m_place = Kit.Panel("Place", Styles.Groove with { Radius = 26 }).In(frame.Window);
+        Kit.Icon("globe").In(popup.m_place).At(Corner.Left, 20, 0, 46, 46);
+        popup.m_placeText = Kit.Text("", 20, Styles.Light, "Where").In(popup.m_place).At(Corner.Left, 80, 0, 290, 60);
+        popup.m_placeText.Align = Align.Start;
+        popup.m_leaveButton = Kit.Button("Leave", Styles.Purple, "BUTTON_LEAVE", 24).In(popup.m_place).At(Corner.Right, 12, 0, 168, 56);
+        popup.m_leaveButton.Clicked += popup.OnLeaveClicked;
     }
 
     private static void AddNetwork(UIAddFriendPopup popup, Frame frame)
     {
-        var row = Kit.Panel("Network", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Bottom, 0, 230, 560, 76);
+        var row = Kit.Panel("Network", Styles.Groove with { Radius = 26 }).In(frame.Window);
         popup.m_network = row;
         popup.m_networkText = Kit.Text("", 20, Styles.Light, "Network").In(row).At(Corner.Left, 28, 0, 320, 60);
         popup.m_networkText.Align = Align.Start;

@@ -1,17 +1,23 @@
+// Makes the player friends with others: by an invitation, which also tells where they play, or by their code.
+//   UIAddFriendPopup.Places   takes the player to a friend's service, and back
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows the player's own friend code, and takes that of a friend.</summary>
-public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopupData>
+/// <summary>Takes an invitation or the code of a friend, and gives the player an own one to pass on.</summary>
+public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopupData>
 {
     public const int k_codeLength = 8;
+
+    /// <summary>Friends may write something around their invitation.</summary>
+    internal const int k_longestMessage = 300;
 
     private const BraskSocial.ESocialProvider k_network = BraskSocial.ESocialProvider.k_eFacebook;
 
     internal TextField m_friendCodeText = null!;
-    internal Button m_addFriendButton = null!, m_cancelButton = null!, m_clipboardButton = null!;
-    internal Label m_userCodeText = null!;
+    internal Button m_addFriendButton = null!, m_cancelButton = null!, m_clipboardButton = null!, m_pasteButton = null!;
+    internal Label m_explanation = null!, m_userCodeText = null!, m_ownCodeTitle = null!;
+    internal Panel m_ownCode = null!, m_nobody = null!;
 
     /// <summary>The way to find friends in the social network. Hidden without a social network.</summary>
     internal Component m_network = null!;
@@ -31,11 +37,10 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        m_userCodeText.Text = Game.FriendCode;
         m_clipboardButton.Owner.SetActive(!BraskCore.IsDeviceTV);
-        m_spinner.Switch(false);
+        ShowPlace();
         ShowNetwork();
-        OnFriendCodeChanged(m_friendCodeText.Text);
+        Wait(false);
     }
 
     /// <summary>If there is a keyboard, the player can type at once.</summary>
@@ -48,7 +53,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
     /// <summary>If the player has just logged in to another account, the service sends a new code a little later.</summary>
     protected override void UpdateCallback()
     {
-        if (m_userCodeText.Text != Game.FriendCode) m_userCodeText.Text = Game.FriendCode;
+        if (m_userCodeText.Text != Game.FriendCode) ShowPlace();
     }
 
     // The first press of Escape only cancels typing.
@@ -71,13 +76,27 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         else Answer(() => Game.ScreenManager.OpenPopup(UIFacebookLoginPopup.k_name, Data));
     }
 
-    public void OnClipboardButtonClicked() => World.Screen.Copy(Game.FriendCode);
-
-    public void OnFriendCodeChanged(string code)
+    /// <summary>Copies the invitation, and tells the player what to do with it.</summary>
+    public void OnClipboardButtonClicked()
     {
-        string upper = code.ToUpperInvariant();
-        if (upper != code) m_friendCodeText.Text = upper;
-        m_addFriendButton.IsInteractable = code.Length == k_codeLength && !m_spinner.Owner.IsActive;
+        World.Screen.Copy(ServiceMove.OwnInvitation);
+        m_ownCodeTitle.Text = BraskCore.Localise("FRIEND_INVITE_COPIED");
+    }
+
+    /// <summary>Whatever a friend has written around the invitation is left out.</summary>
+    public void OnPasteClicked()
+    {
+        string message = World.Screen.Paste().Trim();
+        m_friendCodeText.Text = Invitation.Find(message)?.ToString() ?? message;
+        OnCodeEnded(m_friendCodeText.Text);
+    }
+
+    public void OnFriendCodeChanged(string text)
+    {
+        string upper = text.ToUpperInvariant();
+        bool isCode = text.Length == k_codeLength && text.All(char.IsAsciiLetterOrDigit);
+        if (text.Length <= k_codeLength && upper != text) m_friendCodeText.Text = upper;
+        m_addFriendButton.IsInteractable = (isCode || Invitation.Find(text) != null) && !m_spinner.Owner.IsActive;
     }
 
     /// <summary>Moves the focus to the button that the player can press next.</summary>
@@ -85,13 +104,20 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
 
     public void OnAddFriendClicked()
     {
-        if (m_friendCodeText.Text == Game.FriendCode)
+        if (Invitation.Find(m_friendCodeText.Text) is { } invitation) Accept(invitation);
+        else if (ServiceMove.HasOthers) Add(m_friendCodeText.Text);
+        else Game.ShowNews("FRIEND_ADD_TITLE", "FRIEND_CODE_ALONE");
+    }
+
+    private void Add(string code)
+    {
+        if (code == Game.FriendCode)
         {
             Show(null);
             return;
         }
         Wait(true);
-        new AddFriendRequest(m_friendCodeText.Text).Send(OnAnswered, (_, _) => OnUnanswered());
+        new AddFriendRequest(code).Send(OnAnswered, (_, _) => OnUnanswered());
     }
 
     private void ShowNetwork()
@@ -99,7 +125,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
         var social = BraskSocial.Get;
         bool isLoggedIn = social.IsLoggedIn(k_network), isShown = Game.DeviceSupportsFacebook && !Game.Player.IsChild;
         m_network.Switch(isShown);
-        FriendPopups.Fit(this, isShown);
+        FriendPopups.Fit(this);
         m_networkText.Text = isLoggedIn
             ? BraskCore.LocaliseFormat("NETWORK_LOGGED_IN", social.NetworkName, social.PlayerAlias)
             : BraskCore.LocaliseFormat("NETWORK_FRIENDS", social.NetworkName);
@@ -117,12 +143,13 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
     {
         if (!this.IsAlive()) return;
         Wait(false);
-        Game.ShowNoAnswerPopup();
+        Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
     }
 
     private void Show(AddFriendRequest.Friend? friend)
     {
         if (!this.IsAlive()) return;
+        if (friend != null) m_friendCodeText.Text = "";
         Wait(false);
         Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, friend == null
             ? new UIFriendAddedPopup.FriendAddedPopupData("FRIEND_ADDED_FAILED", false, "", 0, "")
@@ -134,6 +161,7 @@ public sealed class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFriendPopup
     private void Wait(bool isWaiting)
     {
         m_spinner.Switch(isWaiting);
+        m_pasteButton.Switch(!isWaiting && !BraskCore.IsDeviceTV);
         OnFriendCodeChanged(m_friendCodeText.Text);
     }
 }

@@ -28,8 +28,10 @@ public sealed class UIOptionsScreen : ScreenBase
     {
         get
         {
-            string state = BraskBackend.Get is { IsLoggedIn: true, IsConnected: true } ? "OPTIONS_SERVER_CONNECTED" : "OPTIONS_SERVER_NOTCONNECTED";
-            return $"{BraskCore.Localise(state)} · v{BraskCore.GetBundleVersion()}";
+            string state = BraskBackend.Get is not { IsLoggedIn: true, IsConnected: true } ? "OPTIONS_SERVER_NOTCONNECTED"
+                : ServiceMove.HasOthers ? "OPTIONS_SERVER_CONNECTED" : "OPTIONS_SERVER_ALONE";
+            string place = ServiceMove.Place is { } service ? $" · {service.IdnHost}" : "";
+            return $"{BraskCore.Localise(state)}{place} · v{BraskCore.GetBundleVersion()}";
         }
     }
 
@@ -123,11 +125,9 @@ public sealed class UIOptionsScreen : ScreenBase
 
     public void OnHelpClicked() => Game.ScreenManager.OpenPopup(UISupportPopup.k_name);
 
-    public void OnFriendCodeClicked()
-    {
-        if (BraskCore.IsInternetAvailable && BraskBackend.Get.IsConnected) Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName);
-        else Game.ShowNoInternetPopup();
-    }
+    /// <summary>Also offline: an invitation may lead to a service that is there.</summary>
+    public void OnFriendCodeClicked() => Game.ScreenManager.OpenPopup(
+        Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(() => m_connectionStatusText.Text = Connection));
 
     public void OnShowAchievementsClicked() => AskSocial(static social => social.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll));
 

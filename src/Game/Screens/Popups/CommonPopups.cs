@@ -17,6 +17,7 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
         world.Templates.Add(k_chestNews, popup => BuildQuestion(popup, "chest"));
         world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", height: 372, yes: Styles.Blue));
+        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "globe", height: 372, yes: Styles.Blue));
         world.Templates.Add("PurchasePopup", BuildPurchase);
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
         world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));

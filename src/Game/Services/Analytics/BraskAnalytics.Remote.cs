@@ -122,21 +122,29 @@ public sealed partial class BraskAnalytics
         catch (JsonException) { BraskCore.LogError("BraskAnalytics: the saved attributes can't be read"); }
     }
 
+    /// <summary>The player has gone to another service, whose attributes hold from the next start on.</summary>
+    public void PrepareNextStart() => AskForGameConfig(static _ => { });
+
     // Only once in each run: the game shouldn't change while it is being played.
     private IEnumerator GSWaitForLogin()
     {
         while (!BraskBackend.Get.IsLoggedIn) yield return null;
+        AskForGameConfig(Receive);
+    }
+
+    private static void AskForGameConfig(Action<IReadOnlyDictionary<string, object?>> use)
+    {
         var client = ServiceClient.Get;
         client.Send(new ClientRequest(
             RequestKind.k_property,
             new Dictionary<string, object?> { [AccountField.k_propertyShortCode] = k_gsGameConfigPropertyShortCode },
-            OnGSGamePropertyResponse) { Id = client.NextId(), Player = client.UserId, IsDurable = true });
-    }
+            Take) { Id = client.NextId(), Player = client.UserId, IsDurable = true });
 
-    private void OnGSGamePropertyResponse(ClientReply response)
-    {
-        if (response.Data.GetValueOrDefault(AccountField.k_property) is not IReadOnlyDictionary<string, object?> property) return;
-        BraskPlayerPrefs.SetString(k_gsGameConfigPrefKey, ServiceJson.Write(property));
-        Receive(property);
+        void Take(ClientReply response)
+        {
+            if (response.Data.GetValueOrDefault(AccountField.k_property) is not IReadOnlyDictionary<string, object?> property) return;
+            BraskPlayerPrefs.SetString(k_gsGameConfigPrefKey, ServiceJson.Write(property));
+            use(property);
+        }
     }
 }

@@ -14,8 +14,12 @@ public sealed class ServiceWakeUp : Component
     /// <summary>Called by GameRoot before any log-in can happen.</summary>
     public void ListenToBackend() => BraskBackend.Get.ServerLogInSuccess += _ => PerformWakeUp();
 
-    /// <summary>Another player is about to log in, so the next log-in is reported again.</summary>
-    public void ExpectAnother() => m_isDue = true;
+    /// <summary>Another player is about to log in, or at another service, so the next log-in is reported again.</summary>
+    public void ExpectAnother()
+    {
+        m_isDue = IsVersionValid = true;
+        TakeFriendCode("");
+    }
 
     // The window is back from being minimised. If the connection has lasted, no log-in follows that would report the player's return.
     protected override void OnBackground()

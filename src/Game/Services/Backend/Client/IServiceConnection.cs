@@ -11,6 +11,9 @@ public interface IServiceConnection : IDisposable
     /// <summary>Identifies the service. The same player has a different account on each.</summary>
     string Address { get; }
 
+    /// <summary>Friends can be at this service, too.</summary>
+    bool HasOthers => true;
+
     /// <summary>Changes each time the connection is established; 0 while there is none.</summary>
     int Line { get; }
 
@@ -27,10 +30,27 @@ public interface IServiceConnection : IDisposable
 /// <summary>How this game reaches the online service. The program that starts the game sets it; without a connection the game is played offline.</summary>
 public sealed class ServiceAccess
 {
+    /// <summary>The service inside of the game over HTTP.</summary>
+    public const string k_inside = "http://embedded.invalid/";
+
     public IServiceConnection? Connection { get; set; }
 
     /// <summary>The same service over HTTP, with a slash at the end. Empty without one.</summary>
     public string WebAddress { get; set; } = "";
+
+    /// <summary>Where the service is, if it runs on another machine.</summary>
+    public Uri? Place { get; private set; }
+
+    /// <summary>Makes the connection to such a place; without one, to the service inside of the game. Null: players can't choose.</summary>
+    public Func<Uri?, IServiceConnection>? Connect { get; set; }
+
+    /// <summary>Uses the service at this place, or the one inside of the game.</summary>
+    public void Choose(Uri? place)
+    {
+        Connection = Connect!(place);
+        WebAddress = place?.AbsoluteUri ?? k_inside;
+        Place = place;
+    }
 
     /// <summary>True while the game is still loading: connecting would slow that down.</summary>
     public bool IsTooEarly { get; set; }

@@ -11,6 +11,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 {
     private readonly List<ClientRequest> m_requests = [];
     private readonly string m_start = Guid.NewGuid().ToString("N")[..16];
+    private readonly HashSet<IServiceConnection> m_left = [];
     private IServiceConnection? m_connection;
     private Outbox m_outbox = null!;
     private int m_line, m_lastId;
@@ -27,6 +28,22 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     public void Disconnect() => m_connection?.Close();
 
     public void Reconnect() => m_connection?.Open();
+
+    /// <summary>Goes on with the service that the player has chosen. What the last one still has to hear is kept until the player is back there.</summary>
+    public void ChangeService()
+    {
+        m_connection?.Close();
+        LookAtLine();
+        foreach (var request in m_requests.ToArray())
+        {
+            request.IsSent = false;
+            if (request.IsKept) m_requests.Remove(request);
+            else End(request, ClientReply.Failure("The player has gone to another service."));
+        }
+        if (m_connection != null) m_left.Add(m_connection);
+        m_connection = World.Own<ServiceAccess>().Connection;
+        Reset();
+    }
 
     internal void Send(ClientRequest request)
     {
@@ -55,7 +72,11 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
         GiveUpOverdue();
     }
 
-    protected override void OnDestroyed() => m_connection?.Dispose();
+    protected override void OnDestroyed()
+    {
+        if (m_connection != null) m_left.Add(m_connection);
+        foreach (var connection in m_left) connection.Dispose();
+    }
 
     private static double TimeoutOf(ClientRequest request) => request.Timeout > 0 ? request.Timeout : NetworkPatience.k_reply;
 

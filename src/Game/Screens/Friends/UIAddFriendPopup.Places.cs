@@ -1,0 +1,78 @@
+using Engine;
+
+namespace BobbleRally;
+
+public sealed partial class UIAddFriendPopup
+{
+    internal const string k_invitationPopupName = "InvitationPopup";
+
+    /// <summary>Names the service on another machine, and leads back from it.</summary>
+    internal Panel m_place = null!;
+    internal Label m_placeText = null!;
+    internal Button m_leaveButton = null!;
+
+    public void OnLeaveClicked()
+    {
+        if (ServiceMove.Place is not { } place) return;
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            UIConfirmationPopup.k_popupConfirmationTitleKey, "~" + BraskCore.LocaliseFormat("PLACE_LEAVE_BODY", place.IdnHost),
+            () => Game.ServiceMove.Go(null, _ => OnReturned(place)));
+        question.SetConfirmationText("BUTTON_LEAVE");
+        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+    }
+
+    /// <summary>Who has left by mistake needs no new invitation.</summary>
+    private void OnReturned(Uri place)
+    {
+        if (!this.IsAlive()) return;
+        m_friendCodeText.Text = new Invitation(place).ToString();
+        ShowPlace();
+    }
+
+    /// <summary>Anybody can write an invitation. So the player is asked before the game as much as calls there.</summary>
+    private void Accept(Invitation invitation)
+    {
+        if (invitation.Service == ServiceMove.Place || invitation.Service == ServiceMove.OwnPlace)
+        {
+            Greet(invitation);
+            return;
+        }
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            "INVITATION_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_BODY", invitation.Service.IdnHost),
+            () => Game.ServiceMove.Go(invitation.Service, hasArrived => OnMoved(invitation, hasArrived))) { IsRisky = true };
+        question.SetConfirmationText("INVITATION_GO");
+        question.SetCancelText("NETWORK_NOT_NOW");
+        Game.ScreenManager.OpenPopup(k_invitationPopupName, question);
+    }
+
+    private void OnMoved(Invitation invitation, bool hasArrived)
+    {
+        if (!this.IsAlive()) return;
+        ShowPlace();
+        if (hasArrived) Greet(invitation);
+        else Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_SILENT", invitation.Service.IdnHost));
+    }
+
+    private void Greet(Invitation invitation)
+    {
+        if (invitation.FriendCode != "") Add(invitation.FriendCode);
+        else
+        {
+            m_friendCodeText.Text = "";
+            Game.ShowNews("FRIEND_ADDED_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_ARRIVED", invitation.Service.IdnHost));
+        }
+    }
+
+    private void ShowPlace()
+    {
+        bool hasOthers = ServiceMove.HasOthers;
+        m_explanation.Text = BraskCore.Localise(hasOthers ? "FRIEND_ADD_BODY" : "FRIEND_ADD_BODY_ALONE");
+        m_ownCode.Switch(hasOthers);
+        m_nobody.Switch(!hasOthers);
+        m_userCodeText.Text = Game.FriendCode;
+        m_ownCodeTitle.Text = BraskCore.Localise("FRIEND_YOUR_CODE");
+        m_place.Switch(ServiceMove.Place != null);
+        m_placeText.Text = BraskCore.LocaliseFormat("PLACE_HERE", ServiceMove.Place?.IdnHost ?? "");
+        FriendPopups.Fit(this);
+    }
+}
