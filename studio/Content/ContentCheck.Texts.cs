@@ -11,6 +11,9 @@ namespace BobbleRally.Studio;
 
 public sealed partial class ContentCheck
 {
+    // After a consonant, and after a vowel.
+    private static readonly HashSet<string> s_particles = ["은|는", "이|가", "을|를", "과|와", "으로|로", "이랑|랑", "이에요|예요"];
+
     private const string k_compilersOwn = "REGEX_DEFAULT_MATCH_TIMEOUT";        // in the code that it writes for regular expressions
 
     private void CheckTexts()
@@ -48,7 +51,11 @@ public sealed partial class ContentCheck
         string file = $"texts/{language.ToLowerInvariant()}";
         foreach (var (key, text) in TextsOf(file))
             foreach (Match words in Counted.Matches(text))
+            {
                 Demand(words.Value.Split('|').Length == forms, $"{file}.json: {key} needs {forms} words for a number, as CountedWords.cs counts.");
+                Demand(language != "KO" || s_particles.Contains(words.Value),
+                    $"{file}.json: {key} has the particles {words.Value}. Take one of {string.Join(", ", s_particles)}.");
+            }
     }
 
     /// <summary>Every language says the same, with the same placeholders.</summary>
