@@ -57,7 +57,7 @@ public sealed class Label : Graphic
         }
     }
 
-    private string Shown => World.Own<TextTrial>().Apply(m_text);
+    private string Shown => World.Own<TextTrial>().Apply(Spell(m_text));
 
     /// <summary>After a change that it can't notice by itself.</summary>
     public void Rearrange()
@@ -82,7 +82,7 @@ public sealed class Label : Graphic
         var layout = Arranged;
         if (m_font == null || layout.Lines.Count == 0) return Share(m_align) * Box.Size.X;
         var line = layout.Lines[0];
-        int until = Math.Clamp(letter - line.Start, 0, line.Length);
+        int until = Math.Clamp(Spell(m_text[..Math.Min(letter, m_text.Length)]).Length - line.Start, 0, line.Length);
         return Share(m_align) * (Box.Size.X - line.Width) + m_font.Measure(layout.Text.AsSpan(line.Start, until), layout.Size);
     }
 
@@ -94,6 +94,8 @@ public sealed class Label : Graphic
     };
 
     internal override void Build(MeshBuilder mesh) => mesh.AddText(Box.Area, this);
+
+    private string Spell(string text) => m_font?.Spell(text) ?? text;
 
     private new void Set<T>(ref T field, T value)
     {

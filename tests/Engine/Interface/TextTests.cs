@@ -18,6 +18,25 @@ public sealed class TextTests
         Assert.Equal(font.Measure("1 PM", 100), font.Measure("1\u202fPM", 100));
     }
 
+    // Players may have any name.
+    [Theory]
+    [InlineData("Juno 민수", "Juno 민수")]
+    [InlineData("สมชาย & შოთა", "Smchay & Shota")]
+    [InlineData("שרה", "Srh")]                           // the typeface has these letters, but no line runs from right to left
+    [InlineData("민수🚗", "민수:red_car:")]
+    [InlineData("\ue001\u200d", "E001")]                 // no script at all
+    public void Words_in_unknown_letters_are_shown_as_they_are_read(string name, string shown)
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var label = Interface.New<Label>("Name").Size(600, 40);
+        label.Font = world.Resources.Find<Font>("fonts/Fredoka")!;
+        label.Font.Fallback = new Lazy<Font?>(() => world.Resources.Find<Font>("fonts/NanumSquareRound"));
+        label.Text = name;
+        Assert.Equal(shown, label.Arranged.Text);
+        Assert.Equal(label.Width, label.CaretAt(name.Length) - label.CaretAt(0), 3);
+    }
+
     [Theory]
     [InlineData(400, 100, false, 1, 30)]        // fits
     [InlineData(150, 100, false, 1, 22)]        // gets smaller

@@ -37,6 +37,9 @@ public sealed class Font
     /// <summary>By itself, without its fallback.</summary>
     public bool Has(Rune letter) => Tables.GlyphOf(letter.Value) != 0;
 
+    /// <summary>The text as it is shown: words in letters that no typeface here has as they are read in Latin ones.</summary>
+    public string Spell(string text) => ForeignLetters.Spell(text, this);
+
     /// <summary>The length of a line at this size.</summary>
     public float Measure(ReadOnlySpan<char> text, float size)
     {

@@ -56,7 +56,11 @@ public sealed class UIGhostLabel : UIElement
     public static string NameOf(ReplayDescription ghost) => ghost.DisplayName == k_ownBest ? BraskCore.Localise(k_ownBest) : Shorten(ghost.DisplayName);
 
     /// <summary>Long names are cut, as players can choose any name.</summary>
-    internal static string Shorten(string name) => name.Length > k_longestName ? name[..k_longestName] + "…" : name;
+    internal static string Shorten(string name)
+    {
+        name = Kit.DisplayFont?.Spell(name) ?? name;
+        return name.Length <= k_longestName ? name : name[..(char.IsHighSurrogate(name[k_longestName - 1]) ? k_longestName - 1 : k_longestName)] + "…";
+    }
 
     protected override void LateUpdateCallback() => Follow();
 

@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Text;
+using AnyAscii;
+
+namespace Engine;
+
+/// <summary>
+/// Players have names in scripts that no typeface here can write. Such words are shown as they are read in Latin letters: "สมชาย" is "Smchay".
+/// </summary>
+internal static class ForeignLetters
+{
+    /// <summary>The text itself if the font can write all of it.</summary>
+    public static string Spell(string text, Font font)
+    {
+        if (Ascii.IsValid(text) || !HasForeign(text, font)) return text;
+        var spelled = new StringBuilder();
+        int start = 0;
+        bool isInWord = false;
+        for (int next = 0; next < text.Length; next += Length(text, next))
+        {
+            bool isLetter = IsLetter(text, next);
+            if (next > 0 && !(isLetter && isInWord)) Flush(next);
+            isInWord = isLetter;
+        }
+        Flush(text.Length);
+        return spelled.ToString();
+
+        void Flush(int end)
+        {
+            var word = text.AsSpan(start..end);
+            if (HasForeign(word, font)) SpellWord(word, spelled);
+            else spelled.Append(word);
+            start = end;
+        }
+    }
+
+    private static void SpellWord(ReadOnlySpan<char> word, StringBuilder spelled)
+    {
+        int start = spelled.Length;
+        foreach (var letter in word.EnumerateRunes())
+        {
+            string latin = Encoding.ASCII.GetString(letter.Transliterate());
+            // What nobody can read can still be told from others.
+            bool isUnread = latin == "" && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Format or UnicodeCategory.NonSpacingMark);
+            spelled.Append(isUnread ? letter.Value.ToString("X", CultureInfo.InvariantCulture) : latin);
+        }
+        // Most of these scripts have no capitals, and names begin with one.
+        if (spelled.Length > start) spelled[start] = char.ToUpperInvariant(spelled[start]);
+    }
+
+    private static bool HasForeign(ReadOnlySpan<char> text, Font font)
+    {
+        foreach (var letter in text.EnumerateRunes())
+            if (!letter.IsAscii && (IsFromRightToLeft(letter) || font.Find(letter.Value).Number == 0)) return true;
+        return false;
+    }
+
+    // Lines only run from left to right. Some typefaces have Hebrew letters, but the word would stand there backwards.
+    private static bool IsFromRightToLeft(Rune letter) => letter.Value is >= 0x590 and < 0x900 or >= 0xfb1d and < 0xfe00 or >= 0xfe70 and < 0xff00;
+
+    private static bool IsLetter(string text, int place) => CharUnicodeInfo.GetUnicodeCategory(text, place) is <= UnicodeCategory.EnclosingMark;
+
+    private static int Length(string text, int place) => char.IsSurrogatePair(text, place) ? 2 : 1;
+}
