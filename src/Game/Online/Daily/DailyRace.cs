@@ -10,6 +10,7 @@ public sealed class DailyRace : RaceMode
     public override bool AimsAtOpponent => true;
     public override bool MayLeaveStart => false;
     public override bool ChargesForRestart => true;
+    public override bool TakesHearts => true;
     public override bool CanRestart => Manager.HasLives;
 
     /// <summary>A win is told to the service later.</summary>

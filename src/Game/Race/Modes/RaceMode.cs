@@ -64,6 +64,9 @@ public abstract class RaceMode
     /// <summary>Another try may cost something, so the pause shows what the player has.</summary>
     public virtual bool ChargesForRestart => false;
 
+    /// <summary>Each try takes a heart, and only a win gives it back. So who leaves or starts over loses one.</summary>
+    public virtual bool TakesHearts => false;
+
     /// <summary>There is another try. Without one, <see cref="OfferRestart"/> says how to get it.</summary>
     public virtual bool CanRestart => true;
 

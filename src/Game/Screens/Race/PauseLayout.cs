@@ -32,10 +32,15 @@ internal static class PauseLayout
         popup.m_restartButton = Kit.Button("Restart", Styles.Blue, "PAUSE_RESTART", 28, sign: Sign.Again).In(frame.Window)
             .At(Corner.BottomLeft, 50, 30, 260, 72);
         popup.m_quitButton = Kit.Button("Leave", Styles.Red, "PAUSE_LEAVE", 28, sign: Sign.Back).In(frame.Window).At(Corner.BottomRight, 50, 30, 260, 72);
+        popup.m_hearts = [AddHeart(popup.m_restartButton), AddHeart(popup.m_quitButton)];
         popup.m_resumeButton.Clicked += popup.OnResumeClicked;
         popup.m_restartButton.Clicked += popup.OnRestartClicked;
         popup.m_quitButton.Clicked += popup.OnQuitClicked;
     }
+
+    /// <summary>The price, behind the text.</summary>
+    private static Picture AddHeart(Button button) =>
+        Kit.Icon("heart", "Heart").Size(38, 38).In(button.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Box>());
 
     /// <summary>Shown below the window, as few players need it.</summary>
     private static void AddFacts(UIPauseScreen popup, Frame frame)

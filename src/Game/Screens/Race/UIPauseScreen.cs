@@ -10,6 +10,7 @@ public sealed partial class UIPauseScreen : PopupBase
     internal Slider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
     internal Component m_controlOption = null!, m_premiumCurrency = null!;
     internal Label m_controlText = null!, m_premiumCurrencyText = null!;
+    internal Picture[] m_hearts = [];
     internal Button m_quitButton = null!, m_restartButton = null!, m_resumeButton = null!;
 
     /// <summary>Continues the race. Called only once.</summary>
@@ -25,6 +26,7 @@ public sealed partial class UIPauseScreen : PopupBase
         m_sfxVolumeSlider.Value = Game.Settings.SfxVolume;
         UpdateControlModeText();
         UpdatePremiumCurrencyText();
+        foreach (var heart in m_hearts) heart.Owner.SetActive(Game.RaceMode.TakesHearts);
         EnableButtons(true);
     }
 
