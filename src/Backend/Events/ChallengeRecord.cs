@@ -55,7 +55,7 @@ internal static class ChallengeRecord
 
     private static Other? FindOther(Call call, string id) => call.Session.First(
         $"""
-        SELECT name, avatar, is_house = 1 OR EXISTS (SELECT 1 FROM friends WHERE player = {call.Player} AND friend = {id}), (
+        SELECT name, avatar, EXISTS (SELECT 1 FROM friends WHERE player = {call.Player} AND friend = {id}), (
             SELECT MIN(external)
             FROM identities JOIN friends ON friends.player = {call.Player} AND friend = identities.player
             WHERE provider = {Identities.k_network} AND identities.player = {id})

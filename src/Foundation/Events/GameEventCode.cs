@@ -29,6 +29,9 @@ public enum GameEventCode
     /// <summary>The run is in the books. (the RunResult)</summary>
     Race_Saved,
 
+    /// <summary>The track is made ready for another run. What this one has brought can still be read.</summary>
+    Race_Cleared,
+
     /// <summary>The player has been told how it went, or has given it up for another try. (a CauseOfDeath)</summary>
     Race_Ended,
 

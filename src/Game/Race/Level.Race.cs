@@ -94,6 +94,7 @@ public sealed partial class Level
     /// <summary>Back to the start, with everything on the track as it was.</summary>
     public void Reset()
     {
+        if (HasRaceStarted) EventRouter.Global.RouteEvent(GameEventCode.Race_Cleared);
         ResetTrack();
         ArmCheckpoint();
         SetupPlayer();
@@ -165,6 +166,7 @@ public sealed partial class Level
     {
         if (StageInfo == null || m_truckController is not { IsRunning: true } truck || !(truck.PlayerPosition > NextCheckpointDistance)) return;
         int reward = StageInfo.CheckpointPassed();
+        PremiumCurrencyCollected += reward;
         NextCheckpointDistance = int.MaxValue;
         Track.GemGate?.Greet();
         EventRouter.Global.RouteEvent(UIEventCode.ShowHudMessage, BraskCore.LocaliseFormat("CHECKPOINT_REWARD", reward));

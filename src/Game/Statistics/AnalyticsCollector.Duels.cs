@@ -20,7 +20,7 @@ public sealed partial class AnalyticsCollector
         var payload = DescribeRace(Basic.AddTruckTypePayload(), run.Cause, null)
             .With("ChallengePending", Duels.PendingChallenges)
             .With("ChallengesTotal", Duels.TotalChallenges)
-            .AddDuelScore(run.Wins, run.Losses, run.State)
+            .AddDuelScore(run.State)
             .With("AttemptNumber", run.Attempts)
             .With("FinalAttempt", run.IsFinal);
         if (run.State == ChallengeState.Respond) payload.With("BeatOpponent", run.HasBeatenOpponent);
@@ -33,5 +33,5 @@ public sealed partial class AnalyticsCollector
     public void MPProposalChallengeSelected() => Log("MP.ChallengeSelected", Basic);
 
     private static Payload DescribeDuel() =>
-        Basic.With("HowManyChallenges", Duels.PendingChallenges).AddDuelScore(Duels.NumWins, Duels.NumLosses, Duels.State);
+        Basic.With("HowManyChallenges", Duels.PendingChallenges).AddDuelScore(Duels.State);
 }

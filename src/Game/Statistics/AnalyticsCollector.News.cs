@@ -31,6 +31,7 @@ public sealed partial class AnalyticsCollector
             case (Race_PedalPressed, string pedal) when RunsComplete == 1: FtueGasUsed2(pedal); break;
             case (Race_Started, _): ReportStart(); break;
             case (Race_Settled, _): TrackFiveSeconds(); break;
+            case (Race_Cleared, _): TellEarnings(); break;
             case (Race_Saved, RunResult run): ReportResult(run); break;
             case (Race_Ended, CauseOfDeath.Restart): RaceFinished(CauseOfDeath.Restart, gotLeaderboard: false, numFriends: 0, isTopFriend: false); break;
             case (Race_Ended, CauseOfDeath cause): m_untoldRace = cause; break;

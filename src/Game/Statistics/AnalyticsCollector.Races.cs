@@ -15,6 +15,9 @@ public sealed partial class AnalyticsCollector
     /// </summary>
     private CauseOfDeath? m_untoldRace;
 
+    /// <summary>Nothing is counted twice, however often a race is reported.</summary>
+    private bool m_areEarningsTold = true;
+
     public double SecondsSinceLevelStart => (Time.UtcNow - m_trackStartTime).TotalSeconds;
 
     /// <summary>Pictures per second, as the player sees them. The game itself always runs in equal steps.</summary>
@@ -28,6 +31,7 @@ public sealed partial class AnalyticsCollector
         m_trackStartTime = Time.UtcNow;
         m_frameRateFirst5Seconds = 0;
         m_frameRateOfRace = null;
+        m_areEarningsTold = false;
         PayloadParts.FrameCounter?.ResetFPS();
         Usage.CountRaceStart();
         Usage.SetStringStat(UsageCounters.k_lastTrackStarted, Game.Level?.StageInfo?.Name ?? "", bSave: false);
@@ -85,7 +89,23 @@ public sealed partial class AnalyticsCollector
         var level = Game.Level;
         Usage.CountRaceEnd(level?.StageInfo?.Name ?? "", level is { PlayerHasFinished: true }, level is { OpponentReplayDesc.WasBeaten: true });
         double average = m_frameRateOfRace ?? FrameRateAverage;
-        return payload.AddRaceFinishedPayload(causeOfDeath, board, (m_frameRateFirst5Seconds > 0 ? m_frameRateFirst5Seconds : average, average));
+        return payload.AddRaceFinishedPayload(
+            causeOfDeath, board, (m_frameRateFirst5Seconds > 0 ? m_frameRateFirst5Seconds : average, average), TakeEarnings());
+    }
+
+    private (int Coins, int Gems) TakeEarnings()
+    {
+        if (m_areEarningsTold || Game.Level is not { } level) return default;
+        m_areEarningsTold = true;
+        return (level.NormalCurrencyCollected + (level.Outcome?.CoinsWon ?? 0), level.PremiumCurrencyCollected);
+    }
+
+    /// <summary>A race that the player has left isn't reported. What it has brought is in the purse all the same.</summary>
+    private void TellEarnings()
+    {
+        var (coins, gems) = TakeEarnings();
+        if (coins > 0) BraskAnalytics.LogCurrencyGiven(Game.Player.Truck?.CurrencyName ?? "", coins, "Race", 1);
+        if (gems > 0) BraskAnalytics.LogCurrencyGiven(Currency.k_premium, gems, "Race", 1);
     }
 
     private void ReportStart()

@@ -14,10 +14,10 @@ internal static partial class PayloadParts
             .With("SuperchargeNumber", NumSupercharged);
 
         /// <summary>Adds the score and the state of a duel.</summary>
-        public Payload AddDuelScore(int wins, int losses, MultiplayerManager.ChallengeState state) => payload
-            .With("CurrentScore", string.Create(CultureInfo.InvariantCulture, $"{wins}-{losses}"))
-            .With("CurrentWins", wins)
-            .With("CurrentLosses", losses)
+        public Payload AddDuelScore(MultiplayerManager.ChallengeState state) => payload
+            .With("CurrentScore", string.Create(CultureInfo.InvariantCulture, $"{Game.MultiplayerManager.NumWins}-{Game.MultiplayerManager.NumLosses}"))
+            .With("CurrentWins", Game.MultiplayerManager.NumWins)
+            .With("CurrentLosses", Game.MultiplayerManager.NumLosses)
             .With("Challenge", state)
             .With("Opponent", Game.MultiplayerManager.IsOpponentAFriend ? "Friend" : "Random");
     }

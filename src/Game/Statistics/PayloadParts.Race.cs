@@ -9,7 +9,9 @@ internal static partial class PayloadParts
     extension(Payload payload)
     {
         /// <param name="pictures">Pictures per second, in the first seconds and in the whole race.</param>
-        public Payload AddRaceFinishedPayload(CauseOfDeath causeOfDeath, BoardStanding? board, (double First, double All) pictures)
+        /// <param name="earned">What the race has brought.</param>
+        public Payload AddRaceFinishedPayload(
+            CauseOfDeath causeOfDeath, BoardStanding? board, (double First, double All) pictures, (int Coins, int Gems) earned)
         {
             var level = Game.Level;
             var stage = Game.Level?.StageInfo;
@@ -24,8 +26,8 @@ internal static partial class PayloadParts
                 .With("StarsEarned", stage?.NumStars ?? 0)
                 .With("TotalStars", Game.SetLibrary.PlayerStarCount)
                 .AddUpgradesPayload()
-                .With("CurrencyCollected", level?.NormalCurrencyCollected ?? 0)
-                .With("PremiumCollected", level?.PremiumCurrencyCollected ?? 0)
+                .With("CurrencyCollected", earned.Coins)
+                .With("PremiumCollected", earned.Gems)
                 .With("RunNumber", stage?.Runs ?? 0)
                 .With("FurthestDistance", level?.Result.Distance ?? 0)
                 .With("Time", MathF.Round(level?.Result.Time ?? 0))

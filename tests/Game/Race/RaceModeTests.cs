@@ -27,6 +27,7 @@ public sealed class RaceModeTests
         game.Tap(Key.Escape);
         game.Run(0.5);
         Assert.Equal(!isOwn, game.Find<UIPauseScreen>().m_premiumCurrency.Owner.IsSwitchedOn);
+        Assert.All(game.Find<UIPauseScreen>().m_hearts, heart => Assert.Equal(mode is DailyRace, heart.Owner.IsSwitchedOn));
         game.Tap(Key.Escape);
         game.Run(0.5);
 

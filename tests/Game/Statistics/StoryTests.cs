@@ -42,7 +42,7 @@ public sealed class StoryTests
         Assert.Equal(story.Find("Flow.LevelFinished"), story.Find("Race.Finished"));
         Assert.Equal(
             "CarType=Vossik TrackName=Forest1 VehicleNumber=0 SetNumber=0 LevelNumber=0 StuntPoints=0 StarsEarned=1 TotalStars=1 CarUpgrades=0000 "
-            + "CurrencyCollected=15 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=4 Completed=False CauseOfDeath=Mascot FrameRate=0 FrameRateAverage=0 "
+            + "CurrencyCollected=25 PremiumCollected=0 RunNumber=1 FurthestDistance=30 Time=4 Completed=False CauseOfDeath=Mascot FrameRate=0 FrameRateAverage=0 "
             + "UsedBrake=False InverseControls=False LeaderboardFriends=FAIL LeaderboardWinner=FAIL BeatGhost=NA RunsSinceLastGhost=1",
             story.Find("Race.Finished"));
         Assert.Equal(

@@ -87,7 +87,9 @@ public sealed partial class MultiplayerManager
         if (Current is not { } duel || !HasPlayerWonLevel(endResult: true) || Game.Player.Truck is not { } truck) return 0;
         if (BraskPlayerPrefs.GetInt(k_paidPrizeKey + duel.m_challengeId, -1) == duel.m_round) return 0;
         BraskPlayerPrefs.SetInt(k_paidPrizeKey + duel.m_challengeId, duel.m_round);
-        Game.Currency.AddToBalance(new(truck.CurrencyName, PrizeQuantity), logAnalytics: false, isPurchase: false);
+        // Reported by itself, as a round that is only watched is no race.
+        BraskStore.Get.SetCurrencyGiveContext("Duel", 1);
+        Game.Currency.AddToBalance(new(truck.CurrencyName, PrizeQuantity), logAnalytics: true, isPurchase: false);
         return PrizeQuantity;
     }
 

@@ -133,8 +133,8 @@ public sealed partial class MultiplayerManager
             m_avatar = record.GetInt(PlayerField.k_avatarId, 0);
             m_track = record.GetString(RunField.k_track, "");
             m_round = record.GetInt(DuelField.k_round, 0);
-            m_wins = record.GetInt(DuelField.k_wins, 0);
-            m_losses = record.GetInt(DuelField.k_losses, 0);
+            m_wins = record.GetInt(DuelField.k_wins, m_wins);
+            m_losses = record.GetInt(DuelField.k_losses, m_losses);
             m_retries = record.GetInt(DuelField.k_retriesAvailable, 0);
             m_attempts = record.GetInt(DuelField.k_attempts, 0);
             UpdateState(record.GetString(DuelField.k_state, ""));

@@ -121,9 +121,11 @@ public sealed partial class UIMultiplayerScreen
         if (duel.NeedsProgressing)
         {
             var run = DuelReport.Of(Manager, CauseOfDeath.MPBackup);
+            int wins = duel.m_wins;
             return Manager.OnProgressChallenge(success =>
             {
-                if (success) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, run);       // only now, as each new attempt would report it again
+                // Only now, as each new attempt would report it again, and only the service knows who has won.
+                if (success) EventRouter.Global.RouteEvent(GameEventCode.Duel_RunEnded, run with { HasBeatenOpponent = duel.m_wins > wins });
                 done(success);
             });
         }

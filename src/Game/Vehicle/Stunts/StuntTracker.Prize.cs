@@ -89,7 +89,7 @@ public sealed partial class StuntTracker
             if ((left -= GetRarityMultiplier(truck)) < 0) return Give(truck);
         PrizeVehicle = k_noVehicle;
         PrizeAmount = m_premiumAward;
-        Game.Currency.AddToBalance(new(Currency.k_premium, m_premiumAward), logAnalytics: false, isPurchase: false);
+        Pay(Currency.k_premium, m_premiumAward);
         return StuntReward.Premium;
     }
 
@@ -97,8 +97,14 @@ public sealed partial class StuntTracker
     {
         PrizeVehicle = truck.Name;
         PrizeAmount = m_currencyAwarded;
-        Game.Currency.AddToBalance(new(truck.CurrencyName, m_currencyAwarded), logAnalytics: false, isPurchase: false);
+        Pay(truck.CurrencyName, m_currencyAwarded);
         return StuntReward.Currency;
+    }
+
+    private static void Pay(string currency, int amount)
+    {
+        BraskStore.Get.SetCurrencyGiveContext("StuntChest", 1);
+        Game.Currency.AddToBalance(new(currency, amount), logAnalytics: true, isPurchase: false);
     }
 
     private void ApplyPrizeAttributes()
