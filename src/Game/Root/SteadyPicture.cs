@@ -21,7 +21,7 @@ internal sealed class SteadyPicture : Component
     private static readonly int s_luxury = s_steps.Length - 1;
 
     private readonly SlownessWatch m_watch = new();
-    private StepChoice m_choice = null!;
+    private StepChoice m_choice = new(usual: 0, best: 0, saved: "");
     private int m_fluentSeconds;
     private bool m_isInRace, m_wasSlow;
     private string m_card = "";
