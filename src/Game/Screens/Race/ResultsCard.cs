@@ -87,6 +87,14 @@ internal sealed class ResultsCard
         UpdateScore();
     }
 
+    /// <summary>For who comes back to the results and has already seen them appear.</summary>
+    public void ShowEnd(bool isPaidOut)
+    {
+        ShowFinalScore();
+        ShowStars(isOver: true);
+        if (isPaidOut) m_coinsCollectedLabel.Show(Coins);
+    }
+
     public void UpdateScore()
     {
         if (m_run is not { } run) return;

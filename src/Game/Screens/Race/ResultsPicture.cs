@@ -13,7 +13,7 @@ internal static class ResultsPicture
     public static void Show(ScreenBase results, bool isWinner, float covered)
     {
         if (Game.Player.Truck?.TruckController is not { } truck || !truck.IsAlive()) return;
-        Game.GameCamera?.Owner.Get<ResultsView>()?.Enter(truck, isWinner, () => 1 - covered / results.Owner.Require<Box>().Size.X);
+        Game.GameCamera?.Owner.Get<ResultsView>()?.Enter(truck, isWinner, results.IsBack, () => 1 - covered / results.Owner.Require<Box>().Size.X);
     }
 
     public static IEnumerator Cheer()

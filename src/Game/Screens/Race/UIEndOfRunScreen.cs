@@ -72,8 +72,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
             m_leaderBoard.PopulateButtons(stage);
             if ((m_run = level.Outcome) != null) ShowRun(m_run, level, stage, truck);
         }
-        if (!IsBack) HideParts();
-        else if (m_isPaidOut) Card.m_coinsCollectedLabel.Show(Card.Coins);
+        if (IsBack) Card.ShowEnd(m_isPaidOut);
+        else HideParts();
         BraskPlayerPrefs.CloudSync();
     }
 

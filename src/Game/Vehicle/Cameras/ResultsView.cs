@@ -26,8 +26,9 @@ public sealed class ResultsView : Component
     private float m_startAngle;
 
     /// <param name="truck">The vehicle whose run is over.</param>
+    /// <param name="isBack">The player has seen the camera's way there before.</param>
     /// <param name="freeShare">How much of the picture's width nothing covers, from the left.</param>
-    public void Enter(TruckController truck, bool isWinner, Func<float> freeShare)
+    public void Enter(TruckController truck, bool isWinner, bool isBack, Func<float> freeShare)
     {
         Leave();
         m_truck = truck;
@@ -37,7 +38,7 @@ public sealed class ResultsView : Component
         m_distance = MathF.Max((truck.m_spawnHeight + (seat?.RestHeight ?? 0) + k_ears) / k_highest, 1);
         m_start = Owner.Pose;
         m_startAngle = m_camera.FieldOfView;
-        m_elapsed = 0;
+        m_elapsed = isBack ? k_way : 0;
         truck.WasReset += Leave;
     }
 

@@ -35,7 +35,7 @@ public sealed class ResultsViewTests
         Game.Player.LoadTruck(vehicle, saveAsLastLoadedTruck: true);
         var truck = Game.Player.Truck!.TruckController!;
         game.Run(1);
-        game.Find<ResultsView>().Enter(truck, isWinner: true, static () => 0.7f);
+        game.Find<ResultsView>().Enter(truck, isWinner: true, isBack: false, static () => 0.7f);
         game.Run(1.5);
         Assert.InRange(Camera.Main!.ToScreen(truck.PlaceOfMascot!.Value + new Vector3(0, 1.15f, 0)).Y, FootOfHeadline, 160);
     }

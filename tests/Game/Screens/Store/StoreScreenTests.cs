@@ -149,6 +149,8 @@ public sealed class StoreScreenTests
             game.RunUntil(() => Game.ScreenManager.TopScreen is UIShopScreen { HasTransitionedIn: true });
             game.Run(0.5);
             game.Tap(Key.Escape);
+            game.RunUntil(() => Game.ScreenManager.TopScreen == results);
+            Assert.Equal(1, results.Card.ShareCounted);         // from the first picture on
             game.RunUntil(() => results.HasTransitionedIn);
             Assert.Equal((UIEndOfRunScreen.EndState.Results, results.Card.Coins), (results.State, results.Card.m_coinsCollectedLabel.Value));
             game.Run(1);
