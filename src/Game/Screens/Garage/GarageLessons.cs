@@ -110,7 +110,7 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
         }
         bool isNew = player.Truck is { UpgradeRatio: 0 };
         if (isNew && !Hints.Message1.HasBeenShown && player.HasLearntToDrive
-            && screen.Choice.Truck.CanAffordUpgrade(UpgradeLibrary.UpgradePart.Engine))
+            && screen.Choice.Truck is { IsUnlocked: true } chosen && chosen.CanAffordUpgrade(UpgradeLibrary.UpgradePart.Engine))
         {
             Hints.ShowMessage1(true);
             EventRouter.Global.RouteEvent(GameEventCode.Tutorial_TipSeen, Tip.Upgrade);
