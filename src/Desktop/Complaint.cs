@@ -12,7 +12,8 @@ internal sealed class Complaint(LastLog lastLog)
 
     public int Make(string problem, int exitCode)
     {
-        LastLog.Print(Console.Error, problem);
+        Printer.Print(Console.Error, problem);
+        Printer.Finish();
         if (!HasBox) return exitCode;
         if (!OperatingSystem.IsWindows())
         {
