@@ -11,6 +11,7 @@ namespace BobbleRally.Desktop;
 internal sealed partial class LastLog : ICrashReporter
 {
     private const int k_most = 100, k_mostInFile = 10 * k_most;
+    private const long k_mostBytes = 16 << 20;      // no game writes a longer story, and a longer one would hold up the start
 
     private readonly Queue<string> m_messages = new();
     private StreamWriter? m_running;
@@ -31,7 +32,7 @@ internal sealed partial class LastLog : ICrashReporter
     {
         try
         {
-            if (File.Exists(RunningFile))
+            if (new FileInfo(RunningFile) is { Exists: true, Length: <= k_mostBytes })
                 File.WriteAllLines(StoryFile, [.. File.ReadLines(RunningFile).TakeLast(k_most), "The game ended here without a word."]);
             lock (m_messages) BeginFile();
         }
