@@ -1,22 +1,24 @@
 // Shows a program a gamepad that isn't there. Preloaded, it leads the program to the files in $PAD instead of the kernel's:
 //   devices   what the kernel tells of the pad, as in /proc/bus/input/devices
 //   event0    a pipe with what its buttons do
-#define _GNU_SOURCE
+#include "ask.h"
 #include <dirent.h>
-#include <dlfcn.h>
 #include <fcntl.h>
 #include <linux/input.h>
 #include <stdarg.h>
 #include <stdio.h>
 #include <stdlib.h>
-#include <string.h>
 #include <sys/inotify.h>
 #include <sys/ioctl.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #define REAL(name) ((__typeof__(&name))dlsym(RTLD_NEXT, #name))
 #define DEVICES "/dev/input"
 
 static char is_pad[1024];       // by file descriptor
+static unsigned char heard[KEY_CNT / 8];
+static char has_mask;
 
 static const char *lead(const char *path, char *place)
 {
@@ -41,6 +43,19 @@ int open(const char *path, int flags, ...)
 }
 
 int open64(const char *path, int flags, ...) __attribute__((alias("open")));
+
+static char is_hidden(const struct input_event *event)
+{
+    return has_mask && event->type == EV_KEY && !(heard[event->code / 8] >> event->code % 8 & 1);
+}
+
+ssize_t read(int file, void *data, size_t size)
+{
+    ssize_t length;
+    do length = REAL(read)(file, data, size);
+    while (file >= 0 && file < (int)sizeof is_pad && is_pad[file] && length == sizeof(struct input_event) && is_hidden(data));
+    return length;
+}
 
 DIR *opendir(const char *path)
 {
@@ -102,7 +117,7 @@ int ioctl(int file, unsigned long request, ...)
     va_start(rest, request);
     void *answer = va_arg(rest, void *);
     va_end(rest);
-    if (file < 0 || file >= (int)sizeof is_pad || !is_pad[file] || _IOC_TYPE(request) != 'E') return REAL(ioctl)(file, request, answer);
+    if (file < 0 || file >= (int)sizeof is_pad || !is_pad[file] || _IOC_TYPE(request) != 'E') return syscall(SYS_ioctl, file, request, answer);
     unsigned what = _IOC_NR(request);
     size_t size = _IOC_SIZE(request);
     if (what == _IOC_NR(EVIOCGID)) *(struct input_id *)answer = (struct input_id){ number("Bus="), number("Vendor="), number("Product="), number("Version=") };
@@ -116,6 +131,14 @@ int ioctl(int file, unsigned long request, ...)
     else if (what == _IOC_NR(EVIOCGBIT(EV_KEY, 0))) bits(" KEY=", answer, size);
     else if (what == _IOC_NR(EVIOCGBIT(EV_ABS, 0))) bits(" ABS=", answer, size);
     else if (what >= _IOC_NR(EVIOCGABS(0)) && what < _IOC_NR(EVIOCGABS(ABS_CNT))) *(struct input_absinfo *)answer = axis(what - _IOC_NR(EVIOCGABS(0)));
+    else if (request == EVIOCSMASK) {
+        const struct input_mask *mask = answer;
+        memcpy(heard, (void *)mask->codes_ptr, mask->codes_size < sizeof heard ? mask->codes_size : sizeof heard);
+        has_mask = 1;
+    }
     else return -1;
     return 0;
 }
+
+// The game itself asks the kernel, too.
+static void* replace(const char* name, void* found) { return strcmp(name, "ioctl") ? found : ioctl; }

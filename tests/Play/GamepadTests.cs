@@ -19,6 +19,8 @@ public sealed class GamepadTests
         using var done = agent;
         string truck = agent.Find("PlayerTruck:TruckController");
         Assert.Equal("False", Gas());
+        Run("pad", "hold share");       // a key of keyboards; A would give gas, too
+        Assert.Equal("False", Gas());
         Run("pad", "hold gas");
         Assert.Equal("True", Gas());
         Run("pad", "unplug");

@@ -196,7 +196,7 @@ public sealed class ProgramTests
     {
         Assert.Equal(1, game.WaitForEnd());
         string file = Path.Combine(game.DataFolder, "last.log"), log = File.ReadAllText(file);
-        Assert.EndsWith($"what happened stands in {file}.\n", game.Errors);
+        Assert.EndsWith($"{file} tells what happened.\n", game.Errors);
         Assert.DoesNotMatch(@" in .*[\\/]", log);       // a player's folders may tell who it is
         return log;
     }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Reads what the kernel tells of its input devices.</summary>
-internal static class LinuxPads
+internal static partial class LinuxPads
 {
     private const string k_devices = "/proc/bus/input/devices";
     private const int k_firstButton = 0x100, k_firstOfPads = 0x120, k_lastOfPads = 0x13f;       // keyboards, mice and remote controls have others

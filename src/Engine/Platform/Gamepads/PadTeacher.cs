@@ -15,6 +15,7 @@ internal sealed class PadTeacher(Resources resources)
     public bool Teach(string name)
     {
         m_layouts ??= HandOverList();
+        if (OperatingSystem.IsLinux()) LinuxPads.HideMediaKeys();
         var pads = FindPads();
         var layouts = pads.ConvertAll(m_layouts.Find);
         foreach (string layout in layouts.OfType<string>().Where(m_taught.Add)) SetGamepadMappings(layout);

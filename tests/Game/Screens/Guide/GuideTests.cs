@@ -18,7 +18,7 @@ public sealed class GuideTests
         Finish(Stages[3], stars: 2);
         Finish(Stages[6], stars: 1);
         var results = FinishRace(game);
-        Assert.Equal($"{Stages[6].DisplayName}: 0.5 s to the next star", results.Card.m_goal.Text.Text);
+        Assert.Equal($"{Stages[6].DisplayName}: 0.5 s faster for the next star", results.Card.m_goal.Text.Text);
         game.Click(results.m_continueButton.Owner);
         game.Run(2);
         game.Click(game.Find<UIMapScreen>().m_continueButton.Owner);
