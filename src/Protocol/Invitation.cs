@@ -41,7 +41,8 @@ public sealed partial record Invitation(Uri Service, string FriendCode = "")
             : null;
     }
 
-    [GeneratedRegex(@"https?://[\w.:/\[\]-]+", RegexOptions.IgnoreCase)]
+    // Where people write without blanks, the next word, or the same link again, begins right behind it.
+    [GeneratedRegex(@"https?://[\w.:\[\]-]+(/((?!https?:)[a-z0-9_./-])*)?", RegexOptions.IgnoreCase)]
     private static partial Regex Links();
 
     [GeneratedRegex(@"^[\w-]+(\.[\w-]+)+(:\d+)?(/\w*)?$")]

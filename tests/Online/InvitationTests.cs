@@ -58,6 +58,8 @@ public sealed partial class InvitationTests : IDisposable
     [Theory]
     [InlineData("http://192.168.0.10:14850/ABCD2345", "http://192.168.0.10:14850/ABCD2345")]
     [InlineData("Come to\nhttps://rally.example.org/abcd2345.", "https://rally.example.org/ABCD2345")]
+    [InlineData("http://192.168.0.10:14850/ABCD2345から来てね", "http://192.168.0.10:14850/ABCD2345")]
+    [InlineData("http://192.168.0.10/ABCD2345http://192.168.0.10/ABCD2345", "http://192.168.0.10/ABCD2345")]
     [InlineData("192.168.0.10/ABCD2345", "http://192.168.0.10:14850/ABCD2345")]
     [InlineData("rally.example.org", "http://rally.example.org:14850/")]
     [InlineData("http://[fd00::1]:14850", "http://[fd00::1]:14850/")]
