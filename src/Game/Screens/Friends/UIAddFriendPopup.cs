@@ -113,7 +113,7 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
     {
         if (code == Game.FriendCode)
         {
-            Show(null);
+            Refuse("FRIEND_OWN_CODE");
             return;
         }
         Wait(true);
@@ -151,12 +151,17 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
         if (!this.IsAlive()) return;
         if (friend != null) m_friendCodeText.Text = "";
         Wait(false);
-        Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, friend == null
-            ? new UIFriendAddedPopup.FriendAddedPopupData("FRIEND_ADDED_FAILED", false, "", 0, "")
-            : new UIFriendAddedPopup.FriendAddedPopupData(
+        if (friend == null) Refuse("FRIEND_ADDED_FAILED");
+        else
+        {
+            Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, new UIFriendAddedPopup.FriendAddedPopupData(
                 "~" + BraskCore.LocaliseFormat(friend.SocialId == "" ? "FRIEND_CHOOSE_NAME" : "FRIEND_ADDED", friend.Name),
                 true, friend.SocialId, friend.Avatar, friend.Name));
+        }
     }
+
+    private static void Refuse(string reason) =>
+        Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, new UIFriendAddedPopup.FriendAddedPopupData(reason, false, "", 0, ""));
 
     private void Wait(bool isWaiting)
     {

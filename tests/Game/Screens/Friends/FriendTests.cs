@@ -40,9 +40,9 @@ public sealed class FriendTests
     }
 
     [Theory]
-    [InlineData("OWNCODE1", 0)]
-    [InlineData("NOBODY12", 1)]
-    public void Who_has_typed_a_wrong_code_is_told_so(string code, int requests)
+    [InlineData("OWNCODE1", 0, "FRIEND_OWN_CODE")]
+    [InlineData("NOBODY12", 1, "FRIEND_ADDED_FAILED")]
+    public void Who_has_typed_a_wrong_code_is_told_so(string code, int requests, string reason)
     {
         var service = new FakeService
         {
@@ -63,7 +63,7 @@ public sealed class FriendTests
         popup.m_friendCodeText.Text = code;
         game.Click(popup.m_addFriendButton.Owner);
         game.Run(1);
-        Assert.Equal(BraskCore.Localise("FRIEND_ADDED_FAILED"), Assert.IsType<UIFriendAddedPopup>(Game.ScreenManager.TopPopup).BodyText!.Text);
+        Assert.Equal(BraskCore.Localise(reason), Assert.IsType<UIFriendAddedPopup>(Game.ScreenManager.TopPopup).BodyText!.Text);
         Assert.Equal(requests, service.Asked.Count(name => name == "AddFriend"));
         Assert.DoesNotContain(story.Events, told => told.Name == "AddedFriend");
     }
