@@ -70,7 +70,8 @@ public sealed partial class UIAddFriendPopup
         m_ownCode.Switch(hasOthers);
         m_nobody.Switch(!hasOthers);
         m_userCodeText.Text = Game.FriendCode;
-        m_ownCodeTitle.Text = BraskCore.Localise("FRIEND_YOUR_CODE");
+        m_ownCodeTitle.Text = BraskCore.Localise(Game.FriendCode == "" ? "LOCK_OFFLINE" : "FRIEND_YOUR_CODE");
+        m_clipboardButton.IsInteractable = Game.FriendCode != "";       // without it, the invitation would make nobody friends
         m_place.Switch(ServiceMove.Place != null);
         m_placeText.Text = BraskCore.LocaliseFormat("PLACE_HERE", ServiceMove.Place?.IdnHost ?? "");
         FriendPopups.Fit(this);

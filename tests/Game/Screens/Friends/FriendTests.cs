@@ -69,6 +69,18 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public void Players_can_invite_once_the_service_has_told_their_code()
+    {
+        var service = new FakeService { IsUp = false, Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "OWNCODE1" } } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        var popup = Open(game);
+        Assert.False(popup.m_clipboardButton.IsInteractable);
+        service.ComeUp();
+        game.Run(1);
+        Assert.True(popup.m_clipboardButton.IsInteractable);
+    }
+
+    [Fact]
     public void A_silent_service_is_not_taken_for_a_wrong_code()
     {
         var service = new FakeService { Answers = { ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "OWNCODE1" } } };
