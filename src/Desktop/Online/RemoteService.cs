@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using System.Net.WebSockets;
 using System.Text;
@@ -10,13 +9,14 @@ namespace BobbleRally.Desktop;
 /// <summary>The online service on another machine. As long as it can't be reached, it is tried again and again, every few seconds.</summary>
 internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : IServiceConnection
 {
-    private const int k_mostBytes = 1 << 20;
+    // The game reads its messages sooner than so many come together. Then the service has to wait: otherwise, one that never stops fills the memory.
+    private const int k_mostBytes = 1 << 20, k_mostWaiting = 50;
 
     // Some lines break without a word. Then this tells it, and a call into the void doesn't hold up the next one.
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(NetworkPatience.k_line);
 
     private readonly Uri m_socket = new UriBuilder(address) { Scheme = address.Scheme is "https" or "wss" ? "wss" : "ws" }.Uri;
-    private readonly ConcurrentQueue<string> m_messages = new();
+    private readonly Channel<string> m_messages = Channel.CreateBounded<string>(k_mostWaiting);
     private readonly Lock m_changing = new();
     private CancellationTokenSource? m_end;
     private volatile Channel<string>? m_requests;
@@ -51,7 +51,7 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
 
     public void Send(string message) => m_requests?.Writer.TryWrite(message);
 
-    public bool TryReceive([MaybeNullWhen(false)] out string message) => m_messages.TryDequeue(out message);
+    public bool TryReceive([MaybeNullWhen(false)] out string message) => m_messages.Reader.TryRead(out message);
 
     public void Dispose() => Close();
 
@@ -131,7 +131,7 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
             if (message.Length + part.Count > k_mostBytes) throw new IOException("A message is too long.");
             message.Write(buffer, 0, part.Count);
             if (!part.EndOfMessage) continue;
-            m_messages.Enqueue(Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length));
+            await m_messages.Writer.WriteAsync(Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length), end);
             message.SetLength(0);
         }
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -28,6 +29,15 @@ public sealed class GameServiceTests
         game.World.SetBackground(false);
         game.Run(0.2);
         Assert.Equal([false, true, true], heard);
+    }
+
+    [Fact]
+    public void A_service_that_never_stops_talking_doesnt_stop_the_game()
+    {
+        var service = new Chatterbox();
+        using var game = HeadlessGame.Open(prepare: world => world.Own<ServiceAccess>().Connection = service);
+        Assert.True(service.HasBeenHeard);
+        Assert.False(service.IsOutOfBreath);
     }
 
     [Theory]
@@ -80,5 +90,27 @@ public sealed class GameServiceTests
     private sealed class Clock : TimeProvider
     {
         public override DateTimeOffset GetUtcNow() => new(2026, 3, 4, 18, 0, 0, TimeSpan.Zero);
+    }
+
+    private sealed class Chatterbox : IServiceConnection
+    {
+        private int m_messages = 1_000_000;
+
+        public string Address => "chatterbox";
+        public int Line => 1;
+        public bool HasBeenHeard { get; private set; }
+        public bool IsOutOfBreath => m_messages == 0;
+
+        public void Open() { }
+        public void Close() { }
+        public void Dispose() { }
+        public void Send(string message) { }
+
+        public bool TryReceive([MaybeNullWhen(false)] out string message)
+        {
+            message = "{}";
+            HasBeenHeard = true;
+            return m_messages > 0 && m_messages-- > 0;
+        }
     }
 }

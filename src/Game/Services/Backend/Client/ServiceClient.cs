@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Engine;
 
@@ -9,6 +10,9 @@ namespace BobbleRally;
 /// </summary>
 public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 {
+    // A service that never stops talking mustn't stop the game.
+    private static readonly TimeSpan s_timeToListen = TimeSpan.FromMilliseconds(4);
+
     private readonly List<ClientRequest> m_requests = [];
     private readonly string m_start = Guid.NewGuid().ToString("N")[..16];
     private readonly HashSet<IServiceConnection> m_left = [];
@@ -66,7 +70,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     {
         if (!m_hasOpened) OpenInTime();
         LookAtLine();
-        while (m_connection != null && m_connection.TryReceive(out string? message)) Take(message);
+        TakeMessages();
         if (m_requests.Count == 0) return;
         if (IsAvailable) SendWaiting();
         GiveUpOverdue();
@@ -98,6 +102,17 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
         foreach (var request in m_requests) request.IsSent = false;
         if (wasUp) AvailabilityChanged?.Invoke(false);
         if (IsAvailable) AvailabilityChanged?.Invoke(true);
+    }
+
+    // What takes longer waits for the next frame.
+    private void TakeMessages()
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (m_connection != null && m_connection.TryReceive(out string? message))
+        {
+            Take(message);
+            if (Stopwatch.GetElapsedTime(start) > s_timeToListen) return;
+        }
     }
 
     private void SendWaiting()
