@@ -121,6 +121,24 @@ public sealed class CloudProfileTests
         }
     }
 
+    [Fact]
+    public void A_service_on_another_machine_that_always_has_another_saved_game_is_heard_only_once()
+    {
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = OtherProfile(5) },
+            ["SetUserProfile"] = new() { ["result"] = "sync", ["currentProfile"] = OtherProfile(9) } } };
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            world.Own<ServiceAccess>().Connect = _ => service;
+            world.Own<ServiceAccess>().Choose(new Uri("http://rally.example.org/"));
+        });
+        game.LetPlayerIn();
+        game.Run(1);
+        Choose(game, "SAVE_HERE");
+        game.Run(2);
+        Assert.Contains("SetUserProfile", service.Asked);
+        Assert.False(BraskPlayerPrefs.ConflictInProgress || Game.ScreenManager.IsPopupShowing);
+    }
+
     /// <summary>The two games have the same device number, because one machine is a copy of the other. The copy has saved since.</summary>
     [Theory]
     [InlineData(false)]

@@ -12,6 +12,10 @@ public sealed partial class CloudProfileManager
     private const string k_versionKey = ProfileField.k_version, k_deviceKey = ProfileField.k_device;
     private const string k_versionOfKey = "versionOf", k_userKey = "userId", k_saveKey = "saveId", k_timeKey = "timeStamp";
 
+    // Where the player has chosen one of two saved games. A service on another machine can make up a new one whenever it likes: if the game asked
+    // again and again, the player would never get to the button for leaving it. So it asks once in each run.
+    private Uri? m_answeredAt;
+
     /// <summary>What the player sees of both saved games before choosing one.</summary>
     public readonly record struct ConflictData(
         int CloudPremium, int LocalPremium, int CloudLifetime, int LocalLifetime, int CloudCars, int LocalCars,
@@ -41,6 +45,7 @@ public sealed partial class CloudProfileManager
     public void ResolveConflictTakeLocalPrefs()
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeLocal");
+        m_answeredAt = ServiceMove.Place;
         if (m_version > 0)
         {
             new Prefs(k_givenUp, false).Take(m_profile.Entries, isWhole: true);
@@ -61,6 +66,7 @@ public sealed partial class CloudProfileManager
     public void ResolveConflictTakeCloudPrefs()
     {
         BraskCore.Log("CloudProfileManager: ResolveConflictTakeCloud");
+        m_answeredAt = ServiceMove.Place;
         if (IsAvailable)
         {
             BraskPlayerPrefs.BackupTo(k_givenUp);
@@ -131,6 +137,13 @@ public sealed partial class CloudProfileManager
         {
             BraskCore.Log("CloudProfileManager: auto-resolving");
             TakeLocal();
+            return;
+        }
+        if (ServiceMove.Place is { } place && place == m_answeredAt)
+        {
+            BraskCore.Log("CloudProfileManager: the player has answered already");
+            IsAvailable = false;
+            BraskPlayerPrefs.MarkResolved();
             return;
         }
         ConflictInfo = Compare();       // the popup opens as soon as it may
