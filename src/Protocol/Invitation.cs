@@ -28,7 +28,10 @@ public sealed partial record Invitation(Uri Service, string FriendCode = "")
     {
         bool isWhole = text.Contains("://", StringComparison.Ordinal);
         if (!Uri.TryCreate(isWhole ? text : "http://" + text, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) return null;
-        return new UriBuilder(address.Scheme, address.Host, !isWhole && address.IsDefaultPort ? k_port : address.Port).Uri;
+        var service = new UriBuilder(address.Scheme, address.Host, !isWhole && address.IsDefaultPort ? k_port : address.Port).Uri;
+        // Some names only turn out to be impossible when they are written as they are looked up.
+        try { return service.IdnHost == "" ? null : service; }
+        catch (UriFormatException) { return null; }
     }
 
     public override string ToString() => Service + FriendCode;

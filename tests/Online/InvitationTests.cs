@@ -65,6 +65,7 @@ public sealed partial class InvitationTests : IDisposable
     [InlineData("http://[fd00::1]:14850", "http://[fd00::1]:14850/")]
     [InlineData("https://example.org/watch/ABCD2345", null)]
     [InlineData("file:///etc/passwd", null)]
+    [InlineData("http://\u0301\u00dfFnhe", null)]
     [InlineData("ABCD2345", null)]
     [InlineData("See you at 5.30", null)]
     public void Invitations_are_found_in_what_friends_write(string text, string? expected) => Assert.Equal(expected, Invitation.Find(text)?.ToString());
