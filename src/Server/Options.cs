@@ -49,7 +49,8 @@ internal sealed record Options
         Directory.CreateDirectory(Folder);
         string sign = Path.Combine(Folder, "service.lock");
         if (!File.Exists(sign)) File.WriteAllBytes(sign, []);
-        try { return new FileStream(sign, FileMode.Open, FileAccess.ReadWrite, FileShare.None); }
+        // Only to read: where nothing can be written, it is the database that says so.
+        try { return new FileStream(sign, FileMode.Open, FileAccess.Read, FileShare.None); }
         catch (IOException) { throw new OptionException($"Another service is running with the database in {Folder}. Name another folder with --data DIR."); }
     }
 
@@ -64,7 +65,7 @@ internal sealed record Options
         }
         string file = Path.Combine(Folder, "service.db");
         // In the wrong folder, these would work on a new, empty one and say that all is well.
-        if (Command is ["backup" or "set", ..] && !File.Exists(file))
+        if (Command is ["backup" or "set" or "give-back", ..] && !File.Exists(file))
             throw new OptionException($"There is no {file}. Name the service's folder with --data DIR.");
         Directory.CreateDirectory(Folder);
         return new SqliteDatabase(file, readers: Math.Max(Environment.ProcessorCount / 2, 1));

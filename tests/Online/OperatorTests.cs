@@ -59,7 +59,7 @@ public sealed class OperatorTests
         string empty = Path.Combine(folder.FullName, "empty.db");
         await File.WriteAllBytesAsync(empty, [], TestContext.Current.CancellationToken);
         var options = Options.Read(["--data", folder.FullName]) with { Database = null };
-        foreach (string[] command in (string[][])[["backup", empty + "2"], ["set", "Vossik.TopSpeed", "1500"]])
+        foreach (string[] command in (string[][])[["backup", empty + "2"], ["set", "Vossik.TopSpeed", "1500"], ["give-back", "ABCD2345"]])
             Assert.Contains("--data DIR", (await Assert.ThrowsAsync<OptionException>(() => Commands.Do(options with { Command = command }))).Message);
         await Assert.ThrowsAsync<IOException>(() => Commands.Do(options with { Command = ["restore", empty] }));
         folder.Delete(recursive: true);
