@@ -23,7 +23,8 @@ public sealed class TextTests
     [InlineData("Juno 민수", "Juno 민수")]
     [InlineData("สมชาย & შოთა", "Smchay & Shota")]
     [InlineData("שרה", "Srh")]                           // the typeface has these letters, but no line runs from right to left
-    [InlineData("민수🚗", "민수:red_car:")]
+    [InlineData("🚀 민수 👍🏽 2❤️🇩🇪", "민수 2")]
+    [InlineData("🚀🔥", ":rocket::fire:")]
     [InlineData("\ue001\u200d", "E001")]                 // no script at all
     public void Words_in_unknown_letters_are_shown_as_they_are_read(string name, string shown)
     {

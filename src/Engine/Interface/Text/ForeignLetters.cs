@@ -6,6 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Players have names in scripts that no typeface here can write. Such words are shown as they are read in Latin letters: "สมชาย" is "Smchay".
+/// Emoji are left out: ":rocket:" is only for those who are called nothing else.
 /// </summary>
 internal static class ForeignLetters
 {
@@ -13,6 +14,7 @@ internal static class ForeignLetters
     public static string Spell(string text, Font font)
     {
         if (Ascii.IsValid(text) || !HasForeign(text, font)) return text;
+        text = LeaveOutEmoji(text, font);
         var spelled = new StringBuilder();
         int start = 0;
         bool isInWord = false;
@@ -34,6 +36,16 @@ internal static class ForeignLetters
         }
     }
 
+    private static string LeaveOutEmoji(string text, Font font)
+    {
+        var letters = text.EnumerateRunes();
+        if (!letters.Any(Rune.IsLetterOrDigit) || !letters.Any(IsEmoji)) return text;
+        string rest = string.Concat(letters.Where(letter => !IsEmoji(letter)));
+        return string.Join(' ', rest.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+
+        bool IsEmoji(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.OtherSymbol or UnicodeCategory.ModifierSymbol && IsForeign(letter, font);
+    }
+
     private static void SpellWord(ReadOnlySpan<char> word, StringBuilder spelled)
     {
         int start = spelled.Length;
@@ -51,9 +63,11 @@ internal static class ForeignLetters
     private static bool HasForeign(ReadOnlySpan<char> text, Font font)
     {
         foreach (var letter in text.EnumerateRunes())
-            if (!letter.IsAscii && (IsFromRightToLeft(letter) || font.Find(letter.Value).Number == 0)) return true;
+            if (IsForeign(letter, font)) return true;
         return false;
     }
+
+    private static bool IsForeign(Rune letter, Font font) => !letter.IsAscii && (IsFromRightToLeft(letter) || font.Find(letter.Value).Number == 0);
 
     // Lines only run from left to right. Some typefaces have Hebrew letters, but the word would stand there backwards.
     private static bool IsFromRightToLeft(Rune letter) => letter.Value is >= 0x590 and < 0x900 or >= 0xfb1d and < 0xfe00 or >= 0xfe70 and < 0xff00;
