@@ -75,9 +75,9 @@ internal static class DuelsLayout
     /// <summary>Below the title, as the top bar would cover it further up.</summary>
     private static void AddCode(UIMultiplayerScreen screen, Panel list)
     {
-        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 252, 38);
+        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 280, 38);
         var face = code.Owner.Require<ButtonLook>().Face;
-        Kit.Text("MP_MY_CODE", Styles.SmallSize, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 96, 24).Align = Align.Start;
+        Kit.Text("FRIEND_YOUR_CODE", Styles.SmallSize, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 124, 24).Align = Align.Start;
         screen.m_playerFriendCode = Kit.Title("", 22, Styles.Display, "Code").In(face).At(Corner.Right, 14, 0, 124, 28);
         code.Clicked += screen.OnShareFriendCode;
         var alone = screen.m_aloneButton = Kit.Button("Alone", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 414, 38);
