@@ -111,6 +111,9 @@ public sealed partial class MultiplayerManager
         /// <summary>The player's own name for the opponent, if there is one.</summary>
         public string AliasName => HasOpponent ? Game.Player.GetFriendAlias(m_name) : m_name;
 
+        /// <summary>A friend about whom the player has never been asked, and whose name says nothing.</summary>
+        public bool NeedsAlias => IsFriend && MadeUpName.Is(m_name) && !Game.Player.HasFriendAlias(m_name);
+
         /// <summary>The player has no try left in this round, so it has to be closed before the duel can go on.</summary>
         public bool NeedsProgressing => !IsNewChallenge && !IsReplaying && !IsAwaitingOpponent && m_retries < 1;
 

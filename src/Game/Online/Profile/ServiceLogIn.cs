@@ -8,7 +8,6 @@ namespace BobbleRally;
 public sealed class ServiceLogIn : Component
 {
     private const string k_testToken = "FbTestUserCode";        // developers play as somebody in the social network
-    private const int k_mostNameNumber = 10_000_000;
 
     private Game.LoginMethod m_loginMethod;
     private Routine? m_tries;
@@ -83,7 +82,7 @@ public sealed class ServiceLogIn : Component
     }
 
     private void LogInWithDevice() =>
-        LogInWithDevice(BraskCore.IsDeviceTV ? BraskCore.DeviceIdentifier() : "", $"Zuvo{Random.Shared.Next(k_mostNameNumber):0000000}");
+        LogInWithDevice(BraskCore.IsDeviceTV ? BraskCore.DeviceIdentifier() : "", MadeUpName.Make());
 
     private void LogInWithDevice(string? deviceId, string displayName)
     {

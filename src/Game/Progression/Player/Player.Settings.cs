@@ -156,6 +156,8 @@ public sealed partial class Player
     /// <summary>The player's own name for a friend.</summary>
     public string GetFriendAlias(string name) => BraskPlayerPrefs.GetString(name + k_aliasKey, name);
 
+    public bool HasFriendAlias(string name) => BraskPlayerPrefs.HasKey(name + k_aliasKey);
+
     public void SetFriendAlias(string name, string alias)
     {
         if (alias == "") BraskPlayerPrefs.DeleteKey(name + k_aliasKey);

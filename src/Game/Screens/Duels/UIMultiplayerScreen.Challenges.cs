@@ -76,8 +76,12 @@ public sealed partial class UIMultiplayerScreen
 
     private void Open(UIRacePanel row)
     {
-        Manager.SetMultiplayerInfo(row.Info);
-        OnChallengeRequested();
+        var duel = row.Info;
+        UIFriendAddedPopup.NameBeforeDuel(duel, () =>
+        {
+            Manager.SetMultiplayerInfo(duel);
+            OnChallengeRequested();
+        });
     }
 
     /// <summary>Goes on with the current duel, however it has been selected.</summary>

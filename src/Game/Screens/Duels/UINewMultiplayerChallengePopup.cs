@@ -84,8 +84,13 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
     {
         if (!ScreenCollection.CanPressButton() || !m_cancelButton.IsInteractable) return;
         m_cancelButton.IsInteractable = false;
+        UIFriendAddedPopup.NameBeforeDuel(row.Info, () => Challenge(row.Info));
+    }
+
+    private void Challenge(MultiplayerManager.RaceInfo friend)
+    {
         var manager = Game.MultiplayerManager;
-        manager.SetMultiplayerInfo(row.Info);
+        manager.SetMultiplayerInfo(friend);
         Run(manager.CreateNewChallenge(), OnChallengeCreateCompleted);
     }
 

@@ -132,6 +132,7 @@ internal static class FriendPopups
         popup.m_aliasText.Limit = 16;
         popup.m_aliasText.Changed += popup.OnAliasTextChanged;
         popup.m_aliasText.Ended += popup.OnAliasEnded;
+        popup.m_aliasText.GivenUp += popup.OnGivenUp;
         popup.m_changeNameButton = Kit.Button("Change", Styles.Blue, "FRIEND_CHANGE_NAME", 24).In(frame.Window).At(Corner.Bottom, 0, 134, 190, 60);
         popup.m_changeNameButton.Clicked += popup.OnChangeNameClicked;
         popup.m_aliasText.MainButton =

@@ -13,6 +13,8 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
 
     private string m_name = "";
 
+    private bool IsNameOptional => Data?.GoOn != null;
+
     /// <param name="fbid">The friend's id in the social network; empty without one.</param>
     /// <param name="avatarId">The number of the friend's picture, if it is one of the game's own.</param>
     public sealed class FriendAddedPopupData(string body, bool addedSuccessfully, string fbid, int avatarId, string displayName) : PopupData("", body)
@@ -21,6 +23,22 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         public string FbId => fbid;
         public int AvatarId => avatarId;
         public string Name => displayName;
+
+        /// <summary>What the player is on the way to. Then the name may be left out, and one press is enough to go on.</summary>
+        public Action? GoOn { get; init; }
+    }
+
+    /// <summary>
+    /// Friends who come by invitation only have a made-up name. The player is asked for a better one before the first duel with them, and never again.
+    /// </summary>
+    public static void NameBeforeDuel(MultiplayerManager.RaceInfo duel, Action goOn)
+    {
+        if (!duel.NeedsAlias) goOn();
+        else
+        {
+            Game.ScreenManager.OpenPopup(k_name, new FriendAddedPopupData(
+                "~" + BraskCore.LocaliseFormat("FRIEND_CHOOSE_NAME", duel.m_name), true, "", duel.Avatar, duel.m_name) { GoOn = goOn });
+        }
     }
 
     public override void OnHasTransitionedIn()
@@ -31,11 +49,17 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
 
     public override bool OnBackButton()
     {
-        if (!m_aliasText.IsEditing) OnOkClicked();
+        if (!m_aliasText.IsEditing) OnGivenUp();
         return true;
     }
 
-    public void OnAliasTextChanged(string alias) => m_okButton.IsInteractable = alias != "";
+    public void OnGivenUp()
+    {
+        if (IsNameOptional) GoOn("");
+        else OnOkClicked();
+    }
+
+    public void OnAliasTextChanged(string alias) => m_okButton.IsInteractable = alias != "" || IsNameOptional;
 
     public void OnAliasEnded(string alias)
     {
@@ -45,6 +69,11 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
     public void OnOkClicked()
     {
         if (!m_okButton.IsInteractable) return;
+        if (IsNameOptional)
+        {
+            GoOn(m_aliasText.Text.Trim());
+            return;
+        }
         if (!m_aliasText.Owner.IsActive)
         {
             ClosePopup();
@@ -75,11 +104,18 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
             Game.GetFacebookProfilePic(popupData.FbId, picture => m_avatarImage.Sprite = picture == null ? Game.DefaultAvatarSprite : new Sprite(picture));
     }
 
+    // Without an answer, the made-up name is saved, so that the player isn't asked again.
+    private void GoOn(string alias) => Answer(() =>
+    {
+        Game.Player.SetFriendAlias(m_name, alias == "" ? m_name : alias);
+        Data!.GoOn!();
+    });
+
     private void ShowAlias(bool isAsked)
     {
         m_aliasText.Owner.SetActive(isAsked);
         m_changeNameButton.Owner.SetActive(!isAsked);
-        m_okButton.IsInteractable = !isAsked;
+        m_okButton.IsInteractable = !isAsked || IsNameOptional;
         FirstSelectedUIObject = isAsked ? m_aliasText : m_okButton;
         GamepadController.SetSelectedElement(FirstSelectedUIObject);
     }

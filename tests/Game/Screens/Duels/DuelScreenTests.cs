@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Engine;
 using ChallengeState = BobbleRally.MultiplayerManager.ChallengeState;
 
@@ -6,6 +7,8 @@ namespace BobbleRally.Tests;
 /// <summary>Plays duels on their screens.</summary>
 public sealed class DuelScreenTests
 {
+    private const string k_madeUp = "Zuvo6646035";
+
     [Fact]
     public void A_won_answer_is_told_and_paid_and_leads_back_to_all_duels()
     {
@@ -291,6 +294,56 @@ public sealed class DuelScreenTests
         rivalry.Tell();
         garage.OnSelectButtonClicked();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+    }
+
+    /// <summary>A friend who has come by invitation has begun a duel. The question comes before it, and no answer keeps the player from going on.</summary>
+    [Theory]
+    [InlineData("Mia", Key.Enter, "Mia")]
+    [InlineData(" ", Key.Enter, k_madeUp)]
+    [InlineData("", Key.Escape, k_madeUp)]
+    [InlineData("", Key.PadA, k_madeUp)]
+    [InlineData("", Key.PadB, k_madeUp)]
+    public void Once_the_player_is_asked_what_a_guest_is_called(string typed, Key answer, string name)
+    {
+        var rivalry = new Rivalry();
+        rivalry.Duel["opponentName"] = k_madeUp;
+        rivalry.Tell();
+        using var game = rivalry.Open();
+        Enter(game);
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIFriendAddedPopup { HasTransitionedIn: true });
+        game.Run(0.3);
+        game.World.Input.FeedText(typed);
+        game.Run(0.1);
+        game.Tap(answer);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerRoundScreen);
+        Assert.Equal((name, Rivalry.Id), (Game.MultiplayerManager.AliasName, Game.MultiplayerManager.ChallengeID));
+        Enter(game);
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerRoundScreen || Game.ScreenManager.TopPopup is UIFriendAddedPopup);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+    }
+
+    [Theory]
+    [InlineData(k_madeUp, true)]
+    [InlineData("Pip (CPU)", false)]
+    [InlineData("Anna", false)]
+    public void Among_friends_only_a_guest_needs_a_name_before_the_duel_begins(string friend, bool isAsked)
+    {
+        var rivalry = new Rivalry();
+        rivalry.Service.Answers[EventName.k_getChallengers] = new() { ["challengers"] = new JsonArray(new JsonObject { ["opponentName"] = friend, ["opponentId"] = "7" }) };
+        using var game = rivalry.Open();
+        Enter(game);
+        game.Find<UIMultiplayerScreen>().OnShowNewChallenges();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UINewMultiplayerChallengePopup { HasTransitionedIn: true, m_racePanels.Count: 1 });
+        game.Run(0.5);
+        game.Tap(Key.Enter);
+        game.Run(0.5);
+        Assert.Equal(isAsked, Game.ScreenManager.TopPopup is UIFriendAddedPopup);
+        Assert.Equal(!isAsked, rivalry.Asked.Contains(EventName.k_createChallenge));
+        if (isAsked) game.Tap(Key.Escape);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerRoundScreen);
+        Assert.Equal("7", rivalry.LastAsked(EventName.k_createChallenge)["opponentId"]!.GetValue<string>());
     }
 
     private static void Enter(HeadlessGame game)
