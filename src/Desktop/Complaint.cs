@@ -12,8 +12,7 @@ internal sealed class Complaint(LastLog lastLog)
 
     public int Make(string problem, int exitCode)
     {
-        Printer.Print(Console.Error, problem);
-        Printer.Finish();
+        LastLog.Print(Console.Error, problem);
         if (!HasBox) return exitCode;
         if (!OperatingSystem.IsWindows())
         {

@@ -43,7 +43,6 @@ internal sealed partial class LastLog : ICrashReporter
     /// <summary>To be called when the game has ended well.</summary>
     public void End()
     {
-        Printer.Finish();
         lock (m_messages)
         {
             if (m_running == null) return;
@@ -57,10 +56,17 @@ internal sealed partial class LastLog : ICrashReporter
         }
     }
 
+    /// <summary>It may fail: the terminal may be closed by now, or the disk be full on which its texts are kept.</summary>
+    public static void Print(TextWriter place, string text)
+    {
+        try { place.WriteLine(text); }
+        catch (IOException) { }
+    }
+
     /// <summary>From any thread.</summary>
     public void Add(LogKind kind, string text)
     {
-        Printer.Print(kind == LogKind.Plain ? Console.Out : Console.Error, text);
+        Print(kind == LogKind.Plain ? Console.Out : Console.Error, text);
         Log(text);
     }
 
