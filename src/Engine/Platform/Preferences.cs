@@ -18,15 +18,12 @@ public sealed partial class Preferences
         m_values = (m_file == null ? null : world.DiskReader.Read(m_file, Understand)) ?? [];
     }
 
-    // While another program holds the file, each look at the values is another try. What stands in the file counts more than what this run has put in its
-    // place: the player's key to the online service is one of these values.
+    // While another program holds the file, each look at the values is another try.
     private Dictionary<string, string> Values
     {
         get
         {
-            if (m_file is not { IsUnread: true } || m_world.DiskReader.Read(m_file, Understand) is not { } values) return m_values;
-            foreach (var (key, value) in values) m_values[key] = value;
-            Write();
+            if (m_file is { IsUnread: true }) CatchUpWith(m_file);
             return m_values;
         }
     }
@@ -59,6 +56,14 @@ public sealed partial class Preferences
     public void Clear()
     {
         Values.Clear();
+        Write();
+    }
+
+    // What stands in the file counts more than what this run has put in its place: the player's key to the online service is one of these values.
+    private void CatchUpWith(SafeFile file)
+    {
+        if (m_world.DiskReader.Read(file, Understand) is not { } values) return;
+        foreach (var (key, value) in values) m_values[key] = value;
         Write();
     }
 

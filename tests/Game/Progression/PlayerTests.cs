@@ -76,6 +76,7 @@ public sealed class PlayerTests
         BraskPlayerPrefs.Get.RaisePrefsUpdated();
         AssertHalfAnHour();
         Game.Player.W2UpgradeCooldownTime = DateTimeOffset.UtcNow.AddYears(1);      // saved while the clock was wrong
+        Game.Player.ShortenCooldown();
         AssertHalfAnHour();
         Game.Player.StopCooldownNow();
         Assert.Null(Game.Player.W2UpgradeCooldownTime);

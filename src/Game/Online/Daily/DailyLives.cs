@@ -35,13 +35,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     /// <summary>Earned by watching, and not granted by the service yet.</summary>
     public int ToSync
     {
-        get
-        {
-            int saved = BraskPlayerPrefs.GetInt(k_syncLifeKey, 0), room = Max - Count;
-            if (!m_knowsLives || saved <= room) return saved;
-            BraskPlayerPrefs.SetInt(k_syncLifeKey, Math.Max(0, room));
-            return Math.Max(0, room);
-        }
+        get => BraskPlayerPrefs.GetInt(k_syncLifeKey, 0);
         set => BraskPlayerPrefs.SetInt(k_syncLifeKey, Math.Clamp(value, 0, Max));
     }
 
@@ -56,6 +50,12 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
         for (int step = 0; step < m_retryCosts.Length; step++)
             m_retryCosts[step] =
                 BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"DailyChallengeRetryCost{step + 1}"), m_retryCosts[step]);
+    }
+
+    /// <summary>Of the lives that the service hasn't granted yet, those that there is no room for are lost.</summary>
+    public void ForgetSurplus()
+    {
+        if (m_knowsLives && ToSync > Max - Count) ToSync = Max - Count;
     }
 
     /// <summary>Pays for a race.</summary>

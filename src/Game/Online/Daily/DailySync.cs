@@ -116,6 +116,7 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
 
     private void HandInLives(Action<bool> done)
     {
+        lives.ForgetSurplus();
         if (lives.ToSync <= 0)
         {
             done(true);

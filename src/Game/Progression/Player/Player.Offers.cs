@@ -53,13 +53,7 @@ public sealed partial class Player
     /// <summary>When the next upgrade can be had for an advertisement; none for at once.</summary>
     public DateTimeOffset? W2UpgradeCooldownTime
     {
-        get
-        {
-            var end = m_cooldownTime.Value;
-            if (end == null || end <= Time.UtcNow.AddMinutes(m_lockTimeMinutes)) return end;
-            ResetCooldownTime();        // the clock has been set back
-            return m_cooldownTime.Value;
-        }
+        get => m_cooldownTime.Value;
         set => m_cooldownTime.Value = value;
     }
 
@@ -67,6 +61,12 @@ public sealed partial class Player
     {
         W2UpgradeCooldownTime = Time.UtcNow.AddMinutes(m_lockTimeMinutes);
         Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.Watch2Upgrade, W2UpgradeCooldownTime, null);
+    }
+
+    /// <summary>No wait is longer than a whole one. If this one is, the clock has been set back since, and it begins anew.</summary>
+    public void ShortenCooldown()
+    {
+        if (W2UpgradeCooldownTime > Time.UtcNow.AddMinutes(m_lockTimeMinutes)) ResetCooldownTime();
     }
 
     public void StopCooldownNow() => W2UpgradeCooldownTime = null;

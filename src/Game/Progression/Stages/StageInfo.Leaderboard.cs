@@ -12,19 +12,15 @@ public sealed partial class StageInfo
     /// <summary>0 to 3. Once won they stay, whatever the leaderboard says later.</summary>
     public int NumStars
     {
-        get
-        {
-            int saved = Math.Clamp(BraskPlayerPrefs.GetInt(m_starKey, 0), 0, Leaderboard.k_mostStars), earned = GetLeaderboard().NumStars;
-            if (saved >= earned) return saved;
-            NumStars = earned;
-            return earned;
-        }
+        get => Math.Max(SavedStars, GetLeaderboard().NumStars);
         set
         {
             BraskPlayerPrefs.SetInt(m_starKey, value);
             Game.SetLibrary.ForgetStars();
         }
     }
+
+    private int SavedStars => Math.Clamp(BraskPlayerPrefs.GetInt(m_starKey, 0), 0, Leaderboard.k_mostStars);
 
     public Leaderboard GetLeaderboard() => m_leaderboard ?? CreateLeaderboard();
 
@@ -49,8 +45,17 @@ public sealed partial class StageInfo
         m_leaderboard = new Leaderboard(Name);
         if (!m_leaderboard.Load() || !m_leaderboard.Holds(Data.Ghosts)) m_leaderboard = FirstLeaderboard();
         else m_leaderboard.UpdatePlayerEntry(PlayerEntry(), shouldFlagOvertaken: false);        // it may come from a copy that is older than the saved best
-        m_leaderboard.StarsChanged += Game.SetLibrary.ForgetStars;
+        m_leaderboard.StarsChanged += KeepStars;
+        KeepStars();
         return m_leaderboard;
+    }
+
+    /// <summary>The board may show fewer later, when its ghosts have been recorded anew.</summary>
+    private void KeepStars()
+    {
+        int earned = GetLeaderboard().NumStars;
+        if (earned > SavedStars) NumStars = earned;
+        else Game.SetLibrary.ForgetStars();
     }
 
     private Leaderboard FirstLeaderboard()

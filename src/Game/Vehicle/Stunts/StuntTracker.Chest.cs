@@ -52,7 +52,7 @@ public sealed partial class StuntTracker
     {
         get
         {
-            if (UnlockTime == null) ResetUnlockTime();
+            StartMissingClock();
             return (UnlockTime!.Value - Time.UtcNow).TotalSeconds;
         }
     }
@@ -78,6 +78,12 @@ public sealed partial class StuntTracker
     }
 
     private void ReadXp() => m_xp = BraskPlayerPrefs.GetFloat(k_stuntLevelKey, 0);
+
+    /// <summary>The clock always runs. Another saved game may have come without one.</summary>
+    private void StartMissingClock()
+    {
+        if (UnlockTime == null) ResetUnlockTime();
+    }
 
     private void CheckLock()
     {

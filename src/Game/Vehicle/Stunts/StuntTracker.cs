@@ -44,7 +44,7 @@ public sealed partial class StuntTracker : Component
     {
         DebugPanel.RegisterSection("Stunts", 90, RenderDebugPanel);
         m_unlockTime.KeepReadable();
-        if (UnlockTime == null) ResetUnlockTime();
+        StartMissingClock();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableStuntButton, false);
     }
 

@@ -23,16 +23,8 @@ public sealed partial class ServiceClient
     /// Identifies this installation to the service, which only gets to know the public key that follows from it. It is different for each service,
     /// so none can pretend to another that it is the player.
     /// </summary>
-    private string DeviceSecret
-    {
-        get
-        {
-            if (!World.Preferences.Has(k_keyPreference))
-                World.Preferences.SetString(k_keyPreference, Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32)));
-            return Convert.ToHexStringLower(HMACSHA256.HashData(
-                Encoding.UTF8.GetBytes(World.Preferences.GetString(k_keyPreference)), Encoding.UTF8.GetBytes(m_connection!.Address)));
-        }
-    }
+    private string DeviceSecret => Convert.ToHexStringLower(HMACSHA256.HashData(
+        Encoding.UTF8.GetBytes(World.Preferences.GetString(k_keyPreference)), Encoding.UTF8.GetBytes(m_connection!.Address)));
 
     /// <summary>Logs the player out and connects anew, as after the game's start.</summary>
     public void Reset()
@@ -53,8 +45,15 @@ public sealed partial class ServiceClient
         SendLeftOvers();
     }
 
+    private void MakeKeyOnce()
+    {
+        if (!World.Preferences.Has(k_keyPreference))
+            World.Preferences.SetString(k_keyPreference, Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32)));
+    }
+
     private void Sign(Dictionary<string, object?> fields)
     {
+        MakeKeyOnce();
         using var identity = new DeviceIdentity(DeviceSecret);
         fields[LogInField.k_publicKey] = identity.PublicKey;
         if (m_riddle != "") fields[LogInField.k_signedRiddle] = identity.Sign(m_riddle);
