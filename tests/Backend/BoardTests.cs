@@ -23,6 +23,20 @@ public sealed class BoardTests
         Assert.Equal([103], await service.Service.Ghost(replay["downloadUrl"]!.GetValue<string>().Split('/')[^1]));
     }
 
+    /// <summary>The game still sends the recording of the first run when the second one, a better one, has been reported.</summary>
+    [Fact]
+    public async Task The_ghost_of_a_run_that_has_been_replaced_takes_no_place()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        List<string> places = [];
+        foreach (int distance in (int[])[400, 500]) places.Add((await anna.Race("Hill", distance, 50))["uploadUrl"]!.GetValue<string>().Split('/')[^1]);
+        await service.Service.Upload(places[0], [1]);
+        Assert.False((await anna.Ask("GetReplay", new() { ["track"] = "Hill" })).ContainsKey("replay"));
+        await service.Service.Upload(places[1], [2]);
+        Assert.True((await anna.Ask("GetReplay", new() { ["track"] = "Hill" })).ContainsKey("replay"));
+    }
+
     [Fact]
     public async Task Everybody_sees_himself_among_his_neighbours_with_his_true_place()
     {

@@ -70,6 +70,14 @@ public sealed class DailyChallengeTests
     }
 
     [Fact]
+    public async Task The_home_screen_counts_down_to_the_next_midnight()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        Assert.Equal("2026-05-02T00:00:00.000Z", (await anna.Ask("GetHomeScreenStatus"))["dailyChallenge"]!["expires"]!.GetValue<string>());
+    }
+
+    [Fact]
     public void A_year_brings_every_rival_and_none_too_soon()
     {
         var calendar = new DailyCalendar(

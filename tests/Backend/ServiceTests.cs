@@ -34,7 +34,7 @@ public sealed class ServiceTests
     }
 
     [Fact]
-    public async Task The_saved_game_that_a_player_has_given_up_is_kept()
+    public async Task The_saved_game_that_a_player_has_given_up_is_kept_and_can_be_offered_again()
     {
         var database = new SqliteDatabase(":memory:");
         await using var service = new TestService(database);
@@ -42,7 +42,11 @@ public sealed class ServiceTests
         foreach (var (version, premium, keeps) in new[] { (1, 50, false), (2, 7, true), (3, 8, false) })
             await anna.Ask("SetUserProfile",
                 new() { ["userProfile"] = new JsonObject { ["version"] = version, ["iPremium"] = premium }, ["keepOther"] = keeps });
-        Assert.Contains("\"iPremium\":50", await database.Ask(session => session.Text($"SELECT document FROM given_up_profiles")));
+        string code = (await database.Ask(session => session.Text($"SELECT friend_code FROM players WHERE id = {anna.Id}")))!;
+        Assert.Equal((true, false), (await GivenUpProfiles.Offer(database, code), await GivenUpProfiles.Offer(database, "nobody")));
+        var offered = (await anna.Ask("GetUserProfile"))["userProfile"]!;
+        // The game takes version 4 for its own last save, and wouldn't ask.
+        Assert.Equal((50, true), (offered["iPremium"]!.GetValue<int>(), offered["version"]!.GetValue<int>() > 4));
     }
 
     [Fact]
@@ -105,6 +109,16 @@ public sealed class ServiceTests
         var duel = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!;
         var rivals = (await anna.Ask("GetChallengers"))["challengers"]!.AsArray();
         Assert.Equal(("8", "8"), (duel["fbid"]!.GetValue<string>(), rivals[0]!["fbid"]!.GetValue<string>()));
+
+        // A stranger may race against Anna's ghost, and doesn't learn who she is elsewhere.
+        var dora = await service.Enter("Dora");
+        string place = (await anna.Race("Hill", 950, 40))["uploadUrl"]!.GetValue<string>().Split('/')[^1];
+        await service.Service.Upload(place, [1]);
+        foreach (var (guest, account) in new[] { (ben, "7"), (dora, null) })
+        {
+            var ghost = (await guest.Ask("GetReplay", new() { ["track"] = "Hill", ["userId"] = anna.Id }))["replay"]!;
+            Assert.Equal(("Anna", account), (ghost["displayName"]!.GetValue<string>(), ghost["fbid"]?.GetValue<string>()));
+        }
 
         // Carl logs in on Anna's machine.
         var carl = await service.Ask(Social("test:9:Carl"), anna.Line);

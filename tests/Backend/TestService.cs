@@ -15,6 +15,7 @@ internal sealed class TestService : IAsyncDisposable
 
     private Catalogue m_catalogue;
     private readonly Database m_database;
+    private volatile string? m_news;
 
     public TestService(Database? database = null)
     {
@@ -31,6 +32,7 @@ internal sealed class TestService : IAsyncDisposable
                 new("Own", "Own", 9) { AndroidBundleId = "here" }],
         };
         m_database = database ?? new SqliteDatabase(":memory:");
+        m_database.Pushed += push => m_news = push.Player;
         Service = Open();
     }
 
@@ -66,6 +68,15 @@ internal sealed class TestService : IAsyncDisposable
         var request = new JsonObject { ["@class"] = ".DeviceAuthenticationRequest", ["publicKey"] = identity.PublicKey, ["displayName"] = name };
         request["signedRiddle"] = identity.Sign((await Ask(request, line))["error"]!["riddle"]!.GetValue<string>());
         return new Guest(this, (await Ask(request, line))["userId"]!.GetValue<string>(), line);
+    }
+
+    /// <summary>Which player the service has sent news since the last time; null when there were none.</summary>
+    public async Task<string?> HearNews()
+    {
+        await m_database.Run(_ => { });     // news follow the answer, and come before that of the next work
+        string? player = m_news;
+        m_news = null;
+        return player;
     }
 
     public ValueTask DisposeAsync() => m_database.DisposeAsync();

@@ -146,12 +146,31 @@ public sealed partial class HostTests
         await using var host = await Start(1, server);
         var setup = new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"))) { Clock = new LaterClock() };
         await using PostgresDatabase one = new(server.Connection), other = new(server.Connection);
-        AnswerAtOnce(host, new Service(one, setup), new Service(other, setup));
+        using var anna = host.Enter("Anna");
+        Service[] services = [new(one, setup), new(other, setup)];
+        AnswerAtOnce(anna, () => Task.WhenAll(services.Select(service => Task.Run(service.TakeTurns))));
     }
 
-    private static void AnswerAtOnce(Host host, params Service[] services)
+    [Fact]
+    public async Task Inside_of_the_game_the_player_hears_of_an_answer_too()
     {
-        using var anna = host.Enter("Anna");
+        var folder = Directory.CreateTempSubdirectory("bobble-rally-");
+        var clock = new LaterClock { Minutes = 0 };
+        var embedded = new EmbeddedService(folder.FullName, Path.Combine(AppContext.BaseDirectory, "content"), (_, text) => Assert.Fail(text)) { Clock = clock };
+        using (var anna = new OnlinePlayer("Anna", embedded, new EmbeddedWeb(embedded)))
+        {
+            var service = await embedded.Service;
+            AnswerAtOnce(anna, () =>
+            {
+                clock.Minutes = 5;
+                return service.TakeTurns();
+            });
+        }
+        folder.Delete(recursive: true);
+    }
+
+    private static void AnswerAtOnce(OnlinePlayer anna, Func<Task> takeTurns)
+    {
         IReadOnlyDictionary<string, object?>? heard = null;
         using (anna.World.Enter()) BraskBackend.Get.IncomingNotification += message => heard = message;
         var known = new Dictionary<string, string>();
@@ -160,7 +179,7 @@ public sealed partial class HostTests
         Ask("StartRace", k_duel);
         Ask("PostChallengeResult", $$"""{"distanceCovered": 30, "timeTaken": 20.25, {{k_duelRun}}}""");
         Assert.Contains("\"AwaitingOpponent\"", Ask("ProgressChallenge", k_duel), StringComparison.Ordinal);
-        Task.WhenAll(services.Select(service => Task.Run(service.TakeTurns))).Wait();
+        takeTurns().Wait();
         anna.Wait(() => heard != null);
         Assert.Equal(true, heard!["refreshMpScreen"]);
         Assert.Matches("""
@@ -170,7 +189,9 @@ public sealed partial class HostTests
 
     private sealed class LaterClock : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + TimeSpan.FromMinutes(5);
+        public int Minutes { get; set; } = 5;
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + TimeSpan.FromMinutes(Minutes);
     }
 
     private static void HearFrom(PostgresDatabase other, Host host)
@@ -197,6 +218,8 @@ public sealed partial class HostTests
         using var anna = host.Enter("Anna");
         using var ben = host.Enter("Ben");
         var known = new Dictionary<string, string> { ["{Anna}"] = anna.Id, ["{Ben}"] = ben.Id };
+        bool hasBenHeard = false;
+        using (ben.World.Enter()) BraskBackend.Get.IncomingNotification += _ => hasBenHeard = true;
         byte[] ghost = [.. Enumerable.Range(0, 50_000).Select(place => (byte)place)];
         foreach (var (who, what, arguments, reply) in s_story)
         {
@@ -207,6 +230,8 @@ public sealed partial class HostTests
             else if (what == "DownloadRival") Assert.NotEmpty(player.Transfer(() => WebClient.Get(known["downloadUrl"])));
             else Assert.Equal($"{who} {what}: {reply.Trim()}", $"{who} {what}: {Hide(player.Ask(what, Fill(arguments, known)), known, who)}");
         }
+        // Anna's moves in the duel. Inside of the game each player has a service of his own, which knows nobody else's line.
+        if (host is Host.Programs) ben.Wait(() => hasBenHeard);
     }
 
     // These requests go to the same address as ghosts.

@@ -69,6 +69,28 @@ public sealed class HostileClientTests
         foreach (var client in silent) client.Dispose();
     }
 
+    /// <summary>A whole school may play behind one address. Calls from this machine itself aren't limited, so these come through its network.</summary>
+    [Fact]
+    public async Task Who_leaves_makes_room_for_others_from_the_same_address()
+    {
+        const int Visits = 1100, Patience = 20;         // more than one address may have at a time
+        var here = HomeNetwork.FindOwnAddress();
+        Assert.SkipWhen(here == null, "This machine has no network.");
+        await using var host = await Host.Programs.Start(1, null, "--listen", "0.0.0.0");
+        var address = new UriBuilder(host.Address) { Host = here!.ToString() }.Uri;
+        for (int i = 0; i < Visits; i++)
+        {
+            using var guest = new TcpClient();
+            await guest.ConnectAsync(here, address.Port, TestContext.Current.CancellationToken);
+        }
+        RawClient? anna = null;
+        for (var clock = Stopwatch.StartNew(); anna == null && clock.Elapsed.TotalSeconds < Patience;
+            await Task.Delay(100, TestContext.Current.CancellationToken)) anna = await RawClient.TryToConnect(address);
+        Assert.NotNull(anna);
+        await anna.Enter("Anna");
+        anna.Dispose();
+    }
+
     [Fact]
     public async Task One_address_fills_neither_the_database_nor_the_list_of_players()
     {

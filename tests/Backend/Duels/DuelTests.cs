@@ -41,6 +41,12 @@ public sealed class DuelTests
         ben pays: Waiting 1 0-0 2, Respond 1 0-0 1
         ben goes on: Replay 1 1-0 2, Create 2 0-1 2
         """)]
+    [InlineData("Equal runs are equal, however a game writes its numbers of single precision", """
+        anna 59.900001525878906s: Create 1 0-0 1, Waiting 1 0-0 2
+        anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
+        ben 59.9s: Waiting 1 0-0 2, Respond 1 0-0 1
+        ben goes on: Replay 1 1-0 2, Create 2 0-1 2
+        """)]
     [InlineData("Who starts and never comes back with a run hasn't moved", """
         anna 100: Create 1 0-0 1, Waiting 1 0-0 2
         anna goes on: Waiting 1 0-0 2, Respond 1 0-0 2
@@ -171,6 +177,48 @@ public sealed class DuelTests
         static async Task<string> Begin(Guest who) => (await who.Ask("CreateChallenge"))["challengeStatus"]!["challengeId"]!.GetValue<string>();
     }
 
+    [Fact]
+    public async Task Each_player_hears_when_the_other_has_moved_and_nobody_of_his_own_moves()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
+        await anna.Befriend(ben);
+        string id = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!["challengeId"]!.GetValue<string>();
+        foreach (var (who, what, hears) in new[]
+            { (anna, "300", null), (anna, "goes on", ben), (ben, "900", null), (ben, "goes on", anna), (anna, "goes on", null), (ben, "deletes", anna) })
+        {
+            await Do(who, id, what);
+            Assert.Equal((what, hears?.Id), (what, await service.HearNews()));
+        }
+    }
+
+    /// <summary>The game still sends the recording of its first run when the second one, a better one, has been reported.</summary>
+    [Fact]
+    public async Task A_rival_never_meets_the_ghost_of_a_run_that_has_been_replaced()
+    {
+        await using var service = new TestService();
+        var anna = await service.Enter("Anna");
+        var ben = await service.Enter("Ben");
+        await anna.Befriend(ben);
+        string id = (await anna.Ask("CreateChallenge", new() { ["opponentId"] = ben.Id }))["challengeStatus"]!["challengeId"]!.GetValue<string>();
+        List<string> places = [];
+        foreach (string run in (string[])["300", "400"])
+        {
+            await Do(anna, id, "starts");
+            service.Clock.Now += TimeSpan.FromMinutes(1);
+            places.Add((await Report(anna, id, run))["uploadURL"]!.GetValue<string>().Split('/')[^1]);
+        }
+        await Do(anna, id, "goes on");
+        foreach (var (place, isThere) in new[] { (0, false), (1, true) })
+        {
+            await service.Service.Upload(places[place], [(byte)place]);
+            var ghost = (await ben.Ask("GetChallengeReplayInformation", new() { ["challengeId"] = id }))["replayInformation"]!["challenger"];
+            Assert.Equal(isThere, ghost != null);
+            if (isThere) Assert.Equal(place, (await service.Service.Ghost(ghost!["downloadUrl"]!.GetValue<string>().Split('/')[^1]))!.Single());
+        }
+    }
+
     private static async Task Do(Guest who, string id, string what)
     {
         switch (what.Split(' '))
@@ -194,9 +242,9 @@ public sealed class DuelTests
     private static Task<JsonObject> Report(Guest who, string id, string run, int? round = null)
     {
         bool arrives = run.EndsWith('s');
-        int number = int.Parse(run.TrimEnd('s'), CultureInfo.InvariantCulture);
+        double number = double.Parse(run.TrimEnd('s'), CultureInfo.InvariantCulture);
         return who.Ask("PostChallengeResult",
-            new() { ["challengeId"] = id, ["distanceCovered"] = arrives ? 1000 : number, ["timeTaken"] = arrives ? number : 30,
+            new() { ["challengeId"] = id, ["distanceCovered"] = arrives ? 1000 : (int)number, ["timeTaken"] = arrives ? number : 30,
                 ["vehicleId"] = 1, ["round"] = round });
     }
 

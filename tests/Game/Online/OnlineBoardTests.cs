@@ -54,6 +54,25 @@ public sealed class OnlineBoardTests
         }
     }
 
+    /// <summary>Until then nobody knows whether the best run is the player's own.</summary>
+    [Fact]
+    public void No_run_is_told_again_while_the_player_chooses_between_two_saved_games()
+    {
+        var service = new FakeService { Answers = { ["FinishRace"] = [], ["GetLeaderboard"] = Board(Row("7", "Me", 1, 400, 40)) } };
+        using var game = HeadlessGame.Open(prepare: service.Join);
+        game.Run(0.2);
+        var stage = Game.SetLibrary.Stages[0];
+        stage.BestDistance = 500;
+        stage.BestVehicle = "Vossik";
+        Game.ReplayManager.UpdateLocalReplay(stage, true, 500, 42, RaceRecorder.CreateBlankRace("Vossik"));
+        BraskPlayerPrefs.MarkUnresolved();
+        Refresh(game, stage);
+        Assert.DoesNotContain("FinishRace", service.Asked);
+        BraskPlayerPrefs.MarkResolved();
+        Refresh(game, stage);
+        Assert.Contains("FinishRace", service.Asked);
+    }
+
     [Fact]
     public void Who_has_never_driven_a_stage_is_not_on_its_board()
     {

@@ -73,6 +73,24 @@ public sealed class GiftTests
         Assert.Equal(hoursAtService > 1000, service.Asked.Contains("SetServerTrackedTimer"));
     }
 
+    /// <summary>Otherwise the gift would open a second time on another machine of the player.</summary>
+    [Fact]
+    public void The_service_hears_of_each_new_wait()
+    {
+        var service = new FakeService();
+        using var game = Open(null, service, 3600, 7200, 600);
+        game.Run(0.2);
+        var gifts = Game.Player.GiftManager;
+        foreach (var (begin, seconds) in new (Action, int)[] { (gifts.StartNextGiftTimer, 7800), (gifts.KeepOneCharge, 600) })
+        {
+            begin();
+            game.Run(0.2);
+            var told = service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == "SetServerTrackedTimer");
+            var end = DateTimeOffset.Parse(told["time"]!.GetValue<string>(), System.Globalization.CultureInfo.InvariantCulture);
+            Assert.Equal(("Gift", seconds), (told["timer"]!.GetValue<string>(), (int)Math.Round((end - game.World.Time.UtcNow).TotalSeconds)));
+        }
+    }
+
     private static HeadlessGame Open(params int[] times) => Open(null, null, times);
 
     private static HeadlessGame Open(TestFolder? folder, FakeService? service, params int[] times) =>

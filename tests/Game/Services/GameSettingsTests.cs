@@ -58,6 +58,7 @@ public sealed class GameSettingsTests
         using (HeadlessGame.Open(setup: setup, prepare: push.Join))
         {
             Game.Settings.OfferNotifications();
+            Game.PushNotificationManager.OnDeviceRegistered("token", null);         // the answer to what was asked before
             Assert.Equal((false, 1), (Game.Settings.EnableNotifications, push.TimesAsked));
             Game.Settings.ToggleNotifications();
             Assert.Equal((true, 2), (Game.Settings.EnableNotifications, push.TimesAsked));

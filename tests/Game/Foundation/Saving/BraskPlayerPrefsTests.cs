@@ -126,6 +126,24 @@ public sealed class BraskPlayerPrefsTests
         Assert.Equal(2, BraskPlayerPrefs.GetInt("Day", 0));
     }
 
+    /// <summary>Somebody who has lost something, and starts the game again to look for it, can still go back behind it.</summary>
+    [Fact]
+    public void The_copy_of_a_day_outlives_all_later_starts_until_a_week_has_passed()
+    {
+        using var folder = new TestFolder();
+        foreach (var (day, coins, copied) in new[] { (1, 10, 10), (1, 0, 10), (8, 5, 5) })
+        {
+            var clock = new Day(day);
+            string copy = folder.FileOf($"copies/{clock.GetUtcNow().DayOfWeek}.dat");
+            using var world = new World(new WorldSetup { DataFolder = folder.Path, Clock = clock, Log = (_, _) => { } });
+            using var visit = world.Enter();
+            BraskPlayerPrefs.SetInt("Coins", coins);
+            world.Frame();
+            File.SetLastWriteTimeUtc(copy, clock.GetUtcNow().UtcDateTime);
+            Assert.Equal(copied, new Prefs(Path.ChangeExtension(copy, null), false).GetInt("Coins", -1));
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -190,6 +190,40 @@ public sealed class DailyChallengeTests
         Assert.Equal(wins, Manager.HasPlayerWonLevel);
     }
 
+    [Fact]
+    public void After_midnight_nobody_gives_a_life_for_a_race_of_yesterday()
+    {
+        var day = new Day();
+        day.Service.Answers["GetHomeScreenStatus"]["dailyChallenge"]!["expires"] = $"{DateTime.UtcNow.AddSeconds(30):yyyy-MM-dd'T'HH:mm:ss.fff'Z'}";
+        using var game = day.Open();
+        Sync(game);
+        Manager.StartChallenge();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        game.RunUntil(() => Manager.IsDayOver);
+        bool? hasBegun = null;
+        Manager.RestartLevel(success => hasBegun = success);
+        game.Run(1);
+        Assert.Equal((false, 1), (hasBegun, day.Asked.Count(name => name == Day.Start)));
+    }
+
+    /// <summary>All vehicles that the player can drive are supercharged already.</summary>
+    [Fact]
+    public void Enough_tokens_supercharge_no_vehicle_behind_a_lock()
+    {
+        using var game = HeadlessGame.Open();
+        var locked = Game.SetLibrary.Sets.Where(set => set.IsLocked).SelectMany(set => set.Trucks).ToList();
+        var open = Game.SetLibrary.Trucks.Except(locked).ToList();
+        open.ForEach(truck => truck.IsSupercharged = true);
+        Game.SetLibrary.GetTruck("SandHopper")!.IsSupercharged = true;
+        var before = locked.FindAll(truck => truck.IsSupercharged);
+        Game.Currency.SetBalance("SuperchargedCoins", Manager.MaxSuperchargedTokens);
+        (string Vehicle, int Coins)? prize = null;
+        Manager.AwardSuperchargedPrize((vehicle, _, coins) => prize = (vehicle, coins));
+        Assert.Contains(prize!.Value.Vehicle, open.Select(truck => truck.Name));
+        Assert.Equal(prize.Value.Coins, Currency.GetBalance(prize.Value.Vehicle + Currency.k_normal));
+        Assert.Equal(before, locked.FindAll(truck => truck.IsSupercharged));
+    }
+
     private static JsonObject LastStatus(Day day) => day.Service.Requests.Last(request => request["eventKey"]?.GetValue<string>() == Day.Status);
 
     private static (List<RaceInfo> Races, List<RewardInfo> Rewards) Sync(HeadlessGame game) =>

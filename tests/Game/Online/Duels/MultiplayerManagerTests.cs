@@ -133,6 +133,30 @@ public sealed class MultiplayerManagerTests
         Assert.Equal([EventName.k_postChallengeResult, EventName.k_progressChallenge], rivalry.Asked);
     }
 
+    /// <summary>The tries differ in the vehicle's level, and an older round was kept when the line was down.</summary>
+    [Fact]
+    public void Of_several_runs_that_wait_the_last_one_of_the_newest_round_is_sent()
+    {
+        using var folder = new TestFolder();
+        var rivalry = new Rivalry();
+        using var game = rivalry.Open(folder.Path);
+        var manager = rivalry.Choose();
+        Drive(game, seconds: 2.5);
+        manager.BackupChallengeData();
+        byte[] run = ResultBackup.Read(Rivalry.Id)!.Recording;
+        ResultBackup.Clear(Rivalry.Id);
+        var time = DateTime.UtcNow.AddHours(-1);
+        foreach (var (round, level) in new[] { (3, 1), (3, 2), (2, 4) })
+        {
+            ResultBackup.Write(Rivalry.Id, round, level, run);
+            File.SetLastWriteTimeUtc(folder.FileOf($"MultiplayerManager/{Rivalry.Id}.{round}.{level}.dat"), time = time.AddMinutes(1));
+        }
+        manager.Ask(manager.CheckBackupData, _ => { });
+        game.Run(0.5);
+        var sent = rivalry.LastAsked(EventName.k_postChallengeResult);
+        Assert.Equal((3, 2), (sent["round"]!.GetValue<int>(), sent["prestigeValue"]!.GetValue<int>()));
+    }
+
     [Theory]
     [InlineData("Respond", true)]
     [InlineData("Replay", false)]       // it has been driven already

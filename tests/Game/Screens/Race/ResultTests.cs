@@ -54,6 +54,28 @@ public sealed class ResultTests
         Assert.Null(game.World.FindObject("Reward", withInactive: true));
     }
 
+    /// <summary>The ghosts have come 20, 40 and 60 m far, the last one in 10 s. Each is worth coins of its own.</summary>
+    [Fact]
+    public void Only_a_better_run_is_a_record_and_pays_for_each_ghost_once()
+    {
+        using var game = Races.Open();
+        var level = Game.Level!;
+        foreach (var (distance, time, isRecord, stars) in new[]
+            { (25, 9, true, 1), (25, 5, false, 0), (45, 9, true, 1), (60, 12, true, 0), (60, 12, false, 0), (60, 8, true, 1), (60, 9, false, 0) })
+        {
+            int before = level.StageInfo!.NumStars;
+            level.Reset();
+            level.StartRace();
+            level.m_raceTime = time;
+            if (distance == 60) Game.Player.Truck!.TruckController!.Drop(70);
+            else Game.Player.Truck!.TruckController!.CourseDistance = distance;
+            if (distance == 60) game.World.Frame();
+            level.FinishRace();
+            int coins = stars == 0 ? 0 : Game.OvertakeBraskReward(before);
+            Assert.Equal((distance, time, isRecord, coins), (distance, time, level.Outcome!.IsStageRecord, level.Outcome.CoinsWon));
+        }
+    }
+
     [Fact]
     public void A_winner_climbs_past_the_ghosts_and_an_old_best_is_named_as_such()
     {

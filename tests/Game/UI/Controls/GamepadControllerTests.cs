@@ -109,17 +109,19 @@ public sealed class GamepadControllerTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_gas_ends_at_once_with_the_trigger_or_the_whole_gamepad(bool isUnplugged)
+    [InlineData("the trigger")]
+    [InlineData("the whole gamepad")]
+    [InlineData("the window's focus")]
+    public void The_gas_ends_at_once_with(string end)
     {
         using var game = HeadlessGame.Open();
         game.World.Input.FeedGamepads(["Pad"]);
         game.World.Input.FeedPad(PadAxis.RightTrigger, 1);
         game.Run(seconds: 0.1);
         Assert.True(BraskInput.DragRacer.IsAcceleratePressed);
-        if (isUnplugged) game.World.Input.FeedGamepads([]);
-        else game.World.Input.FeedPad(PadAxis.RightTrigger, 0);
+        if (end == "the trigger") game.World.Input.FeedPad(PadAxis.RightTrigger, 0);
+        else if (end == "the whole gamepad") game.World.Input.FeedGamepads([]);
+        else game.World.Input.ReleaseAll();
         game.World.Frame();
         Assert.False(BraskInput.DragRacer.IsAcceleratePressed);
     }

@@ -31,6 +31,33 @@ public sealed class TouchdownTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // the body strikes something first, as when the vehicle lands on its roof and tips over
+    public void Only_a_vehicle_that_comes_down_on_its_wheels_first_wins_speed(bool isOnBodyFirst)
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        float? worth = null;
+        truck.TouchedDown += value => worth = value;
+        truck.Drop(5, ground: 8);
+        game.Run(0.3);
+        if (isOnBodyFirst)
+        {
+            var anvil = game.World.Create("Anvil", thing => thing.Add<BoxCollider>().Size = new(0.2f, 0.2f), localPose: truck.TransformNear!.Pose);
+            game.World.Frame();
+            anvil.Destroy();
+        }
+        foreach (var body in truck.AllRigidbodies)
+        {
+            body.Velocity = new Vector2(12, 0);
+            body.AngularVelocity = 0;
+        }
+        game.RunUntil(() => worth != null);
+        if (isOnBodyFirst) Assert.InRange(worth!.Value, -1, 0);
+        else Assert.InRange(worth!.Value, 0.3f, 1);
+    }
+
     [Fact]
     public void A_ball_in_the_air_is_no_ground()
     {

@@ -42,6 +42,25 @@ public sealed class TruckControllerTests
         Assert.Equal((false, false), (truck.RightInput, truck.IsDead));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_the_air_the_option_swaps_what_both_pedals_do(bool isInverted)
+    {
+        using var game = HeadlessGame.Open();
+        Game.Settings.InvertedControls = isInverted;
+        var truck = game.AddVehicle();
+        foreach (bool gas in (bool[])[true, false])
+        {
+            truck.Drop(5, ground: 100);
+            game.World.Frame();
+            (truck.RightInput, truck.LeftInput) = (gas, !gas);
+            game.Run(0.5);
+            Assert.Equal(gas != isInverted, truck.RigidBodyNear.AngularVelocity > 0);
+            Assert.InRange(MathF.Abs(truck.RigidBodyNear.AngularVelocity), 5, 1000);
+        }
+    }
+
     [Fact]
     public void A_new_environment_brings_its_grip_and_its_dust_and_an_unknown_one_keeps_the_grip()
     {
