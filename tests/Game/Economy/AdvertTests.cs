@@ -157,7 +157,7 @@ public sealed class AdvertTests
     {
         using var game = Open(out var clock);
         BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SessionsBeforeFirstAd"] = "1" });
-        if (player == "has bought something") AdsManager.SuppressAdZone(AdsManager.ZoneType.AfterRace, true);
+        if (player == "has bought something") BraskStore.Get.CompletePurchase("gem_pack_1", isActualSale: true);
         Game.Settings.DisableAdOffers = player == "wants no offers";
         var afterRace = new AfterRace(() => { });
         string story = "";

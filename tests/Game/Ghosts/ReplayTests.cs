@@ -121,6 +121,19 @@ public sealed class ReplayTests
         Assert.Equal(("Mara", "GY:8"), (description.DisplayName, description.AvatarInfo));
     }
 
+    [Fact]
+    public void After_the_purchase_of_a_part_the_own_best_run_shows_what_it_brings()
+    {
+        using var game = HeadlessGame.Open();
+        var stage = Game.SetLibrary.Stages[0];
+        stage.BestDistance = 300;
+        Game.ReplayManager.UpdateLocalReplay(stage, isNewRecord: true, 300, 20, RaceRecorder.CreateBlankRace("Vossik"));
+        Game.ReplayManager.GetTrackReplaysForTrack(stage.Name).SetReplayDescription(ReplayType.Social, Ghost(310, 20, ReplayType.Social));
+        Assert.Equal(310, new StageRace().FindOpponent(stage)!.DistanceCovered);
+        Game.Player.Truck!.EngineUpgrade.IsUntried = true;
+        Assert.Equal(300, new StageRace().FindOpponent(stage)!.DistanceCovered);
+    }
+
     private static HeadlessGame OpenWithVersion(int version, TestFolder folder, Action<World>? prepare = null) => HeadlessGame.Open(
         setup: new WorldSetup { DataFolder = folder.Path },
         prepare: world =>

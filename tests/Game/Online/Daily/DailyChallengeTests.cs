@@ -190,6 +190,21 @@ public sealed class DailyChallengeTests
         Assert.Equal(wins, Manager.HasPlayerWonLevel);
     }
 
+    /// <summary>If the machine fails now, the next start still knows what the player has given.</summary>
+    [Fact]
+    public void The_service_hears_of_a_race_only_when_its_price_is_in_the_saved_game()
+    {
+        using var folder = new TestFolder();
+        var day = new Day();
+        using var game = day.Open(folder.Path);
+        Sync(game);
+        string saved = "";
+        day.Service.Heard += name => { if (name == Day.Start) saved = File.ReadAllText(folder.FileOf("user.dat")); };
+        Manager.StartChallenge();
+        game.RunUntil(() => saved != "");
+        Assert.Contains("DCStarting=", saved, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void After_midnight_nobody_gives_a_life_for_a_race_of_yesterday()
     {
@@ -200,10 +215,14 @@ public sealed class DailyChallengeTests
         Manager.StartChallenge();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
         game.RunUntil(() => Manager.IsDayOver);
-        bool? hasBegun = null;
-        Manager.RestartLevel(success => hasBegun = success);
-        game.Run(1);
-        Assert.Equal((false, 1), (hasBegun, day.Asked.Count(name => name == Day.Start)));
+        List<string> answers = [];
+        foreach (string caller in (string[])["first", "second"])
+        {
+            Manager.RestartLevel(hasBegun => answers.Add($"{caller}: {hasBegun}"));
+            game.Run(1);
+        }
+        Assert.Equal(["first: False", "second: False"], answers);
+        Assert.Equal(1, day.Asked.Count(name => name == Day.Start));
     }
 
     /// <summary>All vehicles that the player can drive are supercharged already.</summary>

@@ -1,3 +1,4 @@
+using System.Net;
 using Engine;
 using ChallengeState = BobbleRally.MultiplayerManager.ChallengeState;
 
@@ -108,6 +109,28 @@ public sealed class MultiplayerManagerTests
         game.Run(1);
         Assert.Equal((true, false), (isPosted, MultiplayerManager.HasChallengeData(Rivalry.Id)));
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
+    /// <summary>The rival couldn't race against it otherwise.</summary>
+    [Theory]
+    [InlineData(HttpStatusCode.OK, true)]
+    [InlineData(HttpStatusCode.ServiceUnavailable, false)]
+    public void A_run_is_done_with_when_its_recording_has_arrived_too(HttpStatusCode answer, bool isDone)
+    {
+        var rivalry = new Rivalry { Prepare = world => world.Own<WebClient.Access>().Handler = new Web(answer) };
+        rivalry.Service.Answers[EventName.k_postChallengeResult] = new() { ["uploadURL"] = "http://here/uploads/1" };
+        using var folder = new TestFolder();
+        using var game = rivalry.Open(folder.Path);
+        var manager = rivalry.Choose();
+        Drive(game, seconds: 2.5);
+        bool? isPosted = null;
+        manager.Ask(manager.PostResultToServer, success => isPosted = success);
+        game.RunUntil(() =>
+        {
+            Thread.Sleep(1);        // the answer comes from another thread
+            return isPosted != null;
+        });
+        Assert.Equal((true, !isDone), (isPosted, ResultBackup.Exists(Rivalry.Id)));
     }
 
     /// <summary>A program that makes copies may hold the file. The round mustn't be closed without the run.</summary>
@@ -244,6 +267,12 @@ public sealed class MultiplayerManagerTests
         var info = new MultiplayerManager.RaceInfo { m_retries = retries, m_name = opponent };
         info.UpdateState(state);
         Assert.Equal((progressing, removing), (info.NeedsProgressing && !info.IsWaiting, info.NeedsRemoving));
+    }
+
+    private sealed class Web(HttpStatusCode answer) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
+            Task.FromResult(new HttpResponseMessage(answer) { Content = new ByteArrayContent([]) });
     }
 
     private static void Drive(HeadlessGame game, double seconds)

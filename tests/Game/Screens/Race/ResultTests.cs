@@ -73,6 +73,7 @@ public sealed class ResultTests
             level.FinishRace();
             int coins = stars == 0 ? 0 : Game.OvertakeBraskReward(before);
             Assert.Equal((distance, time, isRecord, coins), (distance, time, level.Outcome!.IsStageRecord, level.Outcome.CoinsWon));
+            Assert.Equal(distance == 60, level.StageInfo.IsCompletedInVehicle("Vossik"));
         }
     }
 

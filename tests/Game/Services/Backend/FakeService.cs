@@ -30,6 +30,9 @@ internal sealed class FakeService : IServiceConnection
     /// <summary>Events that are refused, with the number of the reason.</summary>
     public Dictionary<string, int> Refusals { get; } = [];
 
+    /// <summary>A request has come, with its name.</summary>
+    public event Action<string>? Heard;
+
     /// <summary>If true, no answers are sent.</summary>
     public bool IsSilent { get; set; }
 
@@ -52,6 +55,7 @@ internal sealed class FakeService : IServiceConnection
         string name = (request["eventKey"] ?? request["@class"])!.GetValue<string>();
         Asked.Add(name);
         Requests.Add(request);
+        Heard?.Invoke(name);
         if (IsSilent) return;
         var reply = Answer(request, name);
         reply["requestId"] = request["requestId"]!.DeepClone();
