@@ -1,4 +1,4 @@
-"""Which jingle goes with the music at each moment, and where its last refrain begins.
+"""Which jingle goes with the music at each moment, and where its soft part and its last refrain begin.
 
 Jingles are made in G, C and D: the notes of each belong to the one scale of all music, but those of G rub against a chord of C or D
 that sounds at the same time. So content/sounds/harmony.json says, for each half bar of each tune, which of the three to play.
@@ -23,13 +23,13 @@ def rubs(home, tones):
 
 
 def keys(song):
-    """A letter for each half bar, and a stroke before the last refrain."""
+    """A letter for each half bar, and a stroke before the soft part and before the last refrain."""
     halves = len(song.harmony) * 2
     chords = [song.chord_at(half * BAR / 2)[1] for half in range(halves)]
     cost = lambda half, home: sum(share * rubs(home, chords[(half + ahead) % halves]) for ahead, share in enumerate(AHEAD))
     letters = "".join(min(HOMES, key=lambda name: cost(half, HOMES[name])) for half in range(halves))
-    first = 2 * song.last_refrain()
-    return f"{letters[:first]}|{letters[first:]}"
+    soft, refrain = 2 * song.soft_part(), 2 * song.last_refrain()
+    return f"{letters[:soft]}|{letters[soft:refrain]}|{letters[refrain:]}"
 
 
 def write(path):

@@ -15,7 +15,6 @@ public sealed class Audio
 
     private readonly World m_world;
     private readonly GroupVolume[] m_groups = [new(), new(), new(), new()];
-    private readonly Contrast m_contrast = new();
     private readonly List<Playback> m_playing = [];        // oldest first
     private readonly Stack<Playback> m_spare = new();
     private Mixer? m_mixer;
@@ -39,7 +38,7 @@ public sealed class Audio
     public Mixer RenewMixer()
     {
         foreach (var playback in m_playing) playback.LetGo(fade: null);
-        return m_mixer = new Mixer(m_mixer);
+        return m_mixer = new Mixer();
     }
 
     public void SetParameter(string name, float decibels)
@@ -72,7 +71,6 @@ public sealed class Audio
     {
         Snapshot = snapshot;
         for (int i = 0; i < m_groups.Length; i++) m_groups[i].Blend(snapshot.Of((AudioGroup)i), seconds);
-        m_contrast.Amount = snapshot.Contrast;
     }
 
     /// <summary>Makes room for something loud: the group sinks to a share of its volume, stays there and comes back.</summary>
@@ -85,8 +83,6 @@ public sealed class Audio
     internal void Frame()
     {
         foreach (var group in m_groups) group.Advance(World.FrameSeconds);
-        // A player who turns the game down wants the same race, only softer.
-        if (m_mixer != null) m_contrast.Follow(m_mixer.Loudness - GetParameter(EffectsVolume));
         Refresh();
         for (int i = m_playing.Count - 1; i >= 0; i--)
         {
@@ -160,7 +156,6 @@ public sealed class Audio
     {
         var source = playback.Source;
         float volume = m_world.IsInBackground || IsStandingStill(source) ? 0 : m_groups[(int)source.Group].Now * playback.HeardVolume;
-        if (source.Group != AudioGroup.Interface) volume *= m_contrast.Volume;
         var (left, right) = source.HeardFrom(ear);
         if (playback.Track != null) playback.Track.Steer(volume * left, volume * right, playback.HeardPitch);
         else if (mixer.FindFree() is { } track)

@@ -4,8 +4,7 @@ namespace Engine;
 public enum AudioGroup { Music, Effects, Engine, Interface }
 
 /// <summary>How loud each group is in one kind of scene; <see cref="Audio.TransitionTo"/> blends from one to the next.</summary>
-/// <param name="Contrast">How much calmer calm moments get, from 0 to 1. The interface's group stays as it is.</param>
-public sealed record AudioSnapshot(float Music = 1, float Effects = 1, float Engine = 1, float Interface = 1, float Contrast = 0)
+public sealed record AudioSnapshot(float Music = 1, float Effects = 1, float Engine = 1, float Interface = 1)
 {
     internal float Of(AudioGroup group) => group switch
     {

@@ -12,17 +12,11 @@ public sealed class Mixer
     private const float k_knee = 0.7f, k_ceiling = 0.89f;
 
     private readonly Track[] m_tracks = new Track[64];
-    private readonly LoudnessMeter m_meter;
 
-    /// <param name="before">The one whose place it takes: what is as loud as before doesn't begin anew for the ears.</param>
-    internal Mixer(Mixer? before = null)
+    internal Mixer()
     {
-        m_meter = before?.m_meter ?? new LoudnessMeter();
         for (int i = 0; i < m_tracks.Length; i++) m_tracks[i] = new Track();
     }
-
-    /// <summary>In LUFS.</summary>
-    public float Loudness => m_meter.Now;
 
     /// <summary>Stereo, 48,000 frames a second, left before right. From any thread, but only one at a time.</summary>
     public void Mix(Span<float> samples)
@@ -30,7 +24,7 @@ public sealed class Mixer
         samples.Clear();
         foreach (var track in m_tracks) track.BeginStretch();
         foreach (var track in m_tracks) track.AddTo(samples);
-        Finish(samples);
+        RoundPeaks(samples);
     }
 
     /// <summary>The same, and tells what each sound adds to it: this shows what drowns in the rest.</summary>
@@ -48,7 +42,7 @@ public sealed class Mixer
             for (int i = 0; i < part.Length; i++) samples[i] += part[i];
             Array.Clear(part);
         }
-        Finish(samples);
+        RoundPeaks(samples);
     }
 
     /// <summary>None when all are taken: one sound more wouldn't be heard among so many.</summary>
@@ -57,12 +51,6 @@ public sealed class Mixer
         foreach (var track in m_tracks)
             if (track.IsFree) return track;
         return null;
-    }
-
-    private void Finish(Span<float> samples)
-    {
-        m_meter.Hear(samples);
-        RoundPeaks(samples);
     }
 
     private static void RoundPeaks(Span<float> samples)

@@ -33,7 +33,10 @@ public sealed class GameMusic : Component
     {
         m_harmony = World.Resources.Find<Harmony>("sounds/harmony") ?? [];
         m_audioSource = Owner.Require<AudioSource>();
-        m_race = new RaceMusic(m_audioSource);
+        var note = Owner.AddSound("long-note", AudioGroup.Music);
+        note.Loops = true;
+        note.Gain = 0;
+        m_race = new RaceMusic(m_audioSource, new LongNote(note));
         m_subscription = EventRouter.Global.Subscribe(OnRaceEnded, GameEventCode.Race_Ended);
     }
 

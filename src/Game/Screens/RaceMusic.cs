@@ -4,23 +4,22 @@ namespace BobbleRally;
 
 /// <summary>
 /// Adapts the music to the race. It begins in a verse, steps back behind the race, gets louder when something happens and when the ghost is near,
-/// falls silent before boosters and in long jumps, returns at the landing, and reaches its last refrain at the finish.
+/// and reaches its last refrain at the finish. Before a booster, it holds its breath. In a great jump, one long note takes its place.
 /// </summary>
-internal sealed class RaceMusic(AudioSource music)
+internal sealed class RaceMusic(AudioSource music, LongNote note)
 {
     private const int k_verses = 2, k_verse = 8;                        // the verses at the beginning of each tune, and the bars in each of them
     private const float k_introduction = 10;                            // seconds in which the tune steps back behind the race
     private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
     private const float k_rise = 5;                                     // seconds in which the motor becomes as loud as it gets
-    private const float k_opening = 1.6f, k_calm = 0.45f, k_refrain = 0.95f, k_finish = 1.2f;     // volumes
+    private const float k_opening = 1.3f, k_refrain = 0.95f, k_finish = 1.05f;    // volumes
+    private const float k_lively = 0.9f;                                // excitement
     private const float k_close = 12;                                   // metres from the ghost
-    private const float k_jump = 0.6f, k_longJump = 1.3f;               // seconds in the air
-    private const float k_breath = 1.8f, k_ramp = 45;                   // seconds before a booster, and metres behind it until the vehicle is in the air
+    private const float k_breath = 1.2f, k_ramp = 45;                   // seconds before a booster, and metres behind it in which a loop may begin
     private const float k_swell = 0.5f, k_hush = 2.5f, k_landing = 12;  // changes of the volume per second
 
     private readonly Excitement m_excitement = music.World.Own<Excitement>();
     private int m_races;
-    private float m_airTime;
     private bool m_isComingBack;
 
     /// <summary>If the player restarts again and again, the verses take turns.</summary>
@@ -29,6 +28,7 @@ internal sealed class RaceMusic(AudioSource music)
         if (music.Clip is not { } clip) return;
         music.Position = clip.Seconds / score.Bars * k_verse * (m_races++ % k_verses);
         music.Gain = k_opening;
+        note.Begin();
     }
 
     public void Follow(Score score)
@@ -37,6 +37,8 @@ internal sealed class RaceMusic(AudioSource music)
         var truck = Game.Player.Truck?.TruckController is { IsDead: false } vehicle ? vehicle : null;
         float left = race == null ? k_last : SecondsLeft(race);
         if (left < k_last) LeadToRefrain(score);
+        else if (race != null) LeaveSoftPart(score);
+        note.Follow(race, race == null ? null : truck);
         // In a pause, players adjust the volume, so they have to hear the music.
         bool isPaused = music.World.Time.Scale == 0;
         Approach(race == null || truck == null || isPaused ? 1 : WantedBy(race, truck, left));
@@ -53,21 +55,29 @@ internal sealed class RaceMusic(AudioSource music)
     private void LeadToRefrain(Score score)
     {
         float bar = music.Clip!.Seconds / score.Bars;
-        int next = (int)((music.Position + 2 * World.FrameSeconds) / bar) % score.Bars, roll = score.Refrain - 1;
-        bool isBarOver = next != (int)(music.Position / bar);
-        if (isBarOver && next < roll) music.Skip((roll - next) * bar, k_overlap);
+        int next = BarIn(2 * World.FrameSeconds, score), roll = score.Refrain - 1;
+        if (next != BarIn(0, score) && next < roll) music.Skip((roll - next) * bar, k_overlap);
     }
+
+    // The soft part before the last refrain is over as soon as something happens: the music goes back to where it was loud. After a silence, it never
+    // returns with soft bars.
+    private void LeaveSoftPart(Score score)
+    {
+        int next = BarIn(2 * World.FrameSeconds, score), verses = (next - score.Soft) / k_verse + 1;
+        if (next < score.Soft || next >= score.Refrain) return;
+        bool isLively = next != BarIn(0, score) && m_excitement.Now > k_lively;
+        if (isLively || music.Gain == 0) music.Skip(-verses * k_verse * music.Clip!.Seconds / score.Bars, k_overlap);
+    }
+
+    private int BarIn(float seconds, Score score) => (int)((music.Position + seconds) / music.Clip!.Seconds * score.Bars) % score.Bars;
 
     private float WantedBy(Level race, TruckController truck, float left)
     {
-        m_airTime = truck.AreWheelsGrounded || truck.AreShellsGrounded ? 0 : m_airTime + music.World.Time.Delta;
-        if (m_airTime > k_longJump) return 0;
-        if (m_airTime > k_jump) return k_calm;
+        if (note.IsHanging) return 0;
         if (left < k_last) return BeforeFinish(left);
         if (IsBeforeFlight(race, truck)) return 0;
         bool isClose = race.OpponentPosition > k_close && MathF.Abs(race.OpponentPosition - race.PlayerPosition) < k_close;
-        float opening = float.Lerp(k_opening, k_calm, MathF.Min(race.RaceTime / k_introduction, 1));
-        return isClose ? 1 : MathF.Max(opening, m_excitement.Share(k_calm));
+        return isClose ? 1 : MathF.Max(k_opening * (1 - race.RaceTime / k_introduction), m_excitement.Volume);
     }
 
     // The motor rises together with the music. Otherwise, the last refrain would drown what is special about the vehicle.
@@ -81,7 +91,7 @@ internal sealed class RaceMusic(AudioSource music)
     {
         float x = truck.PlayerPosition, ahead = x + k_breath * truck.RigidBodyNear.Velocity.X;
         foreach (var section in race.m_levelSections)
-            if (section.m_type == LevelSection.LevelSectionType.Booster && section.m_startPos.X < ahead && section.m_endPos.X + k_ramp > x
+            if (section.m_type == LevelSection.LevelSectionType.Booster && section.m_startPos.X > x && section.m_startPos.X < ahead
                 && !HasLoopBehind(race, section)) return true;
         return false;
     }

@@ -7,6 +7,7 @@ public sealed class FrontEndAudio : Component
 {
     private const float k_lowestRev = 0.75f, k_highestRev = 1.5f, k_highestNextRev = 1.25f, k_revFall = 0.5f;
     private const float k_clickVariety = 0.02f;
+    private const float k_tune = 0.7f, k_tail = 2.5f;               // volume of whole tunes, a little louder than a race; seconds in which they fade
     private const float k_largeButton = 25000, k_smallButton = 5000;        // square units of the canvas
 
     private const float k_wonHome = 3.64f, k_lostHome = 3.1f;       // seconds until the tunes for a won and a lost race have reached their last chord
@@ -89,14 +90,15 @@ public sealed class FrontEndAudio : Component
         ScreenTransition = Add("transition");
         RaceWon = Add("race-won");
         RaceLost = Add("race-lost");
+        PrestigeSuccess.Volume = UnlockTruck.Volume = UnlockQuellonTruck.Volume = CollectTruck.Volume = RaceWon.Volume = RaceLost.Volume = k_tune;
         EngineRev = Add("engine-rev");
         Horn = Add("horn-classic");
     }
 
-    // These sounds are whole tunes, so everything else becomes softer until they are over.
+    // These sounds are whole tunes, so the music makes way until they fade.
     protected override void OnFrame()
     {
-        if (PrestigeSuccess.IsPlaying || UnlockTruck.IsPlaying || UnlockQuellonTruck.IsPlaying || CollectTruck.IsPlaying)
+        if (Sings(PrestigeSuccess) || Sings(UnlockTruck) || Sings(UnlockQuellonTruck) || Sings(CollectTruck))
             World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.1f, hold: 0.1f, rise: 1.5f);
     }
 
@@ -113,6 +115,8 @@ public sealed class FrontEndAudio : Component
         foreach (var subscription in m_eventSubscriptions) subscription.Dispose();
         m_eventSubscriptions.Clear();
     }
+
+    private static bool Sings(AudioSource tune) => tune.IsPlaying && tune.Position < tune.Clip!.Seconds - k_tail;
 
     private AudioSource Add(string sound) => Owner.AddSound(sound, AudioGroup.Interface);
 

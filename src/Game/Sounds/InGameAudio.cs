@@ -6,7 +6,6 @@ namespace BobbleRally;
 public sealed class InGameAudio : Component
 {
     private const float k_fanfare = 0.85f;       // softer than the stunts that they praise
-    private const float k_calmFuel = 0.5f;       // volume of the fuel jingle when nothing else is loud
 
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
     private AudioSource m_fuelPickup = null!, m_bombTimer = null!, m_runOutOfFuel = null!;
@@ -41,7 +40,7 @@ public sealed class InGameAudio : Component
 
     private void OnSimpleOneShot(Enum enumValue, object? parameter)
     {
-        m_fuelPickup.Gain = World.Own<Excitement>().Share(k_calmFuel);
+        m_fuelPickup.Gain = World.Own<Excitement>().Volume;
         FindSound(enumValue)?.Play();
         if (enumValue is AudioEventCode.SuccessStunt or AudioEventCode.SuccessWheelie or AudioEventCode.SuccessBigAir or AudioEventCode.RunOutOfFuel)
             World.Audio.Duck(AudioGroup.Music, to: 0.4f, fall: 0.07f, hold: 1.1f, rise: 0.9f);

@@ -130,44 +130,6 @@ public sealed class AudioTests
         Assert.Equal([0.4, 0, 1, 1], Loudness(world));
     }
 
-    /// <summary>It must also be the same race for players who have turned the game down.</summary>
-    [Theory]
-    [InlineData(1, 0, 0)]
-    [InlineData(0.2f, 0, -8.4)]
-    [InlineData(0.2f, -14, -8.4)]
-    [InlineData(0.02f, 0, 0)]
-    public void Contrast_makes_calm_moments_calmer_but_not_loud_or_nearly_silent_ones(float volume, float setting, double change)
-    {
-        using var world = new World(new WorldSetup());
-        using var visit = world.Enter();
-        world.Audio.SetParameter(Audio.EffectsVolume, setting);
-        var source = NewSource(world, Tone(seconds: 0.1f));
-        source.Loops = true;
-        source.Volume = volume;
-        source.Play();
-        float before = Hear(world, frames: 60)[^k_frame..].Max();
-        world.Audio.TransitionTo(new AudioSnapshot(Contrast: 1), seconds: 0);
-        float after = Hear(world, frames: 150)[^k_frame..].Max();
-        Assert.InRange(20 * Math.Log10(after / before), change - 0.5, change + 0.5);
-    }
-
-    /// <summary>The contrast hears its own changes. If it answered them, the blow would tremble.</summary>
-    [Fact]
-    public void Contrast_takes_nothing_from_a_blow_after_a_silence()
-    {
-        using var world = new World(new WorldSetup());
-        using var visit = world.Enter();
-        world.Audio.TransitionTo(new AudioSnapshot(Contrast: 1), seconds: 0);
-        var source = NewSource(world, Tone(seconds: 0.1f));
-        source.Loops = true;
-        source.Volume = 0.02f;
-        source.Play();
-        Hear(world, frames: 150);
-        source.Volume = 0.7f;
-        Hear(world, frames: 1);
-        Assert.All(Hear(world, frames: 30).Chunk(k_frame), frame => Assert.InRange(20 * Math.Log10(frame.Max() / 0.35), -1.2, 0.1));
-    }
-
     [Fact]
     public void A_thing_that_is_nowhere_silences_only_itself()
     {
@@ -181,7 +143,6 @@ public sealed class AudioTests
             source.Play();
         }
         Assert.Equal(0.5, Hear(world, frames: 5).Max(), 2);
-        Assert.True(float.IsFinite(world.Audio.Mixer.Loudness));
     }
 
     [Fact]

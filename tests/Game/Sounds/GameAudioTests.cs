@@ -235,28 +235,38 @@ public sealed class GameAudioTests
         Assert.InRange(music.Position, 8 * bar, 10 * bar);
     }
 
+    /// <summary>Each note is higher than the one before. Even if the tune was in its soft bars, it returns with loud ones.</summary>
     [Fact]
-    public void Music_is_silent_in_a_long_jump_and_back_with_the_landing()
+    public void In_a_great_jump_one_long_note_takes_the_place_of_the_music_until_the_landing()
     {
         using var game = Races.Open();
-        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        var sources = game.World.FindObject("Music")!.Components.OfType<AudioSource>().ToList();
+        var (music, note) = (sources[0], sources[1]);
+        float bar = music.Clip!.Seconds / 40;
         var truck = Game.Player.Truck!.TruckController!;
         game.Hold(Key.Right);
         game.RunUntil(() => truck.PlayerPosition > 20);
-        Assert.True(music.Gain > 0.2f);
+        Assert.True(music.Gain > 0.2f && !note.IsPlaying);
+        music.Position = 28 * bar;
         truck.Drop(20, ground: 30);
         game.RunUntil(() => music.Gain == 0);
+        game.Run(seconds: 0.1);
         Assert.False(truck.AreWheelsGrounded);
+        Assert.InRange(music.Position, 20 * bar, 21 * bar);
+        Assert.Equal((true, 1), (note.IsPlaying, note.Tune));
 
         // Players adjust the volume in a pause, so they have to hear something.
         Game.Pause();
         game.Run(seconds: 3);
-        Assert.Equal(1, music.Gain);
+        Assert.Equal((1, false), (music.Gain, note.IsPlaying));
         Game.Unpause();
         game.RunUntil(() => music.Gain == 0);
         game.RunUntil(() => truck.AreWheelsGrounded || truck.AreShellsGrounded);
-        game.Run(seconds: 0.2f);
-        Assert.True(music.Gain > 0.5f);
+        game.Run(seconds: 0.4f);
+        Assert.True(music.Gain > 0.5f && !note.IsPlaying);
+        truck.Drop(20, ground: 30);
+        game.RunUntil(() => note.IsPlaying);
+        Assert.True(note.Tune > 1);
     }
 
     [Theory]
@@ -271,7 +281,7 @@ public sealed class GameAudioTests
         }));
         var music = game.World.FindObject("Music")!.Require<AudioSource>();
         game.Hold(Key.Right);
-        game.RunUntil(() => Game.Level!.PlayerPosition > 20);
+        game.RunUntil(() => Game.Level!.PlayerPosition > 18);
         Assert.Equal(isSilent, music.Gain == 0);
 
         static SectionData Road(float length) => new(LevelSection.LevelSectionType.Hill) { Curve = [new(0, 0), new(length, 0)] };

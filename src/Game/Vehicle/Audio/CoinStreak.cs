@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed class CoinStreak
 {
     private const double k_pause = 0.75;
-    private const float k_first = 0.25f;
+    private const float k_first = 0.4f, k_top = 1.4f;       // volumes
 
     // G A B D E, twice over, and the next G: in tune with whatever music plays. A longer row rocks between the last two.
     private static readonly int[] s_semitones = [-12, -10, -8, -5, -3, 0, 2, 4, 7, 9, 12];
@@ -21,7 +21,7 @@ public sealed class CoinStreak
         streak.Count(coin.World.Time.Now);
         int top = s_semitones.Length - 1, step = streak.m_count < top ? streak.m_count : top - (streak.m_count - top) % 2;
         coin.Tune = MathF.Pow(2, s_semitones[step] / 12f);
-        coin.Gain = float.Lerp(k_first, 1, (float)step / top);
+        coin.Gain = float.Lerp(k_first, k_top, (float)step / top);
         coin.Play();
         if (streak.m_count == top) coin.World.Find<InGameAudio>()?.PraiseCoins();
     }

@@ -10,13 +10,15 @@ public sealed class TruckAudio : Component
     private const float k_softImpact = 0.35f, k_lowestImpact = 0.9f, k_highestImpact = 1.1f;
     private const float k_softLanding = 0.22f, k_highLanding = 1.15f, k_lowLanding = 0.9f, k_betweenLandings = 0.1f;
     private const float k_quietest = 0.5f;
-    private const float k_slowMotor = 0.5f;        // how far the motor gets slower together with the clock (SlowBeat)
-    private const float k_motor = 1.2f, k_calmMotor = 0.6f;    // the motor's volume, and the share of it that is left on a calm road
-    private const float k_makeWay = 0.7f;                       // how much of the motor makes way for sliding wheels
+    private const float k_slowMotor = 0.5f, k_slowing = 0.15f;     // how far the motor gets slower together with time, and the share of the way in each frame
+    private const float k_motor = 1.2f;
+    private const float k_quick = 0.8f, k_rush = 1.2f;          // times the top speed: where a rush begins, and where it is greatest
+    private const float k_quickMotor = 0.3f, k_rushingMotor = 0.9f;     // the least that the throttle's envelopes give there while there is gas
+    private const float k_makeWay = 0.8f;                       // how much of the motor makes way for sliding wheels
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
     // Nothing in a race is as loud as the end of the player's own vehicle. Then all is still until the mascot has come down and looked up.
-    private const float k_ownExplosion = 2, k_hush = 2.4f;
+    private const float k_ownExplosion = 1.5f, k_hush = 2.4f;
     private const float k_forget = 0.3f;            // seconds in which the end of the last race fades when the next one begins
     private const float k_underWater = 0.3f, k_bubbles = 0.55f, k_sinking = 1.5f;
 
@@ -35,16 +37,12 @@ public sealed class TruckAudio : Component
     private Gearbox m_gearbox = null!;
     private RouterSubscription? m_subscription;
     private VolumeMultiplier m_targetMultiplier = VolumeMultiplier.None;
-    private float m_audioVolumeMultiplier = 1, m_basePitchMultiplier = 1, m_baseVolumeMultiplier = 1;
+    private float m_audioVolumeMultiplier = 1, m_basePitchMultiplier = 1, m_baseVolumeMultiplier = 1, m_linger = 1, m_rush;
     private double m_lastLanding;
     private AudioSource? m_lastThump, m_lastTouchdown, m_lastExplosion;
     private AudioClip? m_lastImpact;
 
     public SceneObject TruckObject => m_truckController.Owner;
-
-    private float Linger => float.Lerp(1, (float)World.Own<Pace>().Tempo, k_slowMotor);
-
-    private float Presence => m_excitement.Share(k_calmMotor);
 
     private bool IsEngineOn => !m_truckController.IsDead && m_truckController.FuelLevel > 0;
 
@@ -168,13 +166,15 @@ public sealed class TruckAudio : Component
         bool isRevving = truck.RightInput || truck.LeftInput;
         m_gearbox.Advance(speed, isRevving, truck.AreWheelsGrounded, Time.Delta);
         m_envelopes.Advance(isRevving, truck.AreWheelsGrounded, m_gearbox.IsRolling && IsEngineOn, Time.Delta);
-        m_excitement.Advance(isRevving, truck.AreWheelsGrounded, truck.AverageWheelSlip, Time.Delta);
+        m_rush = truck.AreWheelsGrounded ? Math.Clamp((speed / truck.TopSpeed - k_quick) / (k_rush - k_quick), 0, 1) : 0;
+        m_excitement.Advance(isRevving, truck.AreWheelsGrounded, m_rush, truck.AverageWheelSlip, Time.Delta);
+        m_linger += (float.Lerp(1, (float)World.Own<Pace>().Tempo * Time.Scale, k_slowMotor) - m_linger) * k_slowing;
         SoundEngine();
         SoundIdle();
         float squeal = truck.Ground?.Squeal ?? 1;
         m_wheels.Advance(speed, truck.AverageWheelSlip, truck.AreWheelsGrounded, squeal, m_audioVolumeMultiplier * m_baseVolumeMultiplier, Time.Delta);
         m_exhaust.Advance(truck.ExhaustFlamesPlaying, m_audioVolumeMultiplier, Time);
-        m_signature.Advance(truck, speed, m_audioVolumeMultiplier * Presence);
+        m_signature.Advance(truck, speed, m_audioVolumeMultiplier * m_excitement.Volume);
     }
 
     protected override void OnDestroyed() => m_subscription?.Dispose();
@@ -207,13 +207,14 @@ public sealed class TruckAudio : Component
         m_wheels.Reach = k_opponentWheelsReach;
     }
 
-    // The envelopes know only the throttle; how fast the motor turns is the gearbox's to say.
+    // The envelopes know only the throttle, and sink the longer it is held. How fast the motor turns is the gearbox's to say.
     private void SoundEngine()
     {
-        m_engineLoop.Volume = m_data.VolumeMapping.At(m_envelopes.Volume) * m_gearbox.Pull * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
+        float least = m_truckController.RightInput ? float.Lerp(k_quickMotor, k_rushingMotor, m_rush) : 0;
+        m_engineLoop.Volume = m_data.VolumeMapping.At(MathF.Max(m_envelopes.Volume, least)) * m_gearbox.Pull * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
         m_engineLoop.Pitch = (1 + m_data.PitchMapping.At(m_envelopes.Pitch)) * m_basePitchMultiplier;
-        m_engineLoop.Tune = m_gearbox.Pitch * Linger;
-        m_engineLoop.Gain = k_motor * Presence * (1 - k_makeWay * m_wheels.Sliding);
+        m_engineLoop.Tune = m_gearbox.Pitch * m_linger;
+        m_engineLoop.Gain = k_motor * m_excitement.Volume * (1 - k_makeWay * m_wheels.Sliding);
     }
 
     // The quieter the engine, the more is heard of its idling.
@@ -223,7 +224,7 @@ public sealed class TruckAudio : Component
         else if (!m_idleLoop.IsPlaying) m_idleLoop.Play();
         m_idleLoop.Volume = m_data.VolumeMapping.At(m_data.IdleLevel.GetVolume(m_envelopes.Volume)) * m_baseVolumeMultiplier * m_audioVolumeMultiplier;
         m_idleLoop.Pitch = 1 + m_data.IdleLevel.GetPitch(m_envelopes.Volume);
-        m_idleLoop.Tune = m_gearbox.Pitch * Linger * k_engineToIdle;
+        m_idleLoop.Tune = m_gearbox.Pitch * m_linger * k_engineToIdle;
     }
 
     private void OnSetVideoPlayingVolumeMultiplier(Enum enumValue, object? parameter) =>

@@ -9,11 +9,11 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
     private const float k_touchDown = 0.08f;        // seconds, or each small hop would cut it
 
     // What tells of the race stands before what only goes on.
-    private const float k_rolling = 0.25f, k_gravel = 1.6f, k_squeal = 1.9f;
-    private const float k_beneathSqueal = 0.4f;      // what is left of gravel there
+    private const float k_rolling = 0.35f, k_gravel = 2, k_squeal = 2;
+    private const float k_beneathSqueal = 0.25f;      // what is left of gravel there
 
     // The softest slides can't be heard beside a motor, so they are silent. All others are nearly as loud as the loudest.
-    private const float k_unheard = 0.05f, k_evenness = 0.5f;
+    private const float k_unheard = 0.12f, k_evenness = 0.35f;
 
     private readonly AudioSource[] m_loops = [rollingLoop, gravelLoop, tyreSkidLoop];
     private float m_rollingAmount, m_gravelAmount, m_tyreSkidAmount;
@@ -55,7 +55,7 @@ internal sealed class WheelAudio(TruckAudioData data, AudioSource rollingLoop, A
         // Up at once, down with time.
         m_gravelAmount = MathF.Max(m_gravelAmount - seconds / data.GravelFalloff, data.SlipToGravelVolume.At(slip));
         m_tyreSkidAmount = MathF.Max(m_tyreSkidAmount - seconds / data.TyreSkidFalloff, data.SlipToTyreSkidVolume.At(slip));
-        float rolling = isGrounded ? MathF.Min(speed / k_fast, 1) : 0;
+        float rolling = isGrounded ? speed / k_fast : 0;
         m_rollingAmount = Math.Clamp(rolling, m_rollingAmount - seconds / k_touchDown, m_rollingAmount + seconds / k_touchDown);
 
         rollingLoop.Volume = m_rollingAmount * volumeMultiplier;

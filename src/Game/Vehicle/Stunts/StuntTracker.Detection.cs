@@ -8,13 +8,10 @@ public sealed partial class StuntTracker
     private const float k_longWheelie = 1, k_flip = 270, k_fullTurn = 360;
     private const float k_faintestCheer = 1000, k_loudestCheer = 500;
     private const float k_toAir = 2, k_toGround = 0.0005f;
-    private const float k_inAir = 0.4f;             // what is left of music and motor there
+    private const float k_inAir = 0.7f;             // what is left of the motor there
 
-    // While the vehicle flies: the world grows quiet around it.
-    private static readonly AudioSnapshot s_airTimeSnapshot = Game.InGameAudioSnapshot with
-    {
-        Music = k_inAir * Game.InGameAudioSnapshot.Music, Engine = k_inAir * Game.InGameAudioSnapshot.Engine,
-    };
+    // While the vehicle flies: the motor makes room for the wind.
+    private static readonly AudioSnapshot s_airTimeSnapshot = Game.InGameAudioSnapshot with { Engine = k_inAir * Game.InGameAudioSnapshot.Engine };
 
     // One for all frames: an event with a new number for each would leave garbage.
     private static readonly object s_bigAir = 10f;

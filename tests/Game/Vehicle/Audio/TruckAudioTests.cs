@@ -159,7 +159,7 @@ public sealed class TruckAudioTests
             volumes.Add(coin.Gain);
         }
         Assert.Equal([-12, -10, -8, -5, -3, 0, 2, 4, 7, 9, 12, 9, 12, -12], steps);
-        Assert.Equal((0.25f, 1, 0.25f), (volumes[0], volumes[10], volumes[^1]));
+        Assert.Equal((0.4f, 1.4f, 0.4f), (volumes[0], volumes[10], volumes[^1]));
         Assert.Equal(1.1f, coin.Pitch);
     }
 
@@ -172,7 +172,8 @@ public sealed class TruckAudioTests
         var audio = truck.Owner.FindBelow<TruckAudio>()!;
         game.Run(seconds: 1);
         truck.RightInput = true;
-        game.Run(seconds: 0.3);
+        audio.Land(1);
+        game.World.Frame();
         float full = audio.m_engineLoop.Gain;
         float last = full;
         for (int frame = 0; frame < 150; frame++)
@@ -184,7 +185,7 @@ public sealed class TruckAudioTests
         Assert.InRange(last, 0.25 * full, 0.8 * full);
         audio.Land(1);
         game.World.Frame();
-        Assert.True(audio.m_engineLoop.Gain > 1.3f * last);
+        Assert.True(audio.m_engineLoop.Gain > 1.2f * last);
     }
 
     [Fact]
