@@ -10,7 +10,10 @@ internal sealed class Listening
 {
     // Decibels, as the settings of a new player have it.
     private const float k_volume = -3.1f;
-    private const float k_start = 1.5f, k_results = 12, k_longest = 240;
+    private const float k_start = 1.5f, k_results = 12, k_menu = 12, k_longest = 240;
+    private const float k_earliestCrash = 25, k_latestCrash = 65;       // seconds
+    private const int k_crashes = 3;                                    // so many races for each one that ends in a crash
+    private const int k_threads = 4;
 
     private readonly World m_world;
     private readonly StreamWriter m_table;
@@ -27,8 +30,25 @@ internal sealed class Listening
 
     private static TruckController Truck => Game.Player.Truck!.TruckController!;
 
+    /// <summary>Races on random stages. All vehicles take part equally often.</summary>
+    public static void RecordRandom(int count, ulong seed, string folder)
+    {
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        Directory.CreateDirectory(folder);
+        var random = new SeededRandom(seed);
+        string[] stages = Shuffle(Drive.Stages, random), vehicles = Shuffle(Drive.Vehicles, random);
+        float[] crashes = [.. Enumerable.Range(0, count).Select(race => race % k_crashes == 0 ? random.Between(k_earliestCrash, k_latestCrash) : k_longest)];
+        Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = k_threads }, race =>
+        {
+            string stage = stages[race % stages.Length], vehicle = vehicles[race % vehicles.Length];
+            Record(stage, vehicle, Path.Combine(folder, $"{stage}-{vehicle}{(crashes[race] < k_longest ? "-crash" : "")}"), crashes[race]);
+        });
+    }
+
+    /// <summary>With the parts that players have when they come there.</summary>
     /// <param name="crash">The second at which the mascot is lost, if the vehicle has come so far.</param>
-    public static void Record(string stage, string vehicle, string path, float crash = k_longest)
+    /// <param name="goesOn">Through the menus, after the results: map, garage, gift.</param>
+    public static void Record(string stage, string vehicle, string path, float crash = k_longest, bool goesOn = false)
     {
         using var world = new World(Drive.Setup);
         using var visit = world.Enter();
@@ -39,12 +59,19 @@ internal sealed class Listening
         world.Frame();
         world.Find<GameRoot>()!.LetPlayerIn();
         while (Game.ScreenManager.TopScreen is not UIHudScreen { HasTransitionedIn: true }) world.Frame();
+        int level = Drive.PartsOn(stage);
+        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(level, doEvent: false);
+        Game.Player.Truck.ApplyUpgrades();
         world.Audio.SetParameter(Audio.MusicVolume, k_volume);
         world.Audio.SetParameter(Audio.EffectsVolume, k_volume);
         var listening = new Listening(world, path, crash);
         using var recording = new Recording(world, path);
-        using (listening.m_table) listening.Run(recording, new Driver(Game.Level!, Truck, new Power(vehicle)));
+        var power = new Power(vehicle, Race.HandlingOf(vehicle, Parts.All(level)));
+        using (listening.m_table) listening.Run(recording, new Driver(Game.Level!, Truck, power));
+        if (goesOn) VisitMenus(recording);
     }
+
+    private static string[] Shuffle(string[] names, SeededRandom random) => [.. names.OrderBy(_ => random.Share())];
 
     private void Run(Recording recording, Driver driver)
     {
@@ -57,6 +84,22 @@ internal sealed class Listening
             recording.AddFrame();
             Describe(now);
         }
+    }
+
+    private static void VisitMenus(Recording recording)
+    {
+        foreach (var open in (ReadOnlySpan<Action>)[() => Game.ScreenManager.SwitchTo(Game.k_mapScreenName),
+            () => Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName), OpenGift])
+        {
+            open();
+            for (float left = k_menu; left > 0; left -= World.FrameSeconds) recording.AddFrame();
+        }
+    }
+
+    private static void OpenGift()
+    {
+        Game.Player.GiftManager.AwardGift(repeatLastGift: false);
+        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", confirmAction: null));
     }
 
     // With the keys, for the race's display reads them and starts the race. They take a frame to reach the vehicle.

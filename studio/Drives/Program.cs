@@ -15,6 +15,12 @@ switch (args.FirstOrDefault())
         Array.ForEach(players,
             player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}-crash", float.Parse(second, CultureInfo.InvariantCulture)));
         return 0;
+    case "listen" when names is ["visit", var course, var player]:
+        Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}-visit", goesOn: true);
+        return 0;
+    case "listen" when names is ["random", var count, var seed]:
+        Listening.RecordRandom(int.Parse(count, CultureInfo.InvariantCulture), ulong.Parse(seed, CultureInfo.InvariantCulture), $"{MakeArtifacts()}/random");
+        return 0;
     case "listen" when names is [var course, .. var players]: Array.ForEach(players,
         player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}")); return 0;
     case "motors" when Choose(Drive.Vehicles, names) is { } vehicles: Array.ForEach(vehicles, vehicle => Motor.Record(vehicle, "artifacts/motors")); return 0;

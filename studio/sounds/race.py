@@ -3,8 +3,10 @@
 
 "dotnet run --project studio/Drives -- listen Forest1 Vossik" records them. A sound is heard while some third of
 an octave of it stands no more than 4 dB under everything else. "small" counts only what small speakers play,
-"missed" how often a sound comes and goes unheard on them. The range lies between the softest and the loudest
-twentieth of all stretches of 3 s, from the first gas to the results: what comes before and after is no race.
+"missed" how often a sound comes and goes unheard on them.
+
+The table at the end tells how loud the race is to someone who listens, from the first gas to the results or the crash.
+Each moment is 0.4 s long. Whatever lies outside WANTED has a "!" behind it.
 """
 import csv
 import sys
@@ -15,7 +17,7 @@ import numpy as np
 
 import measure
 from make import read
-from synth import RATE
+from synth import RATE, eq
 
 SIZE, HOP = 4096, 1600  # a window, and a frame of the game
 UNDER = 4  # dB below the rest that a sound may lie and still be heard
@@ -23,8 +25,22 @@ SILENT = 1e-7  # power of a third: that can't be heard in a game
 JUMP = 3  # semitones in a tenth of a second: faster than a motor turns up
 KNEE = 0.7  # from here on the mixer rounds peaks
 SMALL = 250  # Hz, where small speakers begin
-STRETCH = 90  # frames of which the range is measured
 HUSH = 75  # frames after an explosion within which it grows quiet
+QUIET = -29  # LUFS: below it, a player in a living room thinks that the sound is off
+
+# From and to. The typical moment is the median; a mean would tell only of the loudest seconds.
+WANTED = {
+    "typical": (-24, -18),  # LUFS
+    "results": (-1, 5),  # dB by which their tune is louder than the typical moment
+    "soft": (3, 9),  # dB by which the softest twentieth lies below it
+    "loud": (3, 9),  # dB by which the loudest twentieth lies above it
+    "quiet": (0, 1.5),  # seconds of the longest quiet stretch
+    "fast": (0.5, 1),  # the share of the fastest fifth of the race that is louder than the typical moment
+    "bang": (10, 14),  # dB by which the player's own crash lies above the typical moment
+    "hush": (10, 40),  # dB by which the silence after it lies below
+    "skid": (0.5, 1),  # the share of its time in which it is heard
+    "gravel": (0.5, 1),
+}
 THIRDS = 1000 * 2.0 ** (np.arange(-14, 12) / 3)
 
 
@@ -42,16 +58,47 @@ def thirds(sound):
     return out
 
 
-def loudness(power, frames=12, mode="full"):
+def loudness(power, frames=12):
     """Of each 0.4 s of a sound that plays on both speakers."""
     heard = 2 * power @ np.abs(measure._k_weighting(THIRDS)) ** 2
-    return -0.691 + 10 * np.log10(np.convolve(heard, np.ones(frames) / frames, mode) + 1e-12)
+    return -0.691 + 10 * np.log10(np.convolve(heard, np.ones(frames) / frames) + 1e-12)
 
 
-def span(power):
-    """How far apart soft and loud moments are, in dB, in nothing but this."""
-    soft, loud = np.percentile(loudness(power, STRETCH, "valid"), (5, 95))
-    return loud - soft
+def moments(mix):
+    """The same of all that is heard, with what differs from left to right."""
+    power = (eq(mix, measure._k_weighting) ** 2).sum(axis=1)
+    frames = power[: len(power) // HOP * HOP].reshape(-1, HOP).mean(axis=1)
+    return -0.691 + 10 * np.log10(np.convolve(frames, np.ones(12) / 12)[: len(frames)] + 1e-12)
+
+
+def story(heard, speed, start, bang, end):
+    """What the loudness tells of the race: see WANTED."""
+    race, tune = heard[start:bang], heard[end + 12 :]
+    typical = np.median(race)
+    soft, loud = np.percentile(race, (5, 95))
+    clear = np.flatnonzero(np.concatenate([[True], race >= QUIET, [True]]))
+    fastest = speed[start:bang] >= np.percentile(speed[start:bang], 80)
+    found = {
+        "typical": typical,
+        "soft": typical - soft,
+        "loud": loud - typical,
+        "quiet": (np.diff(clear) - 1).max() / 30,
+        "fast": np.mean(race[fastest] > typical),
+    }
+    if len(tune):
+        found["results"] = np.median(tune[tune > tune.max() - 10]) - typical
+    if bang < end:
+        found |= {"bang": heard[bang:end].max() - typical, "hush": typical - heard[bang + 12 : bang + HUSH].min()}
+    return found
+
+
+def row(name, found):
+    """A line of the table at the end."""
+    cells = []
+    for key, (least, most) in WANTED.items():
+        number = found.get(key)
+        cells.append(" " * 10 if number is None else f"{number:9.2f}{' ' if least <= number <= most else '!'}")
+    return f"{name:28}" + "".join(cells)
 
 
 def loudest(sounds, end, count=3):
@@ -105,19 +152,17 @@ def judge(path):
         starts = edges[::2] / 30
         begins = " ".join(f"{at:.1f}" for at in starts[:12]) + (" ..." if len(starts) > 12 else "")
         out.append(f"  {name:20}{sounding.sum() / 30:7.1f}{heard:7.0%}{small:7.0%}{missed:8.0%}{loudness(power).max():7.1f}  {begins}")
-    row = (f"{path.name:28}{(end - start) / 30:6.1f}{span(everything[start:end]):9.1f}{crash(sounds, end)}"
-           f"{shares.get('skid', 0):8.0%}{shares.get('gravel', 0):8.0%}")
-    return "\n".join(out), row
+    speed = np.array([float(line["speed"]) for line in table])
+    found = story(moments(mix), speed, start, crash(sounds, end), end)
+    return "\n".join(out), row(path.name, found | {name: shares[name] for name in ("skid", "gravel") if name in shares})
 
 
 def crash(sounds, end):
-    """How far the player's explosion stands above all else in the race, and how far the hush after it lies below the race, in dB."""
+    """The frame in which the player's vehicle explodes, or the end of the race."""
     bangs = sum(power for name, power in sounds.items() if name.startswith("explosion"))
     if not np.ndim(bangs) or not bangs[end - 60 : end].any():
-        return f"{'':18}"
-    at = end - 60 + int(np.argmax(bangs[end - 60 : end].max(axis=1) > SILENT))
-    heard = loudness(sum(sounds.values()))
-    return f"{heard[at:end].max() - heard[:at].max():+10.1f}{heard[at + 12 : at + HUSH].min() - np.median(heard[:at]):+8.1f}"
+        return end
+    return end - 60 + int(np.argmax(bangs[end - 60 : end].max(axis=1) > SILENT))
 
 
 def engine(table):
@@ -139,4 +184,5 @@ if __name__ == "__main__":
     with ProcessPoolExecutor() as pool:
         details, rows = zip(*pool.map(judge, sys.argv[1:]))
     print(*details, sep="\n")
-    print(f"\n{'race':28}{'s':>6}{'range':>9}{'bang':>10}{'hush':>8}{'skid':>8}{'gravel':>8}", *rows, sep="\n")
+    print(f"\n{'race':28}" + "".join(f"{name:>9} " for name in WANTED), *rows, sep="\n")
+    print(f"{sum('!' not in line for line in rows)} of {len(rows)} races are within all limits")
