@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The system takes longer to open a window than the game to have something for it. So a game in a hurry begins on another thread, and paints
+/// The system takes longer to open a window than the game to have something for it. So a game that starts begins on another thread, and paints
 /// ahead what the first pictures show. The window's thread leaves the world alone until this is disposed.
 /// </summary>
 internal sealed class HeadStart : IDisposable
@@ -39,7 +39,7 @@ internal sealed class HeadStart : IDisposable
     private void Run()
     {
         var pace = m_world.Own<Pace>();
-        while (!m_isOver && pace.MayHurry && !m_world.WantsToQuit)
+        while (!m_isOver && m_world.IsStarting && pace.FollowsClock && !m_world.WantsToQuit)
         {
             m_world.Frame();
             m_interface.PaintAhead(m_world);

@@ -21,12 +21,7 @@ public sealed class Pace
     /// <summary>None: the clock is the machine's. Otherwise it moves on by the same step for each picture, however long that took.</summary>
     public int? PicturesPerSecond { get; set; }
 
-    /// <summary>The player waits for something to be built: frames follow one another without a rest.</summary>
-    public bool IsInHurry { get; set; }
-
-    /// <summary>A caller that asks for single frames, or gives the time itself, is never overtaken.</summary>
-    internal bool MayHurry => IsInHurry && FollowsClock;
-
+    /// <summary>No caller asks for single frames, or gives the time itself. Such a caller is never overtaken.</summary>
     internal bool FollowsClock => Speed > 0 && PicturesPerSecond == null;
 
     /// <summary>How far the clock is on its way to the next frame. The picture lies there, between the last two poses.</summary>
@@ -38,7 +33,7 @@ public sealed class Pace
     /// <summary>Whole frames since the last time; the rest stays for the next.</summary>
     public int Take() => Take(null);
 
-    /// <param name="rhythm">In which the pictures are shown. None: each one lies where the clock is.</param>
+    /// <param name="rhythm">The pictures are shown in it. None: each one lies where the clock is.</param>
     internal int Take(PictureRhythm? rhythm)
     {
         m_owed = Math.Min(m_owed + Look(rhythm) / World.FrameSeconds * Speed * Tempo, k_mostAtOnce * Math.Max(Speed, 1));

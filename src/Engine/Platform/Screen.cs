@@ -22,9 +22,6 @@ public sealed class Screen
     /// <summary>The system may still be opening it.</summary>
     public bool HasWindow { get; internal set; }
 
-    /// <summary>Something opaque fills the window: the world behind it isn't drawn.</summary>
-    public bool IsCovered { get; set; }
-
     /// <summary>
     /// What draws the window, as it calls itself; empty without one. While the window is being opened, it is most likely the same as last time;
     /// the first time, this waits for it.

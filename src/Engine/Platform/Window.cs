@@ -69,6 +69,8 @@ public sealed class Window : IDisposable
 
     public PictureStatistics Statistics => m_world.Screen.Statistics;
 
+    private bool MayHurry => m_world.IsStarting && m_pace.FollowsClock;
+
     /// <summary>Until the player closes the window, the game wants to quit or the system asks for it. Ends the world, which saves.</summary>
     public void Run()
     {
@@ -132,7 +134,7 @@ public sealed class Window : IDisposable
     {
         double before = m_lastTurn;
         m_lastTurn = Machine.SecondsOfRun;
-        return m_lastTurn - before > k_longestHitch && m_pace.FollowsClock && !m_pace.IsInHurry && !m_world.IsInBackground;
+        return m_lastTurn - before > k_longestHitch && m_pace.FollowsClock && !m_world.IsStarting && !m_world.IsInBackground;
     }
 
     /// <summary>As if the window had been minimised: a race waits in its pause, and the game learns what time it is. No key is held any more.</summary>
@@ -225,7 +227,7 @@ public sealed class Window : IDisposable
     private void HurryOn()
     {
         double end = m_lastTime + k_hurriedShare / m_rate;
-        while (m_pace.MayHurry && !m_world.WantsToQuit && !m_signals.IsRaised && m_clock.Elapsed.TotalSeconds < end) m_world.Frame();
+        while (MayHurry && !m_world.WantsToQuit && !m_signals.IsRaised && m_clock.Elapsed.TotalSeconds < end) m_world.Frame();
     }
 
     /// <summary>The player needn't wait until the game has time for a picture.</summary>
@@ -252,7 +254,7 @@ public sealed class Window : IDisposable
         m_queue.Wait();
         GpuGarbage.Free();
         LookForMonitor();
-        if (!m_setup.IsUncapped && !m_pace.MayHurry) Rest();
+        if (!m_setup.IsUncapped && !MayHurry) Rest();
         AskAgain();
         Statistics.Add(m_clock.Elapsed.TotalSeconds, work, garbage);
     }

@@ -68,7 +68,7 @@ public sealed class World : IDisposable
     public Scenes Scenes { get; }
     public DiskReader DiskReader { get; }
 
-    /// <summary>For all files that the game wants to find again.</summary>
+    /// <summary>Writes all files that the game wants to find again.</summary>
     public DiskWriter DiskWriter { get; }
 
     /// <summary>0 plain, 1 simple, 2 full. Many components read it when they are created.</summary>
@@ -84,6 +84,11 @@ public sealed class World : IDisposable
 
     /// <summary>What belongs to this machine and not to the player's progress.</summary>
     public Preferences Preferences => m_preferences ??= new Preferences(this);
+
+    /// <summary>
+    /// Somebody waits for the first screen of the game: frames follow one another without a rest, and nothing is drawn of what is still being built.
+    /// </summary>
+    public bool IsStarting { get; set; }
 
     public bool IsInBackground { get; private set; }
 

@@ -71,7 +71,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     public static IEnumerator UntilSaved()
     {
         do yield return null;
-        while (Prefs.IsTooEarly || Prefs.m_blockAutoSave || LocalPrefs.IsSaving);
+        while (World.Current.IsStarting || Prefs.m_blockAutoSave || LocalPrefs.IsSaving);
         LocalPrefs.Save(force: false);
         while (LocalPrefs.IsSaving) yield return null;
     }
@@ -93,7 +93,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
         LookForProblem();
         // A race that has just ended needn't wait as long as one that is still driven.
         double pause = Prefs.m_blockAutoSave ? k_secondsInRace : k_secondsBetweenSaves;
-        if (Prefs.IsTooEarly || !LocalPrefs.Dirty || Time.RealNow < m_lastSave + pause) return;
+        if (World.IsStarting || !LocalPrefs.Dirty || Time.RealNow < m_lastSave + pause) return;
         LocalPrefs.SaveMeanwhile();
         m_lastSave = Time.RealNow;
         if (!Prefs.m_blockAutoSave) KeepCopyOfDay();

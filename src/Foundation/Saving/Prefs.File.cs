@@ -126,7 +126,7 @@ public sealed partial class Prefs
 
     private void Write(bool beside)
     {
-        if (IsTooEarly) return;
+        if (m_world.IsStarting) return;         // a game that can't start with what is saved mustn't spoil it
         m_writing.Wait();
         m_next.ResetWrittenCount();
         WriteEntries(m_next);

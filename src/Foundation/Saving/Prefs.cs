@@ -20,15 +20,6 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
         Load();
     }
 
-    /// <summary>
-    /// While set, nothing at all is written: a game that can't start with what is saved mustn't spoil it. What changes meanwhile stays in memory.
-    /// </summary>
-    public static bool IsTooEarly
-    {
-        get => World.Current.Own<Block>().IsForAll;
-        set => World.Current.Own<Block>().IsForAll = value;
-    }
-
     /// <summary>While set, unforced saves wait: in a race, others say when it is time for one.</summary>
     public static bool m_blockAutoSave
     {
@@ -135,7 +126,7 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
 
     private sealed class Block
     {
-        public bool IsOn, IsForAll;
+        public bool IsOn;
     }
 
     // Changed in place, so that a coin picked up in a race makes no garbage.

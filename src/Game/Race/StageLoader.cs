@@ -94,7 +94,7 @@ public sealed class StageLoader : Component
         LoadedSet = Game.SetLibrary.FindSetForStage(stage);
         Game.SelectedStage = stage;
         Game.TellOfLevel(isNew: true);
-        World.Own<Housekeeping>().Ask(atOnce: !World.Own<Pace>().IsInHurry);
+        World.Own<Housekeeping>().Ask(atOnce: !World.IsStarting);
         Game.Player.Truck?.UpdatePerTruckValues();
     }
 

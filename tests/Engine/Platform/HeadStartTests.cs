@@ -7,10 +7,10 @@ public sealed class HeadStartTests
     [InlineData("", "")]                        // no window has opened
     [InlineData("llvmpipe", "llvmpipe")]
     [InlineData("llvmpipe", "Radeon")]
-    public void A_game_in_a_hurry_begins_without_its_window_and_trusts_that_the_graphics_card_is_the_one_of_last_time(string last, string card)
+    public void A_game_begins_without_its_window_and_trusts_that_the_graphics_card_is_the_one_of_last_time(string last, string card)
     {
         using var world = new World(new WorldSetup());
-        world.Own<Pace>().IsInHurry = true;
+        world.IsStarting = true;
         if (last != "") world.Preferences.SetString("Graphics card", last);
         var asking = world.Create("Asking").Add<Asking>();
 

@@ -49,7 +49,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private void FindCameras()
     {
         m_cameras.Clear();
-        if (world.Screen.IsCovered) return;
+        if (world.IsStarting) return;
         var all = world.FindAll<Camera>();
         for (int i = 0; i < all.Count; i++)
             if (all[i] is Camera { IsRunning: true, Target: null or { IsWanted: true } } camera) m_cameras.Add(camera);

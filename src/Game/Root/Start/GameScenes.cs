@@ -10,7 +10,7 @@ public static class GameScenes
     /// <summary>Reads on other threads what the game asks for first.</summary>
     public static void ReadAhead(World world)
     {
-        world.Own<Pace>().IsInHurry = true;         // until the splash leaves
+        world.IsStarting = true;         // until the splash leaves
         BobbleRally.ReadAhead.Begin(world.Resources);
     }
 

@@ -17,13 +17,13 @@ public sealed class UISplashScreen : Component
 
     public void Leave()
     {
-        World.Own<ServiceAccess>().IsTooEarly = Prefs.IsTooEarly = World.Own<Pace>().IsInHurry = World.Screen.IsCovered = false;
+        World.IsStarting = false;
         this.FadeTo(0, k_leaving, then: Owner.Destroy);
     }
 
     protected override void OnStarted()
     {
-        Owner.IsKept = World.Own<ServiceAccess>().IsTooEarly = Prefs.IsTooEarly = World.Screen.IsCovered = true;
+        Owner.IsKept = World.IsStarting = true;
         m_start = Run(LoadGame());
     }
 

@@ -62,7 +62,7 @@ public sealed class BraskPlayerPrefsTests
             {
                 using var visit = world.Enter();
                 world.Own<SavedGameChoice>().Place = 1;
-                Prefs.IsTooEarly = !hasWorked;
+                world.IsStarting = !hasWorked;
                 BraskPlayerPrefs.SetInt("Later", 1);
                 Assert.Equal(1, BraskPlayerPrefs.GetInt("Runs", 0));
             }

@@ -51,7 +51,4 @@ public sealed class ServiceAccess
         WebAddress = place?.AbsoluteUri ?? k_inside;
         Place = place;
     }
-
-    /// <summary>True while the game is still loading: connecting would slow that down.</summary>
-    public bool IsTooEarly { get; set; }
 }

@@ -86,7 +86,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 
     private void OpenInTime()
     {
-        if (World.Own<ServiceAccess>().IsTooEarly) return;
+        if (World.IsStarting) return;         // connecting would slow that down
         m_hasOpened = true;
         m_connection?.Open();
     }
