@@ -13,7 +13,7 @@ if (args is [ComplaintBox.k_option, var words, var file]) return ComplaintBox.Sh
 var lastLog = new LastLog();
 var complaint = new Complaint(lastLog) { HasBox = !args.Contains("--headless") && !args.Contains("--agent") };
 World? running = null;
-AppDomain.CurrentDomain.UnhandledException += (_, broken) => EndBecauseOf((Exception)broken.ExceptionObject, lastLog, complaint, running);
+AppDomain.CurrentDomain.UnhandledException += EndAbruptly;
 try
 {
     var options = Options.Read(args);
@@ -32,7 +32,11 @@ catch (OptionException error) { return complaint.Make(error.Message, 2); }
 catch (NoDisplayException error) { return complaint.Make(error.Message, 1); }
 catch (SocketException error) { return complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
 catch (Exception error) { return complaint.Make(lastLog.Write(error), 1); }
-finally { lastLog.End(); }
+finally
+{
+    lastLog.End();
+    AppDomain.CurrentDomain.UnhandledException -= EndAbruptly;
+}
 
 // One game, from its start to its end. It tells with which saved game that was.
 SavedGameChoice Play(Options options, SavedGameChoice? failed, out string? failure)
@@ -125,8 +129,9 @@ static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
 }
 
 // No code has caught this error: the program ends once the player has been told.
-static void EndBecauseOf(Exception error, LastLog lastLog, Complaint complaint, World? world)
+void EndAbruptly(object sender, UnhandledExceptionEventArgs broken)
 {
+    var error = (Exception)broken.ExceptionObject;
     string problem = error is NoDisplayException ? error.Message : EndGame();
     lastLog.End();
     Environment.Exit(complaint.Make(problem, 1));
@@ -135,7 +140,7 @@ static void EndBecauseOf(Exception error, LastLog lastLog, Complaint complaint, 
     string EndGame()
     {
         string failure = lastLog.Write(error);
-        if (world == null) return failure;
+        if (running is not { } world) return failure;
         world.Post(() => world.GiveUp(failure));
         Thread.Sleep(TimeSpan.FromSeconds(5));
         return failure;
