@@ -9,7 +9,6 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal sealed class Film : Component
 {
-    private const int k_finger = 4;     // frames
     private const float k_runUp = 100;
 
     private Func<(bool Gas, bool Brake)> m_steer = null!;
@@ -64,17 +63,16 @@ internal sealed class Film : Component
         World.Input.Feed(Key.Left, brake);
     }
 
-    // No finger is as quick as this driver: a pedal for single frames would be over before the keys pass it on.
+    // What the driver has pressed counts, and not what the keys have passed on of it by now.
     internal static Func<(bool, bool)> Steer(Level level, TruckController truck, Power power)
     {
         var driver = new Driver(level, truck, power);
-        int frame = 0;
-        var wanted = (false, false);
+        var pressed = (Gas: false, Brake: false);
         return () =>
         {
-            if (frame++ % k_finger != 0) return wanted;
+            (truck.RightInput, truck.LeftInput) = pressed;
             driver.Drive();
-            return wanted = (truck.RightInput, truck.LeftInput);
+            return pressed = (truck.RightInput, truck.LeftInput);
         };
     }
 
