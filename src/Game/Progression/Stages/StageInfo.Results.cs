@@ -5,6 +5,8 @@ public sealed partial class StageInfo
 {
     public const float k_noBestTimeValue = 99999;
 
+    private const float k_givenTime = 120;      // seconds
+
     private const string k_bestDistanceString = "BestDistace", k_bestTimeString = "BestTime", k_trackRuns = "TrackCompletions";
     private const string k_vehicleUsedForBestScore = "BestVehicle", k_prestigeUsedForBestScore = "BestVehiclePrestige";
     private const string k_playerLBRank = "PlayerRank";
@@ -40,14 +42,14 @@ public sealed partial class StageInfo
         set => BraskPlayerPrefs.SetInt(Name + k_prestigeUsedForBestScore, value);
     }
 
-    /// <summary>On the online leaderboard.</summary>
+    /// <summary>The player's place on the online leaderboard.</summary>
     public int PlayerLBRank
     {
         get => BraskPlayerPrefs.GetInt(k_playerLBRank + Name, 0);
         set => BraskPlayerPrefs.SetInt(k_playerLBRank + Name, value);
     }
 
-    /// <summary>It stays so when its track gets longer.</summary>
+    /// <summary>It stays so when its track gets longer. Developers can set it without a race, and then the result is easy to beat.</summary>
     public bool IsCompleted
     {
         get => BestTime < k_noBestTimeValue;
@@ -56,7 +58,7 @@ public sealed partial class StageInfo
             if (value)
             {
                 BestDistance = Data.Distance;
-                BestTime = 120;
+                BestTime = k_givenTime;
             }
             else
             {
@@ -105,7 +107,7 @@ public sealed partial class StageInfo
     public void SetVehicleBestDistance(string truckType, int prestigeLevel, int distance) =>
         BraskPlayerPrefs.SetInt(Name + TruckTypeAndPrestige(truckType, prestigeLevel) + k_bestDistanceString, distance);
 
-    /// <summary>On whatever prestige level it was.</summary>
+    /// <summary>Every prestige level of the vehicle counts.</summary>
     public float GetVehicleBestTime(string truckType) => PrestigeLevels(truckType).Min(level => GetVehicleBestTime(truckType, level));
 
     public int GetVehicleBestDistance(string truckType) => PrestigeLevels(truckType).Max(level => GetVehicleBestDistance(truckType, level));
