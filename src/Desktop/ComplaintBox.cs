@@ -11,7 +11,7 @@ namespace BobbleRally.Desktop;
 /// </summary>
 internal static class ComplaintBox
 {
-    /// <summary>For the game alone. Behind it come the words, and the file that tells more if there is one.</summary>
+    /// <summary>Only the game itself uses it. Behind it come the words, and the file that tells more if there is one.</summary>
     public const string k_option = "--complaint";
 
     public static void Open(string problem, string? file)

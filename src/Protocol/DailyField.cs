@@ -25,7 +25,7 @@ public static class DailyField
     public const string k_reset = "reset";
     public const string k_cohort = "cohort";
 
-    /// <summary>Of races and prizes. They are left out when the game has asked with the same code.</summary>
+    /// <summary>Stands for races and prizes. They are left out when the game has asked with the same code.</summary>
     public const string k_cacheCode = "cacheCode";
 
     // A race, which also has the stage and the vehicle of a run, and the levels of the vehicle's parts.

@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>Where the service answers about other games, behind its address.</summary>
 public static class PromotionPath
 {
-    /// <summary>With which all of them begin.</summary>
+    /// <summary>All of them begin with this.</summary>
     public const string k_all = "promotion/v1/";
 
     public const string k_appIds = k_all + "appIds";

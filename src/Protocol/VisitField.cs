@@ -11,7 +11,7 @@ public static class VisitField
     public const string k_platform = "platform";
     public const string k_languageCode = "languageCode";
 
-    /// <summary>By which advertisers know the machine.</summary>
+    /// <summary>Advertisers know the machine by it.</summary>
     public const string k_advertisingId = "ADID";
 
     /// <summary>The service still understands this version of the game.</summary>

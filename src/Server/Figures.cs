@@ -33,7 +33,7 @@ internal sealed class Figures
 
         """);
 
-    // Of the last requests.
+    // Only the last requests count.
     private float SlowestHundredth()
     {
         float[] times = m_times[..(int)Math.Min(Interlocked.Read(ref m_requests), k_times)];

@@ -25,7 +25,7 @@ internal sealed record Options
     /// <summary>Where the file of the service lies when it has no database server.</summary>
     public string Folder { get; private init; } = "data";
 
-    /// <summary>Of a PostgreSQL server. It may hold a password, so it doesn't come with the command, which every user of the machine can see.</summary>
+    /// <summary>A PostgreSQL server. It may hold a password, so it doesn't come with the command, which every user of the machine can see.</summary>
     public string? Database { get; init; } = Environment.GetEnvironmentVariable(k_databaseVariable);
 
     /// <summary>Developers may log in as any member of a social network.</summary>

@@ -88,7 +88,7 @@ internal sealed class Routes(Service service, Database database, Connections con
         await watch.IsWell() ? Results.Text("The service is well.\n")
             : Results.Text("The database saves nothing.\n", statusCode: StatusCodes.Status503ServiceUnavailable);
 
-    /// <summary>For the operator only.</summary>
+    /// <summary>Only the operator may read them.</summary>
     private async Task<IResult> TellFigures(HttpContext call) =>
         neighbourhood.IsTrusted(AddressOf(call)) ? Results.Text(figures.Describe(await watch.IsWell() ? await database.Measure() : 0)) : Results.NotFound();
 }

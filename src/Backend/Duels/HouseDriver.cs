@@ -5,7 +5,7 @@ internal static class HouseDriver
 {
     private const double k_better = 0.95, k_worse = 1.075;          // of the player's time
 
-    // Of a recording's time. More would look odd, and games take poses that follow too soon for damage.
+    // Shares of a recording's time. More would look odd, and games take poses that follow too soon for damage.
     private const double k_fastest = 0.91, k_slowest = 1.12;
     private const double k_shorter = 0.8, k_longer = 1.13;          // of the player's way
     private const int k_shortest = 20;                              // metres

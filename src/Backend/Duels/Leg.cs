@@ -26,7 +26,7 @@ internal sealed record Leg(long Round, string Player)
     public Leg EndRun() => this with { Started = -Math.Abs(Started) };
 }
 
-/// <param name="Prestige">Of the vehicle.</param>
+/// <param name="Prestige">The vehicle's.</param>
 internal readonly record struct DuelRun(long Distance, double Seconds, long Vehicle, long Prestige = 0)
 {
     /// <summary>The distance decides, and the time only between runs that have reached the finish. Equal runs don't beat each other.</summary>

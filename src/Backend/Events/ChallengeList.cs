@@ -79,7 +79,7 @@ internal static class ChallengeList
         return [];
     }
 
-    /// <summary>For the home screen.</summary>
+    /// <summary>What the home screen shows.</summary>
     public static JsonObject Summarise(Call call)
     {
         var duels = DuelTable.Of(call.Session, call.Player);

@@ -97,7 +97,7 @@ internal static class DailyChallenge
         return new() { [DailyField.k_lifeCount] = progress.Lives };
     }
 
-    /// <summary>For the home screen.</summary>
+    /// <summary>What the home screen shows.</summary>
     public static JsonObject Summarise(Call call)
     {
         long today = Today(call);

@@ -10,7 +10,7 @@ public sealed partial record PromotedGame(string Id, string Name, int MaxImpress
     public string Description { get; set; } = "";
     public string ButtonText { get; set; } = "";
 
-    /// <summary>By which a machine knows that it is installed. A game never hears of itself.</summary>
+    /// <summary>Shows a machine that the game is installed. A game never hears of itself.</summary>
     public string AndroidBundleId { get; set; } = "";
     public string IosUrlScheme { get; set; } = "";
 

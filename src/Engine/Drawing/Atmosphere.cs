@@ -74,7 +74,7 @@ public sealed record Air
     /// <summary>Where the sun stands in the sky that the player sees. Its light comes from behind the viewer.</summary>
     public Vector3 SunDisc { get; set; } = new(-0.351f, 0.131f, 0.928f);
 
-    /// <summary>On the way from one hour to another.</summary>
+    /// <summary>The air on the way from one hour to another.</summary>
     public static Air Blend(Air from, Air to, float share)
     {
         return new Air

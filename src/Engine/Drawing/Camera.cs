@@ -21,7 +21,7 @@ public sealed class Camera : Component
     /// <summary>Cameras with a higher one draw later, over the others.</summary>
     public int Order { get; set; }
 
-    /// <summary>Behind everything. None: the sky. With an alpha of 0: what other cameras have drawn in the window before.</summary>
+    /// <summary>Fills what is behind everything. None: the sky. With an alpha of 0: what other cameras have drawn in the window before.</summary>
     public Color? Backdrop { get; set; }
 
     /// <summary>Takes the picture instead of the window.</summary>

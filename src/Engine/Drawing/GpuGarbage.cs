@@ -21,7 +21,7 @@ internal static class GpuGarbage
     /// <summary>Another window has opened.</summary>
     public static void BeginWindow() => Window++;
 
-    /// <summary>After each picture.</summary>
+    /// <summary>To be called after each picture.</summary>
     public static void Free()
     {
         while (s_framebuffers.TryDequeue(out var buffer))

@@ -10,7 +10,7 @@ public sealed record Look
     /// <summary>For signs: white stays white in the red of the evening.</summary>
     public static readonly Look Reflecting = new() { Lift = 0.5f, Glow = 0.7f };
 
-    /// <summary>For cuddly toys.</summary>
+    /// <summary>The cloth of cuddly toys.</summary>
     public static readonly Look Felt = new() { Grain = -1 };
 
     /// <summary>0 for toys, up to 1 for land, and -1 for felt.</summary>

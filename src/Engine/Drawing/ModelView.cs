@@ -129,7 +129,7 @@ public sealed class ModelView : Visible
         Rouse();
     }
 
-    /// <summary>At the end of a frame.</summary>
+    /// <summary>To be called at the end of a frame.</summary>
     /// <returns>Whether to ask again after the next one. Otherwise it rests, and its object rouses it.</returns>
     internal bool Capture(Sights sights)
     {

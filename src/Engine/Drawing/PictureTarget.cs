@@ -21,7 +21,7 @@ public sealed class PictureTarget(int width, int height)
 
     public void Refresh() => IsWanted = true;
 
-    /// <summary>On the window's thread alone.</summary>
+    /// <summary>Only the window's thread may ask for it.</summary>
     internal uint Framebuffer
     {
         get

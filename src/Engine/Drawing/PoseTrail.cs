@@ -14,7 +14,7 @@ internal struct PoseTrail
     /// <summary>Every picture shows it at the same place.</summary>
     public readonly bool IsAtRest => m_before == m_now;
 
-    /// <summary>Around a mesh in all pictures until the next frame. What moves may also turn.</summary>
+    /// <summary>The ball holds a mesh in all pictures until the next frame. What moves may also turn.</summary>
     public readonly Ball BallAround(Mesh mesh) => IsAtRest
         ? new Ball(m_now.ToWorld(mesh.Bounds.Center), mesh.Bounds.Size.Length() / 2 * LargestOf(m_now.Scale))
         : new Ball(m_now.Position, Vector3.Distance(m_before.Position, m_now.Position)

@@ -79,7 +79,7 @@ public sealed class Texture
         catch (InvalidDataException) { return null; }
     }
 
-    /// <summary>On any thread.</summary>
+    /// <summary>Any thread may call it.</summary>
     internal Texture Decode()
     {
         if (HasPixels) return this;
@@ -99,7 +99,7 @@ public sealed class Texture
         m_image = default;
     }
 
-    /// <summary>On the window's thread alone.</summary>
+    /// <summary>Only the window's thread may call it.</summary>
     internal Texture2D ForDrawing()
     {
         if (m_texture.Id == 0) Upload();

@@ -49,7 +49,7 @@ public sealed class Input
     public bool WentDown(Key key) => m_wentDown[(int)key] && !IsTaken(key);
     public bool WentUp(Key key) => m_wentUp[(int)key];
 
-    /// <summary>For the text field itself.</summary>
+    /// <summary>Only the text field itself asks this.</summary>
     public bool WentDownInText(Key key) => m_wentDown[(int)key];
 
     public float Pad(PadAxis axis) => m_pad[(int)axis];

@@ -44,14 +44,14 @@ public static class Interface
         return it;
     }
 
-    /// <summary>Over the whole parent.</summary>
+    /// <summary>Spreads it over the whole parent.</summary>
     public static T Fill<T>(this T it, float margin = 0) where T : Component
     {
         it.Owner.Require<Box>().Span(margin);
         return it;
     }
 
-    /// <summary>For what a stack places.</summary>
+    /// <summary>Gives a size to what a stack places.</summary>
     public static T Size<T>(this T it, float width, float height) where T : Component
     {
         it.Owner.Require<Box>().SizeDelta = new Vector2(width, height);

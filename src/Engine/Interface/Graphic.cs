@@ -26,7 +26,7 @@ public abstract class Graphic : Widget
 
     internal override void RunningChanged() => World.Own<CanvasOrder>().Forget();
 
-    /// <summary>To build it anew before the next picture.</summary>
+    /// <summary>Has it built anew before the next picture.</summary>
     private protected void Change() => Mesh.IsBuilt = false;
 
     private protected void Set<T>(ref T field, T value)

@@ -34,7 +34,7 @@ public sealed partial class Body
         }
     }
 
-    /// <summary>Against turning about the centre of mass. Until it is set, what the colliders have with this mass.</summary>
+    /// <summary>Its resistance to turning about the centre of mass. Until it is set, what the colliders have with this mass.</summary>
     public float Inertia
     {
         get => m_inertia ?? m_mass * m_inertiaOfShapes;

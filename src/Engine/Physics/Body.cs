@@ -68,7 +68,7 @@ public sealed partial class Body : Component
 
     public Vector2 Up => Inner.GetWorldVector(Vector2.UnitY.ToAether()).ToGame();
 
-    /// <summary>Of the centre of mass.</summary>
+    /// <summary>The speed of the centre of mass.</summary>
     public Vector2 Velocity
     {
         get => Inner.LinearVelocity.ToGame();

@@ -63,8 +63,8 @@ internal sealed class FullScreen : IDisposable
         }
     }
 
-    // By one row of pixels. Graphics drivers take a window of exactly the display's size for one that owns it: the display then goes dark for a
-    // moment whenever the player turns to another window.
+    // The window is one row of pixels larger. Graphics drivers take one of exactly the display's size for its owner: the display then goes dark for
+    // a moment whenever the player turns to another window.
     private static void StandOut()
     {
         int monitor = GetCurrentMonitor();

@@ -16,7 +16,7 @@ internal static unsafe class GraphicsCard
         return ask == 0 ? "" : Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)ask)(k_renderer)) ?? "";
     }
 
-    /// <summary>Of its driver's OpenGL: 4.5.</summary>
+    /// <summary>The version of its driver's OpenGL: 4.5.</summary>
     public static Version Version()
     {
         const uint Major = 0x821B, Minor = 0x821C;

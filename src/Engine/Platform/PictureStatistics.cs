@@ -13,16 +13,16 @@ public sealed class PictureStatistics
     /// <summary>How many seconds the program took to the first picture that shows something.</summary>
     public double StartSeconds { get; private set; }
 
-    /// <summary>Since the last <see cref="Reset"/>.</summary>
+    /// <summary>How many there were since the last <see cref="Reset"/>.</summary>
     public int Pictures { get; private set; }
 
-    /// <summary>In the latest picture.</summary>
+    /// <summary>How many the latest picture took.</summary>
     public int DrawCalls { get; internal set; }
     public int Triangles { get; internal set; }
 
     public double PicturesPerSecond => Pictures / Math.Max(m_last - m_first, 1e-9);
 
-    /// <summary>Of the slowest picture in a hundred.</summary>
+    /// <summary>What the slowest picture in a hundred took.</summary>
     public double SlowestMilliseconds => At(m_times, 0.99);
 
     /// <summary>What the game's frames and the calls to the graphics card took in the middle one of all pictures.</summary>

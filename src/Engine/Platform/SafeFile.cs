@@ -63,7 +63,7 @@ public sealed partial class SafeFile(string path)
         KeepNames(folder);
     }
 
-    /// <summary>With the copy before it.</summary>
+    /// <summary>Deletes the copy before it, too.</summary>
     public void Delete()
     {
         if (!Directory.Exists(Path.GetDirectoryName(FullName))) return;

@@ -44,7 +44,7 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector
         return new Quaternion(Vector3.Normalize(across), 0);
     }
 
-    /// <summary>About the z axis: as seen on the screen.</summary>
+    /// <summary>Turns about the z axis: as seen on the screen.</summary>
     public static Quaternion Turn(float degrees) => Exact.Turn(Vector3.UnitZ, float.DegreesToRadians(degrees));
 
     /// <summary>In degrees: about z first, then about x, which lowers the view, then about y, which takes it to the right.</summary>

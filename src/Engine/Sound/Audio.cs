@@ -25,7 +25,7 @@ public sealed class Audio
         world.Resources.Handle([".ogg", ".wav"], file => new AudioClip(file));
     }
 
-    /// <summary>For all that sounds a little different each time. What is heard never changes what happens, so that has another.</summary>
+    /// <summary>Lets things sound a little different each time. What is heard never changes what happens, so that has another.</summary>
     public SeededRandom Random { get; } = new();
 
     /// <summary>Made when first asked for: until then, nothing is decoded or mixed.</summary>

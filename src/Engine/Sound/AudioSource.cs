@@ -91,7 +91,7 @@ public sealed class AudioSource : Component
         World.Audio.Start(m_own);
     }
 
-    /// <summary>Over whatever else this source plays.</summary>
+    /// <summary>Plays it over whatever else this source plays.</summary>
     public void PlayOneShot(AudioClip clip, float volume = 1)
     {
         if (IsRunning) World.Audio.StartOneShot(this, clip, volume);
@@ -113,7 +113,7 @@ public sealed class AudioSource : Component
 
     protected override void OnDisabled() => Stop();
 
-    /// <summary>By turns higher and lower.</summary>
+    /// <summary>Makes it higher and lower by turns.</summary>
     internal float Bend(SeededRandom random)
     {
         if (Variety == 0) return 1;

@@ -8,7 +8,7 @@ internal sealed class Playback
     public required AudioSource Source { get; set; }
     public required AudioClip Clip { get; set; }
 
-    /// <summary>On top of the source's own.</summary>
+    /// <summary>Multiplies the source's own.</summary>
     public float Volume { get; set; } = 1;
 
     /// <summary>How far this playing differs from the others of its source.</summary>

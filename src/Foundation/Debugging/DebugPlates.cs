@@ -10,7 +10,7 @@ internal sealed class DebugPlates(Component parent, Font? font)
 
     private readonly List<(Panel Face, Label Text)> m_plates = [];
 
-    /// <summary>In this frame.</summary>
+    /// <summary>How many are shown in this frame.</summary>
     public int Shown { get; private set; }
 
     public void Show(Vector2 place, Vector2 size, float letters, string text, DebugStyle style, Align align)

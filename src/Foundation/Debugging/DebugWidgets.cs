@@ -127,7 +127,7 @@ internal sealed partial class DebugWidgets
 
     private bool HasScrollBar => m_length > Room;
 
-    // For a mouse without a wheel.
+    // Serves a mouse without a wheel.
     private void ScrollByBar()
     {
         var way = new Rect(new Vector2(m_panelSize.X - k_bar, m_top), new Vector2(k_bar, Room));

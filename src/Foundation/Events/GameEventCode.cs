@@ -160,7 +160,7 @@ public enum GameEventCode
     /// <summary>The player has watched one to its end. (an AdvertReward)</summary>
     Advert_Watched,
 
-    /// <summary>Between two screens.</summary>
+    /// <summary>It came between two screens.</summary>
     Advert_InterstitialShown,
 
     /// <summary>The offer to watch one after many races is over. (whether it was taken, a bool)</summary>

@@ -43,7 +43,7 @@ public sealed partial class BraskCore
     /// <summary>What the program was started with.</summary>
     public static string[] GetCommandLineArgs() => Environment.GetCommandLineArgs();
 
-    /// <summary>In the player's browser.</summary>
+    /// <summary>Opens it in the player's browser.</summary>
     public static void ShowWebPage(string url)
     {
         if (!Machine.Open(url)) LogWarning($"BraskCore: nothing opens \"{url}\"", k_sSystemChannel);

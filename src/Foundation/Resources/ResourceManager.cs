@@ -11,7 +11,7 @@ public static class ResourceManager
     public static T? LoadResource<T>(string? path, bool cache = true) where T : class =>
         string.IsNullOrEmpty(path) ? null : World.Current.Resources.Find<T>(path, keeps: cache);
 
-    /// <summary>For a routine. What has been read before is handed over at once. For an empty path there is no answer.</summary>
+    /// <summary>To be run as a routine. What has been read before is handed over at once. For an empty path there is no answer.</summary>
     public static IEnumerator LoadResourceAsync<T>(string? path, Action<T?> onComplete, bool cache = true) where T : class
     {
         if (string.IsNullOrEmpty(path)) yield break;
@@ -23,7 +23,7 @@ public static class ResourceManager
     // Nothing has to be downloaded: what might come in a pack of its own lies with everything else.
     public static T? LoadResourceDLC<T>(string? path, bool cache = true) where T : class => LoadResource<T>(path, cache);
 
-    /// <summary>For a routine. Answers for an empty path, too.</summary>
+    /// <summary>To be run as a routine. Answers for an empty path, too.</summary>
     public static IEnumerator LoadResourceDLCAsync<T>(string? path, Action<T?> onComplete, bool cache = true) where T : class
     {
         if (string.IsNullOrEmpty(path)) onComplete(null);

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 public static class TemplateUtils
 {
-    /// <summary>At the parent's own place. None for an empty name, and an error in the log for one that no template has.</summary>
+    /// <summary>Puts it at the parent's own place. None for an empty name, and an error in the log for one that no template has.</summary>
     public static SceneObject? InstantiateTemplate(string? templateName, SceneObject? parent)
     {
         if (string.IsNullOrEmpty(templateName)) return null;

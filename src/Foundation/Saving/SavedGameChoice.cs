@@ -3,8 +3,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// With which saved game a start is made. When the newest is of no use, or the game fails with it again and again, a copy takes its place: the one
-/// before the last save first, then those of the week. The last choice is a new game. No file is touched before the game has started.
+/// Chooses the saved game with which a start is made. When the newest is of no use, or the game fails with it again and again, a copy takes its
+/// place: the one before the last save first, then those of the week. The last choice is a new game. No file is touched before the game has started.
 /// </summary>
 public sealed class SavedGameChoice
 {

@@ -22,7 +22,7 @@ public sealed partial class Currency
 
         public string AsString => ToString();
 
-        /// <summary>In which the amount is written.</summary>
+        /// <summary>The amount is written in this colour.</summary>
         public Color Color => Color.White;
 
         public override string ToString() => Quantity.ToString(CultureInfo.InvariantCulture);

@@ -20,7 +20,7 @@ public sealed partial class Currency : Component
 
     public enum Event
     {
-        /// <summary>With the <see cref="CurrencyChangeEventData"/>.</summary>
+        /// <summary>Comes with a <see cref="CurrencyChangeEventData"/>.</summary>
         BalanceChanged,
 
         /// <summary>Counters should show the coins of the vehicle that comes with it.</summary>

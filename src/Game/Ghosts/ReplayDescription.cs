@@ -35,7 +35,7 @@ public sealed partial class ReplayDescription
     /// <summary>The version of the stage on which the run was driven.</summary>
     public int TrackVersion { get; private set; }
 
-    /// <summary>In the format of <see cref="RaceRecorder"/>.</summary>
+    /// <summary>The recording, in the format of <see cref="RaceRecorder"/>.</summary>
     public byte[] GhostData { get; private set; } = [];
 
     /// <summary>The player has beaten this ghost in the last race. Not saved.</summary>

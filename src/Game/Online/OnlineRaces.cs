@@ -41,8 +41,8 @@ public abstract class OnlineRaces : Component
 
     protected void EndRestart(bool success) => OnRestartComplete?.Invoke(success);
 
-    /// <summary>For gems. Who has too few hears how many are missing.</summary>
-    /// <param name="body">With the price.</param>
+    /// <summary>The try costs gems. Who has too few hears how many are missing.</summary>
+    /// <param name="body">The text, which names the price.</param>
     /// <param name="cancel">Nothing has come of it for now.</param>
     protected static void OfferTry(int cost, string body, Action buy, Action cancel)
     {

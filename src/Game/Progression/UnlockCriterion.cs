@@ -28,7 +28,7 @@ public sealed record UnlockCriterion(StageInfo? Stage, UnlockCriterion.Criterion
     /// <inheritdoc cref="DebugUnlock"/>
     public void DebugLock() => Force(Type == CriterionType.Distance ? 0 : StageInfo.k_noBestTimeValue);
 
-    /// <summary>As the player reads it.</summary>
+    /// <summary>The text that the player reads.</summary>
     public override string ToString()
     {
         string value = Type == CriterionType.Time

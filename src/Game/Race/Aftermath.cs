@@ -19,7 +19,7 @@ internal static class Aftermath
     private const float k_righting = 1400;                  // degrees a second, each second, for each radian that it leans
     private const float k_room = 3.4f, k_stream = 9;        // away from a wall that is nearer than this
 
-    /// <summary>In each physics step. All parts are braked alike, so that the vehicle doesn't tip over.</summary>
+    /// <summary>To be called in each physics step. All parts are braked alike, so that the vehicle doesn't tip over.</summary>
     public static void StopWinner(TruckController vehicle, float line, float seconds)
     {
         float speed = vehicle.RigidBodyNear.Velocity.X, left = line + k_way - vehicle.PlayerPosition;
@@ -28,7 +28,9 @@ internal static class Aftermath
         foreach (var body in vehicle.AllRigidbodies) body.AddForce(new Vector2(-MathF.Min(braking, speed / seconds) * body.Mass, 0));
     }
 
-    /// <summary>In each physics step. A vehicle without fuel would roll out of sight, and so would wreck and mascot, each to its own side.</summary>
+    /// <summary>
+    /// To be called in each physics step. A vehicle without fuel would roll out of sight, and so would wreck and mascot, each to its own side.
+    /// </summary>
     public static void Settle(TruckController vehicle, float seconds)
     {
         foreach (var piece in vehicle.Owner.FindAllBelow<Body>())
@@ -36,8 +38,8 @@ internal static class Aftermath
     }
 
     /// <summary>
-    /// In each physics step. Toys are hollow: what fell into a river comes up again like a cork and bobs, out in the stream. A vehicle that is
-    /// still whole has its weight in the wheels, and so the mascot comes up on top of it.
+    /// To be called in each physics step. Toys are hollow: what fell into a river comes up again like a cork and bobs, out in the stream. A
+    /// vehicle that is still whole has its weight in the wheels, and so the mascot comes up on top of it.
     /// </summary>
     public static void Float(TruckController vehicle, float seconds)
     {

@@ -21,7 +21,7 @@ internal sealed class Launcher(Track track)
 
     public void Rest() => m_timer = 0;
 
-    /// <summary>In each physics step.</summary>
+    /// <summary>To be called in each physics step.</summary>
     public void Push(TruckController? vehicle)
     {
         if (m_timer == 0) return;

@@ -17,7 +17,7 @@ public sealed partial class Level
         ChooseGhost(Game.ReplayManager);
     }
 
-    /// <summary>For the next race.</summary>
+    /// <summary>Chooses for the next race.</summary>
     private static void ChooseGhost(ReplayManager replays)
     {
         replays.m_onlyGhosts = DebugGUI.Toggle("Only built-in ghosts", replays.m_onlyGhosts);

@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>A run that is over, beside what the player had reached before it.</summary>
 public sealed record RunResult(int Distance, float Time, bool HasFinished)
 {
-    /// <summary>Before this run.</summary>
+    /// <summary>The best distance before this run.</summary>
     public int BestDistance { get; private init; }
     public float BestTime { get; private init; }
     public int Stars { get; private init; }

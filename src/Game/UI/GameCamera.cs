@@ -38,7 +38,7 @@ public sealed class GameCamera : Component
     /// <summary>The camera is turning from its view on the home screen to that of the race.</summary>
     internal bool IsSwinging => m_transitionTime is > 0 and < 1;
 
-    /// <summary>For screens that leave. Does nothing if the next one covers the world as well.</summary>
+    /// <summary>To be called by screens that leave. Does nothing if the next one covers the world as well.</summary>
     public void EnableCamera()
     {
         if (Game.ScreenManager.TopScreen is not { DisableGameRendering: true }) Render(true);

@@ -35,7 +35,7 @@ public partial class UIElement
         LocaliseTextComponent(text);
     }
 
-    /// <summary>For screens whose font depends on their content.</summary>
+    /// <summary>Screens override it if their font depends on their content.</summary>
     public virtual void ReassignFonts() { }
 
     private static string Translate(string key) =>

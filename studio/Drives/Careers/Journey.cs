@@ -9,7 +9,7 @@ internal sealed class Journey
 
     public List<Stop> Races { get; } = [];
 
-    /// <summary>After which race each was reached.</summary>
+    /// <summary>The number of the race after which each was reached.</summary>
     public Dictionary<string, int> Milestones { get; } = [];
 
     /// <summary>How many races each wait for something new took: a part, a star, a finished stage, a vehicle or a world.</summary>

@@ -17,7 +17,7 @@ internal sealed class Purse
     private readonly float m_wanted, m_longest;
 
     /// <param name="drivers">Ordinary ones.</param>
-    /// <param name="track">With the coins of its pieces.</param>
+    /// <param name="track">It has the coins of its pieces.</param>
     public Purse(List<Trip> drivers, Track track, List<Trail> trails)
     {
         m_drivers = drivers;

@@ -7,7 +7,7 @@ namespace BobbleRally.Studio;
 /// <summary>What became of a day.</summary>
 internal sealed class DailyVisit
 {
-    /// <summary>Of which the player has collected the prizes.</summary>
+    /// <summary>The player has collected the prizes of so many.</summary>
     public int Sets { get; set; }
     public int Races { get; set; }
     public int Lost { get; set; }

@@ -20,7 +20,7 @@ internal sealed class Entry
     public string Stage { get; }
     public string Vehicle { get; }
 
-    /// <summary>Of all parts.</summary>
+    /// <summary>All parts have this level.</summary>
     public int Level { get; }
     public int[] Levels => Parts.All(Level);
 

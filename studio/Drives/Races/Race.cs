@@ -44,7 +44,7 @@ internal sealed class Race : IDisposable
     /// <param name="hire">Gives the race a driver, which is then called before each frame.</param>
     public static Outcome Run(string stage, string vehicle, int level, Func<Race, Action> hire) => Run(stage, vehicle, [level, level, level, level], hire);
 
-    /// <param name="track">Instead of the stage's own.</param>
+    /// <param name="track">Takes the place of the stage's own.</param>
     /// <param name="coins">Those, too.</param>
     public static Outcome Run(string stage, string vehicle, int[] levels, Func<Race, Action> hire, LevelData? track = null, FlightData? coins = null)
     {
@@ -62,7 +62,7 @@ internal sealed class Race : IDisposable
         return race;
     }
 
-    /// <summary>With the parts at these levels.</summary>
+    /// <summary>How it drives with the parts at these levels.</summary>
     public static Handling HandlingOf(string vehicle, int[] levels)
     {
         using var world = new World(Drive.Setup);

@@ -44,7 +44,7 @@ public sealed class ParticleSystem : Component
     /// <summary>Degrees around the middle where none fly: with a little less than the spread, they form a ring.</summary>
     public float Hollow { get; set; }
 
-    /// <summary>Of the place where they appear.</summary>
+    /// <summary>They appear in a place as wide as this.</summary>
     public float Width { get; set; }
 
     /// <summary>1 falls like everything else; smoke rises with a little less than 0.</summary>

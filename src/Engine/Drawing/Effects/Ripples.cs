@@ -18,7 +18,7 @@ public sealed class Ripples : Component
     /// <summary>Along the track, of what lies in the water: there the rings begin.</summary>
     public float Length { get; set; } = 2;
 
-    /// <summary>Into the picture.</summary>
+    /// <summary>How far they reach into the picture.</summary>
     public float Width { get; set; } = 2;
 
     internal ReadOnlySpan<Ring> Rings => m_rings;

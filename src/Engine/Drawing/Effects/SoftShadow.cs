@@ -14,7 +14,7 @@ public sealed class SoftShadow : Component
     /// <summary>Along the track, or as its object stands where there is a <see cref="Floor"/>.</summary>
     public float Length { get; set; } = 5.4f;
 
-    /// <summary>Into the picture.</summary>
+    /// <summary>How far it reaches into the picture.</summary>
     public float Width { get; set; } = 2.6f;
 
     /// <summary>0 fades all the way from the middle, 1 ends suddenly.</summary>

@@ -64,6 +64,6 @@ public sealed class Trail : Component
         m_points.Enqueue(new Point(m_last, now, isJoined));
     }
 
-    /// <param name="IsJoined">To the one before it.</param>
+    /// <param name="IsJoined">The trail leads here from the one before it.</param>
     internal readonly record struct Point(Vector3 Position, double Time, bool IsJoined);
 }

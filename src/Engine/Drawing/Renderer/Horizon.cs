@@ -111,7 +111,7 @@ internal sealed class Horizon(World world)
             > Lowest(before, (int)float.MaxNative(from, 0), (int)float.MinNative(to, k_columns - 1)));
     }
 
-    /// <summary>Below which heights the sky can't be seen, in as many columns as there is room for.</summary>
+    /// <summary>Finds the heights below which the sky can't be seen, in as many columns as there is room for.</summary>
     public void FindFeet(Span<float> feet)
     {
         int width = k_columns / feet.Length;

@@ -32,7 +32,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
 
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(At(name), Matrix4x4.Transpose(value));
 
-    /// <summary>Without its cover.</summary>
+    /// <summary>Leaves out the colour's alpha.</summary>
     public void Set(string name, Color value) => Set(name, new Vector3(value.R, value.G, value.B));
 
     public void SetTexture(string name, int slot, uint texture)

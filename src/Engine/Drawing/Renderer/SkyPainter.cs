@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>The sky, drawn last of the solid things: only where nothing covers it. Its low colour must be there already.</summary>
 internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
 {
-    // Of the grid at the plainest quality. Its rings around the sun come first.
+    // The grid's size at the plainest quality. Its rings around the sun come first.
     private const int k_columns = 16, k_ringCorners = 7 * 24 * 6;
 
     private readonly ShaderProgram m_sky = new(resources, "sky.vs", quality == 0 ? "plain.fs" : "sky.fs", quality);

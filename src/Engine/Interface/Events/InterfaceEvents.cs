@@ -39,7 +39,7 @@ public sealed class PointerEvent : InterfaceEvent
     /// <summary>Fingers count from 0.</summary>
     public int Id { get; init; } = Mouse;
 
-    /// <summary>On the canvas.</summary>
+    /// <summary>The pointer's place on the canvas.</summary>
     public Vector2 Position { get; set; }
 
     /// <summary>Since the frame before, on the canvas.</summary>

@@ -32,7 +32,7 @@ public abstract class Layout : Widget
 
     protected abstract void Arrange();
 
-    /// <summary>To arrange again in this frame.</summary>
+    /// <summary>Has everything arranged again in this frame.</summary>
     protected void Touch()
     {
         if (IsDirty || m_isArranging || !IsRunning) return;

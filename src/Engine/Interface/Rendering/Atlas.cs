@@ -20,7 +20,7 @@ internal sealed unsafe class Atlas
     // Keeps neighbours apart when a picture is drawn between two pixels.
     private const int k_gap = 2;
 
-    // By the type of their keys: looking one up leaves no garbage then.
+    // They are sorted by the type of their keys: looking one up leaves no garbage then.
     private Dictionary<Type, IDictionary> m_places = [], m_placesBefore = [];
     private readonly Skyline m_skyline = new(k_width - k_gap);
     private readonly List<(AtlasPicture Picture, AtlasPlace Place)> m_waiting = [];      // until the window is open

@@ -15,7 +15,7 @@ internal readonly record struct GlyphKey(Glyph Glyph, float Size, float Outline,
 /// <summary>A square of this many pixels.</summary>
 internal readonly record struct SignKey(Sign Sign, int Size)
 {
-    /// <summary>Of its picture: soft edges reach a pixel further.</summary>
+    /// <summary>The side of its picture: soft edges reach a pixel further.</summary>
     public int Side => Size + 2;
 }
 

@@ -12,7 +12,7 @@ internal sealed class PadLayouts(string list)
     public string? Find(Pad pad) =>
         pad.Buttons > 0 && (FindModel(pad.Id) ?? FindUsual(pad)) is { } known ? pad.Id + known.Line[Pad.k_idLength..] : null;
 
-    /// <summary>With the nearest firmware.</summary>
+    /// <summary>Prefers the one with the nearest firmware.</summary>
     private Known? FindModel(string id) => Array.FindAll(m_known, known => Pad.AreOneModel(known.Id, id))
         .MinBy(known => Math.Abs(Pad.VersionOf(known.Id) - Pad.VersionOf(id)));
 

@@ -13,7 +13,7 @@ internal static class DailyCache
 {
     private const string k_challengesFileKey = "Challenges", k_rewardsFileKey = "Rewards", k_codeFileKey = "Code";
 
-    /// <summary>With a slash at the end.</summary>
+    /// <summary>Its path has a slash at the end.</summary>
     public static string Folder => BraskCore.GetGameStorageDirectory(nameof(DailyChallengeManager)) + "/";
 
     private static string ServiceAddress => World.Current.Own<ServiceAccess>().Connection?.Address ?? "";

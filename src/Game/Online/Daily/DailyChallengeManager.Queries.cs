@@ -86,7 +86,7 @@ public sealed partial class DailyChallengeManager
     public int RewardCount => m_prizes.Slots.Count(static reward => reward.HasData);
     public int SuperchargedTokensToReward => m_prizes.Slots.Where(static reward => reward.IsSuperchargedTokens).Sum(static reward => reward.m_quantity);
 
-    /// <summary>As many as supercharge a vehicle.</summary>
+    /// <summary>So many supercharge a vehicle.</summary>
     public int MaxSuperchargedTokens => m_prizes.MaxSuperchargedTokens;
 
     /// <summary>Coins in a box, and for a vehicle that is won and supercharged already.</summary>

@@ -35,7 +35,7 @@ public sealed partial class DailyChallengeManager
             m_isCurrentChallenge = m_isCompleted = false;
         }
 
-        /// <summary>In the order of the parts.</summary>
+        /// <summary>Takes the levels in the order of the parts.</summary>
         public void SetUpgradeInfo(params ReadOnlySpan<int> upgrades)
         {
             for (int i = 0; i < upgrades.Length; i++) m_truckUpgrades[i].m_level = Math.Max(1, upgrades[i]);

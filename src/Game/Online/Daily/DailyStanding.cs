@@ -14,7 +14,7 @@ internal sealed class DailyStanding
     /// <summary>-1 until the service has named one.</summary>
     public int Set { get; private set; } = -1;
 
-    /// <summary>In this set. It is also the place of the next race.</summary>
+    /// <summary>Counts those of this set. It is also the place of the next race.</summary>
     public int RacesWon { get; private set; }
 
     /// <summary>The prizes of the last set have been collected.</summary>

@@ -51,10 +51,10 @@ internal sealed class CloudProfile
 
     public void Clear() => m_values.Clear();
 
-    /// <summary>With the keys of the saved game on this machine.</summary>
+    /// <summary>All values, with the keys of the saved game on this machine.</summary>
     public IEnumerable<KeyValuePair<string, object>> Entries => m_values.Select(pair => KeyValuePair.Create(pair.Key.Name, pair.Value.Boxed));
 
-    /// <summary>In the form that the service expects.</summary>
+    /// <summary>Gives it the form that the service expects.</summary>
     public Dictionary<string, object?> ToDocument()
     {
         var document = new Dictionary<string, object?>(m_values.Count);

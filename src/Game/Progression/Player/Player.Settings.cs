@@ -54,7 +54,7 @@ public sealed partial class Player
     /// <summary>How others see the player: with the picture from the social network, if there is one, or else with the chosen face.</summary>
     public Sprite? AvatarTexture => m_profilePicture ?? Game.AvatarSprite(AvatarId);
 
-    /// <summary>In the social network. It belongs to the machine, not to the saved game.</summary>
+    /// <summary>The player's id in the social network. It belongs to the machine, not to the saved game.</summary>
     public string FbId
     {
         get => World.Preferences.GetString(k_fbIdKey);

@@ -10,7 +10,7 @@ public sealed partial class PlayerLevel : PlayerComponent
 
     public int DefaultNextLevelXP => 1000;
 
-    // For a head-to-head race.
+    // A head-to-head race earns these.
     public int DefaultWinMatchXP => 200;
     public int DefaultLoseMatchXP => 100;
     public int DefaultDrawMatchXP => 150;
@@ -28,7 +28,7 @@ public sealed partial class PlayerLevel : PlayerComponent
         }
     }
 
-    /// <summary>Towards the next level. What is more than enough becomes levels.</summary>
+    /// <summary>Counts towards the next level. What is more than enough becomes levels.</summary>
     public int XP
     {
         get => m_XP;

@@ -56,7 +56,7 @@ public sealed class RecordingManager : PlayerComponent
         return true;
     }
 
-    /// <summary>Of the last film. Without one nothing happens.</summary>
+    /// <summary>Shows the last film. Without one nothing happens.</summary>
     public void PreviewRecording(Action<bool>? onPreviewRecording)
     {
         if (!IsRecordingPreviewAvailable) return;

@@ -55,7 +55,7 @@ public sealed partial class Products
             set => BraskPlayerPrefs.SetInt(ProductID + k_hasBeenPurchased, value ? 1 : 0);
         }
 
-        /// <summary>In either variant.</summary>
+        /// <summary>A purchase of either variant counts.</summary>
         internal bool HasEverBeenPurchased => IsMarked(m_braskStoreProduct) || m_braskStoreProductOffer is { } offer && IsMarked(offer);
 
         public bool IsProduct(string productId) => productId == m_data.Id || productId == m_data.Offer?.Id;

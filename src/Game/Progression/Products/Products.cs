@@ -21,7 +21,7 @@ public sealed partial class Products : Component
 
     public List<Product> GetProducts(Type type) => [.. m_products.Where(product => product.ProductType == type)];
 
-    /// <summary>By either of its ids.</summary>
+    /// <summary>Knows a product by either of its ids.</summary>
     public Product? GetProductForID(string productID) => Array.Find(m_products, product => product.IsProduct(productID));
 
     public static void ProductsLog(string sMessage) => BraskCore.Log("Products: " + sMessage);

@@ -36,7 +36,7 @@ public sealed partial class SetLibrary
 
         public int StarCount => Stages.Sum(stage => stage.NumStars);
 
-        /// <summary>In the garage; not saved.</summary>
+        /// <summary>The garage shows this one. It isn't saved.</summary>
         public int LastSelectedTruckIndex { get; set; }
         public Truck? LastSelectedTruck => Trucks.ElementAtOrDefault(LastSelectedTruckIndex);
 

@@ -6,7 +6,7 @@ public sealed partial class SetLibrary
 
     private int? m_playerStarCount;
 
-    /// <summary>Of open stages in active sets. Kept until a star is won or lost, since every lock on the map asks for it.</summary>
+    /// <summary>Counts open stages in active sets. Kept until a star is won or lost, since every lock on the map asks for it.</summary>
     public int PlayerStarCount => m_playerStarCount ??=
         Sets.Take(NumberActiveSets).SelectMany(set => set.Stages).Distinct().Where(stage => stage.IsUnlocked).Sum(stage => stage.NumStars);
 
@@ -16,7 +16,7 @@ public sealed partial class SetLibrary
 
     public int TotalCompletedStages => m_stages.Count(stage => stage.IsCompleted);
 
-    /// <summary>Of all sets in play.</summary>
+    /// <summary>All sets in play count.</summary>
     public bool AreAllStagesCompleted => Sets.Take(NumberActiveSets).All(set => set.Stages.TrueForAll(stage => stage.IsCompleted));
 
     /// <summary>The first when there is none of that name.</summary>

@@ -49,7 +49,7 @@ public class ParticleAttractor : Component
     }
 }
 
-/// <summary>For what flies from the vehicle to a display above it.</summary>
+/// <summary>Attracts what flies from the vehicle to a display above it.</summary>
 public sealed class CoinAttractor : ParticleAttractor
 {
     private protected override float Speed => 10;

@@ -26,7 +26,7 @@ internal sealed class PickupPool
 
     public IReadOnlyList<PickupObject> Objects => m_objects;
 
-    /// <summary>In the order of the track.</summary>
+    /// <summary>To be called in the order of the track.</summary>
     public void Add(int section, LevelSection.Pickup record, Vector3 place) => m_places.Add(new Place(section, record, place));
 
     /// <summary>For a new run: nothing has been collected, and all lie anew.</summary>

@@ -36,7 +36,7 @@ internal sealed class TrackPickups(Track track)
         }
     }
 
-    /// <summary>For a new run.</summary>
+    /// <summary>Begins a new run.</summary>
     public void Restart()
     {
         m_coins?.Restart();

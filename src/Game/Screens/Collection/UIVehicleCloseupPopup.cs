@@ -66,7 +66,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
 
     public void Turn(float degrees) => m_stage?.Turn(degrees);
 
-    /// <summary>For keys and gamepad.</summary>
+    /// <summary>Keys and gamepad turn it like this.</summary>
     public void TurnBy(int side) => Turn(side * k_step);
 
     /// <summary>Opens the garage with this vehicle.</summary>

@@ -41,7 +41,7 @@ internal static class GaragePopups
         AddChoice(popup, frame);
     }
 
-    /// <summary>As wide as a popup's window leaves room for.</summary>
+    /// <summary>The scene is as wide as a popup's window leaves room for.</summary>
     internal static Panel BuildScene()
     {
         var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0));

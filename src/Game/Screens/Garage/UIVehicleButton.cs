@@ -29,7 +29,7 @@ public sealed class UIVehicleButton : UIElement
     public bool IsInteractable => Toggle.IsInteractable;
     public bool IsToggled => Toggle.IsOn;
 
-    /// <summary>Off while a hint speaks of something else.</summary>
+    /// <summary>It is off while a hint speaks of something else.</summary>
     public bool AllowVehicleSwitch => Toggle.IsEnabled;
 
     /// <summary>The button is hidden when the set has fewer vehicles.</summary>

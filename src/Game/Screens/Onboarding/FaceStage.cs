@@ -31,7 +31,7 @@ public sealed class FaceStage : Component
         public bool IsChosen;
     }
 
-    /// <summary>On the level ground before the start.</summary>
+    /// <summary>The toys stand on the level ground before the start.</summary>
     public static FaceStage Open(World world) => world.Create("Faces", owner =>
     {
         var stage = owner.Add<FaceStage>();

@@ -46,7 +46,7 @@ public static class RunStory
         : FindRival(stage) is { } rival ? Compare(run, NameOf(rival), rival.IsFinished, rival.Distance, rival.TimeInSeconds)
         : null;
 
-    /// <summary>For a newly unlocked stage or set with this name.</summary>
+    /// <summary>Tells of a newly unlocked stage or set with this name.</summary>
     public static NextGoal Opened(string place) => new("unlock", BraskCore.LocaliseFormat("GOAL_OPEN", place), 1);
 
     /// <summary>An upgrade that the player can buy now, or else the nearest goal.</summary>

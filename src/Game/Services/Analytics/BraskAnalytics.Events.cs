@@ -14,7 +14,7 @@ public sealed partial class BraskAnalytics
 
     public static void Log(string sEventName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) => Tell(sEventName, s_nothing);
 
-    /// <summary>For the game's own events.</summary>
+    /// <summary>Takes the game's own events.</summary>
     public static void Log(string sEventName, IReadOnlyDictionary<string, string> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
     {
         Tell(sEventName, parameters);

@@ -19,7 +19,7 @@ public sealed class BraskCampaigns : BraskCloudServices<BraskCampaigns>
     /// <summary>Gives all current campaigns.</summary>
     public event Action<IReadOnlyList<Campaign>>? CampaignsUpdated;
 
-    /// <summary>At least one hour.</summary>
+    /// <summary>The hours between two looks, at least one.</summary>
     public int RefreshTimeHours { get; set => field = Math.Max(value, 1); } = 1;
 
     public IReadOnlyList<Campaign> AllCampaigns => m_campaigns;

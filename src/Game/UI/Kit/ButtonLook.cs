@@ -18,7 +18,7 @@ public sealed class ButtonLook : Component
     /// <summary>The button's text. Its outline takes the colour of the button.</summary>
     public Label? Caption { get; internal set; }
 
-    /// <summary>For toggles. If it is null, they look the same when they are on.</summary>
+    /// <summary>The style of toggles that are on. If it is null, they look the same then.</summary>
     public PanelStyle? StyleWhenOn { get; set; }
 
     /// <summary>If it is null, the button is grey.</summary>

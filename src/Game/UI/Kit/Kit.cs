@@ -15,7 +15,7 @@ public static partial class Kit
     /// <summary>For names, numbers and buttons.</summary>
     public static Font? DisplayFont => Faces.Display;
 
-    /// <summary>For longer texts.</summary>
+    /// <summary>The font of longer texts.</summary>
     public static Font? BodyFont => Faces.Body;
 
     private static Typefaces Faces

@@ -11,7 +11,8 @@ internal sealed class MascotToy : Component
     private const string k_metal = "gold", k_frog = "grass2";
 
     /// <summary>
-    /// By the number of the face. The size is relative to the rabbit, and the turn makes the toy look ahead. The rabbit's ears grow out of its crown.
+    /// The number of the face is the place in this list. The size is relative to the rabbit, and the turn makes the toy look ahead. The rabbit's
+    /// ears grow out of its crown.
     /// </summary>
     private static readonly (string Model, float Size, float Turn, float Head, float Crown)[] s_toys =
     [

@@ -46,7 +46,7 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     public CoinColours Coin { get; set; } = CoinColours.Default;
     public ObstacleForces Obstacles { get; set; } = new();
 
-    /// <summary>By part. One that is missing is reckoned from the handling.</summary>
+    /// <summary>The bars of each part. One that is missing is reckoned from the handling.</summary>
     public Dictionary<UpgradeLibrary.UpgradePart, BarRange> Bars { get; set; } = [];
 
     public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("vehicles").Select(path => path["vehicles/".Length..]);

@@ -20,7 +20,7 @@ public sealed partial class TouchLook
     internal float m_maxY = 90, m_minY = -5;
     internal bool m_invertX, m_invertY;
 
-    /// <summary>To the point that the view turns around. At 0 the camera turns where it stands.</summary>
+    /// <summary>How far the point is that the view turns around. At 0 the camera turns where it stands.</summary>
     internal float m_focusDistance = 10;
 
     /// <summary>Turns around the vehicle instead.</summary>

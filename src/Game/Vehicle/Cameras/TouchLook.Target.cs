@@ -58,11 +58,11 @@ public sealed partial class TouchLook
         };
     }
 
-    /// <summary>As the last physics step left it.</summary>
+    /// <summary>The place where the last physics step left it.</summary>
     private Vector3 FindFixedPoint(TruckController truck) =>
         Complete(truck, FindWreck(truck, inFrame: false) ?? (truck.RigidBodyNear.Position + truck.RigidBodyFar.Position) / 2);
 
-    /// <summary>As this frame shows it.</summary>
+    /// <summary>The place where this frame shows it.</summary>
     private Vector3 FindPoint(TruckController truck) =>
         Complete(truck, FindWreck(truck, inFrame: true) ?? new Vector2(m_target!.Position.X, m_target.Position.Y));
 
@@ -74,7 +74,7 @@ public sealed partial class TouchLook
 
     private Vector3 TurnedOffset => m_target.IsAlive() ? Vector3.Transform(m_targetOffset, m_target.Pose.Rotation) : Vector3.Zero;
 
-    /// <summary>Between the pieces of a dead vehicle. What fell into a ravine counts where it fell.</summary>
+    /// <summary>The middle between the pieces of a dead vehicle. What fell into a ravine counts where it fell.</summary>
     private static Vector2? FindWreck(TruckController truck, bool inFrame)
     {
         if (!truck.IsDead || truck.DebrisGroundDetectors.Count == 0) return null;

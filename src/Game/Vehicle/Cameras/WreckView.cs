@@ -78,7 +78,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
             + way.Down * (isWet ? k_downOnWater : k_down) + k_turned * MathF.Abs(way.Aside - s_usual.Aside) + k_atSide * Math.Abs(way.Side);
     }
 
-    /// <summary>Of the middle and both ends of the wreck and the mascot.</summary>
+    /// <summary>Looks for the middle and both ends of the wreck, and for the mascot.</summary>
     private int CountHidden(Vector3 eye)
     {
         const float End = 1.7f, Above = 0.4f;

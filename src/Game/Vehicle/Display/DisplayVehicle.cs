@@ -41,7 +41,7 @@ public sealed class DisplayVehicle : Component
 
     internal VehicleModel Model => m_model;
 
-    /// <summary>For the builder of its object.</summary>
+    /// <summary>To be called by the builder of its object.</summary>
     public static DisplayVehicle AddTo(SceneObject owner, VehicleData data, bool hasMascot = true)
     {
         var vehicle = owner.Add<DisplayVehicle>();
@@ -68,7 +68,7 @@ public sealed class DisplayVehicle : Component
     /// <summary>Lifts the nose, or lowers it: radians a second.</summary>
     public void Rock(float speed) => m_rockSpeed += speed;
 
-    /// <summary>To the side of the viewer or away: radians a second.</summary>
+    /// <summary>Pushes it to the side of the viewer or away: radians a second.</summary>
     public void Sway(float speed) => m_leanSpeed += speed;
 
     protected override void OnCreated()

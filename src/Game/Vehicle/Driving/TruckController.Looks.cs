@@ -77,7 +77,7 @@ public sealed partial class TruckController
         camera.Owner.FindBelow<TouchLook>()?.Register(this);
     }
 
-    /// <summary>After every frame and before the camera looks.</summary>
+    /// <summary>It runs after every frame and before the camera looks.</summary>
     protected override void OnAfterFrame()
     {
         if (EnvironmentType != m_previousEnvironmentType) EnterEnvironment();

@@ -113,7 +113,7 @@ public sealed partial class TruckController : Component
     /// <summary>How fast the wheels slide over the ground.</summary>
     public float AverageWheelSlip { get; private set; }
 
-    /// <summary>Between the visible axle bars.</summary>
+    /// <summary>The distance between the visible axle bars.</summary>
     public float WheelSeparation => m_axles[0].m_axleTransform!.Position.X - m_axles[1].m_axleTransform!.Position.X;
 
     /// <summary>The player goes on to the results with an empty tank.</summary>

@@ -59,7 +59,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         else if (worth < -Touchdown.k_plain && m_cloud.IsAlive()) Swallow(m_cloud, -worth, new Vector3(velocity, 0));
     }
 
-    /// <summary>In each step.</summary>
+    /// <summary>To be called in each step.</summary>
     public void Show(Vector2 velocity, float seconds)
     {
         m_streamsFor = MathF.Max(m_streamsFor - seconds, 0);

@@ -24,7 +24,7 @@ internal sealed class SlowBeat(World world)
 
     public void Crash() => Linger(k_crash);
 
-    /// <summary>In each frame.</summary>
+    /// <summary>To be called in each frame.</summary>
     public void Step()
     {
         m_rest = Math.Max(m_rest - 1, 0);

@@ -12,7 +12,7 @@ public sealed class SuspensionRodAnchor : Component
     internal bool m_bHasVisualMesh;
     internal bool m_bUseLengthScaling = true;
 
-    /// <summary>Of the rod.</summary>
+    /// <summary>The length of the rod.</summary>
     internal float m_length = 0.8f;
 
     /// <summary>The body that carries the axle.</summary>

@@ -76,7 +76,7 @@ public sealed partial class Truck
 
     public string ImageName => "Render_" + Name.ToUpperInvariant();
 
-    /// <summary>By part.</summary>
+    /// <summary>One for each part, in their order.</summary>
     public UpgradeComponent[] UpgradeComponents { get; private set; } = [];
 
     /// <summary>The same vehicle for a ghost to drive.</summary>
@@ -107,7 +107,7 @@ public sealed partial class Truck
             ? new Sprite(new Texture(plain.Texture, trim.Texture, metal)) : plain;
     }
 
-    /// <summary>With the vehicle's own coins alone.</summary>
+    /// <summary>Counts the vehicle's own coins alone.</summary>
     public bool CanAffordUpgrade(UpgradeLibrary.UpgradePart part) =>
         GetUpgradeComponent(part).CostForNextLevel is var cost && Currency.GetBalance(cost.Name) >= cost.Quantity;
 

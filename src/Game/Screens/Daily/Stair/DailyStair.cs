@@ -60,7 +60,7 @@ public sealed class DailyStair : Component
     public Vector3 PlaceOf(int step) => Owner.Position + StairStep.PlaceOf(step) + new Vector3(0, -1.3f, -2.4f);
 
     /// <summary>The steps rise one after the other, and the vehicles drop onto them.</summary>
-    /// <param name="races">In their order. The last one is beside the cup.</param>
+    /// <param name="races">All of them in their order. The last one is beside the cup.</param>
     /// <param name="won">How many races the player has won.</param>
     /// <param name="hasJustWon">The player has won the last of these since the previous visit.</param>
     /// <param name="isStuck">The player has no life left for the next race.</param>

@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>The game's identity at social networks (content/social.json).</summary>
 public sealed record SocialSettings
 {
-    /// <summary>For the client of the network.</summary>
+    /// <summary>The network's client logs in with it.</summary>
     public string AppKey { get; set; } = "";
 
     public string[] Permissions { get; set; } = ["public_profile"];
