@@ -65,7 +65,8 @@ public sealed partial class ContentCheck
         var english = TextsOf("texts/en");
         var texts = TextsOf(file);
         string[] untranslated = [.. english.Keys.Except(texts.Keys)];
-        Demand(untranslated.Length == 0, $"{file}.json: {untranslated.Length} missing, such as {string.Join(", ", untranslated.Take(9))}.");
+        Demand(untranslated.Length == 0 || !m_isForPlayers,
+            $"{file}.json: {untranslated.Length} not translated yet, such as {string.Join(", ", untranslated.Take(9))}.");
         foreach (string key in english.Keys.Intersect(texts.Keys))
             Demand(PlaceholdersOf(texts[key]).SetEquals(PlaceholdersOf(english[key])), $"{file}.json: {key} needs the same placeholders as in English.");
         foreach (string key in texts.Keys.Except(english.Keys)) Demand(false, $"{file}.json: {key} has no text in English.");

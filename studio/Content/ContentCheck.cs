@@ -19,12 +19,15 @@ public sealed partial class ContentCheck
 {
     private readonly List<string> m_complaints = [];
 
+    private bool m_isForPlayers;
+
     private ContentCheck() { }
 
     /// <summary>Sentences that say what to mend; none when all is well.</summary>
-    public static List<string> Run(string contentFolder)
+    /// <param name="isForPlayers">Every text has to be translated. Otherwise one that only English has is on its way.</param>
+    public static List<string> Run(string contentFolder, bool isForPlayers = true)
     {
-        var check = new ContentCheck();
+        var check = new ContentCheck { m_isForPlayers = isForPlayers };
         using var world = new World(new WorldSetup { ContentFolder = contentFolder, Log = check.Hear });
         using var visit = world.Enter();
         GameScenes.AddTo(world);

@@ -16,7 +16,7 @@ public sealed class ContentTests
         ("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20"),
         ("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text"),
         ("texts/de.json", "Welt {0}", "Welt", "SET_NUMBER needs the same placeholders"),
-        ("texts/nl.json", "\"BUTTON_CANCEL\"", "\"BUTTON_CANCLE\"", "texts/nl.json: 1 missing, such as BUTTON_CANCEL."),
+        ("texts/nl.json", "\"BUTTON_CANCEL\"", "\"BUTTON_CANCLE\"", "texts/nl.json: 1 not translated yet, such as BUTTON_CANCEL."),
         ("core.json", "[\"ZH_CN\", \"ZH_SG\"]", "[\"PT_BR\", \"PT_PT\"]", "nobody gets PT, not even at home"),
         ("texts/ru.json", "\"Прокачать\"", "\"Прокaчать\"", "BUTTON_UPGRADE has another language's letters: Прокa"),
         ("texts/zh-tw.json", "升級", "升级", "another language's letters: 级"),
@@ -64,8 +64,9 @@ public sealed class ContentTests
 
     public static TheoryData<int> Rounds => [.. Enumerable.Range(0, s_mistakes.GroupBy(static mistake => mistake.File).Max(static file => file.Count()))];
 
+    // New texts may wait for their translations until the game is packed for players.
     [Fact]
-    public void The_content_is_sound() => Assert.Empty(ContentCheck.Run(s_content));
+    public void The_content_is_sound() => Assert.Empty(ContentCheck.Run(s_content, isForPlayers: false));
 
     // Several mistakes are tested at once, each in a file of its own: first the first mistake of every file, then the second one, and so on.
     [Theory]

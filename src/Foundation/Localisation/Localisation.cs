@@ -22,7 +22,7 @@ internal sealed class Localisation
         {
             string name = value.ToString().Replace('_', '-');
             m_language = value;
-            m_sheets = World.Current.Resources.Find<TextSheets>($"texts/{name.ToLowerInvariant()}") ?? [];
+            m_sheets = SheetsOf(name);
             Culture = new LanguageConventions(name);
         }
     }
@@ -34,14 +34,19 @@ internal sealed class Localisation
     public IReadOnlyDictionary<string, string> Sheet(string? title)
     {
         if (m_language == LanguageCode.N) Language = BraskCore.GetSystemLanguageCode();
-        return m_sheets.GetValueOrDefault(title ?? Settings.SheetTitles.FirstOrDefault(""), []);
+        return Choose(m_sheets, title);
     }
 
-    /// <summary>A key without a text is shown itself, so that it is seen which one is missing.</summary>
+    /// <summary>What isn't translated yet is shown in English, and a key without any text itself, so that it is seen which one is missing.</summary>
     public string Text(string key, string? sheet)
     {
         if (Sheet(sheet).TryGetValue(key, out string? text)) return text;
         if (m_reported.Add(key)) World.Current.Log(LogKind.Warning, $"Localisation: \"{key}\" has no text in {m_language}.");
-        return key;
+        return Choose(SheetsOf(nameof(LanguageCode.EN)), sheet).GetValueOrDefault(key, key);
     }
+
+    private static TextSheets SheetsOf(string language) => World.Current.Resources.Find<TextSheets>($"texts/{language.ToLowerInvariant()}") ?? [];
+
+    private Dictionary<string, string> Choose(TextSheets sheets, string? title) =>
+        sheets.GetValueOrDefault(title ?? Settings.SheetTitles.FirstOrDefault(""), []);
 }

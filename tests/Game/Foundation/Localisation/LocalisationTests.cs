@@ -40,6 +40,17 @@ public sealed class LocalisationTests : IDisposable
         Assert.False(BraskCore.LocaliseKeyExists("SUM", "Credits"));
     }
 
+    [Fact]
+    public void A_text_that_is_not_translated_yet_is_shown_in_English()
+    {
+        Write("texts/pt-br", """{ "Game": { "SUM": "{0:0.00}" } }""");
+        using var visit = m_world.Enter();
+        Localisation.Here.Language = LanguageCode.PT_BR;
+        Assert.Equal("1,50", BraskCore.LocaliseFormat("SUM", 1.5));
+        Assert.Equal("Hello Ann, 12.000 coins", BraskCore.LocaliseFormat("HELLO", "Ann", 12000));
+        Assert.Equal("HELP", BraskCore.Localise("HELP"));
+    }
+
     [Theory]
     [InlineData(0, "0 coins")]
     [InlineData(1, "1 coin")]
