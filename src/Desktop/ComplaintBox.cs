@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using BobbleRally.Drov;
 using Engine;
 
 namespace BobbleRally.Desktop;

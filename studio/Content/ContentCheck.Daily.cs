@@ -1,6 +1,5 @@
 using BobbleRally.Backend;
 using BobbleRally.Backend.Daily;
-using Engine;
 
 namespace BobbleRally.Studio;
 

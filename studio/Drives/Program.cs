@@ -1,7 +1,6 @@
 // Drives vehicles without a window and tells what came of it: dotnet run -c Release --project studio/Drives -- COMMAND ...
 // studio/README.md has all commands, and which to run after what change.
 using System.Globalization;
-using BobbleRally;
 using BobbleRally.Studio;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

@@ -11,7 +11,6 @@
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
 using System.Globalization;
 using BobbleRally.Studio;
-using Engine;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is ["portraits"])

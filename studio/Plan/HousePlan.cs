@@ -130,6 +130,4 @@ public sealed class HousePlan
     private static IEnumerable<MetadataReference> Libraries() => ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!)
         .Split(Path.PathSeparator).Where(library => Path.GetFileNameWithoutExtension(library) != k_assembly)
         .Select(library => MetadataReference.CreateFromFile(library));
-
-    /// <summary>The folder of the solution, from wherever this runs.</summary>
 }

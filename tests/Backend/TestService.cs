@@ -3,7 +3,6 @@ using BobbleRally.Backend;
 using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Daily;
 using BobbleRally.Backend.Duels;
-using BobbleRally.Backend.Promotions;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Tests;

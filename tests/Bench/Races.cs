@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using BobbleRally.Play;
-using BobbleRally.Studio;
 
 namespace BobbleRally.Bench;
 

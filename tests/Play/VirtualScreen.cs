@@ -1,6 +1,5 @@
 // A screen that exists only in memory. It can do what players and window managers do: point, press, close and minimise windows.
 using System.Diagnostics;
-using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace BobbleRally.Play;

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using BobbleRally.Backend.Accounts;
 
 namespace BobbleRally.Backend.Events;
 

@@ -1,4 +1,3 @@
-using nkast.Aether.Physics2D.Dynamics.Contacts;
 using AetherContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
 using AetherWorld = nkast.Aether.Physics2D.Dynamics.World;
 

@@ -13,7 +13,7 @@ public sealed class World : IDisposable
 
     public const float FrameSeconds = k_frame / 3000f, StepSeconds = k_step / 3000f;
 
-    [ThreadStatic] private static World? t_current;
+    [ThreadStatic] private static World? s_current;
 
     private readonly WorldSetup m_setup;
     private readonly ComponentIndex m_index = new();
@@ -52,10 +52,10 @@ public sealed class World : IDisposable
     }
 
     public static World Current =>
-        t_current ?? throw new InvalidOperationException("No game runs on this thread: hand the work to the game's own thread.");
+        s_current ?? throw new InvalidOperationException("No game runs on this thread: hand the work to the game's own thread.");
 
     /// <summary>A game runs on this thread.</summary>
-    public static bool IsHere => t_current != null;
+    public static bool IsHere => s_current != null;
 
     public Time Time { get; }
     public SeededRandom Random { get; }
@@ -130,15 +130,15 @@ public sealed class World : IDisposable
 
         internal Visit(World world)
         {
-            m_previous = t_current;
-            t_current = world;
+            m_previous = s_current;
+            s_current = world;
             m_culture = CultureInfo.CurrentCulture;
             SetCulture(CultureInfo.InvariantCulture);
         }
 
         public void Dispose()
         {
-            t_current = m_previous;
+            s_current = m_previous;
             SetCulture(m_culture);
         }
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace BobbleRally;
 
 /// <summary>Builds a list of templates below its object, once. A second one of the same name at the same place gives way.</summary>

@@ -8,7 +8,7 @@ public static class FirstBonus
     private const string k_storeEnabled = "StoreEnabled";
 
     // Local time, wherever the player is.
-    private static readonly DateTime k_endDate = new(2016, 12, 23, 0, 0, 0, DateTimeKind.Unspecified);
+    private static readonly DateTime s_endDate = new(2016, 12, 23, 0, 0, 0, DateTimeKind.Unspecified);
 
     extension(Game)
     {
@@ -17,7 +17,7 @@ public static class FirstBonus
         {
             int bonus = Game.Data.Bonus;
             if (bonus == 0 || !IsEnabled || Currency.GetBalance(Currency.k_premium) != 0) return false;
-            if (World.Current.Time.LocalNow.DateTime >= k_endDate) return false;
+            if (World.Current.Time.LocalNow.DateTime >= s_endDate) return false;
             BraskCore.ShowSystemDialog(
                 BraskCore.Localise("GIFT_TITLE"), BraskCore.LocaliseFormat("BONUS_MESSAGE", bonus), BraskCore.Localise("BUTTON_COLLECT"), null,
                 _ => Take(bonus));

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace BobbleRally;
 
 public sealed partial class Track

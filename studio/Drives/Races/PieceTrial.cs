@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace BobbleRally.Studio;
 
 /// <summary>What one set piece asks for: which drivers get past it from which run-up, how fast they come, and how long it holds them.</summary>

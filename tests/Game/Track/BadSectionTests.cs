@@ -1,4 +1,3 @@
-using Engine;
 using static BobbleRally.LevelSection;
 
 namespace BobbleRally.Tests;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace BobbleRally.Tests;
 
 public sealed class StuntChestTests

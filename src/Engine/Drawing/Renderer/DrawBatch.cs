@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The copies of one model with one look in one picture. It lives on, so that drawing makes no garbage.</summary>

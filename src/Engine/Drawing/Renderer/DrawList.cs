@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Everything that one view shows, gathered into batches: near ones first, so that what they cover is never shaded.</summary>

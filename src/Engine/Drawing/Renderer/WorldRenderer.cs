@@ -1,6 +1,5 @@
 // One picture of the world: every camera in its order, each with all that it shows. Draws on the window's thread, from the poses
 // that were captured in the last two frames, and changes nothing in the world.
-using System.Numerics;
 using Raylib_cs;
 
 namespace Engine;

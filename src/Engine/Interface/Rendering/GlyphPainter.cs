@@ -24,7 +24,7 @@ internal static class GlyphPainter
     private const int k_atOnce = 4;     // pixels of a row
 
     // Letters of a word are painted one after another, and each needs to know what the one before covers.
-    [ThreadStatic] private static (GlyphKey Key, float[] Cover) t_last;
+    [ThreadStatic] private static (GlyphKey Key, float[] Cover) s_last;
 
     /// <summary>Where the picture lies, seen from the pen.</summary>
     public static (int X, int Y, int Width, int Height) FindFrame(GlyphKey key)
@@ -71,14 +71,14 @@ internal static class GlyphPainter
     /// <summary>How much of each pixel in its frame.</summary>
     private static float[] Cover(GlyphKey key)
     {
-        if (t_last.Key == key) return t_last.Cover;
+        if (s_last.Key == key) return s_last.Cover;
         var frame = FindFrame(key);
         var lines = Flatten(key, new Vector2(frame.X, frame.Y));
         float[] cover = new float[frame.Width * frame.Height + 2];
         foreach (var (from, to) in lines) AddEdge(cover, frame.Width, from, to);
         SumUp(cover);
         if (key.Outline > 0) Widen(cover, frame.Width, frame.Height, lines, key);
-        t_last = (key, cover);
+        s_last = (key, cover);
         return cover;
     }
 

@@ -2,7 +2,6 @@
 // painted, and a few columns of the middle: the middle is stretched and the right end is the left one mirrored.
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What pointer, keys and gamepad can act on: the base of buttons, toggles, sliders and fields.</summary>

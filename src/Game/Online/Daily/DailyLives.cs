@@ -11,7 +11,7 @@ namespace BobbleRally;
 /// <param name="host">Runs what takes longer than a frame.</param>
 internal sealed class DailyLives(Component host, DailyStanding standing)
 {
-    private const int k_dailyFreeLifeCount = 2, k_SCDailyFreeLifeCount = 3;
+    private const int k_dailyFreeLifeCount = 2, k_superchargedFreeLifeCount = 3;
     private const string k_syncLifeKey = "DCSyncL", k_startingKey = "DCStarting", k_buyingKey = "DCBuying";
 
     private readonly int[] m_retryCosts = [1000, 2000, 3000];
@@ -22,7 +22,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
 
     public int Count { get; private set; } = k_dailyFreeLifeCount;
 
-    public int Max => standing.IsSupercharged ? k_SCDailyFreeLifeCount : k_dailyFreeLifeCount;
+    public int Max => standing.IsSupercharged ? k_superchargedFreeLifeCount : k_dailyFreeLifeCount;
 
     /// <summary>Today. Each purchase is a full set of lives.</summary>
     public int Purchases { get; private set; }

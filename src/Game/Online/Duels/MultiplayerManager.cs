@@ -6,7 +6,6 @@
 //   MultiplayerManager.Retries   further tries, and what they cost
 //   Duel                         the rules of the race
 using System.Globalization;
-using Engine;
 
 namespace BobbleRally;
 

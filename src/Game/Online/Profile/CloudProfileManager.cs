@@ -4,7 +4,6 @@
 //   CloudProfileManager.Conflict    decides which saved game counts when the two differ
 //   CloudProfile                    the document itself
 using System.Collections;
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;

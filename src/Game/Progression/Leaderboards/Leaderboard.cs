@@ -1,7 +1,6 @@
 // The player's best on one stage among the built-in ghosts, best first. Each ghost that is left behind is a star.
 //   Leaderboard.Entry   a row, and which of two is better
 //   Leaderboard.File    how it is kept
-using Engine;
 
 namespace BobbleRally;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace BobbleRally;
 
 /// <summary>Shows the player something between a race and the next screen, but at most one thing. Afterwards it goes on by itself.</summary>

@@ -1,6 +1,5 @@
 // Three screens that lead to each other in every possible way, with a button for each common popup. They serve for testing how screens
 // change, and as an example for new ones.
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace BobbleRally;
 
 /// <summary>Texts about the controls. They name the keys of the device that the player is using.</summary>

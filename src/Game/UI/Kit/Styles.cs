@@ -11,39 +11,39 @@ public static class Styles
     public const float SmallSize = 20;
 
     public static readonly PanelStyle
-        /// <summary>The main button of a screen, and whatever is selected.</summary>
+        // The main button of a screen, and whatever is selected.
         Yellow = new(0xffdc4a, 0xffa51f, 0xc4600c, 24, Lip: 7, Gloss: 0.8f),
-        /// <summary>Buy, confirm, plus.</summary>
+        // Buy, confirm, plus.
         Green = new(0x8be04a, 0x3fae2c, 0x1f7420, 24, Lip: 7, Gloss: 0.8f),
-        /// <summary>Ways to other screens, pause, options.</summary>
+        // Ways to other screens, pause, options.
         Blue = new(0x5cc4ff, 0x2580ea, 0x164e9f, 22, Lip: 6, Gloss: 0.8f),
-        /// <summary>Gifts and other players.</summary>
+        // Gifts and other players.
         Purple = new(0xb183ff, 0x7343dc, 0x472391, 22, Lip: 6, Gloss: 0.8f),
-        /// <summary>The daily race, danger, no.</summary>
+        // The daily race, danger, no.
         Red = new(0xff7b62, 0xe03a34, 0x95201f, 22, Lip: 6, Gloss: 0.8f),
-        /// <summary>Over the 3D world: counters, bars, signs.</summary>
+        // Over the 3D world: counters, bars, signs.
         Glass = new(0x2a3760, 0x1a2444, 0x101832, 26, Gloss: 0.35f, Alpha: 0.86f, Drop: 4, Blur: 10, Shadow: 0.3f),
-        /// <summary>Things that the player will unlock later.</summary>
+        // Things that the player will unlock later.
         Locked = new(0x2c3862, 0x1b2546, 0x121a36, 22, Lip: 3, Gloss: 0.3f, Alpha: 0.9f, Drop: 4, Blur: 10, Shadow: 0.3f),
         Window = new(0x3d5596, 0x25345f, 0x8fb1ff, 30, Border: 4, Gloss: 0.25f, Drop: 10, Blur: 22, Shadow: 0.45f),
-        /// <summary>The title above a window. It has no lip, so that it doesn't look like a button.</summary>
+        // The title above a window. It has no lip, so that it doesn't look like a button.
         Plate = new(0x5b7ce6, 0x3653b8, 0x8fb1ff, 26, Border: 4, Gloss: 0.35f, Drop: 5, Blur: 10),
         Row = new(0xffffff, 0xdfe8f8, 0xffffff, 20, Border: 2, Drop: 4, Blur: 8),
         Card = new(0x6f93e0, 0x3c59a6, 0x9dbcff, 22, Lip: 3, Gloss: 0.4f, Drop: 4, Blur: 10),
-        /// <summary>Describes what the yellow button below it does.</summary>
+        // Describes what the yellow button below it does.
         Board = Glass with { Radius = 30, Alpha = 0.93f, Border = 4, Drop = 8, Blur = 18 },
         Groove = new(0x0e1530, 0x18224a, 0x0e1530, 11, Border: 0, Alpha: 0.9f, Drop: 0, Blur: 0, Shadow: 0),
         BadgeRed = new(0xff7b62, 0xe03a34, 0xffffff, 17, Gloss: 0.5f, Drop: 3, Blur: 6);
 
     public static readonly TextStyle
-        /// <summary>Names and numbers in front of the 3D world, and on glass.</summary>
+        // Names and numbers in front of the 3D world, and on glass.
         Display = new(0xffffff, Cream, Ink, Outline: 0.085f, Drop: 0.05f),
         Title = new(0xffffff, 0xffe9b0, Ink, Outline: 0.09f, Drop: 0.06f),
-        /// <summary>Great news.</summary>
+        // Great news.
         Shout = new(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.1f, Drop: 0.07f) { FadesAsOne = true },
-        /// <summary>Names of supercharged vehicles.</summary>
+        // Names of supercharged vehicles.
         Charged = new(0xf6e4ff, 0xc08bff, 0x41207e, Outline: 0.1f, Drop: 0.07f),
-        /// <summary>Texts on light rows.</summary>
+        // Texts on light rows.
         Dark = new(Ink, 0x33457c),
         DarkQuiet = new(Quiet, Quiet),
         Light = TextStyle.White,

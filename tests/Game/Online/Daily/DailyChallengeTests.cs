@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Engine;
 using static BobbleRally.DailyChallengeManager;
 using Part = BobbleRally.UpgradeLibrary.UpgradePart;
 

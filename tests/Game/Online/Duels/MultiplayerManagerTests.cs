@@ -1,5 +1,4 @@
 using System.Net;
-using Engine;
 using ChallengeState = BobbleRally.MultiplayerManager.ChallengeState;
 
 namespace BobbleRally.Tests;

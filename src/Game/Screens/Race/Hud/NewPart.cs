@@ -1,5 +1,3 @@
-using Engine;
-
 namespace BobbleRally;
 
 /// <summary>After an upgrade, tells the player at the next start what has become better.</summary>

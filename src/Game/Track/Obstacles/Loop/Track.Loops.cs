@@ -1,5 +1,3 @@
-using Engine;
-
 namespace BobbleRally;
 
 // In a loop, vehicles are moved sideways so that their way up and their way down don't cross.
