@@ -4,6 +4,8 @@ namespace BobbleRally.Studio;
 
 public sealed partial class ContentCheck
 {
+    private const int k_mostParticles = 200;        // more would make a slow machine stutter
+
     private void CheckWorlds()
     {
         var resources = World.Current.Resources;
@@ -31,6 +33,23 @@ public sealed partial class ContentCheck
             foreach (string tune in set.Data.Music ?? []) CheckMusic($"sets.json, {set.Name}", tune);
         }
         CheckMaps();
+        CheckEffects();
+    }
+
+    private void CheckEffects()
+    {
+        foreach (var effect in typeof(EffectData).GetProperties())
+        {
+            if (effect.GetValue(EffectData.Of(World.Current)) is not ParticleData[] particles) continue;
+            string place = $"effects.json, {effect.Name}";
+            Demand(particles.Length > 0, $"{place}: it has no particles.");
+            foreach (var one in particles)
+            {
+                Demand(one.Model == null || World.Current.Resources.Has<Mesh>($"models/{one.Model}"), $"{place}: there is no model {one.Model}.");
+                Demand(one is { Lifetime: > 0, Rate: >= 0, Burst: >= 0 } && one.Burst + one.Rate * one.Lifetime <= k_mostParticles,
+                    $"{place}: more than {k_mostParticles} particles at once, or fewer than none.");
+            }
+        }
     }
 
     private void CheckMaps()

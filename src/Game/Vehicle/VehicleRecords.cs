@@ -6,6 +6,7 @@ using Engine;
 namespace BobbleRally;
 
 [JsonSerializable(typeof(VehicleData))]
+[JsonSerializable(typeof(EffectData))]
 [JsonSerializable(typeof(UpgradeTables))]
 [JsonSerializable(typeof(PrestigeData))]
 [JsonSerializable(typeof(TruckAudioData))]

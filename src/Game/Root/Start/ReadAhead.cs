@@ -17,6 +17,7 @@ internal static class ReadAhead
         resources.Load<Sprite>("icons/tree"),
         resources.Load<SetLibraryData>("sets"),
         resources.Load<VehicleData>($"vehicles/{Truck.k_defaultTruckType}"),
+        resources.Load<EffectData>("effects"),
         resources.Load<UpgradeTables>("upgrades"),
         resources.Load<TruckAudioData>("sounds/vehicle"),
         resources.Load<LevelData>("tracks/Forest1"),

@@ -10,11 +10,15 @@ internal static class VehicleEffects
 {
     public static void AddTo(World world)
     {
+        var effects = EffectData.Of(world);
+        world.Templates.Add("HitSparks", effects.HitSparks);
+        world.Templates.Add("Splash", effects.Splash);
+        world.Templates.Add("MascotFlash", effects.MascotFlash);
+        world.Templates.Add("MascotFlashSupercharged", effects.MascotFlashSupercharged);
         ExplosionTemplates.AddTo(world);
-        ExhaustTemplates.AddTo(world);
+        ExhaustTemplates.AddTo(world, effects);
         MascotTemplates.AddTo(world);
-        SplashTemplates.AddTo(world);
         foreach (string name in EnvironmentData.AllNames(world))
-            if (EnvironmentData.Find(world, name) is { } data) GroundEffects.AddTo(world, name, data.Ground);
+            if (EnvironmentData.Find(world, name) is { } data) new GroundEffects(effects, data.Ground).AddTo(world, name);
     }
 }

@@ -1,0 +1,36 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What flies where something happens (content/effects.json). Each effect is one or more kinds of particles that play together.</summary>
+public sealed record EffectData(
+    // the vehicle
+    ParticleData[] Explosion, ParticleData[] WreckSmoke, ParticleData[] HitSparks, ParticleData[] Splash, ParticleData[] ExhaustSmoke,
+    ParticleData[] ExhaustSmall, ParticleData[] ExhaustMedium, ParticleData[] ExhaustLarge, ParticleData[] ExhaustBurst,
+    ParticleData[] ExhaustSmallBoost, ParticleData[] ExhaustMediumBoost, ParticleData[] ExhaustLargeBoost, ParticleData[] ExhaustBurstBoost,
+    ParticleData[] Jet, ParticleData[] MascotFlash, ParticleData[] MascotFlashSupercharged, ParticleData[] MascotGlitter,
+    // the ground under it, which each world paints
+    ParticleData[] GroundSlip, ParticleData[] GroundSlipClods, ParticleData[] GroundSlipLow, ParticleData[] GroundLanding,
+    ParticleData[] GroundLandingClods, ParticleData[] GroundRing, ParticleData[] GroundStream, ParticleData[] GroundCloud,
+    ParticleData[] GroundCloudClods, ParticleData[] GroundTrail,
+    // obstacles, and things on the track
+    ParticleData[] Break, ParticleData[] Splinters, ParticleData[] BombFire, ParticleData[] BombShock, ParticleData[] FuseSparks,
+    ParticleData[] FuseSmoke, ParticleData[] WarningLight, ParticleData[] Shards)
+{
+    public static EffectData Of(World world) =>
+        world.Resources.Find<EffectData>("effects") ?? throw new InvalidDataException("Without effects.json there are no effects.");
+}
+
+internal static class Effects
+{
+    /// <summary>The first particles fly from this object, and all others from parts below it.</summary>
+    /// <returns>The first particles.</returns>
+    public static ParticleSystem AddEffect(this SceneObject owner, ParticleData[] effect)
+    {
+        var first = effect[0].AddTo(owner);
+        foreach (var other in effect.AsSpan(1)) other.AddTo(owner.World.Create(other.Name, owner));
+        return first;
+    }
+
+    public static void Add(this Templates templates, string name, ParticleData[] effect) => templates.Add(name, owner => owner.AddEffect(effect));
+}
