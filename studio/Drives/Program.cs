@@ -36,7 +36,7 @@ switch (args.FirstOrDefault())
         return stages.Sum(stage => Feel.Print(stage, Drive.VehiclesOn(stage)[0], inShort: false)) == 0 ? 0 : 1;
     case "flights" when Choose(Drive.Stages, names) is { } stages: CoinLayer.Lay(stages, "content/flights"); return 0;
     case "harvest" when Choose(Drive.Stages, names) is { } stages: Harvest.Print(stages); return 0;
-    case "parts" when names is [var stage, .. var buyers]: Array.ForEach(buyers, vehicle => Worth.Print(stage, vehicle)); return 0;
+    case "parts" when AreKnown(names): Worth.Print(names); return 0;
     case "compare" when AreKnown(names):
         Comparison.Write([.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;

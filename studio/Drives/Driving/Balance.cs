@@ -3,7 +3,8 @@ namespace BobbleRally.Studio;
 /// <summary>How a vehicle lies in the air.</summary>
 /// <param name="Angle">Against the slope on which it will land.</param>
 /// <param name="FromGround">The pedal that has been held since it left the ground, if any: it turns the vehicle gently.</param>
-internal record struct Attitude(float Angle, float Spin, Pedal FromGround);
+/// <param name="Slope">On which it will land.</param>
+internal record struct Attitude(float Angle, float Slope, float Spin, Pedal FromGround);
 
 /// <summary>
 /// Finds out which pedals bring a flying vehicle down on its wheels, with the gas on when they touch the ground. For an ordinary driver that is enough; the
@@ -68,11 +69,12 @@ internal sealed class Balance(TruckController truck, Power power, float clumsine
     {
         if (pedal != attitude.FromGround) attitude.FromGround = Pedal.None;
         int turn = pedal == Pedal.Gas ? 1 : pedal == Pedal.Brake ? -1 : 0;
-        float damping = AirControl.DampingOf(turn, isHeldFromGround: pedal == attitude.FromGround, truck.m_calm * truck.m_midAirTorque);
+        float damping = AirControl.DampingOf(turn, isHeldFromGround: pedal == attitude.FromGround, truck.m_calm * truck.m_midAirTorque, truck.RigidBodyNear.Velocity.Length());
         for (; seconds > 0; seconds -= k_step)
         {
             float step = MathF.Min(seconds, k_step);
-            if (turn * attitude.Spin < truck.m_midAirMaxRotate) attitude.Spin += turn * power.Turn * step;
+            if (turn == 0) attitude.Spin -= truck.m_settling * AirControl.LeanOf(attitude.Angle + attitude.Slope) * power.Turn / truck.m_midAirTorque * step;
+            else if (turn * attitude.Spin < truck.m_midAirMaxRotate) attitude.Spin += turn * power.Turn * step;
             attitude.Spin /= 1 + damping * step;
             attitude.Angle += attitude.Spin * step;
         }

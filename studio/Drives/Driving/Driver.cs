@@ -25,15 +25,19 @@ internal sealed class Driver
     private readonly SeededRandom m_moods;
     private readonly Queue<(float When, Pedal Pedal)> m_hands = [];
     private readonly float m_clumsiness, m_bearable, m_mostLift, m_mostDip, m_horizon;
+    private readonly AirHabit m_habit;
 
     private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged, m_charged;
+    private float m_letsGoAt;       // in this flight
     private Pedal m_takesOffWith;
     private Pedal m_meant;          // which the hands may not have done yet
 
     /// <param name="skill">From 0 to 1.</param>
     /// <param name="nerve">From 0 to 1: how hard a landing the driver risks for speed.</param>
-    public Driver(Level level, TruckController truck, Power power, float skill = 1, float nerve = 0.5f, ulong seed = 1)
+    public Driver(
+        Level level, TruckController truck, Power power, float skill = 1, float nerve = 0.5f, ulong seed = 1, AirHabit habit = AirHabit.Balances)
     {
+        m_habit = skill <= 1 - k_beginner ? AirHabit.ChangesNothing : habit;
         m_truck = truck;
         m_survey = new Survey(level, truck.IsPlayer);
         m_clumsiness = 1 - skill;
@@ -63,7 +67,11 @@ internal sealed class Driver
     public void Drive()
     {
         m_time += World.FrameSeconds;
-        if (m_truck.AreWheelsGrounded) m_takesOffWith = Held;
+        if (m_truck.AreWheelsGrounded)
+        {
+            m_takesOffWith = Held;
+            m_letsGoAt = 0;
+        }
         else if (Held != m_takesOffWith) m_takesOffWith = Pedal.None;
         if (m_time >= m_looksAgain) Look();
         while (m_hands.TryPeek(out var next) && next.When <= m_time)
@@ -93,7 +101,7 @@ internal sealed class Driver
         if (m_survey.IsLadle(body.Position.X) && m_truck.AreWheelsGrounded) return body.Velocity.Y > k_rising ? Pedal.None : Pedal.Gas;
         if (m_survey.WayToPlate(body.Position.X) is not { } way) m_charged = 0;
         else if (m_charged < k_charging && m_clumsiness < k_beginner) return StandOnPlate(way, body.Velocity.X);
-        if (!m_truck.AreWheelsGrounded) return m_clumsiness < k_beginner ? Balance(body) : m_meant;
+        if (!m_truck.AreWheelsGrounded) return Fly(body);
         var (height, slope) = m_survey.StandAt(body.Position.X);
         float lift = MathF.IEEERemainder(body.Angle + body.AngularVelocity * 0.2f - float.RadiansToDegrees(Exact.Atan(slope)), 360);
         if (m_caution.Choose(body.Position.X, body.Velocity.X) is { } careful) return careful == Pedal.Brake && lift < -m_mostDip ? Pedal.None : careful;
@@ -137,12 +145,27 @@ internal sealed class Driver
 
     private Pedal Held => m_truck.FindPressed();
 
+    private Pedal Fly(Body body) => m_habit switch
+    {
+        AirHabit.Balances => Balance(body),
+        AirHabit.LetsGo => Pedal.None,
+        AirHabit.LetsGoLate => LetGoLate(),
+        _ => m_meant,
+    };
+
+    private Pedal LetGoLate()
+    {
+        if (m_letsGoAt == 0) m_letsGoAt = m_time + m_moods.Between(0.6f, 1.4f);
+        return m_time < m_letsGoAt ? m_meant : Pedal.None;
+    }
+
     /// <summary>Of all that the pedals could do until the vehicle lands, the first step of what brings it down best.</summary>
     private Pedal Balance(Body body)
     {
         var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);
         var (slope, seconds) = m_outlook.LandingOf(flight);
-        var attitude = new Attitude(body.Angle - float.RadiansToDegrees(Exact.Atan(slope)), body.AngularVelocity, m_takesOffWith);
+        float steepness = float.RadiansToDegrees(Exact.Atan(slope));
+        var attitude = new Attitude(body.Angle - steepness, steepness, body.AngularVelocity, m_takesOffWith);
         return m_balance.Choose(attitude, Held, m_hands, m_time, seconds);
     }
 

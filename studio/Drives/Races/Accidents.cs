@@ -28,7 +28,7 @@ internal static class Accidents
         float next = 0;
         var outcome = Race.Run(stage, vehicle, parts, race =>
         {
-            var driver = new Driver(race.Level, race.Truck, power, skill.Level, skill.NerveOn(day), (ulong)day);
+            var driver = new Driver(race.Level, race.Truck, power, skill.Level, skill.NerveOn(day), (ulong)day, skill.Habit);
             return () =>
             {
                 driver.Drive();

@@ -8,13 +8,21 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     public static Skill Clumsy { get; } = new("clumsy", 0, 0.5f);
     public static Skill Ordinary { get; } = new("ordinary", 0.6f, 0.5f);
     public static Skill Excellent { get; } = new("excellent", 0.95f, 0.8f);
+
+    /// <summary>As good as the excellent ones on the ground. What those are ahead of them is what the hand in the air is worth.</summary>
+    public static Skill LettingGo { get; } = new("letsgo", 0.95f, 0.8f) { Habit = AirHabit.LetsGo };
+
+    public static Skill LateToLetGo { get; } = new("late", 0.6f, 0.5f) { Habit = AirHabit.LetsGoLate };
+
     // How quickly players learn, and how much of what they lack at first: a guess.
     private const float k_racesToLearn = 40, k_learnt = 0.5f;
+
+    public AirHabit Habit { get; init; }
 
     public static Skill[] All { get; } = [Clumsy, Ordinary, Excellent];
 
     /// <param name="name">None: the ordinary one.</param>
-    public static Skill? Find(params string[] name) => name is [] ? Ordinary : All.SingleOrDefault(skill => name is [var only] && skill.Name == only);
+    public static Skill? Find(params string[] name) => name is [] ? Ordinary : All.Append(LettingGo).Append(LateToLetGo).SingleOrDefault(skill => name is [var only] && skill.Name == only);
 
     /// <summary>Many races, each on another day, with the vehicle's parts at these levels.</summary>
     public List<Outcome> Race(string stage, string vehicle, int[] parts, int count)
@@ -26,7 +34,7 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     public Outcome Race(string stage, string vehicle, int[] parts, Power power, int day) =>
         Studio.Race.Run(stage, vehicle, parts, race => Steer(race, power, day));
 
-    public Action Steer(Race race, Power power, int day) => new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day).Drive;
+    public Action Steer(Race race, Power power, int day) => new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day, Habit).Drive;
 
     /// <summary>Drivers who know no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
     public static List<Outcome> HoldGas(string stage, string vehicle, int[] parts, int count) =>

@@ -1,29 +1,59 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
 namespace BobbleRally.Studio;
 
-/// <summary>What each part brings to drivers of every skill: a player has to feel it in the next race.</summary>
+/// <summary>
+/// What a part that has just been bought does to the next race: it mustn't cost weak drivers a finish, and good ones are to gain by it.
+/// </summary>
 internal static class Worth
 {
-    private const int k_races = 32;
+    private const int k_stages = 4;     // of each vehicle's, unless some are named
 
-    private static readonly (string Name, int[] Parts)[] s_steps =
-    [
-        ("as it was", [1, 1, 1, 1]),
-        ("engine 2", [2, 1, 1, 1]), ("tyres 2", [1, 2, 1, 1]), ("suspension 2", [1, 1, 2, 1]), ("tilt 2", [1, 1, 1, 2]),
-        ("engine 7", [7, 1, 1, 1]), ("tyres 7", [1, 7, 1, 1]), ("suspension 7", [1, 1, 7, 1]), ("tilt 7", [1, 1, 1, 7]),
-        ("all 3", [3, 3, 3, 3]), ("all 5", [5, 5, 5, 5]), ("all 7", [7, 7, 7, 7]),
-    ];
+    private static readonly (Skill Skill, int Drivers)[] s_kinds = [(Skill.Clumsy, 12), (Skill.LateToLetGo, 4), (Skill.Excellent, 3)];
+    private static readonly string[] s_steps = ["as it comes", "Speed +1", "Grip +1", "Stability +1", "Tilt +1", "all +1"];
 
-    public static void Print(string stage, string vehicle)
+    public static void Print(string[] names)
     {
-        Console.WriteLine($"{stage}, {vehicle}: mean metres, finishes of {k_races}, mean seconds to the finish");
-        Console.WriteLine($"{"",-14}{string.Concat(Skill.All.Select(skill => $"{skill.Name,-24}"))}");
-        foreach (var (name, parts) in s_steps)
-            Console.WriteLine($"{name,-14}{string.Concat(Skill.All.Select(skill => $"{Describe(skill.Race(stage, vehicle, parts, k_races)),-24}"))}");
+        string[] vehicles = [.. Drive.VehiclesInOrder.Where(vehicle => !names.Intersect(Drive.Vehicles).Any() || names.Contains(vehicle))];
+        var entries = vehicles.SelectMany(vehicle => Choose(Entry.Find([vehicle, .. names.Intersect(Drive.Stages)]))).ToList();
+        var races = from entry in entries
+                    from step in Enumerable.Range(0, s_steps.Length)
+                    from kind in s_kinds
+                    from day in Enumerable.Range(1, kind.Drivers)
+                    select (entry, step, kind.Skill, day);
+        var powers = new ConcurrentDictionary<(Entry, int), Lazy<Power>>();
+        var runs = Partitioner.Create(races, EnumerablePartitionerOptions.NoBuffering).AsParallel().Select(race =>
+        {
+            int[] parts = PartsOf(race.entry, race.step);
+            var power = powers.GetOrAdd((race.entry, race.step), _ => new(() => new Power(race.entry.Vehicle, Race.HandlingOf(race.entry.Vehicle, parts)))).Value;
+            return (race.entry, race.step, race.Skill, Outcome: race.Skill.Race(race.entry.Stage, race.entry.Vehicle, parts, power, race.day));
+        }).ToList();
+        Console.WriteLine($"{"",-14}{string.Concat(s_kinds.Select(kind => $"{kind.Skill.Name,-12}"))}");
+        foreach (var vehicle in runs.GroupBy(run => run.entry.Vehicle).OrderBy(group => Array.IndexOf(vehicles, group.Key)))
+        {
+            Console.WriteLine($"{vehicle.Key}: {string.Join(", ", vehicle.Select(run => run.entry.Stage).Distinct().Order())}");
+            PrintSteps([.. vehicle.Select(run => (run.step, run.Skill, run.Outcome))]);
+        }
+        Console.WriteLine("All");
+        PrintSteps([.. runs.Select(run => (run.step, run.Skill, run.Outcome))]);
+    }
+
+    private static IEnumerable<Entry> Choose(List<Entry> entries) =>
+        entries.Count <= k_stages ? entries : Enumerable.Range(0, k_stages).Select(i => entries[(2 * i + 1) * entries.Count / (2 * k_stages)]);
+
+    private static int[] PartsOf(Entry entry, int step) => [.. entry.Levels.Select((level, part) => level + (step == s_steps.Length - 1 || part == step - 1 ? 1 : 0))];
+
+    private static void PrintSteps(List<(int Step, Skill Skill, Outcome Outcome)> runs)
+    {
+        for (int step = 0; step < s_steps.Length; step++)
+            Console.WriteLine($"  {s_steps[step],-12}{string.Concat(s_kinds.Select(kind => Describe([.. runs.Where(run => run.Step == step && run.Skill == kind.Skill).Select(run => run.Outcome)])))}");
     }
 
     private static string Describe(List<Outcome> runs)
     {
         var finished = runs.FindAll(run => run.HasFinished);
-        return $"{runs.Average(run => run.Distance),5:0} m{finished.Count,4}" + (finished.Count > 0 ? $"{finished.Average(run => run.Time),7:0.0} s" : "");
+        string time = finished is [] ? "" : finished.Average(run => run.Time).ToString("F1", CultureInfo.InvariantCulture);
+        return $"{finished.Count,3}/{runs.Count,-3}{time,5} ";
     }
 }

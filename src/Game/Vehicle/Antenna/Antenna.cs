@@ -21,6 +21,12 @@ internal sealed class Antenna(List<AntennaSection> sections)
         foreach (var section in sections) section.Supercharged = isSupercharged;
     }
 
+    /// <param name="hold">What each section bears besides its own break force.</param>
+    public void Strengthen(float hold)
+    {
+        foreach (var section in sections) section.m_hold = hold;
+    }
+
     public void SetInvincible(bool isInvincible)
     {
         foreach (var section in sections) section.m_invincible = isInvincible;

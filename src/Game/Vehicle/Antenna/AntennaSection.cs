@@ -17,6 +17,9 @@ public sealed partial class AntennaSection : Component
     /// <summary>What the hinge may feel while the section touches something.</summary>
     internal float m_breakForce = 2;
 
+    /// <summary>What upgrades add to it.</summary>
+    internal float m_hold;
+
     internal bool m_broken, m_invincible;
 
     private Body m_rigidbody = null!;
@@ -93,8 +96,9 @@ public sealed partial class AntennaSection : Component
     {
         if (m_hingeJoint == null || m_springJoint == null) return;
         if (m_firstFrame) TakeHold();
+        float bearable = m_breakForce + m_hold;
         if (m_touchingGround && !m_broken && !m_invincible && m_breakTimer < 0
-            && m_hingeJoint.ReactionForce.LengthSquared() > m_breakForce * m_breakForce) Light();
+            && m_hingeJoint.ReactionForce.LengthSquared() > bearable * bearable) Light();
         if (m_breakTimer > 0) BurnFuse();
         m_touchingGround = false;
     }

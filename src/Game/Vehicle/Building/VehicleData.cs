@@ -22,12 +22,6 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     /// <summary>No landing presses a spring further: there, a wheel would come through the bodywork.</summary>
     public float SuspensionStop { get; set; } = 0.6f;
 
-    /// <summary>How much of the air torque is taken back while the gas is still held from the ground: much, and it takes off level.</summary>
-    public float Calm { get; set; } = 0.8f;
-
-    /// <summary>The torque that lowers a raised nose in the air while there is no pedal. Without any, the vehicle keeps its attitude.</summary>
-    public float Settling { get; set; }
-
     public float ReverseSpeedScalar { get; set; } = 0.85f;
 
     /// <summary>How high the shells stand on their wheels.</summary>

@@ -34,7 +34,7 @@ public sealed partial class TruckController
             m_wheels.HardenSprings(axle);
             m_drivetrain.Drive(axle);
         }
-        TurnInAir();
+        TurnInAir(seconds);
     }
 
     /// <summary>With more gas the vehicle would drive on like that until the mascot touches the ground. Without, it comes down again.</summary>
@@ -91,11 +91,11 @@ public sealed partial class TruckController
         else if (IsPlayer && Game.Course is { BurnsFuel: true }) m_fuel.Burn(seconds);
     }
 
-    private void TurnInAir()
+    private void TurnInAir(float seconds)
     {
         bool isInverted = World.Find<GameSettings>() is { InvertedControls: true };
         m_airControl.Step(
             RigidBodyNear, RigidBodyFar, noseUp: isInverted ? LeftInput : RightInput, noseDown: isInverted ? RightInput : LeftInput,
-            AreWheelsGrounded, AreShellsGrounded);
+            AreWheelsGrounded, AreShellsGrounded, seconds);
     }
 }

@@ -91,6 +91,9 @@ public sealed partial class TruckController
         m_midAirTorque = handling.MidAirTorque;
         m_midAirMaxRotate = handling.MidAirMaxRotate;
         WheelMass = handling.WheelMass;
+        m_calm = handling.Calm;
+        m_settling = handling.Settling;
+        m_antenna.Strengthen(handling.MascotHold);
         m_exhausts.Tune(m_forwardSpeed);
     }
 

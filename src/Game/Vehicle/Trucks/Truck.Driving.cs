@@ -81,7 +81,7 @@ public sealed partial class Truck
     }
 
     // "Vossik.TopSpeed" and the like.
-    private Handling WithAttributes(in Handling authored) => BraskAnalytics.ABTestData == null ? authored : new()
+    private Handling WithAttributes(in Handling authored) => BraskAnalytics.ABTestData == null ? authored : authored with
     {
         CentreOfMassOffset = new(Offset("ComX", authored.CentreOfMassOffset.X), Offset("ComY", authored.CentreOfMassOffset.Y)),
         ForwardSpeed = Attribute("TopSpeed", authored.ForwardSpeed),

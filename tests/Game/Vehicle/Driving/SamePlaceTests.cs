@@ -31,7 +31,7 @@ public sealed class SamePlaceTests
         new()
         {
             CentreOfMassOffset = new(0.2f, -0.25f), ForwardSpeed = 1500, MaxTorque = 3, ThrottleTime = 0.25f, WheelFriction = 1.3f, WheelMass = 0.15f,
-            SuspensionStiffness = 2, SuspensionDamping = 0.6f, MidAirTorque = 17, MidAirMaxRotate = 180,
+            SuspensionStiffness = 2, SuspensionDamping = 0.6f, MidAirTorque = 17, MidAirMaxRotate = 180, Calm = 0.8f,
         },
         new([new(-2.2f, 0), new(-1.9f, -0.3f), new(1.9f, -0.3f), new(2.3f, 0), new(0.4f, 1.2f), new(-0.6f, 1.2f)]) { AngularDamping = 2.5f },
         [new(new(1.3f, -0.65f), 0.6f), new(new(-1.3f, -0.65f), 0.6f)],
