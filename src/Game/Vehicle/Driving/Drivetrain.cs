@@ -25,6 +25,9 @@ internal sealed class Drivetrain
     /// <param name="forwardSpeed">In degrees a second, of wheels one unit high.</param>
     public static float TopSpeedOf(float forwardSpeed) => float.DegreesToRadians(forwardSpeed) / 2;
 
+    /// <summary>The share of the brake that the vehicle bears, from 0 to 1.</summary>
+    public float BrakeLeft { get; set; } = 1;
+
     // The torque starts anew when the driver changes from gas to brake, but not the other way.
     public void Command(bool gas, bool brake, float seconds)
     {
@@ -63,7 +66,7 @@ internal sealed class Drivetrain
     private Motor MotorOf(Body wheel, CircleCollider? circle)
     {
         float diameter = circle != null ? 2 * circle.Radius : 1;
-        float speed = m_motor.Speed / diameter, torque = m_motor.Strength * diameter;
+        float speed = m_motor.Speed / diameter, torque = m_motor.Strength * diameter * (m_reversing ? BrakeLeft : 1);
         float ratio = speed == 0 ? 0 : wheel.AngularVelocity / speed;
         float share = speed == 0 ? 1 : ratio > 1 ? 0 : m_torqueCurve.At(Math.Clamp(ratio, 0, 1));
         return new Motor(speed * 10, torque * share);

@@ -3,28 +3,58 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Notices when a vehicle can't go on: it lies on its body, no wheel reaches the ground, and it gets nowhere.</summary>
+/// <summary>
+/// Notices when a vehicle can't go on: it has come to rest where none can stand, or the pedals don't move it any more. Who only waits presses
+/// none, and may do so as long as there is fuel.
+/// </summary>
 internal sealed class Standstill
 {
-    private const float k_patience = 2;
+    private const float k_lying = 2, k_pushing = 6.5f;  // seconds
     private const float k_way = 0.5f, k_turn = 60;      // a vehicle that still slides or rolls over may come back on its wheels
+    private const float k_step = 1.5f, k_response = 1.5f;       // a pedal moves any free vehicle so many metres in so many seconds
+    private const float k_room = 6;                     // who is caught gets no further than that, to and fro
 
-    private Vector2 m_place;
-    private float m_angle, m_seconds;
+    private Vector2 m_place, m_spot, m_middle;
+    private float m_angle, m_lying, m_resting, m_pushing;
 
-    public bool IsFinal => m_seconds > k_patience;
+    public bool IsFinal => m_lying > k_lying || m_pushing > k_pushing;
 
-    public void Forget() => m_seconds = 0;
+    public void Forget() => m_lying = m_resting = m_pushing = 0;
 
-    public void Step(Body shell, bool isOnWheels, bool isOnBody, float seconds)
+    /// <param name="isStanding">On its wheels, or a pedal may still bring it down on them.</param>
+    /// <param name="touches">Anything, with whatever part.</param>
+    /// <param name="isDriven">By a pedal.</param>
+    public void Step(Body shell, bool isStanding, bool touches, bool isDriven, float seconds)
+    {
+        Lie(shell, isStanding, touches, seconds);
+        Push(shell.Position, isDriven, seconds);
+    }
+
+    private void Lie(Body shell, bool isStanding, bool touches, float seconds)
     {
         bool moves = Vector2.Distance(shell.Position, m_place) > k_way || MathF.Abs(MathF.IEEERemainder(shell.Angle - m_angle, 360)) > k_turn;
-        if (moves || isOnWheels || !isOnBody && m_seconds == 0)
+        if (moves || isStanding || !touches && m_lying == 0)
         {
             m_place = shell.Position;
             m_angle = shell.Angle;
-            m_seconds = 0;
+            m_lying = 0;
         }
-        else m_seconds += seconds;
+        else m_lying += seconds;
+    }
+
+    private void Push(Vector2 place, bool isDriven, float seconds)
+    {
+        m_resting += seconds;
+        if (Vector2.Distance(place, m_spot) > k_step)
+        {
+            m_spot = place;
+            m_resting = 0;
+        }
+        if (Vector2.Distance(place, m_middle) > k_room)
+        {
+            m_middle = place;
+            m_pushing = 0;
+        }
+        else if (isDriven && m_resting > k_response) m_pushing += seconds;
     }
 }

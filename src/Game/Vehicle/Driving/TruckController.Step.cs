@@ -26,6 +26,7 @@ public sealed partial class TruckController
         m_landingDust.Show(RigidBodyNear.Velocity, seconds);
         if (m_tank) TankTrack.JoinWheels(m_axles, AreWheelsGrounded);
         BurnFuel(seconds);
+        m_drivetrain.BrakeLeft = StandsInFront && !StandsBehind ? NoseStand.BrakeLeft(m_axles, RigidBodyNear) : 1;
         m_drivetrain.Command(RightInput && !StandsOnTail, LeftInput, seconds);
         m_exhausts.Switch(RightInput);
         UsedBrake |= LeftInput;
@@ -43,7 +44,9 @@ public sealed partial class TruckController
     /// <summary>A run that can't go on needn't wait for the fuel to run out. A ghost's ends with its recording.</summary>
     private void GiveUp(float seconds)
     {
-        m_standstill.Step(RigidBodyNear, StandsInFront || StandsBehind, AreShellsGrounded, seconds);
+        bool isOnWheels = StandsInFront || StandsBehind, isDriven = RightInput || LeftInput;
+        bool isSteep = MathF.Abs(MathF.IEEERemainder(RigidBodyNear.Angle, 360)) > k_tooSteep;
+        m_standstill.Step(RigidBodyNear, isStanding: isOnWheels && (isDriven || !isSteep), touches: isOnWheels || AreShellsGrounded, isDriven, seconds);
         if (m_standstill.IsFinal && IsPlayer && !m_isReplay && !IsDead && !HasFinished) m_antenna.Light();
     }
 
