@@ -59,6 +59,17 @@ public sealed class RaceEndTests
         Assert.True(truck.RightInput);
     }
 
+    [Fact]
+    public void Who_stands_still_with_an_empty_tank_sees_the_results_without_a_press()
+    {
+        using var game = Races.Open();
+        Drain(game);
+        game.Run(1);
+        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        Assert.Equal("OUT OF FUEL", game.World.FindObject("Headline")!.Require<Label>().Text);
+    }
+
     [Theory]
     [InlineData("finish")]
     [InlineData("accident")]
