@@ -52,6 +52,8 @@ switch (args.FirstOrDefault())
     case "mastery" when AreKnown(names): MasteryTable.Print(Entry.Find(names), withBest: false); return 0;
     case "best" when AreKnown(names): BestDrive.Print(Entry.Find(names)); return 0;
     case BestDrive.k_search when names is [var stage, var vehicle, var levels]: BestDrive.Search(stage, vehicle, levels); return 0;
+    case "hostile" when names is { Length: 1 or 2 } && Array.ConvertAll(names, int.Parse) is [var drives, .. var first]:
+        return Hostile.Print(drives, first is [var from] ? from : 1) == 0 ? 0 : 1;
     case "lost" when names is [var scene, var victim, var level, .. var hands] && Skill.Find(hands) is { } skill:
         Accidents.Print(scene, victim, int.Parse(level, CultureInfo.InvariantCulture), skill);
         return 0;

@@ -40,6 +40,9 @@ internal sealed class Race : IDisposable
     public Level Level { get; }
     public TruckController Truck { get; }
 
+    /// <summary>How it ended; none while it goes on.</summary>
+    public string? End => Level.PlayerHasFinished ? "finished" : Truck.IsDead ? Truck.CauseOfDeath : Truck.FuelLevel <= 0 ? "NoFuel" : null;
+
     /// <param name="level">Of all parts of the vehicle, from 1.</param>
     /// <param name="hire">Gives the race a driver, which is then called before each frame.</param>
     public static Outcome Run(string stage, string vehicle, int level, Func<Race, Action> hire) => Run(stage, vehicle, [level, level, level, level], hire);
@@ -111,15 +114,15 @@ internal sealed class Race : IDisposable
         var recorder = Level.PlayerRaceRecorder;
         recorder.RaceDistance = distance;
         recorder.RaceTime = Level.RaceTime;
-        return new Outcome(distance, Level.RaceTime, Level.PlayerHasFinished, End(), fuel, Level.NormalCurrencyCollected, recorder.Data,
+        return new Outcome(distance, Level.RaceTime, Level.PlayerHasFinished, End ?? Outcome.k_stuck, fuel, Level.NormalCurrencyCollected, recorder.Data,
             Level.StageInfo!.Data.Version) { Piece = PieceAt(distance) };
     }
 
-    private string PieceAt(float distance)
+    /// <summary>The kind of set piece there.</summary>
+    public string PieceAt(float distance)
     {
         string line = (Level.m_levelSections.Find(section => section.m_endPos.X > distance) ?? Level.m_levelSections[^1]).m_origin.Piece ?? "";
         return string.Join(' ', line.Split(' ').TakeWhile(word => char.IsAsciiLetter(word[0])));
     }
 
-    private string End() => Level.PlayerHasFinished ? "finished" : Truck.IsDead ? Truck.CauseOfDeath : Truck.FuelLevel <= 0 ? "NoFuel" : Outcome.k_stuck;
 }
