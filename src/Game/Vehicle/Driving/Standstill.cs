@@ -9,9 +9,9 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class Standstill
 {
-    private const float k_lying = 2, k_pushing = 6.5f;  // seconds
+    private const float k_lying = 2, k_pushing = 6;     // seconds
     private const float k_way = 0.5f, k_turn = 60;      // a vehicle that still slides or rolls over may come back on its wheels
-    private const float k_step = 1.5f, k_response = 1.5f;       // a pedal moves any free vehicle so many metres in so many seconds
+    private const float k_step = 2.5f, k_response = 2;  // a pedal moves any free vehicle so many metres in so many seconds
     private const float k_room = 6;                     // who is caught gets no further than that, to and fro
 
     private Vector2 m_place, m_spot, m_middle;
