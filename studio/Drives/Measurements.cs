@@ -85,7 +85,7 @@ internal sealed record Measurements(
     {
         using var drive = putOn(Drive.Flat);
         drive.Place(5, ground: 400);
-        drive.Run(0.1f);        // a pedal turns with all it has when it is pressed up there
+        drive.Run(0.5f);        // a pedal turns with all it has when it is pressed up there
         drive.Truck.RightInput = true;
         return drive.Until(() => drive.Truck.RigidBodyNear.Angle >= 360, atMost: 9) ?? float.NaN;
     }

@@ -4,7 +4,8 @@ namespace BobbleRally.Studio;
 /// <param name="Angle">Against the slope on which it will land.</param>
 /// <param name="FromGround">The pedal that has been held since it left the ground, if any: it turns the vehicle gently.</param>
 /// <param name="Slope">On which it will land.</param>
-internal record struct Attitude(float Angle, float Slope, float Spin, Pedal FromGround);
+/// <param name="AirTime">Since it left the ground; beyond any flight when the driver has changed the pedal since.</param>
+internal record struct Attitude(float Angle, float Slope, float Spin, Pedal FromGround, float AirTime);
 
 /// <summary>
 /// Finds out which pedals bring a flying vehicle down on its wheels, with the gas on when they touch the ground. For an ordinary driver that is enough; the
@@ -67,13 +68,19 @@ internal sealed class Balance(TruckController truck, Power power, float clumsine
 
     private void Turn(ref Attitude attitude, Pedal pedal, float seconds)
     {
-        if (pedal != attitude.FromGround) attitude.FromGround = Pedal.None;
+        if (pedal != attitude.FromGround)
+        {
+            attitude.FromGround = attitude.FromGround == Pedal.None && attitude.AirTime < AirControl.k_leaving ? pedal : Pedal.None;
+            attitude.AirTime = float.MaxValue;
+        }
         int turn = pedal == Pedal.Gas ? 1 : pedal == Pedal.Brake ? -1 : 0;
-        float damping = AirControl.DampingOf(turn, isHeldFromGround: pedal == attitude.FromGround, truck.m_calm * truck.m_midAirTorque, truck.RigidBodyNear.Velocity.Length());
+        float damping = truck.AirControl.DampingOf(turn, isHeldFromGround: pedal == attitude.FromGround, truck.RigidBodyNear.Velocity.Length());
+        float settling = truck.m_settling / truck.m_midAirTorque * power.Turn;
+        attitude.AirTime += seconds;
         for (; seconds > 0; seconds -= k_step)
         {
             float step = MathF.Min(seconds, k_step);
-            if (turn == 0) attitude.Spin -= truck.m_settling * AirControl.LeanOf(attitude.Angle + attitude.Slope) * power.Turn / truck.m_midAirTorque * step;
+            if (turn == 0) attitude.Spin -= settling * AirControl.LeanOf(attitude.Angle + attitude.Slope) * step;
             else if (turn * attitude.Spin < truck.m_midAirMaxRotate) attitude.Spin += turn * power.Turn * step;
             attitude.Spin /= 1 + damping * step;
             attitude.Angle += attitude.Spin * step;

@@ -29,7 +29,6 @@ internal sealed class Driver
 
     private float m_time, m_looksAgain, m_furthest, m_sinceProgress, m_misjudged, m_charged;
     private float m_letsGoAt;       // in this flight
-    private Pedal m_takesOffWith;
     private Pedal m_meant;          // which the hands may not have done yet
 
     /// <param name="skill">From 0 to 1.</param>
@@ -67,12 +66,7 @@ internal sealed class Driver
     public void Drive()
     {
         m_time += World.FrameSeconds;
-        if (m_truck.AreWheelsGrounded)
-        {
-            m_takesOffWith = Held;
-            m_letsGoAt = 0;
-        }
-        else if (Held != m_takesOffWith) m_takesOffWith = Pedal.None;
+        if (m_truck.AreWheelsGrounded) m_letsGoAt = 0;
         if (m_time >= m_looksAgain) Look();
         while (m_hands.TryPeek(out var next) && next.When <= m_time)
         {
@@ -144,6 +138,7 @@ internal sealed class Driver
     }
 
     private Pedal Held => m_truck.FindPressed();
+    private Pedal FromGround => m_truck.AirControl.HeldFromGround switch { > 0 => Pedal.Gas, < 0 => Pedal.Brake, _ => Pedal.None };
 
     private Pedal Fly(Body body) => m_habit switch
     {
@@ -165,7 +160,7 @@ internal sealed class Driver
         var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);
         var (slope, seconds) = m_outlook.LandingOf(flight);
         float steepness = float.RadiansToDegrees(Exact.Atan(slope));
-        var attitude = new Attitude(body.Angle - steepness, steepness, body.AngularVelocity, m_takesOffWith);
+        var attitude = new Attitude(body.Angle - steepness, steepness, body.AngularVelocity, FromGround, m_truck.AirControl.HasChanged ? float.MaxValue : m_truck.AirControl.AirTime);
         return m_balance.Choose(attitude, Held, m_hands, m_time, seconds);
     }
 

@@ -11,7 +11,7 @@ internal static class Worth
     private const int k_stages = 4;     // of each vehicle's, unless some are named
 
     private static readonly (Skill Skill, int Drivers)[] s_kinds = [(Skill.Clumsy, 12), (Skill.LateToLetGo, 4), (Skill.Excellent, 3)];
-    private static readonly string[] s_steps = ["as it comes", "Speed +1", "Grip +1", "Stability +1", "Tilt +1", "all +1"];
+    private static readonly (string Name, Func<int, int> Raise, UpgradeLibrary.UpgradePart? Part)[] s_steps = [.. ListSteps()];
 
     public static void Print(string[] names)
     {
@@ -29,7 +29,7 @@ internal static class Worth
             var power = powers.GetOrAdd((race.entry, race.step), _ => new(() => new Power(race.entry.Vehicle, Race.HandlingOf(race.entry.Vehicle, parts)))).Value;
             return (race.entry, race.step, race.Skill, Outcome: race.Skill.Race(race.entry.Stage, race.entry.Vehicle, parts, power, race.day));
         }).ToList();
-        Console.WriteLine($"{"",-14}{string.Concat(s_kinds.Select(kind => $"{kind.Skill.Name,-12}"))}");
+        Console.WriteLine($"{"",-18}{string.Concat(s_kinds.Select(kind => $"{kind.Skill.Name,-12}"))}");
         foreach (var vehicle in runs.GroupBy(run => run.entry.Vehicle).OrderBy(group => Array.IndexOf(vehicles, group.Key)))
         {
             Console.WriteLine($"{vehicle.Key}: {string.Join(", ", vehicle.Select(run => run.entry.Stage).Distinct().Order())}");
@@ -42,12 +42,23 @@ internal static class Worth
     private static IEnumerable<Entry> Choose(List<Entry> entries) =>
         entries.Count <= k_stages ? entries : Enumerable.Range(0, k_stages).Select(i => entries[(2 * i + 1) * entries.Count / (2 * k_stages)]);
 
-    private static int[] PartsOf(Entry entry, int step) => [.. entry.Levels.Select((level, part) => level + (step == s_steps.Length - 1 || part == step - 1 ? 1 : 0))];
+    private static IEnumerable<(string, Func<int, int>, UpgradeLibrary.UpgradePart?)> ListSteps()
+    {
+        yield return ("as it comes", level => level, null);
+        foreach (var (change, raise) in new (string, Func<int, int>)[] { ("+1", level => level + 1), ("at 7", _ => Parts.k_most) })
+        {
+            foreach (var part in Enum.GetValues<UpgradeLibrary.UpgradePart>()) yield return ($"{part} {change}", raise, part);
+            yield return ($"all {change}", raise, null);
+        }
+    }
+
+    private static int[] PartsOf(Entry entry, int step) =>
+        [.. entry.Levels.Select((level, part) => s_steps[step].Part is { } only && (int)only != part ? level : s_steps[step].Raise(level))];
 
     private static void PrintSteps(List<(int Step, Skill Skill, Outcome Outcome)> runs)
     {
         for (int step = 0; step < s_steps.Length; step++)
-            Console.WriteLine($"  {s_steps[step],-12}{string.Concat(s_kinds.Select(kind => Describe([.. runs.Where(run => run.Step == step && run.Skill == kind.Skill).Select(run => run.Outcome)])))}");
+            Console.WriteLine($"  {s_steps[step].Name,-16}{string.Concat(s_kinds.Select(kind => Describe([.. runs.Where(run => run.Step == step && run.Skill == kind.Skill).Select(run => run.Outcome)])))}");
     }
 
     private static string Describe(List<Outcome> runs)

@@ -22,6 +22,12 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     /// <summary>No landing presses a spring further: there, a wheel would come through the bodywork.</summary>
     public float SuspensionStop { get; set; } = 0.6f;
 
+    /// <summary>How much of the air torque is taken back while a pedal is still held from the ground: much, and it flies level.</summary>
+    public float Calm { get; set; } = 0.8f;
+
+    /// <summary>The torque that turns it back onto its wheels in the air as soon as the pedals are let go.</summary>
+    public float Settling { get; set; } = 32;
+
     public float ReverseSpeedScalar { get; set; } = 0.85f;
 
     /// <summary>How high the shells stand on their wheels.</summary>

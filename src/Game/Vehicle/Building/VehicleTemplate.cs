@@ -189,6 +189,8 @@ public sealed partial class VehicleTemplate
     {
         m_controller.m_torqueCurve = m_data.TorqueCurve ?? m_controller.m_torqueCurve;
         m_controller.m_suspensionTravel = m_data.SuspensionTravel;
+        m_controller.m_calm = m_data.Calm;
+        m_controller.m_settling = m_data.Settling;
         m_controller.m_reverseSpeedScalar = m_data.ReverseSpeedScalar;
         m_controller.m_spawnHeight = m_data.SpawnHeight;
         m_controller.m_maxFuel = m_data.MaxFuel;

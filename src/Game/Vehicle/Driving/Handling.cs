@@ -16,12 +16,6 @@ public readonly record struct Handling()
     public float MidAirMaxRotate { get; init; }
     public float WheelMass { get; init; }
 
-    /// <summary>How much of the air torque is taken back while the gas is still held from the ground: much, and it takes off level.</summary>
-    public float Calm { get; init; }
-
-    /// <summary>The torque that lowers a nose which is raised too far, as soon as there is no pedal.</summary>
-    public float Settling { get; init; }
-
     /// <summary>What the antenna bears besides its own break force.</summary>
     public float MascotHold { get; init; }
 
@@ -40,8 +34,6 @@ public readonly record struct Handling()
         MidAirTorque = a.MidAirTorque + b.MidAirTorque,
         MidAirMaxRotate = a.MidAirMaxRotate + b.MidAirMaxRotate,
         WheelMass = a.WheelMass + b.WheelMass,
-        Calm = a.Calm + b.Calm,
-        Settling = a.Settling + b.Settling,
         MascotHold = a.MascotHold + b.MascotHold,
     };
 
@@ -57,8 +49,6 @@ public readonly record struct Handling()
         MidAirTorque = a.MidAirTorque * times,
         MidAirMaxRotate = a.MidAirMaxRotate * times,
         WheelMass = a.WheelMass * times,
-        Calm = a.Calm * times,
-        Settling = a.Settling * times,
         MascotHold = a.MascotHold * times,
     };
 }

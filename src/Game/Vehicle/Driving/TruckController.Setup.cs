@@ -8,7 +8,6 @@ public sealed partial class TruckController
     private readonly FuelTank m_fuel = new();
     private readonly Drivetrain m_drivetrain = new();
     private readonly AirControl m_airControl = new();
-    private readonly NoseStand m_noseStand = new();
     private readonly Touchdown m_touchdown = new();
     private readonly Wheels m_wheels = new();
     private readonly Standstill m_standstill = new();

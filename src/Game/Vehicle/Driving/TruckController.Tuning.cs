@@ -16,6 +16,7 @@ public sealed partial class TruckController
     internal ref float m_midAirMaxRotate => ref m_airControl.m_midAirMaxRotate;
     internal ref float m_calm => ref m_airControl.m_calm;
     internal ref float m_settling => ref m_airControl.m_settling;
+    internal AirControl AirControl => m_airControl;
     internal ref float m_suspensionTravel => ref m_wheels.m_suspensionTravel;
     internal ref float m_maxFuel => ref m_fuel.m_maxFuel;
 
@@ -91,8 +92,6 @@ public sealed partial class TruckController
         m_midAirTorque = handling.MidAirTorque;
         m_midAirMaxRotate = handling.MidAirMaxRotate;
         WheelMass = handling.WheelMass;
-        m_calm = handling.Calm;
-        m_settling = handling.Settling;
         m_antenna.Strengthen(handling.MascotHold);
         m_exhausts.Tune(m_forwardSpeed);
     }

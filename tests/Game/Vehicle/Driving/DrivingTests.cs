@@ -51,6 +51,7 @@ public sealed class DrivingTests
     public void The_body_stands_still_and_the_mascot_survives_only_the_right_way_up(float angle)
     {
         using var drive = new Drive("Vossik", Drive.Flat);
+        drive.Truck.m_settling = 0;     // or it would land on its wheels
         drive.Place(5, ground: 2);
         drive.Truck.Owner.Pose = Pose.At(0, 0) with { Position = drive.Truck.Owner.Position };
         foreach (var body in drive.Truck.Owner.FindAllBelow<Body>())
@@ -104,6 +105,7 @@ public sealed class DrivingTests
         var truck = drive.Truck;
         var body = drive.Truck.RigidBodyNear;
         drive.Place(5, ground: 500);
+        drive.Run(0.4f);
         truck.RightInput = true;
         drive.Run(3);
         Assert.InRange(body.AngularVelocity, truck.m_midAirMaxRotate * 0.9f, truck.m_midAirMaxRotate * 1.1f);
@@ -171,6 +173,7 @@ public sealed class DrivingTests
         drive.Truck.RightInput = gasOnGround;
         drive.Run(1);
         drive.Place(5, ground: 400);
+        if (!gasOnGround) drive.Run(0.4f);
         foreach (var shell in (Body[])[drive.Truck.RigidBodyNear, drive.Truck.RigidBodyFar]) shell.AngularVelocity = 60;
         drive.Truck.RightInput = gasInAir;
         drive.Run(3);

@@ -21,7 +21,7 @@ public sealed class SamePlaceTests
             drive.Run(1);
         }
         var body = drive.Truck.RigidBodyNear;
-        Assert.Equal((226.23509f, 2.691802f, 9.972969f), (body.Position.X, body.Position.Y, body.Angle));
+        Assert.Equal((226.05913f, 2.6966526f, 8.968978f), (body.Position.X, body.Position.Y, body.Angle));
     }
 
     private static Vector2[] Hills => [new(-50, 0), .. from i in Enumerable.Range(0, 200) select new Vector2(i * 2, 3 * Noise.At(i * 0.3f, 0)), new(1000, 0)];
@@ -31,7 +31,7 @@ public sealed class SamePlaceTests
         new()
         {
             CentreOfMassOffset = new(0.2f, -0.25f), ForwardSpeed = 1500, MaxTorque = 3, ThrottleTime = 0.25f, WheelFriction = 1.3f, WheelMass = 0.15f,
-            SuspensionStiffness = 2, SuspensionDamping = 0.6f, MidAirTorque = 17, MidAirMaxRotate = 180, Calm = 0.8f,
+            SuspensionStiffness = 2, SuspensionDamping = 0.6f, MidAirTorque = 17, MidAirMaxRotate = 180,
         },
         new([new(-2.2f, 0), new(-1.9f, -0.3f), new(1.9f, -0.3f), new(2.3f, 0), new(0.4f, 1.2f), new(-0.6f, 1.2f)]) { AngularDamping = 2.5f },
         [new(new(1.3f, -0.65f), 0.6f), new(new(-1.3f, -0.65f), 0.6f)],
