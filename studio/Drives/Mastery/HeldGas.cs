@@ -45,13 +45,15 @@ internal static class HeldGas
         return dull;
     }
 
+    public static bool IsLesson(string stage) => Array.IndexOf(Drive.Stages, stage) < k_lessons;
+
     /// <summary>None when the hand decides.</summary>
     public static string? FindFault(Entry entry) =>
         FindFault(entry.Stage, Entry.RaceAll([entry], [null], k_drivers).Single().Runs[0], Trial.GhostsOf(entry.Stage));
 
     private static string? FindFault(string stage, List<Outcome> runs, StageInfo.Ghost[] ghosts)
     {
-        if (Array.IndexOf(Drive.Stages, stage) < k_lessons) return null;
+        if (IsLesson(stage)) return null;
         var finished = runs.FindAll(run => run.HasFinished);
         if (finished.Exists(run => Trial.Beats(run, ghosts[1])))
             return $"who only holds the gas beats the second ghost, in {finished.Min(run => run.Time):F1} s.";

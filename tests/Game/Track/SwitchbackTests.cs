@@ -20,7 +20,7 @@ public sealed class SwitchbackTests
         var truck = game.AddVehicle(level, vehicle: vehicle);
         truck.Drop(20);
         truck.RightInput = true;
-        game.Run(10);
+        game.Run(8);
         Assert.False(truck.IsDead);
         Assert.InRange(truck.PlayerPosition, k_start + 10, k_end);
         var driver = new Driver(level, truck, new Power(vehicle));

@@ -12,7 +12,7 @@ internal sealed class AirControl
     private const float k_shareOnShell = 0.4f;          // a vehicle that lies on its roof, or leans somewhere, is turned with less force
     private const float k_dampingWhilePressed = 0.4f, k_dampingWithoutPedal = 10;
     internal const float k_leaving = 0.3f;              // seconds in which a pedal is still meant for the road
-    private const float k_brisk = 20, k_least = 0.4f;   // metres a second, and the share of it below which no vehicle gets less steady
+    private const float k_brisk = 20, k_least = 0.55f;   // metres a second, and the share of it below which no vehicle gets less steady
     private const float k_safe = 35, k_step = 20;       // degrees
     private const float k_lowest = 22, k_soon = 0.2f;   // degrees that a brake meant for the road lowers the nose, and seconds to look ahead
 

@@ -10,7 +10,7 @@ namespace BobbleRally;
 internal sealed class Standstill
 {
     private const float k_lying = 2, k_pushing = 6;     // seconds
-    private const float k_way = 0.5f, k_turn = 60;      // a vehicle that still slides or rolls over may come back on its wheels
+    private const float k_way = 2, k_turn = 60;         // a vehicle that still slides fast or rolls over may come back on its wheels
     private const float k_step = 2.5f, k_response = 2;  // a pedal moves any free vehicle so many metres in so many seconds
     private const float k_room = 6;                     // who is caught gets no further than that, to and fro
 
@@ -27,7 +27,7 @@ internal sealed class Standstill
     public void Step(Body shell, bool isStanding, bool touches, bool isDriven, float seconds)
     {
         Lie(shell, isStanding, touches, seconds);
-        Push(shell.Position, isDriven, seconds);
+        Push(shell.Position, isDriven && touches, seconds);
     }
 
     private void Lie(Body shell, bool isStanding, bool touches, float seconds)

@@ -163,7 +163,7 @@ public sealed class DrivingTests
 
     [Theory]
     [InlineData(false, true, 360, 900)]     // the player presses the gas in the air: the vehicle flips
-    [InlineData(true, true, 45, 150)]       // the gas is held since before the jump: it turns slowly
+    [InlineData(true, true, 30, 120)]       // the gas is held since before the jump: it turns slowly
     [InlineData(true, false, -5, 25)]       // without gas, it keeps its angle
     public void A_spinning_vehicle_in_the_air_does_what_the_pedal_asks(bool gasOnGround, bool gasInAir, float least, float most)
     {
