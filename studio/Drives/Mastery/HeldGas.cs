@@ -6,7 +6,7 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal static class HeldGas
 {
-    private const int k_drivers = 6, k_mostFinishes = 1;
+    private const int k_drivers = 12, k_mostFinishes = 1;
     private const int k_lessons = 2;        // stages on which players are still learning
     private const int k_leastEnds = 6, k_mostAlike = 5;        // in a set of ten
 
