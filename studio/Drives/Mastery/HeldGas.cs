@@ -8,7 +8,8 @@ internal static class HeldGas
 {
     private const int k_drivers = 12, k_mostFinishes = 1;
     private const int k_lessons = 2;        // stages on which players are still learning
-    private const int k_leastEnds = 6, k_mostAlike = 5;        // in a set of ten
+    private const int k_school = 5;         // until there, steep ramps ask again and again for what the lessons have taught
+    private const float k_leastEnds = 0.6f, k_mostAlike = 0.5f;     // of a set's other stages
 
     /// <summary>The number of stages where it is enough, and of sets whose ends are too much alike.</summary>
     public static int Print(List<Entry> entries)
@@ -35,10 +36,10 @@ internal static class HeldGas
     private static int CountDullSets(List<(string Stage, string Piece)> ends)
     {
         int dull = 0;
-        foreach (var set in ends.GroupBy(end => Drive.VehiclesOn(end.Stage)[0]))
+        foreach (var set in ends.Where(end => Array.IndexOf(Drive.Stages, end.Stage) >= k_school).GroupBy(end => Drive.VehiclesOn(end.Stage)[0]))
         {
             var kinds = set.CountBy(end => end.Piece).OrderByDescending(kind => kind.Value).ToList();
-            bool isDull = kinds.Count < k_leastEnds || kinds[0].Value > k_mostAlike;
+            bool isDull = kinds.Count < k_leastEnds * set.Count() || kinds[0].Value > k_mostAlike * set.Count();
             if (isDull) dull++;
             Console.WriteLine($"{set.First().Stage} to {set.Last().Stage}: {(isDull ? "TOO MUCH ALIKE  " : "")}{string.Join(", ", kinds.Select(kind => $"{kind.Key} {kind.Value}"))}");
         }
