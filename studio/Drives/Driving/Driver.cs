@@ -160,7 +160,8 @@ internal sealed class Driver
         var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);
         var (slope, seconds) = m_outlook.LandingOf(flight);
         float steepness = float.RadiansToDegrees(Exact.Atan(slope));
-        var attitude = new Attitude(body.Angle - steepness, steepness, body.AngularVelocity, FromGround, m_truck.AirControl.HasChanged ? float.MaxValue : m_truck.AirControl.AirTime);
+        float airTime = m_truck.AirControl.HasChanged ? float.MaxValue : m_truck.AirControl.AirTime;
+        var attitude = new Attitude(body.Angle - steepness, steepness, body.AngularVelocity, FromGround, airTime);
         return m_balance.Choose(attitude, Held, m_hands, m_time, seconds);
     }
 

@@ -41,7 +41,8 @@ internal static class HeldGas
             var kinds = set.CountBy(end => end.Piece).OrderByDescending(kind => kind.Value).ToList();
             bool isDull = kinds.Count < k_leastEnds * set.Count() || kinds[0].Value > k_mostAlike * set.Count();
             if (isDull) dull++;
-            Console.WriteLine($"{set.First().Stage} to {set.Last().Stage}: {(isDull ? "TOO MUCH ALIKE  " : "")}{string.Join(", ", kinds.Select(kind => $"{kind.Key} {kind.Value}"))}");
+            string sorts = string.Join(", ", kinds.Select(kind => $"{kind.Key} {kind.Value}"));
+            Console.WriteLine($"{set.First().Stage} to {set.Last().Stage}: {(isDull ? "TOO MUCH ALIKE  " : "")}{sorts}");
         }
         return dull;
     }

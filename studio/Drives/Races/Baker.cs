@@ -9,6 +9,7 @@ namespace BobbleRally.Studio;
 internal sealed class Baker(string stage, string vehicle, int parts)
 {
     private const int k_drivers = 16, k_ghosts = 3;
+    private const int k_excellent = 40, k_beaten = 5;
     private const float k_shortest = 8;       // seconds: a ghost that is lost at the start is no rival
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
@@ -58,17 +59,14 @@ internal sealed class Baker(string stage, string vehicle, int parts)
         return finished[finished.Count / 2];
     }
 
-    // This ghost shows what is possible with the player's own parts. The best drive of all would never be beaten, and good players have to win now and then.
-    // On a few stages the search loses its way, and excellent drivers are faster.
+    // With the same parts, a fifth of the excellent drivers are faster: the last star is won by the best, and by a hair.
     private Outcome ChooseBest()
     {
-        var excellent = RunAll(Skill.Excellent, level: parts).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
-        var best = BestDrive.Find(new Entry(stage, vehicle));
-        if (best != null && !excellent.Exists(run => run.Time < best.Outcome.Time)) return best.FindRunnerUp();
-        return excellent.ElementAtOrDefault(1) ?? excellent.FirstOrDefault() ?? throw new InvalidOperationException($"Nobody gets to the finish of {stage}.");
+        var finished = RunAll(Skill.Excellent, level: parts, k_excellent).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
+        return finished.ElementAtOrDefault(finished.Count / k_beaten) ?? throw new InvalidOperationException($"Nobody gets to the finish of {stage}.");
     }
 
-    private List<Outcome> RunAll(Skill skill, int level) => skill.Race(stage, vehicle, [level, level, level, level], k_drivers);
+    private List<Outcome> RunAll(Skill skill, int level, int drivers = k_drivers) => skill.Race(stage, vehicle, Parts.All(level), drivers);
 
     private void Write(Outcome run, string file) => File.WriteAllBytes(file, new ReplayDescription(
         run.Distance, run.Time, vehicle, ReplayManager.ReplayType.Brask, run.StageVersion, run.Ghost).ToBytes());

@@ -22,7 +22,8 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     public static Skill[] All { get; } = [Clumsy, Ordinary, Excellent];
 
     /// <param name="name">None: the ordinary one.</param>
-    public static Skill? Find(params string[] name) => name is [] ? Ordinary : All.Append(LettingGo).Append(LateToLetGo).SingleOrDefault(skill => name is [var only] && skill.Name == only);
+    public static Skill? Find(params string[] name) =>
+        name is [] ? Ordinary : Array.Find([.. All, LettingGo, LateToLetGo], skill => name is [var only] && skill.Name == only);
 
     /// <summary>Many races, each on another day, with the vehicle's parts at these levels.</summary>
     public List<Outcome> Race(string stage, string vehicle, int[] parts, int count)

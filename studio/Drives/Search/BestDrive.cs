@@ -12,8 +12,6 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
 
     private const int k_atOnce = 3;
     private const float k_hundredth = 0.005f;
-    private const float k_behind = 1.03f;
-    private const int k_places = 12, k_days = 3;
 
     public static void Print(List<Entry> entries)
     {
@@ -31,25 +29,11 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
     {
         if (!OperatingSystem.IsLinux()) throw new PlatformNotSupportedException("Only on Linux can a race be copied while it is driven.");
         if (Search(entry).Split() is not [var seconds, var pedals]) return null;
-        var drive = Race.Run(entry.Stage, entry.Vehicle, entry.Levels, race => Repeat(race.Truck, pedals, then: () => { }));
+        var drive = Race.Run(entry.Stage, entry.Vehicle, entry.Levels, race => Repeat(race.Truck, pedals));
         float time = float.Parse(seconds, CultureInfo.InvariantCulture);
         return drive.HasFinished && MathF.Abs(drive.Time - time) < k_hundredth ? new BestDrive(entry, drive, pedals)
             : throw new InvalidOperationException(
                 $"{entry.Stage} took {time:F2} s in the search, but the same pedals lead to \"{drive.End}\" after {drive.Time:F2} s.");
-    }
-
-    /// <summary>
-    /// A drive that takes some three per cent longer: up to a place it is the best one, and from there on an excellent driver's. The sooner that
-    /// is, the longer it takes.
-    /// </summary>
-    public Outcome FindRunnerUp()
-    {
-        var races = from place in Enumerable.Range(1,
-            k_places) from day in Enumerable.Range(1, k_days) select (Known: Pedals[..(Pedals.Length * place / k_places)], day);
-        return races.AsParallel().AsOrdered()
-            .Select(run => Race.Run(Entry.Stage, Entry.Vehicle, Entry.Levels,
-                race => Repeat(race.Truck, run.Known, Entry.Steer(race, Skill.Excellent, run.day))))
-            .Where(run => run.HasFinished).MinBy(run => MathF.Abs(run.Time - k_behind * Outcome.Time))!;
     }
 
     /// <summary>What the process does that looks for it.</summary>
@@ -71,13 +55,12 @@ internal sealed record BestDrive(Entry Entry, Outcome Outcome, string Pedals)
         return process.ExitCode == 0 ? found : throw new InvalidOperationException($"The search on {entry.Stage} broke off.");
     }
 
-    private static Action Repeat(TruckController truck, string pedals, Action then)
+    private static Action Repeat(TruckController truck, string pedals)
     {
         int frame = 0;
         return () =>
         {
             if (frame < pedals.Length) truck.Press((Pedal)(pedals[frame++] - '0'));
-            else then();
         };
     }
 }

@@ -18,7 +18,8 @@ public sealed class StageDrivingTests
         var power = new Power(vehicle, Studio.Race.HandlingOf(vehicle, parts));
         Assert.Contains(Enumerable.Range(1, 3).Select(day => Skill.Excellent.Race(stage, vehicle, parts, power, day)),
             run => run is { HasFinished: true, Fuel: > 0.08f, Coins: > 100 });
-        if (!HeldGas.IsLesson(stage)) Assert.Contains(Enumerable.Range(0, 4).Select(wait => Skill.HoldGasAfter(stage, vehicle, parts, wait)), run => !run.HasFinished);
+        if (HeldGas.IsLesson(stage)) return;
+        Assert.Contains(Enumerable.Range(0, 4).Select(wait => Skill.HoldGasAfter(stage, vehicle, parts, wait)), run => !run.HasFinished);
     }
 
     // Skill must decide races. "studio/Drives -- gas" checks the other stages.

@@ -1,3 +1,4 @@
+using System.Numerics;
 using BobbleRally.Studio;
 
 namespace BobbleRally.Tests;
@@ -51,7 +52,8 @@ public sealed class AirControlTests
     private static (float Metres, float Turn) Leap(string vehicle, int parts)
     {
         const float Edge = 60;
-        using var drive = new Drive(vehicle, [new(-50, 0), new(Edge - 12, 0), new(Edge, 4), new(Edge + 0.1f, -6), new(3000, -6)], Race.HandlingOf(vehicle, Parts.All(parts)));
+        Vector2[] ramp = [new(-50, 0), new(Edge - 12, 0), new(Edge, 4), new(Edge + 0.1f, -6), new(3000, -6)];
+        using var drive = new Drive(vehicle, ramp, Race.HandlingOf(vehicle, Parts.All(parts)));
         drive.Place(0);
         drive.Run(1);
         drive.Truck.RightInput = true;

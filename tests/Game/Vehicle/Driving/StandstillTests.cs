@@ -66,5 +66,9 @@ public sealed class StandstillTests
     }
 
     private static TruckController Open(HeadlessGame game, string piece, string vehicle) => game.AddVehicle(
-        game.AddLevel(new LevelData("") { Environment = EnvironmentType.Forest, Sections = [Tracks.Hill(k_runUp), .. new Piece(piece).Lay(), Tracks.Hill(80)] }), vehicle: vehicle);
+        game.AddLevel(new LevelData("")
+        {
+            Environment = EnvironmentType.Forest,
+            Sections = [Tracks.Hill(k_runUp), .. new Piece(piece).Lay(), Tracks.Hill(80)],
+        }), vehicle: vehicle);
 }
