@@ -11,7 +11,9 @@ internal sealed class VehicleTuning : Component
 {
     private const float k_most = 3;     // the most that a slider allows, as a multiple of the file's value
 
-    private static readonly PropertyInfo[] s_values = [.. typeof(Handling).GetProperties().Where(value => value.CanWrite)];
+    // Only parts add to the mascot's hold; a vehicle's file has none.
+    private static readonly PropertyInfo[] s_values =
+        [.. typeof(Handling).GetProperties().Where(value => value.CanWrite && value.Name != nameof(Handling.MascotHold))];
 
     private Truck? m_truck;
     private Handling m_authored;

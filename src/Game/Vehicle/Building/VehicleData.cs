@@ -22,7 +22,7 @@ public sealed record VehicleData(string Name, string GoodAt, string BadAt, Handl
     /// <summary>No landing presses a spring further: there, a wheel would come through the bodywork.</summary>
     public float SuspensionStop { get; set; } = 0.6f;
 
-    /// <summary>How much of the air torque is taken back while a pedal is still held from the ground: much, and it flies level.</summary>
+    /// <summary>How strongly a pedal that is still held from the ground is kept from turning it in the air: the higher, the more level it flies.</summary>
     public float Calm { get; set; } = 0.8f;
 
     /// <summary>The torque that turns it back onto its wheels in the air as soon as the pedals are let go.</summary>

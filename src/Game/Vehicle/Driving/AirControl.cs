@@ -12,7 +12,7 @@ internal sealed class AirControl
     private const float k_shareOnShell = 0.4f;          // a vehicle that lies on its roof, or leans somewhere, is turned with less force
     private const float k_dampingWhilePressed = 0.4f, k_dampingWithoutPedal = 10;
     internal const float k_leaving = 0.3f;              // seconds in which a pedal is still meant for the road
-    private const float k_brisk = 20, k_least = 0.55f;   // metres a second, and the share of it below which no vehicle gets less steady
+    private const float k_brisk = 20, k_least = 0.55f;  // metres a second, and the share of it below which no vehicle gets less steady
     private const float k_safe = 35, k_step = 20;       // degrees
     private const float k_lowest = 22, k_soon = 0.2f;   // degrees that a brake meant for the road lowers the nose, and seconds to look ahead
 
@@ -21,10 +21,10 @@ internal sealed class AirControl
     /// <summary>The pedals turn the vehicle no faster than this.</summary>
     internal float m_midAirMaxRotate = 2;
 
-    /// <summary>How much of the torque is taken back at a brisk speed while a pedal is still held from the ground.</summary>
+    /// <summary>How strongly the turn is slowed at a brisk speed while a pedal is still held from the ground: above 1, it hardly turns.</summary>
     internal float m_calm = 0.8f;
 
-    /// <summary>Turns a vehicle that leans too far back onto its wheels while there is no pedal.</summary>
+    /// <summary>While there is no pedal, this torque brings a vehicle that leans too far to either side back onto its wheels.</summary>
     internal float m_settling;
 
     /// <summary>As the shells were built.</summary>

@@ -108,7 +108,9 @@ internal sealed class AirLesson(PedalFinger gas, PedalFinger brake)
     private void Watch(Level level, TruckController truck, Time time)
     {
         if (HeldBy(truck) != m_held) m_held = null;
-        if (!Game.Player.HasFlipped && Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, truck, time);
+        // Gas that is pressed sooner after a take-off without any is still meant for the road, and turns the vehicle too little for a flip.
+        bool canFlip = m_held != null || time.Now > m_flyingSince + AirControl.k_leaving;
+        if (canFlip && !Game.Player.HasFlipped && Jump.SecondsLeft(truck, level.Line) > k_turn) Teach(Step.LetGo, truck, time);
         else if (m_held != null && time.Now > m_flyingSince + k_steady && IsHelpDue(truck, level.Line)) Teach(Step.Land, truck, time);
     }
 

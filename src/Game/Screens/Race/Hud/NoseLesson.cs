@@ -9,7 +9,7 @@ namespace BobbleRally;
 internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
 {
     private const int k_savedJumps = 2, k_lessons = 8, k_refusals = 2;
-    private const float k_takeoff = 0.2f, k_shortest = 0.65f, k_patience = 2;        // seconds; the last one is in real time
+    private const float k_shortest = 0.65f, k_patience = 2;                         // seconds; the last one is in real time
     private const float k_raised = 14, k_level = 5, k_lost = 70;                    // degrees between vehicle and ground
 
     private Step m_step;
@@ -37,7 +37,7 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
     public void Follow(Level level, TruckController truck, Time time)
     {
         if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(time);
-        else if (m_step == Step.Jump && time.Now > m_flyingSince + k_takeoff) Watch(level.Line, truck, time);
+        else if (m_step == Step.Jump && time.Now > m_flyingSince + AirControl.k_leaving) Watch(level.Line, truck, time);
         else if (m_step == Step.Press) WaitForBrake(level.Line, truck, time);
         else if (m_step == Step.LetGo && !truck.LeftInput) Finish(time);
     }
