@@ -133,6 +133,33 @@ public sealed class LessonTests
         Assert.InRange(MathF.IEEERemainder(Game.Player.Truck.TruckController.RigidBodyNear.Angle, 360), -12, 12);
     }
 
+    /// <summary>A pedal that is pressed just after the take-off is still meant for the road, and hardly turns the vehicle.</summary>
+    [Theory]
+    [InlineData(false, Key.Right, 300)]
+    [InlineData(true, Key.Left, -40)]
+    public void Whoever_takes_off_without_a_pedal_and_does_at_once_what_a_lesson_says_turns_the_vehicle(bool hasFlipped, Key pedal, float least)
+    {
+        using var game = Races.Open();
+        var race = game.Find<UIHudScreen>();
+        Game.Player.HasFlipped = hasFlipped;
+        Game.Player.SavedJumps = 2;
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        game.Release(Key.Right);
+        game.Run(0.2);
+        Throw(game, height: 20, turn: hasFlipped ? 90 : 0);
+        game.RunUntil(() => race.m_airText.Text == "NOW HOLD!" || race.m_brakeText.Text == "←  NOSE DOWN!");
+        var body = Game.Player.Truck!.TruckController!.RigidBodyNear;
+        float angle = body.Angle, furthest = 0;
+        game.Hold(pedal);
+        while (!Game.Player.Truck.TruckController.AreWheelsGrounded && !Game.Player.Truck.TruckController.IsDead)
+        {
+            game.World.Frame();
+            furthest = MathF.MaxMagnitude(furthest, body.Angle - angle);
+        }
+        Assert.True(MathF.Abs(furthest) > MathF.Abs(least), $"It turns by {furthest:F0} degrees.");
+    }
+
     [Fact]
     public void Who_ignores_the_lesson_is_asked_once_more_and_then_left_alone()
     {
