@@ -30,7 +30,7 @@ internal sealed class AirControl
     /// <summary>As the shells were built.</summary>
     internal float m_dampingOnGround;
 
-    /// <summary>1 lifts the nose, -1 lowers it. In the air it is 0 once that pedal has been let go.</summary>
+    /// <summary>1 is the gas, -1 the brake. In the air it is 0 once that pedal has been let go.</summary>
     public int HeldFromGround { get; private set; }
 
     /// <summary>In this flight, another pedal has been pressed, or none any more.</summary>
@@ -38,19 +38,20 @@ internal sealed class AirControl
 
     public float AirTime { get; private set; }
 
-    public void Step(Body near, Body far, bool noseUp, bool noseDown, bool areWheelsGrounded, bool isShellGrounded, float seconds)
+    /// <param name="isSwapped">For players who want to lower the nose with the gas. What is still meant for the road turns as it does for all.</param>
+    public void Step(Body near, Body far, bool gas, bool brake, bool isSwapped, bool areWheelsGrounded, bool isShellGrounded, float seconds)
     {
-        int turn = (noseUp ? 1 : 0) - (noseDown ? 1 : 0);
+        int pedal = (gas ? 1 : 0) - (brake ? 1 : 0);
         AirTime = areWheelsGrounded ? 0 : AirTime + seconds;
-        if (areWheelsGrounded) (HeldFromGround, HasChanged) = (turn, false);
-        else if (turn != HeldFromGround)
+        if (areWheelsGrounded) (HeldFromGround, HasChanged) = (pedal, false);
+        else if (pedal != HeldFromGround)
         {
             // Who lets go before a crest and is back on the gas a moment too late doesn't mean to turn over.
-            HeldFromGround = HeldFromGround == 0 && !HasChanged && AirTime < k_leaving ? turn : 0;
+            HeldFromGround = HeldFromGround == 0 && !HasChanged && AirTime < k_leaving ? pedal : 0;
             HasChanged = true;
         }
-        bool isHeld = turn == HeldFromGround;
-        if (isHeld && turn < 0 && IsLow(near)) turn = 0;
+        bool isHeld = pedal == HeldFromGround;
+        int turn = isHeld && pedal < 0 && IsLow(near) ? 0 : isSwapped && !isHeld ? -pedal : pedal;
         near.AngularDamping = far.AngularDamping = areWheelsGrounded ? m_dampingOnGround : DampingOf(turn, isHeld, near.Velocity.Length());
         if (areWheelsGrounded) return;
         if (turn == 0)

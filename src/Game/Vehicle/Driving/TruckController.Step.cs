@@ -96,9 +96,7 @@ public sealed partial class TruckController
 
     private void TurnInAir(float seconds)
     {
-        bool isInverted = World.Find<GameSettings>() is { InvertedControls: true };
-        m_airControl.Step(
-            RigidBodyNear, RigidBodyFar, noseUp: isInverted ? LeftInput : RightInput, noseDown: isInverted ? RightInput : LeftInput,
-            AreWheelsGrounded, AreShellsGrounded, seconds);
+        bool isSwapped = World.Find<GameSettings>() is { InvertedControls: true };
+        m_airControl.Step(RigidBodyNear, RigidBodyFar, RightInput, LeftInput, isSwapped, AreWheelsGrounded, AreShellsGrounded, seconds);
     }
 }

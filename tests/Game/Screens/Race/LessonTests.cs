@@ -147,7 +147,7 @@ public sealed class LessonTests
         game.Run(0.5);
         game.Release(Key.Right);
         game.Run(0.2);
-        Throw(game, height: 20, turn: hasFlipped ? 90 : 0);
+        Throw(game, height: hasFlipped ? 20 : 40, turn: hasFlipped ? 90 : 0);
         game.RunUntil(() => race.m_airText.Text == "NOW HOLD!" || race.m_brakeText.Text == "←  NOSE DOWN!");
         var body = Game.Player.Truck!.TruckController!.RigidBodyNear;
         float angle = body.Angle, furthest = 0;

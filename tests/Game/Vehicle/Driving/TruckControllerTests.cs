@@ -53,7 +53,7 @@ public sealed class TruckControllerTests
         foreach (bool gas in (bool[])[true, false])
         {
             truck.Drop(5, ground: 100);
-            game.World.Frame();
+            game.Run(0.4);      // a pedal that is pressed sooner is meant for the road, which the option doesn't change
             (truck.RightInput, truck.LeftInput) = (gas, !gas);
             game.Run(0.5);
             Assert.Equal(gas != isInverted, truck.RigidBodyNear.AngularVelocity > 0);
