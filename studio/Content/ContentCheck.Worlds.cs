@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Engine;
 
 namespace BobbleRally.Studio;
@@ -41,13 +42,14 @@ public sealed partial class ContentCheck
         foreach (var effect in typeof(EffectData).GetProperties())
         {
             if (effect.GetValue(EffectData.Of(World.Current)) is not ParticleData[] particles) continue;
-            string place = $"effects.json, {effect.Name}";
+            string place = $"effects.json, {JsonNamingPolicy.CamelCase.ConvertName(effect.Name)}";
             Demand(particles.Length > 0, $"{place}: it has no particles.");
             foreach (var one in particles)
             {
                 Demand(one.Model == null || World.Current.Resources.Has<Mesh>($"models/{one.Model}"), $"{place}: there is no model {one.Model}.");
-                Demand(one is { Lifetime: > 0, Rate: >= 0, Burst: >= 0 } && one.Burst + one.Rate * one.Lifetime <= k_mostParticles,
-                    $"{place}: more than {k_mostParticles} particles at once, or fewer than none.");
+                Demand(one is { Lifetime: > 0, Size: > 0 }, $"{place}: nobody sees particles without a lifetime and a size above 0.");
+                Demand(one is { Rate: >= 0, Burst: >= 0 } && one.Burst + one.Rate * one.Lifetime <= k_mostParticles,
+                    $"{place}: there can be 0 to {k_mostParticles} particles at once.");
             }
         }
     }

@@ -40,7 +40,7 @@ public sealed class ContentTests
         ("tracks/ForestBrook.json", "\"coins\": [", "\"coins\": [null, ", "ForestBrook.json can't be read: line 6, coins: null is no value"),
         ("tracks/ForestBrook.json", "[120, 0]", "[100000000, 0]", "ForestBrook.json can't be read: section 3 is endless"),
         ("tracks/ForestBrook.json", "\"sections\"", "\"append\": [\"../../etc\"], \"sections\"", "ForestBrook.json: it appends ../../etc, which isn't there"),
-        ("effects.json", "\"bolt\"", "\"bold\"", "effects.json, Explosion: there is no model bold"),
+        ("effects.json", "\"bolt\"", "\"bold\"", "effects.json, explosion: there is no model bold"),
         ("worlds/Forest.json", "\"hay\"", "\"hey\"", "worlds/Forest.json: there is no model hey"),
         ("worlds/Forest.json", "\"forest-day\"", "\"forest-night\"", "sounds/place-forest-day.ogg: nobody needs it"),
         ("tracks/ProvingGround.json", "\"Forest\"", "\"Forrest\"", "ProvingGround.json: there is no world Forrest. Take one of Canyon, City, Forest"),

@@ -9,14 +9,16 @@ internal sealed class ExhaustSmoke : Component
     private const float k_idlePuffs = 5, k_loadPuffs = 24;      // a second
     private const float k_drawnAlong = 0.85f, k_thinSpeed = 9;
 
-    private static readonly Color s_thick = Color.Rgb(0x9a98a6, 0.5f), s_thin = Color.Rgb(0xb4b2be, 0.12f);
+    private static readonly Color s_thin = Color.Rgb(0xb4b2be, 0.12f);
 
     private ParticleSystem m_smoke = null!;
+    private Color m_thick;
     private TruckController m_truck = null!;
 
     protected override void OnCreated()
     {
         m_smoke = Owner.Require<ParticleSystem>();
+        m_thick = m_smoke.StartColor;
         m_truck = Owner.FindAbove<TruckController>()!;
     }
 
@@ -26,7 +28,7 @@ internal sealed class ExhaustSmoke : Component
         m_smoke.IsEmitting = !m_truck.IsDead && m_truck.FuelLevel > 0;
         m_smoke.Rate = hasGas ? k_loadPuffs : k_idlePuffs;
         m_smoke.Drift = new Vector3(m_truck.RigidBodyNear.Velocity, 0) * k_drawnAlong;
-        m_smoke.StartColor = Color.Blend(s_thick, s_thin, MathF.Min(MathF.Abs(m_truck.RigidBodyNear.Velocity.X) / k_thinSpeed, 1));
+        m_smoke.StartColor = Color.Blend(m_thick, s_thin, MathF.Min(MathF.Abs(m_truck.RigidBodyNear.Velocity.X) / k_thinSpeed, 1));
         (m_smoke.StartSpeed, m_smoke.StartSize) = hasGas ? (2.4f, 0.42f) : (0.7f, 0.3f);
     }
 }

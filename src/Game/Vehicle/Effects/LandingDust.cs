@@ -9,9 +9,7 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
 {
-    public const int k_fullRing = 34;       // puffs
-
-    private const int k_thinRing = 10;
+    private const int k_thinRing = 10;       // puffs
     private const float k_hop = 0.15f, k_heavy = 0.1f, k_betweenRings = 0.25f;
     private const float k_longestStream = 0.7f;         // seconds
     private const float k_backwards = 0.4f, k_alongWithIt = 0.85f, k_besideIt = 0.6f;      // of the vehicle's speed
@@ -20,6 +18,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
 
     private ParticleSystem? m_puffs, m_ring, m_stream, m_cloud;
     private Trail[] m_bands = [];
+    private int m_fullRing;
     private float m_streamsFor, m_sinceRing;
     private TruckController.Axle? m_rear;
 
@@ -31,6 +30,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         Unload();
         m_puffs = Add(environment + "Landing");
         m_ring = Add(environment + "Ring");
+        m_fullRing = m_ring?.Burst ?? 0;
         m_stream = Add(environment + "Stream");
         m_cloud = Add(environment + "Cloud");
         m_bands = [.. m_stream?.Owner.FindAllBelow<Trail>() ?? []];
@@ -103,7 +103,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     private void ThrowRing(ParticleSystem ring, GroundDetector wheel, float force, Vector3 velocity)
     {
         m_sinceRing = 0;
-        ring.Burst = (int)float.Lerp(k_thinRing, k_fullRing, force);
+        ring.Burst = (int)float.Lerp(k_thinRing, m_fullRing, force);
         ring.StartSpeed = float.Lerp(8, 18, force);
         ring.StartSize = float.Lerp(0.4f, 1.1f, force);
         ring.Drift = AlongGround(velocity, wheel) * k_besideIt;
