@@ -44,6 +44,18 @@ public sealed class GameSettingsTests
             (MathF.Round(world.Audio.GetParameter(Audio.MusicVolume), 4), world.Audio.GetParameter(Audio.EffectsVolume));
     }
 
+    /// <summary>The button on the home screen.</summary>
+    [Fact]
+    public void Who_switches_the_sound_off_and_on_again_has_the_same_volumes_as_before()
+    {
+        using var game = HeadlessGame.Open();
+        (Game.Settings.MusicVolume, Game.Settings.SfxVolume) = (0.1f, 0.4f);
+        Game.Settings.ToggleSilence();
+        Assert.True(Game.Settings.IsSilent);
+        Game.Settings.ToggleSilence();
+        Assert.Equal((0.1f, 0.4f), (Game.Settings.MusicVolume, Game.Settings.SfxVolume));
+    }
+
     [Fact]
     public void Notifications_follow_what_the_system_says_but_never_a_players_no()
     {

@@ -36,6 +36,36 @@ public sealed class PickupTests
         Assert.Equal(40 * Game.CoinValues[0], Game.Level!.NormalCurrencyCollected);
     }
 
+    /// <summary>After a change in the garage, the track is still the same.</summary>
+    [Fact]
+    public void Coins_belong_to_the_vehicle_that_collects_them()
+    {
+        using var game = Open(new CoinRow(20, 40, 3, Above: 1));
+        Game.Player.LoadTruck("Micro", saveAsLastLoadedTruck: true);
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 50);
+        Assert.Equal((0, 3 * Game.CoinValues[0]), (BalanceOf("Vossik"), BalanceOf("Micro")));
+
+        static int BalanceOf(string vehicle) => Currency.GetBalance(Game.SetLibrary.GetTruck(vehicle)!.CurrencyName);
+    }
+
+    [Fact]
+    public void A_can_of_fuel_lies_there_again_in_the_next_run()
+    {
+        using var game = Open(new CoinRow(20, 40, 3, Above: 1), new FuelPlace(40, 1));
+        var truck = Game.Player.Truck!.TruckController!;
+        int cans = 0;
+        truck.Refuelled += () => cans++;
+        for (int run = 1; run <= 2; run++)
+        {
+            game.Hold(Key.Right);
+            game.RunUntil(() => truck.PlayerPosition > 50);
+            game.Release(Key.Right);
+            Assert.Equal(run, cans);
+            Game.Level!.Reset();
+        }
+    }
+
     // The magnet depends on the player's choice in the garage, not on the vehicle that drives.
     [Theory]
     [InlineData(true, true, 3)]
@@ -94,9 +124,9 @@ public sealed class PickupTests
         return Game.Level!.NormalCurrencyCollected;
     }
 
-    private static HeadlessGame Open(CoinRow coins) => Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+    private static HeadlessGame Open(CoinRow coins, params FuelPlace[] fuel) => Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
     {
         Environment = EnvironmentType.Forest,
-        Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(60, 0)], Coins = [coins] }, new(LevelSectionType.Checkpoint)],
+        Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(60, 0)], Coins = [coins], Fuel = fuel }, new(LevelSectionType.Checkpoint)],
     }));
 }
