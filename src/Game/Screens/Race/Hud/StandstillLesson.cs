@@ -3,12 +3,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// If the player stands at the wall of a switchback for some seconds, a finger points at the brake until the
+/// If the player stands at the wall of a switchback for a moment, a finger points at the brake until the
 /// vehicle moves, as the way on leads backwards.
 /// </summary>
 internal sealed class StandstillLesson(PedalFinger brake)
 {
-    private const float k_patience = 5, k_still = 1;
+    private const float k_patience = 2.5f, k_still = 1;
 
     private float m_place;
     private double m_since;
