@@ -194,7 +194,7 @@ public sealed partial class EveningTests
     {
         string folder = Path.Combine(AppContext.BaseDirectory, "content");
         var content = Catalogue.Read(folder);
-        var rival = content.Daily.Calendar.Rivals.First(static rival => rival.Stage == "Forest1") with { Vehicle = "Vossik" };
+        var rival = content.Daily.Calendar.Rivals.First(static rival => rival.Stage == "Forest1") with { Vehicle = "Vossik", Distance = k_length / 2 };
         var prizes = new DailyPrizes { Sets = [new() { Premium = 25, Coins = 400 }, new() { Premium = 50, Tokens = 1 }] };
         return content with
         {
