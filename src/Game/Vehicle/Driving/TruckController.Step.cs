@@ -5,6 +5,7 @@ namespace BobbleRally;
 public sealed partial class TruckController
 {
     private const float k_tooSteep = 62;        // degrees; no ramp is
+    private const float k_hop = 1;              // seconds; wheels that struggle leave the ground for less
 
     private bool m_ravineDeathTrigger, m_explosionDeathTrigger;
 
@@ -45,8 +46,9 @@ public sealed partial class TruckController
     private void GiveUp(float seconds)
     {
         bool isOnWheels = StandsInFront || StandsBehind, isDriven = RightInput || LeftInput;
-        bool isSteep = MathF.Abs(MathF.IEEERemainder(RigidBodyNear.Angle, 360)) > k_tooSteep;
-        m_standstill.Step(RigidBodyNear, isStanding: isOnWheels && (isDriven || !isSteep), touches: isOnWheels || AreShellsGrounded, isDriven, seconds);
+        bool isSteep = MathF.Abs(MathF.IEEERemainder(RigidBodyNear.Angle, 360)) > k_tooSteep, touches = isOnWheels || AreShellsGrounded;
+        bool isFlying = !touches && m_airControl.AirTime > k_hop;
+        m_standstill.Step(RigidBodyNear, isStanding: isOnWheels && (isDriven || !isSteep), touches, isDriven && !isFlying, seconds);
         if (m_standstill.IsFinal && IsPlayer && !m_isReplay && !IsDead && !HasFinished) m_antenna.Light();
     }
 
