@@ -76,7 +76,7 @@ public sealed partial class UIHudScreen
         m_pause = new RacePause(m_pauseButton);
         m_airLesson = new AirLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
         m_noseLesson = new NoseLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
-        m_standstillLesson = new StandstillLesson(new(m_brakeFinger, m_brakeText));
+        m_standstillLesson = new StandstillLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
         m_fuseLesson = new FuseLesson(new(m_brakeFinger, m_brakeText));
         m_newPart = new NewPart(m_news);
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());

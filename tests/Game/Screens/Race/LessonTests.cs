@@ -51,6 +51,22 @@ public sealed class LessonTests
         Assert.False(race.m_brakeFinger.IsThere());
     }
 
+    [Fact]
+    public void Whoever_has_backed_against_the_wall_behind_the_start_is_shown_the_gas_in_time()
+    {
+        using var game = Races.Open();
+        var race = game.Find<UIHudScreen>();
+        game.Hold(Key.Left);
+        game.RunUntil(() => race.m_airFinger.IsThere());
+        Assert.Equal("GAS", race.m_airText.Text);
+        game.Run(2);
+        game.Release(Key.Left);
+        game.Hold(Key.Right);
+        game.Run(4);
+        Assert.Equal((false, false), (race.m_airFinger.IsThere(), Game.Player.Truck!.TruckController!.IsDead));
+        Assert.True(Game.Player.Truck.TruckController.PlayerPosition > 0);
+    }
+
     [Theory]
     [InlineData(Key.Right, true, true)]
     [InlineData(Key.Right, true, false)]

@@ -4,9 +4,9 @@ namespace BobbleRally;
 
 /// <summary>
 /// If the player stands at the wall of a switchback for a moment, a finger points at the brake until the
-/// vehicle moves, as the way on leads backwards.
+/// vehicle moves, as the way on leads backwards. Who has backed away from the start is shown the gas instead: behind it, there is only a wall.
 /// </summary>
-internal sealed class StandstillLesson(PedalFinger brake)
+internal sealed class StandstillLesson(PedalFinger gas, PedalFinger brake)
 {
     private const float k_patience = 2.5f, k_still = 1;
 
@@ -25,14 +25,20 @@ internal sealed class StandstillLesson(PedalFinger brake)
     private void Look(Level level, float x)
     {
         m_hasLooked = true;
-        m_isShown = level.m_levelSections.Exists(
+        bool isBehindStart = x < Course.k_startX - k_still;
+        m_isShown = isBehindStart || level.m_levelSections.Exists(
             section => section.m_type == LevelSection.LevelSectionType.Switchback && x > section.m_startPos.X && x < section.m_endPos.X);
-        if (m_isShown) brake.Say("RACE_BACKWARDS", ControlTexts.BrakeKey);
+        if (isBehindStart) gas.Say("RACE_GAS");
+        else if (m_isShown) brake.Say("RACE_BACKWARDS", ControlTexts.BrakeKey);
     }
 
     private void Leave(float place, double now)
     {
-        if (m_isShown) brake.Vanish();
+        if (m_isShown)
+        {
+            gas.Vanish();
+            brake.Vanish();
+        }
         m_place = place;
         m_since = now;
         m_hasLooked = false;
