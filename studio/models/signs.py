@@ -76,4 +76,28 @@ def drop():
         [(-.85, .42), (-.3, .5), (.1, .42), (.36, .2), (.44, -.05)], (.45, -.44))
 
 
-in_each_world(gives_way, breaks, hurts, stand, jump, drop)
+def stop():
+    """The only red sign, and the largest: who doesn't brake here is lost. A hand, and two lamps that the game lets blink."""
+    for x in (-.62, .62):
+        beam((x, .1, -.3), (x, .1, 3), .1)
+        foot(x, -.1, 0, .34)
+    for r, deep, colour in ((1.86, .2, "white"), (1.62, .28, "red")):
+        slab([(r * math.cos(a), r * math.sin(a)) for a in (math.pi / 8 + i * math.pi / 4 for i in range(8))], deep, colour, .05, 2,
+            at=(0, 0, 3.9), shade=(.5, .58))
+    slab([(-.5, -.98), (.42, -.98), (.66, -.3), (.54, .2), (-.54, .2), (-.6, -.4)], .14, "white", .04, 1, at=(0, -.17, 3.9), shade=(.55, .55))
+    for k, top in enumerate((.82, 1.06, 1.02, .78)):
+        x = -.41 + k * .275
+        beam_of_hand(x, .1, x, top, .125)
+    beam_of_hand(.5, -.42, .98, .16, .13)
+    for x in (-1.3, 1.3):
+        rod(.5, .3, (x, 0, 6.05), "dark", "y", sides=20, bevel=.06)
+        rod(.34, .36, (x, 0, 6.05), "tail", "y", sides=18, bevel=.05, shade=(.35, .45))
+    beam((-1.3, .1, 6.05), (1.3, .1, 6.05), .08)
+    save("signstop", smallest=.01)
+
+
+def beam_of_hand(x, z, x2, z2, r):
+    tube([(x, -.2, z + 3.9), (x2, -.2, z2 + 3.9)], r, "white", 8, shade=(.55, .55))
+
+
+in_each_world(gives_way, breaks, hurts, stand, jump, drop, stop)

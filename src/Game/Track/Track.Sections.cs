@@ -118,6 +118,7 @@ public sealed partial class Track
         LowestPointInLevel = GetBackgroundHeightOffset();
         LoadSurroundings();
         LoadProps();
+        LoadStops();
         return true;
     }
 

@@ -24,8 +24,8 @@ public abstract class Course : Component
     /// <summary>What happens behind a vehicle at x is worth seeing.</summary>
     public virtual bool HasShowBehind(float x) => false;
 
-    /// <summary>Something burns ahead that is better waited for.</summary>
-    public virtual bool HasFuseAhead(float x) => false;
+    /// <summary>How far it is from x to something for which the player has to brake. Null while there is none in sight.</summary>
+    public virtual float? WayToStop(float x) => null;
 
     /// <summary>From the start to the finish, in x.</summary>
     public abstract float GetLevelDistance();

@@ -109,8 +109,8 @@ public sealed partial class Player
         set => BraskPlayerPrefs.SetInt("SavedJumps", value);
     }
 
-    /// <summary>Rows of powder that the player has seen burst.</summary>
-    public int SeenBlasts
+    /// <summary>Rows of powder and raised bridges past which the player has got.</summary>
+    public int SeenStops
     {
         get => BraskPlayerPrefs.GetInt("SeenBlasts", 0);
         set => BraskPlayerPrefs.SetInt("SeenBlasts", value);

@@ -54,7 +54,7 @@ public sealed partial class UIHudScreen
     private AirLesson m_airLesson = null!;
     private NoseLesson m_noseLesson = null!;
     private StandstillLesson m_standstillLesson = null!;
-    private FuseLesson m_fuseLesson = null!;
+    private StopLesson m_stopLesson = null!;
     private NewPart m_newPart = null!;
 
     protected override void AwakeCallback()
@@ -77,7 +77,7 @@ public sealed partial class UIHudScreen
         m_airLesson = new AirLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
         m_noseLesson = new NoseLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
         m_standstillLesson = new StandstillLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
-        m_fuseLesson = new FuseLesson(new(m_brakeFinger, m_brakeText));
+        m_stopLesson = new StopLesson(new(m_brakeFinger, m_brakeText));
         m_newPart = new NewPart(m_news);
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
     }

@@ -21,7 +21,7 @@ public sealed partial class UIHudScreen
         m_airLesson.Begin();
         m_noseLesson.Begin();
         m_standstillLesson.Begin();
-        m_fuseLesson.Begin();
+        m_stopLesson.Begin();
         m_shownSkills.Begin();
         m_cashLabel.Owner.SetActive(Game.RaceMode.HasCoins);
         UpdateCurrencyText(isAnimated: false);

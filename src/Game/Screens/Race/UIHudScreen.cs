@@ -104,7 +104,7 @@ public sealed partial class UIHudScreen : ScreenBase
             m_airLesson.Follow(level, truck, Time);
             m_noseLesson.Follow(level, truck, Time);
             m_standstillLesson.Follow(level, truck, Time);
-            m_fuseLesson.Follow(level, truck);
+            m_stopLesson.Follow(level, truck);
             if (Game.RaceMode.HasLessons) m_shownSkills.Follow(truck, Time.Now);
             ReadStartAndPause(level, truck);
         }

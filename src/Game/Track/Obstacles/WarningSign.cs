@@ -13,6 +13,9 @@ internal sealed class WarningSign : Component
     private const float k_tooLate = 0.75f, k_clear = 1.5f;
 
     private Track? m_track;
+    private ModelView m_view = null!;
+    private string? m_usual, m_stop;
+    private StopLamps? m_lamps;
 
     /// <summary>The obstacle of which the sign warns, or null.</summary>
     public LevelSection? Danger { get; private set; }
@@ -23,7 +26,23 @@ internal sealed class WarningSign : Component
     {
         var view = theme.AddModel(obstacle, model);
         view.Look = Look.Reflecting;
-        return view.Owner.Add<WarningSign>();
+        var sign = view.Owner.Add<WarningSign>();
+        sign.m_view = view;
+        return sign;
+    }
+
+    /// <summary>Lets the sign also be the red one, for an obstacle at which players have to brake on some tracks.</summary>
+    public void AddStop(TrackTheme theme)
+    {
+        m_usual = m_view.Model;
+        m_stop = theme.ModelOf(StopLamps.k_sign);
+        m_lamps = StopLamps.AddTo(Owner);
+    }
+
+    public void ShowStop(bool isWanted)
+    {
+        m_view.Model = isWanted ? m_stop : m_usual;
+        m_lamps!.Owner.SetActive(isWanted);
     }
 
     public void Stand(Track track, LevelSection danger)

@@ -20,7 +20,7 @@ internal sealed class PowderKeg : Component
     private const float k_reach = 2.2f, k_killed = 2;
     private const float k_fuse = 3.4f;
     private const float k_near = 5, k_spark = 0.05f;
-    private const float k_size = 1.7f, k_blink = 0.3f;
+    private const float k_size = 1.7f;
 
     /// <summary>The fastest vehicle needs 40 to stop, and its driver a second to react.</summary>
     private const float k_signBefore = 45;
@@ -30,7 +30,6 @@ internal sealed class PowderKeg : Component
     private PropObject m_keg = null!;
     private CircleCollider m_reach = null!;
     private SceneObject m_sign = null!;
-    private ParticleSystem m_light = null!;
     private AudioSource m_hiss = null!;
     private float m_fastest;
 
@@ -70,8 +69,8 @@ internal sealed class PowderKeg : Component
             powder.m_keg = keg;
             powder.m_reach = reach;
             (powder.m_hiss = sight.AddNearSound("fuse")).Loops = true;
-            powder.m_sign = WorldLook.AddTo(sight, "signback", Pose.At(-k_signBefore, 0, Course.k_lane));
-            powder.m_light = PropEffects.AddWarningLight(powder.m_sign, new Vector3(0, 5, -0.3f));
+            powder.m_sign = WorldLook.AddTo(sight, StopLamps.k_sign, Pose.At(-k_signBefore, 0, Course.k_lane));
+            StopLamps.AddTo(powder.m_sign);
             keg.m_powder = powder;
         }, prop);
         foreach (var look in new[] { keg.m_cold!, keg.m_lit! }) look.LocalPose = Pose.At(0, 0.6f) with { Scale = new Vector3(k_size) };
@@ -94,8 +93,6 @@ internal sealed class PowderKeg : Component
         if (overlap.Own == m_reach) m_keg.Burst();
         else if (!m_keg.IsLit && (way < MathF.Max(k_seconds * vehicle.Velocity.X, k_least) || HasBraked(vehicle.Velocity.X, way))) Light();
     }
-
-    protected override void OnFrame() => m_light.IsEmitting = m_keg.FuseLeft is { } left && left % k_blink > k_blink / 2;
 
     private bool HasBraked(float speed, float way)
     {

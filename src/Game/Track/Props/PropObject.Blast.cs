@@ -63,6 +63,8 @@ public sealed partial class PropObject
 
     internal bool IsLit => m_triggered;
 
+    internal bool HasBurst => m_exploded;
+
     /// <summary>Seconds until the explosion, or null while the fuse isn't burning.</summary>
     internal float? FuseLeft => m_triggered && !m_exploded ? m_fuseTime : null;
 

@@ -66,16 +66,6 @@ public sealed partial class Track
         return false;
     }
 
-    /// <summary>A powder keg ahead is burning and will soon explode.</summary>
-    internal bool HasFuseAhead(float x)
-    {
-        const float Far = 70;
-        foreach (var prop in m_props)
-            if (prop is { PlayerType: Truck.PlayerType.Player, IsPowder: true, FuseLeft: not null } && prop.PositionX > x && prop.PositionX < x + Far)
-                return true;
-        return false;
-    }
-
     /// <summary>Updates the active props whenever a vehicle has moved on by a few units.</summary>
     private void UpdateProps(float playerPosition, float opponentPosition)
     {

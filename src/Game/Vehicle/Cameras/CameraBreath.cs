@@ -27,8 +27,8 @@ internal sealed class CameraBreath
     // Where a bridge falls behind the vehicle, more of what lies behind.
     private static readonly Vector3 s_forShow = new(-4, 1.2f, 6);
 
-    // A driver who waits in front of burning powder wants to see it burst.
-    private static readonly Vector3 s_forFuse = new(5, 1.2f, 9);
+    // Where the driver has to brake, the danger must be in the picture early enough, and stay there while the vehicle waits.
+    private static readonly Vector3 s_forStop = new(3, 1.2f, 8);
 
     // How far the vehicle is left of the picture's middle, below the camera and away from it.
     private Vector3? m_way;
@@ -75,7 +75,7 @@ internal sealed class CameraBreath
         above = MathF.Max(above, k_headroom - k_top * distance) - k_slowSink * MathF.Max(1 - pace / k_slow, 0);
         var way = new Vector3(distance * halfWidth * PlaceOf(truck, velocity.X) * (1 - fall), above + k_fallRise * fall, distance);
         if (Game.Course is not { } course) return way;
-        return course.HasFuseAhead(truck.PlayerPosition) ? way + s_forFuse : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;
+        return course.WayToStop(truck.PlayerPosition) != null ? way + s_forStop : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;
     }
 
     /// <summary>A driver who reverses wants to see where to. A loop leads back for only a moment, and the whole land would swing to and fro.</summary>

@@ -9,6 +9,7 @@ internal sealed class LookAhead
     public const float k_start = 12;
 
     private const float k_speedTurn = 0.5f, k_most = 22, k_backTurn = 3;        // degrees
+    private const float k_stop = 32;                                            // towards something that has to be waited for
     private const float k_seconds = 1.1f, k_secondsToGap = 0.5f;
 
     private float m_wanted = k_start, m_speed, m_shown = k_start;
@@ -29,9 +30,10 @@ internal sealed class LookAhead
     /// <param name="fall">As in <see cref="CameraBreath.FallOf"/>.</param>
     public void Advance(TruckController truck, float fall, float seconds)
     {
-        if (Game.Course is not { HasRaceStarted: true } || Game.GameCamera is { IsSwinging: true }) return;
+        if (Game.Course is not { HasRaceStarted: true } course || Game.GameCamera is { IsSwinging: true }) return;
         float speed = truck.RigidBodyNear.Velocity.X;
-        if (truck.DrivesUpright) m_wanted = Math.Clamp(k_start + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_most);
+        if (course.WayToStop(truck.PlayerPosition) != null) m_wanted = k_stop;
+        else if (truck.DrivesUpright) m_wanted = Math.Clamp(k_start + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_most);
         Turn = Damping.Step(Turn, m_wanted * (1 - fall), ref m_speed, fall > 0 ? k_secondsToGap : k_seconds, seconds);
     }
 

@@ -15,6 +15,7 @@ public sealed class DrawBridgeSection : Component
 
     private const float k_lineHeight = 500;
     private const float k_blocked = 1.5f, k_patience = 1;      // degrees, seconds
+    private const float k_passable = 12;                       // degrees
 
     internal LevelSection m_section = new(LevelSection.LevelSectionType.Drawbridge);
 
@@ -42,6 +43,12 @@ public sealed class DrawBridgeSection : Component
     public enum Length { Short, Medium, Long }
 
     public enum BridgeState { Closed, Opening, Open, Closing }
+
+    /// <summary>It is up, so that vehicles have to wait for it.</summary>
+    public bool IsInTheWay => m_section.m_startOpen && MathF.Abs(m_deck.Angle) > k_passable;
+
+    /// <summary>The player's own, and not that of the ghost.</summary>
+    public bool IsPlayers => m_decks[0].Layer == CollisionLayers.Only(CollisionLayers.k_player);
 
     private bool IsSwing => m_state is BridgeState.Opening or BridgeState.Closing;
 

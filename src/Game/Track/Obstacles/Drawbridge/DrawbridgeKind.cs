@@ -50,7 +50,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, bridge =>
     {
         Pit.AddTo(bridge, theme, DeckLength(Length.Medium) + k_gap);
-        WarningSign.AddTo(bridge, theme, "signwaits");
+        WarningSign.AddTo(bridge, theme, "signwaits").AddStop(theme);
         foreach (var lane in Lane.Both) lane.AddTo(bridge, half => Build(half, lane, theme));
     });
 
@@ -64,6 +64,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
     {
         instance.Require<Pit>().Length = Track.GetSectionLength(section);
         foreach (var bridge in instance.FindAllBelow<DrawBridgeSection>(withInactive: true)) bridge.m_section = section;
+        instance.FindAllBelow<WarningSign>(withInactive: true)[0].ShowStop(section.m_startOpen);
     }
 
     private static void Build(SceneObject half, Lane lane, TrackTheme theme)

@@ -1,0 +1,37 @@
+namespace BobbleRally;
+
+/// <summary>
+/// Teaches what the red sign means: here you have to brake. Until the player has got past some of them, a finger points at the brake as soon as the
+/// vehicle would come too early.
+/// </summary>
+internal sealed class StopLesson(PedalFinger brake)
+{
+    private const int k_signs = 2;
+    private const float k_moving = 3, k_seconds = 2.4f, k_room = 12;
+
+    private bool m_isAhead, m_isShown;
+
+    public void Begin()
+    {
+        m_isAhead = false;
+        Point(false);
+    }
+
+    public void Follow(Level level, TruckController truck)
+    {
+        if (!Game.RaceMode.HasLessons || Game.Player.SeenStops >= k_signs && !m_isShown) return;
+        float? way = truck.IsDead ? null : level.WayToStop(truck.PlayerPosition);
+        if (m_isAhead && way == null && !truck.IsDead) Game.Player.SeenStops++;
+        m_isAhead = way != null;
+        float speed = truck.RigidBodyNear.Velocity.X;
+        Point(speed > k_moving && way < speed * k_seconds + k_room);
+    }
+
+    private void Point(bool isWanted)
+    {
+        if (isWanted == m_isShown) return;
+        m_isShown = isWanted;
+        if (isWanted) brake.Say("RACE_BRAKE", ControlTexts.BrakeKey);
+        else brake.Vanish();
+    }
+}
