@@ -67,6 +67,7 @@ internal static class PropTemplates
         turn.m_randomiseX = false;
         turn.m_randomiseY = false;
         AddImpact(thing, sound);
+        thing.Add<KnockedAside>();
     }
 
     private static void BuildLog(SceneObject prop, string model, Stuff stuff)

@@ -18,6 +18,9 @@ public sealed class CollisionLayers
     /// <summary>What a side's vehicle presses into the ground. It meets that vehicle alone.</summary>
     public static string Soft(string side) => $"{side} Soft";
 
+    /// <summary>What a side's vehicle has knocked out of its lane: it still meets the ground and other things, but no vehicle any more.</summary>
+    public static string Aside(string side) => $"{side} Aside";
+
     /// <summary>The half of the vehicle nearer to the camera. It passes through the other half and the antenna.</summary>
     public static string Near(string side) => $"{side} Near";
     public static string Far(string side) => $"{side} Far";
@@ -32,6 +35,9 @@ public sealed class CollisionLayers
         KeepApart(world.Physics.Layers, PartsOf(k_player), PartsOf(k_player));
         KeepApart(world.Physics.Layers, PartsOf(k_opponent), PartsOf(k_opponent));
         KeepApart(world.Physics.Layers, [Only(k_player), .. PartsOf(k_player)], [Only(k_opponent), .. PartsOf(k_opponent)]);
+        KeepApart(world.Physics.Layers, [Aside(k_player), Aside(k_opponent)], [.. PartsOf(k_player), .. PartsOf(k_opponent), Aside(k_player), Aside(k_opponent)]);
+        KeepApart(world.Physics.Layers, [Aside(k_player)], [Only(k_opponent)]);
+        KeepApart(world.Physics.Layers, [Aside(k_opponent)], [Only(k_player)]);
         KeepSoft(world.Physics.Layers, k_player, other: k_opponent);
         KeepSoft(world.Physics.Layers, k_opponent, other: k_player);
     }
