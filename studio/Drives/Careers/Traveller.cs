@@ -14,6 +14,7 @@ internal sealed class Traveller : Component
     private const double k_stuck = 300;     // seconds between two races
 
     private readonly Dictionary<string, Power> m_powers = [];
+    private readonly Dictionary<string, float> m_known = [];        // how far the traveller has been on each stage
     private Hands m_hands = null!;
     private Whims? m_whims;
     private Skill m_skill = null!;
@@ -101,18 +102,23 @@ internal sealed class Traveller : Component
         var level = Game.Level!;
         var truck = Game.Player.Truck!;
         int day = Journey.Races.Count;
-        var driver = new Driver(level, truck.TruckController!, PowerOf(truck), m_skill.After(day).Level, m_skill.NerveOn(day), (ulong)(1000 * m_seed + day));
+        string stage = level.Track.Name;
+        float known = m_known.GetValueOrDefault(stage), furthest = 0;
+        var driver = new Driver(
+            level, truck.TruckController!, PowerOf(truck), m_skill.After(day).Level, m_skill.NerveOn(day), (ulong)(1000 * m_seed + day), known: known);
         double end = Time.Now + k_longestRace;
         m_hands.HoldGas(true);
         while (Screen == screen && !level.HasRaceStarted) yield return null;
         while (Screen == screen && Time.Now < end && truck.TruckController is { } vehicle)
         {
             driver.Drive();
+            furthest = MathF.Max(furthest, vehicle.PlayerPosition);
             var pedal = vehicle.FindPressed();
             m_hands.HoldGas(pedal == Pedal.Gas);
             m_hands.HoldBrake(pedal == Pedal.Brake);
             yield return null;
         }
+        m_known[stage] = MathF.Max(known, furthest + Eyes.k_sight);
         m_hands.HoldGas(false);
         m_hands.HoldBrake(false);
         if (Screen == screen) truck.TruckController!.ForceAntennaBreak(0);        // the player gives up

@@ -3,10 +3,13 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Balls that swing, powder that burns and bridges that are up: the driver stops out of their reach, and goes when the way is free.</summary>
+/// <summary>
+/// Balls that swing, powder that burns and bridges that are up: the driver stops out of their reach, and goes when the way is free. Behind a red sign,
+/// the driver can always stop within half of what the picture shows.
+/// </summary>
 internal sealed class Caution
 {
-    private const float k_sight = 45, k_sightOfBridges = 70, k_braking = 8, k_beforeBridge = 8, k_flat = 5;
+    private const float k_sight = 45, k_sightOfBridges = 70, k_braking = 8, k_beforeBridge = 8, k_flat = 5, k_height = 4, k_warned = 120;
     private const float k_beforePowder = 7, k_careful = 12, k_blast = 0.15f;
     private const float k_step = 0.05f, k_horizon = 3;
     private const float k_rope = 8, k_hinge = 9.9f, k_gravity = 9.81f;
@@ -15,32 +18,61 @@ internal sealed class Caution
     private readonly List<WreckingBallSection> m_balls;
     private readonly List<DrawBridgeSection> m_bridges;
     private readonly List<PropObject> m_kegs;
+    private readonly List<StopLamps> m_stops;
+    private readonly Eyes m_eyes;
     private readonly Power m_power;
     private readonly float m_clumsiness;
 
-    public Caution(Level level, bool isPlayer, Power power, float clumsiness)
+    public Caution(Level level, bool isPlayer, Power power, float clumsiness, Eyes eyes)
     {
+        m_eyes = eyes;
         string side = CollisionLayers.Only(isPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent);
         m_power = power;
         m_clumsiness = clumsiness;
         m_balls = [.. level.Track.FindAssets<WreckingBallSection>().Where(ball => ball.m_wreckingBall.Owner.Layer == side)];
         m_bridges = [.. level.Track.FindAssets<DrawBridgeSection>().Where(bridge => bridge.m_section.m_hingeFromRight && DeckOf(bridge).Layer == side)];
         m_kegs = [.. level.Track.FindAssets<PropObject>().Where(keg => keg.m_powder != null && (keg.PlayerType == Truck.PlayerType.Player) == isPlayer)];
+        m_stops = [.. level.Track.FindAssets<StopLamps>()];
     }
 
     /// <summary>None when nothing is in the way.</summary>
     public Pedal? Choose(float x, float speed)
     {
         foreach (var bridge in m_bridges)
-            if (bridge.Owner.Position.X - x is > 0 and < k_sightOfBridges and var way && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat)
+            if (bridge.Owner.Position.X - x is > 0 and < k_sightOfBridges and var way && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat
+                && m_eyes.Knows(bridge, bridge.Owner.Position.X, PlacesOf(bridge)))
                 return StopWithin(way - k_beforeBridge, speed);
         foreach (var ball in m_balls)
-            if (ball.m_wreckingBall.Motion == Engine.BodyMotion.Dynamic && ball.m_wreckingBall.Position.X - x is > -k_rope and < k_sight)
+            if (ball.m_wreckingBall.Motion == Engine.BodyMotion.Dynamic && ball.m_wreckingBall.Position.X - x is > -k_rope and < k_sight
+                && m_eyes.Knows(ball, ball.Owner.Position.X, new Vector3(ball.m_wreckingBall.Position, -Course.k_lane)))
                 return Pass(ball, x, speed);
         foreach (var keg in m_kegs)
-            if (keg.PositionX > x && keg.FuseLeft is { } left)
+            if (keg.PositionX > x && keg.FuseLeft is { } left && m_eyes.Knows(keg, keg.PositionX, keg.Owner.Position))
                 return WaitFor(keg.PositionX - k_beforePowder - k_careful * m_clumsiness, left + k_blast, x, speed);
+        foreach (var stop in m_stops)
+            if (stop.Owner.IsActive && stop.Owner.Position.X - x is > -k_sightOfBridges and < k_sightOfBridges && ReasonOf(stop) is { } reason && reason > x
+                && m_eyes.Knows(stop, stop.Owner.Position.X, stop.Owner.Position + k_height * Vector3.UnitY)
+                && StopWithin((MathF.Min(m_eyes.RoadEnd, reason) - x) / 2, speed) is not Pedal.Gas and var careful)
+                return careful;
         return null;
+    }
+
+    /// <summary>Where it is what the red sign stands for, as long as that is a danger.</summary>
+    private float? ReasonOf(StopLamps stop)
+    {
+        float sign = stop.Owner.Position.X;
+        foreach (var bridge in m_bridges)
+            if (bridge.Owner.Position.X - sign is > 0 and < k_warned) return bridge.IsInTheWay ? bridge.Owner.Position.X : null;
+        foreach (var keg in m_kegs)
+            if (keg.PositionX - sign is > 0 and < k_warned) return keg.HasBurst ? null : keg.PositionX;
+        return null;
+    }
+
+    private static Vector3[] PlacesOf(DrawBridgeSection bridge)
+    {
+        var hinge = bridge.Owner.Position + new Vector3(DrawBridgeSection.DeckLength(bridge.m_section.m_drawbridgeLength), 0, 0);
+        var (y, x) = Exact.SinCos(float.DegreesToRadians(MathF.Abs(DeckOf(bridge).LocalPose.Angle)));
+        return [bridge.Owner.Position + Vector3.UnitX, .. Enumerable.Range(1, 5).Select(i => hinge + new Vector3(-x, y, 0) * 5 * i)];
     }
 
     /// <summary>Rolls on as fast as possible without being there too early. The worse the driver, the more room is left.</summary>

@@ -18,6 +18,7 @@ internal sealed class Driver
     private const float k_patience = 3.5f, k_backing = 1.4f, k_runUp = 3;
 
     private readonly TruckController m_truck;
+    private readonly Eyes m_eyes;
     private readonly Survey m_survey;
     private readonly Outlook m_outlook;
     private readonly Balance m_balance;
@@ -33,16 +34,19 @@ internal sealed class Driver
 
     /// <param name="skill">From 0 to 1.</param>
     /// <param name="nerve">From 0 to 1: how hard a landing the driver risks for speed.</param>
+    /// <param name="known">How far the driver has been on this track before.</param>
     public Driver(
-        Level level, TruckController truck, Power power, float skill = 1, float nerve = 0.5f, ulong seed = 1, AirHabit habit = AirHabit.Balances)
+        Level level, TruckController truck, Power power, float skill = 1, float nerve = 0.5f, ulong seed = 1, AirHabit habit = AirHabit.Balances,
+        float known = Eyes.k_everything)
     {
         m_habit = skill <= 1 - k_beginner ? AirHabit.ChangesNothing : habit;
         m_truck = truck;
-        m_survey = new Survey(level, truck.IsPlayer);
+        m_eyes = new Eyes(level, truck, known);
+        m_survey = new Survey(level, truck.IsPlayer, m_eyes);
         m_clumsiness = 1 - skill;
         m_moods = new SeededRandom(seed);
         m_balance = new Balance(truck, power, m_clumsiness);
-        m_caution = new Caution(level, truck.IsPlayer, power, m_clumsiness);
+        m_caution = new Caution(level, truck.IsPlayer, power, m_clumsiness, m_eyes);
         m_outlook = new Outlook(m_survey, power);
         // A good driver knows that a hard landing on the wheels costs less than a slow jump.
         m_bearable = Exact.Lerp(2, 12, nerve) * (1 + 2 * skill);
@@ -78,6 +82,7 @@ internal sealed class Driver
     /// <summary>What the driver decides now, the hands do a little later.</summary>
     private void Look()
     {
+        m_eyes.Look();
         bool isLost = m_moods.Share() < k_lapses * m_clumsiness * m_clumsiness * k_pause;
         m_looksAgain = m_time + (isLost ? m_moods.Between(0.5f, 1.5f) : k_pause);
         m_misjudged = Exact.Lerp(m_misjudged, m_moods.Between(-1, 1) * m_clumsiness, 0.1f);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>The track as a driver knows it who has been here before: bridges as they hang, and gaps where vehicles must fly.</summary>
+/// <summary>The track as a driver knows it: bridges as they hang, and gaps where vehicles must fly. What the driver hasn't seen yet seems to be road.</summary>
 internal sealed class Survey
 {
     private const float k_step = 0.5f, k_before = -30, k_behind = 90;
@@ -15,6 +15,7 @@ internal sealed class Survey
     private const float k_wayOut = 25, k_ladle = 34, k_besideLadle = 4;
     private const float k_plate = 4.5f, k_throwFrom = 21, k_throwTo = 40;       // of a catapult
 
+    private readonly Eyes m_eyes;
     private readonly LayerMask m_ground;
     private readonly float[] m_heights;
     private readonly bool[] m_gaps;
@@ -22,8 +23,9 @@ internal sealed class Survey
     private readonly List<(float From, float To)> m_loops = [], m_boosters = [], m_lifts = [], m_ladles = [], m_hangings = [];
     private readonly List<float> m_plates = [];
 
-    public Survey(Level level, bool isPlayer)
+    public Survey(Level level, bool isPlayer, Eyes eyes)
     {
+        m_eyes = eyes;
         var layers = level.World.Physics.Layers;
         m_ground = layers[SceneObject.DefaultLayer] | layers[CollisionLayers.Only(isPlayer ? CollisionLayers.k_player : CollisionLayers.k_opponent)];
         foreach (var section in level.m_levelSections)
@@ -75,12 +77,26 @@ internal sealed class Survey
         return null;
     }
 
-    public bool IsBooster(float x) => IsIn(m_boosters, x);
+    public bool IsBooster(float x) => x < m_eyes.RoadEnd && IsIn(m_boosters, x);
 
-    public bool IsGap(float x) => m_gaps[(int)PlaceOf(x)];
+    public bool IsGap(float x) => x < m_eyes.RoadEnd && IsOpen(x);
 
     /// <summary>In a gap, the height at which all is lost.</summary>
-    public float HeightAt(float x)
+    public float HeightAt(float x) => x < m_eyes.RoadEnd ? Measured(x) : Imagined(x);
+
+    /// <summary>The road seems to go on as far as it is known, and to level off.</summary>
+    private float Imagined(float x)
+    {
+        const float Look = 2, Steepest = 0.5f, Bend = 10;
+        float end = m_eyes.RoadEnd - k_step;
+        while (IsOpen(end) && end > k_before) end -= k_step;
+        float slope = IsOpen(end - Look) ? 0 : Math.Clamp((Measured(end) - Measured(end - Look)) / Look, -Steepest, Steepest);
+        return Measured(end) + slope * Bend * (1 - MathF.Exp((end - x) / Bend));
+    }
+
+    private bool IsOpen(float x) => m_gaps[(int)PlaceOf(x)];
+
+    private float Measured(float x)
     {
         float place = PlaceOf(x);
         int before = (int)place;
@@ -152,7 +168,7 @@ internal sealed class Survey
     private bool HasGap(float from, float to)
     {
         for (float x = from; x < to; x += k_step)
-            if (IsGap(x)) return true;
+            if (IsOpen(x)) return true;
         return false;
     }
 

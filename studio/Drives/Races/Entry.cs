@@ -51,5 +51,8 @@ internal sealed class Entry
     public Outcome Race(Skill? skill, int day) =>
         skill?.Race(Stage, Vehicle, Levels, m_power.Value, day) ?? Skill.HoldGasAfter(Stage, Vehicle, Levels, wait: (day - 1) * k_apart);
 
+    /// <summary>As in <see cref="Skill.Visit"/>.</summary>
+    public List<Outcome> Visit(Skill skill, int day, int most) => [.. skill.Visit(Stage, Vehicle, Levels, m_power.Value, day, most)];
+
     public Action Steer(Race race, Skill skill, int day) => skill.Steer(race, m_power.Value, day);
 }

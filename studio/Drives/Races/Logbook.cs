@@ -4,13 +4,14 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// What players bring home on every stage in every vehicle of its set, with the parts that they have by then. No player has tried a track with
-/// these drivers' seeds before, so they tell more honestly how hard it is than the drivers for whom it was made.
+/// these drivers' seeds before, so they tell more honestly how hard it is than the drivers for whom it was made. Who comes with the usual parts is
+/// there for the first time, and knows only what the picture shows; who comes back with other ones knows the stage.
 /// </summary>
 internal static class Logbook
 {
     private const string k_row = "  { \"stage\": ";
     private const int k_threads = 4, k_firstSeed = 101;
-    private const int k_ordinary = 8, k_others = 4, k_racesToCompare = 8;
+    private const int k_ordinary = 8, k_others = 4, k_racesToCompare = 8, k_strangers = 20;
     private const int k_levelsApart = 3, k_mostParts = 7, k_latecomer = 3, k_firstStages = 3;
 
     /// <summary>Of drivers who know no other pedal than the gas.</summary>
@@ -47,7 +48,7 @@ internal static class Logbook
             .ToDictionary(parts => parts, parts => new Power(vehicle, Race.HandlingOf(vehicle, [.. parts.Select(level => level - '0')])));
         var races = from row in rows from day in Enumerable.Range(0, row.Races) select (row, day);
         Outcome Drive(Row row, int day) => row.Driver == s_newcomer ? Skill.HoldGasAfter(stage, vehicle, row.Parts, wait: day)
-            : row.Driver.Race(stage, vehicle, row.Parts, powers[string.Concat(row.Parts)], k_firstSeed + day);
+            : row.Driver.Race(stage, vehicle, row.Parts, powers[string.Concat(row.Parts)], k_firstSeed + day, row.IsFirstVisit ? 0 : Eyes.k_everything);
         var runs = races.AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(race => (race.row, Outcome: Drive(race.row, race.day)))
             .ToLookup(run => run.row, run => run.Outcome);
         return rows.Select(row => Describe(stage, vehicle, row, runs[row]));
@@ -62,7 +63,10 @@ internal static class Logbook
         int[] others = usual > k_levelsApart ? [usual - k_levelsApart, k_mostParts] : [usual + k_levelsApart];
         bool isFirstStage = stage == Drive.Stages[0];
         if (vehicle != Drive.VehiclesOn(stage)[0]) return RowsOf(k_latecomer, k_others / 2);
-        var rows = isFirstStage ? [] : RowsOf(usual, k_others);
+        var rows = isFirstStage ? [] : RowsOf(usual, k_others).Select(row => row with
+        {
+            IsFirstVisit = true, Races = row.Driver == Skill.Ordinary ? k_strangers : row.Races,
+        });
         if (isFirstStage) rows = from parts in s_firstParts from skill in (Skill[])[s_newcomer, .. Skill.All] select new Row(parts, skill, k_racesToCompare);
         else if (Array.IndexOf(Drive.Stages, stage) < k_firstStages) rows = rows.Prepend(new Row([usual, usual, usual, usual], s_newcomer, k_others));
         return rows.Concat(others.SelectMany(level => RowsOf(level, k_others / 2)));
@@ -84,5 +88,5 @@ internal static class Logbook
     }
 
     /// <param name="Parts">Their levels.</param>
-    private sealed record Row(int[] Parts, Skill Driver, int Races);
+    private sealed record Row(int[] Parts, Skill Driver, int Races, bool IsFirstVisit = false);
 }

@@ -15,6 +15,7 @@ internal sealed record Skill(string Name, float Level, float Nerve)
     public static Skill LateToLetGo { get; } = new("late", 0.6f, 0.5f) { Habit = AirHabit.LetsGoLate };
 
     // How quickly players learn, and how much of what they lack at first: a guess.
+    private const int k_daysBetween = 1000;
     private const float k_racesToLearn = 40, k_learnt = 0.5f;
 
     public AirHabit Habit { get; init; }
@@ -32,10 +33,25 @@ internal sealed record Skill(string Name, float Level, float Nerve)
         return [.. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(day => Race(stage, vehicle, parts, power, day))];
     }
 
-    public Outcome Race(string stage, string vehicle, int[] parts, Power power, int day) =>
-        Studio.Race.Run(stage, vehicle, parts, race => Steer(race, power, day));
+    /// <param name="known">How far the driver has been on this stage before: 0 on a first visit.</param>
+    public Outcome Race(string stage, string vehicle, int[] parts, Power power, int day, float known = Eyes.k_everything) =>
+        Studio.Race.Run(stage, vehicle, parts, race => Steer(race, power, day, known));
 
-    public Action Steer(Race race, Power power, int day) => new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day, Habit).Drive;
+    /// <summary>The first races of somebody on a stage, up to the first finish. What was seen in one of them is known in the next.</summary>
+    public IEnumerable<Outcome> Visit(string stage, string vehicle, int[] parts, Power power, int day, int most)
+    {
+        float known = 0;
+        for (int race = 0; race < most; race++)
+        {
+            var run = Race(stage, vehicle, parts, power, day + k_daysBetween * race, known);
+            yield return run;
+            if (run.HasFinished) yield break;
+            known = MathF.Max(known, run.Distance + Eyes.k_sight);
+        }
+    }
+
+    public Action Steer(Race race, Power power, int day, float known = Eyes.k_everything) =>
+        new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day, Habit, known).Drive;
 
     /// <summary>Drivers who know no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
     public static List<Outcome> HoldGas(string stage, string vehicle, int[] parts, int count) =>
