@@ -39,6 +39,8 @@ public sealed partial class UIHudScreen : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, true);
         UpdateShowControls(mayDrive: true);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
+        // The results let the coins fly there, and the garage may have shown another vehicle last.
+        if (Game.Player.Truck is { } truck && !Game.RaceMode.LendsVehicle) EventRouter.Global.RouteEvent(UIEventCode.SwitchVehicleCoinColour, truck);
         ShowPurpose();
         m_pedalControl.IgnoreHeldKeys();
         ShowReplayButton(ShouldShowReplayButton);

@@ -23,6 +23,24 @@ public sealed class NewSetTests
         Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void The_coins_of_its_first_race_fly_into_the_purse_of_its_vehicle()
+    {
+        using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
+        Finish(game);
+        game.Click(game.World.FindObject("Continue")!);
+        TakeVehicle(game);
+        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        game.DriveAndDie(metres: 30);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results });
+        game.Run(1);
+        int coins = Currency.GetBalance("BuggyCoins");
+        var bar = UITopBar.Instance!;
+        Assert.True(coins > 0);
+        Assert.Equal((Kit.Number(coins), Game.Player.Truck!.CoinColours), (bar.Coins.Label.Text, bar.CoinIcon.Colours));
+    }
+
     // The set isn't in use yet, or there are too few stars. In the last case, the service lowers their number while the results are shown.
     [Theory]
     [InlineData(1, 0, false)]
