@@ -34,6 +34,7 @@ public sealed partial class Level
 
     public void SetupRace()
     {
+        ArmCheckpoint();
         SetupPlayer();
         m_opponent.SetUp(StageInfo);
     }

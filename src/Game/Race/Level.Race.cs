@@ -36,6 +36,8 @@ public sealed partial class Level
 
     public override bool HasRaceStarted => m_raceTime >= 0;
 
+    public override bool IsFilm => Game.RaceMode.IsReplay;
+
     public override bool BurnsFuel => HasRaceStarted && World.Find<Player>() is not { IsUnlimitedFuel: true };
 
     public override float PlayerPosition => m_playerPosition;
@@ -43,7 +45,7 @@ public sealed partial class Level
     /// <summary>In whole hundredths of a second, and never below 0. Divided, it is the same number again after it has been saved as a text.</summary>
     public float RaceTime => MathF.Max(0, MathF.Floor(m_raceTime * 100) / 100);
 
-    /// <summary>Where the next reward waits. Out of reach once this run has had one.</summary>
+    /// <summary>Where the next reward waits. Out of reach once this run has had one, and in a film.</summary>
     public int NextCheckpointDistance { get; private set; } = int.MaxValue;
 
     /// <summary>What this run has collected.</summary>
@@ -86,7 +88,7 @@ public sealed partial class Level
         if (m_result != null) return;
         m_result = Result;
         PlayerRaceRecorder.IsEnabled = false;
-        if (World.Find<Player>() is { StuntTracker: var stunts } && !Game.RaceMode.IsReplay) stunts.CurrentChestRaceNum++;
+        if (World.Find<Player>() is { StuntTracker: var stunts } && !IsFilm) stunts.CurrentChestRaceNum++;
         Game.RaceMode.Settle(this);
         Prefs.m_blockAutoSave = false;
     }
@@ -156,7 +158,7 @@ public sealed partial class Level
 
     private void ArmCheckpoint()
     {
-        NextCheckpointDistance = StageInfo?.GetNextCheckpointDistance() ?? int.MaxValue;
+        NextCheckpointDistance = IsFilm ? int.MaxValue : StageInfo?.GetNextCheckpointDistance() ?? int.MaxValue;
         MarkCheckpoint();
     }
 

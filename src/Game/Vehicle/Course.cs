@@ -44,6 +44,9 @@ public abstract class Course : Component
 
     public abstract bool HasRaceStarted { get; }
 
+    /// <summary>A recording drives the player's vehicle. What it does there has been paid for.</summary>
+    public virtual bool IsFilm => false;
+
     /// <summary>The player's tank empties.</summary>
     public abstract bool BurnsFuel { get; }
 

@@ -96,7 +96,7 @@ public sealed partial class StuntTracker
 
     private void Earn(float xp)
     {
-        if (IsLocked) return;
+        if (IsLocked || Game.Course is { IsFilm: true }) return;
         XP += xp;
         LevelXP += xp;
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,6 +6,7 @@ namespace BobbleRally;
 public sealed partial class StuntTracker
 {
     private const float k_hop = 0.3f;               // seconds in the air that end a wheelie
+    private const float k_spot = 3, k_hang = 3;     // so many metres in so many seconds, or it is no stunt any more
     private const float k_longWheelie = 1, k_flip = 270, k_fullTurn = 360;
     private const float k_faintestCheer = 1000, k_loudestCheer = 500;
     private const float k_toAir = 2, k_toGround = 0.0005f;
@@ -26,6 +28,8 @@ public sealed partial class StuntTracker
     private bool m_trackingAirTime, m_playingAirSnapshot;
     private float m_airTime, m_wheelieTime, m_endoTime;
     private float m_currentZRotation, m_totalZRotation;
+    private Vector2 m_spot;
+    private float m_onSpot;
 
     public bool IsFlipping => m_currentStunt is StuntType.Flip or StuntType.BackFlip;
 
@@ -34,16 +38,28 @@ public sealed partial class StuntTracker
 
     private void Watch(TruckController truck)
     {
-        bool isGrounded = truck.AreWheelsGrounded || truck.AreShellsGrounded;
+        bool isHanging = IsHanging(truck), isGrounded = isHanging || truck.AreWheelsGrounded || truck.AreShellsGrounded;
         if (isGrounded) Land(earnsXp: true);
         else Fly();
-        Balance(truck);
+        Balance(truck, isHanging);
         if (IsOver()) EndStunt();
         CountTurns(truck);
         if (isGrounded) m_totalZRotation = 0;
         if (m_wheelieTime > k_longWheelie && m_currentStunt != StuntType.Wheelie) Begin(StuntType.Wheelie);
         if (m_endoTime > k_longWheelie && m_currentStunt != StuntType.Endo) Begin(StuntType.Endo);
         if (m_currentStunt is StuntType.Wheelie or StuntType.Endo) Earn(Time.Delta * m_wheelieEndoXpMultiplier);
+    }
+
+    /// <summary>Caught on an edge, a vehicle may hang there for as long as the fuel lasts. That alone would fill the chest.</summary>
+    private bool IsHanging(TruckController truck)
+    {
+        m_onSpot += Time.Delta;
+        if (Vector2.Distance(truck.RigidBodyNear.Position, m_spot) > k_spot)
+        {
+            m_spot = truck.RigidBodyNear.Position;
+            m_onSpot = 0;
+        }
+        return m_onSpot > k_hang;
     }
 
     private void Fly()
@@ -75,9 +91,9 @@ public sealed partial class StuntTracker
     }
 
     /// <summary>Time on the rear wheels alone is a wheelie, on the front wheels alone an endo.</summary>
-    private void Balance(TruckController truck)
+    private void Balance(TruckController truck, bool isHanging)
     {
-        bool isBalancing = !truck.AreShellsGrounded && m_airTime < k_hop;
+        bool isBalancing = !isHanging && !truck.AreShellsGrounded && m_airTime < k_hop;
         m_wheelieTime = isBalancing && !truck.StandsInFront ? m_wheelieTime + Time.Delta : 0;
         m_endoTime = isBalancing && !truck.StandsBehind ? m_endoTime + Time.Delta : 0;
     }

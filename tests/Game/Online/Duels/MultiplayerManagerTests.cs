@@ -1,4 +1,6 @@
 using System.Net;
+using System.Numerics;
+using Engine;
 using ChallengeState = BobbleRally.MultiplayerManager.ChallengeState;
 
 namespace BobbleRally.Tests;
@@ -43,6 +45,44 @@ public sealed class MultiplayerManagerTests
         var manager = rivalry.Choose();
         Assert.Equal(wins, manager.HasPlayerWonLevel(endResult: true));
         Assert.Equal(wins ? (1, 1) : (2, 0), MultiplayerManager.Current!.KnownScore);      // with this round, it will be 2 and 1
+    }
+
+    /// <summary>The recorded run has won gems and done a flip. Otherwise, watching it again and again would pay for both.</summary>
+    [Fact]
+    public void Whoever_watches_a_round_earns_nothing_by_it()
+    {
+        var rivalry = new Rivalry("Replay")
+        {
+            Prepare = world => world.Resources.Add("stages/Forest1",
+                new StageData("Forest1", Rivalry.Length, [new(8, 50), new(9, 75)]) { UnlockByDefault = true }),
+        };
+        using var game = rivalry.Open();
+        var level = Game.Level!;
+        var stunts = Game.Player.StuntTracker;
+        Drive(game, seconds: 2.5);
+        foreach (var shell in (Body[])[level.m_truckController!.RigidBodyNear, level.m_truckController.RigidBodyFar])
+        {
+            shell.Place(new Vector2(12, 20), 0);
+            shell.Motion = BodyMotion.Kinematic;
+            shell.AngularVelocity = 500;
+        }
+        game.Run(1);
+        (int, float) Earned() => (Currency.GetBalance(Currency.k_premium), stunts.XP);
+        var earned = Earned();
+        Assert.Equal((50, true), (earned.Item1, earned.Item2 >= 300));
+        level.FinishRace();
+        byte[] run = level.PlayerRaceRecorder.Data;
+        rivalry.Choose();
+        level.Reset();
+        level.ApplyReplayToPlayer(run);
+        for (int i = 0; i < 2; i++)
+        {
+            level.StartRace();
+            game.Run(4);
+            Assert.True(level.PlayerPosition > 9);
+            level.Reset();
+        }
+        Assert.Equal(earned, Earned());
     }
 
     /// <summary>The service keeps the best run of a round, so the game must show that one, too.</summary>

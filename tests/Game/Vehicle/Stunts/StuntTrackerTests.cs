@@ -64,6 +64,26 @@ public sealed class StuntTrackerTests
         Assert.Equal("StuntEnd StuntWheelie", news[^1]);
     }
 
+    /// <summary>On its rear wheels, or caught on something without touching the ground.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_hangs_on_one_spot_doesnt_fill_the_chest_by_waiting(bool isInAir)
+    {
+        using var game = HeadlessGame.Open();
+        var (tracker, news) = Watch(game, out var truck);
+        game.Run(0.5);
+        Tilt(truck, 20, height: isInAir ? 20 : 0);
+        game.Run(180);
+        Assert.Equal(isInAir ? ["StuntAirStart ", "StuntAirEnd "] : ["StuntStart StuntWheelie", "StuntEnd StuntWheelie"], news);
+        Assert.InRange(tracker.XP, 100, 500);
+        float xp = tracker.XP;
+        truck.Drop(40, ground: 60);
+        Spin(truck, 300);
+        game.Run(1.2);
+        Assert.Equal(xp + 300, tracker.XP);         // elsewhere, stunts count again
+    }
+
     [Theory]
     [InlineData("Tank", false)]         // its first and last wheels never touch an even road
     [InlineData("MonsterRod", true)]    // the bar behind it does
@@ -113,11 +133,11 @@ public sealed class StuntTrackerTests
         }
     }
 
-    /// <summary>Holds the vehicle at this angle, standing on its rear wheels.</summary>
-    private static void Tilt(TruckController truck, float angle)
+    /// <summary>Holds the vehicle at this angle, standing on its rear wheels or hanging above the ground.</summary>
+    private static void Tilt(TruckController truck, float angle, float height = 0)
     {
         var mount = truck.m_axles[^1].m_right.m_wheelJoint!.Anchor;
-        var rear = truck.RigidBodyNear.ToWorld(mount);
+        var rear = truck.RigidBodyNear.ToWorld(mount) + new Vector2(0, height);
         foreach (var shell in (Body[])[truck.RigidBodyNear, truck.RigidBodyFar])
         {
             shell.Motion = BodyMotion.Kinematic;
