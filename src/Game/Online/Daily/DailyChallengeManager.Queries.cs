@@ -75,11 +75,7 @@ public sealed partial class DailyChallengeManager
     /// <summary>Earned by watching, and not granted yet.</summary>
     public int LifesToSync
     {
-        get
-        {
-            m_lives.ForgetSurplus();
-            return m_lives.ToSync;
-        }
+        get => m_lives.ToSync;
         set => m_lives.ToSync = value;
     }
 

@@ -32,11 +32,11 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
 
     public bool IsAdAvailable => m_adForlifeAvailable && !standing.IsSupercharged;
 
-    /// <summary>Earned by watching, and not granted by the service yet.</summary>
+    /// <summary>Earned by watching, and not granted by the service yet. Those that there is no room for are lost.</summary>
     public int ToSync
     {
         get => BraskPlayerPrefs.GetInt(k_syncLifeKey, 0);
-        set => BraskPlayerPrefs.SetInt(k_syncLifeKey, Math.Clamp(value, 0, Max));
+        set => BraskPlayerPrefs.SetInt(k_syncLifeKey, Math.Clamp(value, 0, Room));
     }
 
     /// <summary>The last start may have cost a life, and the race never came.</summary>
@@ -52,10 +52,10 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
                 BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"DailyChallengeRetryCost{step + 1}"), m_retryCosts[step]);
     }
 
-    /// <summary>Of the lives that the service hasn't granted yet, those that there is no room for are lost.</summary>
+    /// <summary>There may be less room than when they were earned.</summary>
     public void ForgetSurplus()
     {
-        if (m_knowsLives && ToSync > Max - Count) ToSync = Max - Count;
+        if (ToSync > Room) ToSync = Room;
     }
 
     /// <summary>Pays for a race.</summary>
@@ -85,10 +85,8 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     {
         Count = reply.GetInt(DailyField.k_lifeCount, 0);
         m_knowsLives = true;
-        if (!IsStartUnanswered) return;
-        // A race that is paid for and hasn't been driven: its life is still the player's.
-        if (BraskPlayerPrefs.GetString(k_startingKey, "", bUseCloudIfAvailable: false) == MarkOf(Count + 1)) Count++;
-        else ForgetStart();
+        if (IsStartUnanswered) SettleStart();
+        ForgetSurplus();
     }
 
     public void TakePurchases(ResponseHelper reply)
@@ -106,6 +104,13 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
 
     /// <summary>A developer has changed their number.</summary>
     public void TakeDebugCount(ResponseHelper reply) => Count = reply.GetInt(DailyField.k_lifeCount, Count);
+
+    /// <summary>A race that is paid for and hasn't been driven: its life is still the player's.</summary>
+    private void SettleStart()
+    {
+        if (BraskPlayerPrefs.GetString(k_startingKey, "", bUseCloudIfAvailable: false) == MarkOf(Count + 1)) Count++;
+        else ForgetStart();
+    }
 
     private IEnumerator Spending(Action<bool> onComplete)
     {
@@ -132,9 +137,13 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
             TakePurchases(reply);
             Count = reply.GetInt(DailyField.k_lifeCount, 0);
             m_knowsLives = true;
+            ForgetSurplus();
             TakeAd(reply);
         }, onComplete);
     }
+
+    /// <summary>For so many more.</summary>
+    private int Room => m_knowsLives ? Math.Max(Max - Count, 0) : Max;
 
     private int PriceAfter(int purchases) => m_retryCosts[Math.Clamp(purchases, 0, m_retryCosts.Length - 1)];
 
