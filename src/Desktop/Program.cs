@@ -41,7 +41,8 @@ finally
 // One game, from its start to its end. It tells with which saved game that was.
 SavedGameChoice Play(Options options, SavedGameChoice? failed, out string? failure)
 {
-    using var world = running = new World(options.World with { Log = lastLog.Add });
+    using var clock = new SteadyClock(Path.Combine(options.SharedFolder, "clock"), TimeProvider.System, () => Machine.Run, lastLog.Add);
+    using var world = running = new World(options.World with { Log = lastLog.Add, Clock = clock, PatientClock = clock.Patient });
     var choice = world.Own<SavedGameChoice>();
     if (failed != null) choice.Follow(failed);
     if (options.Scene == GameScenes.First) world.Failed += failure => GiveUpUnlessStarted(failure, lastLog, world);
@@ -53,7 +54,7 @@ SavedGameChoice Play(Options options, SavedGameChoice? failed, out string? failu
     GameScenes.AddTo(world);
     world.Own<Providers>().Use<ICrashReporter>(lastLog);
     if (options.IsForDevelopers) DeveloperTools.AddTo(world, showsButton: options.AgentPort == null);     // programs take pictures of the game
-    GoOnline(world, options, lastLog);
+    GoOnline(world, options, clock, lastLog);
     if (options.AgentPort is { } port) Server.Start(world, port);
     Start(world, options);
     if (options.IsHeadless) Headless.Run(world);
@@ -83,14 +84,13 @@ static void Start(World world, Options options)
     if (options.IsBench) world.Create("Bench").Add<StageBench>();
 }
 
-static void GoOnline(World world, Options options, LastLog lastLog)
+static void GoOnline(World world, Options options, SteadyClock clock, LastLog lastLog)
 {
-    var clock = new SteadyClock(Path.Combine(options.SharedFolder, "clock"), TimeProvider.System, () => Machine.Run, lastLog.Add);
     var embedded = new EmbeddedService(options.SharedFolder, options.World.ContentFolder,
         lastLog.Add) { HasTestAccounts = options.IsForDevelopers, Clock = clock };
     world.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
     var access = world.Own<ServiceAccess>();
-    access.Connect = place => place == null ? embedded : new RemoteService(place, lastLog.Add);
+    access.Connect = place => place == null ? embedded : new RemoteService(place, lastLog.Add) { TimeTold = clock.Compare };
     access.Choose(options.Backend ?? ServiceMove.RememberedPlace(world));
 }
 

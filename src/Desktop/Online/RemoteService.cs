@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using System.Net.WebSockets;
 using System.Text;
 using System.Threading.Channels;
@@ -27,6 +28,9 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
     public string Address => address.Host;
 
     public int Line => m_line;
+
+    /// <summary>Gets the service's time with each new line, on another thread.</summary>
+    public Action<DateTimeOffset>? TimeTold { get; init; }
 
     public void Open()
     {
@@ -61,7 +65,10 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
         {
             try
             {
-                using var socket = new ClientWebSocket { Options = { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience } };
+                using var socket = new ClientWebSocket
+                {
+                    Options = { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience, CollectHttpResponseDetails = true },
+                };
                 await Connect(socket, end);
                 pause = NetworkPatience.k_shortestPause;
                 await Serve(socket, end);
@@ -83,6 +90,8 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
         patience.CancelAfter(s_patience);
         await socket.ConnectAsync(m_socket, patience.Token);
+        string? date = socket.HttpResponseHeaders?.GetValueOrDefault("Date")?.FirstOrDefault();
+        if (DateTimeOffset.TryParseExact(date, "r", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)) TimeTold?.Invoke(time);
     }
 
     private async Task Serve(ClientWebSocket socket, CancellationToken end)

@@ -9,11 +9,12 @@ public static partial class Machine
     private const string k_windowsMemory = @"HKEY_LOCAL_MACHINE\SYSTEM\CurrentControlSet\Control\Session Manager\Memory Management\PrefetchParameters";
     private const int k_macRawTime = 4, k_linuxBootTime = 7;
 
-    /// <summary>The machine has a name for each of its runs, from its start to its end. The name is empty where the system doesn't tell.</summary>
-    public static (string Name, double Seconds) Run =>
-        (OperatingSystem.IsMacOS() ? MacRun() : Ask("/proc/sys/kernel/random/boot_id", k_windowsMemory, "BootId"), SecondsOfRun);
+    private static readonly Lazy<string> s_run =
+        new(() => OperatingSystem.IsMacOS() ? MacRun() : Ask("/proc/sys/kernel/random/boot_id", k_windowsMemory, "BootId"));
 
-    /// <summary>The same without the name, which takes longer to read.</summary>
+    /// <summary>The machine has a name for each of its runs, from its start to its end. The name is empty where the system doesn't tell.</summary>
+    public static (string Name, double Seconds) Run => (s_run.Value, SecondsOfRun);
+
     public static double SecondsOfRun =>
         OperatingSystem.IsMacOS() ? MacNanoseconds(k_macRawTime) / 1e9
         : OperatingSystem.IsWindows() ? WindowsMilliseconds() / 1e3

@@ -4,7 +4,7 @@ namespace Engine;
 /// The game's time. It counts frames, not the wall clock, so the same inputs always give the same run; only the date is the
 /// machine's, and tests bring their own.
 /// </summary>
-public sealed class Time(TimeProvider clock)
+public sealed class Time(TimeProvider clock, TimeProvider patientClock)
 {
     /// <summary>0 is a pause: no physics step, and what waits for game time waits on.</summary>
     public float Scale { get; set; } = 1;
@@ -25,6 +25,10 @@ public sealed class Time(TimeProvider clock)
     public double RealNow => Frame * (double)World.FrameSeconds;
 
     public DateTimeOffset UtcNow => clock.GetUtcNow();
+
+    /// <summary>The end of a wait is set and awaited by this. It never goes back: nobody waits longer for having mended a clock that was ahead.</summary>
+    public DateTimeOffset PatientNow => patientClock.GetUtcNow();
+
     public DateTimeOffset LocalNow => clock.GetLocalNow();
 
     internal void Advance(float pace)

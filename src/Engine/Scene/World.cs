@@ -30,7 +30,7 @@ public sealed class World : IDisposable
     {
         m_setup = setup;
         Quality = setup.Quality ?? 2;
-        Time = new Time(setup.Clock);
+        Time = new Time(setup.Clock, setup.PatientClock ?? setup.Clock);
         Random = new SeededRandom(setup.Seed);
         Resources = new Resources(this, setup);
         Scenes = new Scenes(this);

@@ -15,6 +15,9 @@ public sealed record WorldSetup
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>For waits. None: the same.</summary>
+    public TimeProvider? PatientClock { get; init; }
+
     public ulong Seed { get; init; } = 1;
 
     /// <summary>

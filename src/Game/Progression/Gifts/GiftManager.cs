@@ -49,7 +49,7 @@ public sealed partial class GiftManager : PlayerComponent
 
     public string CurrentGiftRewardString => CurrentGift == null ? "" : m_lastAwardedGift?.GetRewardString(useFontSymbols: true) ?? "";
 
-    private double? Remaining => (GiftTimer - Time.UtcNow)?.TotalSeconds;
+    private double? Remaining => (GiftTimer - Time.PatientNow)?.TotalSeconds;
 
     private double LongestCharge =>
         Math.Max(k_defaultGiftTime, 2 * (m_giftData?.Items.Max(static gift => gift.Time) ?? 0)) * Math.Max(m_giftTimeMultiplier, 1);
@@ -72,7 +72,7 @@ public sealed partial class GiftManager : PlayerComponent
     /// </summary>
     public void TakeTimer(DateTimeOffset end)
     {
-        if (end > Time.UtcNow.AddSeconds(LongestCharge)) Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.Gift, GiftTimer, null);
+        if (end > Time.PatientNow.AddSeconds(LongestCharge)) TellService();
         else if (GiftTimer is not { } here || end > here) GiftTimer = end;
     }
 
@@ -125,7 +125,7 @@ public sealed partial class GiftManager : PlayerComponent
         DebugPanel.RegisterSection("Gifts", 90, RenderDebugPanel);
         m_giftTimer.KeepReadable();
         if (GiftTimer == null) StartGiftFromIndex(0);
-        else if (Remaining > CurrentMaxChargeTime * Math.Max(m_giftTimeMultiplier, 1)) ResetGiftTimer();       // the clock has been set back
+        else if (Remaining > CurrentMaxChargeTime * Math.Max(m_giftTimeMultiplier, 1)) ResetGiftTimer();       // it comes from a machine whose clock is ahead
     }
 
     private int TimeOf(int index) => m_giftData?.GetTime(index) ?? 0;
@@ -136,9 +136,11 @@ public sealed partial class GiftManager : PlayerComponent
 
     private void ChargeFor(int seconds)
     {
-        GiftTimer = Time.UtcNow.AddSeconds(seconds);
-        Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.Gift, GiftTimer, null);
+        GiftTimer = Time.PatientNow.AddSeconds(seconds);
+        TellService();
     }
+
+    private void TellService() => Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.Gift, GiftTimer, null);
 
     // Tokens are won in the daily race. A player who is offline can't take part, and finds some here.
     private void AwardToken()

@@ -35,7 +35,7 @@ public sealed partial class UITopBar
         bool isLocked = Stunts.IsLocked;
         StuntTimerText.Owner.SetActive(isLocked);
         StuntBar.Owner.SetActive(!isLocked);
-        if (isLocked) StuntCountdown.Show(((Stunts.UnlockTime ?? Time.UtcNow) - Time.UtcNow).TotalSeconds);
+        if (isLocked) StuntCountdown.Show(Stunts.SecondsUntilNextStuntChest);
         else StuntBar.Value = Stunts.XP / Stunts.XPNeededForStuntChest;
         ShowFull(Stunts.IsBarFull);
         StuntBar.Fill.Tint = Color.White with { A = Stunts.IsBarFull ? MathF.Sin(10 * (float)Time.RealNow) * 0.5f + 1 : 1 };

@@ -40,7 +40,7 @@ public sealed partial class StuntTracker
         set => BraskPlayerPrefs.SetInt(k_currentChestRaceNumKey, value);
     }
 
-    /// <summary>When a locked chest opens by itself. The clock runs before it is locked, too.</summary>
+    /// <summary>When a locked chest opens by itself. The clock runs before it is locked, too. None only until the next frame.</summary>
     public DateTimeOffset? UnlockTime
     {
         get => m_unlockTime.Value;
@@ -48,14 +48,9 @@ public sealed partial class StuntTracker
     }
 
     /// <summary>Negative once its time has come.</summary>
-    public double SecondsUntilNextStuntChest
-    {
-        get
-        {
-            StartMissingClock();
-            return (UnlockTime!.Value - Time.UtcNow).TotalSeconds;
-        }
-    }
+    public double SecondsUntilNextStuntChest => ((UnlockTime ?? EndOfWait) - Time.PatientNow).TotalSeconds;
+
+    private DateTimeOffset EndOfWait => Time.PatientNow.AddHours(m_lockTimeHours);
 
     /// <summary>The next chest is open, and empty.</summary>
     public void Unlock() => XP = 0;
@@ -65,7 +60,7 @@ public sealed partial class StuntTracker
 
     public void ResetUnlockTime()
     {
-        UnlockTime = Time.UtcNow.AddHours(m_lockTimeHours);
+        UnlockTime = EndOfWait;
         CurrentChestRaceNum = 0;
         World.Find<ServerTrackedTimerManager>()?.UpdateTimer(ServerTrackedTimerManager.TimerType.StuntTracker, UnlockTime, null);
     }
@@ -79,16 +74,10 @@ public sealed partial class StuntTracker
 
     private void ReadXp() => m_xp = BraskPlayerPrefs.GetFloat(k_stuntLevelKey, 0);
 
-    /// <summary>The clock always runs. Another saved game may have come without one.</summary>
-    private void StartMissingClock()
-    {
-        if (UnlockTime == null) ResetUnlockTime();
-    }
-
     private void CheckLock()
     {
-        if (UnlockTime > Time.UtcNow.AddHours(m_lockTimeHours)) ResetUnlockTime();      // the clock has been set back
-        if (UnlockTime >= Time.UtcNow) return;
+        if (UnlockTime > EndOfWait) ResetUnlockTime();      // it comes from a machine whose clock is ahead
+        if (UnlockTime >= Time.PatientNow) return;
         Unlock();
         EventRouter.Global.RouteEvent(GameEventCode.StuntChest_Reset, new StuntChestReset(TimedUnlock: true, PremiumSpent: 0));
         ResetUnlockTime();

@@ -32,7 +32,7 @@ public sealed partial class StuntTracker
 
     /// <summary>The price of opening the next chest at once, in premium currency. It falls by the hour.</summary>
     public int UnlockCost =>
-        Math.Min(m_unlockCost, m_unlockCostMin + m_unlockCostDeclinePerHour * (int)Math.Ceiling(Math.Max(0, (UnlockTime - Time.UtcNow)?.TotalHours ?? 0)));
+        Math.Min(m_unlockCost, m_unlockCostMin + m_unlockCostDeclinePerHour * (int)Math.Ceiling(Math.Max(0, (UnlockTime - Time.PatientNow)?.TotalHours ?? 0)));
 
     /// <summary>Claims a full chest: the prize is in the wallet, and the next one can be filled when its time has come.</summary>
     public StuntReward IssueReward()

@@ -44,13 +44,13 @@ public sealed partial class StuntTracker : Component
     {
         DebugPanel.RegisterSection("Stunts", 90, RenderDebugPanel);
         m_unlockTime.KeepReadable();
-        StartMissingClock();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableStuntButton, false);
     }
 
     protected override void OnFrame()
     {
         if (IsLocked) CheckLock();
+        else if (UnlockTime == null) ResetUnlockTime();     // a new game, or another saved one
         if (Time.Delta > 0 && m_truckController is { IsDead: false, HasFinished: false, PlayerPosition: > 0 } truck && truck.IsAlive()) Watch(truck);
     }
 }

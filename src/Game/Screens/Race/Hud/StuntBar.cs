@@ -13,7 +13,7 @@ internal sealed class StuntBar(Bar bar, Label timer)
     {
         bool isLocked = stunts.IsLocked;
         timer.Owner.SetActive(isLocked);
-        if (isLocked) m_countdown.Show(((stunts.UnlockTime ?? time.UtcNow) - time.UtcNow).TotalSeconds);
+        if (isLocked) m_countdown.Show(stunts.SecondsUntilNextStuntChest);
         float full = isLocked ? 0 : stunts.XP / stunts.XPNeededForStuntChest;
         bar.Show(isLocked ? 0 : float.Lerp(bar.Value, MathF.Min(full, 1), k_share));
         bar.Fill.Tint = Color.White with { A = full >= 1 ? 1 + 0.5f * MathF.Sin(10 * (float)time.RealNow) : 1 };
