@@ -180,6 +180,10 @@ internal static class Schema
             // What the service saves to see whether it can.
             $"CREATE TABLE IF NOT EXISTS trials (number bigint PRIMARY KEY, bytes bytea NOT NULL)",
         ],
+        [
+            // The first chest pays for the first vehicle, so it has to come while that is still driven.
+            $"UPDATE config SET value = '3000' WHERE name = 'StuntXpNeededForFirstStuntChest' AND value = '4000'",
+        ],
     ];
 
     // What takes more than statements, by the number of its step.

@@ -2,6 +2,7 @@
 //   Guide.Stages    unfinished stages and missing stars
 //   Guide.Garage    parts and vehicles that would help
 //   Guide.Gems      stages and worlds that can be unlocked with gems
+//   Guide.Chest     what the coins in a stunt chest are good for
 //   Guide.Honours   what is left when all stars have been won
 using Engine;
 

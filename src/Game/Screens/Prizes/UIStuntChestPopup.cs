@@ -14,6 +14,10 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
 
     internal Label m_currencyVehicleNameText = null!, m_timerCountdown = null!, m_stuntChestUnlockCost = null!;
 
+    /// <summary>What the coins buy.</summary>
+    internal Panel m_use = null!;
+    internal Label m_useText = null!;
+
     private Countdown m_countdown = null!;
 
     public sealed class StuntPopupData(string title, string body, Reward rewardType, Action? confirmAction) : PopupData(title, body)
@@ -83,6 +87,9 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
             m_amounts.Colours = truck.CoinColours;
             m_currencyVehicleNameText.Text = BraskCore.LocaliseFormat("STUNT_CHEST_COINS", truck.LocalisedName);
         }
+        var use = PrizeVehicle is { } owner ? Guide.FindUseOfPrize(owner) : null;
+        m_use.Owner.SetActive(use != null);
+        m_useText.Text = use?.Text ?? "";
         Open(s_night, chest => ChestBox.AddTo(chest, PrizeVehicle?.CoinColours));
     }
 

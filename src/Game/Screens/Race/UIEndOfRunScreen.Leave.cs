@@ -32,7 +32,17 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>To be called after all popups and advertisements.</summary>
     public void CompleteRace()
     {
-        if (!m_returningToFrontEnd) OnReturnToFrontEnd(m_destination);
+        if (m_returningToFrontEnd) return;
+        // The garage shows the vehicles of the selected stage's world.
+        if (m_way is { Vehicle: not null, Stage.IsOpen: true } way && way.Screen == m_destination) Game.SelectedStage = way.Stage;
+        OnReturnToFrontEnd(m_destination);
+    }
+
+    /// <summary>What was opened on the way is good for something. Who has asked for the home screen still gets there.</summary>
+    private void LeadElsewhere(Way way)
+    {
+        if (m_destination != Game.k_homeScreenName) (m_way, m_destination) = (way, way.Screen);
+        CompleteRace();
     }
 
     private void GoOn(string destination)

@@ -39,6 +39,9 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     /// <summary>The recommendation to which the yellow button leads.</summary>
     private Way? m_way;
 
+    /// <summary>A stunt chest has been opened over the results.</summary>
+    private bool m_hasPrize;
+
     private RestingHands m_hands = null!;
 
     /// <summary>The element that had the focus at the beginning.</summary>
@@ -55,7 +58,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = false;
+        m_isLeaving = m_returningToFrontEnd = m_completeRaceNextUpdate = m_hasPrize = false;
         m_run = null;
         m_way = null;
         Card.Clear();
@@ -102,6 +105,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
             m_ftueStuntChest.Appear();
             GamepadController.SetSelectedElement(m_ftueStuntChestButton);
         }
+        SubscribeToEvent(() => m_hasPrize = true, GameEventCode.StuntChest_Claimed);
         m_firstSelected = EventSystem.Current?.Selected;
         if (IsBack)
         {
@@ -117,6 +121,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     public override void OnFocus(FocusMethod method)
     {
+        if (m_hasPrize && !m_isLeaving) UsePrize();
         base.OnFocus(method);
         if (State >= EndState.ShowExtraDetails) ShowPurse();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableBackButton, false);
@@ -180,6 +185,15 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     private void ShowPurse()
     {
         if (!m_isLeaving) EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);
+    }
+
+    /// <summary>The coins in the chest may have made something else the best next thing.</summary>
+    private void UsePrize()
+    {
+        m_hasPrize = false;
+        if (m_run is not { } run || Stage is not { } stage || Game.Player.Truck is not { } truck) return;
+        m_way = Guide.FindWayToPrize() ?? Guide.Here.Find(run, m_causeOfDeath, stage, truck);
+        Recommend();
     }
 
     /// <summary>What follows from a race once, however often the player looks at its results.</summary>

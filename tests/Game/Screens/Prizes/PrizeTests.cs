@@ -51,6 +51,8 @@ public sealed class PrizeTests
     {
         using var game = Races.Open();
         Races.SkipTutorials();
+        Game.Player.IsFirstTimeUser = false;
+        Game.Player.Truck!.EngineUpgrade.SetLevel(2, doEvent: false);
         Game.Player.StuntTracker.XP = Game.Player.StuntTracker.XPNeededForStuntChest;
         game.DriveAndDie(metres: 10);
         game.Run(4);
@@ -62,7 +64,33 @@ public sealed class PrizeTests
             game.Run(4);
         }
         Assert.Equal((1, false), (Game.Player.StuntChestNumber, Game.ScreenManager.IsPopupShowing));
+        Assert.Equal(screen.m_upgradeButton, screen.FirstSelectedUIObject);     // before the chest, nothing could be bought
         Assert.Equal(screen.FirstSelectedUIObject?.Owner, EventSystem.Current.Selected);
+    }
+
+    /// <summary>The second chest pays for the second vehicle. It has a star to win where the first one has been.</summary>
+    [Theory]
+    [InlineData("Garage", true, nameof(UIVehicleScreen), "Micro")]
+    [InlineData("Home", true, nameof(UIHomeScreen), "Vossik")]
+    [InlineData("Garage", false, nameof(UIVehicleScreen), "Vossik")]
+    public void A_chest_for_another_vehicle_leads_to_what_its_coins_buy(string way, bool isOwned, string screen, string vehicle)
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Game.Player.IsFirstTimeUser = false;
+        Game.Fleet.Find("Micro")!.IsUnlocked = isOwned;
+        var stunts = Game.Player.StuntTracker;
+        stunts.XP = stunts.XPNeededForStuntChest;
+        stunts.ChestNumber = 1;
+        game.DriveAndDie(metres: 10);
+        game.Run(4);
+        game.Click(game.World.FindObject(way)!);
+        game.Run(5);
+        var chest = game.Find<UIStuntChestPopup>();
+        Assert.Equal(isOwned ? "Micro: Speed 2 waits in the garage!" : "", chest.m_use.Owner.IsActive ? chest.m_useText.Text : "");
+        game.Click(chest.m_continueButton.Owner);
+        game.Run(3);
+        Assert.Equal((screen, vehicle), (Game.ScreenManager.TopScreenName, Game.Player.SelectedTruck!.Name));
     }
 
     [Fact]
