@@ -72,7 +72,8 @@ switch (args.FirstOrDefault())
     case "careers" when names is [var travellers, var length, .. [] or ["curious"]]:
         Journeys.Print(int.Parse(travellers, CultureInfo.InvariantCulture), int.Parse(length, CultureInfo.InvariantCulture), names[^1] == "curious");
         return 0;
-    case "newcomers" when names is []: FirstRaces.Print(); return 0;
+    case "newcomers" when names is []: return FirstRaces.Print(first: 1) == 0 ? 0 : 1;
+    case "newcomers" when names is [var first]: return FirstRaces.Print(int.Parse(first, CultureInfo.InvariantCulture)) == 0 ? 0 : 1;
     case "newcomers" when names is [var device, var folder, var frames, var quality, .. [] or ["stubborn"]]:
         FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture),
             names[^1] == "stubborn");

@@ -6,34 +6,43 @@ namespace BobbleRally.Studio;
 /// <summary>The first races of people who have never seen the game: many of them unseen, or a film of one.</summary>
 internal sealed class FirstRaces : Component
 {
-    private const int k_races = 6, k_stages = 4, k_players = 20, k_threads = 3;
+    private const int k_races = 6, k_players = 20, k_threads = 3;
+    private const int k_stages = 5, k_tries = 2, k_mostPlayers = 16, k_mostRaces = 20;
     private const int k_film = 10 * 60 * 30;        // frames, and no newcomer drives as many races in them
-    private const int k_racesInFilm = 20;
 
     private string m_folder = "";
     private int m_frames;
 
-    public static void Print()
+    /// <param name="first">The number of the first player. Others are other people.</param>
+    public static int Print(int first)
     {
-        var players = Enumerable.Range(1, k_players).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => Play(seed)).ToList();
-        for (int i = 0; i < players.Count; i++) Console.WriteLine($"{i + 1}:\n  {string.Join("\n  ", players[i].Diary)}");
+        var players = Enumerable.Range(first, k_players).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(seed => Play(seed)).ToList();
+        for (int i = 0; i < players.Count; i++) Console.WriteLine($"{first + i}:\n  {string.Join("\n  ", players[i].Diary)}");
         for (int race = 1; race <= k_races; race++)
             Console.WriteLine($"{players.Count(player => player.Flips.Exists(flip => flip <= race))} of {k_players} have flipped by race {race}.");
-        foreach (string stage in Drive.Stages[..k_stages])
-            Console.WriteLine($"{stage}, tries until finished: {string.Join(' ', players.Select(player => TriesOn(stage, player)))}");
-        Console.WriteLine($"Lessons in {k_races} races: {string.Join(' ', players.Select(player => player.Lessons))}");
-        Console.WriteLine($"Points in the first stunt chest: {string.Join(' ', players.Select(player => $"{player.StuntPoints:F0}"))}");
+        Console.WriteLine($"Lessons in {k_races} races: {string.Join(' ', players.Select(player => player.Races.Take(k_races).Last().Lessons))}");
+        Console.WriteLine($"Points in the first stunt chest: {string.Join(' ', players.Select(player => $"{player.Races.Take(k_races).Last().StuntPoints:F0}"))}");
         foreach (string stage in (ReadOnlySpan<string>)["Forest1", "Forest2"])
             Console.WriteLine($"{stage}, only gas: {string.Join(", ", Enumerable.Range(1, 3).Select(engine => $"engine {engine} {WayInTenSeconds(stage, engine):F1} m"))} in 10 s");
+        return Drive.Stages[..k_stages].Count(stage => !IsFair(stage, players));
     }
 
-    /// <summary>"-" for a player who hasn't finished the stage yet, "." for one who hasn't come to it.</summary>
-    private static string TriesOn(string stage, Newcomer player)
+    /// <summary>Whether most need no more than two tries. The tries are "-" for a player who never finished the stage.</summary>
+    private static bool IsFair(string stage, List<Newcomer> players)
     {
-        var tries = player.Races.FindAll(race => race.Stage == stage);
-        int finished = tries.FindIndex(race => race.HasFinished);
-        return tries.Count == 0 ? "." : finished < 0 ? "-" : $"{finished + 1}";
+        var tries = players.ConvertAll(player => TriesOn(stage, player));
+        int quick = tries.Count(number => number is > 0 and <= k_tries);
+        bool isFair = quick >= k_mostPlayers;
+        Console.WriteLine($"{stage}: {quick} of {k_players} finish within {k_tries} tries{(isFair ? "" : "  TOO HARD")}"
+            + $"   {string.Join(' ', tries.Select(number => number == 0 ? "-" : $"{number}"))}");
+        var ends = players.SelectMany(player => player.Races).Where(race => race.Stage == stage && !race.HasFinished).CountBy(race => race.End);
+        foreach (var (end, number) in ends.OrderByDescending(end => end.Value)) Console.WriteLine($"  {number,3} {end}");
+        return isFair;
     }
+
+    /// <summary>Until the stage was finished; 0 if it never was.</summary>
+    private static int TriesOn(string stage, Newcomer player) =>
+        player.Races.FindAll(race => race.Stage == stage).FindIndex(race => race.HasFinished) + 1;
 
     private static float WayInTenSeconds(string stage, int engine)
     {
@@ -60,7 +69,7 @@ internal sealed class FirstRaces : Component
         film.Owner.IsKept = true;
         film.m_folder = folder;
         film.m_frames = frames;
-        var newcomer = Newcomer.Invite(world, device, seed: 1, k_racesInFilm, isCurious: true, isStubborn);
+        var newcomer = Newcomer.Invite(world, device, seed: 1, k_mostRaces, isCurious: true, isStubborn);
         film.Run(film.Shoot(newcomer));
         window.Run();
         File.WriteAllLines(Path.Combine(folder, "diary.txt"), newcomer.Diary);
@@ -70,8 +79,9 @@ internal sealed class FirstRaces : Component
     {
         using var world = Open(seed, quality: 0);
         using var visit = world.Enter();
-        var newcomer = Newcomer.Invite(world, "keys", seed, k_races);
-        for (int frame = 0; frame < 30 * 1200 && !newcomer.IsDone; frame++) world.Frame();
+        var newcomer = Newcomer.Invite(world, "keys", seed, k_mostRaces);
+        string last = Drive.Stages[k_stages - 1];
+        while (!newcomer.IsDone && TriesOn(last, newcomer) == 0) world.Frame();
         return newcomer;
     }
 

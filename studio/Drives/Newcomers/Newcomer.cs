@@ -3,22 +3,18 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>
-/// A player who has never seen the game, presses what it recommends and holds the gas. When a finger points to the gas in the air, the newcomer does
-/// what it says.
-/// </summary>
+/// <summary>A player who has never seen the game, and presses what it recommends.</summary>
 internal sealed class Newcomer : Component
 {
-    private const float k_reading = 1.5f, k_reach = 0.3f, k_longestRace = 180, k_obedience = 0.8f;
+    private const float k_reading = 1.5f, k_reach = 0.3f, k_longestRace = 180;
 
     internal const int k_years = 12;        // from where the wheel stands to the year of birth
     private const int k_frog = 3;
 
-    private readonly SeededRandom m_moods = new(0);
     private Hands m_hands = null!;
+    private Beginner m_driver = null!;
     private ScreenBase? m_seen;
     private bool m_isCurious;
-    private float m_obedience;
     private int m_races;
     private double m_start;
 
@@ -28,16 +24,12 @@ internal sealed class Newcomer : Component
     /// <summary>The races, from 1, with a flip.</summary>
     public List<int> Flips { get; } = [];
 
-    /// <summary>Each race in its order, and whether it was finished.</summary>
-    public List<(string Stage, bool HasFinished)> Races { get; } = [];
+    public List<FirstRace> Races { get; } = [];
 
     public int GarageVisits { get; private set; }
 
     /// <summary>Popups that explained something.</summary>
     public int Lessons { get; private set; }
-
-    /// <summary>Towards the first stunt chest, after the last race.</summary>
-    public float StuntPoints { get; private set; }
 
     public bool IsDone { get; private set; }
 
@@ -49,10 +41,9 @@ internal sealed class Newcomer : Component
     {
         var newcomer = world.Create("Newcomer").Add<Newcomer>();
         newcomer.Owner.IsKept = true;
-        newcomer.m_moods.Begin((ulong)seed);
         newcomer.m_hands = Hands.Of(device, world);
+        newcomer.m_driver = new Beginner(newcomer.m_hands, seed, isStubborn, newcomer.Note);
         newcomer.m_isCurious = isCurious;
-        newcomer.m_obedience = isStubborn ? 0 : k_obedience;
         EventRouter.Global.Subscribe((_, stunt) => newcomer.NoteStunt((string)stunt!), UIEventCode.StuntStart);
         newcomer.Run(newcomer.Play(races));
         return newcomer;
@@ -106,49 +97,24 @@ internal sealed class Newcomer : Component
     private IEnumerator Race()
     {
         m_races++;
-        var race = (UIHudScreen)Screen!;
+        var screen = (UIHudScreen)Screen!;
         double end = Time.Now + k_longestRace;
-        m_hands.HoldGas(true);
-        while (Screen == race && Time.Now < end)
+        m_driver.Begin();
+        while (Screen == screen && Time.Now < end)
         {
             yield return null;
-            if (race.m_airFinger.IsThere()) yield return Obey(race);
-            else if (race.m_brakeFinger.IsThere()) yield return LowerNose(race);
-            else if (Game.Player.Truck!.TruckController is { AreWheelsGrounded: true }) m_hands.HoldGas(true);
+            if (Game.Player.Truck!.TruckController is { } truck) m_driver.Drive(screen, truck, Time);
         }
-        m_hands.HoldGas(false);
-        StuntPoints = Game.Player.StuntTracker.XP;
-        Races.Add((Game.Level!.StageInfo!.Name, Game.Level!.PlayerHasFinished));
-        Note($"race {m_races} on {Races[^1].Stage} is {(Races[^1].HasFinished ? "finished" : "lost")} after {Game.Level!.RaceTime:F0} s at {Game.Player.Truck!.CourseDistance:F0} m");
+        m_driver.End();
+        NoteRace(Game.Level!, Game.Player.Truck!);
     }
 
-    /// <summary>Reads what the finger says and does it, as late as people do. Not everybody cares about landing.</summary>
-    private IEnumerator Obey(UIHudScreen race)
+    private void NoteRace(Level level, Truck truck)
     {
-        string word = race.m_airText.Text;
-        bool isLanding = Game.Player.HasFlipped;
-        Note($"reads {word} at {Game.Player.Truck!.CourseDistance:F0} m");
-        bool isHold = word == BraskCore.Localise("RACE_NOW_HOLD");
-        yield return Wait.RealSeconds(isHold ? m_moods.Between(0.25f, 0.7f) : m_moods.Between(0.3f, 0.9f));
-        if (m_obedience > 0 && !isLanding || m_moods.Share() < m_obedience) m_hands.HoldGas(isHold);
-        while (race.m_airFinger.IsThere() && race.m_airText.Text == word && Screen == race) yield return null;
-    }
-
-    /// <summary>Holds the brake until the finger has another word for it.</summary>
-    private IEnumerator LowerNose(UIHudScreen race)
-    {
-        Note($"reads {race.m_brakeText.Text} at {Game.Player.Truck!.CourseDistance:F0} m");
-        if (m_moods.Share() >= m_obedience)
-        {
-            while (race.m_brakeFinger.IsThere() && Screen == race) yield return null;
-            yield break;
-        }
-        string word = race.m_brakeText.Text;
-        yield return Wait.RealSeconds(m_moods.Between(0.3f, 0.9f));
-        m_hands.HoldBrake(true);
-        while (race.m_brakeFinger.IsThere() && race.m_brakeText.Text == word && Screen == race) yield return null;
-        yield return Wait.RealSeconds(m_moods.Between(0.2f, 0.5f));
-        m_hands.HoldBrake(false);
+        int distance = (int)truck.CourseDistance;
+        string end = level.PlayerHasFinished ? "finished" : $"{truck.TruckController?.CauseOfDeath} in {Studio.Race.PieceAt(level, distance)} at {distance / 10 * 10} m";
+        Races.Add(new(level.StageInfo!.Name, level.PlayerHasFinished, end, Lessons, Game.Player.StuntTracker.XP));
+        Note($"race {m_races} on {Races[^1].Stage}: {end} after {level.RaceTime:F0} s");
     }
 
     private void NoteStunt(string stunt)
@@ -160,3 +126,8 @@ internal sealed class Newcomer : Component
 
     private void Note(string what) => Diary.Add($"{Time.RealNow - m_start,6:F1} s  {what}");
 }
+
+/// <param name="End">How and where.</param>
+/// <param name="Lessons">Popups that have explained something by then.</param>
+/// <param name="StuntPoints">Towards the next stunt chest, after this race.</param>
+internal sealed record FirstRace(string Stage, bool HasFinished, string End, int Lessons, float StuntPoints);

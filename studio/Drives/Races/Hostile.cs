@@ -54,7 +54,7 @@ internal static class Hostile
     private static string Describe(Race race, Body body)
     {
         string touches = (race.Truck.StandsBehind ? ", rear" : "") + (race.Truck.StandsInFront ? ", front" : "") + (race.Truck.AreShellsGrounded ? ", body" : "");
-        return $"at {body.Position.X:F0} in {race.PieceAt(body.Position.X)}, {body.Position.Y - race.Level.Line!.HeightAt(body.Position.X):F1} m above,"
+        return $"at {body.Position.X:F0} in {Race.PieceAt(race.Level, body.Position.X)}, {body.Position.Y - race.Level.Line!.HeightAt(body.Position.X):F1} m above,"
             + $" nose {MathF.IEEERemainder(body.Angle, 360):F0}°{touches}";
     }
 

@@ -115,13 +115,13 @@ internal sealed class Race : IDisposable
         recorder.RaceDistance = distance;
         recorder.RaceTime = Level.RaceTime;
         return new Outcome(distance, Level.RaceTime, Level.PlayerHasFinished, End ?? Outcome.k_stuck, fuel, Level.NormalCurrencyCollected, recorder.Data,
-            Level.StageInfo!.Data.Version) { Piece = PieceAt(distance) };
+            Level.StageInfo!.Data.Version) { Piece = PieceAt(Level, distance) };
     }
 
     /// <summary>The kind of set piece there.</summary>
-    public string PieceAt(float distance)
+    public static string PieceAt(Level level, float distance)
     {
-        string line = (Level.m_levelSections.Find(section => section.m_endPos.X > distance) ?? Level.m_levelSections[^1]).m_origin.Piece ?? "";
+        string line = (level.m_levelSections.Find(section => section.m_endPos.X > distance) ?? level.m_levelSections[^1]).m_origin.Piece ?? "";
         return string.Join(' ', line.Split(' ').TakeWhile(word => char.IsAsciiLetter(word[0])));
     }
 

@@ -23,7 +23,7 @@ public sealed partial class UIHudScreen
     private void OnStuntStart(string stunt)
     {
         m_stuntMessages.Begin(stunt);
-        if (Vehicle is { } truck && m_airLesson.Praise(stunt, truck)) CelebrateFirstFlip(truck);
+        if (Vehicle is { } truck && m_flipLesson.Praise(stunt, truck)) CelebrateFirstFlip(truck);
     }
 
     private void OnStuntEnd(string stunt) => m_stuntMessages.End(stunt);

@@ -51,7 +51,8 @@ public sealed partial class UIHudScreen
     private StuntMessages m_stuntMessages = null!;
     private RacePause m_pause = null!;
     private readonly ShownSkills m_shownSkills = new();
-    private AirLesson m_airLesson = null!;
+    private LandingLesson m_landingLesson = null!;
+    private FlipLesson m_flipLesson = null!;
     private NoseLesson m_noseLesson = null!;
     private StandstillLesson m_standstillLesson = null!;
     private StopLesson m_stopLesson = null!;
@@ -74,7 +75,9 @@ public sealed partial class UIHudScreen
         m_stuntChest = new StuntBar(m_stuntBar, m_stuntTimerText);
         m_stuntMessages = new StuntMessages(m_stuntsParent);
         m_pause = new RacePause(m_pauseButton);
-        m_airLesson = new AirLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
+        var fingers = new PedalFingers(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
+        m_landingLesson = new LandingLesson(fingers);
+        m_flipLesson = new FlipLesson(fingers, m_landingLesson);
         m_noseLesson = new NoseLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
         m_standstillLesson = new StandstillLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
         m_stopLesson = new StopLesson(new(m_brakeFinger, m_brakeText));

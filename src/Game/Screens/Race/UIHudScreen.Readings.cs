@@ -18,7 +18,8 @@ public sealed partial class UIHudScreen
         m_emptyTank.Hide();
         EnablePauseButton(true);
         m_hudMessage.Switch(false);
-        m_airLesson.Begin();
+        m_flipLesson.Begin();
+        m_landingLesson.End();
         m_noseLesson.Begin();
         m_standstillLesson.Begin();
         m_stopLesson.Begin();

@@ -66,7 +66,8 @@ public sealed partial class UIHudScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         BobbleRally.Level.OnLevelInitiated -= AutoStartRace;
-        m_airLesson.End();
+        m_flipLesson.End();
+        m_landingLesson.End();
         m_noseLesson.End();
         if (!m_canvas.IsRunning) m_canvas.Owner.SetActive(false);      // it is already hidden, so it needn't fade out
         Prefs.m_blockAutoSave = false;
@@ -103,7 +104,8 @@ public sealed partial class UIHudScreen : ScreenBase
             ShowReadings(level, truck);
             WatchFuel(truck);
             ShowHint();
-            m_airLesson.Follow(level, truck, Time);
+            m_flipLesson.Follow(level, truck, Time);
+            m_landingLesson.Follow(level, truck, Time);
             m_noseLesson.Follow(level, truck, Time);
             m_standstillLesson.Follow(level, truck, Time);
             m_stopLesson.Follow(level, truck);

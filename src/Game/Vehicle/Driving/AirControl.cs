@@ -71,11 +71,14 @@ internal sealed class AirControl
         : isHeldFromGround ? m_calm * m_midAirTorque * MathF.Max(speed / k_brisk, k_least)
         : k_dampingWhilePressed;
 
-    /// <summary>How far it leans beyond what its wheels can catch, in steps of twenty degrees: above 0 on its tail, below 0 on its nose.</summary>
-    internal static float LeanOf(float angle)
+    /// <summary>The same in steps of twenty degrees.</summary>
+    internal static float LeanOf(float angle) => ExcessOf(angle) / k_step;
+
+    /// <summary>How far it leans beyond what its wheels can catch, in degrees: above 0 on its tail, below 0 on its nose.</summary>
+    internal static float ExcessOf(float angle)
     {
         angle = MathF.IEEERemainder(angle, 360);
-        return MathF.CopySign(MathF.Max(MathF.Abs(angle) - k_safe, 0), angle) / k_step;
+        return MathF.CopySign(MathF.Max(MathF.Abs(angle) - k_safe, 0), angle);
     }
 
     private static bool IsLow(Body shell) => MathF.IEEERemainder(shell.Angle, 360) + shell.AngularVelocity * k_soon < -k_lowest;

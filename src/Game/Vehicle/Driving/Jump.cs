@@ -8,20 +8,22 @@ public static class Jump
 {
     private const float k_step = 0.1f, k_longest = 4;
     private const float k_wheelbase = 3;
-    private const float k_lost = 75, k_onRoof = 86, k_fullTurn = 360;       // degrees between the vehicle and the ground
-    private const float k_savable = 40, k_afterwards = 0.25f;               // degrees, and how long it turns on while and after the pedal is let go
+    private const float k_lost = 120, k_onRoof = 86, k_fullTurn = 360;      // degrees between the vehicle and the ground
+    private const float k_afterwards = 0.25f;                               // seconds for which it turns on while and after the pedal is let go
+    private const float k_settling = 45, k_notice = 0.9f;                   // degrees a second without any pedal, and how long players need to react
     private const float k_mascotSize = 0.42f;
 
     /// <summary>Until the vehicle comes down again, if nothing is in its way.</summary>
     public static float SecondsLeft(TruckController truck, IGroundLine ground) => FindLanding(truck, ground).Seconds;
 
-    /// <summary>It turns so far that its roof or its mascot comes down before the wheels. Without any pedal it still wouldn't.</summary>
+    /// <summary>It turns so far that its roof or its mascot comes down before the wheels. Without any pedal it would turn back.</summary>
     public static bool EndsBadly(TruckController truck, IGroundLine ground) =>
-        EndsOnRoof(truck, ground) || DragsMascot(truck, ground, truck.RigidBodyNear.AngularVelocity) && !DragsMascot(truck, ground, spin: 0);
+        EndsOnRoof(truck, ground) || DragsMascot(truck, ground, turn: 0, truck.RigidBodyNear.AngularVelocity)
+            && !DragsMascot(truck, ground, turn: -AirControl.ExcessOf(truck.RigidBodyNear.Angle), spin: 0);
 
-    /// <summary>This is the last moment: with the pedals let go any later, the vehicle lands crookedly all the same.</summary>
+    /// <summary>This is the last moment: with the pedals let go any later, the vehicle wouldn't be back on its wheels when it lands.</summary>
     public static bool IsHighTime(TruckController truck, IGroundLine ground) =>
-        MathF.Abs(FindLean(truck, ground).Lean + truck.RigidBodyNear.AngularVelocity * k_afterwards) > k_savable;
+        SecondsLeft(truck, ground) < k_notice + MathF.Abs(AirControl.ExcessOf(truck.RigidBodyNear.Angle)) / k_settling;
 
     /// <summary>In degrees against the ground, when the pedals are let go in a moment: more than 0 with the nose up.</summary>
     public static float LeanAtLanding(TruckController truck, IGroundLine ground)
@@ -45,7 +47,8 @@ public static class Jump
     }
 
     /// <summary>The mascot, high up behind, can reach a slope while the vehicle is still above it.</summary>
-    private static bool DragsMascot(TruckController truck, IGroundLine ground, float spin)
+    /// <param name="turn">How much further it has turned by now, in degrees.</param>
+    private static bool DragsMascot(TruckController truck, IGroundLine ground, float turn, float spin)
     {
         if (truck.PlaceOfMascot is not { } mascot) return false;
         var place = truck.RigidBodyNear.Position;
@@ -54,7 +57,7 @@ public static class Jump
         var reach = new Vector2(mascot.X, mascot.Y) - place;
         for (float time = 0; time < k_longest; time += k_step)
         {
-            var top = place + Exact.Transform(reach, float.DegreesToRadians(spin * time));
+            var top = place + Exact.Transform(reach, float.DegreesToRadians(turn + spin * time));
             if (top.Y < ground.HeightAt(top.X) + k_mascotSize) return true;
             if (place.Y <= ground.HeightAt(place.X) + truck.m_spawnHeight) return false;
             speed += gravity * k_step;

@@ -15,8 +15,15 @@ public sealed class LessonTests
         Throw(game);
         Assert.Equal(("LET GO!", true), (race.m_airText.Text, game.World.Time.Scale < 1));
         game.Release(Key.Right);
-        game.Run(0.2);
+        game.Run(0.5);
+        Assert.False(race.m_airFinger.IsThere());       // the player sees what that has done
+        game.Run(0.5);
         Assert.Equal(("NOW HOLD!", true), (race.m_airText.Text, game.World.Time.Scale < 1));
+        game.Hold(Key.Left);
+        game.Run(0.1);
+        Assert.Equal((false, "LET GO!"), (race.m_airFinger.IsThere(), race.m_brakeText.Text));
+        game.Release(Key.Left);
+        game.Run(1);
         game.Hold(Key.Right);
         game.Run(0.2);
         Assert.Equal((true, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));
@@ -30,6 +37,53 @@ public sealed class LessonTests
         game.Run(0.5);
         Throw(game);
         Assert.False(race.m_airFinger.IsThere());
+    }
+
+    [Fact]
+    public void A_flip_that_is_broken_off_needs_no_finger_any_more()
+    {
+        using var game = Races.Open();
+        var race = game.Find<UIHudScreen>();
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        Throw(game);
+        game.Release(Key.Right);
+        game.RunUntil(() => race.m_airFinger.IsThere() && race.m_airText.Text == "NOW HOLD!");
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        game.Release(Key.Right);
+        game.Run(0.2);
+        Assert.Equal((false, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));
+    }
+
+    /// <summary>On a ramp that turns over whoever holds the gas, with somebody who has ignored the flip twice and knows how to land elsewhere.</summary>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(6, 1.5)]        // told at the last moment
+    public void Before_a_landing_that_would_end_the_run_the_finger_never_gives_up(int savedJumps, double hesitation)
+    {
+        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest, Pieces = ["road 60", "kicker 13 1.1", "road 40", "finish"],
+        }));
+        var race = game.Find<UIHudScreen>();
+        Game.Player.SavedJumps = savedJumps;
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        for (int jump = 1; jump <= 2; jump++)
+        {
+            Throw(game);
+            game.Run(2.6);
+            Throw(game, height: 5);
+            game.Run(0.5);
+        }
+        game.RunUntil(() => race.m_airFinger.IsThere());
+        Assert.Equal("LET GO!", race.m_airText.Text);
+        game.Run(hesitation);
+        Assert.True(race.m_airFinger.IsThere());
+        game.Release(Key.Right);
+        game.Run(4);
+        Assert.Equal((false, savedJumps + 1), (Game.Player.Truck!.TruckController!.IsDead, Game.Player.SavedJumps));
     }
 
     [Fact]
@@ -116,9 +170,9 @@ public sealed class LessonTests
         Game.Player.SavedJumps = savedJumps;
         game.Hold(Key.Right);
         game.Run(0.5);
-        Throw(game, height: 30, turn: 60);
+        Throw(game, height: 15, turn: 90);
         Assert.Equal(isToldAtOnce, game.Find<UIHudScreen>().m_airFinger.IsThere());
-        Turn(game, 60);
+        Turn(game, 90);
         Assert.Equal(isTold, game.Find<UIHudScreen>().m_airFinger.IsThere());
     }
 
@@ -163,7 +217,7 @@ public sealed class LessonTests
         game.Run(0.5);
         game.Release(Key.Right);
         game.Run(0.2);
-        Throw(game, height: hasFlipped ? 20 : 40, turn: hasFlipped ? 90 : 0);
+        Throw(game, height: hasFlipped ? 20 : 60, turn: hasFlipped ? 90 : 0);
         game.RunUntil(() => race.m_airText.Text == "NOW HOLD!" || race.m_brakeText.Text == "←  NOSE DOWN!");
         var body = Game.Player.Truck!.TruckController!.RigidBodyNear;
         float angle = body.Angle, furthest = 0;
@@ -177,9 +231,10 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_ignores_the_lesson_is_asked_once_more_and_then_left_alone()
+    public void Who_ignores_the_flip_is_asked_once_more_and_then_left_alone()
     {
         using var game = Races.Open();
+        Game.Player.SavedJumps = 20;        // needs no help to land
         game.Hold(Key.Right);
         game.Run(0.5);
         for (int jump = 1; jump <= 2; jump++)
@@ -196,9 +251,10 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Time_runs_on_for_who_ignores_the_lesson_or_leaves_in_the_middle_of_it()
+    public void Time_runs_on_for_who_ignores_the_flip_or_leaves_in_the_middle_of_it()
     {
         using var game = Races.Open();
+        Game.Player.SavedJumps = 20;        // needs no help to land
         game.Hold(Key.Right);
         game.Run(0.5);
         Throw(game);
@@ -231,7 +287,7 @@ public sealed class LessonTests
     }
 
     // Throws the vehicle into the air. Without a height, it is high enough for a flip.
-    private static void Throw(HeadlessGame game, float height = 40, float turn = 0)
+    private static void Throw(HeadlessGame game, float height = 60, float turn = 0)
     {
         var truck = Game.Player.Truck!.TruckController!;
         truck.ResetPosition(20, height, isReplay: false);

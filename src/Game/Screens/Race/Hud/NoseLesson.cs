@@ -44,12 +44,12 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
 
     private void Watch(IGroundLine ground, TruckController truck, Time time)
     {
-        if (truck.RightInput || truck.LeftInput || time.Scale != 1 || m_refusals >= k_refusals || !IsWanted) return;
+        // One thing at a time: a finger that is there belongs to another lesson.
+        if (truck.RightInput || truck.LeftInput || gas.IsShown || brake.IsShown || m_refusals >= k_refusals || !IsWanted) return;
         if (Jump.LeanAtLanding(truck, ground) is < k_raised or > k_lost || Jump.SecondsLeft(truck, ground) < k_shortest) return;
         m_step = Step.Press;
         m_latest = time.RealNow + k_patience;
-        time.Scale = AirLesson.k_slow;
-        gas.Vanish();       // it still told the player to release the gas
+        LessonTime.Slow(time);
         brake.Say("RACE_NOSE_DOWN", ControlTexts.BrakeKey);
     }
 
@@ -79,6 +79,6 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
         if (m_step == Step.LetGo) Game.Player.LoweredNoses++;
         m_step = Step.Done;
         brake.Vanish();
-        AirLesson.LetTimeGo(time);
+        LessonTime.LetGo(time);
     }
 }

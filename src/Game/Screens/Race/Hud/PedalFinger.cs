@@ -7,6 +7,8 @@ internal sealed class PedalFinger(Component finger, Label text)
 {
     private readonly SceneObject m_hand = finger.Owner.Children[0];
 
+    public bool IsShown => finger.IsThere();
+
     /// <param name="button">The name of the key to press, if it helps the player.</param>
     public void Say(string key, string button = "") => Show(key, button, angle: 0);
 

@@ -1,0 +1,28 @@
+namespace BobbleRally;
+
+/// <summary>The fingers of gas and brake, for lessons that speak of whatever the player holds. Only one finger is shown at a time.</summary>
+internal sealed class PedalFingers(PedalFinger gas, PedalFinger brake)
+{
+    public bool AreShown => gas.IsShown || brake.IsShown;
+
+    /// <summary>The brake comes first: whoever holds both pedals isn't told anything about the gas.</summary>
+    public PedalFinger? HeldBy(TruckController truck) => truck.LeftInput ? brake : truck.RightInput ? gas : null;
+
+    public void SayLetGo(PedalFinger pedal)
+    {
+        (pedal == gas ? brake : gas).Vanish();
+        pedal.SayLetGo();
+    }
+
+    public void SayHoldGas()
+    {
+        brake.Vanish();
+        gas.Say("RACE_NOW_HOLD");
+    }
+
+    public void Vanish()
+    {
+        gas.Vanish();
+        brake.Vanish();
+    }
+}
