@@ -105,7 +105,7 @@ public sealed partial class UIHudScreen : ScreenBase
             WatchFuel(truck);
             ShowHint();
             m_flipLesson.Follow(level, truck, Time);
-            m_landingLesson.Follow(level, truck, Time);
+            if (!m_flipLesson.IsTurning) m_landingLesson.Follow(level, truck, Time);
             m_noseLesson.Follow(level, truck, Time);
             m_standstillLesson.Follow(level, truck, Time);
             m_stopLesson.Follow(level, truck);

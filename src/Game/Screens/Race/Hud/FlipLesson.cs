@@ -11,7 +11,7 @@ internal sealed class FlipLesson(PedalFingers fingers, LandingLesson landing)
     private const int k_refusals = 2;
 
     // In seconds of the game. A flip takes two of them, and then there must be time to let go.
-    private const float k_takeoff = 0.1f, k_turn = 2.8f, k_tooLate = 2.3f;
+    private const float k_takeoff = 0.1f, k_turn = 2.8f, k_tooLate = 2.45f;
 
     // In seconds of real time.
     private const float k_calm = 0.7f, k_patience = 2.5f;
@@ -24,6 +24,9 @@ internal sealed class FlipLesson(PedalFingers fingers, LandingLesson landing)
     /// After the pedal has been released, there is no finger for a moment, so that the player sees what that does. During the flip, the finger stays.
     /// </summary>
     private enum Step { Jump, LetGo, Calm, Hold, Turn, Refused }
+
+    /// <summary>The player holds the gas because the lesson says so.</summary>
+    public bool IsTurning => m_step == Step.Turn;
 
     public void Begin()
     {

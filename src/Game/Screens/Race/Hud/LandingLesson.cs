@@ -64,8 +64,8 @@ internal sealed class LandingLesson(PedalFingers fingers)
     private void Watch(IGroundLine ground, TruckController truck, Time time)
     {
         if (fingers.HeldBy(truck) is var held && held != m_held) (m_held, m_heldSince) = (held, time.Now);
-        bool isOthers = m_step == Step.Jump && fingers.AreShown || time.Scale != 1;      // another lesson speaks
-        if (m_held != null && !isOthers && time.Now > m_heldSince + k_steady && IsHelpDue(truck, ground)) Tell(truck, time);
+        if (m_held == null || time.Now < m_heldSince + k_steady || time.Scale != 1) return;      // time is slow during another lesson
+        if (IsHelpDue(truck, ground)) Tell(truck, time);
     }
 
     private static bool IsHelpDue(TruckController truck, IGroundLine ground) =>
