@@ -134,7 +134,7 @@ public sealed class LessonTests
         game.Hold(pedal);
         game.Run(0.5);
         if (!isHeld) game.Release(pedal);
-        Throw(game, height: 20, turn: 60);
+        Throw(game, height: 20, turn: 90);
         Assert.Equal((isHeld && pedal == Key.Right, isHeld && pedal == Key.Left), (race.m_airFinger.IsThere(), race.m_brakeFinger.IsThere()));
         game.Release(pedal);
         game.Run(4);
