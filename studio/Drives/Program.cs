@@ -24,7 +24,7 @@ switch (args.FirstOrDefault())
         player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}")); return 0;
     case "motors" when Choose(Drive.Vehicles, names) is { } vehicles: Array.ForEach(vehicles, vehicle => Motor.Record(vehicle, "artifacts/motors")); return 0;
     case "length" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Lengths.Write(stage, "content/stages")); return 0;
-    case "try" when Choose(Drive.Stages, names) is { } stages: Array.ForEach(stages, stage => Trial.Print(stage, Drive.VehiclesOn(stage)[0])); return 0;
+    case "try" when AreKnown(names): return Trial.Print(Entry.Find(names)) == 0 ? 0 : 1;
     case "pieces" when names is [var ground, var tester, var level, .. var pieces]:
         Array.ForEach(pieces, piece => PieceTrial.Print(ground, tester, int.Parse(level, CultureInfo.InvariantCulture), piece));
         return 0;

@@ -27,7 +27,7 @@ internal static class HeldGas
                 ends.Add((entry.Stage, piece));
             string fastest = string.Concat(runs.Where(run => run.HasFinished).OrderBy(run => run.Time).Take(1).Select(run => $"{run.Time:F1} s"));
             Console.WriteLine($"{entry.Stage,-9}{entry.Vehicle,-12}{entry.Level,-3}{runs.Count(run => run.HasFinished)} of {k_drivers}{fastest,8}"
-                + $"   ghosts {string.Join(", ", ghosts.Select(Describe)),-20}{(complaint == null ? "" : "ENOUGH  ")}{DescribeLost(runs)}");
+                + $"   ghosts {string.Join(", ", ghosts.Select(Trial.Describe)),-20}{(complaint == null ? "" : "ENOUGH  ")}{DescribeLost(runs)}");
         }
         Console.WriteLine($"Holding the gas is enough on {enough.Count} of {entries.Count}{(enough is [] ? "" : ": ")}{string.Join(", ", enough)}");
         return enough.Count + (entries.Count == Drive.Stages.Length ? CountDullSets(ends) : 0);
@@ -65,6 +65,4 @@ internal static class HeldGas
     private static string DescribeLost(List<Outcome> runs) =>
         string.Join(", ", runs.Where(run => !run.HasFinished).GroupBy(run => $"{run.End} at {run.Distance / 10 * 10} in {run.Piece}")
             .Select(end => $"{end.Count()} {end.Key}"));
-
-    private static string Describe(StageInfo.Ghost ghost) => ghost.CompletedStage ? $"{ghost.Time:F1}" : $"{ghost.Distance} m";
 }

@@ -39,9 +39,10 @@ internal sealed class Entry
 
     /// <summary>What became of all drivers of each kind. Each entry comes as soon as it is ready, in order.</summary>
     /// <param name="kinds">None stands for drivers who only hold the gas.</param>
-    public static IEnumerable<(Entry Entry, List<Outcome>[] Runs)> RaceAll(List<Entry> entries, Skill?[] kinds, int drivers)
+    /// <param name="firstDay">Those of other days are other drivers.</param>
+    public static IEnumerable<(Entry Entry, List<Outcome>[] Runs)> RaceAll(List<Entry> entries, Skill?[] kinds, int drivers, int firstDay = 1)
     {
-        var races = from entry in entries from skill in kinds from day in Enumerable.Range(1, drivers) select (entry, skill, day);
+        var races = from entry in entries from skill in kinds from day in Enumerable.Range(firstDay, drivers) select (entry, skill, day);
         var runs = Partitioner.Create(races, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
             .WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(race => race.entry.Race(race.skill, race.day));
         return entries.Zip(runs.Chunk(drivers).Select(kind => kind.ToList()).Chunk(kinds.Length));

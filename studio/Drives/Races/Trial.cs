@@ -1,39 +1,39 @@
-using System.Diagnostics;
-using Engine;
-
 namespace BobbleRally.Studio;
 
-/// <summary>How drivers of every skill fare on a stage and against its ghosts, for designers of tracks and tables.</summary>
+/// <summary>Who wins the stars of a stage, among drivers who know it and have the parts that players have by then.</summary>
 internal static class Trial
 {
-    private const int k_drivers = 16;
+    // Other ones than those of whom three became the ghosts, or one of them would always win.
+    private const int k_drivers = 30, k_firstDay = 201;
 
-    public static void Print(string stage, string vehicle)
+    /// <summary>The last star is for the best: so many of the excellent drivers should win it.</summary>
+    private const float k_fewest = 0.1f, k_most = 0.4f;
+
+    private static readonly Skill[] s_kinds = [Skill.Ordinary, Skill.Excellent];
+
+    /// <returns>On how many stages nobody wins the last star.</returns>
+    public static int Print(List<Entry> entries)
     {
-        var ghosts = GhostsOf(stage);
-        Console.WriteLine($"{stage}, {vehicle}. Ghosts: {string.Join(", ", ghosts.Select(ghost => $"{ghost.Distance} m in {ghost.Time:F0} s"))}");
-        Print("only gas", Skill.HoldGas(stage, vehicle, [1, 1, 1, 1], k_drivers), ghosts);
-        foreach (int level in (ReadOnlySpan<int>)[1, 3, 5, 7])
-            foreach (var skill in Skill.All)
-                Print($"{skill.Name}, parts {level}", skill.Race(stage, vehicle, [level, level, level, level], k_drivers), ghosts);
-        PrintSpeed(stage, vehicle);
+        Console.WriteLine($"Of {k_drivers} drivers: finished, and won each star{"",15}ghosts   best and median of the excellent");
+        var shares = new List<float>();
+        foreach (var (entry, runs) in Entry.RaceAll(entries, s_kinds, k_drivers, k_firstDay))
+        {
+            var ghosts = GhostsOf(entry.Stage);
+            float share = (float)runs[^1].Count(run => Beats(run, ghosts[^1])) / k_drivers;
+            shares.Add(share);
+            string kinds = string.Join("   ", s_kinds.Zip(runs, (kind, all) => $"{kind.Name}{all.Count(run => run.HasFinished),3}, {CountBeaten(all, ghosts),-8}"));
+            var seconds = runs[^1].Where(run => run.HasFinished).Select(run => run.Time).DefaultIfEmpty(float.NaN).Order().ToList();
+            Console.WriteLine($"{(IsForTheBest(share) ? ' ' : '!')} {entry.Stage,-9}{entry.Vehicle,-12}{entry.Level,-3}{kinds}   "
+                + $"{string.Join(", ", ghosts.Select(Describe)),-22}{seconds[0],6:F1}{seconds[seconds.Count / 2],6:F1}");
+        }
+        Console.WriteLine($"{k_fewest:P0} to {k_most:P0} of the excellent win the last star on {shares.Count(IsForTheBest)} of {entries.Count}, nobody on {shares.Count(share => share == 0)}.");
+        return shares.Count(share => share == 0);
     }
 
     public static StageInfo.Ghost[] GhostsOf(string stage)
     {
-        using var world = new World(Drive.Setup);
+        using var world = new Engine.World(Drive.Setup);
         return StageInfo.Read(world, stage).Data.Ghosts;
-    }
-
-    private static void Print(string driver, List<Outcome> runs, StageInfo.Ghost[] ghosts)
-    {
-        var finished = runs.FindAll(run => run.HasFinished);
-        string time = finished.Count == 0 ? ""
-            : $"{finished.Min(run => run.Time):F1} to {finished.Max(run => run.Time):F1} s, fuel down to {finished.Min(run => run.Fuel):P0}";
-        string failed = string.Join(", ",
-            runs.Except(finished).GroupBy(run => $"{run.End} at {run.Distance / 20 * 20}")
-                .Select(end => $"{end.Key}{(end.Count() > 1 ? $" x{end.Count()}" : "")}"));
-        Console.WriteLine($"  {driver,-20}{finished.Count,3} of {runs.Count,-4}beat {CountBeaten(runs, ghosts),-10}coins {runs.Average(run => run.Coins),-5:F0}{time,-42}{failed}");
     }
 
     /// <summary>How many of the runs earn one, two and three stars.</summary>
@@ -43,11 +43,7 @@ internal static class Trial
     /// <summary>As the board sees it: equals don't pass each other.</summary>
     public static bool Beats(Outcome run, StageInfo.Ghost ghost) => run.Distance > ghost.Distance || run.HasFinished && run.Time < ghost.Time;
 
-    private static void PrintSpeed(string stage, string vehicle)
-    {
-        var power = new Power(vehicle);
-        long start = Stopwatch.GetTimestamp();
-        var run = Race.Run(stage, vehicle, level: 1, race => new Driver(race.Level, race.Truck, power, 1, 1, seed: 1).Drive);
-        Console.WriteLine($"  {run.Time / Stopwatch.GetElapsedTime(start).TotalSeconds:F0} times real time on one core");
-    }
+    public static string Describe(StageInfo.Ghost ghost) => ghost.CompletedStage ? $"{ghost.Time:F1}" : $"{ghost.Distance} m";
+
+    private static bool IsForTheBest(float share) => share is >= k_fewest and <= k_most;
 }
