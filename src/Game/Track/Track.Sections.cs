@@ -25,6 +25,7 @@ public sealed partial class Track
         {
             field = value;
             foreach (var sign in FindAssets<WarningSign>()) sign.StandAnew();
+            foreach (var powder in FindAssets<PowderKeg>()) powder.PlaceSign(value);
         }
     } = 12;
 

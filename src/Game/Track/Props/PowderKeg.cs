@@ -22,8 +22,8 @@ internal sealed class PowderKeg : Component
     private const float k_near = 5, k_spark = 0.05f;
     private const float k_size = 1.7f;
 
-    /// <summary>The fastest vehicle needs 40 to stop, and its driver a second to react.</summary>
-    private const float k_signBefore = 45;
+    // The sign stands as far before the powder as other signs before their obstacles, but always on the level road that leads to it.
+    private const float k_signSeconds = 2.2f, k_nearestSign = 45, k_furthestSign = 66;
 
     private const float k_volume = 0.4f;                    // soft, as many explode at once, and only the player's own crash should be louder
 
@@ -69,13 +69,17 @@ internal sealed class PowderKeg : Component
             powder.m_keg = keg;
             powder.m_reach = reach;
             (powder.m_hiss = sight.AddNearSound("fuse")).Loops = true;
-            powder.m_sign = WorldLook.AddTo(sight, StopLamps.k_sign, Pose.At(-k_signBefore, 0, Course.k_lane));
+            powder.m_sign = WorldLook.AddTo(sight, StopLamps.k_sign, Pose.At(-k_nearestSign, 0, Course.k_lane));
             StopLamps.AddTo(powder.m_sign);
             keg.m_powder = powder;
         }, prop);
         foreach (var look in new[] { keg.m_cold!, keg.m_lit! }) look.LocalPose = Pose.At(0, 0.6f) with { Scale = new Vector3(k_size) };
         PropEffects.AddSparks(keg.m_lit!, new Vector3(0.4f, 0.9f, 0));
     }
+
+    /// <param name="speed">Of the player's vehicle.</param>
+    public void PlaceSign(float speed) =>
+        m_sign.LocalPose = Pose.At(-Math.Clamp(k_signSeconds * speed, k_nearestSign, k_furthestSign), 0, Course.k_lane);
 
     /// <summary>Makes the neighbours explode, too. This runs along the row faster than any vehicle.</summary>
     public void LightNext()
