@@ -36,7 +36,7 @@ public sealed partial class Level
     private IReadOnlyList<int> m_checkPointDistances => Track.CheckpointDistances;
 
     public override bool HasShowBehind(float x) => Track.HasShowBehind(x);
-    public override float? WayToStop(float x) => Track.WayToStop(x);
+    public override Stop? StopAfter(float x) => Track.StopAfter(x);
 
     public override float? WaterAt(float x) => Track.WaterAt(x);
 

@@ -3,22 +3,27 @@ namespace BobbleRally;
 // Powder and bridges that are up: all that players have to brake for. A red sign stands before each.
 public sealed partial class Track
 {
-    private const float k_stopSight = 85;
+    /// <summary>From so far away, the picture shows what players have to brake for.</summary>
+    internal const float k_stopSight = 85;
 
     private DrawBridgeSection[] m_bridges = [];
 
-    /// <summary>How far it is from x to the next thing for which the player has to brake. Null while there is none in sight.</summary>
-    internal float? WayToStop(float x)
+    /// <summary>As in <see cref="Course.StopAfter"/>.</summary>
+    internal Course.Stop? StopAfter(float x)
     {
-        float way = k_stopSight;
+        Course.Stop? next = null;
         foreach (var bridge in m_bridges)
-            if (bridge.IsInTheWay) way = Nearer(way, bridge.Owner.Position.X - x);
+            if (bridge.IsInTheWay) TakeNearer(ref next, bridge.Owner.Position.X - x, bridge.SecondsToClose);
         foreach (var prop in m_props)
-            if (prop is { PlayerType: Truck.PlayerType.Player, IsPowder: true, HasBurst: false }) way = Nearer(way, prop.PositionX - x);
-        return way < k_stopSight ? way : null;
+            if (prop is { PlayerType: Truck.PlayerType.Player, IsPowder: true, HasBurst: false })
+                TakeNearer(ref next, prop.PositionX - x, prop.FuseLeft ?? prop.m_fuseTimer);
+        return next;
     }
 
-    private static float Nearer(float way, float other) => other > 0 && other < way ? other : way;
+    private static void TakeNearer(ref Course.Stop? next, float way, float seconds)
+    {
+        if (way > 0 && way < (next?.Way ?? k_stopSight)) next = new(way, seconds);
+    }
 
     private void LoadStops() => m_bridges = [.. FindAssets<DrawBridgeSection>().Where(bridge => bridge.IsPlayers)];
 }

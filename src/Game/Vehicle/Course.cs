@@ -24,8 +24,8 @@ public abstract class Course : Component
     /// <summary>What happens behind a vehicle at x is worth seeing.</summary>
     public virtual bool HasShowBehind(float x) => false;
 
-    /// <summary>How far it is from x to something for which the player has to brake. Null while there is none in sight.</summary>
-    public virtual float? WayToStop(float x) => null;
+    /// <summary>The next thing beyond x for which the player has to brake. Null while there is none in sight.</summary>
+    public virtual Stop? StopAfter(float x) => null;
 
     /// <summary>From the start to the finish, in x.</summary>
     public abstract float GetLevelDistance();
@@ -61,4 +61,9 @@ public abstract class Course : Component
 
     /// <summary>The player's vehicle is lost. False when its run had ended before.</summary>
     public abstract bool EndRun(TruckController truck, CauseOfDeath cause);
+
+    /// <summary>Something for which players have to brake.</summary>
+    /// <param name="Way">How far it is.</param>
+    /// <param name="Seconds">So long it will be in the way once the player has braked.</param>
+    public readonly record struct Stop(float Way, float Seconds);
 }

@@ -4,13 +4,14 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Balls that swing, powder that burns and bridges that are up: the driver stops out of their reach, and goes when the way is free. Behind a red sign,
-/// the driver can always stop within half of what the picture shows.
+/// Balls that swing, powder that burns and bridges that are up: the driver stops out of their reach, and goes when the way is free. Who has been here
+/// before comes just in time instead. Behind a red sign, the driver can always stop within half of what the picture shows.
 /// </summary>
 internal sealed class Caution
 {
     private const float k_sight = 45, k_sightOfBridges = 70, k_braking = 8, k_beforeBridge = 8, k_flat = 5, k_height = 4, k_warned = 120;
-    private const float k_beforePowder = 7, k_careful = 12, k_blast = 0.15f;
+    private const float k_beforePowder = 7, k_careful = 12, k_blast = 0.15f, k_nose = 2.5f, k_walk = 1;
+    private const float k_hands = 0.2f, k_slowHands = 0.3f;         // seconds
     private const float k_step = 0.05f, k_horizon = 3;
     private const float k_rope = 8, k_hinge = 9.9f, k_gravity = 9.81f;
     private const float k_high = 5.6f, k_near = 4;          // of the ball's middle: above the road, and from the vehicle's
@@ -39,9 +40,12 @@ internal sealed class Caution
     public Pedal? Choose(float x, float speed)
     {
         foreach (var bridge in m_bridges)
-            if (bridge.Owner.Position.X - x is > 0 and < k_sightOfBridges and var way && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat
-                && m_eyes.Knows(bridge, bridge.Owner.Position.X, PlacesOf(bridge)))
-                return StopWithin(way - k_beforeBridge, speed);
+            if (bridge.Owner.Position.X is var bank && bank > x)
+            {
+                if (bridge.SecondsToClose > 0 && bank - x < BridgeKeeper.k_sight && m_eyes.Remembers(bank)) return TimeBridge(bridge, x, speed);
+                if (bank - x < k_sightOfBridges && MathF.Abs(DeckOf(bridge).LocalPose.Angle) > k_flat && m_eyes.Knows(bridge, bank, PlacesOf(bridge)))
+                    return StopWithin(bank - x - k_beforeBridge, speed);
+            }
         foreach (var ball in m_balls)
             if (ball.m_wreckingBall.Motion == Engine.BodyMotion.Dynamic && ball.m_wreckingBall.Position.X - x is > -k_rope and < k_sight
                 && m_eyes.Knows(ball, ball.Owner.Position.X, new Vector3(ball.m_wreckingBall.Position, -Course.k_lane)))
@@ -82,13 +86,30 @@ internal sealed class Caution
         return WillReach(place, seconds, x, speed, Pedal.None) ? Pedal.Brake : Pedal.None;
     }
 
-    private bool WillReach(float place, float seconds, float x, float speed, Pedal pedal)
+    /// <summary>
+    /// Who knows a bridge that is up brakes as early as the keeper sees it, and then comes with as much speed as possible when it is down. For that, it is
+    /// better to brake first than to roll. The hands need a moment to change the pedal.
+    /// </summary>
+    private Pedal? TimeBridge(DrawBridgeSection bridge, float x, float speed)
+    {
+        if (!bridge.IsTriggered) return Pedal.Brake;
+        float place = bridge.Owner.Position.X - k_nose - k_careful * m_clumsiness, hands = k_hands + k_slowHands * m_clumsiness;
+        Roll(ref x, ref speed, Pedal.Brake, hands);
+        return !WillReach(place, bridge.SecondsToClose - hands, x, speed, Pedal.Gas) ? null : speed > k_walk ? Pedal.Brake : Pedal.None;
+    }
+
+    private void Roll(ref float x, ref float speed, Pedal pedal, float seconds)
     {
         for (; seconds > 0; seconds -= k_step)
         {
             speed = MathF.Max(speed + m_power.Gain(pedal, speed) * k_step, 0);
             x += speed * k_step;
         }
+    }
+
+    private bool WillReach(float place, float seconds, float x, float speed, Pedal pedal)
+    {
+        Roll(ref x, ref speed, pedal, seconds);
         return x > place;
     }
 

@@ -24,6 +24,9 @@ internal sealed class Eyes(Level level, TruckController truck, float known)
     /// <summary>The road is known up to this x.</summary>
     public float RoadEnd { get; private set; } = known;
 
+    /// <summary>The driver has been here before.</summary>
+    public bool Remembers(float x) => x < m_known;
+
     /// <summary>To be called whenever the driver looks up.</summary>
     public void Look()
     {
@@ -36,7 +39,7 @@ internal sealed class Eyes(Level level, TruckController truck, float known)
     /// <summary>Something at these places is known soon after one of them has come into the picture.</summary>
     public bool Knows(object thing, float x, params ReadOnlySpan<Vector3> places)
     {
-        if (x < m_known) return true;
+        if (Remembers(x)) return true;
         if (m_seen.TryGetValue(thing, out float since)) return level.RaceTime > since + k_recognition;
         foreach (var place in places)
             if (IsInPicture(place))

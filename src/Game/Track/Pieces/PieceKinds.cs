@@ -34,7 +34,7 @@ internal static class PieceKinds
         new("drawbridge short", _ => ObstaclePieces.Drawbridge(DrawBridgeSection.Length.Short)),
         new("drawbridge medium", _ => ObstaclePieces.Drawbridge(DrawBridgeSection.Length.Medium)),
         new("drawbridge long", _ => ObstaclePieces.Drawbridge(DrawBridgeSection.Length.Long)),
-        new("drawbridge up", StreetPieces.Gate, new Figure("wait", 0, 2.5f, 0.2f)),
+        new("drawbridge up", StreetPieces.Gate, new Figure("longer", 0, 2.5f, 0.2f)),
         new("flaps", StreetPieces.Flaps, new Figure("number", 1, 3, 1)),
         new("zigzag", _ => ObstaclePieces.Zigzag()),
         new("seesaw", ObstaclePieces.SeeSaw, new Figure("number", 1, 4, 1)),

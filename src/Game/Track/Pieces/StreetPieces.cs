@@ -6,6 +6,8 @@ namespace BobbleRally;
 /// <summary>Pieces for the city. Vehicles are fast by then, so run-ups and landings are long.</summary>
 internal static class StreetPieces
 {
+    private const float k_closing = 3;       // seconds
+
     /// <summary>Two parked cars, or rows of four without a gap.</summary>
     public static IEnumerable<SectionData> Cars(float[] figures) => [Level(20), .. Parked((int)figures[0]), Level(16)];
 
@@ -22,7 +24,10 @@ internal static class StreetPieces
         ];
     }
 
-    /// <summary>A drawbridge that is open at first. It closes when a vehicle comes; without waiting for it, the player drives into the water.</summary>
+    /// <summary>
+    /// A drawbridge that is up at first, and comes down when the player brakes. It takes so long that who brakes as early as possible still has to judge
+    /// the moment, and who doesn't brake drives into the water.
+    /// </summary>
     public static IEnumerable<SectionData> Gate(float[] figures) =>
     [
         Level(60),
@@ -30,8 +35,8 @@ internal static class StreetPieces
         {
             Drawbridge = new DrawbridgeData
             {
-                Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, Trigger = -50,
-                Open = figures[0], Closing = 2, Closed = 60,
+                Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, InstantRotate = true, Trigger = -30,
+                Closing = k_closing + figures[0], Closed = 60,
             },
             Coins = [new CoinRow(3, 22, 6, Above: 1.4f, Value: 2)],
         },

@@ -75,7 +75,7 @@ internal sealed class CameraBreath
         above = MathF.Max(above, k_headroom - k_top * distance) - k_slowSink * MathF.Max(1 - pace / k_slow, 0);
         var way = new Vector3(distance * halfWidth * PlaceOf(truck, velocity.X) * (1 - fall), above + k_fallRise * fall, distance);
         if (Game.Course is not { } course) return way;
-        return course.WayToStop(truck.PlayerPosition) != null ? way + s_forStop : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;
+        return course.StopAfter(truck.PlayerPosition) != null ? way + s_forStop : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;
     }
 
     /// <summary>A driver who reverses wants to see where to. A loop leads back for only a moment, and the whole land would swing to and fro.</summary>

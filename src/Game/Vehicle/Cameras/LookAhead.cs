@@ -32,7 +32,7 @@ internal sealed class LookAhead
     {
         if (Game.Course is not { HasRaceStarted: true } course || Game.GameCamera is { IsSwinging: true }) return;
         float speed = truck.RigidBodyNear.Velocity.X;
-        if (course.WayToStop(truck.PlayerPosition) != null) m_wanted = k_stop;
+        if (course.StopAfter(truck.PlayerPosition) != null) m_wanted = k_stop;
         else if (truck.DrivesUpright) m_wanted = Math.Clamp(k_start + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_most);
         Turn = Damping.Step(Turn, m_wanted * (1 - fall), ref m_speed, fall > 0 ? k_secondsToGap : k_seconds, seconds);
     }

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal sealed class StopLesson(PedalFinger brake)
 {
     private const int k_signs = 2;
-    private const float k_moving = 3, k_seconds = 2.4f, k_room = 12;
+    private const float k_moving = 3, k_room = 3;
 
     private bool m_isAhead, m_isShown;
 
@@ -20,11 +20,11 @@ internal sealed class StopLesson(PedalFinger brake)
     public void Follow(Level level, TruckController truck)
     {
         if (!Game.RaceMode.HasLessons || Game.Player.SeenStops >= k_signs && !m_isShown) return;
-        float? way = truck.IsDead ? null : level.WayToStop(truck.PlayerPosition);
-        if (m_isAhead && way == null && !truck.IsDead) Game.Player.SeenStops++;
-        m_isAhead = way != null;
+        var stop = truck.IsDead ? null : level.StopAfter(truck.PlayerPosition);
+        if (m_isAhead && stop == null && !truck.IsDead) Game.Player.SeenStops++;
+        m_isAhead = stop != null;
         float speed = truck.RigidBodyNear.Velocity.X;
-        Point(speed > k_moving && way < speed * k_seconds + k_room);
+        Point(speed > k_moving && stop?.Way < speed * stop?.Seconds + k_room);
     }
 
     private void Point(bool isWanted)

@@ -22,8 +22,7 @@ public sealed class DrawBridgeSection : Component
     /// <summary>Sorted by length.</summary>
     internal SceneObject[] m_decks = [];
 
-    /// <summary>The bridge keeper, who looks up while the bridge swings.</summary>
-    internal SceneObject? m_asleep, m_awake;
+    internal BridgeKeeper m_keeper = null!;
 
     /// <summary>Sounds while the bridge swings, and when it comes to rest.</summary>
     internal AudioSource? m_chain, m_boom;
@@ -49,6 +48,17 @@ public sealed class DrawBridgeSection : Component
 
     /// <summary>The player's own, and not that of the ghost.</summary>
     public bool IsPlayers => m_decks[0].Layer == CollisionLayers.Only(CollisionLayers.k_player);
+
+    /// <summary>Somebody has come, so it moves or is about to.</summary>
+    internal bool IsTriggered => m_triggered;
+
+    /// <summary>Seconds until a bridge that was up is down. They don't pass before it is triggered.</summary>
+    internal float SecondsToClose => !m_section.m_startOpen ? 0 : m_state switch
+    {
+        BridgeState.Open => m_section.m_openTime - m_timer + m_section.m_closingTime,
+        BridgeState.Closing => m_section.m_closingTime - m_timer,
+        _ => 0,
+    };
 
     private bool IsSwing => m_state is BridgeState.Opening or BridgeState.Closing;
 
@@ -114,13 +124,14 @@ public sealed class DrawBridgeSection : Component
             (true, true) => BridgeState.Closing,
         };
         Hang(deck, DesiredAngle);
-        WakeKeeper(false);
+        m_keeper.Wake(false);
     }
 
     protected override void OnTrigger(in Overlap overlap) => m_triggered |= overlap.Other.Owner.Tag == Tags.k_truckCollider;
 
     protected override void OnPhysicsStep(float seconds)
     {
+        m_triggered |= m_section.m_startOpen && m_keeper.HasSeenBraking;
         float limit = m_section.m_breakForce;
         if (m_springJoint.ReactionForce.LengthSquared() > limit * limit * m_breakForceScale) m_springJoint.IsEnabled = false;
         if (m_section.m_waitForTrigger && !m_triggered) return;
@@ -148,21 +159,15 @@ public sealed class DrawBridgeSection : Component
 
     private void BeginSwing()
     {
-        WakeKeeper(true);
+        m_keeper.Wake(true);
         m_chain?.Play();
     }
 
     private void EndSwing()
     {
-        WakeKeeper(false);
+        m_keeper.Wake(false);
         m_chain?.Stop();
         m_boom?.Play();
-    }
-
-    private void WakeKeeper(bool isAwake)
-    {
-        m_asleep?.SetActive(!isAwake);
-        m_awake?.SetActive(isAwake);
     }
 
     /// <summary>Attaches the deck by its left or right end, raised by this angle.</summary>

@@ -74,9 +74,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
         var section = half.Add<DrawBridgeSection>();
         section.m_decks = Array.ConvertAll(
             Enum.GetValues<Length>(), length => lane.AddPart(half, length.ToString(), Pose.Identity, deck => BuildDeck(deck, length, ground, theme)));
-        var beside = Pose.At(-1.2f, 0, 2.6f);
-        section.m_asleep = theme.AddModel(half, "keeperasleep", beside).Owner;
-        section.m_awake = theme.AddModel(half, "keeperawake", beside).Owner;
+        section.m_keeper = BridgeKeeper.AddTo(half, theme);
         section.m_chain = half.AddNearSound("drawbridge");
         section.m_boom = half.AddNearSound("drawbridge-boom");
         section.m_chain.Loops = true;
