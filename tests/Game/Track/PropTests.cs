@@ -44,6 +44,27 @@ public sealed class PropTests
     }
 
     [Fact]
+    public void What_a_vehicle_drives_ahead_soon_rolls_aside_and_lies_in_its_lane_again_in_the_next_run()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(TrackOf(300, [new(Prop.PropType.Tyre, 50)]));
+        var truck = game.AddVehicle(level);
+        game.Run(0.5);
+        var tyre = game.World.FindAll<KnockedAside>().Cast<KnockedAside>().Single(thing => thing.Owner.Position.Z < 0).Owner;
+        for (int run = 0; run < 2; run++)
+        {
+            level.Reset();
+            truck.Drop(30);
+            truck.RightInput = true;
+            game.Run(2);
+            Assert.Equal(-Course.k_lane, tyre.Position.Z, 0.01f);
+            game.Run(8);
+            Assert.Equal(0, tyre.Position.Z, 0.01f);
+            Assert.True(truck.PlayerPosition > tyre.Position.X + 20, $"The tyre is at {tyre.Position.X:F0}, the vehicle at {truck.PlayerPosition:F0}.");
+        }
+    }
+
+    [Fact]
     public void Bombs_throw_the_vehicle_that_lights_them_and_do_so_again_in_the_next_run()
     {
         using var game = HeadlessGame.Open();

@@ -106,6 +106,29 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whoever_comes_too_fast_to_the_first_raised_bridge_is_shown_the_brake_until_he_obeys()
+    {
+        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest, Pieces = ["road 60", "drawbridge up", "road 40", "finish"],
+        }));
+        var race = game.Find<UIHudScreen>();
+        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        game.Hold(Key.Right);
+        game.RunUntil(() => race.m_brakeFinger.IsThere());
+        Assert.InRange(level.StopAfter(truck.PlayerPosition)!.Value.Way, 30, 80);
+        game.Release(Key.Right);
+        game.Hold(Key.Left);
+        game.RunUntil(() => truck.RigidBodyNear.Velocity.X < 1);
+        game.Release(Key.Left);
+        Assert.Equal((false, 0), (race.m_brakeFinger.IsThere(), Game.Player.SeenStops));
+        game.RunUntil(() => level.StopAfter(truck.PlayerPosition) == null);
+        game.Hold(Key.Right);
+        game.Run(5);
+        Assert.Equal((false, false, 1), (race.m_brakeFinger.IsThere(), truck.IsDead, Game.Player.SeenStops));
+    }
+
+    [Fact]
     public void Whoever_has_backed_against_the_wall_behind_the_start_is_shown_the_gas_in_time()
     {
         using var game = Races.Open();
