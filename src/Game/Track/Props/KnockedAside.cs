@@ -21,7 +21,7 @@ internal sealed class KnockedAside : Component
     protected override void OnEnabled()
     {
         m_body.Damping = 0;
-        if (m_sinceHit > k_driven) Owner.Layer = CollisionLayers.Only(m_side);
+        if (m_sinceHit >= k_driven) Owner.Layer = CollisionLayers.Only(m_side);
         m_sinceHit = null;
     }
 
@@ -36,11 +36,17 @@ internal sealed class KnockedAside : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        m_sinceHit += seconds;
-        if (m_sinceHit is not > k_driven) return;
+        if (m_sinceHit is not { } before || before > k_driven + k_aside) return;
+        float now = before + seconds;
+        m_sinceHit = now;
+        if (now < k_driven) return;
+        if (before < k_driven) LeaveLane();
+        Owner.Position = Owner.Position with { Z = m_lane * (1 - CurveUtils.Smoothstep(MathF.Min((now - k_driven) / k_aside, 1))) };
+    }
+
+    private void LeaveLane()
+    {
         Owner.Layer = CollisionLayers.Aside(m_side);
         m_body.Damping = k_drag;
-        float share = Math.Clamp((m_sinceHit.Value - k_driven) / k_aside, 0, 1);
-        Owner.Position = Owner.Position with { Z = m_lane * (1 - CurveUtils.Smoothstep(share)) };
     }
 }
