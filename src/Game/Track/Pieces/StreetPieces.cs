@@ -36,7 +36,7 @@ internal static class StreetPieces
             Drawbridge = new DrawbridgeData
             {
                 Length = DrawBridgeSection.Length.Long, HingeFromRight = true, Angle = 70, StartOpen = true, InstantRotate = true, Trigger = -30,
-                Closing = k_closing + figures[0], Closed = 60,
+                Closing = k_closing + figures[0], Closed = 60, Open = 0,
             },
             Coins = [new CoinRow(3, 22, 6, Above: 1.4f, Value: 2)],
         },
