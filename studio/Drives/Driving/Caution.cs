@@ -31,7 +31,7 @@ internal sealed class Caution
         m_power = power;
         m_clumsiness = clumsiness;
         m_balls = [.. level.Track.FindAssets<WreckingBallSection>().Where(ball => ball.m_wreckingBall.Owner.Layer == side)];
-        m_bridges = [.. level.Track.FindAssets<DrawBridgeSection>().Where(bridge => bridge.m_section.m_hingeFromRight && DeckOf(bridge).Layer == side)];
+        m_bridges = [.. level.Track.FindAssets<DrawBridgeSection>().Where(bridge => bridge.m_section.IsGate && DeckOf(bridge).Layer == side)];
         m_kegs = [.. level.Track.FindAssets<PropObject>().Where(keg => keg.m_powder != null && (keg.PlayerType == Truck.PlayerType.Player) == isPlayer)];
         m_stops = [.. level.Track.FindAssets<StopLamps>()];
     }

@@ -20,6 +20,7 @@ public sealed class BadSectionTests
             "times"),
         ["drawbridge that nobody opens"] = (new(LevelSectionType.Drawbridge) { Drawbridge = new() { Trigger = 500 } }, "\"trigger\" is"),
         ["drawbridge that falls"] = (new(LevelSectionType.Drawbridge) { Drawbridge = new() { BreakForce = 0 } }, "\"breakForce\" must be"),
+        ["half a bridge"] = (new(LevelSectionType.Drawbridge) { Drawbridge = new() { IsHalf = true } }, "the other half"),
         ["ravine under a cliff"] = (new(LevelSectionType.Ravine) { Width = 14, Offset = 900 }, "nobody gets there"),
         ["coins in space"] = (Tracks.Hill(40) with { Coins = [new(5, 10, 3, Above: 1e9f)] }, "coins and fuel hang"),
         ["log in space"] = (Tracks.Hill(40) with { Props = [new(Prop.PropType.Log, 10, Above: 1e30f)] }, "is out of reach"),

@@ -58,6 +58,28 @@ internal static class GapPieces
         yield return Landing();
     }
 
+    /// <summary>Islands that fall down soon after a vehicle has landed on them. What is left of each is the ramp to the next one.</summary>
+    public static IEnumerable<SectionData> Islands(float[] figures)
+    {
+        const float Lower = 2, Rise = 1.1f, Slope = 0.17f, Brittle = 24, Delay = 0.5f;
+        float width = figures[0];
+        int number = (int)figures[1];
+        SectionData Flight() => Gap(width, Lower) with { Coins = [new CoinRow(0, width, 3, Above: 2, Arch: 0.6f)] };
+        yield return Smooth([], new(0, 0), new(8, 0), Lip(21, Rise, Slope));
+        for (int i = 0; i < number; i++)
+        {
+            yield return Flight();
+            yield return SmoothLevel(5);
+            yield return new(LevelSection.LevelSectionType.Ravine)
+            {
+                Width = Brittle, Bridge = LevelSection.BridgeType.Crumble, CrumbleDelay = Delay, Coins = [new CoinRow(8, Brittle - 2, 3, Above: 1.3f)],
+            };
+            yield return Smooth([], new(0, 0), new(5, 0), Lip(18, Rise, Slope));
+        }
+        yield return Flight();
+        yield return Landing();
+    }
+
     public static IEnumerable<SectionData> Shot(float[] figures)
     {
         float width = figures[0];

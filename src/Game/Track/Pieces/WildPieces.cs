@@ -50,6 +50,47 @@ internal static class WildPieces
         ];
     }
 
+    /// <summary>Crumbling bridges with bombs on each pillar. They explode one after another, just behind whoever keeps the pace.</summary>
+    public static IEnumerable<SectionData> Mined(float[] figures)
+    {
+        const float Pillar = 7, Apart = 3, Delay = 0.4f, Trigger = -44;
+        int number = (int)figures[0];
+        float width = figures[1];
+        static SectionData Bombed(float length) => Level(length) with
+        {
+            Props = PropPieces.Row(
+                PropType.ExplosiveShockwave, 2, from: length - Pillar + 2, Apart, bomb => bomb with { WaitForTrigger = true, Trigger = Trigger }),
+        };
+        yield return Bombed(30);
+        for (int i = 0; i < number; i++)
+        {
+            if (i > 0) yield return Bombed(Pillar);
+            yield return new(LevelSection.LevelSectionType.Ravine)
+            {
+                Width = width, Bridge = LevelSection.BridgeType.Crumble, CrumbleDelay = Delay, Coins = [new CoinRow(4, width - 4, 4, Above: 1.3f)],
+            };
+        }
+        yield return Level(24);
+    }
+
+    /// <summary>Storm from behind, and a ramp: the wind alone throws vehicles over the gorge.</summary>
+    public static IEnumerable<SectionData> Gale(float[] figures)
+    {
+        const float Reach = 30, Force = 8, First = 8, Wide = 16;
+        float width = figures[0];
+        int fans = (int)MathF.Ceiling(width / Wide);
+        float lip = First + Reach * fans, slope = GapPieces.SlopeFor(width);
+        return
+        [
+            Smooth([new CoinRow(lip - 30, lip - 22, 2, Above: 1.6f)], new(0, 0), new(lip - 20, 0), Lay.Lip(lip, 14.45f * slope, slope)) with
+            {
+                Props = PropPieces.Row(
+                    PropType.Fan, fans, First, Reach, fan => fan with { Rotation = 180, WindForce = Force, WindDistance = Reach }),
+            },
+            Gap(width, lower: 4), Hill([], new(0, 0), new(42, -8), new(52, -8)),
+        ];
+    }
+
     /// <summary>Powder kegs on the road, with enough room before them to land, see them burn, and stop.</summary>
     public static IEnumerable<SectionData> Powder(float[] figures)
     {

@@ -33,6 +33,8 @@ public sealed class StandstillTests
     [InlineData("road 24", 10)]
     [InlineData("lift", 7)]
     [InlineData("drawbridge up", -6)]
+    [InlineData("halves medium", -6)]
+    [InlineData("dominoes medium", -4)]
     [InlineData("seesaw", 6)]
     [InlineData("catapult", 4)]
     public void Who_only_waits_loses_nothing(string piece, float place)

@@ -27,11 +27,18 @@ internal sealed class BridgeKeeper : Component
         sight.Size = new Vector2(k_sight, k_height);
         sight.Offset = new Vector2(-k_sight / 2, 0);
         sight.IsTrigger = true;
-        var beside = Pose.At(-1.2f, 0, 2.6f);
+        var beside = Pose.At(0, 0, 2.6f);
         var it = keeper.Add<BridgeKeeper>();
         it.m_asleep = theme.AddModel(keeper, "keeperasleep", beside).Owner;
         it.m_awake = theme.AddModel(keeper, "keeperawake", beside).Owner;
         return it;
+    }
+
+    /// <summary>On the bank before the bridge, or behind the far half of one.</summary>
+    /// <param name="x">From the beginning of the bridge.</param>
+    public void StandAt(float x)
+    {
+        foreach (var look in (ReadOnlySpan<SceneObject>)[m_asleep, m_awake]) look.LocalPosition = look.LocalPosition with { X = x };
     }
 
     public void Wake(bool isAwake)

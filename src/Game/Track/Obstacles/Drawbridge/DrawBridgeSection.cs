@@ -13,7 +13,7 @@ public sealed class DrawBridgeSection : Component
     /// <summary>The space beside the free end of the deck.</summary>
     internal const float k_gap = 0.5f;
 
-    private const float k_lineHeight = 500;
+    private const float k_lineHeight = 500, k_besideKeeper = 1.2f;
     private const float k_blocked = 1.5f, k_patience = 1;      // degrees, seconds
     private const float k_passable = 12;                       // degrees
 
@@ -44,7 +44,7 @@ public sealed class DrawBridgeSection : Component
     public enum BridgeState { Closed, Opening, Open, Closing }
 
     /// <summary>It is up, so that vehicles have to wait for it.</summary>
-    public bool IsInTheWay => m_section.m_startOpen && MathF.Abs(m_deck.Angle) > k_passable;
+    public bool IsInTheWay => m_section.IsGate && MathF.Abs(m_deck.Angle) > k_passable;
 
     /// <summary>The player's own, and not that of the ghost.</summary>
     public bool IsPlayers => m_decks[0].Layer == CollisionLayers.Only(CollisionLayers.k_player);
@@ -53,7 +53,7 @@ public sealed class DrawBridgeSection : Component
     internal bool IsTriggered => m_triggered;
 
     /// <summary>Seconds until a bridge that was up is down. They don't pass before it is triggered.</summary>
-    internal float SecondsToClose => !m_section.m_startOpen ? 0 : m_state switch
+    internal float SecondsToClose => !m_section.IsGate ? 0 : m_state switch
     {
         BridgeState.Open => m_section.m_openTime - m_timer + m_section.m_closingTime,
         BridgeState.Closing => m_section.m_closingTime - m_timer,
@@ -124,6 +124,7 @@ public sealed class DrawBridgeSection : Component
             (true, true) => BridgeState.Closing,
         };
         Hang(deck, DesiredAngle);
+        m_keeper.StandAt(m_section is { m_isHalf: true, m_hingeFromRight: true } ? m_currentLength + k_gap + k_besideKeeper : -k_besideKeeper);
         m_keeper.Wake(false);
     }
 
@@ -131,7 +132,7 @@ public sealed class DrawBridgeSection : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        m_triggered |= m_section.m_startOpen && m_keeper.HasSeenBraking;
+        m_triggered |= m_section.IsGate && m_keeper.HasSeenBraking;
         float limit = m_section.m_breakForce;
         if (m_springJoint.ReactionForce.LengthSquared() > limit * limit * m_breakForceScale) m_springJoint.IsEnabled = false;
         if (m_section.m_waitForTrigger && !m_triggered) return;

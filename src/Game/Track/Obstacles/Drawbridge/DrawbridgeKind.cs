@@ -32,6 +32,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
         section.m_startOpen = bridge.StartOpen;
         section.m_waitForTrigger = bridge.WaitForTrigger;
         section.m_instantRotate = bridge.InstantRotate;
+        section.m_isHalf = bridge.IsHalf;
     }
 
     public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
@@ -44,6 +45,7 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
         if (section.m_waitForTrigger && section.m_triggerDistance is < k_earliest or > k_latest)
             yield return $"a drawbridge's \"trigger\" is {k_earliest} to {k_latest} from its start.";
         if (section.m_breakForce <= 0) yield return "its \"breakForce\" must be above 0, or the deck falls at once.";
+        if (section.m_isHalf && OtherHalf(section, track) is not { m_isHalf: true }) yield return "the other half of the bridge is missing.";
         foreach (string mistake in Pit.MistakesBeside(section, track)) yield return mistake;
     }
 
@@ -62,9 +64,17 @@ internal sealed class DrawbridgeKind() : SectionKind(LevelSection.LevelSectionTy
 
     protected override void SetUp(SceneObject instance, LevelSection section)
     {
-        instance.Require<Pit>().Length = Track.GetSectionLength(section);
+        var pit = instance.Require<Pit>();
+        pit.Length = Track.GetSectionLength(section);
+        pit.ShowBanks(near: !section.m_isHalf || !section.m_hingeFromRight, far: !section.m_isHalf || section.m_hingeFromRight);
         foreach (var bridge in instance.FindAllBelow<DrawBridgeSection>(withInactive: true)) bridge.m_section = section;
-        instance.FindAllBelow<WarningSign>(withInactive: true)[0].ShowStop(section.m_startOpen);
+        instance.FindAllBelow<WarningSign>(withInactive: true)[0].ShowStop(section.IsGate);
+    }
+
+    private static LevelSection? OtherHalf(LevelSection section, Track track)
+    {
+        int other = track.m_levelSections.IndexOf(section) + (section.m_hingeFromRight ? -1 : 1);
+        return track.m_levelSections.ElementAtOrDefault(other) is { } half && half.m_hingeFromRight != section.m_hingeFromRight ? half : null;
     }
 
     private static void Build(SceneObject half, Lane lane, TrackTheme theme)

@@ -10,7 +10,7 @@ internal sealed class Pit : Component
 {
     private const float k_deathDepth = 10, k_level = 0.02f;
 
-    private SceneObject m_far = null!;
+    private SceneObject m_near = null!, m_far = null!;
     private EdgeCollider m_deathLine = null!;
 
     public float Length
@@ -22,10 +22,17 @@ internal sealed class Pit : Component
         }
     }
 
+    /// <summary>A pit that goes on into the next one has no bank there.</summary>
+    public void ShowBanks(bool near, bool far)
+    {
+        m_near.SetActive(near);
+        m_far.SetActive(far);
+    }
+
     public static void AddTo(SceneObject obstacle, TrackTheme theme, float length)
     {
         var pit = obstacle.Add<Pit>();
-        theme.World.Create("Near edge", edge => Cliff.AddTo(edge, theme), obstacle);
+        pit.m_near = theme.World.Create("Near edge", edge => Cliff.AddTo(edge, theme), obstacle);
         pit.m_far = theme.World.Create("Far edge", edge => Cliff.AddTo(edge, theme), obstacle, Pose.Identity with { Scale = new Vector3(-1, 1, 1) });
         pit.m_deathLine = theme.World.Create("Death line", line => line.Tag = Tags.k_ravineDeathTrigger, obstacle).Add<EdgeCollider>();
         pit.m_deathLine.IsTrigger = true;
