@@ -2,6 +2,7 @@
 //   ContentCheck.Collection   sets, vehicles and stages
 //   ContentCheck.Worlds       models and music of each world, and the worlds and music of sets
 //   ContentCheck.Tracks       stages against their tracks
+//   ContentCheck.FirstSight   who finishes a stage without knowing it
 //   ContentCheck.Variety      what stages share, and the sights that they lead past
 //   ContentCheck.Ghosts       built-in ghosts against the tracks that they drive on
 //   ContentCheck.Daily        rivals and prizes of the races of the day
@@ -41,6 +42,7 @@ public sealed partial class ContentCheck
         check.CheckWorlds();
         check.CheckDaily(contentFolder);
         check.CheckTracks();
+        check.CheckFirstSight(new RaceLog());
         check.CheckVariety();
         check.CheckEconomy();
         check.CheckProducts();
