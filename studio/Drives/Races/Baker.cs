@@ -9,7 +9,7 @@ namespace BobbleRally.Studio;
 internal sealed class Baker(string stage, string vehicle, int parts)
 {
     private const int k_drivers = 16, k_ghosts = 3;
-    private const int k_excellent = 40, k_beaten = 5;
+    private const int k_excellent = 80, k_beaten = 5;
     private const float k_shortest = 8;       // seconds: a ghost that is lost at the start is no rival
 
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
