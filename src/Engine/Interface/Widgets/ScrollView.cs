@@ -42,11 +42,15 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
     /// <summary>Canvas units for a notch of the wheel.</summary>
     public float WheelStep { get; set; } = 80;
 
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>Canvas units a second. A push ends the way to what was to be revealed.</summary>
     public Vector2 Velocity
     {
         get => m_velocity;
-        set => m_velocity = IsFinite(value) ? value : Vector2.Zero;
+        set
+        {
+            m_velocity = IsFinite(value) ? value : Vector2.Zero;
+            m_revealed = null;
+        }
     }
 
     public bool IsDragging { get; private set; }
@@ -80,11 +84,16 @@ public class ScrollView : Widget, IDragHandler, IScrollHandler, ILayoutHandler
         var area = ItemOf(box).AreaOnCanvas;
         var low = View.ToLocal(area.Min);
         var high = View.ToLocal(area.Max);
-        var way = new Vector2(Way(low.X, high.X, view.Min.X, view.Max.X), Way(low.Y, high.Y, view.Min.Y, view.Max.Y));
-        m_revealed = Content.AnchoredPosition + Allowed(way + FindExcess(way));
-        StopMovement();
+        GlideBy(new Vector2(Way(low.X, high.X, view.Min.X, view.Max.X), Way(low.Y, high.Y, view.Min.Y, view.Max.Y)));
 
         static float Way(float low, float high, float from, float to) => low < from ? from - low : high > to ? to - high : 0;
+    }
+
+    /// <summary>No further than to the end of the content.</summary>
+    protected void GlideBy(Vector2 way)
+    {
+        m_revealed = Content.AnchoredPosition + Allowed(way + FindExcess(way));
+        StopMovement();
     }
 
     private Box ItemOf(Box box)

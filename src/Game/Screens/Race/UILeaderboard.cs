@@ -117,7 +117,6 @@ public sealed partial class UILeaderboard : UIElement
     private void MakeRoom(int rows)
     {
         for (int place = m_leaderboardEntries.Length; place < rows; place++) m_leaderboardEntries = [.. m_leaderboardEntries, BoardLayout.AddRow(this, place)];
-        m_scroll.m_entries = m_leaderboardEntries;
         m_scroll.Fit(rows);
     }
 

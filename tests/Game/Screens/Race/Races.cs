@@ -13,18 +13,23 @@ internal static class Races
     {
         var game = HeadlessGame.Open(setup: setup, prepare: world =>
         {
-            world.Resources.Add("tracks/Forest1", new LevelData("")
-            {
-                Environment = EnvironmentType.Forest,
-                Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(60, 0)], Coins = [new(8, 14, 3)] }, new(LevelSectionType.Checkpoint)],
-            });
-            world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { Ghosts = [.. Ghosts.Select(Ghost)], UnlockByDefault = true });
+            AddTrack(world);
             world.Own<DeveloperStart>().Stage = "Forest1";
             prepare?.Invoke(world);
         });
         game.LetPlayerIn();
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
         return game;
+    }
+
+    public static void AddTrack(World world)
+    {
+        world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest,
+            Sections = [new(LevelSectionType.Hill) { Curve = [new(0, 0), new(60, 0)], Coins = [new(8, 14, 3)] }, new(LevelSectionType.Checkpoint)],
+        });
+        world.Resources.Add("stages/Forest1", new StageData("Forest1", 60, []) { Ghosts = [.. Ghosts.Select(Ghost)], UnlockByDefault = true });
     }
 
     /// <summary>Adds a second set with a stage and a vehicle. It opens with this number of stars.</summary>
@@ -45,6 +50,15 @@ internal static class Races
             Assert.True(frame < 5000, "It never happens.");
             game.World.Frame();
         }
+    }
+
+    /// <summary>Finishes the race with all three stars, and sees the results.</summary>
+    public static void Finish(this HeadlessGame game)
+    {
+        SkipTutorials();
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results });
+        game.Release(Key.Right);
     }
 
     /// <summary>Holds the gas and loses the mascot at this distance.</summary>

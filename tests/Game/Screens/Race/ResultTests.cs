@@ -29,6 +29,31 @@ public sealed class ResultTests
         Assert.Equal((2, 2), (Game.Level!.StageInfo!.NumStars, BraskPlayerPrefs.GetInt("BraskGhostsBeaten", 0)));
     }
 
+    /// <summary>With a touchpad, which sends parts of a notch, and with the stick.</summary>
+    [Fact]
+    public void The_board_comes_to_rest_where_no_row_is_cut_off()
+    {
+        using var game = Races.Open();
+        var board = Game.Level!.StageInfo!.GetLeaderboard();
+        for (int place = 0; place < 8; place++) board.AddEntry(new() { Rank = 5 + place, Name = "Ann", Distance = 19 - place });
+        game.Finish();
+        game.Run(2);
+        var rows = game.Find<UILeaderboardScrollRect>();
+        var area = rows.Owner.Require<Box>().AreaInWindow;
+        game.World.Input.FeedPointer(area.Min + area.Size / 2);
+        foreach (bool hasStick in (ReadOnlySpan<bool>)[false, true])
+        {
+            float before = rows.Content.AnchoredPosition.Y;
+            if (hasStick) game.World.Input.FeedPad(PadAxis.RightY, 1);
+            else game.World.Input.FeedScroll(-1.4f);
+            game.Run(0.2);
+            game.World.Input.FeedPad(PadAxis.RightY, 0);
+            game.Run(4);
+            Assert.NotEqual(before, rows.Content.AnchoredPosition.Y);
+            Assert.Equal(rows.First * BoardRow.Pitch, rows.Content.AnchoredPosition.Y, 0.01f);
+        }
+    }
+
     [Fact]
     public void Whoever_is_overtaken_is_worth_coins_once()
     {
