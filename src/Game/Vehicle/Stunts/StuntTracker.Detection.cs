@@ -94,8 +94,10 @@ public sealed partial class StuntTracker
     private void Balance(TruckController truck, bool isHanging)
     {
         bool isBalancing = !isHanging && !truck.AreShellsGrounded && m_airTime < k_hop;
+        // Who rears up far enough stands on the bar behind, with all wheels in the air.
+        bool isOnBar = truck is { AreWheelsGrounded: true, StandsInFront: false, StandsBehind: false };
         m_wheelieTime = isBalancing && !truck.StandsInFront ? m_wheelieTime + Time.Delta : 0;
-        m_endoTime = isBalancing && !truck.StandsBehind ? m_endoTime + Time.Delta : 0;
+        m_endoTime = isBalancing && !truck.StandsBehind && !isOnBar ? m_endoTime + Time.Delta : 0;
     }
 
     private bool IsOver() => m_currentStunt switch

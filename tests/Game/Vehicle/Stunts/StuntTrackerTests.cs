@@ -97,6 +97,26 @@ public sealed class StuntTrackerTests
         Assert.False(truck.IsDead);
     }
 
+    /// <summary>With all its wheels in the air, it stands neither in front nor behind.</summary>
+    [Fact]
+    public void Who_has_reared_up_onto_the_bar_stands_on_no_nose()
+    {
+        using var game = HeadlessGame.Open();
+        var (_, news) = Watch(game, out var truck, "MonsterRod");
+        game.Run(0.5);
+        var middle = truck.RigidBodyNear.Position;
+        var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(75));
+        foreach (var body in truck.Owner.FindAllBelow<Body>())
+            body.Place(middle + Vector2.UnitY + Vector2.Transform(body.Position - middle, turn), body.Angle + 75);
+        for (float time = 0; time < 1.6f; time += World.FrameSeconds)
+        {
+            truck.RigidBodyNear.AngularVelocity = truck.RigidBodyFar.AngularVelocity = 0;       // or it would fall over
+            game.World.Frame();
+        }
+        Assert.Equal((true, false, false), (truck.AreWheelsGrounded, truck.StandsInFront, truck.StandsBehind));
+        Assert.Equal(["StuntStart StuntWheelie"], news);
+    }
+
     [Fact]
     public void A_locked_chest_takes_no_experience_and_opens_when_its_time_has_come()
     {
