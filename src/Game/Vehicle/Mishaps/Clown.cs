@@ -16,7 +16,7 @@ internal sealed partial class Clown : Component
 {
     private const float k_middle = 0.5f;                                        // above its feet; around it the mascot tumbles
     private const float k_glance = 0.12f, k_tempo = 22, k_springiness = 8;      // seconds, and those of its rubber
-    private const float k_soot = 0.22f;
+    private const float k_soot = 0.22f, k_balancing = 0.6f;
     private const float k_star = 1.4f;              // so much larger is a mascot beside the wreck, or its face would be too small to see
 
     private readonly Dictionary<ModelView, Color> m_clean = [];
@@ -25,6 +25,7 @@ internal sealed partial class Clown : Component
     private SceneObject? m_scene, m_hand;
     private bool m_isThrown, m_isSwimming;
     private Vector3 m_place;
+    private float m_balance;                        // 1: it stands upright; 0: it leans as its antenna does. A raft lies in the water as it likes
     private float m_turn, m_turning, m_tall = 1, m_stretching, m_size = 1;
 
     /// <summary>Where the mascot looks, in degrees: 0 along the track, 90 at the player.</summary>
@@ -56,7 +57,8 @@ internal sealed partial class Clown : Component
         m_stretching += ((Tallness - m_tall) * k_tempo * k_tempo - m_stretching * k_springiness) * Time.Delta;
         m_tall = Math.Clamp(m_tall + m_stretching * Time.Delta, 0.12f, 1.6f);
         var seat = Owner.Children[0].Pose;
-        var upright = Pose.Turn(Lean) * (m_isThrown ? Quaternion.Identity : seat.Rotation * Quaternion.Conjugate(AntennaBend.Glance));
+        if (IsAfloat) m_balance = MathF.Min(m_balance + Time.Delta / k_balancing, 1);
+        var upright = Pose.Turn(Lean) * Quaternion.Slerp(seat.Rotation * Quaternion.Conjugate(AntennaBend.Glance), Quaternion.Identity, m_balance);
         var middle = new Vector3(0, k_middle * m_tall * m_size, 0);
         var place = Place + (m_isThrown ? middle - Vector3.Transform(middle, upright) : Vector3.Zero);
         var size = new Vector3(1 / MathF.Sqrt(m_tall), m_tall, 1 / MathF.Sqrt(m_tall)) * m_size;
@@ -73,6 +75,7 @@ internal sealed partial class Clown : Component
         m_place = Owner.Children[0].Position;
         m_isThrown = isThrown;
         m_isSwimming = false;
+        m_balance = isThrown ? 1 : 0;
         m_turn = k_ahead;
         Gaze = k_ahead;
         Lean = 0;
