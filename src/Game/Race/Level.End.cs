@@ -36,7 +36,7 @@ public sealed partial class Level
         HideDisplay(cause != CauseOfDeath.None);
         try
         {
-            if (cause != CauseOfDeath.None) yield return Wait.Seconds(cause == CauseOfDeath.Mascot ? k_mascotFlies : k_crash);
+            if (cause != CauseOfDeath.None) yield return Wait.Seconds(cause is CauseOfDeath.Mascot or CauseOfDeath.Stuck ? k_mascotFlies : k_crash);
             while (Game.RaceMode.IsOpen) yield return null;
             if (Game.RaceMode.LeavesTrack)
             {

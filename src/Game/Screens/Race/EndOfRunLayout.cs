@@ -28,7 +28,7 @@ internal static class EndOfRunLayout
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIEndOfRunScreen>(s_motion);
-        screen.With(Headline(screen), Ways(screen), Side(screen), ChestHint(screen));
+        screen.With(Headline(screen), Explanation(screen), Ways(screen), Side(screen), ChestHint(screen));
         screen.m_news = Kit.Announcement("News", 800).In(screen).At(Corner.BottomLeft, 16, 128, 800, 92);
     }
 
@@ -44,6 +44,13 @@ internal static class EndOfRunLayout
         var text = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 724, 96);
         text.Align = Align.Start;
         screen.m_causeOfDeathTexts = [text];
+        return text;
+    }
+
+    private static Label Explanation(UIEndOfRunScreen screen)
+    {
+        var text = screen.m_explanation = Kit.Title("", 30, Styles.Display, "Explanation").At(Corner.TopLeft, 34, 108, 716, 38);
+        text.Align = Align.Start;
         return text;
     }
 

@@ -8,6 +8,10 @@ public sealed partial class UIEndOfRunScreen
     private const float k_wonHeadline = 84, k_lostHeadline = 58;
 
     internal Label[] m_causeOfDeathTexts = [];
+
+    /// <summary>Below the headline, for an end that isn't clear by itself.</summary>
+    internal Label m_explanation = null!;
+
     internal LeaderboardCard m_heldRow = null!;
 
     /// <summary>Something in the garage is waiting for the player.</summary>
@@ -35,6 +39,7 @@ public sealed partial class UIEndOfRunScreen
         CauseOfDeath.NoFuel => "RESULT_OUT_OF_FUEL",
         CauseOfDeath.Fell => "RESULT_FELL_OUT",
         CauseOfDeath.Exploded => "RESULT_EXPLODED",
+        CauseOfDeath.Stuck => "RESULT_STUCK",
         _ => "",
     };
 
@@ -46,6 +51,7 @@ public sealed partial class UIEndOfRunScreen
             label.Text = text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName);
             label.Size = run.HasFinished ? k_wonHeadline : k_lostHeadline;
         }
+        m_explanation.Text = m_causeOfDeath != CauseOfDeath.Stuck ? "" : BraskCore.Localise(run.Distance == 0 ? "RESULT_STUCK_START" : "RESULT_STUCK_HOW");
         if (Guide.IsLastOfAll(run)) m_causeOfDeathTexts[0].Text = BraskCore.LocaliseFormat("RESULT_ALL_STAGES", Game.SetLibrary.TotalCompletedStages);
     }
 

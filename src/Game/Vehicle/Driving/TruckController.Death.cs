@@ -34,7 +34,7 @@ public sealed partial class TruckController
 
     private void EndRun(bool isMascotLost)
     {
-        var cause = isMascotLost ? BobbleRally.CauseOfDeath.Mascot
+        var cause = isMascotLost ? m_standstill.IsFinal ? BobbleRally.CauseOfDeath.Stuck : BobbleRally.CauseOfDeath.Mascot
             : m_explosionDeathTrigger ? BobbleRally.CauseOfDeath.Exploded
             : BobbleRally.CauseOfDeath.Fell;
         if (HasFinished || Game.Course is { } course && !course.EndRun(this, cause)) return;

@@ -44,7 +44,7 @@ internal sealed partial class Clown : Component
     {
         m_truck = Owner.FindAbove<TruckController>()!;
         m_truck.Exploded += () => Enter(isThrown: true);
-        m_truck.Died += () => Enter(isThrown: m_truck.CauseOfDeath == nameof(CauseOfDeath.Mascot));
+        m_truck.Died += () => Enter(isThrown: m_truck.CauseOfDeath is nameof(CauseOfDeath.Mascot) or nameof(CauseOfDeath.Stuck));
         m_truck.Stranded += () => Enter(isThrown: false);
         m_truck.WasReset += Leave;
         IsResting = true;

@@ -42,7 +42,7 @@ public sealed class DeathTests
         game.Run(1.5);
         Assert.True(truck is { AreWheelsGrounded: false, AreShellsGrounded: true, IsDead: false });
         game.Run(2);
-        Assert.Equal((isLost, isLost ? "Mascot" : "None"), (truck.IsDead, truck.CauseOfDeath));
+        Assert.Equal((isLost, isLost ? "Stuck" : "None"), (truck.IsDead, truck.CauseOfDeath));
     }
 
     [Theory]

@@ -25,7 +25,7 @@ public sealed class StandstillTests
             place = truck.PlayerPosition;
             rests = 0;
         }
-        Assert.Equal((true, "Mascot"), (truck.IsDead, truck.CauseOfDeath));
+        Assert.Equal((true, "Stuck"), (truck.IsDead, truck.CauseOfDeath));
         Assert.InRange(rests, 5, 10);
     }
 
