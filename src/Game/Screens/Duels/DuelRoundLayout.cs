@@ -28,9 +28,7 @@ internal static class DuelRoundLayout
         screen.m_roundText = Heading();
         screen.m_player = Side(isRival: false);
         screen.m_opponent = Side(isRival: true);
-        screen.m_sign = DuelParts.Versus(104).At(Corner.Middle, 0, 0, 260, 130);
-        screen.m_secondsText = Kit.Title("", 150, Styles.Shout, "Left").At(Corner.Middle, 0, 0, 260, 180);
-        screen.m_versus = Interface.New<Box>("Versus").Size(240, 130).With(screen.m_sign, screen.m_secondsText);
+        screen.m_versus = Interface.New<Box>("Versus").Size(240, 130).With(DuelParts.Versus(104).At(Corner.Middle, 0, 0, 260, 130));
         screen.With(screen.m_player, screen.m_opponent, screen.m_roundText, screen.m_versus, StageCard(screen));
     }
 

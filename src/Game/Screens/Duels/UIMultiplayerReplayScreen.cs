@@ -95,7 +95,7 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
     {
         ShowButtons(false);
         bool hasWon = Game.MultiplayerManager.HasPlayerWonLevel(endResult: true);
-        m_news.Show(BraskCore.Localise(hasWon ? "DAILY_WON" : "MP_LOST"), "", Announcement.k_verdict);
+        m_news.ShowVerdict(BraskCore.Localise(hasWon ? "DAILY_WON" : "MP_LOST"));
         if (hasWon && Game.Player.Truck?.TruckController is { m_artShell: { } winner }) Confetti.ShootFromGround(World, winner.Position);
     }
 

@@ -12,8 +12,8 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
     internal float m_showTime = 5;
 
     internal DuelistPlate m_player = null!, m_opponent = null!;
-    internal Label m_roundText = null!, m_levelNameLabel = null!, m_groupLabel = null!, m_secondsText = null!;
-    internal Component m_versus = null!, m_sign = null!;
+    internal Label m_roundText = null!, m_levelNameLabel = null!, m_groupLabel = null!;
+    internal Component m_versus = null!;
     internal Picture m_groupImage = null!;
     internal Panel m_groupBackground = null!;
 
@@ -41,8 +41,6 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
     {
         base.OnWillTransitionIn();
         m_timeRemaining = m_showTime;
-        m_secondsText.Text = "";
-        m_sign.Owner.SetActive(true);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.PVPRound);
     }
 
@@ -68,19 +66,16 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
         int before = (int)MathF.Ceiling(m_timeRemaining);
         m_timeRemaining -= Time.RealDelta;
         int left = (int)MathF.Ceiling(MathF.Max(m_timeRemaining, 0));
-        if (left < before) Count(left);
+        if (left < before && left is > 0 and <= k_revs) Rev();
         if (m_timeRemaining > 0) return;
         m_timeRemaining = 0;
         Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
     }
 
-    /// <summary>Shows the last seconds between the vehicles.</summary>
-    private void Count(int left)
+    /// <summary>Without a number: a countdown would promise the start of the race, and it is the garage that comes.</summary>
+    private void Rev()
     {
-        if (left is 0 or > k_revs) return;
-        m_sign.Owner.SetActive(false);
-        m_secondsText.Text = Kit.Plain(left);
-        m_secondsText.ScaleTo(1, 0.25f, Ease.BackOut, from: 1.8f);
+        m_versus.ScaleTo(1, 0.25f, Ease.BackOut, from: 1.2f);
         m_stage?.Player.Rev();
         m_stage?.Rival.Rev();
     }

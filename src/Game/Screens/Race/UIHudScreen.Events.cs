@@ -45,7 +45,7 @@ public sealed partial class UIHudScreen
     {
         m_multiplayerRunMessageText?.Vanish();
         HideSmallerWords();
-        m_news.Show(BraskCore.Localise("DAILY_WON"), "", Announcement.k_verdict);
+        m_news.ShowVerdict(BraskCore.Localise("DAILY_WON"));
         if (Vehicle is { } truck) Cheer(truck);
     }
 

@@ -6,10 +6,7 @@ namespace BobbleRally;
 /// <summary>Good news in large letters, with a line below. It rises and disappears by itself.</summary>
 public sealed class Announcement : Component
 {
-    /// <summary>The scale for the result of a race.</summary>
-    public const float k_verdict = 1.9f;
-
-    private const float k_rise = 40;
+    private const float k_rise = 40, k_verdict = 1.9f, k_verdictStay = 1.1f;
 
     private Vector2? m_place;
 
@@ -19,15 +16,10 @@ public sealed class Announcement : Component
     /// <summary>Seconds for which it can be read.</summary>
     public float Stay { get; internal set; } = 0.9f;
 
-    public void Show(string headline, string text, float size = 1)
-    {
-        var place = m_place ??= Owner.Require<Box>().AnchoredPosition;
-        Headline.Text = headline;
-        Text.Text = text;
-        this.FadeTo(1, 0.08f, from: 0, then: () => this.FadeTo(0, 0.25f, wait: Stay))
-            .ScaleTo(size, 0.18f, Ease.BackOut, from: 1.3f * size)
-            .MoveTo(place + new Vector2(0, k_rise), 0.25f, Ease.QuadIn, from: place, wait: Stay + 0.08f);
-    }
+    public void Show(string headline, string text) => Show(headline, text, size: 1, Stay);
+
+    /// <summary>The result of a race, much larger. It has disappeared when the screen with the results comes, which says it again.</summary>
+    public void ShowVerdict(string verdict) => Show(verdict, "", k_verdict, k_verdictStay);
 
     /// <summary>Shows a text that stays until it is ended.</summary>
     public void Keep(string headline, string text)
@@ -39,4 +31,14 @@ public sealed class Announcement : Component
     }
 
     public void End() => this.FadeTo(0, 0.1f);
+
+    private void Show(string headline, string text, float size, float stay)
+    {
+        var place = m_place ??= Owner.Require<Box>().AnchoredPosition;
+        Headline.Text = headline;
+        Text.Text = text;
+        this.FadeTo(1, 0.08f, from: 0, then: () => this.FadeTo(0, 0.25f, wait: stay))
+            .ScaleTo(size, 0.18f, Ease.BackOut, from: 1.3f * size)
+            .MoveTo(place + new Vector2(0, k_rise), 0.25f, Ease.QuadIn, from: place, wait: stay + 0.08f);
+    }
 }
