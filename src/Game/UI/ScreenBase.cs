@@ -29,6 +29,9 @@ public abstract class ScreenBase : UIElement
     /// <summary>The parent screen always stays on the stack.</summary>
     public virtual bool IsParentScreen => false;
 
+    /// <summary>The mascot is speaking. No notice may cover what it says.</summary>
+    public virtual bool IsExplaining => false;
+
     /// <summary>While this screen is shown, the race behind it isn't drawn, and its time stands still.</summary>
     public bool DisableGameRendering { get; set; }
 

@@ -68,6 +68,16 @@ public sealed class AchievementTests
         Assert.False(IsShown());
         game.Run(3);
         Assert.False(IsShown());
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        game.Run(2);
+        var garage = world.Find<UIVehicleScreen>()!;
+        AchievementManager.LevelComplete();
+        garage.Hints.ShowPrompt(true);          // the mascot speaks where the notice would come
+        game.Run(3);
+        Assert.False(IsShown());
+        garage.Hints.ShowPrompt(false);
+        game.Run(1.5);
+        Assert.True(IsShown());
 
         bool IsShown() => world.Find<MedalNotice>()!.Owner.Children.Count > 0;
         void ClosePopup() => world.Find<UIConfirmationPopup>()!.OnBackButton();

@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// Announces a new medal: it drops into the sky, sparkles and disappears. The player doesn't have to press anything, and can go on playing. While a
-/// popup is open, and for a moment afterwards, the notice waits. If a popup covers it before it could be read, it comes again.
+/// popup is open or the mascot explains something, and for a moment afterwards, the notice waits. If it couldn't be read before that, it comes again.
 /// </summary>
 public sealed class MedalNotice : Component
 {
@@ -40,10 +40,11 @@ public sealed class MedalNotice : Component
     protected override void OnFrame()
     {
         var screens = World.Find<ScreenManager>();
-        if (screens is not { IsPopupShowing: false, TopScreen.IsParentScreen: false }) m_next = Time.RealNow + k_breath;
+        bool isCovered = screens is { IsPopupShowing: true } or { TopScreen.IsExplaining: true };
+        if (isCovered || screens is not { TopScreen.IsParentScreen: false }) m_next = Time.RealNow + k_breath;
         if (m_shown != null)
         {
-            if (screens is { IsPopupShowing: true }) End(isRead: Time.RealNow >= m_dropped + k_read);
+            if (isCovered) End(isRead: Time.RealNow >= m_dropped + k_read);
             return;
         }
         if (m_waiting.Count == 0 || Time.RealNow < m_next) return;

@@ -47,8 +47,7 @@ internal static class GarageLayout
         name.Align = Align.Start;
         WorldSign(screen).In(heading).At(Corner.TopLeft, 0, 48, 0, 28);
         // Below the heading, because the player's coins and gems stand beside it.
-        screen.LevelNameLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Stage").In(heading).At(Corner.TopLeft, 6, 80, 340, 24);
-        screen.LevelNameLabel.Align = Align.Start;
+        StageSign(screen).In(heading).At(Corner.TopLeft, 0, 80, 0, 28);
         return heading;
     }
 
@@ -58,12 +57,24 @@ internal static class GarageLayout
         screen.SetIcon = Kit.Icon("tree", "Picture").Size(30, 30);
         screen.GroupIndexLabel = Small("Number");
         screen.GroupLabel = Small("Set name");
-        var set = screen.GroupBackground.Owner.Add<Stack>();
-        set.IsAcross = true;
-        set.Gap = 6;
-        set.Padding = 12;
-        set.FitsContent = true;
-        return set.With(screen.SetIcon, screen.GroupIndexLabel, screen.GroupLabel);
+        return Sign(screen.GroupBackground).With(screen.SetIcon, screen.GroupIndexLabel, screen.GroupLabel);
+    }
+
+    private static Stack StageSign(UIVehicleScreen screen)
+    {
+        screen.LevelNameLabel = Small("Stage");
+        return Sign(Kit.Panel("Stage sign", Styles.Glass with { Radius = 14 })).With(Kit.Icon("flag").Size(24, 24), screen.LevelNameLabel);
+    }
+
+    /// <summary>A plate that is as wide as what stands on it.</summary>
+    private static Stack Sign(Panel plate)
+    {
+        var sign = plate.Owner.Add<Stack>();
+        sign.IsAcross = true;
+        sign.Gap = 6;
+        sign.Padding = 12;
+        sign.FitsContent = true;
+        return sign;
     }
 
     private static Label Small(string name)

@@ -65,6 +65,8 @@ public sealed partial class UIVehicleScreen : ScreenBase
     internal VehicleOffer Offer { get; }
     internal GarageHints Hints { get; }
 
+    public override bool IsExplaining => IsFTUEMessage1Open || IsFTUEMessage2Open || IsUpgradePromptOpen;
+
     /// <summary>None while the garage is closed.</summary>
     internal GarageRoom? Room { get; private set; }
 
