@@ -17,7 +17,7 @@ public sealed partial class DailyChallengeManager
         if (IsDayOver)
         {
             OnLivesAwarded?.Invoke(false);
-            FailToRestart("POPUP_SORRY");
+            FailToRestart("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW");
         }
         else OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
     }

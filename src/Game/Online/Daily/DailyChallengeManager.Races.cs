@@ -22,7 +22,7 @@ public sealed partial class DailyChallengeManager
     public override void RestartLevel()
     {
         // The race belongs to yesterday: a life of today would be spent for nothing.
-        if (IsDayOver) FailToRestart("POPUP_SORRY");
+        if (IsDayOver) FailToRestart("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW");
         else if (!HasLives) OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
         else UseRetry(OnRestartAttemptComplete);
     }
@@ -101,16 +101,16 @@ public sealed partial class DailyChallengeManager
     {
         if (!success)
         {
-            FailToRestart("CONNECTION_ERROR_TITLE");
+            FailToRestart("CONNECTION_ERROR_TITLE", "FAIL_TO_RESTART_CHALLENGE");
             return;
         }
         OnSetupChallenge(true);
         EndRestart(true);
     }
 
-    private void FailToRestart(string title)
+    private void FailToRestart(string title, string body)
     {
-        ShowFailure("FAIL_TO_RESTART_CHALLENGE", title: title);
+        ShowFailure(body, title: title);
         EndRestart(false);
     }
 }

@@ -19,6 +19,9 @@ public sealed class UIDailyRaceResults : ScreenBase
 
     private static DailyChallengeManager Manager => Game.DailyChallengeManager;
 
+    /// <summary>The player raced on past the end of the day, so other races are waiting now. Prizes of the day before come first.</summary>
+    private static bool IsNewDay => Manager.IsDayOver && Manager.RoundNumber + (Manager.NeedsProgressing ? 1 : 0) < Manager.ActiveChallengeCount;
+
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
@@ -73,8 +76,7 @@ public sealed class UIDailyRaceResults : ScreenBase
     /// <summary>Returns to the races of the day. A win is reported there if it couldn't be reported here.</summary>
     public void ReturnToMenu()
     {
-        Game.Level?.Reset();
-        Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
+        if (!IsNewDay || !Game.ShowNews("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW", GoToRaces)) GoToRaces();
     }
 
     public override bool OnBackButton()
@@ -98,6 +100,12 @@ public sealed class UIDailyRaceResults : ScreenBase
         if (m_hasWon) EventRouter.Global.RouteEvent(AudioEventCode.CrowdCheering, 0.1f);
         m_hands.MayAct = false;
         RecordingPreview.DropRecording();
+    }
+
+    private static void GoToRaces()
+    {
+        Game.Level?.Reset();
+        Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
     }
 
     private void ReportWin()

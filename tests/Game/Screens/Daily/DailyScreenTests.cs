@@ -233,6 +233,29 @@ public sealed class DailyScreenTests
         Assert.Equal((false, true), (home.DailyPointer.Owner.IsActive, home.DailyButton.IsInteractable));
     }
 
+    [Fact]
+    public void Who_races_on_past_midnight_hears_why_the_races_are_others()
+    {
+        var day = new Day();
+        day.Service.Answers["GetHomeScreenStatus"]["dailyChallenge"]!["expires"] = $"{DateTime.UtcNow.AddSeconds(30):yyyy-MM-dd'T'HH:mm:ss.fff'Z'}";
+        using var game = day.Open();
+        Enter(game);
+        game.Find<UIDailyRaceScreen>().OnNextRace();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        game.Hold(Key.Right);
+        game.Run(0.3);
+        game.Release(Key.Right);
+        game.RunUntil(() => Manager.IsDayOver);
+        Game.Player.Truck!.TruckController!.ForceAntennaBreak(0);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceResults { HasTransitionedIn: true });
+        game.Run(3.5);
+        game.Find<UIDailyRaceResults>().OnContinue();
+        game.Run(1);
+        Assert.Equal(BraskCore.Localise("DAILY_NEW_DAY"), Assert.IsType<UIConfirmationPopup>(Game.ScreenManager.TopPopup).TitleText!.Text);
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceScreen);
+    }
+
     /// <summary>The player has won with the last life, but the service can't be reached. The win must still count at the next visit.</summary>
     [Fact]
     public void A_win_that_can_not_be_reported_leaves_the_door_open()
