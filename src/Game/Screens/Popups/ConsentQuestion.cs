@@ -14,8 +14,9 @@ internal static class ConsentQuestion
         if (BraskAnalytics.Get.HasListeners) reasons.Add("CONSENT_PLAY");
         if (BraskAds.Get.IsSupported) reasons.Add("CONSENT_ADVERTS");
         string body = BraskCore.LocaliseSentences([.. reasons, "CONSENT_CHANGE"]);
+        string title = reasons.Contains("CONSENT_PLAY") ? "CONSENT_TITLE" : "CONSENT_TITLE_ADVERTS";
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "CONSENT_TITLE", "~" + body, PrivacyConsent.HasGivenConsent, PrivacyConsent.HasNotGivenConsent) { IsRisky = true };
+            title, "~" + body, PrivacyConsent.HasGivenConsent, PrivacyConsent.HasNotGivenConsent) { IsRisky = true };
         question.SetConfirmationText("CONSENT_YES");
         question.SetCancelText("BUTTON_NO_THANKS");
         Game.ScreenManager.OpenPopup(k_name, question);
