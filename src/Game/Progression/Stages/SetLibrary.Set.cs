@@ -23,6 +23,10 @@ public sealed partial class SetLibrary
         /// <summary>Open, but its first vehicle hasn't been handed over yet. Until then the player can't drive there.</summary>
         public bool IsNew => !IsLocked && Trucks is [{ IsUnlocked: false }, ..];
 
+        /// <summary>The player owns something here, and hasn't seen any of it arrive yet.</summary>
+        public bool IsArriving =>
+            Index > 0 && Trucks.Exists(truck => truck.IsArriving) && !Trucks.Exists(truck => truck is { IsUnlocked: true, IsArriving: false });
+
         /// <summary>Better parts for the vehicle to drive, or another vehicle.</summary>
         public bool CanBuySomething =>
             TruckToDrive is { NumPartsToImprove: > 0 }

@@ -133,7 +133,9 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         var news = new UICarUnlock.CarUnlockPopupData("", "", Truck.Name, closeAction: null);
         news.SetNextScreen(Game.k_vehicleSelectScreenName);
         ClosePopup();
-        Game.ScreenManager.OpenPopup(UICarUnlock.k_name, news);
+        // With its world, the player has also got the first vehicle there.
+        var others = set.Trucks.Where(other => other != Truck && other is { IsUnlocked: true, IsArriving: true });
+        UICarUnlock.Welcome(others, then: () => Game.ScreenManager.OpenPopup(UICarUnlock.k_name, news));
     }
 
     protected override void OnPopupDataRecieved(VehicleCloseupPopupData popupData)

@@ -39,11 +39,10 @@ public sealed partial class UIHomeScreen : ScreenBase
         base.OnWillTransitionIn();
     }
 
-    /// <summary>A set may have opened without a race, after an update or because it now needs fewer stars.</summary>
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
-        if (!Game.ScreenManager.IsPopupShowing) Game.WelcomeToNewSet(GoOn);
+        if (!Game.ScreenManager.IsPopupShowing) ShowWhatWasMissed();
     }
 
     public override void OnWillTransitionOut()
@@ -96,6 +95,15 @@ public sealed partial class UIHomeScreen : ScreenBase
         Game.Player.LoadLastLoadedTruck();
         Game.Player.Truck?.Reload();
         Load(Game.LastLoadedStage is { IsOpen: true } last ? last : Game.SetLibrary.Stages[0]);
+    }
+
+    /// <summary>
+    /// A set may have opened without a race, after an update or because it now needs fewer stars. And who closed the game while something arrived
+    /// sees it now.
+    /// </summary>
+    private void ShowWhatWasMissed()
+    {
+        if (!Game.WelcomeLatecomers(GoOn)) Game.WelcomeToNewSet(GoOn);
     }
 
     private void GoOn()

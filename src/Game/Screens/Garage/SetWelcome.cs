@@ -15,9 +15,16 @@ public static class SetWelcome
         public static bool WelcomeToSet(SetLibrary.Set set, Action then)
         {
             if (!set.CheckUnlock()) return false;
-            Game.Player.NextLevelInfo = set.Stages[0];
-            return Game.ScreenManager.OpenPopup(UIWorldOpening.k_name,
-                new UIWorldOpening.WorldOpeningData(set, () => UICarUnlock.Welcome([set.Trucks[0]], then))) != null;
+            UICarUnlock.Welcome([set.Trucks[0]], then);
+            return true;
+        }
+
+        /// <summary>For vehicles that the player hasn't seen arrive, because the game was closed before. False when there are none.</summary>
+        public static bool WelcomeLatecomers(Action then)
+        {
+            var late = Game.Fleet.Trucks.Where(static truck => truck is { IsUnlocked: true, IsArriving: true }).ToArray();
+            if (late.Length > 0) UICarUnlock.Welcome(late, then);
+            return late.Length > 0;
         }
     }
 }

@@ -32,7 +32,7 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
         public void SetNextScreen(string screen) => NextScreen = screen;
     }
 
-    /// <summary>Vehicles that have been won together arrive one after the other.</summary>
+    /// <summary>Vehicles that have been won together arrive one after the other, and the first in a new world after that world has opened.</summary>
     public static void Welcome(IEnumerable<Truck> trucks, Action? then)
     {
         var waiting = new Queue<Truck>(trucks);
@@ -40,9 +40,16 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
 
         void Next()
         {
-            if (waiting.TryDequeue(out var truck)) Game.ScreenManager.OpenPopup(k_name, new CarUnlockPopupData("", "", truck.Name, closeAction: Next));
-            else then?.Invoke();
+            if (!waiting.TryDequeue(out var truck)) then?.Invoke();
+            else if (Game.SetLibrary.GetSetForTruck(truck) is not { IsArriving: true } set) Present(truck);
+            else
+            {
+                Game.Player.NextLevelInfo = set.Stages[0];
+                Game.ScreenManager.OpenPopup(UIWorldOpening.k_name, new UIWorldOpening.WorldOpeningData(set, () => Present(truck)));
+            }
         }
+
+        void Present(Truck truck) => Game.ScreenManager.OpenPopup(k_name, new CarUnlockPopupData("", "", truck.Name, closeAction: Next));
     }
 
     public override void OnRefreshContent(object parameter)
@@ -62,7 +69,7 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
         base.OnWillTransitionOut();
         ContinueButton.IsInteractable = false;
         m_curtain.ShowAllElse();
-        if (m_room.IsAlive()) m_room.EndPresentation();
+        if (m_room.IsAlive() && FindNextIn(m_room) == null) m_room.EndPresentation();
         m_room = null;
     }
 
@@ -94,20 +101,24 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
     protected override void OnDestroyCallback()
     {
         base.OnDestroyCallback();
-        if (m_ownRoom.IsAlive()) m_ownRoom.Close();
+        if (!m_ownRoom.IsAlive()) return;
+        if (FindNextIn(m_ownRoom) is { } next) next.m_ownRoom = m_ownRoom;
+        else m_ownRoom.Close();
     }
+
+    /// <summary>Another vehicle may already be arriving in the same room while this popup closes.</summary>
+    private UICarUnlock? FindNextIn(GarageRoom room) => World.FindAll<UICarUnlock>().OfType<UICarUnlock>().FirstOrDefault(next => next != this && next.m_room == room);
 
     /// <summary>The new vehicle stands on the turntable at the player's next visit to the garage.</summary>
     private void Choose()
     {
+        m_truck?.IsArriving = false;
         if (m_truck == null || Game.SetLibrary.GetSetForTruck(m_truck) is not { } set) return;
         set.LastSelectedTruckIndex = set.LastLoadedTruckIndex = m_truck.Index;
     }
 
     private void GoOn()
     {
-        // Everything has to be visible again before another popup opens, as that hides it once more. A screen decides by itself.
-        if (Data is { NextScreen: "" }) m_curtain.ShowAllElse();
         Data?.OnClose?.Invoke();
         if (Data is { NextScreen: not "" }) Game.ScreenManager.SwitchTo(Data.NextScreen);
     }

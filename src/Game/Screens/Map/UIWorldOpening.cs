@@ -34,12 +34,7 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
         m_curtain.ShowAllElse();
     }
 
-    public void OnEnterClicked()
-    {
-        // Everything has to be visible again before the new vehicle is shown, as that hides it once more.
-        m_curtain.ShowAllElse();
-        Answer(Data?.OnClose);
-    }
+    public void OnEnterClicked() => Answer(Data?.OnClose);
 
     public override bool OnBackButton()
     {

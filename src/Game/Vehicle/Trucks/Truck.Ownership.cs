@@ -7,7 +7,7 @@ public sealed partial class Truck
 
     internal const string k_numCarsOwned = "NumCarsOwned";
 
-    private readonly string m_purchasedKey, m_superchargedKey;
+    private readonly string m_purchasedKey, m_superchargedKey, m_arrivingKey;
 
     public bool IsUnlocked
     {
@@ -16,6 +16,16 @@ public sealed partial class Truck
         {
             BraskPlayerPrefs.SetInt(m_purchasedKey, value ? 1 : 0);
             EventRouter.Global.RouteEvent(GameEventCode.Vehicle_OwnershipChanged, this);
+        }
+    }
+
+    /// <summary>The player has won or bought it, and hasn't seen it arrive yet. That may be only after the next start.</summary>
+    public bool IsArriving
+    {
+        get => BraskPlayerPrefs.GetInt(m_arrivingKey, 0) == 1;
+        set
+        {
+            if (value != IsArriving) BraskPlayerPrefs.SetInt(m_arrivingKey, value ? 1 : 0);
         }
     }
 
@@ -51,6 +61,7 @@ public sealed partial class Truck
     private void ComeHome(VehicleUnlock news)
     {
         IsUnlocked = true;
+        IsArriving = news.IsReported;       // what every player has from the beginning isn't
         ApplyUpgrades();
         BraskPlayerPrefs.SetInt(k_numCarsOwned, Game.Fleet.NumOwned);
         EventRouter.Global.RouteEvent(GameEventCode.Vehicle_Unlocked, news);

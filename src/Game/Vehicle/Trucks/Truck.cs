@@ -26,6 +26,7 @@ public sealed partial class Truck
         m_data = data;
         Data = VehicleData.Find(world, data.Name) ?? throw new InvalidOperationException($"{data.Name} has no file in content/vehicles.");
         m_superchargedKey = Name + "SC";
+        m_arrivingKey = Name + "IsArriving";
         m_purchasedKey = Name + "IsPurchased";
         CurrencyName = Name + Currency.k_normal;
     }

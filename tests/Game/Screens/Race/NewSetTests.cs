@@ -11,7 +11,7 @@ public sealed class NewSetTests
     public void A_set_that_a_race_has_opened_is_announced_and_its_vehicle_leads_there()
     {
         using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
-        Finish(game);
+        game.Finish();
         Assert.Equal(("Hills is open!", "ONWARDS"),
             (game.Find<UIEndOfRunScreen>().Card.m_goal.Text.Text, game.World.FindObject("Continue")!.Require<ButtonLook>().Caption!.Text));
         game.Click(game.World.FindObject("Again")!);        // it will still be new
@@ -27,7 +27,7 @@ public sealed class NewSetTests
     public void The_coins_of_its_first_race_fly_into_the_purse_of_its_vehicle()
     {
         using var game = Races.Open(world => Races.AddSecondSet(world, stars: 3));
-        Finish(game);
+        game.Finish();
         game.Click(game.World.FindObject("Continue")!);
         TakeVehicle(game);
         Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
@@ -41,6 +41,36 @@ public sealed class NewSetTests
         Assert.Equal((Kit.Number(coins), Game.Player.Truck!.CoinColours), (bar.Coins.Label.Text, bar.CoinIcon.Colours));
     }
 
+    [Theory]
+    [InlineData(typeof(UIWorldOpening))]
+    [InlineData(typeof(UICarUnlock))]
+    public void Who_closes_the_game_while_a_set_opens_sees_it_at_the_next_start(Type popup)
+    {
+        using var folder = new TestFolder();
+        var setup = new WorldSetup { DataFolder = folder.Path };
+        using (var game = Races.Open(world => Races.AddSecondSet(world, stars: 3), setup))
+        {
+            game.Finish();
+            game.Click(game.World.FindObject("Continue")!);
+            game.Run(3);
+            if (popup == typeof(UICarUnlock)) game.Click(game.Find<UIWorldOpening>().m_enterButton.Owner);
+            game.Run(1);
+            Assert.IsType(popup, Game.ScreenManager.TopPopup);
+        }
+        foreach (bool isDue in (ReadOnlySpan<bool>)[true, false])
+        {
+            using var game = HeadlessGame.Open(setup: setup, prepare: world =>
+            {
+                Races.AddTrack(world);
+                Races.AddSecondSet(world, stars: 3);
+            });
+            game.LetPlayerIn();
+            game.Run(1);
+            if (isDue) TakeVehicle(game);
+            Assert.False(Game.ScreenManager.IsPopupShowing);
+        }
+    }
+
     // The set isn't in use yet, or there are too few stars. In the last case, the service lowers their number while the results are shown.
     [Theory]
     [InlineData(1, 0, false)]
@@ -49,7 +79,7 @@ public sealed class NewSetTests
     public void Nobody_enters_a_set_before_its_vehicle_has_arrived(int activeSets, int stars, bool isLowered)
     {
         using var game = Races.Open(world => Races.AddSecondSet(world, stars, activeSets));
-        Finish(game);
+        game.Finish();
         if (isLowered) BraskAnalytics.Get.Receive(new Dictionary<string, string> { ["SetLibrary.Set2.Stars"] = "0" });
         Assert.False(NewSet.Stages[0].IsOpen);
         Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
@@ -69,16 +99,6 @@ public sealed class NewSetTests
         Game.LoadStage(NewSet.Stages[0], saveAsLastLoadedStage: false);     // as developers can do
         game.Run(1);
         Assert.Equal(("Forest2", "Vossik"), (Game.Level!.StageInfo!.Name, Game.Player.Truck!.Name));
-    }
-
-    /// <summary>Finishes the race with all three stars.</summary>
-    private static void Finish(HeadlessGame game)
-    {
-        Races.SkipTutorials();
-        game.Hold(Key.Right);
-        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { State: UIEndOfRunScreen.EndState.Results });
-        game.Release(Key.Right);
-        Assert.Equal(3, Game.SetLibrary.PlayerStarCount);
     }
 
     private static void TakeVehicle(HeadlessGame game)

@@ -88,6 +88,33 @@ public sealed class StoreScreenTests
         Assert.Equal(!isBought, Game.Products.GetTimeLeft(buggy) > TimeSpan.Zero);
     }
 
+    /// <summary>Neither the results nor the top bar may lie over it.</summary>
+    [Theory]
+    [InlineData("upsell_buggy", "UICarUnlock")]
+    [InlineData("upsell_all_set2", "UIWorldOpening UICarUnlock UICarUnlock")]
+    public void What_is_bought_after_a_race_has_the_window_to_itself(string product, string arrivals)
+    {
+        using var game = Races.Open(world => LocalShop.AddTo(world).Next = Answer.Sell);
+        Races.SkipTutorials();
+        game.DriveAndDie(metres: 5);
+        game.Run(3);
+        var results = game.Find<UIEndOfRunScreen>();
+        Assert.True(AfterRace.ShowUpsell(Game.Products.GetProductForID(product)!, goOn: null));
+        game.Run(1);
+        if (Game.ScreenManager.TopPopup is UIUpsellPopup offer) offer.OnPurchaseClicked();
+        else game.Find<UIUpsellSetPopup>().OnPurchaseClicked();
+        game.Run(2);
+        foreach (string arrival in arrivals.Split(' '))
+        {
+            game.Run(3);
+            Assert.Equal((arrival, 0, false), (Game.ScreenManager.TopPopupName, results.Owner.Require<Group>().Alpha, UITopBar.Instance!.IsRunning));
+            if (arrival == "UICarUnlock") Assert.True(game.Find<GarageRoom>().Vehicle.IsAlive());
+            Game.ScreenManager.TopPopup!.OnBackButton();
+        }
+        game.Run(1);
+        Assert.Equal((1, true), (results.Owner.Require<Group>().Alpha, UITopBar.Instance!.IsRunning));
+    }
+
     /// <summary>The offer stays in the garage for a day.</summary>
     [Fact]
     public void The_first_offer_is_only_seen_in_the_garage_and_ends()
