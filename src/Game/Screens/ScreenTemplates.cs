@@ -39,6 +39,7 @@ internal static class ScreenTemplates
         AdvertPopups.AddTo(world);
         DailyLayout.AddTo(world);
         DuelsLayout.AddTo(world);
+        world.Templates.Add(UIFinale.k_name, FinaleLayout.Build);
         world.Templates.Add(UIMedalsPopup.k_name, MedalsLayout.Build);
         UpsellLayout.AddTo(world);
         world.Templates.Add(UIVehicleCloseupPopup.k_name, CloseupLayout.Build);

@@ -13,6 +13,7 @@ public sealed class FrontEndAudio : Component
     private const float k_wonHome = 3.64f, k_lostHome = 3.1f;       // seconds until the tunes for a won and a lost race have reached their last chord
 
     private readonly List<RouterSubscription> m_eventSubscriptions = [];
+    private AudioSource[] m_tunes = [];         // the music makes way for them until they fade
     private float m_nextRevPitch = 1;
     private double m_lastRev;
 
@@ -23,6 +24,8 @@ public sealed class FrontEndAudio : Component
     public AudioSource UpgradeSuccess { get; private set; } = null!;
     public AudioSource PurchaseSuccess { get; private set; } = null!;
     public AudioSource PrestigeSuccess { get; private set; } = null!;
+    public AudioSource LastStage { get; private set; } = null!;
+    public AudioSource LastStar { get; private set; } = null!;
     public AudioSource NewRecord { get; private set; } = null!;
     public AudioSource StarWon { get; private set; } = null!;
     public AudioSource MedalWon { get; private set; } = null!;
@@ -73,6 +76,8 @@ public sealed class FrontEndAudio : Component
         UpgradeSuccess = jingles.Add("upgrade", AudioGroup.Interface);
         PurchaseSuccess = jingles.Add("purchase", AudioGroup.Interface);
         PrestigeSuccess = Add("prestige");
+        LastStage = Add("last-stage");
+        LastStar = Add("last-star");
         NewRecord = jingles.Add("record", AudioGroup.Interface);
         StarWon = jingles.Add("star", AudioGroup.Interface);
         MedalWon = jingles.Add("medal", AudioGroup.Interface);
@@ -90,16 +95,15 @@ public sealed class FrontEndAudio : Component
         ScreenTransition = Add("transition");
         RaceWon = Add("race-won");
         RaceLost = Add("race-lost");
-        PrestigeSuccess.Volume = UnlockTruck.Volume = UnlockQuellonTruck.Volume = CollectTruck.Volume = RaceWon.Volume = RaceLost.Volume = k_tune;
+        m_tunes = [PrestigeSuccess, LastStage, LastStar, UnlockTruck, UnlockQuellonTruck, CollectTruck];
+        foreach (var tune in (ReadOnlySpan<AudioSource>)[.. m_tunes, RaceWon, RaceLost]) tune.Volume = k_tune;
         EngineRev = Add("engine-rev");
         Horn = Add("horn-classic");
     }
 
-    // These sounds are whole tunes, so the music makes way until they fade.
     protected override void OnFrame()
     {
-        if (Sings(PrestigeSuccess) || Sings(UnlockTruck) || Sings(UnlockQuellonTruck) || Sings(CollectTruck))
-            World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.1f, hold: 0.1f, rise: 1.5f);
+        if (Array.Exists(m_tunes, Sings)) World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.1f, hold: 0.1f, rise: 1.5f);
     }
 
     protected override void OnStarted()

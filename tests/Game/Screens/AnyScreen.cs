@@ -22,6 +22,7 @@ internal static class AnyScreen
         },
         [UIStuntChestPopup.k_name] = () =>
             new UIStuntChestPopup.StuntPopupData("STUNT_CHEST_TITLE", "", Game.Player.StuntTracker.IssueReward(), Answer("taken")),
+        [UIFinale.k_name] = () => new UIFinale.FinaleData("RESULT_COURSE_COMPLETE", "RESULT_ALL_STARS_HOW", hasAllStars: true, Answer("celebrated")),
         [Game.k_dailyChallengePrizePopopName] = () => new UIDailyRacePrizes.PrizesData(),
         [Game.k_superchargedPrizePopopName] = () => new UIDailyQuellonReward.QuellonData(),
     };

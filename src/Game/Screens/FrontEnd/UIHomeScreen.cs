@@ -98,12 +98,12 @@ public sealed partial class UIHomeScreen : ScreenBase
     }
 
     /// <summary>
-    /// A set may have opened without a race, after an update or because it now needs fewer stars. And who closed the game while something arrived
-    /// sees it now.
+    /// A set may have opened without a race, after an update or because it now needs fewer stars. And who closed the game while something arrived or was
+    /// celebrated sees it now.
     /// </summary>
     private void ShowWhatWasMissed()
     {
-        if (!Game.WelcomeLatecomers(GoOn)) Game.WelcomeToNewSet(GoOn);
+        if (!Game.WelcomeLatecomers(GoOn) && !Game.WelcomeToNewSet(GoOn)) UIFinale.ShowIfDue(GoOn);
     }
 
     private void GoOn()

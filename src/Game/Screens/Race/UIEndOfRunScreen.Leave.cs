@@ -23,10 +23,10 @@ public sealed partial class UIEndOfRunScreen
 
     public void OnGarageClicked() => GoOn(Game.k_vehicleSelectScreenName);
 
-    /// <summary>Starts the same race again at once, without any popup.</summary>
+    /// <summary>Starts the same race again at once. Only the end of the game is celebrated before.</summary>
     public void OnAgainClicked()
     {
-        if (BeginToLeave(Game.k_hudScreenName)) CompleteRace();
+        if (BeginToLeave(Game.k_hudScreenName) && !UIFinale.ShowIfDue(CompleteRace)) CompleteRace();
     }
 
     /// <summary>To be called after all popups and advertisements.</summary>
@@ -48,7 +48,7 @@ public sealed partial class UIEndOfRunScreen
     private void GoOn(string destination)
     {
         if (!BeginToLeave(destination)) return;
-        if (!ShowNews() && !m_afterRace.OfferFilm()) ShowAdvertOrLeave();
+        if (!UIFinale.ShowIfDue(CompleteRace) && !ShowNews() && !m_afterRace.OfferFilm()) ShowAdvertOrLeave();
     }
 
     private bool BeginToLeave(string destination)

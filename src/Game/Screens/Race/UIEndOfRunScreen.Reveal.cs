@@ -152,7 +152,6 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>Shows everything in its final state.</summary>
     private void ShowEnd(RunResult run)
     {
-        if (State != EndState.Results && Guide.IsLastOfAll(run)) CelebrateLastStage();
         State = EndState.Results;
         foreach (var part in Parts) Settle(part);
         Card.ShowFinalScore();
@@ -176,12 +175,6 @@ public sealed partial class UIEndOfRunScreen
     {
         m_hasFirstStar = false;
         m_news.Show(BraskCore.Localise("RESULT_FIRST_STAR"), BraskCore.Localise("RESULT_FIRST_STAR_HOW"));
-        Run(ResultsPicture.Cheer());
-    }
-
-    private void CelebrateLastStage()
-    {
-        m_news.Show(BraskCore.Localise("RESULT_COURSE_COMPLETE"), BraskCore.Localise("RESULT_ALL_STAGES_HOW"));
         Run(ResultsPicture.Cheer());
     }
 

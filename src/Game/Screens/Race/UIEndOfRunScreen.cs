@@ -91,6 +91,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         {
             if (!IsBack) Guide.Here.Note(run, stage);
             m_way = Guide.Here.Find(run, m_causeOfDeath, stage, truck);
+            // Who has just seen the end of the game comes home before anything else.
+            if (UIFinale.IsDue) m_way = m_way with { Screen = Game.k_homeScreenName, Vehicle = null };
         }
         Recommend();
         ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, EndOfRunLayout.Covered);

@@ -85,7 +85,9 @@ public sealed class NewSetTests
         Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
         game.Run(1);
         if (isLowered) TakeVehicle(game);
-        else Assert.Equal(("Forest1", "Vossik", ""), (Game.Level!.StageInfo!.Name, Game.Player.Truck!.Name, Game.ScreenManager.TopPopupName));
+        // Where no other set is in use, the player has seen the whole game.
+        else Assert.Equal(("Forest1", "Vossik", activeSets == 1 ? nameof(UIFinale) : ""),
+            (Game.Level!.StageInfo!.Name, Game.Player.Truck!.Name, Game.ScreenManager.TopPopupName));
     }
 
     [Fact]

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Two flights of stairs lead up to the cup. All vehicles that the player has won drop onto them, in the order in which they were won: the first one at the
+/// foot, and the last one beside the cup.
+/// </summary>
+internal sealed class VehicleParade
+{
+    private const float k_size = 0.62f, k_drop = 5, k_kick = 4;
+    private const float k_width = 1.65f, k_height = 0.62f, k_beside = 2, k_floor = -2.3f, k_depth = 3.6f;       // of a step; of the whole stairs
+    private const float k_block = 4.98f;            // the width of the model of a step, which is high enough for all
+
+    private readonly SceneObject m_stage;
+    private readonly Truck[] m_trucks = [.. Game.Fleet.Trucks.Where(static truck => truck.IsUnlocked)];
+    private readonly List<DisplayVehicle> m_parked = [];
+
+    public VehicleParade(SceneObject stage)
+    {
+        m_stage = stage;
+        for (int number = 0; number < m_trucks.Length; number++) VehicleModel.AddPart(stage, "Step", "showstep", PlaceOf(number), k_width / k_block);
+    }
+
+    public int Length => m_trucks.Length;
+
+    /// <summary>False when all have come.</summary>
+    public bool Next()
+    {
+        if (m_parked.Count == m_trucks.Length) return false;
+        var truck = m_trucks[m_parked.Count];
+        var place = PlaceOf(m_parked.Count);
+        var pose = new Pose(place, Pose.Turn(0, place.X < 0 ? 38 : 142), new Vector3(k_size));
+        var vehicle = m_stage.World.Create("Vehicle", owner => DisplayVehicle.AddTo(owner, truck.Data, hasMascot: false), m_stage, pose)
+            .Require<DisplayVehicle>();
+        vehicle.Honours = truck.Honours;
+        vehicle.Drop(k_drop);
+        m_parked.Add(vehicle);
+        return true;
+    }
+
+    /// <summary>All hop on their springs.</summary>
+    public void Salute()
+    {
+        foreach (var vehicle in m_parked) vehicle.Kick(k_kick);
+    }
+
+    private Vector3 PlaceOf(int number)
+    {
+        int left = m_trucks.Length - 1 - number, side = left % 2 == 0 ? 1 : -1, fromCup = left / 2, steps = (m_trucks.Length + 1) / 2;
+        return new Vector3(side * (k_beside + (fromCup + 0.5f) * k_width), k_floor + (steps - fromCup) * k_height, k_depth);
+    }
+
+}
