@@ -156,13 +156,14 @@ def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: slabs as on the front, then its bands."""
     rnd, z = random.Random(3), -.05
     for row, (high, colour) in enumerate(SLABS):
+        own, shade = rock(colour, (.3, .56))
         for d, long in rows_of((1.8, 4.2), FRONT + .26, rnd, BACK + .2):
-            box((.5, long - .03, high - .02), (-.2 + rnd.uniform(0, .3), -d, z - high / 2), colour, .055, segments=1, shade=(.3, .56))
+            box((.5, long - .03, high - .02), (-.2 + rnd.uniform(0, .3), -d, z - high / 2), own, .055, segments=1, shade=shade)
         z -= high
     top = z + .4
     for foot, colour in STRATA:
-        box((.4, FRONT - BACK - .3, top - foot), (-.2 - .02 * (colour == "rock2"), -(FRONT + BACK) / 2, (top + foot) / 2), colour, 0,
-            shade=(.5 + foot * .013, .5 + top * .013))
+        own, shade = rock(colour, (.5 + foot * .013, .5 + top * .013))
+        box((.4, FRONT - BACK - .3, top - foot), (-.2 - .02 * (colour == "rock2"), -(FRONT + BACK) / 2, (top + foot) / 2), own, 0, shade=shade)
         top = foot
     for _ in range(10):
         boulder(rnd.uniform(.25, .55), (.02, -rnd.uniform(-7, 5.8), -rnd.uniform(6.5, 13)), rnd.choice(("rock", "rock2", "sand")), rnd.random(),

@@ -159,6 +159,11 @@ STRATA = ((-6.9, "rock"), (-7.6, "sand"), (-10, "rock2"), (-12.1, "rock"), (-12.
     (-23, "rock2"), (-26, "rock"), (DEEPEST, "rock2"))
 
 
+def rock(colour, shade):
+    """A wall of rock has one colour. Its light bands are only lighter, or it would look like the land behind it."""
+    return ("rock", tuple(tone + .26 for tone in shade)) if colour == "sand" else (colour, shade)
+
+
 def rows_of(lengths, end, rnd, start=0, least=.8):
     """Blocks side by side from start to end: the middle and length of each."""
     x = start
