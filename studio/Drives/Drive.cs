@@ -71,6 +71,12 @@ internal sealed class Drive : IDisposable
         return StageInfo.Read(world, stage).Data.MadeFor;
     }
 
+    public static float LengthOf(string stage)
+    {
+        using var world = new World(Setup);
+        return StageInfo.Read(world, stage).Data.Distance;
+    }
+
     public static Vector2[] Flat => [new(-3000, 0), new(-7, 0), new(3000, 0)];
 
     public World World { get; }

@@ -9,7 +9,7 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal sealed class Film : Component
 {
-    private const float k_runUp = 100;
+    private const float k_runUp = 100, k_patience = 90;
 
     private Func<(bool Gas, bool Brake)> m_steer = null!;
     private TruckController m_truck = null!;
@@ -17,9 +17,12 @@ internal sealed class Film : Component
     private int m_count, m_frames;
 
     /// <summary>Comes there unseen, with a run-up, and then begins to take pictures.</summary>
-    public static void Shoot(string place, string vehicle, string folder, float from, int count, int frames, int quality)
+    /// <param name="file">The pictures are called like it, with a number.</param>
+    /// <param name="face">The number of the mascot.</param>
+    /// <returns>False if the driver doesn't come so far: then there are no pictures.</returns>
+    public static bool Shoot(string place, string vehicle, string file, float from, int count, int frames, int quality, int face = 0)
     {
-        Directory.CreateDirectory(folder);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = quality });
         using var visit = world.Enter();
         GameScenes.AddTo(world);
@@ -28,7 +31,11 @@ internal sealed class Film : Component
         world.Own<DeveloperStart>().Stage = isStage ? place : null;
         world.Scenes.Load(isStage ? GameScenes.Main : place);
         world.Frame();
-        if (isStage) world.Find<GameRoot>()!.LetPlayerIn();
+        if (isStage)
+        {
+            MascotToy.Chosen = face;
+            world.Find<GameRoot>()!.LetPlayerIn();
+        }
         while (Game.Level is not { IsInitiated: true }) world.Frame();
         world.Frame();      // everything has fallen into its place
         int parts = isStage ? Drive.PartsOn(place) : 1;
@@ -41,15 +48,20 @@ internal sealed class Film : Component
         film.m_truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
         film.m_steer = Steer(Game.Level!, film.m_truck, new Power(vehicle, Race.HandlingOf(vehicle, [parts, parts, parts, parts])));
         if (from > k_runUp) PutBefore(film.m_truck, from - k_runUp);
-        while (film.m_truck.PlayerPosition < from && !film.m_truck.IsDead) world.Frame();
+        while (film.m_truck.PlayerPosition < from)
+        {
+            if (film.m_truck.IsDead || Game.Level!.RaceTime > k_patience) return false;
+            world.Frame();
+        }
         using var window = new Window(world, new WindowSetup { Title = place, IsUncapped = true });
         world.Own<Pace>().Speed = 0;
         world.Own<Pace>().Ask(1);
-        film.m_file = Path.Combine(folder, $"{place}-{vehicle}");
+        film.m_file = file;
         film.m_count = count;
         film.m_frames = frames;
         film.Run(film.Shoot());
         window.Run();
+        return true;
     }
 
     // A driver with keys seldom comes as far as the best moments of a stage.

@@ -107,6 +107,9 @@ switch (args.FirstOrDefault())
     case "mishaps" when names is { Length: 3 } && Array.ConvertAll(names, int.Parse) is [var first, var last, var look]:
         for (int number = first; number <= last; number++) Mishaps.Shoot(number, "artifacts/mishaps", look);
         return 0;
+    case "glimpses" when names is { Length: 3 } && Array.ConvertAll(names, int.Parse) is [var first, var last, var look]:
+        for (int number = first; number <= last; number++) Glimpses.Shoot(number, "artifacts/glimpses", look);
+        return 0;
     case "duel" when names is [var folder, var rounds, var quality, .. var service]:
         DuelFilm.Shoot(folder, int.Parse(rounds, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture),
             service is [var address] ? new Uri(address) : null);
@@ -125,8 +128,11 @@ static string[]? Choose(string[] all, string[] names) => names is [] ? all : nam
 
 static string MakeArtifacts() => Directory.CreateDirectory("artifacts").FullName;
 
-static void Shoot(string place, string star, int[] choice) =>
-    Film.Shoot(place, star, "artifacts", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]);
+static void Shoot(string place, string star, int[] choice)
+{
+    if (!Film.Shoot(place, star, $"artifacts/{place}-{star}", from: choice[0], count: choice[1], frames: choice[2], quality: choice[3]))
+        Console.WriteLine($"The driver doesn't come as far as {choice[0]}.");
+}
 
 static void Repeat(string vehicle, int picturesPerSecond)
 {

@@ -1,0 +1,19 @@
+namespace BobbleRally.Studio;
+
+/// <summary>Any second of any race, in any vehicle and with any mascot, as players see it. Is it a picture that one would hang on a wall?</summary>
+internal static class Glimpses
+{
+    private const int k_faces = 5;
+    private const float k_start = 30, k_finish = 60;        // units: races begin and end alike
+
+    /// <param name="number">The same one shows the same moment.</param>
+    public static void Shoot(int number, string folder, int quality)
+    {
+        var chance = new Random(number * 7919);         // neighbours would be alike
+        string stage = chance.GetItems(Drive.Stages, 1)[0], vehicle = chance.GetItems(Drive.VehiclesOn(stage), 1)[0];
+        int face = chance.Next(k_faces);
+        string file = Path.Combine(folder, $"{number:000}-{stage}-{vehicle}");
+        while (!Film.Shoot(stage, vehicle, file, from: float.Lerp(k_start, Drive.LengthOf(stage) - k_finish, chance.NextSingle()), count: 1, frames: 1, quality, face)) { }
+        Console.WriteLine(file);
+    }
+}
