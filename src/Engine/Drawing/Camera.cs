@@ -33,6 +33,9 @@ public sealed class Camera : Component
     /// <summary>Also at qualities that leave it out elsewhere: for things that are looked at in peace.</summary>
     public bool HasSmoothEdges { get; set; }
 
+    /// <summary>Draws a line around what has an outlined <see cref="Look"/>.</summary>
+    public bool HasOutlines { get; set; }
+
     /// <summary>Dust and smoke fade where they meet something solid, instead of being cut off there. The plainest quality leaves it out.</summary>
     public bool HasSoftParticles { get; set; }
 

@@ -11,8 +11,15 @@ internal sealed class WorldPainter : IDisposable
 
     private const int k_portion = 14_000;       // triangles
 
+    // How thick an outline is, in pixels of a picture of the usual height, and how far behind the thing it lies, as a share of the way there: then
+    // none is drawn between its parts, nor where it stands on the ground.
+    private const float k_line = 2, k_usualHeight = 720, k_behind = 0.16f;
+
+    private static readonly Color s_ink = Color.Rgb(0x2a1a3c);
+
     private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
     private readonly SurfaceShader[] m_shaders;
+    private readonly ShaderProgram m_outline;
     private readonly ShaderProgram? m_depth;
     private readonly ShadowMap? m_shadows;
     private readonly PaintedPalette m_palette;
@@ -24,6 +31,7 @@ internal sealed class WorldPainter : IDisposable
     {
         m_meshes = meshes;
         m_palette = new PaintedPalette(resources);
+        m_outline = new ShaderProgram(resources, "outline.vs", "outline.fs", quality);
         var columns = resources.Find<Palette>("models/palette")!.Columns;
         var lamps = new Vector2(columns["lamp"], columns["windowLit"]);
         SurfaceShader Load(string vertices, string pixels) => new(new ShaderProgram(resources, $"{vertices}.vs", $"{pixels}.fs", quality), lamps);
@@ -79,6 +87,27 @@ internal sealed class WorldPainter : IDisposable
         Draw(list.Solid, view, statistics);
     }
 
+    /// <summary>
+    /// Sets off what must never be lost from whatever is behind it: a dark line shows on bright land, and on dark land toys are bright. It is to be
+    /// drawn after all that is solid, as it lies behind it.
+    /// </summary>
+    public void DrawOutlines(DrawList list, in View view, (int Width, int Height) size, PictureStatistics statistics)
+    {
+        m_outline.Use();
+        m_outline.Set("toPicture", view.Matrix);
+        m_outline.Set("eye", view.Eye);
+        m_outline.Set("ink", s_ink);
+        m_outline.Set("line", new Vector2(MathF.Max(k_line * size.Height / k_usualHeight, 1) * 2) / new Vector2(size.Width, size.Height));
+        m_outline.Set("behind", k_behind);
+        foreach (var batch in list.Solid)
+        {
+            if (!batch.Look.IsOutlined) continue;
+            Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
+            Draw(batch, batch.First, batch.Count, statistics);
+        }
+        Rlgl.SetCullFace(k_back);
+    }
+
     /// <summary>See-through without their inner faces: first the depth of all that may come after what it covers, then colour.</summary>
     public void DrawGhosts(DrawList list, in View view, PictureStatistics statistics)
     {
@@ -95,6 +124,7 @@ internal sealed class WorldPainter : IDisposable
     {
         foreach (var shader in m_shaders) shader.Dispose();
         m_palette.Dispose();
+        m_outline.Dispose();
         m_depth?.Dispose();
         m_shadows?.Dispose();
         m_copies.Dispose();

@@ -15,7 +15,7 @@ internal static class MainCamera
 
     public static void Build(SceneObject owner)
     {
-        owner.Add<Camera>();
+        owner.Add<Camera>().HasOutlines = true;
         owner.Add<RenderSoftParticleDepth>();
         var blur = owner.Add<BlurBrask>();
         owner.Add<FinalBlitToScreen>();

@@ -63,7 +63,17 @@ public sealed partial class TruckController
     private void WearHonours()
     {
         new Honours(m_supercharged, m_metal) { Growth = Growth }.PutOn(Owner);
-        if (!IsPlayer) GhostLook.Apply(Owner);
+        if (IsPlayer) StandOut();
+        else GhostLook.Apply(Owner);
+    }
+
+    /// <summary>Whatever their colours and those of the land, players find vehicle and mascot at once. Tyres are dark enough by themselves.</summary>
+    private void StandOut()
+    {
+        foreach (var paint in Owner.FindAllBelow<VehiclePaint>(withInactive: true)) Outline(paint.Owner.Require<ModelView>());
+        foreach (var mascot in Owner.FindAllBelow<MascotToy>(withInactive: true)) Outline(mascot.Owner.FindBelow<ModelView>(withInactive: true)!);
+
+        static void Outline(ModelView view) => view.Look = view.Look with { IsOutlined = true };
     }
 
     public void LoadWheelEffect() => m_wheelSpray.Load(EnvironmentType, m_nearPhysicsShell!, IsPlayer);
