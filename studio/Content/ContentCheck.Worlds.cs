@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using Engine;
 
@@ -6,6 +7,9 @@ namespace BobbleRally.Studio;
 public sealed partial class ContentCheck
 {
     private const int k_mostParticles = 200;        // more would make a slow machine stutter
+
+    // Where plants end on a canyon's land, as a share of its height, and how much a layer's colours may differ, compared with sand and rock.
+    private const float k_plants = 0.06f, k_plain = 0.75f;
 
     private void CheckWorlds()
     {
@@ -27,6 +31,7 @@ public sealed partial class ContentCheck
             var colours = mood.Colours ?? new PaletteColours();
             foreach (string color in colours.Plain.Keys.Concat(colours.Ramps.Keys))
                 Demand(columns.ContainsKey(color), $"moods/{name}.json: the palette has no {color}.");
+            CheckLayers(name, colours);
         }
         foreach (var set in Game.SetLibrary.Sets)
         {
@@ -36,6 +41,21 @@ public sealed partial class ContentCheck
         CheckMaps();
         CheckEffects();
     }
+
+    /// <summary>Stripes across the canyon's land or mountains would make both look like the wall under the road.</summary>
+    private void CheckLayers(string mood, PaletteColours colours)
+    {
+        if (!colours.Plain.TryGetValue("sand", out var sand) || !colours.Plain.TryGetValue("rock", out var rock)) return;
+        foreach (string layer in (string[])["landCanyon", "mesaCanyon"])
+        {
+            if (!colours.Ramps.TryGetValue(layer, out var ramp)) continue;
+            var bands = Array.ConvertAll(Array.FindAll(ramp, static stop => stop.At > k_plants), static stop => stop.Color);
+            Demand(bands.Max(one => bands.Max(other => Difference(one, other))) < k_plain * Difference(sand, rock),
+                $"moods/{mood}.json: {layer} has stripes almost as different as sand and rock, so players can't see what is near.");
+        }
+    }
+
+    private static float Difference(Color one, Color other) => Vector3.Distance(new(one.R, one.G, one.B), new(other.R, other.G, other.B));
 
     private void CheckEffects()
     {
