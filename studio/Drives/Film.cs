@@ -9,7 +9,8 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal sealed class Film : Component
 {
-    private const float k_runUp = 100, k_patience = 90;
+    private const float k_runUp = 100;
+    private const int k_patience = 1800;        // frames: a minute
 
     private Func<(bool Gas, bool Brake)> m_steer = null!;
     private TruckController m_truck = null!;
@@ -48,9 +49,9 @@ internal sealed class Film : Component
         film.m_truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
         film.m_steer = Steer(Game.Level!, film.m_truck, new Power(vehicle, Race.HandlingOf(vehicle, [parts, parts, parts, parts])));
         if (from > k_runUp) PutBefore(film.m_truck, from - k_runUp);
-        while (film.m_truck.PlayerPosition < from)
+        for (int frame = 0; film.m_truck.PlayerPosition < from; frame++)
         {
-            if (film.m_truck.IsDead || Game.Level!.RaceTime > k_patience) return false;
+            if (film.m_truck.IsDead || frame > k_patience) return false;
             world.Frame();
         }
         using var window = new Window(world, new WindowSetup { Title = place, IsUncapped = true });

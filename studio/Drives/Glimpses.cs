@@ -13,7 +13,8 @@ internal static class Glimpses
         string stage = chance.GetItems(Drive.Stages, 1)[0], vehicle = chance.GetItems(Drive.VehiclesOn(stage), 1)[0];
         int face = chance.Next(k_faces);
         string file = Path.Combine(folder, $"{number:000}-{stage}-{vehicle}");
-        while (!Film.Shoot(stage, vehicle, file, from: float.Lerp(k_start, Drive.LengthOf(stage) - k_finish, chance.NextSingle()), count: 1, frames: 1, quality, face)) { }
+        float end = Drive.LengthOf(stage) - k_finish;
+        while (!Film.Shoot(stage, vehicle, file, from: float.Lerp(k_start, end, chance.NextSingle()), count: 1, frames: 1, quality, face)) { }
         Console.WriteLine(file);
     }
 }
