@@ -61,7 +61,7 @@ def burrow():
     rod(.07, .12, (.74, -.24, -.1), "red", "z", sides=8)
     slab([(.42, 0), (-.42, 0), (-.42, .62), (-.2, .92), (.2, .92), (.42, .62)], .12, "pine", .04, 1, at=(1.5, -.12, -.62), shade=(.4, .6))
     rod(.14, .16, (1.5, -.14, 0), "lamp", "y", sides=12)
-    finish("burrow_home.glb", reach=.5, darkest=.62)
+    finish("burrow_home.glb", reach=.5, darkest=.62, faces=True)
 
 
 def pantry():
@@ -78,7 +78,7 @@ def pantry():
         ball(.13, (x, -.2, .14), "wood", 2)
         ball(.14, (x, -.2, .2), "bark", 2, scale=(1, 1, .6))
     lampshade(.85, .42, .2)
-    finish("burrow_pantry.glb", reach=.5, darkest=.62)
+    finish("burrow_pantry.glb", reach=.5, darkest=.62, faces=True)
 
 
 def roots():
@@ -87,7 +87,7 @@ def roots():
         x, drift, long = (k - 3) * .34, own.uniform(-.5, .5), own.uniform(1.2, 2.6) * (1 - .12 * abs(k - 3))
         tube([(x * (.5 + t * 1.1) + drift * t * t + .09 * math.sin(t * 9 + k), -.1 - .05 * math.sin(t * 6 + k), .25 - long * t, .11 * (1 - .75 * t))
             for t in (i / steps for i in range(steps + 1))], .11, "bark", 6, shade=(.45, .65))
-    finish("buried_roots.glb", reach=.4, darkest=.6)
+    finish("buried_roots.glb", reach=.4, darkest=.6, faces=True)
 
 
 def robot():
@@ -106,7 +106,7 @@ def robot():
     ball(.12, (.97, -.16, .6), "red", 2)
     for s in (-.2, .2):
         box((.24, .4, .3), (s, -.05, -.48), "purple", .06, segments=1)
-    finish("buried_robot.glb", reach=.4, darkest=.6)
+    finish("buried_robot.glb", reach=.4, darkest=.6, faces=True)
 
 
 def duck():
@@ -115,7 +115,7 @@ def duck():
     slab([(0, -.06), (.32, 0), (0, .09)], .2, "hazard", .03, 1, at=(.82, -.14, .54))
     ball(.055, (.66, -.42, .68), "black", 2)
     slab([(-.2, 0), (.3, .1), (-.45, .34)], .2, "hazard", .05, 1, at=(-.1, -.34, -.02))
-    finish("buried_duck.glb", reach=.4, darkest=.6)
+    finish("buried_duck.glb", reach=.4, darkest=.6, faces=True)
 
 
 def crystals():
@@ -126,7 +126,7 @@ def crystals():
         rod(.1, .2, ((long + .09) * way[0], y, (long + .09) * way[1]), colour, "z", r2=0, sides=6, ends=False, turn=(0, a, 0), shade=(.8, 1))
     for k in range(5):
         boulder(.26, ((k - 2) * .27, -.05, -.08), "stone", k, points=9, segments=1)
-    finish("buried_crystals.glb", reach=.3, darkest=.7)
+    finish("buried_crystals.glb", reach=.3, darkest=.7, faces=True)
 
 
 def dinosaur():
@@ -145,7 +145,7 @@ def dinosaur():
         if 1 < k < 8:
             long = 1.15 - .12 * abs(k - 4)
             tube([(x, -.06, z), (x - .16, -.16, z - long * .35), (x - .1, -.16, z - long * .75), (x + .1, -.1, z - long)], .06, "cream", 6, **bone)
-    finish("buried_dinosaur.glb", reach=.4, darkest=.6)
+    finish("buried_dinosaur.glb", reach=.4, darkest=.6, faces=True)
 
 
 def mine():
@@ -165,7 +165,7 @@ def mine():
         rod(.015, .3, (x, -.2, .78), "dark", "z", sides=4, ends=False)
         rod(.11, .2, (x, -.2, .56), "lamp", "z", sides=8)
         rod(.14, .07, (x, -.2, .68), "iron", "z", r2=.05, sides=8)
-    finish("burrow_mine.glb", reach=.5, darkest=.62)
+    finish("burrow_mine.glb", reach=.5, darkest=.62, faces=True)
 
 
 def station():
@@ -186,7 +186,7 @@ def station():
     ball(.2, (1.75, -.18, -.7), "blue", 2, scale=(1, .6, 1.1))
     for s in (-.06, .06):
         ball(.045, (1.75 + s, -.2, -.14), "white", 1, scale=(.8, .6, 2.6))
-    finish("burrow_station.glb", reach=.5, darkest=.62)
+    finish("burrow_station.glb", reach=.5, darkest=.62, faces=True)
 
 
 def shop(name, awning, front, goods):
@@ -207,7 +207,7 @@ def shop(name, awning, front, goods):
         ball(.13, (-1.4 + k * .26, -.44, -.88), colour, 1)
     for k in range(3):
         ball(.12, (-1.2 + k * .55, -.2, .05), "lamp", 1)
-    finish(f"shop_{name}.glb", reach=.6, darkest=.55)
+    finish(f"shop_{name}.glb", reach=.6, darkest=.55, faces=True)
 
 
 burrow()

@@ -50,7 +50,7 @@ def rider():
     stroke((-.8, .05), (-.95, .45))
     rabbit(-1, .55, .7)
     sun(1, .72)
-    finish("buried_rider.glb", reach=.4, darkest=.6)
+    finish("buried_rider.glb", reach=.4, darkest=.6, faces=True)
 
 
 def herd():
@@ -58,7 +58,7 @@ def herd():
     for x, z, size in ((-1.1, -.3, .9), (-.15, .05, 1), (.85, -.25, .9)):
         rabbit(x, z, size)
     stroke((-1.4, -.65), (-.6, -.55), (.3, -.68), (1.35, -.58), r=.05)
-    finish("buried_herd.glb", reach=.4, darkest=.6)
+    finish("buried_herd.glb", reach=.4, darkest=.6, faces=True)
 
 
 def noon():
@@ -69,7 +69,7 @@ def noon():
         stroke((x, -.9), (x, high - .9), r=.09)
         stroke((x - .26, -.9 + high * .75), (x - .26, -.9 + high * .42), (x, -.9 + high * .36), r=.06)
         stroke((x + .24, -.9 + high * .9), (x + .24, -.9 + high * .55), (x, -.9 + high * .48), r=.06)
-    finish("buried_noon.glb", reach=.4, darkest=.6)
+    finish("buried_noon.glb", reach=.4, darkest=.6, faces=True)
 
 
 rider()

@@ -106,7 +106,7 @@ def home():
     ball(.34, (-2.3, -.7, .25), "leaf", 2, rough=.2, soft=True, shade=(.2, .8))
     ball(.26, (-2.62, -.5, .18), "leaf2", 2, rough=.2, soft=True, shade=(.2, .8))
     tube([(1.9, -.06, 1.35), (1.9, -.1, 1.95)], .13, "brick", 8)
-    finish("ledge_home.glb", reach=.7, darkest=.5)
+    finish("ledge_home.glb", reach=.7, darkest=.5, faces=True)
 
 
 def mushroom():
@@ -121,7 +121,7 @@ def mushroom():
     for x, high in ((-1.3, .5), (1.35, .62), (1.65, .36)):
         toadstool(x, .9, high)
     lamp_post(-.8, 1.5, .8)
-    finish("ledge_mushroom.glb", reach=.7, darkest=.5)
+    finish("ledge_mushroom.glb", reach=.7, darkest=.5, faces=True)
 
 
 def garden():
@@ -140,7 +140,7 @@ def garden():
     round_window(.9, 1.1, .3)
     fence(-2.1, -.2, 1.72)
     rabbit(-2.1, .8)
-    finish("ledge_garden.glb", reach=.7, darkest=.5)
+    finish("ledge_garden.glb", reach=.7, darkest=.5, faces=True)
 
 
 def cactus(x, y, high=.75):
@@ -165,7 +165,7 @@ def pueblo():
     for k in range(6):
         box((.26, .05, .05), (1.24, -1.3 + .03 * k, .18 + k * .25), "wood", 0)
     cactus(-2.6, .9)
-    finish("ledge_pueblo.glb", reach=.7, darkest=.5)
+    finish("ledge_pueblo.glb", reach=.7, darkest=.5, faces=True)
 
 
 def camp():
@@ -179,7 +179,7 @@ def camp():
     rod(.15, .42, (1, -1.1, .34), "lamp", "z", r2=0, sides=7)
     rod(.2, .3, (1, -1.1, .25), "hazard", "z", r2=0, sides=7)
     cactus(1.9, .7, 1)
-    finish("ledge_camp.glb", reach=.7, darkest=.5)
+    finish("ledge_camp.glb", reach=.7, darkest=.5, faces=True)
 
 
 home()
