@@ -15,7 +15,10 @@ internal sealed class WorldPainter : IDisposable
     // none is drawn between its parts, nor where it stands on the ground.
     private const float k_line = 2, k_usualHeight = 720, k_behind = 0.16f;
 
-    private static readonly Color s_ink = Color.Rgb(0x2a1a3c);
+    // Where toys need this much extra light, a dark line would be lost.
+    private const float k_dark = 0.6f;
+
+    private static readonly Color s_ink = Color.Rgb(0x2a1a3c), s_chalk = Color.Rgb(0xfff4dc);
 
     private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
     private readonly SurfaceShader[] m_shaders;
@@ -88,15 +91,15 @@ internal sealed class WorldPainter : IDisposable
     }
 
     /// <summary>
-    /// Sets off what must never be lost from whatever is behind it: a dark line shows on bright land, and on dark land toys are bright. It is to be
-    /// drawn after all that is solid, as it lies behind it.
+    /// Sets off what must never be lost from whatever is behind it, with a dark line by day and a bright one at night. It is to be drawn after all
+    /// that is solid, as it lies behind it.
     /// </summary>
-    public void DrawOutlines(DrawList list, in View view, (int Width, int Height) size, PictureStatistics statistics)
+    public void DrawOutlines(DrawList list, in View view, (int Width, int Height) size, Air air, PictureStatistics statistics)
     {
         m_outline.Use();
         m_outline.Set("toPicture", view.Matrix);
         m_outline.Set("eye", view.Eye);
-        m_outline.Set("ink", s_ink);
+        m_outline.Set("ink", air.Fill < k_dark ? s_ink : s_chalk);
         m_outline.Set("line", new Vector2(MathF.Max(k_line * size.Height / k_usualHeight, 1) * 2) / new Vector2(size.Width, size.Height));
         m_outline.Set("behind", k_behind);
         foreach (var batch in list.Solid)
