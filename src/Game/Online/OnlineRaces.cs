@@ -49,11 +49,11 @@ public abstract class OnlineRaces : Component
         UILoadingPopup.Close();
         if (!Game.Currency.CanAfford(new(Currency.k_premium, cost)))
         {
-            if (Game.State == Game.GameState.Beta && Game.Player.CanGotoShop) Game.ShowNews("POPUP_SORRY", "BETA_STORE_UNAVAILABLE", cancel);
+            if (Game.State == Game.GameState.Beta && Game.Player.CanGotoShop) Game.ShowNews("POPUP_SORRY", "BETA_STORE_UNAVAILABLE", cancel, topic: "cart");
             else Game.Player.OfferPremium(cost, "BUTTON_BUY", cancel);
             return;
         }
-        var question = new UIConfirmationPopup.ConfirmationPopupData("POPUP_PVP_PURCHASE_RETRY_TITLE", "~" + BraskCore.LocaliseFormat(body, cost), buy, cancel);
+        var question = new UIConfirmationPopup.ConfirmationPopupData("POPUP_PVP_PURCHASE_RETRY_TITLE", "~" + BraskCore.LocaliseFormat(body, cost), buy, cancel) { Topic = "gem" };
         question.SetConfirmationText("BUTTON_RETRY");
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
     }
@@ -62,7 +62,7 @@ public abstract class OnlineRaces : Component
     {
         UILoadingPopup.Close();
         var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed,
-            AllowUserToQuit ? () => Game.ScreenManager.SwitchTo(ScreenName) : null);
+            AllowUserToQuit ? () => Game.ScreenManager.SwitchTo(ScreenName) : null) { Topic = "globe" };
         news.SetOneButton(!AllowUserToQuit);
         news.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);

@@ -9,8 +9,8 @@ internal static class PrivacyPolicy
     public static void Show()
     {
         string page = Game.Data.PrivacyPage;
-        if (page == "") Game.ShowNews("PRIVACY_POLICY", "~" + BraskCore.LocaliseSentences(WhoHears()));
-        else if (BraskCore.IsDeviceTV) Game.ShowNews("PRIVACY_POLICY", "~" + page);
+        if (page == "") Game.ShowNews("PRIVACY_POLICY", "~" + BraskCore.LocaliseSentences(WhoHears()), topic: "shield");
+        else if (BraskCore.IsDeviceTV) Game.ShowNews("PRIVACY_POLICY", "~" + page, topic: "shield");
         else BraskCore.ShowWebPage(page);
     }
 

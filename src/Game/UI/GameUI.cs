@@ -15,9 +15,9 @@ public static class GameUI
         public static GamepadController? GameController => World.Current.Find<GamepadController>();
 
         /// <summary>Shows a popup with a single button. False when the popup can't open.</summary>
-        public static bool ShowNews(string title, string body, Action? then = null, string popup = Game.k_confirmationPopupName)
+        public static bool ShowNews(string title, string body, Action? then = null, string popup = Game.k_confirmationPopupName, Topic? topic = null)
         {
-            var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, then);
+            var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, then) { Topic = topic };
             news.SetOneButton(true);
             return Game.ScreenManager.OpenPopup(popup, news) != null;
         }
@@ -25,7 +25,7 @@ public static class GameUI
         /// <summary>Tells the player that something can't be done without the online service.</summary>
         public static void ShowNoInternetPopup()
         {
-            if (BraskBackend.Get.IsConnected) Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
+            if (BraskBackend.Get.IsConnected) Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", topic: "globe");
             else Game.ShowNoAnswerPopup();
         }
 
@@ -34,12 +34,12 @@ public static class GameUI
         {
             if (World.Current.Own<ServiceAccess>().Place is not { } place)
             {
-                Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
+                Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY", topic: "globe");
                 return;
             }
             var news = new UIConfirmationPopup.ConfirmationPopupData(
                 "SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("PLACE_SILENT", place.IdnHost),
-                static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName));
+                static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName)) { Topic = "globe" };
             news.SetConfirmationText("FRIEND_ADDED_TITLE");
             news.SetCancelText("BUTTON_OK");
             Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, news);

@@ -33,6 +33,9 @@ public abstract class PopupBase<T> : PopupBase where T : PopupData
     public Label? TitleText { get; set; }
     public Label? BodyText { get; set; }
 
+    /// <summary>The large picture, which the data may replace.</summary>
+    public Poster? Poster { get; set; }
+
     /// <summary>Without such an object, the popup keeps its texts.</summary>
     public override void OnRefreshContent(object parameter)
     {
@@ -41,6 +44,7 @@ public abstract class PopupBase<T> : PopupBase where T : PopupData
         if (Data == null) return;
         LocaliseStringToTextComponent(TitleText, Data.Title);
         LocaliseStringToTextComponent(BodyText, Data.Body);
+        if (Data.Topic is { } topic) Poster?.Show(topic);
         OnPopupDataRecieved(Data);
     }
 
@@ -58,6 +62,9 @@ public class PopupData(string title = "", string body = "")
 {
     public string Title { get; } = title;
     public string Body { get; } = body;
+
+    /// <summary>What this is about, for popups with a poster. Without it, they keep their own.</summary>
+    public Topic? Topic { get; init; }
 
     /// <summary>What the screen below remembers of its focus while the popup is open.</summary>
     public UIElement.FocusMethod FocusMethod { get; set; } = UIElement.FocusMethod.LastItem;

@@ -6,6 +6,11 @@ namespace BobbleRally;
 /// <summary>The first step in the template of every screen and popup. The widgets follow after that. ScreenTour has examples.</summary>
 public static class ScreenBuilding
 {
+    /// <summary>The height of the part with the answers.</summary>
+    public const float Foot = 122;
+
+    private const float k_answer = 78;
+
     /// <summary>Adds a full screen whose ways in and out are those of this controller.</summary>
     public static T AddScreen<T>(this SceneObject owner, AnimationController motion) where T : ScreenBase, new()
     {
@@ -26,13 +31,27 @@ public static class ScreenBuilding
         return popup;
     }
 
-    /// <summary>Adds the text of the window, between its title and the part at the bottom.</summary>
-    public static Label AddBody(this Frame frame, float foot)
+    /// <summary>Adds the text of the window, between its title and the answers. Its letters are as large as those on the buttons.</summary>
+    /// <param name="above">The room for something between text and answers.</param>
+    public static Label AddBody(this Frame frame, float above = 0)
     {
-        const float Head = 52, Side = 40;
-        var body = Kit.Text("", 26, name: "Body").In(frame.Window).Fill();
+        float foot = Foot + above;
+        const float Head = 46, Side = 30;
+        var body = Kit.Text("", 34, name: "Body").In(frame.Content).Fill();
         body.Box.SizeDelta = new Vector2(-2 * Side, -Head - foot);
         body.Box.AnchoredPosition = new Vector2(0, (foot - Head) / 2);
         return body;
+    }
+
+    /// <summary>Adds the answers at the bottom of the window. No is smaller than yes.</summary>
+    /// <param name="areEqual">Neither answer is preferable.</param>
+    public static void AddAnswers(this Frame frame, Button? no, Button yes, bool areEqual = false)
+    {
+        const float Gap = 20, Most = 480;
+        float room = MathF.Min(frame.Room - 2 * Gap, Most);
+        float right = no == null ? 0.6f * room : (room - Gap) * (areEqual ? 0.5f : 0.56f);
+        yes.Size(right, k_answer);
+        no?.Size(room - Gap - right, k_answer);
+        Kit.Line(Gap, no, yes).In(frame.Content).At(Corner.Bottom, 0, (Foot - k_answer) / 2 + 6, frame.Room, k_answer);
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class DailyChallengeManager
         }
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => AwardLives(quantity, purchased, showFailureMessage, onComplete),
-            () => onComplete(false));
+            () => onComplete(false)) { Topic = "globe" };
         question.SetConfirmationText("BUTTON_RETRY");
         question.SetCancelText("PAUSE_LEAVE");
         UILoadingPopup.Close();
@@ -49,7 +49,7 @@ public sealed partial class DailyChallengeManager
         bool isOnline = BraskCore.IsInternetAvailable;
         m_awaitsFilm = isOnline && Game.AdsManager.WatchForReward(AdsManager.ZoneType.Life, OnAdWatched);
         if (m_awaitsFilm) return;
-        Game.ShowNews("POPUP_SORRY", isOnline ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false));
+        Game.ShowNews("POPUP_SORRY", isOnline ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false), topic: isOnline ? "tv" : "globe");
     }
 
     private void OnPurchaseLives(int quantity) => AwardLives(quantity, purchased: true, showFailureMessage: true, success =>

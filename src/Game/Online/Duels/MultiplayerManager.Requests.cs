@@ -32,7 +32,7 @@ public sealed partial class MultiplayerManager
             RefusalCode.k_isNoRival => ("POPUP_SORRY", "MP_NO_RIVAL"),
             _ => ("CONNECTION_ERROR_TITLE", "FAIL_TO_GENERATE_CHALLENGE"),
         };
-        Game.ShowNews(title, body, then);
+        Game.ShowNews(title, body, then, topic: "swords");
     }
 
     /// <param name="challengeId">Empty deletes all duels, which is for developers.</param>

@@ -83,7 +83,7 @@ public sealed partial class Player
             return;
         }
         BraskStore.Get.RequestProductList();
-        Game.ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY");
+        Game.ShowNews("POPUP_SORRY", "PLAY_STORE_UNAVAILABLE_BODY", topic: "cart");
     }
 
     /// <summary>How many gems are missing for a price, and the way to the shop where there is one.</summary>

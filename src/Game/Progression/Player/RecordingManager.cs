@@ -176,7 +176,7 @@ public sealed class RecordingManager : PlayerComponent
     private static void Explain(RecordError error, Action then)
     {
         if (error == RecordError.UserDeclined) then();
-        else Game.ShowNews(k_popupSorryKey, "~" + BraskCore.LocaliseFormat(k_popupRecordFailed, BraskCore.Localise(ReasonFor(error))), then);
+        else Game.ShowNews(k_popupSorryKey, "~" + BraskCore.LocaliseFormat(k_popupRecordFailed, BraskCore.Localise(ReasonFor(error))), then, topic: "tv");
     }
 
     private static string ReasonFor(RecordError error) => error switch

@@ -11,9 +11,9 @@ internal static class DailyParts
     {
         var plate = Kit.Panel("Race", Styles.Locked).Size(138, 42).Owner.Add<UIDailyChallengeRace>();
         plate.Owner.Require<Panel>().IsHitTarget = false;
-        plate.m_number = Kit.Title("", 22, name: "Number").In(plate).At(Corner.Left, 10, 1, 22, 28);
+        plate.m_number = Kit.Title("", Styles.SmallTitle, name: "Number").In(plate).At(Corner.Left, 10, 1, 22, 28);
         plate.m_tick = Kit.Sign(Sign.Tick).In(plate).At(Corner.Left, 10, 1, 24, 24);
-        plate.m_vehicleName = Kit.Title("", 21, name: "Vehicle").In(plate).At(Corner.Left, 38, 1, 92, 28);
+        plate.m_vehicleName = Kit.Title("", Styles.SmallTitle, name: "Vehicle").In(plate).At(Corner.Left, 38, 1, 92, 28);
         plate.m_vehicleName.Align = Align.Start;
         return plate;
     }

@@ -5,19 +5,20 @@ namespace BobbleRally;
 /// <summary>The popups of the daily race, except those for prizes.</summary>
 internal static class DailyPopups
 {
-    private const float k_infoWidth = 640, k_width = 800;
+    private const float k_width = 800;
 
     public static void BuildInfo(SceneObject owner, string icon, PanelStyle plate)
     {
-        var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_infoWidth, 390, out var frame);
+        var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_width, 390, out var frame);
         popup.TitleText = frame.Title;
-        popup.BodyText = frame.AddBody(190);
+        var poster = frame.Poster(icon);
+        popup.BodyText = frame.AddBody();
         frame.Title.Owner.Parent!.Require<Panel>().Style = plate;
-        Kit.Icon(icon).In(frame.Window).At(Corner.TopLeft, -56, -62, 140, 140);
-        var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 22 }).In(frame.Window).At(Corner.Bottom, 0, 130, 190, 44);
+        var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 22 }).In(poster).At(Corner.Bottom, 6, 18, 180, 44);
         Kit.Icon("hourglass").In(timer).At(Corner.Left, -10, 0, 54, 54);
         popup.m_timerText = Kit.Title("", 27, Styles.Display, "Left").In(timer).At(Corner.Right, 12, 0, 130, 36);
-        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 34).In(frame.Window).At(Corner.Bottom, 0, 30, 280, 80);
+        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
+        frame.AddAnswers(null, confirm);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         popup.FirstSelectedUIObject = confirm;
     }
@@ -26,7 +27,7 @@ internal static class DailyPopups
     {
         var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width, 452, out var frame);
         popup.TitleText = frame.Title;
-        popup.BodyText = Kit.Text("", 24, name: "Body").In(frame.Window).At(Corner.Top, 0, 128, k_width - 80, 34);
+        popup.BodyText = Kit.Text("", Styles.SmallSize, name: "Body").In(frame.Window).At(Corner.Top, 0, 128, k_width - 80, 34);
         popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Window).At(Corner.Top, 0, 52, 320, 72), 66);
         popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 24, 22, 170, 44);
         AddDay(popup, frame);

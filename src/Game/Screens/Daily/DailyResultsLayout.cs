@@ -44,7 +44,7 @@ internal static class DailyResultsLayout
     {
         var card = Kit.Panel("Card", Styles.Board).In(side).At(Corner.BottomRight, k_right, k_foot, k_width, k_height);
         screen.m_vehicleText = Kit.Title("", 38, name: "Vehicle").In(card).At(Corner.Top, 0, 18, k_width - 40, 46);
-        screen.m_scoreToBeatText = Kit.Text("", 20, Styles.LightQuiet, "To beat").In(card).At(Corner.Top, 0, 70, k_width - 40, 28);
+        screen.m_scoreToBeatText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "To beat").In(card).At(Corner.Top, 0, 70, k_width - 40, 28);
         screen.m_player = Kit.BoardRow("Player").In(card);
         screen.m_opponent = Kit.BoardRow("Rival").In(card);
         screen.m_player.IsOwn = true;

@@ -25,13 +25,13 @@ public sealed partial class UIDailyRaceScreen
         else if (IsStuck) OfferLives();
         else if (!Manager.AllChallengesComplete) StartRace();
         else if (Manager.IsCompleted) BraskCore.LogError("[UIDailyRaceScreen] - Continue button shouldn't be showing!");
-        else Collect(() => Game.ShowNews("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => EnableButtons(true)));
+        else Collect(() => Game.ShowNews("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => EnableButtons(true), topic: "globe"));
     }
 
     public void OnResetClicked()
     {
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew) { IsRisky = HasWins };
+            UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew) { IsRisky = HasWins, Topic = "calendar" };
         question.SetConfirmationText("BUTTON_RESETDAY");
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
     }

@@ -114,7 +114,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     {
         if (BraskCore.IsInternetAvailable) return true;
         UILoadingPopup.Close();
-        Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", GoHome);
+        Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", GoHome, topic: "globe");
         return false;
     }
 
@@ -152,7 +152,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         // The player may have left before the answer comes.
         if (IsIdle || IsTransitioningOut) return;
         if (success) m_day = (races, rewards);
-        else Game.ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_SYNC_DAILY_CHALLENGES", GoHome);
+        else Game.ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_SYNC_DAILY_CHALLENGES", GoHome, topic: "globe");
     }
 
     private void ShowDay(List<RaceInfo> races, List<RewardInfo> rewards)

@@ -14,7 +14,7 @@ public sealed class UIMultiplayerButton : UIElement, IClickHandler
     {
         if (BraskBackend.Get is { IsConnected: false, IsConnecting: false }) Game.ShowNoInternetPopup();
         else if (!m_button.IsInteractable && !Game.Player.HasUnlockedMultiplayer && !Game.Player.IsFirstTimeUser)
-            Game.ShowNews("HOME_VERSUS", "~" + BraskCore.LocaliseFormat("MP_UNLOCK_HINT", StagesToFinish));
+            Game.ShowNews("HOME_VERSUS", "~" + BraskCore.LocaliseFormat("MP_UNLOCK_HINT", StagesToFinish), topic: "swords");
     }
 
     protected override void AwakeCallback()

@@ -109,7 +109,7 @@ public sealed partial class UIMultiplayerScreen
 
     private void AskForDeletion(UIRacePanel row) => Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, new UIConfirmationPopup.ConfirmationPopupData(
         "POPUP_DELETE_CHALLENGE_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_DELETE_CHALLENGE_BODY", row.AliasName),
-        () => Delete(row.Info.m_challengeId)));
+        () => Delete(row.Info.m_challengeId)) { Topic = "swords" });
 
     private void Delete(string challengeId) => Ask(done => MultiplayerManager.DeleteChallenges(challengeId, done), OnChallengeDeleted);
 
@@ -124,7 +124,7 @@ public sealed partial class UIMultiplayerScreen
     {
         if (BraskCore.IsInternetAvailable) return true;
         UILoadingPopup.Close();
-        Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", () => OnBackButton());
+        Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", () => OnBackButton(), topic: "globe");
         return false;
     }
 }

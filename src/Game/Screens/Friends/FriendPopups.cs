@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
-    private const float k_width = 640, k_addHeight = 452, k_rowHeight = 84, k_buttonWidth = 256, k_buttonHeight = 76;
+    private const float k_width = 860, k_addHeight = 452, k_rowHeight = 84, k_logInWidth = 800;
 
     public static void AddTo(World world)
     {
@@ -15,7 +15,7 @@ internal static class FriendPopups
     }
 
     /// <summary>Shrinks the window if some of its parts aren't offered.</summary>
-    public static void Fit(UIFacebookLoginPopup popup, bool hasReward) => popup.m_window.Box.SizeDelta = new(k_width, hasReward ? 372 : 300);
+    public static void Fit(UIFacebookLoginPopup popup, bool hasReward) => popup.m_window.Box.SizeDelta = new(k_logInWidth, hasReward ? 388 : 330);
 
     /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>
     public static void Fit(UIAddFriendPopup popup)
@@ -35,35 +35,35 @@ internal static class FriendPopups
         var popup = owner.AddPopup<UIAddFriendPopup>(k_width, k_addHeight, out var frame);
         popup.m_window = frame.Window;
         frame.Title.Text = "FRIEND_ADD_TITLE";
-        Kit.Icon("heart").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
-        popup.m_explanation = Kit.Text("", 24, name: "Explanation").In(frame.Window).At(Corner.Top, 0, 48, 540, 60);
-        popup.m_friendCodeText = Kit.TextField("Code", "FRIEND_INVITATION").In(frame.Window).At(Corner.Top, -75, 112, 410, 66);
+        frame.Poster("heart");
+        popup.m_explanation = Kit.Text("", 27, name: "Explanation").In(frame.Content).At(Corner.Top, 0, 42, 560, 66);
+        popup.m_friendCodeText = Kit.TextField("Code", "FRIEND_INVITATION").In(frame.Content).At(Corner.Top, -75, 112, 410, 66);
         popup.m_friendCodeText.Limit = UIAddFriendPopup.k_longestMessage;
         popup.m_friendCodeText.Changed += popup.OnFriendCodeChanged;
         popup.m_friendCodeText.Ended += popup.OnCodeEnded;
         popup.m_friendCodeText.GivenUp += popup.OnCancelClicked;
-        popup.m_pasteButton = Kit.Button("Paste", Styles.Blue, "BUTTON_PASTE", 24).In(frame.Window).At(Corner.Top, 210, 115, 140, 60);
+        popup.m_pasteButton = Kit.Button("Paste", Styles.Blue, "BUTTON_PASTE", 24).In(frame.Content).At(Corner.Top, 210, 115, 140, 60);
         popup.m_pasteButton.Clicked += popup.OnPasteClicked;
-        popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Window).At(Corner.Top, 210, 118, 54, 54);
+        popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Content).At(Corner.Top, 210, 118, 54, 54);
         popup.m_spinner.Owner.Add<Shaking>();
         AddOwnCode(popup, frame);
         AddNobody(popup, frame);
         AddPlace(popup, frame);
         AddNetwork(popup, frame);
 
-        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 32).Size(k_buttonWidth, k_buttonHeight);
-        popup.m_friendCodeText.MainButton = popup.m_addFriendButton = Kit.Button("Confirm", Styles.Green, "FRIEND_ADD", 32).Size(k_buttonWidth, k_buttonHeight);
+        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28);
+        popup.m_friendCodeText.MainButton = popup.m_addFriendButton = Kit.Button("Confirm", Styles.Green, "FRIEND_ADD", 32);
         popup.m_cancelButton.Clicked += popup.OnCancelClicked;
         popup.m_addFriendButton.Clicked += popup.OnAddFriendClicked;
-        Kit.Line(28, popup.m_cancelButton, popup.m_addFriendButton).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, k_buttonHeight);
+        frame.AddAnswers(popup.m_cancelButton, popup.m_addFriendButton);
         popup.FirstSelectedUIObject = popup.m_friendCodeText;
     }
 
     private static void AddOwnCode(UIAddFriendPopup popup, Frame frame)
     {
-        var glass = Kit.Panel("Own code", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Bottom, 0, 138, 560, 84);
+        var glass = Kit.Panel("Own code", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 138, 560, 84);
         popup.m_ownCode = glass;
-        popup.m_ownCodeTitle = Kit.Text("", 20, Styles.LightQuiet, "Whose").In(glass).At(Corner.TopLeft, 28, 6, 350, 26);
+        popup.m_ownCodeTitle = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Whose").In(glass).At(Corner.TopLeft, 28, 6, 350, 26);
         popup.m_ownCodeTitle.Align = Align.Start;
         popup.m_userCodeText = Kit.Title("", 36, name: "Code").In(glass).At(Corner.BottomLeft, 28, 6, 340, 44);
         popup.m_userCodeText.Align = Align.Start;
@@ -74,16 +74,16 @@ internal static class FriendPopups
     /// <summary>In place of the own code, which would be of no use to anybody.</summary>
     private static void AddNobody(UIAddFriendPopup popup, Frame frame)
     {
-        popup.m_nobody = Kit.Panel("Nobody", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Bottom, 0, 130, 580, 100);
+        popup.m_nobody = Kit.Panel("Nobody", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 130, 580, 100);
         Kit.Icon("bulb").In(popup.m_nobody).At(Corner.Left, 16, 0, 58, 58);
-        Kit.Text("FRIEND_ALONE", 20, Styles.Light).In(popup.m_nobody).At(Corner.Left, 86, 0, 476, 88).Align = Align.Start;
+        Kit.Text("FRIEND_ALONE", Styles.SmallSize, Styles.Light).In(popup.m_nobody).At(Corner.Left, 86, 0, 476, 88).Align = Align.Start;
     }
 
     private static void AddPlace(UIAddFriendPopup popup, Frame frame)
     {
-        popup.m_place = Kit.Panel("Place", Styles.Groove with { Radius = 26 }).In(frame.Window);
+        popup.m_place = Kit.Panel("Place", Styles.Groove with { Radius = 26 }).In(frame.Content);
         Kit.Icon("globe").In(popup.m_place).At(Corner.Left, 20, 0, 46, 46);
-        popup.m_placeText = Kit.Text("", 20, Styles.Light, "Where").In(popup.m_place).At(Corner.Left, 80, 0, 290, 60);
+        popup.m_placeText = Kit.Text("", Styles.SmallSize, Styles.Light, "Where").In(popup.m_place).At(Corner.Left, 80, 0, 290, 60);
         popup.m_placeText.Align = Align.Start;
         popup.m_leaveButton = Kit.Button("Leave", Styles.Purple, "BUTTON_LEAVE", 24).In(popup.m_place).At(Corner.Right, 12, 0, 168, 56);
         popup.m_leaveButton.Clicked += popup.OnLeaveClicked;
@@ -91,9 +91,9 @@ internal static class FriendPopups
 
     private static void AddNetwork(UIAddFriendPopup popup, Frame frame)
     {
-        var row = Kit.Panel("Network", Styles.Groove with { Radius = 26 }).In(frame.Window);
+        var row = Kit.Panel("Network", Styles.Groove with { Radius = 26 }).In(frame.Content);
         popup.m_network = row;
-        popup.m_networkText = Kit.Text("", 20, Styles.Light, "Network").In(row).At(Corner.Left, 28, 0, 320, 60);
+        popup.m_networkText = Kit.Text("", Styles.SmallSize, Styles.Light, "Network").In(row).At(Corner.Left, 28, 0, 320, 60);
         popup.m_networkText.Align = Align.Start;
         popup.m_facebookLoginButton = Kit.Button("Log in or out", Styles.Purple, "NETWORK_LOG_IN", 24).In(row).At(Corner.Right, 12, 0, 168, 56);
         popup.m_facebookLoginButton.Clicked += popup.OnLoginButtonClicked;
@@ -101,42 +101,42 @@ internal static class FriendPopups
 
     private static void BuildLogIn(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIFacebookLoginPopup>(k_width, 372, out var frame);
+        var popup = owner.AddPopup<UIFacebookLoginPopup>(k_logInWidth, 372, out var frame);
         popup.m_window = frame.Window;
+        frame.Poster("heart");
         frame.Title.Text = "NETWORK_TITLE";
-        Kit.Icon("heart").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
-        popup.m_explanation = Kit.Text("", 24, name: "Explanation").In(frame.Window).At(Corner.Top, 0, 62, 560, 96);
-        var reward = Kit.Panel("Reward", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Bottom, 0, 126, 200, 54);
+        popup.m_explanation = Kit.Text("", 28, name: "Explanation").In(frame.Content).At(Corner.Top, 0, 46, 480, 146);
+        var reward = Kit.Panel("Reward", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 122, 200, 54);
         Kit.Icon("gem").In(reward).At(Corner.Left, 18, 0, 46, 46);
         popup.m_incentiveAmountText = Kit.Title("", 32, name: "Amount").In(reward).At(Corner.Right, 22, 0, 104, 42);
         popup.m_incentiveInfo = reward;
-        popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Window).At(Corner.BottomRight, 44, 126, 54, 54);
+        popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Content).At(Corner.BottomRight, 44, 122, 54, 54);
         popup.m_spinner.Owner.Add<Shaking>();
 
-        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "NETWORK_NOT_NOW", 28).Size(k_buttonWidth, k_buttonHeight);
-        popup.m_logInButton = Kit.Button("Confirm", Styles.Green, "NETWORK_LOG_IN", 30).Size(k_buttonWidth, k_buttonHeight);
+        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "NETWORK_NOT_NOW", 28);
+        popup.m_logInButton = Kit.Button("Confirm", Styles.Green, "NETWORK_LOG_IN", 32);
         popup.m_cancelButton.Clicked += popup.OnCancelClicked;
         popup.m_logInButton.Clicked += popup.OnFacebookLoginPressed;
-        Kit.Line(28, popup.m_cancelButton, popup.m_logInButton).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, k_buttonHeight);
+        frame.AddAnswers(popup.m_cancelButton, popup.m_logInButton);
         popup.FirstSelectedUIObject = popup.m_logInButton;
     }
 
     private static void BuildFriendAdded(SceneObject owner)
     {
-        const float Foot = 204;
-        var popup = owner.AddPopup<UIFriendAddedPopup>(k_width, 376, out var frame);
+        var popup = owner.AddPopup<UIFriendAddedPopup>(760, 360, out var frame);
+        popup.m_avatarImage = frame.Poster("heart").Picture;
         frame.Title.Text = "FRIEND_ADDED_TITLE";
-        popup.BodyText = frame.AddBody(Foot);
-        popup.m_avatarImage = Kit.Icon("rabbit", "Face").In(frame.Window).At(Corner.TopLeft, -50, -52, 124, 124);
-        popup.m_aliasText = Kit.TextField("Alias", "FRIEND_NAME").In(frame.Window).At(Corner.Bottom, 0, 132, 420, 66);
+        popup.BodyText = frame.AddBody(above: 80);
+        popup.m_aliasText = Kit.TextField("Alias", "FRIEND_NAME").In(frame.Content).At(Corner.Bottom, 0, 132, 420, 66);
         popup.m_aliasText.Limit = 16;
         popup.m_aliasText.Changed += popup.OnAliasTextChanged;
         popup.m_aliasText.Ended += popup.OnAliasEnded;
         popup.m_aliasText.GivenUp += popup.OnGivenUp;
-        popup.m_changeNameButton = Kit.Button("Change", Styles.Blue, "FRIEND_CHANGE_NAME", 24).In(frame.Window).At(Corner.Bottom, 0, 134, 190, 60);
+        popup.m_changeNameButton = Kit.Button("Change", Styles.Blue, "FRIEND_CHANGE_NAME", 24).In(frame.Content).At(Corner.Bottom, 0, 134, 190, 60);
         popup.m_changeNameButton.Clicked += popup.OnChangeNameClicked;
         popup.m_aliasText.MainButton =
-            popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, 300, k_buttonHeight);
+            popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
+        frame.AddAnswers(null, popup.m_okButton);
         popup.m_okButton.Clicked += popup.OnOkClicked;
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class UIAddFriendPopup
         if (ServiceMove.Place is not { } place) return;
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             UIConfirmationPopup.k_popupConfirmationTitleKey, "~" + BraskCore.LocaliseFormat("PLACE_LEAVE_BODY", place.IdnHost),
-            () => Game.ServiceMove.Go(null, _ => OnReturned(place)));
+            () => Game.ServiceMove.Go(null, _ => OnReturned(place))) { Topic = "globe" };
         question.SetConfirmationText("BUTTON_LEAVE");
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
     }
@@ -50,7 +50,7 @@ public sealed partial class UIAddFriendPopup
         if (!this.IsAlive()) return;
         ShowPlace();
         if (hasArrived) Greet(invitation);
-        else Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_SILENT", invitation.Service.IdnHost));
+        else Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_SILENT", invitation.Service.IdnHost), topic: "globe");
     }
 
     private void Greet(Invitation invitation)
@@ -59,7 +59,7 @@ public sealed partial class UIAddFriendPopup
         else
         {
             m_friendCodeText.Text = "";
-            Game.ShowNews("FRIEND_ADDED_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_ARRIVED", invitation.Service.IdnHost));
+            Game.ShowNews("FRIEND_ADDED_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_ARRIVED", invitation.Service.IdnHost), topic: "heart");
         }
     }
 

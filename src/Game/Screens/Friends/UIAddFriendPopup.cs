@@ -106,7 +106,7 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
     {
         if (Invitation.Find(m_friendCodeText.Text) is { } invitation) Accept(invitation);
         else if (ServiceMove.HasOthers) Add(m_friendCodeText.Text);
-        else Game.ShowNews("FRIEND_ADD_TITLE", "FRIEND_CODE_ALONE");
+        else Game.ShowNews("FRIEND_ADD_TITLE", "FRIEND_CODE_ALONE", topic: "heart");
     }
 
     private void Add(string code)
@@ -143,7 +143,7 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
     {
         if (!this.IsAlive()) return;
         Wait(false);
-        Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY");
+        Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY", topic: "globe");
     }
 
     private void Show(AddFriendRequest.Friend? friend)

@@ -81,7 +81,7 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
         else
         {
             string body = "~" + BraskCore.LocaliseFormat("NETWORK_UNAVAILABLE", social.NetworkName);
-            Answer(() => Game.ShowNews("SERVER_UNAVAILABLE_TITLE", body, then: AddFriend));
+            Answer(() => Game.ShowNews("SERVER_UNAVAILABLE_TITLE", body, then: AddFriend, topic: "globe"));
         }
     }
 

@@ -98,8 +98,7 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         m_aliasText.Text = "";
         ShowAlias(needsAlias);
         m_changeNameButton.Owner.SetActive(false);
-        m_avatarImage.Owner.SetActive(popupData.AddedSuccessfully);
-        m_avatarImage.Sprite = Game.AvatarSprite(popupData.AvatarId);
+        if (popupData.AddedSuccessfully) m_avatarImage.Sprite = Game.AvatarSprite(popupData.AvatarId);
         if (popupData.FbId != "" && !Game.Player.IsChild)
             Game.GetFacebookProfilePic(popupData.FbId, picture => m_avatarImage.Sprite = picture == null ? Game.DefaultAvatarSprite : new Sprite(picture));
     }

@@ -61,7 +61,7 @@ internal static class HomeLayout
         screen.DailyPointer = Interface.New<Box>("Daily pointer").In(screen.DailyButton).At(Corner.Right, -118, 0, 104, 104);
         screen.DailyPointer.Owner.LocalRotation = Pose.Turn(-90);
         Kit.Icon("pointer", "Pointer").In(screen.DailyPointer).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        screen.DailyCountdown = new Countdown(Kit.Title("", Styles.SmallSize, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
+        screen.DailyCountdown = new Countdown(Kit.Title("", Styles.SmallTitle, Styles.Display, "Left").In(screen.DailyTimer).Fill(3));
         screen.VersusButton = Tile("Versus", Styles.Purple, "swords", "HOME_VERSUS", screen.OnPVPClicked);
         screen.VersusButton.Owner.Add<UIMultiplayerButton>();
         screen.VersusBadge = Kit.Badge(0).In(screen.VersusButton);
@@ -88,7 +88,7 @@ internal static class HomeLayout
         screen.m_xpromoPlayer = photo.Owner.Add<BraskMediaPlayer>();
         screen.m_xpromoPlayer.RenderTarget = picture;
         screen.m_xpromoButtonNewRegion = Kit.Panel("New", Styles.BadgeRed).In(photo).At(Corner.TopLeft, -16, -12, 62, 32);
-        Kit.Title("PROMO_NEW", Styles.SmallSize, Styles.Light).In(screen.m_xpromoButtonNewRegion).Fill(3);
+        Kit.Title("PROMO_NEW", Styles.SmallTitle, Styles.Light).In(screen.m_xpromoButtonNewRegion).Fill(3);
         photo.Clicked += screen.OnPromotionClicked;
         return photo;
     }

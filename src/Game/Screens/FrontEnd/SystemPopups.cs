@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups that open by themselves.</summary>
 internal static class SystemPopups
 {
-    private const float k_width = 640, k_buttonWidth = 300, k_buttonHeight = 76, k_foot = 128;
+    private const float k_width = 760, k_height = 324, k_scene = 400;
 
     public static void AddTo(World world)
     {
@@ -20,56 +20,56 @@ internal static class SystemPopups
 
     private static void BuildBeta(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIBetaPopup>(k_width, 312, out var frame);
+        var popup = owner.AddPopup<UIBetaPopup>(k_width, k_height, out var frame);
+        frame.Poster("wrench");
         frame.Title.Text = "BETA_TITLE";
-        frame.AddBody(k_foot).Text = "BETA_BODY";
-        Kit.Icon("wrench").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
+        frame.AddBody().Text = "BETA_BODY";
         AddButton(popup, frame, popup.OnConfirmButtonClicked);
     }
 
     private static void BuildNewVersion(SceneObject owner)
     {
-        var popup = owner.AddPopup<UINewVersionPopup>(k_width, 312, out var frame);
+        var popup = owner.AddPopup<UINewVersionPopup>(k_width, k_height, out var frame);
+        frame.Poster("rocket");
         popup.TitleText = frame.Title;
-        popup.BodyText = frame.AddBody(k_foot);
-        Kit.Icon("rocket").In(frame.Window).At(Corner.TopLeft, -58, -60, 120, 120);
+        popup.BodyText = frame.AddBody();
         popup.ConfirmText = AddButton(popup, frame, popup.OnConfirmButtonClicked).Owner.Require<ButtonLook>().Caption!;
     }
 
     private static void BuildSunset(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISunsetPopup>(k_width, 340, out var frame);
+        var popup = owner.AddPopup<UISunsetPopup>(k_width, 372, out var frame);
+        frame.Poster("moon");
         popup.TitleText = frame.Title;
-        popup.BodyText = frame.AddBody(k_foot);
+        popup.BodyText = frame.AddBody();
         AddButton(popup, frame, popup.OnConfirmButtonClicked);
     }
 
     private static void BuildPedal(SceneObject owner, int index, string title, string pedal, int treads)
     {
-        var popup = owner.AddPopup<UITutorialPopup>(760, 430, out var frame);
+        var popup = owner.AddPopup<UITutorialPopup>(k_scene + 500, 392, out var frame);
         popup.TutorialIndex = index;
         frame.Title.Text = title;
         popup.Headline = frame.Title;
-        var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0)).In(frame.Window)
-            .At(Corner.TopLeft, 34, 62, 400, 230);
-        var scene = sky.Owner.Add<TutorialScene>();
-        scene.Vehicle = Kit.Icon("toy-truck", "Vehicle").In(sky).At(Corner.Left, 24, 0, 210, 210);
-        scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(sky).At(Corner.BottomRight, 18, 20, 118, 146);
+        var poster = frame.Poster(new Topic(Kit.Sprite("toy-truck"), Styles.Blue), k_scene);
+        var scene = poster.Owner.Add<TutorialScene>();
+        scene.Vehicle = poster.Picture.At(Corner.Left, 14, 20, 250, 250);
+        scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(poster).At(Corner.BottomRight, 22, 22, 128, 158);
         scene.IsFlip = index == 0;
         popup.Scene = scene;
-        popup.BodyText = Kit.Text("", 26, name: "Body").In(frame.Window).At(Corner.TopRight, 34, 62, 270, 230);
+        popup.BodyText = frame.AddBody();
         AddButton(popup, frame, popup.OnContinueButtonClicked);
     }
 
     private static void BuildMascot(SceneObject owner)
     {
-        var popup = owner.AddPopup<UITutorialPopup>(760, 410, out var frame);
+        var popup = owner.AddPopup<UITutorialPopup>(k_width + 60, 392, out var frame);
         popup.TutorialIndex = 2;
         frame.Title.Text = "TUTORIAL_MASCOT_TITLE";
-        var mascot = PlayerFace.Icon("Mascot").In(frame.Window).At(Corner.Left, 44, 22, 190, 190);
-        mascot.Owner.Add<Shaking>();
-        Kit.Icon("shield").In(frame.Window).At(Corner.Left, 176, -36, 92, 92);
-        popup.BodyText = Kit.Text("", 26, name: "Body").In(frame.Window).At(Corner.TopRight, 36, 58, 440, 222);
+        var poster = frame.Poster(new Topic(Game.Player.AvatarTexture, Styles.Green));
+        poster.Picture.Owner.Add<Shaking>();
+        Kit.Icon("shield").In(poster).At(Corner.BottomRight, 14, 14, 100, 100);
+        popup.BodyText = frame.AddBody();
         AddButton(popup, frame, popup.OnContinueButtonClicked);
     }
 
@@ -77,7 +77,7 @@ internal static class SystemPopups
     {
         var popup = owner.AddPopup<UISaveConflictPopup>(820, 470, out var frame);
         frame.Title.Text = "SAVE_CONFLICT";
-        Kit.Text("SAVE_CONFLICT_BODY", 23).In(frame.Window).At(Corner.Top, 0, 46, 740, 56);
+        Kit.Text("SAVE_CONFLICT_BODY", Styles.SmallSize).In(frame.Window).At(Corner.Top, 0, 46, 740, 56);
         (popup.Local, var useLocal) = AddSide(frame, Corner.BottomLeft, "SAVE_HERE", "house");
         (popup.Cloud, var useCloud) = AddSide(frame, Corner.BottomRight, "SAVE_ONLINE", "globe");
         useLocal.Clicked += popup.OnUseLocalClicked;
@@ -107,7 +107,8 @@ internal static class SystemPopups
 
     private static Button AddButton(PopupBase popup, Frame frame, Action act)
     {
-        var button = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, k_buttonWidth, k_buttonHeight);
+        var button = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
+        frame.AddAnswers(null, button);
         button.Clicked += act;
         popup.FirstSelectedUIObject = button;
         return button;

@@ -63,7 +63,7 @@ internal static class TopBarLayout
         bar.StuntButton.Clicked += bar.OnStuntBonusClicked;
         bar.StuntButton.Owner.Add<UINavigationController>().SelectionEvent = UITopBar.k_stuntButtonSelectEventName;
         bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).In(bar.StuntButton).At(Corner.Bottom, 0, -6, 74, 14);
-        bar.StuntTimerText = Kit.Title("", Styles.SmallSize, Styles.Display, "Timer").In(bar.StuntButton).At(Corner.Bottom, 0, -11, 92, 24);
+        bar.StuntTimerText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(bar.StuntButton).At(Corner.Bottom, 0, -11, 92, 24);
         bar.StuntCountdown = new Countdown(bar.StuntTimerText);
     }
 

@@ -48,7 +48,7 @@ public sealed partial class UITopBar
         if (isValid != true)
         {
             if (isValid == null) Game.ShowNoAnswerPopup();
-            else Game.ShowNews("POPUP_SORRY", "POPUP_HANDSHAKE_FAILED");
+            else Game.ShowNews("POPUP_SORRY", "POPUP_HANDSHAKE_FAILED", topic: "globe");
             return;
         }
         m_allowCurrencyUpdate = false;

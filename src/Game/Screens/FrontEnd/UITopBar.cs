@@ -69,7 +69,7 @@ public sealed partial class UITopBar : UIElement
     {
         if (!ScreenCollection.CanPressButton()) return;
         if (!BraskCore.IsInternetAvailable) Game.ShowNoInternetPopup();
-        else if (!Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.Default)) Game.ShowNews("POPUP_SORRY", "AD_UNAVAILABLE");
+        else if (!Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.Default)) Game.ShowNews("POPUP_SORRY", "AD_UNAVAILABLE", topic: "tv");
     }
 
     protected override void AwakeCallback()

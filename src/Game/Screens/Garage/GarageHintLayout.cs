@@ -43,7 +43,7 @@ internal static class GarageHintLayout
         hints.NextVehicleScene = GaragePopups.BuildScene().In(bubble)
             .At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
         hints.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
-        hints.NextVehicleText = Kit.Text("", 23, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
+        hints.NextVehicleText = Kit.Text("", Styles.SmallSize, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
         return bubble.Owner.Add<UIVehicleFTUE>();
     }
 

@@ -30,7 +30,7 @@ internal static class GaragePopups
     {
         var popup = owner.AddPopup<UIUpgradePopup>(k_width, 576, out var frame);
         popup.TitleText = frame.Title;
-        popup.BodyText = frame.AddBody(436);
+        popup.BodyText = frame.AddBody(above: 314);
         popup.Scene = BuildScene().In(frame.Window).At(Corner.Bottom, 0, 262, SceneWidth, SceneHeight).Owner.Require<UpgradeScene>();
         popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Window).At(Corner.Bottom, 0, 218, k_width - 120, 32);
         popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Window).At(Corner.Bottom, 0, 186, 400, 24);
@@ -58,14 +58,14 @@ internal static class GaragePopups
         var vehicle = Kit.Icon("toy-truck", "Vehicle").In(place).At(Corner.Bottom, 0, 8, 140, 140);
         vehicle.Tint = tint;
         var plate = Kit.Panel("Sign", sign with { Radius = 13, Lip = 2 }).In(place).At(Corner.Top, 0, -4, 38, 28);
-        return new UpgradeScene.Actor(place, vehicle, Kit.Title("", Styles.SmallSize, Styles.Display, "Level").In(plate).Fill(3));
+        return new UpgradeScene.Actor(place, vehicle, Kit.Title("", Styles.SmallTitle, Styles.Display, "Level").In(plate).Fill(3));
     }
 
     private static void AddDontShow(UIUpgradePopup popup, Frame frame)
     {
         popup.DontShowToggle = Kit.Switch("Ask no more").Size(76, 40);
         popup.DontShowToggle.Changed += _ => popup.OnDontShowPromptAgain();
-        var text = Kit.Text("UPGRADES_DONT_SHOW", 20).Size(0, 30);
+        var text = Kit.Text("UPGRADES_DONT_SHOW", Styles.SmallSize).Size(0, 30);
         text.FitsText = true;
         text.Wraps = false;
         popup.DontShowObject = Kit.Line(14, popup.DontShowToggle, text).In(frame.Window).At(Corner.Bottom, 0, 130, k_width - 80, 42);
@@ -107,11 +107,12 @@ internal static class GaragePopups
 
     private static void BuildSupercharged(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISuperchargedFtuePopup>(k_width, 320, out var frame);
+        var popup = owner.AddPopup<UISuperchargedFtuePopup>(760, 324, out var frame);
+        frame.Poster("bolt");
         frame.Title.Text = "SUPERCHARGED_TITLE";
-        frame.AddBody(120).Text = "SUPERCHARGED_BODY";
-        Kit.Icon("bolt").In(frame.Window).At(Corner.TopLeft, -50, -60, 130, 130);
-        var button = Kit.Button("Continue", Styles.Green, "BUTTON_OK", 32).In(frame.Window).At(Corner.Bottom, 0, 30, 256, 76);
+        frame.AddBody().Text = "SUPERCHARGED_BODY";
+        var button = Kit.Button("Continue", Styles.Green, "BUTTON_OK", 32);
+        frame.AddAnswers(null, button);
         button.Clicked += popup.OnContinueButtonClicked;
         popup.FirstSelectedUIObject = button;
     }

@@ -69,8 +69,8 @@ internal static class GarageRows
         var unlock = screen.Unlock;
         unlock.UnlockNext = next;
         unlock.UnlockBar = Kit.Bar("Way", Kit.BlueFill).In(next).At(Corner.Left, 20, 0, ShortWay, WayHeight);
-        unlock.LevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Levels").Size(0, 22);
-        unlock.MaxLevelTotalLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Most").Size(0, 22);
+        unlock.LevelTotalLabel = Kit.Title("", Styles.SmallTitle, Styles.Display, "Levels").Size(0, 22);
+        unlock.MaxLevelTotalLabel = Kit.Title("", Styles.SmallTitle, Styles.Display, "Most").Size(0, 22);
         unlock.LevelTotalLabel.FitsText = unlock.MaxLevelTotalLabel.FitsText = true;
         Kit.Line(1, unlock.LevelTotalLabel, unlock.MaxLevelTotalLabel).In(unlock.UnlockBar).At(Corner.Middle, 8, 0, 84, 22);
         unlock.NextTruckImage = Kit.Icon("toy-city", "Vehicle").In(next).At(Corner.Left, -14, 0, 52, 52);
@@ -85,8 +85,8 @@ internal static class GarageRows
         row.ParentScreen = screen;
         row.NameLabel = row.Owner.Child("Name")!.Require<Label>().At(Corner.TopLeft, k_left, 4, k_text - k_levels, 28);
         row.NameLabel.Size = 25;
-        row.LevelLabel = Kit.Title("", 21, Styles.Dark, "Level").Size(0, 24);
-        row.MaxLevelLabel = Kit.Title("", Styles.SmallSize, Styles.DarkQuiet, "Most").Size(0, 23);
+        row.LevelLabel = Kit.Title("", Styles.SmallTitle, Styles.Dark, "Level").Size(0, 24);
+        row.MaxLevelLabel = Kit.Title("", Styles.SmallTitle, Styles.DarkQuiet, "Most").Size(0, 23);
         row.LevelLabel.FitsText = row.MaxLevelLabel.FitsText = true;
         Kit.Line(4, row.LevelLabel, row.MaxLevelLabel).In(row).At(Corner.TopLeft, k_left + k_text - k_levels, 6, k_levels, 26).Align = Align.End;
         row.Levels = Kit.Steps("Levels", fill, 0).In(row).At(Corner.TopLeft, k_left, 33, k_text, 16);
@@ -113,6 +113,6 @@ internal static class GarageRows
         row.Lock = Kit.Icon("lock", "Padlock").In(look.Face).At(Corner.Middle, 0, 2, 38, 38);
         row.FreeBadge = Kit.Panel("Free", Styles.BadgeRed).In(row.Button).At(Corner.TopRight, -10, -17, 112, 30);
         Kit.Icon("tv").In(row.FreeBadge).At(Corner.Left, 8, 1, 24, 24);       // watching it is the price
-        Kit.Title("UPGRADES_FREE", Styles.SmallSize, Styles.Light).In(row.FreeBadge).At(Corner.Right, 8, 0, 72, 24);
+        Kit.Title("UPGRADES_FREE", Styles.SmallTitle, Styles.Light).In(row.FreeBadge).At(Corner.Right, 8, 0, 72, 24);
     }
 }

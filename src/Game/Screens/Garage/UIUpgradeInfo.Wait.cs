@@ -29,7 +29,7 @@ public sealed partial class UIUpgradeInfo
             Game.Player.OfferPremium(price.Quantity);
             return;
         }
-        var question = new UIConfirmationPopup.ConfirmationPopupData(k_upgradeNameTitles[Part], "UPGRADES_NO_WAIT", EndWait);
+        var question = new UIConfirmationPopup.ConfirmationPopupData(k_upgradeNameTitles[Part], "UPGRADES_NO_WAIT", EndWait) { Topic = "hourglass" };
         question.SetConfirmationText("~" + Kit.Number(price.Quantity));
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
     }

@@ -73,7 +73,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         }
         if (Game.AdsManager.WatchForReward(AdsManager.ZoneType.Upgrade, OnAdWatched)) return;
         WatchAdToUpgradeButton.IsInteractable = true;
-        Game.ShowNews("POPUP_SORRY", "AD_UNAVAILABLE");
+        Game.ShowNews("POPUP_SORRY", "AD_UNAVAILABLE", topic: "tv");
     }
 
     private void OnAdWatched(int earned)

@@ -33,7 +33,7 @@ internal sealed class VehicleOffer(VehicleChoice choice)
         if (m_offer is not { } offer || !ScreenCollection.CanPressButton()) return;
         string location = Game.RaceMode.GarageName.ToString();
         if (BraskCore.IsInternetAvailable) StorePurchase.Start(offer.ProductID, () => Game.Products.StartPurchase(offer.ProductID, location), OnPurchaseEnded);
-        else Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
+        else Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", topic: "globe");
     }
 
     private void OnPurchaseEnded(StorePurchase.Result result)

@@ -66,9 +66,13 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
             Game.Player.OfferPremium(cost);
             return false;
         }
-        string name = choice.Set.Trucks[index].LocalisedName;
+        var truck = choice.Set.Trucks[index];
+        string name = truck.LocalisedName;
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), () => Buy(index, cost));
+            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), () => Buy(index, cost))
+        {
+            Topic = truck.Topic,
+        };
         question.SetConfirmationText("~" + Kit.Number(cost));
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
         return true;
@@ -83,7 +87,7 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
     public void ExplainHow()
     {
         string name = choice.Truck.LocalisedName, before = (choice.Previous ?? choice.Truck).LocalisedName;
-        Game.ShowNews("BUTTON_HOW", "~" + BraskCore.LocaliseFormat("UNLOCK_HOW_EXPLANATION", before, name));
+        Game.ShowNews("BUTTON_HOW", "~" + BraskCore.LocaliseFormat("UNLOCK_HOW_EXPLANATION", before, name), topic: choice.Truck.Topic);
         EventRouter.Global.RouteEvent(GameEventCode.Vehicle_HowToUnlock, choice.Truck);
     }
 

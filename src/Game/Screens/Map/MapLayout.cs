@@ -46,7 +46,7 @@ internal static class MapLayout
         sign.m_owner = screen;
         sign.m_board = board;
         Kit.Icon("lock", "Padlock").In(board).At(Corner.Left, -26, 8, 66, 66);
-        sign.m_setName = Kit.Title("", 21, Styles.Display, "Name").In(board).At(Corner.TopLeft, 52, 12, 196, 26);
+        sign.m_setName = Kit.Title("", Styles.SmallTitle, Styles.Display, "Name").In(board).At(Corner.TopLeft, 52, 12, 196, 26);
         Kit.Icon("star").In(board).At(Corner.TopLeft, 50, 40, 34, 34);
         sign.m_starCount = Kit.Title("", 26, Styles.Display, "Stars").In(board).At(Corner.TopLeft, 92, 41, 120, 32);
         sign.m_setName.Align = sign.m_starCount.Align = Align.Start;
@@ -74,7 +74,7 @@ internal static class MapLayout
         heading.m_groupNameText.Align = Align.Start;
         heading.m_groupBackground = Kit.Panel("Set", Styles.Glass).In(place).At(Corner.TopLeft, 0, 48, 0, 28);
         heading.m_groupIcon = Kit.Icon("tree", "Picture").Size(28, 28);
-        heading.m_groupIndexLabel = Kit.Title("", Styles.SmallSize, Styles.Display, "Number").Size(0, 24);
+        heading.m_groupIndexLabel = Kit.Title("", Styles.SmallTitle, Styles.Display, "Number").Size(0, 24);
         heading.m_groupIndexLabel.FitsText = true;
         var line = heading.m_groupBackground.Owner.Add<Stack>();
         line.IsAcross = true;
@@ -119,7 +119,7 @@ internal static class MapLayout
     {
         var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 138, k_cardWidth - 40, 150);
         Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 64, 64);
-        card.m_lockText = Kit.Text("", 21, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 54);
+        card.m_lockText = Kit.Text("", Styles.SmallSize, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 54);
         card.m_lockBar = Kit.Gauge("Stars won", "star", Kit.YellowFill, 38);
         card.m_lockBar.Owner.Parent!.Require<Panel>().In(info).At(Corner.Top, 8, 126, 250, 38);
         return info;

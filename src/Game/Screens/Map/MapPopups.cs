@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups that open on the map.</summary>
 internal static class MapPopups
 {
-    private const float k_width = 600, k_height = 420;
+    private const float k_width = 780, k_height = 372;
 
     private const float k_seen = 0.9f;      // seconds until the camera has reached the new world
 
@@ -41,19 +41,16 @@ internal static class MapPopups
     {
         var popup = owner.AddPopup<UISetUnlockPopup>(k_width, k_height, out var frame);
         popup.TitleText = frame.Title;
-        var scene = Kit.Panel("Set", Styles.Green with { Radius = 28, Lip = 0, Drop = 0, Blur = 0, Shadow = 0 }).In(frame.Window)
-            .At(Corner.Top, 0, 56, k_width - 80, 132);
-        popup.m_backgroundItems = [scene];
-        popup.m_setIcon = Kit.Icon("tree", "Picture").In(scene).At(Corner.Left, 30, 0, 104, 104);
-        var stars = Kit.Panel("Stars", Styles.Glass with { Radius = 28 }).In(scene).At(Corner.Right, 30, 0, 300, 64);
+        popup.Poster = frame.Poster("tree");
+        var stars = Kit.Panel("Stars", Styles.Glass with { Radius = 28 }).In(frame.Content).At(Corner.Bottom, 12, ScreenBuilding.Foot, 300, 64);
         Kit.Icon("lock").In(stars).At(Corner.Left, -14, 4, 62, 62);
         Kit.Icon("star").In(stars).At(Corner.Left, 56, 0, 46, 46);
         popup.m_starUnlockText = Kit.Title("", 34, Styles.Display, "Stars asked").In(stars).At(Corner.Right, 20, 0, 170, 44);
-        popup.BodyText = Kit.Text("", 24, name: "Body").In(frame.Window).At(Corner.Top, 0, 200, k_width - 90, 80);
-        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 30).Size(210, 84);
-        var buy = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 40, "gem", 50).Size(276, 84);
+        popup.BodyText = frame.AddBody(above: 64);
+        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28);
+        var buy = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 40, "gem", 50);
         popup.m_costText = buy.Owner.Require<ButtonLook>().Caption!;
-        Kit.Line(26, cancel, buy).In(frame.Window).At(Corner.Bottom, 0, 30, k_width, 84);
+        frame.AddAnswers(cancel, buy);
         cancel.Clicked += popup.OnCancelButtonClicked;
         buy.Clicked += popup.OnPurchaseButtonClicked;
         popup.FirstSelectedUIObject = buy;

@@ -7,8 +7,6 @@ public sealed class UISetUnlockPopup : PopupBase<UISetUnlockPopup.SetUnlockPopup
 {
     public const string k_name = "SetUnlockPopup";
 
-    internal Picture m_setIcon = null!;
-    internal Panel[] m_backgroundItems = [];
     internal Label m_starUnlockText = null!, m_costText = null!;
 
     public sealed class SetUnlockPopupData(SetLibrary.Set set, Action? confirmAction, Action? cancelAction) : PopupData(set.Name, "UNLOCK_SET")
@@ -37,9 +35,7 @@ public sealed class UISetUnlockPopup : PopupBase<UISetUnlockPopup.SetUnlockPopup
     protected override void OnPopupDataRecieved(SetUnlockPopupData popupData)
     {
         var set = popupData.Set;
-        m_setIcon.Sprite = MapLayout.PictureOf(set.Data);
-        foreach (var panel in m_backgroundItems)
-            panel.Style = panel.Style with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() };
+        Poster!.Show(new Topic(MapLayout.PictureOf(set.Data), Styles.Green with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() }));
         m_starUnlockText.Text = $"{Kit.Plain(Game.SetLibrary.PlayerStarCount)} / {Kit.Plain(set.StarRequirement)}";
         m_costText.Text = Kit.Number(set.Data.Cost);
     }

@@ -9,7 +9,7 @@ public sealed class UISupportPopup : PopupBase
 {
     public const string k_name = "SupportPopup";
 
-    private const float k_width = 700;
+    private const float k_width = 900;
 
     internal Label m_details = null!;
 
@@ -17,8 +17,9 @@ public sealed class UISupportPopup : PopupBase
     {
         var popup = owner.AddPopup<UISupportPopup>(k_width, 520, out var frame);
         frame.Title.Text = "SUPPORT_TITLE";
-        Kit.Text(BraskSupport.Get.IsAvailable ? "SUPPORT_BODY" : "SUPPORT_COPY", 23).In(frame.Window).At(Corner.Top, 0, 50, 600, 64);
-        var glass = Kit.Panel("Details", Styles.Groove with { Radius = 22 }).In(frame.Window).At(Corner.Top, 0, 126, 620, 256);
+        frame.Poster("bulb");
+        Kit.Text(BraskSupport.Get.IsAvailable ? "SUPPORT_BODY" : "SUPPORT_COPY", 27).In(frame.Content).At(Corner.Top, 0, 50, 600, 64);
+        var glass = Kit.Panel("Details", Styles.Groove with { Radius = 22 }).In(frame.Content).At(Corner.Top, 0, 126, 600, 264);
         popup.m_details = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Details").In(glass).Fill(16);
         popup.m_details.Align = Align.Start;
         var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_MENU", 28).Size(180, 76);
@@ -27,7 +28,7 @@ public sealed class UISupportPopup : PopupBase
         write.Owner.SetActive(BraskSupport.Get.IsAvailable);
         cancel.Clicked += popup.ClosePopup;
         write.Clicked += popup.OnWriteClicked;
-        Kit.Line(20, cancel, copy, write).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, 76);
+        Kit.Line(20, cancel, copy, write).In(frame.Content).At(Corner.Bottom, 0, 28, frame.Room, 76);
         popup.FirstSelectedUIObject = write.Owner.IsSwitchedOn ? write : copy;
     }
 
@@ -55,6 +56,6 @@ public sealed class UISupportPopup : PopupBase
             return;
         }
         World.Current.Screen.Copy(support.Describe());
-        Game.ShowNews("SUPPORT_TITLE", "~" + BraskCore.LocaliseFormat("SUPPORT_NO_MAIL", support.SupportEmailAddress), then);
+        Game.ShowNews("SUPPORT_TITLE", "~" + BraskCore.LocaliseFormat("SUPPORT_NO_MAIL", support.SupportEmailAddress), then, topic: "bulb");
     }
 }

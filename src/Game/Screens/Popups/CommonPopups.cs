@@ -9,15 +9,18 @@ internal static class CommonPopups
     /// <summary>The confirmation popup with a picture of the stunt chest.</summary>
     public const string k_chestNews = "StuntChestNewsPopup";
 
-    private const float k_width = 620, k_buttonWidth = 256, k_buttonHeight = 76, k_foot = 128;
+    private const float k_width = 760, k_height = 324, k_high = 372;
+
+    /// <summary>Where no picture tells more, the player's mascot speaks.</summary>
+    private static Topic Mascot => new(Game.AvatarSprite(MascotToy.Chosen), Styles.Blue);
 
     public static void AddTo(World world)
     {
-        world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
-        world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, "toy-truck"));
+        world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, Mascot));
+        world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, Mascot));
         world.Templates.Add(k_chestNews, popup => BuildQuestion(popup, "chest"));
-        world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", height: 372, yes: Styles.Blue));
-        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "globe", height: 372, yes: Styles.Blue));
+        world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", k_high, isOpen: true));
+        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "globe", k_high, isOpen: true));
         world.Templates.Add("PurchasePopup", BuildPurchase);
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
         world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));
@@ -25,15 +28,15 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_loadingPopup, BuildLoading);
     }
 
-    /// <param name="yes">The colour of the yes button. It is green unless neither answer is preferable.</param>
-    private static void BuildQuestion(SceneObject owner, string icon, float height = 312, PanelStyle? yes = null)
+    /// <param name="isOpen">Neither answer is preferable.</param>
+    private static void BuildQuestion(SceneObject owner, Topic topic, float height = k_height, bool isOpen = false)
     {
         var popup = owner.AddPopup<UIConfirmationPopup>(k_width, height, out var frame);
         popup.TitleText = frame.Title;
-        popup.BodyText = frame.AddBody(k_foot);
-        Kit.Icon(icon).In(frame.Window).At(Corner.TopLeft, -64, -66, 136, 136);
+        popup.Poster = frame.Poster(topic);
+        popup.BodyText = frame.AddBody();
 
-        var (confirm, cancel) = AddChoice(frame, yes ?? Styles.Green);
+        var (confirm, cancel) = AddChoice(frame, isOpen);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption;
@@ -57,10 +60,11 @@ internal static class CommonPopups
         const float Amounts = 58;
         var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 370, out var frame);
         popup.TitleText = frame.Title;
-        popup.BodyText = frame.AddBody(k_foot + Amounts);
+        frame.Poster(isPremium ? "gem" : "piggy");
+        popup.BodyText = frame.AddBody(Amounts);
         var premium = AddAmount(Kit.Icon("gem"), out var premiumText);
         popup.PremiumCurrencyText = premiumText;
-        var amounts = Kit.Line(18).In(frame.Window).At(Corner.Bottom, 0, k_foot, k_width - 60, Amounts);
+        var amounts = Kit.Line(18).In(frame.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot, frame.Room, Amounts);
         if (!isPremium)
         {
             popup.CoinIcon = CoinIcon.Build("Coin", 46);
@@ -72,18 +76,18 @@ internal static class CommonPopups
         {
             // The amount is above the text, which tells where to get more.
             amounts.With(premium);
-            amounts.At(Corner.Top, 0, 50, k_width - 60, Amounts);
+            amounts.At(Corner.Top, 0, 50, frame.Room, Amounts);
             popup.BodyText.Box.AnchoredPosition -= new Vector2(0, Amounts);
             popup.Advice = "GEMS_FROM";
         }
 
-        var (confirm, cancel) = AddChoice(frame, Styles.Green);
+        var (confirm, cancel) = AddChoice(frame);
         confirm.Clicked += popup.OnConfirmButtonClicked;
         cancel.Clicked += popup.OnCancelButtonClicked;
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
         popup.FirstSelectedUIObject = confirm;
         popup.CancelButton = cancel;
-        popup.BodyRoom = 112;
+        popup.BodyRoom = 66;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }
 
@@ -95,11 +99,11 @@ internal static class CommonPopups
         return glass;
     }
 
-    private static (Button Confirm, Button Cancel) AddChoice(Frame frame, PanelStyle yes)
+    private static (Button Confirm, Button Cancel) AddChoice(Frame frame, bool isOpen = false)
     {
-        var confirm = Kit.Button("Confirm", yes, "BUTTON_OK", 32).Size(k_buttonWidth, k_buttonHeight);
-        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 32).Size(k_buttonWidth, k_buttonHeight);
-        Kit.Line(28, cancel, confirm).In(frame.Window).At(Corner.Bottom, 0, 32, k_width, k_buttonHeight);
+        var confirm = Kit.Button("Confirm", isOpen ? Styles.Blue : Styles.Green, "BUTTON_OK", 32);
+        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", isOpen ? 32 : 28);
+        frame.AddAnswers(cancel, confirm, isOpen);
         return (confirm, cancel);
     }
 

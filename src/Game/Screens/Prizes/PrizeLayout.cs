@@ -92,14 +92,14 @@ internal static class PrizeLayout
 
     private static void BuildLock(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIStuntLockPopup>(600, 380, out var frame);
+        var popup = owner.AddPopup<UIStuntLockPopup>(760, 344, out var frame);
+        frame.Poster("chest");
         frame.Title.Text = "STUNT_CHEST_TITLE";
-        Kit.Icon("chest").In(frame.Window).At(Corner.TopLeft, 40, 54, 130, 130);
-        popup.m_timerText = Kit.Title("", 58, Styles.Display, "Timer").In(frame.Window).At(Corner.TopRight, 60, 66, 330, 66);
-        Kit.Text("STUNT_CHEST_LOCKED", 22, name: "Body").In(frame.Window).At(Corner.TopRight, 50, 140, 350, 64);
-        var wait = Kit.Button("Wait", Styles.Blue, "BUTTON_WAIT", 30).Size(230, 84);
-        var buy = Kit.Button("Open now", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 40, "gem", 50).Size(256, 84);
-        Kit.Line(26, wait, buy).In(frame.Window).At(Corner.Bottom, 0, 30, 560, 84);
+        popup.m_timerText = Kit.Title("", 64, Styles.Display, "Timer").In(frame.Content).At(Corner.Top, 0, 48, 420, 72);
+        Kit.Text("STUNT_CHEST_LOCKED", 28, name: "Body").In(frame.Content).At(Corner.Top, 0, 124, 430, 80);
+        var wait = Kit.Button("Wait", Styles.Blue, "BUTTON_WAIT", 28);
+        var buy = Kit.Button("Open now", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 40, "gem", 50);
+        frame.AddAnswers(wait, buy);
         popup.m_costText = buy.Owner.Require<ButtonLook>().Caption!;
         wait.Clicked += popup.OnWaitButtonClicked;
         buy.Clicked += popup.OnUnlockButtonPressed;

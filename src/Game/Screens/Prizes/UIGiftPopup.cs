@@ -101,7 +101,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         }
         if (Game.AdsManager.WatchForReward(AdsManager.ZoneType.GiftDoubler, OnIncentiveVideoWatched)) return;
         m_doubleButton.IsInteractable = true;
-        Game.ShowNews("POPUP_SORRY", "AD_UNAVAILABLE");
+        Game.ShowNews("POPUP_SORRY", "AD_UNAVAILABLE", topic: "tv");
     }
 
     public void OnRemindClicked()

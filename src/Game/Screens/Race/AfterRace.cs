@@ -114,7 +114,7 @@ internal sealed class AfterRace(Action goOn, Action<Way>? lead = null)
         EventRouter.Global.RouteEvent(GameEventCode.Vehicle_Recommended, required);
         return Game.ShowNews("BETTER_VEHICLE_TITLE", "~" + (required.IsUnlocked
             ? BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY1", required.LocalisedName)
-            : BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY2", stage.PreviousVehicle?.LocalisedName, required.LocalisedName)), goOn);
+            : BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY2", stage.PreviousVehicle?.LocalisedName, required.LocalisedName)), goOn, topic: required.Topic);
     }
 
     private static bool OpensMatches(StageInfo? stage) =>
@@ -125,7 +125,7 @@ internal sealed class AfterRace(Action goOn, Action<Way>? lead = null)
         if (!BraskBackend.Get.IsConnected || !Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)) return false;
         Game.Player.HasUnlockedMultiplayer = true;
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
-        return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goOn);
+        return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goOn, topic: "swords");
     }
 
     /// <summary>What the shop could offer to the player. Null if there is no shop.</summary>

@@ -102,7 +102,7 @@ internal static class EndOfRunLayout
         route.Place(results.m_bestMark = Mark("BestMark", "crown"), 0);
         route.Place(results.m_aimMark = Mark("AimMark", "star"), 0);
         route.Place(results.m_playerPin = Kit.Pin("PlayerPin", PlayerFace.Icon("Face"), Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 46), 0);
-        results.m_best = Kit.Text("", 21, Styles.Light, "Best").In(card).At(Corner.Bottom, 0, 251, 320, 28);
+        results.m_best = Kit.Text("", Styles.SmallSize, Styles.Light, "Best").In(card).At(Corner.Bottom, 0, 251, 320, 28);
         results.m_newRecord = Kit.Title("RESULT_NEW_BEST", 24, Styles.Shout, "NewRecord").In(card).At(Corner.Bottom, 0, 249, 320, 30);
     }
 
@@ -153,7 +153,7 @@ internal static class EndOfRunLayout
     {
         var hint = Kit.Panel("ChestHint", Styles.Glass with { Radius = 24, Alpha = 0.95f }).At(Corner.TopRight, Covered, 96, 420, 84);
         Kit.Icon("chest").In(hint).At(Corner.Left, 10, 0, 70, 70);
-        Kit.Text("STUNT_CHEST_FULL", 22).In(hint).At(Corner.Left, 88, 0, 210, 70);
+        Kit.Text("STUNT_CHEST_FULL", Styles.SmallSize).In(hint).At(Corner.Left, 88, 0, 210, 70);
         screen.m_ftueStuntChestButton = Kit.Button("Open", Styles.Yellow, "BUTTON_OK", 26).In(hint).At(Corner.Right, 10, 0, 104, 62);
         screen.m_ftueStuntChestButton.Clicked += screen.OnFTUEClicked;
         (screen.m_ftueStuntChest = hint).Owner.SetActive(false);

@@ -76,7 +76,7 @@ internal static class HudLayout
         clock.IsEnabled = false;
         screen.m_stuntBar = Kit.Bar("Stunts", Kit.RedFill).In(screen.m_inRaceHud).At(Corner.TopRight, 38, 132, 136, 20);
         Kit.Icon("chest").In(screen.m_stuntBar).At(Corner.Left, -22, 0, 40, 40);
-        screen.m_stuntTimerText = Kit.Title("", Styles.SmallSize, Styles.Display, "Timer").In(screen.m_stuntBar).Fill();
+        screen.m_stuntTimerText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(screen.m_stuntBar).Fill();
     }
 
     public static UIGhostLabel GhostLabel()
@@ -94,7 +94,7 @@ internal static class HudLayout
         label.m_behind.Owner.Name = "Behind";
         label.m_ahead.Owner.Name = "Ahead";
         label.m_behind.Owner.SetSiblingIndex(0);
-        label.m_score = Kit.Title("", 22, Styles.Display, "Result").In(label).At(Corner.Top, 0, 0, 200, 26);
+        label.m_score = Kit.Title("", Styles.SmallTitle, Styles.Display, "Result").In(label).At(Corner.Top, 0, 0, 200, 26);
         label.m_animator = label.Owner.Add<Animator>();
         label.m_animator.Controller = RaceMotion.GhostLabel;
         return label;
@@ -121,7 +121,7 @@ internal static class HudLayout
         screen.m_gasPedal = Kit.Pedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, 36, 32, 132, 172);
         screen.m_preFirstRaceHud = Interface.New<Box>("Hint").In(screen.m_canvas).At(Corner.BottomRight, 20, 212, 330, 150);
         var hint = Kit.Panel("Bubble", Styles.Glass with { Radius = 24, Alpha = 0.92f }).In(screen.m_preFirstRaceHud).At(Corner.TopRight, 0, 0, 330, 62);
-        screen.m_hintText = Kit.Text("", 22, name: "Text").In(hint).Fill(10);
+        screen.m_hintText = Kit.Text("", Styles.SmallSize, name: "Text").In(hint).Fill(10);
         var pointer = Kit.Icon("pointer").In(screen.m_preFirstRaceHud).At(Corner.BottomRight, 44, 0, 76, 76);
         pointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
         AddAirLesson(screen);

@@ -54,7 +54,7 @@ internal sealed class RateApp(Action goOn)
 
     private static bool Ask(string question, Action yes, Action no)
     {
-        var data = new UIConfirmationPopup.ConfirmationPopupData(k_rateAppPopupTitle, question, yes, no);
+        var data = new UIConfirmationPopup.ConfirmationPopupData(k_rateAppPopupTitle, question, yes, no) { Topic = "heart" };
         data.SetConfirmationText("BUTTON_YES");
         data.SetCancelText("BUTTON_NO");
         return Game.ScreenManager.OpenPopup(k_popup, data) != null;

@@ -15,6 +15,12 @@ public sealed class Frame : Component
     public Picture Shade { get; internal set; } = null!;
     public Label Title { get; internal set; } = null!;
 
+    /// <summary>What the popup's own widgets go into: the whole window, or what a poster leaves of it.</summary>
+    public Component Content { get; internal set; } = null!;
+
+    /// <summary>The width of the content.</summary>
+    public float Room { get; internal set; }
+
     public void Open()
     {
         Owner.SetActive(true);

@@ -65,7 +65,7 @@ public static partial class Kit
         var button = Pushable<Button>(name, style);
         var look = button.Owner.Require<ButtonLook>();
         Icon(icon).In(look.Face).At(Corner.Top, 0, 8, 68, 68);
-        look.Caption = Title(text, 21, Styles.On(style), "Text").In(look.Face).At(Corner.Bottom, 0, 4, 100, 24);
+        look.Caption = Title(text, Styles.SmallTitle, Styles.On(style), "Text").In(look.Face).At(Corner.Bottom, 0, 4, 100, 24);
         return button;
     }
 

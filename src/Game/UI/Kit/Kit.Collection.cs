@@ -10,8 +10,8 @@ public static partial class Kit
         var button = Pushable<Button>(name, Styles.Row).Size(BobbleRally.NamePlate.Width, BobbleRally.NamePlate.Height);
         var plate = button.Owner.Add<NamePlate>();
         var face = button.Owner.Require<ButtonLook>().Face;
-        plate.Number = Title("", 20, name: "Number").In(face).At(Corner.Left, 8, 1, 30, 26);
-        plate.Name = Title("", 22, name: "Name").In(face).At(Corner.Middle, 0, 1, 106, 28);
+        plate.Number = Title("", Styles.SmallTitle, name: "Number").In(face).At(Corner.Left, 8, 1, 30, 26);
+        plate.Name = Title("", Styles.SmallTitle, name: "Name").In(face).At(Corner.Middle, 0, 1, 106, 28);
         plate.Padlock = Icon("lock", "Padlock").In(face).At(Corner.Right, 8, 1, 30, 30);
         plate.Tick = Sign(Engine.Sign.Tick, Color.Rgb(0x3fae2c)).In(face).At(Corner.Right, 10, 1, 26, 26);
         var toy = Interface.New<Picture>("Toy").In(button).At(Corner.Bottom, 0, BobbleRally.NamePlate.Height, 232, 150);
@@ -31,9 +31,9 @@ public static partial class Kit
         line.Padding = 14;
         line.FitsContent = true;
         sign.Icon = Icon("tree", "Picture").Size(46, 46);
-        sign.Name = Fitting(22, "World");
+        sign.Name = Fitting(Styles.SmallTitle, "World");
         sign.Star = Icon("star", "Star").Size(30, 30);
-        sign.Note = Fitting(21, "Note");
+        sign.Note = Fitting(Styles.SmallTitle, "Note");
         return sign.With(sign.Icon, sign.Name, sign.Star, sign.Note);
     }
 

@@ -92,11 +92,11 @@ public static partial class Kit
     {
         var row = Interface.New<Box>(name).Size(BobbleRally.BoardRow.Width, BobbleRally.BoardRow.Height).Owner.Add<BoardRow>();
         row.Plate = Panel("Plate", Styles.Card).In(row);
-        row.Place = Title("", 20, Styles.Light, "Place").In(row).At(Corner.Left, 8, 0, 26, 28);
+        row.Place = Title("", Styles.SmallTitle, Styles.Light, "Place").In(row).At(Corner.Left, 8, 0, 26, 28);
         row.Face = Icon("ghost", "Face").In(row).At(Corner.Left, 40, 0, 34, 34);
-        row.Name = Title("", 20, Styles.Light, "Name").In(row).At(Corner.Left, 84, 0, 118, 28);
+        row.Name = Title("", Styles.SmallTitle, Styles.Light, "Name").In(row).At(Corner.Left, 84, 0, 118, 28);
         row.Name.Align = Align.Start;
-        row.Result = Title("", 20, Styles.Light, "Result").In(row).At(Corner.Right, 50, 0, 80, 28);
+        row.Result = Title("", Styles.SmallTitle, Styles.Light, "Result").In(row).At(Corner.Right, 50, 0, 80, 28);
         row.Result.Align = Align.End;
         row.Star = Icon("star", "Star").In(row).At(Corner.Right, 10, 0, 30, 30);
         row.Rise = Sign(Engine.Sign.Up, Color.Rgb(0x3fae2c)).In(row).At(Corner.Right, 8, 0, 34, 34);
@@ -108,7 +108,7 @@ public static partial class Kit
     public static Badge Badge(int count, string name = "Badge")
     {
         var badge = Panel(name, Styles.BadgeRed).Owner.Add<Badge>();
-        badge.Label = Title("", 20, Styles.Light, "Count").In(badge).Fill(4);
+        badge.Label = Title("", Styles.SmallTitle, Styles.Light, "Count").In(badge).Fill(4);
         badge.Count = count;
         return badge.At(Corner.TopRight, -8, -8, 34, 34);
     }

@@ -64,7 +64,7 @@ public static partial class Kit
         bars.Box.AnchoredPosition = new(0, 14);
         for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", BobbleRally.Pedal.TreadStyle).Size(0, 17).In(bars));
         pedal.Plate.Owner.Add<Relief>().Take([pedal.Plate, pedal.Rubber, .. pedal.Treads]);
-        Title(text, 21, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 6, 96, 24);
+        Title(text, Styles.SmallTitle, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 6, 96, 24);
         return pedal;
     }
 

@@ -5,6 +5,8 @@ namespace BobbleRally;
 
 public static partial class Kit
 {
+    private const float k_plate = 460;
+
     /// <summary>A large panel with a title. Its content goes below the title.</summary>
     public static Panel Window(string name, string? title = null)
     {
@@ -34,8 +36,10 @@ public static partial class Kit
         dusk.bottomColor = Color.Rgb(0x060a1c);
         frame.Window = Panel("Window", Styles.Window).In(popup).At(Corner.Middle, 0, 0, width, height);
         var plate = Panel("Plate", Styles.Plate).In(frame.Window)
-            .At(Corner.Top, 0, -30, MathF.Min(width * 0.72f, 460), 66);
+            .At(Corner.Top, 0, -30, MathF.Min(width * 0.72f, k_plate), 66);
         plate.IsHitTarget = false;
+        frame.Content = frame.Window;
+        frame.Room = width;
         frame.Title = Title(title, 34).In(plate).Fill();
         frame.Title.Box.SizeDelta = new(-44, -10);
         frame.Title.Box.AnchoredPosition = default;
@@ -89,7 +93,7 @@ public static partial class Kit
     {
         var toast = Panel(name, Styles.Glass with { Radius = 28, Alpha = 0.95f }).At(Corner.Top, 0, 24, 520, 56).Owner.Add<Toast>();
         toast.Icon = Icon("bell").In(toast).At(Corner.Left, 14, 0, 40, 40);
-        toast.Label = Text("", 21).In(toast).Fill();
+        toast.Label = Text("", Styles.SmallSize).In(toast).Fill();
         toast.Owner.Add<Group>().Alpha = 0;
         toast.Label.Box.SizeDelta = new(-88, -8);
         toast.Label.Box.AnchoredPosition = new(22, 0);
@@ -123,7 +127,7 @@ public static partial class Kit
     public static TextField TextField(string name, string hint)
     {
         var field = Panel(name, Styles.Row with { Radius = 16, Border = 3, Edge = 0x9dbcff, Drop = 2, Blur = 4 }).Owner.Add<TextField>();
-        field.Label = Text("", 22, Styles.Dark).In(field).Fill(10);
+        field.Label = Text("", Styles.SmallSize, Styles.Dark).In(field).Fill(10);
         field.Hint = Text(hint, 22, Styles.DarkQuiet, "Hint").In(field).Fill(10);
         foreach (var label in (ReadOnlySpan<Label>)[field.Label, field.Hint])
         {

@@ -7,8 +7,8 @@ public static class Styles
 {
     public const uint Ink = 0x1c2444, Cream = 0xffeec0, Quiet = 0x566288;
 
-    /// <summary>The size of the smallest letters, which are still easy to read on a laptop.</summary>
-    public const float SmallSize = 20;
+    /// <summary>The size of the smallest texts and titles: in a window of 1280 x 720, their small letters are 11 pixels high.</summary>
+    public const float SmallSize = 26, SmallTitle = 24;
 
     public static readonly PanelStyle
         // The main button of a screen, and whatever is selected.

@@ -75,6 +75,9 @@ public sealed partial class Truck
         }
     }
 
+    /// <summary>For popups about this vehicle.</summary>
+    public Topic Topic => new(Picture, Styles.Blue);
+
     public string ImageName => "Render_" + Name.ToUpperInvariant();
 
     /// <summary>One for each part, in their order.</summary>

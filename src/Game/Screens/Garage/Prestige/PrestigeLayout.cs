@@ -30,7 +30,7 @@ internal static class PrestigeLayout
         var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.TopRight, 24, 100, GarageRows.Width, 596);
         Kit.Icon("crown", "Crown").In(window).At(Corner.Top, 0, -46, 128, 128);
         popup.TitleText = Kit.Title("", 46, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 84, GarageRows.Width - 40, 56);
-        popup.BodyText = Kit.Text("", 22, name: "Body").In(window).At(Corner.Top, 0, 146, GarageRows.Width - 64, 96);
+        popup.BodyText = Kit.Text("", Styles.SmallSize, name: "Body").In(window).At(Corner.Top, 0, 146, GarageRows.Width - 64, 96);
         popup.PartsLabel = AddFact(window, 256, Kit.Icon("wrench", "Picture"));
         popup.PartsLabel.Text = "PRESTIGE_PARTS";
         popup.CoinIcon = CoinIcon.Build("Coin", 52);
@@ -42,7 +42,7 @@ internal static class PrestigeLayout
     {
         var row = Kit.Panel("Fact", Styles.Row).In(window).At(Corner.Top, 0, top, GarageRows.Width - 40, 84);
         icon.In(row).At(Corner.Left, 16, 0, 52, 52);
-        var fact = Kit.Text("", 22, Styles.Dark, "Text").In(row).At(Corner.Right, 16, 0, GarageRows.Width - 140, 68);
+        var fact = Kit.Text("", Styles.SmallSize, Styles.Dark, "Text").In(row).At(Corner.Right, 16, 0, GarageRows.Width - 140, 68);
         fact.Align = Align.Start;
         return fact;
     }

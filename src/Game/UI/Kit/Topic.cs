@@ -1,0 +1,19 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What a popup is about: a picture, and the colour that the matter has elsewhere, such as that of the button that leads to it.</summary>
+public sealed record Topic(Sprite? Picture, PanelStyle Colour)
+{
+    /// <summary>An icon says enough.</summary>
+    public static implicit operator Topic(string icon) => new(Kit.Sprite(icon), ColourOf(icon));
+
+    private static PanelStyle ColourOf(string icon) => icon switch
+    {
+        "calendar" or "trophy" => Styles.Red,
+        "cart" or "heart" or "map" => Styles.Green,
+        "bolt" or "gem" or "gift" or "moon" or "swords" or "tv" => Styles.Purple,
+        "chest" or "coin" or "piggy" or "star" or "wrench" => Styles.Yellow,
+        _ => Styles.Blue,
+    };
+}
