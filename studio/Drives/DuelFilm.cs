@@ -45,7 +45,9 @@ internal sealed class DuelFilm : Component
         Directory.Delete(data, recursive: true);
     }
 
-    private static World Open(string data, int quality, Uri? address)
+    /// <param name="address">None: the game's own service.</param>
+    /// <param name="prepare">Before the game starts.</param>
+    public static World Open(string data, int quality, Uri? address, Action<World>? prepare = null)
     {
         var world = new World(Drive.Setup with { DataFolder = data, Quality = quality, Seed = 1 });
         using var visit = world.Enter();
@@ -58,6 +60,7 @@ internal sealed class DuelFilm : Component
             world.Own<WebClient.Access>().Handler = new EmbeddedWeb(service);
         }
         GameScenes.AddTo(world);
+        prepare?.Invoke(world);
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
         BraskBackend.Get.DefaultTimeout = float.MaxValue;

@@ -1,6 +1,7 @@
 // Drives vehicles without a window and tells what came of it: dotnet run -c Release --project studio/Drives -- COMMAND ...
 // studio/README.md has all commands, and which to run after what change.
 using System.Globalization;
+using BobbleRally;
 using BobbleRally.Studio;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -113,6 +114,9 @@ switch (args.FirstOrDefault())
     case "duel" when names is [var folder, var rounds, var quality, .. var service]:
         DuelFilm.Shoot(folder, int.Parse(rounds, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture),
             service is [var address] ? new Uri(address) : null);
+        return 0;
+    case "screens" when names is [var wall, var tongue, var quality] && Enum.TryParse(tongue, ignoreCase: true, out LanguageCode language):
+        Album.Shoot(wall, language, int.Parse(quality, CultureInfo.InvariantCulture));
         return 0;
     case "sight" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: PrintSight(vehicles); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using BobbleRally.Studio;
 using Engine;
 
 namespace BobbleRally.Tests;

@@ -1,3 +1,4 @@
+using BobbleRally.Studio;
 using Engine;
 
 namespace BobbleRally.Tests;

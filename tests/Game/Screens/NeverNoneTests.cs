@@ -1,4 +1,5 @@
 using System.Reflection;
+using BobbleRally.Studio;
 using Engine;
 
 namespace BobbleRally.Tests;

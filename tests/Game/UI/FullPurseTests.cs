@@ -1,3 +1,5 @@
+using BobbleRally.Studio;
+
 namespace BobbleRally.Tests;
 
 public sealed class FullPurseTests

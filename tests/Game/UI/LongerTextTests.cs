@@ -1,14 +1,16 @@
+using BobbleRally.Studio;
 using Engine;
 
 namespace BobbleRally.Tests;
 
 /// <summary>
-/// Checks every screen and popup in every language. No text may be cut or too small to read, even if the English and German ones were 40 %
-/// longer.
+/// Checks every screen and popup in every language. No text may be cut, even if the English and German ones were 40 % longer, and in a window of
+/// 1280 x 720, the lowest letters of each text are 11 pixels high.
 /// </summary>
 public sealed class LongerTextTests
 {
-    private const float k_readable = 16;
+    // A size includes everything from the highest to the lowest letter. Texts without small letters can be smaller.
+    private const float k_leastText = 25.5f, k_leastTitle = 23.7f, k_leastCapitals = 18;
 
     public static TheoryData<LanguageCode> Languages => [.. Enum.GetValues<LanguageCode>().Except([LanguageCode.N])];
 
@@ -24,14 +26,18 @@ public sealed class LongerTextTests
         var bad = new List<string>();
         foreach (string name in game.World.Templates.Names.ToArray())
         {
-            if (AnyScreen.Show(name) is not { } shown) continue;
+            if (AnyScreen.Show(name, AnyScreen.ContentOf(name)) is not { } shown) continue;
             game.Run(0.5);
             bad.AddRange(shown.Owner.FindAllBelow<Label>().Where(IsBad).Select(label => $"{name}, {label.Owner.Name}, {label.ShownSize:0}: {label.Text}"));
             (shown as PopupBase)?.ClosePopup();
             game.Run(0.5);
         }
-        Assert.Empty(bad);
+        Assert.True(bad.Count == 0, string.Join('\n', bad));
 
-        bool IsBad(Label label) => label.IsCut || extraLength == 0 && label.Text != "" && label.ShownSize < k_readable;
+        bool IsBad(Label label) => label.IsCut || extraLength == 0 && label.Text != "" && label.ShownSize < LeastSize(label);
     }
+
+    private static float LeastSize(Label label) =>
+        !label.Text.Any(static letter => char.IsLetter(letter) && !char.IsUpper(letter)) ? k_leastCapitals
+        : label.Font == Kit.BodyFont ? k_leastText : k_leastTitle;
 }

@@ -11,7 +11,7 @@ public static partial class Kit
         var plate = button.Owner.Add<NamePlate>();
         var face = button.Owner.Require<ButtonLook>().Face;
         plate.Number = Title("", Styles.SmallTitle, name: "Number").In(face).At(Corner.Left, 8, 1, 30, 26);
-        plate.Name = Title("", Styles.SmallTitle, name: "Name").In(face).At(Corner.Middle, 0, 1, 106, 28);
+        plate.Name = Title("", Styles.SmallTitle, name: "Name").In(face).At(Corner.Middle, 0, 1, 152, 30);
         plate.Padlock = Icon("lock", "Padlock").In(face).At(Corner.Right, 8, 1, 30, 30);
         plate.Tick = Sign(Engine.Sign.Tick, Color.Rgb(0x3fae2c)).In(face).At(Corner.Right, 10, 1, 26, 26);
         var toy = Interface.New<Picture>("Toy").In(button).At(Corner.Bottom, 0, BobbleRally.NamePlate.Height, 232, 150);

@@ -9,7 +9,7 @@ namespace BobbleRally;
 /// </summary>
 public sealed class NamePlate : Component
 {
-    public const float Width = 186, Height = 42;
+    public const float Width = 232, Height = 42;
 
     public enum Kind { Driven, Owned, ForSale, Later }
 

@@ -17,14 +17,14 @@ public sealed class Poster : Component
     /// <summary>Spans the height of the window.</summary>
     public static Poster Build(Topic topic, float width = Width)
     {
-        var ground = Kit.Panel("Poster", Styles.Window);
+        var ground = Kit.Panel("Poster", topic.Ground);
         ground.IsHitTarget = false;
         ground.Box.AnchorMin = Vector2.Zero;
         ground.Box.AnchorMax = Vector2.UnitY;
         ground.Box.Pivot = new(0, 0.5f);
         ground.Box.SizeDelta = new(width, -2 * Margin);
         ground.Box.AnchoredPosition = new(Margin, 0);
-        Kit.Rays(0.2f).In(ground).At(Corner.Middle, 0, 0, Width - 8, Width - 8);
+        Rays.Build(0.16f).In(ground);
         Kit.Panel("Shadow", s_shadow).In(ground).At(Corner.Middle, 0, -0.5f * k_picture, 0.6f * k_picture, 20);
         var poster = ground.Owner.Add<Poster>();
         poster.Picture = Interface.New<Picture>("Picture").In(ground).At(Corner.Middle, 0, 8, k_picture, k_picture);
@@ -37,9 +37,6 @@ public sealed class Poster : Component
     public void Show(Topic topic)
     {
         Picture.Sprite = topic.Picture;
-        var colour = Color.Rgb(topic.Colour.Top);
-        Owner.Require<Panel>().Style = new PanelStyle(Lighter(0.25f), topic.Colour.Bottom, Lighter(0.45f), 22, Border: 3, Drop: 0, Blur: 0, Shadow: 0);
-
-        uint Lighter(float share) => Color.Blend(colour, Color.White, share).ToRgb();
+        Owner.Require<Panel>().Style = topic.Ground;
     }
 }

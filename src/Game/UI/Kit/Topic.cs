@@ -5,6 +5,9 @@ namespace BobbleRally;
 /// <summary>What a popup is about: a picture, and the colour that the matter has elsewhere, such as that of the button that leads to it.</summary>
 public sealed record Topic(Sprite? Picture, PanelStyle Colour)
 {
+    /// <summary>The ground in front of which the picture stands: brighter than a button.</summary>
+    public PanelStyle Ground => new(Lighter(0.25f), Colour.Bottom, Lighter(0.45f), 22, Border: 3, Drop: 0, Blur: 0, Shadow: 0);
+
     /// <summary>An icon says enough.</summary>
     public static implicit operator Topic(string icon) => new(Kit.Sprite(icon), ColourOf(icon));
 
@@ -16,4 +19,6 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour)
         "chest" or "coin" or "piggy" or "star" or "wrench" => Styles.Yellow,
         _ => Styles.Blue,
     };
+
+    private uint Lighter(float share) => Color.Blend(Color.Rgb(Colour.Top), Color.White, share).ToRgb();
 }

@@ -1,0 +1,79 @@
+using System.Collections;
+using Engine;
+
+namespace BobbleRally.Studio;
+
+/// <summary>
+/// A picture of every screen and popup, as a player in the middle of the game finds it. Side by side, they must look as if from one hand, and every
+/// text must be easy to read.
+/// </summary>
+internal sealed class Album : Component
+{
+    private const int k_settling = 100, k_closing = 20;         // frames
+    private const int k_stages = 14, k_vehicles = 5, k_coins = 12_500, k_gems = 2_340;
+
+    private string m_folder = "";
+
+    public static void Shoot(string folder, LanguageCode language, int quality)
+    {
+        string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
+        Directory.CreateDirectory(folder);
+        using (var world = DuelFilm.Open(data, quality, address: null, StandIns.AddTo))
+        {
+            using var visit = world.Enter();
+            Localisation.Here.Language = language;
+            GetFar();
+            using var window = new Window(world, new WindowSetup { IsUncapped = true });
+            world.Own<Pace>().Speed = 0;
+            world.Own<Pace>().Ask(1);
+            var album = world.Create("Album").Add<Album>();
+            album.Owner.IsKept = true;
+            album.m_folder = folder;
+            album.Run(album.TakeAll());
+            window.Run();
+        }
+        Directory.Delete(data, recursive: true);
+    }
+
+    private static void GetFar()
+    {
+        foreach (var stage in Game.SetLibrary.Stages.Take(k_stages))
+        {
+            stage.IsUnlocked = stage.IsCompleted = true;
+            stage.NumStars = 1 + stage.Name.Length % 3;
+        }
+        foreach (var truck in Game.SetLibrary.Trucks.Take(k_vehicles))
+        {
+            if (!truck.IsUnlocked) truck.Unlock(sendAnalytics: false);
+            Game.Currency.SetBalance(truck.CurrencyName, k_coins);
+        }
+        Game.Currency.SetBalance(Currency.k_premium, k_gems);
+    }
+
+    /// <summary>The popups come last, over the home screen.</summary>
+    private IEnumerator TakeAll()
+    {
+        var popups = World.Templates.Names.ToLookup(static name => !Game.ScreenManager.HasScreen(name));
+        foreach (string name in popups[false].Where(static name => name != Game.k_parentScreenName)) yield return Take(name);
+        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+        yield return Let(k_settling);
+        foreach (string name in popups[true]) yield return Take(name);
+        World.WantsToQuit = true;
+    }
+
+    private IEnumerator Take(string name)
+    {
+        if (AnyScreen.Show(name, AnyScreen.ContentOf(name)) is not { } shown) yield break;
+        yield return Let(k_settling);
+        var picture = World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{name}.png"));
+        while (!picture.IsOver) yield return Let(1);
+        (shown as PopupBase)?.ClosePopup();
+        yield return Let(k_closing);
+    }
+
+    private IEnumerator Let(int frames)
+    {
+        World.Own<Pace>().Ask(frames);
+        for (int frame = 0; frame < frames; frame++) yield return null;
+    }
+}
