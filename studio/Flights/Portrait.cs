@@ -20,6 +20,9 @@ internal sealed class Portrait : Component
     /// <summary>All pictures of toys that the interface shows.</summary>
     public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), portrait => portrait.TakeEach());
 
+    /// <summary>Only what the shop sells, from a few gems to more than a chest can hold.</summary>
+    public static void TakeGoods() => Open(default, portrait => portrait.TakeOnlyGoods());
+
     /// <summary>The mascot as large as it gets, for studio/icon.</summary>
     public static void TakeMascot(string file) => Open(default, portrait => portrait.TakeMascotAlone(file));
 
@@ -86,7 +89,49 @@ internal sealed class Portrait : Component
         yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
         yield return TakeFaces();
         yield return TakeChest();
+        yield return TakeEachPack();
         World.WantsToQuit = true;
+    }
+
+    private IEnumerator TakeOnlyGoods()
+    {
+        yield return TakeEachPack();
+        World.WantsToQuit = true;
+    }
+
+    private IEnumerator TakeEachPack()
+    {
+        (string, Pose)[] chest = [("chest", Pose.Identity), ("chestgems", Pose.Identity), ("chestlid", new Pose(new(0, 1.5f, 1.1f), Pose.Turn(66, 0), Vector3.One))];
+        m_camera.FieldOfView = 20;
+        Look(distance: 10.5f, height: 0.4f);
+        yield return Take([.. Heap(3, 0.95f)], "content/icons/gems-1.png", k_iconSize);
+        Look(distance: 10.5f, height: 0.75f);
+        yield return Take([.. Heap(22, 1.6f)], "content/icons/gems-2.png", k_iconSize);
+        Look(distance: 15, height: 1.5f);
+        yield return Take([.. chest, .. Heap(9, 2.5f, hollow: 1.9f)], "content/icons/gems-3.png", k_size);
+        Look(distance: 22, height: 1.9f);
+        yield return Take([.. chest.Select(static part => (part.Item1, part.Item2 with { Position = part.Item2.Position + new Vector3(0, 0.9f, 0) })),
+            .. Heap(120, 3.7f, hollow: 1.1f)], "content/icons/gems-4.png", k_size);
+        Look(distance: 10, height: 0.2f);
+        yield return Take([("piggy_city", Pose.Identity with { Rotation = Pose.Turn(0, 205) })], "content/icons/piggy.png", k_iconSize);
+
+        void Look(float distance, float height) =>
+            m_camera.Owner.Pose = Pose.Looking(Vector3.Normalize(new Vector3(-0.25f, 0.36f, -1)) * distance + new Vector3(0, height, 0), new Vector3(0, height, 0));
+    }
+
+    /// <summary>Gems on a round heap, the lowest ones first, in the same places each time.</summary>
+    /// <param name="hollow">How far from the middle the heap begins.</param>
+    private static IEnumerable<(string Model, Pose Place)> Heap(int count, float radius, float hollow = 0)
+    {
+        const float Size = 0.42f, GoldenAngle = 137.5f;
+        for (int i = 0; i < count; i++)
+        {
+            float share = MathF.Sqrt((i + 0.5f) / count), away = float.Lerp(hollow, radius, share);
+            var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(i * GoldenAngle + 40));
+            float height = 0.3f + MathF.Max(0, count > 12 ? (1 - share) * radius * 0.75f : 0);
+            yield return ("gem", new Pose(new Vector3(away * sine, height, 0.7f * away * cosine),
+                Pose.Turn(24 * MathF.Sin(i * 2.1f), i * 77, 26 * MathF.Cos(i * 1.7f)), new Vector3(Size * (1 + 0.2f * MathF.Sin(i * 3.3f)))));
+        }
     }
 
     private IEnumerator Take(string name, Honours honours, string file) => Take(name, hasMascot: false, file, honours);
@@ -133,7 +178,12 @@ internal sealed class Portrait : Component
     private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size)
     {
         var toy = World.Create("Toy");
-        foreach (var (model, place) in parts) World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
+        foreach (var (model, place) in parts) World.Create(model, part =>
+        {
+            var view = part.Add<ModelView>();
+            view.Model = $"models/{model}";
+            if (model.Contains("gem")) view.Tint = new Color(0.72f, 1.12f, 1.3f);      // as clear as in the interface
+        }, toy, place);
         yield return CutOut(file, size);
         toy.Destroy();
     }

@@ -8,6 +8,7 @@
 //   dotnet run --project studio/Flights -- levels FOLDER QUALITY                   all vehicles with their parts at levels 1, 3, 5 and 7
 //   dotnet run --project studio/Flights -- posters content/promotions              the games that players hear of
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
+//   dotnet run --project studio/Flights -- goods                                   what the shop sells, for its cards
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
 using System.Globalization;
 using BobbleRally.Studio;
@@ -16,6 +17,11 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 if (args is ["portraits"])
 {
     Portrait.TakeAll();
+    return 0;
+}
+if (args is ["goods"])
+{
+    Portrait.TakeGoods();
     return 0;
 }
 if (args is ["outlines", var album])

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A single vehicle on a stand, in front of rays in its world's colour. The player can turn it.</summary>
+/// <summary>One or several vehicles on stands, in front of rays in their world's colour. The player can turn them.</summary>
 public sealed class CloseupStage : Component
 {
     private const float k_size = 1.2f, k_stand = 1, k_heading = 33, k_drop = 1, k_fieldOfView = 36;
@@ -16,11 +16,17 @@ public sealed class CloseupStage : Component
         Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x9f8a72), GroundPower = 0.62f, FogStart = 400,
     };
 
-    private Turntable m_stand = null!;
+    // The more vehicles there are, the closer they may come to the edges of the picture.
+    private const float k_apart = 6.6f, k_further = 0.44f, k_lower = 0.3f, k_closer = 0.6f;
 
+    private readonly List<Turntable> m_stands = [];
+    private Camera m_eye = null!;
+
+    /// <summary>The first one.</summary>
     public DisplayVehicle Vehicle { get; private set; } = null!;
 
-    public static CloseupStage Open(World world, Truck truck, Color colour) => world.Create("Closeup", owner =>
+    /// <summary>Several vehicles stand side by side, each on a stand of its own.</summary>
+    public static CloseupStage Open(World world, Color colour, params Truck[] trucks) => world.Create("Closeup", owner =>
     {
         var stage = owner.Add<CloseupStage>();
         owner.LocalPosition = s_place;
@@ -29,27 +35,43 @@ public sealed class CloseupStage : Component
         light.Air = s_light;
         light.Shadows = new ShadowArea { Distance = 13 };
         stage.Furnish(colour);
-        var pose = Pose.At(0, 0) with { Scale = new Vector3(k_size) };
-        stage.Vehicle = world.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), stage.m_stand.Owner, pose).Require<DisplayVehicle>();
-        stage.Vehicle.Honours = truck.Honours;
-        stage.Vehicle.Drop(k_drop);
+        int more = trucks.Length - 1;
+        var vehicles = trucks.Select((truck, i) => stage.Present(truck, (i - more / 2f) * k_apart, k_drop * (1 + 0.5f * i))).ToList();
+        stage.Vehicle = vehicles[0];
         world.Create("Camera", camera =>
         {
-            camera.LocalPose = Pose.Looking(s_eye, s_target);
-            var lens = camera.Add<Camera>();
-            lens.Order = 2;
-            lens.KeepWidth(k_fieldOfView);
+            float further = MathF.Pow(more, k_closer);
+            camera.LocalPose = Pose.Looking(s_eye * (1 + k_further * further), s_target - k_lower * further * Vector3.UnitY);
+            stage.m_eye = camera.Add<Camera>();
+            stage.m_eye.Order = 2;
+            stage.m_eye.KeepWidth(k_fieldOfView);
         }, owner);
     }).Require<CloseupStage>();
 
-    public void Turn(float degrees) => m_stand.Push(degrees);
+    /// <summary>Where a vehicle is between the left edge of the picture, which is 0, and the right one.</summary>
+    public float PlaceOf(int number) => m_eye.ToScreen(m_stands[number].Owner.Position).X / World.Screen.Size.X;
+
+    public void Turn(float degrees)
+    {
+        foreach (var stand in m_stands) stand.Push(degrees);
+    }
 
     public void Close() => Owner.Destroy();
 
+    private DisplayVehicle Present(Truck truck, float x, float drop)
+    {
+        var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3(x, 0, 0), k_stand).Add<Turntable>();
+        stand.Heading = k_heading;
+        m_stands.Add(stand);
+        var pose = Pose.At(0, 0) with { Scale = new Vector3(k_size) };
+        var vehicle = World.Create("Vehicle", owner => DisplayVehicle.AddTo(owner, truck.Data), stand.Owner, pose).Require<DisplayVehicle>();
+        vehicle.Honours = truck.Honours;
+        vehicle.Drop(drop);
+        return vehicle;
+    }
+
     private void Furnish(Color colour)
     {
-        m_stand = VehicleModel.AddPart(Owner, "Stand", "stand", Vector3.Zero, k_stand).Add<Turntable>();
-        m_stand.Heading = k_heading;
         World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(new Vector3(0.6f, 3.4f, 9))).Require<Burst>().Paint(colour);
         // A table of the same wood as the cabinet.
         VehicleModel.AddPart(Owner, "Table", "shelftop", new Vector3(0, -9.7f, 3.2f), 1).LocalScale = new Vector3(3, 1, 2);

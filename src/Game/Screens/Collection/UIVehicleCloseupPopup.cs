@@ -90,7 +90,10 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         }
         string name = Truck.LocalisedName;
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), PurchaseVehicle);
+            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), PurchaseVehicle)
+        {
+            Topic = Truck.Topic,
+        };
         question.SetConfirmationText("~" + Kit.Number(Price));
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
     }
@@ -108,7 +111,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         if (Offer is not { } offer || !ScreenCollection.CanPressButton()) return;
         if (BraskCore.IsInternetAvailable)
             StorePurchase.Start(offer.ProductID, () => Game.Products.StartPurchase(offer.ProductID, k_location), OnPurchaseEnded);
-        else Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE");
+        else Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", topic: "globe");
     }
 
     private void OnPurchaseEnded(StorePurchase.Result result)
@@ -140,7 +143,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
 
     protected override void OnPopupDataRecieved(VehicleCloseupPopupData popupData)
     {
-        m_stage = CloseupStage.Open(World, Truck, Set.Data.Colour);
+        m_stage = CloseupStage.Open(World, Set.Data.Colour, Truck);
         (m_screenBelow = Game.ScreenManager.TopScreen)?.FadeTo(0, k_fade);
         TitleText!.Text = Truck.LocalisedName.ToUpper(Localisation.Here.Culture);
         TitleText.Style = Truck.IsSupercharged ? Styles.Charged : Styles.Shout;

@@ -27,7 +27,7 @@ internal sealed class OfferSign : Component
         sign.m_saysWhat = saysWhat;
         sign.m_sign = Kit.Panel("Offer time", Styles.BadgeRed with { Radius = 14, Border = 2 }).In(place).At(corner, x, y, 98, 28);
         sign.m_sign.IsHitTarget = false;
-        sign.m_label = Kit.Title("", Styles.SmallSize, Styles.Light, "Left").In(sign.m_sign).Fill(4);
+        sign.m_label = Kit.Title("", Styles.SmallTitle, Styles.Light, "Left").In(sign.m_sign).Fill(4);
         sign.m_countdown = new Countdown(sign.m_label);
         sign.m_sign.Owner.SetActive(false);
         return sign;

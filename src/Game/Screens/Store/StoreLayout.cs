@@ -18,13 +18,15 @@ internal static class StoreLayout
         s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xc4a9f8, Drop = 8, Blur = 16 },
         s_pictureStyle = new(0xfff6cf, 0xffcf5c, 0xffe9a8, 22, Border: 0, Gloss: 0.5f, Drop: 0, Blur: 0, Shadow: 0);
 
-    /// <summary>The heaps of gems on the cards, which grow from card to card: the place and size of each gem.</summary>
-    private static readonly (float X, float Y, float Size)[][] s_heaps =
+    /// <summary>How large the picture of each pack is. The larger ones don't fit into their frames, and aren't meant to.</summary>
+    private static readonly float[] s_sizes = [124, 172, 206, 262];
+
+    private static readonly PanelStyle[] s_grounds =
     [
-        [(0, 0, 112)],
-        [(-46, 8, 100), (44, -6, 112)],
-        [(-76, -10, 92), (76, -10, 92), (0, 4, 128)],
-        [(-104, -18, 80), (104, -18, 80), (-56, 16, 98), (56, 16, 98), (0, -8, 128)],
+        new(0xe9f4ff, 0xa9d4fb, 0xd8ecff, 22, Border: 0, Gloss: 0.4f, Drop: 0, Blur: 0, Shadow: 0),
+        new(0xe2ffd2, 0x8fdc72, 0xd6fbc4, 22, Border: 0, Gloss: 0.4f, Drop: 0, Blur: 0, Shadow: 0),
+        s_pictureStyle,
+        new(0xffd0f2, 0xd75fe0, 0xffe0f7, 22, Border: 0, Gloss: 0.4f, Drop: 0, Blur: 0, Shadow: 0),
     ];
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen("Goods", ("Title", new(-320, 0)), ("Goods", new(500, 0)));
@@ -50,9 +52,12 @@ internal static class StoreLayout
     private static UIShopPanel Pack(UIShopScreen screen, int number)
     {
         var panel = Panel(screen, s_packs[number], out var face).Size(k_card, k_height);
-        var picture = Kit.Panel("Picture", s_pictureStyle).In(face).At(Corner.Top, 0, 12, k_card - 24, 132);
+        var picture = Kit.Panel("Picture", s_grounds[number]).In(face).At(Corner.Top, 0, 12, k_card - 24, 132);
         picture.IsHitTarget = false;
-        foreach (var (x, y, size) in s_heaps[number]) Kit.Icon("gem").In(picture).At(Corner.Middle, x, y, size, size);
+        float size = s_sizes[number];
+        Rays.Build(0.3f).In(picture);
+        // They stand on the lower edge.
+        Kit.Icon($"gems-{number + 1}").In(picture).At(Corner.Bottom, 0, -0.17f * size, size, size);
         panel.m_itemLabel = Kit.Title("", 36, Styles.Dark, "Quantity").In(face).At(Corner.BottomLeft, 22, 18, 128, 46);
         panel.m_itemLabel.Align = Align.Start;
         panel.m_priceLabel = Price(face).At(Corner.BottomRight, 12, 12, 154, 60).Owner.FindBelow<Label>()!;

@@ -34,7 +34,7 @@ internal sealed class StorePurchase
     }
 
     /// <summary>Tells the player that the purchase has failed and can be tried again.</summary>
-    public static void Apologise(Action? then = null) => Game.ShowNews("POPUP_SORRY", "POPUP_PVP_PURCHASE_RETRY_FAILED_BODY", then);
+    public static void Apologise(Action? then = null) => Game.ShowNews("POPUP_SORRY", "POPUP_PVP_PURCHASE_RETRY_FAILED_BODY", then, topic: "cart");
 
     // Purchases from an earlier session may also arrive now.
     private void OnComplete(string productId, bool isActualSale)

@@ -28,8 +28,8 @@ public sealed class UIShopPanel : UIElement
     public void OnButtonClicked()
     {
         if (!ScreenCollection.CanPressButton()) return;
-        if (Game.State == Game.GameState.Beta) Game.ShowNews("POPUP_SORRY", "BETA_STORE_UNAVAILABLE");
-        else if (!BraskCore.IsInternetAvailable) Game.ShowNews("POPUP_SORRY", "APP_STORE_UNAVAILABLE_BODY");
+        if (Game.State == Game.GameState.Beta) Game.ShowNews("POPUP_SORRY", "BETA_STORE_UNAVAILABLE", topic: "cart");
+        else if (!BraskCore.IsInternetAvailable) Game.ShowNews("POPUP_SORRY", "APP_STORE_UNAVAILABLE_BODY", topic: "cart");
         else StorePurchase.Start(m_productID, () => Game.Currency.StartPurchase(m_productID), m_screen.OnPurchaseEnded);
     }
 }

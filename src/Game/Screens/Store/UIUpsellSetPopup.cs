@@ -7,7 +7,7 @@ public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPop
 {
     public const string k_name = "UpsellPopupSet";
 
-    internal Stack m_trucks = null!;
+    internal Box m_trucks = null!;
 
     public sealed class UpsellSetPopupData(Products.Product product, Truck[] trucks, Action? onCloseAction) : OfferData(product, onCloseAction)
     {
@@ -19,7 +19,9 @@ public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPop
     protected override void OnPopupDataRecieved(UpsellSetPopupData popupData)
     {
         base.OnPopupDataRecieved(popupData);
-        TitleText!.Text = BraskCore.Localise(popupData.Product.GameItem);
-        foreach (var truck in popupData.Trucks) UpsellLayout.Vehicle(truck, popupData.Product.BundleCoins).In(m_trucks);
+        Present(popupData.Trucks);
+        TitleText!.Text = BraskCore.Localise(popupData.Product.GameItem).ToUpper(Localisation.Here.Culture);
+        for (int i = 0; i < popupData.Trucks.Length; i++)
+            UpsellLayout.Vehicle(popupData.Trucks[i], popupData.Product.BundleCoins).In(m_trucks).PutBelow(Stage!.PlaceOf(i));
     }
 }

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the offers that come after a race.</summary>
 internal static class UpsellLayout
 {
-    private const float k_width = 700, k_card = 172, k_cardHeight = 208;
+    private const float k_card = 262, k_cardHeight = 94;
 
     private static readonly PanelStyle s_buy = GarageLayout.UnlockStyle with { Radius = 40 };
 
@@ -21,20 +21,27 @@ internal static class UpsellLayout
         world.Templates.Add(UIUpsellSetPopup.k_name, BuildSet);
     }
 
-    /// <summary>One of the vehicles in the offer for a set.</summary>
+    /// <summary>The name and the coins of one of the vehicles in the offer for a set, below its stand.</summary>
     public static Panel Vehicle(Truck truck, int coins)
     {
-        var card = Kit.Panel(truck.Name, Styles.Card).Size(k_card, k_cardHeight);
-        var picture = Kit.Icon("toy-truck", "Picture").In(card).At(Corner.Top, 0, 0, 148, 148);
-        picture.Sprite = truck.Picture;
-        if (truck.IsUnlocked) Kit.Sign(Sign.Tick, Color.Rgb(0x6fe04a)).In(card).At(Corner.TopRight, 10, 10, 34, 34);
-        Kit.Title(truck.LocalisedName, 22, Styles.Display, "Name").In(card).At(Corner.Bottom, 0, 48, k_card - 14, 28);
-        var coin = CoinIcon.Build("Coin", 30);
+        var card = Kit.Panel(truck.Name, Styles.Board).Size(k_card, k_cardHeight);
+        var name = Kit.Title(truck.LocalisedName, 30, Styles.Display, "Name").Size(0, 36);
+        name.FitsText = true;
+        var tick = truck.IsUnlocked ? Kit.Sign(Sign.Tick, Color.Rgb(0x6fe04a)).Size(32, 32) : null;
+        Kit.Line(8, name, tick).In(card).At(Corner.Top, 0, 8, k_card - 20, 38);
+        var coin = CoinIcon.Build("Coin", 38);
         coin.Colours = truck.CoinColours;
-        var amount = Kit.Title("+" + Kit.Number(coins), 22, Styles.Display, "Coins").Size(0, 28);
+        var amount = Kit.Title("+" + Kit.Number(coins), 30, Styles.Title, "Coins").Size(0, 36);
         amount.FitsText = true;
-        Kit.Line(6, coin, amount).In(card).At(Corner.Bottom, 0, 12, k_card, 32);
+        Kit.Line(8, coin, amount).In(card).At(Corner.Bottom, 0, 8, k_card, 40);
         return card;
+    }
+
+    /// <param name="place">Of the stand, as a share of the picture's width.</param>
+    public static void PutBelow(this Panel card, float place)
+    {
+        card.Box.AnchorMin = card.Box.AnchorMax = new(place, 0);
+        card.Box.AnchoredPosition = new(0, 160 + k_cardHeight / 2);
     }
 
     /// <summary>A red sign over the corner of a button.</summary>
@@ -42,7 +49,7 @@ internal static class UpsellLayout
     {
         var sign = Kit.Panel("Value", Styles.BadgeRed).In(button).At(Corner.TopRight, -8, -12, 78, 34);
         sign.IsHitTarget = false;
-        return Kit.Title("", 21, Styles.Light, "Times").In(sign).Fill(4);
+        return Kit.Title("", Styles.SmallTitle, Styles.Light, "Times").In(sign).Fill(4);
     }
 
     /// <summary>Shows how many times its price the offer is worth, if that is worth mentioning.</summary>
@@ -73,17 +80,23 @@ internal static class UpsellLayout
         popup.FirstSelectedUIObject = offer.Owner.Child("No")!.Require<Button>();
     }
 
+    /// <summary>Like the offer for a vehicle, only with all of them.</summary>
     private static void BuildSet(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIUpsellSetPopup>(k_width, 466, out var frame);
-        popup.TitleText = frame.Title;
-        Kit.Text("UPSELL_SET_BODY", 22, name: "Explanation").In(frame.Window).At(Corner.Top, 0, 48, k_width - 80, 56);
-        popup.m_trucks = Kit.Line(14).In(frame.Window).At(Corner.Top, 0, 110, k_width - 20, k_cardHeight);
-        var no = AddNo(popup.OnClose).Size(250, 84);
-        popup.m_buyButton = Kit.Button("Buy", s_buy with { Radius = 28 }, "", 40).Size(300, 84);
+        var popup = owner.AddScreen<UIUpsellSetPopup>(s_motion);
+        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
+        hand.Tint = Color.Clear;
+        hand.Owner.Add<TurningHand>().Turn = popup.Turn;
+        var name = Interface.New<Box>("Name").In(popup).At(Corner.Top, 0, 6, 1200, 140);
+        popup.TitleText = Kit.Title("", 84, Styles.Shout, "World").In(name).At(Corner.Top, 0, 0, 1200, 96);
+        Kit.Title("UPSELL_SET_BODY", 30, Styles.Display, "Explanation").In(name).At(Corner.Top, 0, 94, 1100, 36);
+        var offer = Interface.New<Box>("Offer").In(popup).Fill();
+        popup.m_trucks = Interface.New<Box>("Vehicles").In(offer).Fill();
+        popup.m_buyButton = Kit.Button("Buy", s_buy, "", 58).In(offer).At(Corner.BottomRight, 30, 26, 404, 120);
         popup.m_buyButton.Clicked += popup.OnPurchaseClicked;
-        Kit.Line(26, no, popup.m_buyButton).In(frame.Window).At(Corner.Bottom, 0, 28, k_width, 84);
-        popup.FirstSelectedUIObject = no;
+        AddNo(popup.OnClose).In(offer).At(Corner.BottomLeft, 60, 40, 260, 84);
+        popup.FirstSelectedUIObject = offer.Owner.Child("No")!.Require<Button>();
     }
 
     /// <summary>This button has the focus, so a player who just keeps pressing goes on to the next race.</summary>

@@ -13,6 +13,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
     private const string k_location = nameof(Truck.TruckPurchaseLocation.Popup);
     private const int k_restart = -1;
 
+    private readonly Curtain m_curtain = new();
     private List<Truck> m_wanted = [];
     private bool m_purchasedCompleted, m_hasFailed, m_resetIntervalOnClose = true;
 
@@ -27,6 +28,9 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
     /// <summary>How long the offer stays valid after the player has declined it. 0 if it ends at once.</summary>
     protected abstract TimeSpan Reprieve { get; }
 
+    /// <summary>None before the offer is there.</summary>
+    protected CloseupStage? Stage { get; private set; }
+
     public void OnPurchaseClicked()
     {
         if (!ScreenCollection.CanPressButton()) return;
@@ -36,11 +40,19 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         {
             m_hasFailed = true;
             m_resetIntervalOnClose = false;
-            Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", OnClose);
+            Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", OnClose, topic: "globe");
         }
     }
 
     public void OnClose() => Answer(Leave);
+
+    public override void OnWillTransitionOut()
+    {
+        base.OnWillTransitionOut();
+        m_curtain.ShowAllElse();
+    }
+
+    internal void Turn(float degrees) => Stage?.Turn(degrees);
 
     public override bool OnBackButton()
     {
@@ -52,6 +64,19 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
     {
         m_buyButton.Owner.Require<ButtonLook>().Caption!.Text = popupData.Product.FormattedPrice;
         m_wanted = [.. Game.SetLibrary.Trucks.Where(truck => !truck.IsUnlocked)];
+    }
+
+    /// <summary>Presents what is offered, instead of everything else.</summary>
+    protected void Present(Truck[] trucks)
+    {
+        Stage = CloseupStage.Open(World, Game.SetLibrary.GetSetForTruck(trucks[0])!.Data.Colour, trucks);
+        m_curtain.HideAllElse();
+    }
+
+    protected override void OnDestroyCallback()
+    {
+        base.OnDestroyCallback();
+        if (Stage.IsAlive()) Stage.Close();
     }
 
     private void OnPurchaseEnded(StorePurchase.Result result)
@@ -70,6 +95,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         if (!m_hasFailed) product.CanStillBeShown = false;
         Game.Products.TellShown(product, (int)Reprieve.TotalMinutes, k_location, m_purchasedCompleted);
         if (m_resetIntervalOnClose) Game.Player.NumRacesUntilNextUpsell = k_restart;
+        m_curtain.ShowAllElse();        // before a new vehicle arrives, which hides everything again
         UICarUnlock.Welcome(m_wanted.Where(truck => truck.IsUnlocked), Data.OnCloseAction);
     }
 }
