@@ -2,11 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A badge with a golden rim. Until the player has it, the rim is made of tin, and its picture is only a dark shape.</summary>
+/// <summary>A badge with a golden rim. Until the player has it, the rim is made of tin; its picture already shows what there is to win.</summary>
 internal static class Medal
 {
-    /// <summary>The colour of a picture that is only a shape.</summary>
-    public static readonly Color Shadow = Color.Rgb(0x18224a);
+    private static readonly Color s_waiting = Color.White with { A = 0.94f };
 
     private static readonly PanelStyle
         s_gold = new(0xffe98a, 0xf09a1a, 0xa85a0c, 0, Gloss: 0.9f, Drop: 5, Blur: 10),
@@ -16,14 +15,14 @@ internal static class Medal
     {
         var look = LookOf(achievement);
         float inner = size * 0.78f;
-        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), Shadow, 0.35f).ToRgb();
+        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), Color.Rgb(0x8fa4d8), 0.22f).ToRgb();
         var rim = Kit.Panel("Medal", (isReached ? s_gold : s_iron) with { Radius = size / 2, Lip = size * 0.05f }).Size(size, size);
         Kit.Panel("Enamel", new PanelStyle(enamel, Darker(enamel), Darker(Darker(enamel)), inner / 2, Gloss: isReached ? 0.5f : 0, Drop: 0, Blur: 0, Shadow: 0))
             .In(rim).At(Corner.Middle, 0, size * 0.025f, inner, inner);
         var picture = Interface.New<Picture>("Picture").In(rim).At(Corner.Middle, 0, size * 0.03f, size * look.Size, size * look.Size);
         picture.Sprite = look.Picture;
         picture.KeepsShape = true;
-        picture.Tint = isReached ? Color.White : Shadow;
+        picture.Tint = isReached ? Color.White : s_waiting;
         if (look.Crown is { } crown) AddCrown(rim, crown, size, isReached);
         return rim;
     }
@@ -31,7 +30,7 @@ internal static class Medal
     private static void AddCrown(Panel rim, string icon, float size, bool isReached)
     {
         var crown = Kit.Icon(icon, "Crown").In(rim).At(Corner.Top, size * 0.02f, -size * 0.08f, size * 0.4f, size * 0.4f);
-        if (!isReached) crown.Tint = Shadow;
+        if (!isReached) crown.Tint = s_waiting;
     }
 
     private static Look LookOf(Achievement achievement) => achievement switch

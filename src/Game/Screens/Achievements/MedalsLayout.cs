@@ -6,13 +6,13 @@ namespace BobbleRally;
 /// <summary>Each page fits into the window, so the player never has to scroll.</summary>
 internal static class MedalsLayout
 {
-    private const float k_width = 1216, k_height = 626, k_side = 20, k_head = 104;
-    private const float k_medal = 76, k_cellHeight = 166, k_gap = 8;
+    private const float k_width = 1216, k_height = 650, k_side = 20, k_head = 104;
+    private const float k_medal = 90, k_cellHeight = 174, k_gap = 8;
     private const int k_columns = 5;
 
     private static readonly PanelStyle
-        s_got = Styles.Card with { Top = 0x5f86e4, Bottom = 0x3a56ac, Edge = 0xffc23c, Lip = 0, Border = 3, Gloss = 0.3f, Drop = 2, Blur = 6 },
-        s_waiting = Styles.Card with { Top = 0x3f5596, Bottom = 0x2f4380, Edge = 0x4c66ae, Lip = 0, Border = 2, Gloss = 0, Drop = 0, Blur = 0, Shadow = 0 },
+        s_got = Styles.Yellow with { Edge = 0xfff3b8, Radius = 22, Lip = 5, Border = 3, Gloss = 0.6f, Drop = 3, Blur = 8 },
+        s_waiting = Styles.Card with { Top = 0x5f84d8, Bottom = 0x3f5fb0, Edge = 0x86a8ef, Lip = 0, Border = 2, Gloss = 0.2f, Drop = 2, Blur = 5 },
         s_empty = PanelStyle.Flat(0xffffff, radius: 12, alpha: 0.1f);
 
     public static void Build(SceneObject owner)
@@ -50,23 +50,30 @@ internal static class MedalsLayout
     private static Box Page(string name, Component window) =>
         Interface.New<Box>(name).In(window).At(Corner.TopLeft, k_side, k_head, k_width - 2 * k_side, k_height - k_head - k_side);
 
+    /// <summary>A medal that the player has says its name; one that is still to be won says how.</summary>
     private static Panel Cell(Achievement achievement)
     {
         bool isReached = achievement.IsReached;
         var cell = Kit.Panel(achievement.Name, isReached ? s_got : s_waiting);
-        Medal.Build(achievement, k_medal, isReached).In(cell).At(Corner.Top, 0, 3, k_medal, k_medal);
+        if (isReached)
+        {
+            Rays.Build(0.25f).In(cell);
+            Medal.Build(achievement, k_medal + 8, isReached: true).In(cell).At(Corner.Top, 0, 6, k_medal + 8, k_medal + 8);
+            Kit.Title(achievement.Title, 30, Styles.On(Styles.Yellow), "Name").In(cell).At(Corner.Bottom, 0, 10, 214, 36);
+            return cell;
+        }
+        Medal.Build(achievement, k_medal - 8, isReached: false).In(cell).At(Corner.Top, 0, 4, k_medal - 8, k_medal - 8);
         // A medal may come a little after its goal has been reached. There is nothing left to count then.
-        if (!isReached && achievement.Count < achievement.Goal && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 6, 6, 72, 26);
-        Kit.Title(achievement.Title, 22, Styles.Display, "Name").In(cell).At(Corner.Top, 0, k_medal + 5, 216, 26);
-        Kit.Text(achievement.Text, Styles.SmallSize, isReached ? Styles.Light : Styles.LightQuiet).In(cell).At(Corner.Bottom, 0, 4, 218, 48);
+        if (achievement.Count < achievement.Goal && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 6, 6, 66, 32);
+        Kit.Text(achievement.Text, 27).In(cell).At(Corner.Bottom, 0, 0, 220, 88);
         return cell;
     }
 
     private static Panel Progress(Achievement achievement)
     {
-        var pill = Kit.Panel("Progress", Styles.Glass with { Radius = 12, Alpha = 1, Drop = 1, Blur = 3 });
+        var pill = Kit.Panel("Progress", Styles.Glass with { Radius = 16, Alpha = 1, Drop = 1, Blur = 3 });
         string count = string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}");
-        Kit.Title(count, Styles.SmallSize, Styles.Display, "Count").In(pill).Fill(2);
+        Kit.Title(count, 24, Styles.Display, "Count").In(pill).Fill(3);
         return pill;
     }
 
@@ -82,7 +89,7 @@ internal static class MedalsLayout
         var head = Kit.Panel("World", style).In(column).At(Corner.Top, 0, 0, width, Head - 6);
         var icon = Kit.Icon("tree").In(head).At(Corner.Left, 8, 0, 40, 40);
         icon.Sprite = MapLayout.PictureOf(set.Data);
-        Kit.Title(set.LocalisedName, Styles.SmallSize, Styles.Display, "Name").In(head).At(Corner.Left, 50, 0, width - 58, 46).Wraps = true;
+        Kit.Title(set.LocalisedName, Styles.SmallTitle, Styles.Display, "Name").In(head).At(Corner.Left, 50, 0, width - 58, 46).Wraps = true;
         if (set.IsLocked) Closed(set).In(column).At(Corner.Middle, 0, Head / 2, width, 190);
         else for (int i = 0; i < set.Stages.Count; i++) Record(set.Stages[i], i + 1, width).In(column).At(Corner.Top, 0, Head + i * Row, width - 12, Row - 4);
         return column;
@@ -94,7 +101,6 @@ internal static class MedalsLayout
         var box = Interface.New<Box>("Closed");
         var picture = Kit.Icon("tree").In(box).At(Corner.Top, 0, 0, 120, 120);
         picture.Sprite = MapLayout.PictureOf(set.Data);
-        picture.Tint = Medal.Shadow;
         Kit.Icon("lock", "Padlock").In(box).At(Corner.Top, 0, 56, 64, 64);
         Kit.Tag("Stars", "star").In(box).At(Corner.Top, 0, 140, 0, 34).Text = BraskCore.LocaliseFormat("LOCK_STARS", set.StarRequirement);
         return box;
@@ -104,9 +110,9 @@ internal static class MedalsLayout
     {
         var row = Interface.New<Box>(stage.Name);
         Kit.Panel("Row", stage.IsCompleted ? Styles.Row with { Radius = 12, Drop = 1, Blur = 3 } : s_empty).In(row).Fill();
-        var place = Kit.Title(Kit.Number(number), Styles.SmallSize, stage.IsCompleted ? Styles.DarkQuiet : Styles.LightQuiet, "Number").In(row)
+        var place = Kit.Title(Kit.Number(number), Styles.SmallTitle, stage.IsCompleted ? Styles.DarkQuiet : Styles.LightQuiet, "Number").In(row)
             .At(Corner.Left, 8, 0, 30, 30);
-        var time = Kit.Title(stage.IsCompleted ? Kit.ExactTime(stage.BestTime) : "", 21, Styles.Dark, "Time")
+        var time = Kit.Title(stage.IsCompleted ? Kit.ExactTime(stage.BestTime) : "", Styles.SmallTitle, Styles.Dark, "Time")
             .In(row).At(Corner.Right, 14, 0, width - 70, 30);
         place.Align = Align.Middle;
         time.Align = Align.End;
