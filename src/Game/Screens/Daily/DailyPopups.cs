@@ -25,11 +25,12 @@ internal static class DailyPopups
 
     public static void BuildNoLives(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width, 452, out var frame);
+        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width + 260, 452, out var frame);
+        frame.Poster(new Topic(Kit.Sprite("heart"), Styles.Blue));
         popup.TitleText = frame.Title;
-        popup.BodyText = Kit.Text("", Styles.SmallSize, name: "Body").In(frame.Window).At(Corner.Top, 0, 128, k_width - 80, 34);
-        popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Window).At(Corner.Top, 0, 52, 320, 72), 66);
-        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 24, 22, 170, 44);
+        popup.BodyText = Kit.Text("", 30, name: "Body").In(frame.Content).At(Corner.Top, 0, 122, k_width - 80, 42);
+        popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 52, 320, 72), 66);
+        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 0, -66, 170, 44);
         AddDay(popup, frame);
         AddButtons(popup, frame);
     }
@@ -38,9 +39,9 @@ internal static class DailyPopups
     private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
         popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];
-        var races = Kit.Line(16).In(frame.Window).At(Corner.Top, 0, 176, k_width - 20, 52);
+        var races = Kit.Line(16).In(frame.Content).At(Corner.Top, 0, 176, k_width - 20, 52);
         for (int i = 0; i < popup.m_challenges.Length; i++) popup.m_challenges[i] = DailyParts.Plate().In(races);
-        var rewards = Kit.Panel("Rewards", Styles.Groove with { Radius = 26 }).In(frame.Window).At(Corner.Top, 0, 244, 400, 74);
+        var rewards = Kit.Panel("Rewards", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Top, 0, 244, 400, 74);
         popup.m_rewards = DailyParts.Rewards(rewards);
     }
 
@@ -57,7 +58,7 @@ internal static class DailyPopups
         var content = look.Caption!.Owner.Parent!.Require<Box>();
         popup.m_refillLivesText.In(content).Owner.SetSiblingIndex(0);
         Kit.Icon("heart").Size(46, 46).In(content).Owner.SetSiblingIndex(1);
-        Kit.Line(20, popup.m_cancelButton, popup.m_watchAdButton, popup.m_continueButton).In(frame.Window).At(Corner.Bottom, 0, 30, k_width, 84);
+        Kit.Line(20, popup.m_cancelButton, popup.m_watchAdButton, popup.m_continueButton).In(frame.Content).At(Corner.Bottom, 0, 30, k_width, 84);
         popup.m_cancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.m_watchAdButton.Clicked += popup.OnWatchAdForLife;
         popup.m_continueButton.Clicked += popup.OnConfirmButtonClicked;

@@ -58,7 +58,7 @@ internal static class DuelRetryLayout
         screen.m_player = Kit.BoardRow("Player").In(card).At(Corner.Top, 0, 130, BoardRow.Width, BoardRow.Height);
         screen.m_opponent = Kit.BoardRow("Rival").In(card).At(Corner.Top, 0, 130 - BoardRow.Pitch - 4, BoardRow.Width, BoardRow.Height);
         screen.m_player.IsOwn = true;
-        screen.m_bodyText = Kit.Text("", 21, name: "Body").In(card).At(Corner.Top, 0, 68, k_width - 50, 54);
+        screen.m_bodyText = Kit.Text("", Styles.SmallSize, name: "Body").In(card).At(Corner.Top, 0, 68, k_width - 50, 54);
     }
 
     private static UIRestartButton RestartButton()

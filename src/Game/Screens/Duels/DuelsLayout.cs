@@ -6,7 +6,8 @@ namespace BobbleRally;
 /// <summary>The list is on the left, as high as the window. The rest shows the two vehicles.</summary>
 internal static class DuelsLayout
 {
-    private const float k_list = 550, k_edge = 26, k_wide = 504, k_foot = 78;
+    private const float k_list = 550, k_edge = 26, k_wide = 504, k_foot = 58, k_footGap = 10, k_low = 88, k_high = 190, k_half = (k_wide - k_footGap) / 2;
+    private const int k_few = 2;
 
     /// <summary>Room around the rows, which grow when they are in focus.</summary>
     internal const float k_room = 14;
@@ -39,12 +40,12 @@ internal static class DuelsLayout
         var face = button.Owner.Require<ButtonLook>().Face;
         row.m_button = button;
         row.m_frame = DuelParts.Face("Frame", 58, out row.m_rightImage).In(face);
-        row.m_rightNameText = Kit.Title("", 26, Styles.Dark, "Name").In(face);
-        row.m_task = Kit.Title("", Styles.SmallSize, Styles.Dark, "Task").In(face).At(Corner.Left, 92, -15, 262, 26);
+        row.m_rightNameText = Kit.Title("", 34, Styles.Dark, "Name").In(face);
+        row.m_task = Kit.Title("", 26, Styles.Dark, "Task").In(face).At(Corner.Left, 112, -20, 230, 32);
         row.m_rightNameText.Align = row.m_task.Align = Align.Start;
-        row.m_score = Kit.Title("", 27, Styles.Dark, "Score").In(face).At(Corner.Right, 72, 2, 82, 36);
+        row.m_score = Kit.Title("", 34, Styles.Dark, "Score").In(face).At(Corner.Right, 78, 2, 78, 42);
         row.m_arrow = Kit.Sign(Sign.Forward).In(face).At(Corner.Right, 18, 2, 40, 40);
-        row.m_kind = Kit.Icon("hourglass", "Kind").In(face).At(Corner.Right, 14, 1, 46, 46);
+        row.m_kind = Kit.Icon("hourglass", "Kind").In(face).At(Corner.Right, 14, 1, 56, 56);
         row.m_deleteButton = Kit.IconButton("Delete", Styles.Red with { Radius = 16, Lip = 4 }, Sign.Cross, 30).In(button).At(Corner.Right, 12, 1, 54, 54);
         button.Clicked += row.OnRaceButtonSelected;
         row.m_deleteButton.Clicked += row.OnDeleteChallenge;
@@ -60,9 +61,6 @@ internal static class DuelsLayout
         Kit.Title("MP_TITLE", 36).In(list).At(Corner.TopLeft, 112, 10, 340, 44).Align = Align.Start;
         AddCode(screen, list);
         screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 6).In(list).Fill();
-        var box = screen.m_raceScrollView.Box;
-        box.SizeDelta = new(-2 * (k_edge - k_room), -96 - 112);
-        box.AnchoredPosition = new(0, (112 - 96) / 2);
         rows.Padding = k_room;
         screen.m_rows = rows;
         screen.m_noActiveChallengesTitle = NoDuels().In(rows);
@@ -75,19 +73,19 @@ internal static class DuelsLayout
     /// <summary>Below the title, as the top bar would cover it further up.</summary>
     private static void AddCode(UIMultiplayerScreen screen, Panel list)
     {
-        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 280, 38);
+        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 52, 330, 42);
         var face = code.Owner.Require<ButtonLook>().Face;
-        Kit.Text("FRIEND_YOUR_CODE", Styles.SmallSize, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 124, 24).Align = Align.Start;
-        screen.m_playerFriendCode = Kit.Title("", 22, Styles.Display, "Code").In(face).At(Corner.Right, 14, 0, 124, 28);
+        Kit.Text("FRIEND_YOUR_CODE", Styles.SmallSize, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 142, 30).Align = Align.Start;
+        screen.m_playerFriendCode = Kit.Title("", 26, Styles.Display, "Code").In(face).At(Corner.Right, 14, 0, 144, 32);
         code.Clicked += screen.OnShareFriendCode;
-        var alone = screen.m_aloneButton = Kit.Button("Alone", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 54, 414, 38);
-        Kit.Text("MP_ALONE", Styles.SmallSize, Styles.Light).In(alone.Owner.Require<ButtonLook>().Face).At(Corner.Left, 14, 0, 386, 26);
+        var alone = screen.m_aloneButton = Kit.Button("Alone", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 52, 414, 42);
+        Kit.Text("MP_ALONE", Styles.SmallSize, Styles.Light).In(alone.Owner.Require<ButtonLook>().Face).At(Corner.Left, 14, 0, 386, 34);
         alone.Clicked += screen.OnAddFriendCode;
     }
 
     private static Label Heading(string text, TextStyle style)
     {
-        var heading = Kit.Title(text, 22, style, text).Size(0, 32);
+        var heading = Kit.Title(text, 26, style, text).Size(0, 36);
         heading.Align = Align.Start;
         return heading;
     }
@@ -96,22 +94,51 @@ internal static class DuelsLayout
     {
         var nobody = Interface.New<Box>("Nobody").Size(0, 240);
         Kit.Icon("swords").In(nobody).At(Corner.Top, 0, 30, 110, 110);
-        Kit.Text("MP_NO_CHALLENGES", 24).In(nobody).At(Corner.Bottom, 0, 20, 420, 70);
+        Kit.Text("MP_NO_CHALLENGES", 30).In(nobody).At(Corner.Bottom, 0, 10, 440, 84);
         return nobody;
     }
 
+    /// <summary>Two large invitations, and below them what is needed less often, each with its name.</summary>
     private static void AddFoot(UIMultiplayerScreen screen, Panel list)
     {
-        screen.m_vsFriendsButton = Kit.Button("Friend", Styles.Purple, "MP_FRIEND", 25, "swords", 42).Size(186, k_foot);
-        screen.m_randomButton = Kit.Button("Anyone", Styles.Purple, "MP_ANYONE", 25, "globe", 42).Size(186, k_foot);
-        screen.m_addCodeButton = Kit.IconButton("Add friend", Styles.Green, Sign.Plus, 44).Size(60, k_foot);
-        screen.m_deleteChallengesButton = Kit.IconButton("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, Sign.Cross, 30).Size(48, k_foot);
+        screen.m_vsFriendsButton = Kit.Tile("Friend", Styles.Purple, "swords", "MP_FRIEND").In(list);
+        screen.m_randomButton = Kit.Tile("Anyone", Styles.Purple, "globe", "MP_ANYONE").In(list);
+        screen.m_addCodeButton = Kit.Button("Add friend", Styles.Green, "FRIEND_ADD_TITLE", 25, sign: Sign.Plus).Size(k_half, k_foot);
+        screen.m_deleteChallengesButton = Kit.Button("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, "MP_END_DUEL", 25, sign: Sign.Cross).Size(k_half, k_foot);
         screen.m_vsFriendsButton.Clicked += screen.OnShowNewChallenges;
         screen.m_randomButton.Clicked += screen.OnNewRandomChallenge;
         screen.m_addCodeButton.Clicked += screen.OnAddFriendCode;
         screen.m_deleteChallengesButton.Clicked += screen.OnToggleDeleteChallenges;
-        Kit.Line(8, screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton, screen.m_deleteChallengesButton).In(list)
-            .At(Corner.Bottom, 0, 24, k_wide, k_foot);
+        Kit.Line(k_footGap, screen.m_addCodeButton, screen.m_deleteChallengesButton).In(list).At(Corner.Bottom, 0, 20, k_wide, k_foot);
+        Fit(screen, duels: 0);
+    }
+
+    /// <summary>The fewer duels there are, the larger are the invitations to new ones.</summary>
+    public static void Fit(UIMultiplayerScreen screen, int duels)
+    {
+        const float Head = 100, Below = 20 + k_foot + k_footGap;
+        bool areFew = duels <= k_few;
+        float height = areFew ? k_high : k_low, foot = Below + height + 12;
+        foreach (var (button, corner) in (ReadOnlySpan<(Button, Corner)>)[(screen.m_vsFriendsButton, Corner.BottomLeft), (screen.m_randomButton, Corner.BottomRight)])
+        {
+            button.At(corner, (k_list - k_wide) / 2, Below, k_half, height);
+            var name = button.Owner.FindBelow<ButtonLook>()!.Caption!;
+            var icon = button.Owner.FindBelow<Picture>()!;
+            name.Size = 34;
+            if (areFew)
+            {
+                icon.At(Corner.Top, 0, 14, 112, 112);
+                name.At(Corner.Bottom, 0, 14, k_half - 24, 42);
+            }
+            else
+            {
+                icon.At(Corner.Left, 14, 3, 64, 64);
+                name.At(Corner.Right, 14, 3, k_half - 104, 42);
+            }
+        }
+        var box = screen.m_raceScrollView.Box;
+        box.SizeDelta = new(-2 * (k_edge - k_room), -Head - foot);
+        box.AnchoredPosition = new(0, (foot - Head) / 2);
     }
 
     private static Box Versus(UIMultiplayerScreen screen)
@@ -131,7 +158,7 @@ internal static class DuelsLayout
         screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;
         var turn = Kit.Panel("Their turn", Styles.Glass with { Radius = 30 }).In(side).At(Corner.BottomRight, 46, 44, 372, 76);
         Kit.Icon("hourglass").In(turn).At(Corner.Left, 14, 0, 56, 56);
-        screen.m_turnText = Kit.Text("", 22, name: "Whose").In(turn).At(Corner.Right, 16, 0, 280, 60);
+        screen.m_turnText = Kit.Text("", Styles.SmallSize, name: "Whose").In(turn).At(Corner.Right, 16, 0, 280, 60);
         screen.m_theirTurn = turn;
         return side;
     }

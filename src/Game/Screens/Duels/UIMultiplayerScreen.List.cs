@@ -150,6 +150,7 @@ public sealed partial class UIMultiplayerScreen
         Component[] order = [m_noActiveChallengesTitle, m_yourTurnRaceTitle, .. ready, m_theirTurnRaceTitle, .. known];
         for (int i = 0; i < order.Length; i++) order[i].Owner.SetSiblingIndex(i);
         m_noActiveChallengesTitle.Owner.SetActive(rows.Count == 0);
+        DuelsLayout.Fit(this, rows.Count);
         m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);
         m_theirTurnRaceTitle.Owner.SetActive(waiting.Count > 0);
         m_deleteChallengesButton.Owner.SetActive(rows.Count > 0 && Game.DeviceSupportsChallengeDeletion);
@@ -174,7 +175,7 @@ public sealed partial class UIMultiplayerScreen
     {
         Manager.ClearMultiplayerInfo();
         ClearChallengeList();
-        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", RefreshRaces, () => OnBackButton());
+        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", RefreshRaces, () => OnBackButton()) { Topic = "globe" };
         question.SetConfirmationText("BUTTON_RETRY");
         question.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>A row of the list of duels, or a friend who can be challenged.</summary>
 public sealed class UIRacePanel : UIElement, ISelectionHandler
 {
-    internal const float Height = 76, WaitingHeight = 56;
+    internal const float Height = 104, WaitingHeight = 74, FriendHeight = 84;
 
     internal Panel m_frame = null!;
     internal Picture m_rightImage = null!, m_kind = null!;
@@ -106,10 +106,10 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     /// <summary>Adapts the row to its content. Friends have no text about the next step, and duels that wait for the opponent need less room.</summary>
     private void Arrange()
     {
-        float face = IsPlayable ? 58 : 44;
-        Owner.Require<Box>().Size(0, IsPlayable ? Height : WaitingHeight);
-        m_frame.At(Corner.Left, 12 + (58 - face) / 2, 2, face, face);
-        m_rightNameText.At(Corner.Left, 92, IsPlayable && !Info.IsNewChallenge ? 14 : 2, 262, 34);
+        float height = !IsPlayable ? WaitingHeight : Info.IsNewChallenge ? FriendHeight : Height, face = height - 20;
+        Owner.Require<Box>().Size(0, height);
+        m_frame.At(Corner.Left, 12 + (Height - 20 - face) / 2, 2, face, face);
+        m_rightNameText.At(Corner.Left, 112, height == Height ? 20 : 2, 230, 42);
     }
 
     private void UpdateEnd()

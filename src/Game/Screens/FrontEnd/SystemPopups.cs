@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups that open by themselves.</summary>
 internal static class SystemPopups
 {
-    private const float k_width = 760, k_height = 324, k_scene = 400;
+    private const float k_width = 760, k_height = 324, k_scene = 400, k_save = 400;
 
     public static void AddTo(World world)
     {
@@ -75,9 +75,9 @@ internal static class SystemPopups
 
     private static void BuildSaveConflict(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISaveConflictPopup>(820, 470, out var frame);
+        var popup = owner.AddPopup<UISaveConflictPopup>(2 * k_save + 80, 560, out var frame);
         frame.Title.Text = "SAVE_CONFLICT";
-        Kit.Text("SAVE_CONFLICT_BODY", Styles.SmallSize).In(frame.Window).At(Corner.Top, 0, 46, 740, 56);
+        Kit.Text("SAVE_CONFLICT_BODY", 30).In(frame.Window).At(Corner.Top, 0, 44, 2 * k_save + 20, 72);
         (popup.Local, var useLocal) = AddSide(frame, Corner.BottomLeft, "SAVE_HERE", "house");
         (popup.Cloud, var useCloud) = AddSide(frame, Corner.BottomRight, "SAVE_ONLINE", "globe");
         useLocal.Clicked += popup.OnUseLocalClicked;
@@ -87,20 +87,23 @@ internal static class SystemPopups
 
     private static (UISaveConflictPopup.Side Side, Button Use) AddSide(Frame frame, Corner corner, string name, string icon)
     {
-        var card = Kit.Panel(name, Styles.Row).In(frame.Window).At(corner, 34, 30, 364, 330);
-        Kit.Icon(icon).In(card).At(Corner.TopLeft, 14, 10, 54, 54);
-        Kit.Title(name, 28, Styles.Dark).In(card).At(Corner.TopLeft, 76, 18, 270, 36).Align = Align.Start;
-        var date = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Date").In(card).At(Corner.Top, 0, 66, 320, 24);
+        var card = Kit.Panel(name, Styles.Row).In(frame.Window).At(corner, 28, 28, k_save, 408);
+        var head = Kit.Panel("Place", ((Topic)icon).Ground with { Radius = 16 }).In(card).At(Corner.Top, 0, 8, k_save - 16, 116);
+        Rays.Build(0.16f).In(head);
+        Kit.Icon(icon).In(head).At(Corner.Left, 18, 0, 100, 100);
+        Kit.Title(name, 32).In(head).At(Corner.TopLeft, 130, 20, k_save - 160, 42).Align = Align.Start;
+        var date = Kit.Text("", Styles.SmallSize, name: "Date").In(head).At(Corner.BottomLeft, 130, 16, k_save - 160, 34);
+        date.Align = Align.Start;
         var side = new UISaveConflictPopup.Side(AddFact(card, 0, "gem"), AddFact(card, 1, "coin"), AddFact(card, 2, "car"), date);
         // All coins ever earned, including those that were spent.
-        Kit.Text("SAVE_EARNED", Styles.SmallSize, Styles.DarkQuiet).In(card).At(Corner.TopLeft, 86, 148, 120, 28).Align = Align.Start;
-        return (side, Kit.Button("Use", Styles.Green, "SAVE_KEEP", 28).In(card).At(Corner.Bottom, 0, 18, 250, 68));
+        Kit.Text("SAVE_EARNED", Styles.SmallSize, Styles.DarkQuiet).In(card).At(Corner.TopLeft, 86, 188, 150, 36).Align = Align.Start;
+        return (side, Kit.Button("Use", Styles.Green, "SAVE_KEEP", 32).In(card).At(Corner.Bottom, 0, 18, 280, 78));
     }
 
     private static Label AddFact(Panel card, int place, string icon)
     {
-        Kit.Icon(icon).In(card).At(Corner.TopLeft, 40, 98 + place * 44, 38, 38);
-        var fact = Kit.Title("", 28, Styles.Dark, "Fact").In(card).At(Corner.TopRight, 40, 100 + place * 44, 220, 34);
+        Kit.Icon(icon).In(card).At(Corner.TopLeft, 32, 134 + place * 52, 46, 46);
+        var fact = Kit.Title("", 34, Styles.Dark, "Fact").In(card).At(Corner.TopRight, 32, 136 + place * 52, 200, 42);
         fact.Align = Align.End;
         return fact;
     }

@@ -28,7 +28,7 @@ internal static class GarageRows
         var window = Kit.Window("Upgrades", "GARAGE_UPGRADES").At(Corner.TopRight, k_margin, 100, Width, 482);
         screen.UpgradePanel = window;
         Next(screen).In(window);
-        screen.PrestigeButton = Kit.Button("Prestige", Styles.Green with { Radius = 15, Lip = 5 }, "PRESTIGE_BUTTON", 22, "crown", 36).In(window)
+        screen.PrestigeButton = Kit.Button("Prestige", Styles.Green with { Radius = 15, Lip = 5 }, "PRESTIGE_BUTTON", 24, "crown", 36).In(window)
             .At(Corner.TopRight, 16, 12, 210, 46);
         screen.PrestigeButton.Clicked += screen.OnPrestigeClicked;
         screen.m_upgradeInfoUIs = [.. s_parts.Select((part, i) =>

@@ -10,7 +10,7 @@ namespace BobbleRally;
 internal static class MapLayout
 {
     private const int k_rows = 4;
-    private const float k_cardWidth = 372, k_cardHeight = 354, k_cardRight = 46, k_foot = 119, k_aboveGate = 128, k_aboveRoad = 26;
+    private const float k_cardWidth = 372, k_cardHeight = 376, k_cardRight = 46, k_foot = 119, k_aboveGate = 128, k_aboveRoad = 26;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -460)));
 
@@ -108,18 +108,18 @@ internal static class MapLayout
         card.m_stageNameText = Kit.Title("", 32, name: "Name").In(panel).At(Corner.TopLeft, 22, 16, 228, 42);
         card.m_stageNameText.Align = Align.Start;
         card.m_stageStars = Kit.Stars("Stars", 28).In(panel).At(Corner.TopRight, 20, 16, 96, 40);
-        card.m_stageText = Kit.Text("", name: "Text").In(panel).At(Corner.TopLeft, 24, 60, k_cardWidth - 44, 70);
+        card.m_stageText = Kit.Text("", name: "Text").In(panel).At(Corner.TopLeft, 24, 60, k_cardWidth - 44, 92);
         card.m_stageText.Align = Align.Start;
-        card.m_leaderboard = BoardLayout.Build(k_rows, out _).In(panel).At(Corner.Top, 0, 136, BoardRow.Width + 12, k_rows * BoardRow.Pitch);
+        card.m_leaderboard = BoardLayout.Build(k_rows, out _).In(panel).At(Corner.Top, 0, 158, BoardRow.Width + 12, k_rows * BoardRow.Pitch);
         card.m_lockInfo = LockInfo(card).In(panel);
         return panel;
     }
 
     private static Box LockInfo(StageCard card)
     {
-        var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 138, k_cardWidth - 40, 150);
+        var info = Interface.New<Box>("Lock").At(Corner.Top, 0, 156, k_cardWidth - 40, 150);
         Kit.Icon("lock").In(info).At(Corner.Top, 0, 0, 64, 64);
-        card.m_lockText = Kit.Text("", Styles.SmallSize, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 54);
+        card.m_lockText = Kit.Text("", Styles.SmallSize, name: "What opens it").In(info).At(Corner.Top, 0, 66, k_cardWidth - 50, 62);
         card.m_lockBar = Kit.Gauge("Stars won", "star", Kit.YellowFill, 38);
         card.m_lockBar.Owner.Parent!.Require<Panel>().In(info).At(Corner.Top, 8, 126, 250, 38);
         return info;

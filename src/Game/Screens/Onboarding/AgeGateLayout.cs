@@ -24,8 +24,8 @@ internal static class AgeGateLayout
         screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
         screen.m_playButton.Clicked += screen.OnPlayClicked;
         screen.m_playButton.Owner.Add<Refusal>().Refused += screen.OnPlayClicked;
-        var privacy = Kit.Button("Privacy", Styles.Glass with { Radius = 24 }, "OPTIONS_PRIVACY", 21, "shield", 34).In(screen)
-            .At(Corner.BottomLeft, 30, 26, 190, 62);
+        var privacy = Kit.Button("Privacy", Styles.Glass with { Radius = 24 }, "OPTIONS_PRIVACY", 26, "shield", 38).In(screen)
+            .At(Corner.BottomLeft, 30, 26, 230, 66);
         privacy.Clicked += screen.OnPrivacyClicked;
     }
 

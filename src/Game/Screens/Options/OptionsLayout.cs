@@ -5,8 +5,9 @@ namespace BobbleRally;
 /// <summary>A row for each option, beside the turntable with the vehicle.</summary>
 internal static class OptionsLayout
 {
-    private const float k_width = 464, k_row = 90, k_foot = 74, k_gap = 10, k_rows = 5 * (k_row + k_gap), k_height = k_rows + 172, k_footGap = 10;
-    private const float k_noteGap = 22, k_leastWithNote = 70;
+    private const float k_width = 540, k_row = 68, k_note = 34, k_gap = 8, k_rows = 492;       // a note makes its row higher
+    private const float k_foot = 60, k_footGap = 10, k_state = 46, k_below = 2 * (k_foot + k_footGap) + k_state - 4, k_leastRow = 54;
+    private const int k_inLine = 3;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen("Window/Rows", ("Title", new(-320, 0)), ("Window", new(540, 0)));
 
@@ -16,7 +17,7 @@ internal static class OptionsLayout
         screen.DisableGameRendering = true;
         var title = Kit.Title("OPTIONS_TITLE", 46).In(screen).At(Corner.TopLeft, 112, 20, 560, 56);
         title.Align = Align.Start;
-        var window = screen.m_window = Kit.Panel("Window", Styles.Window).In(screen).At(Corner.Right, 24, 0, k_width + 36, k_height);
+        var window = screen.m_window = Kit.Panel("Window", Styles.Window).In(screen).At(Corner.Right, 24, 0, k_width + 36, k_rows + k_below + 18);
         screen.m_musicVolumeSlider = Volume("Music volume", screen.OnMusicVolumeChanged);
         screen.m_sfxVolumeSlider = Volume("Sounds volume", screen.OnSfxVolumeChanged);
         screen.m_fullScreen = Switch("Full screen switch", screen.OnToggleFullScreenClicked);
@@ -41,57 +42,85 @@ internal static class OptionsLayout
         ];
         var rows = Kit.Column(k_gap, screen.m_rows).In(window).At(Corner.Top, 0, 18, k_width, k_rows);
         rows.Owner.Name = "Rows";
-        Foot(screen).In(window).At(Corner.Bottom, 0, 54, k_width, k_foot);
-        screen.m_connectionStatusText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Connection").In(window).At(Corner.Bottom, 0, 18, k_width, 26);
+        window.With(Foot(screen));
+        screen.m_connectionStatusText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Connection").In(window).At(Corner.Bottom, 0, 12, k_width, 26);
         screen.FirstSelectedUIObject = screen.m_musicVolumeSlider;
     }
 
-    /// <summary>Closes the gaps of options that this machine doesn't offer. If all are offered, the rows become lower.</summary>
+    /// <summary>Closes the gaps of options that this machine doesn't offer. If there are very many, notes make room for them.</summary>
     public static void Fit(UIOptionsScreen screen)
     {
         var rows = screen.m_rows.Where(static row => row.Owner.IsSwitchedOn).ToArray();
-        float height = MathF.Min(k_row, k_rows / rows.Length - k_gap);
-        foreach (var row in rows) Shape(row, height);
-        screen.m_window.Box.SizeDelta = new(k_width + 36, k_height - k_rows + rows.Length * (height + k_gap));
+        int notes = rows.Count(static row => row.Owner.Child("Note") != null);
+        float height = MathF.Min(k_row, (k_rows - notes * k_note) / rows.Length - k_gap);
+        bool hasNotes = height >= k_leastRow;
+        if (!hasNotes) height = MathF.Min(k_row, k_rows / rows.Length - k_gap);
+        float total = 0;
+        foreach (var row in rows) total += Shape(row, height, hasNotes) + k_gap;
+        Link(rows);
         var signs = new[] { screen.m_achievementsButton, screen.m_leaderboardButton, screen.m_friendCodeButton, screen.m_privacyButton, screen.m_helpButton }
             .Where(static sign => sign.Owner.IsSwitchedOn).ToArray();
-        foreach (var sign in signs) Arrange(sign, (k_width + k_footGap) / signs.Length - k_footGap);
+        // In two lines, so that every name has air around it.
+        int upper = signs.Length > k_inLine ? signs.Length / 2 : 0;
+        Arrange(signs.AsSpan(0, upper), k_state + k_foot + k_footGap);
+        Arrange(signs.AsSpan(upper), k_state);
+        screen.m_window.Box.SizeDelta = new(k_width + 36, 18 + total + (upper > 0 ? k_below : k_below - k_foot - k_footGap));
     }
 
-    /// <summary>Low rows have no room for a note.</summary>
-    private static void Shape(Panel row, float height)
+    /// <summary>The nearest control above or below isn't always that of the next row, as a volume is wider than a switch.</summary>
+    private static void Link(Panel[] rows)
     {
+        var controls = Array.ConvertAll(rows, static row => row.Owner.FindBelow<Selectable>()!);
+        for (int i = 0; i < controls.Length; i++)
+            controls[i].Navigation = new Navigation(NavigationMode.Automatic, Up: controls.ElementAtOrDefault(i - 1), Down: controls.ElementAtOrDefault(i + 1));
+    }
+
+    private static float Shape(Panel row, float height, bool hasNotes)
+    {
+        var note = row.Owner.Child("Note");
+        note?.SetActive(hasNotes);
+        bool isHigh = note is { IsSwitchedOn: true };
+        if (isHigh) height += k_note;
         row.Size(k_width, height);
-        if (row.Owner.Child("Note") is not { } note) return;
-        note.SetActive(height >= k_leastWithNote);
-        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, note.IsSwitchedOn ? k_noteGap : 0, 250, 40);
+        float slot = MathF.Min(68, height - 14);
+        row.Owner.Child("Slot")!.Require<Box>().At(Corner.Left, 10, 1, slot, slot);
+        row.Owner.Child("Slot")!.FindBelow<Picture>()!.At(Corner.Middle, 0, 1, slot - 8, slot - 8);
+        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, isHigh ? 26 : 0, isHigh ? 330 : 250, 40);
+        return height;
     }
 
-    /// <summary>Puts icon and name side by side, or one above the other if the button is too narrow.</summary>
-    private static void Arrange(Button sign, float width)
+    /// <summary>A line of buttons. The longer a name is, the wider is its button.</summary>
+    private static void Arrange(ReadOnlySpan<Button> signs, float height)
     {
-        const float Wide = 150, Icon = 44;
-        sign.Size(width, k_foot);
-        var name = sign.Owner.FindBelow<ButtonLook>()!.Caption!;
-        var icon = sign.Owner.FindBelow<Picture>()!;
-        if (width < Wide)
+        const float Icon = 44, Air = 46;
+        float names = 0, left = 18;
+        foreach (var sign in signs) names += Measure(sign);
+        float share = (k_width + k_footGap - signs.Length * (k_footGap + Icon + Air)) / names;
+        foreach (var sign in signs)
         {
-            name.At(Corner.Bottom, 0, 4, width - 8, 24).Size = Styles.SmallSize;
-            icon.At(Corner.Top, 0, 2, 38, 38);
+            float width = share * Measure(sign) + Icon + Air;
+            sign.At(Corner.BottomLeft, left, height, width, k_foot);
+            sign.Owner.FindBelow<ButtonLook>()!.Caption!.At(Corner.Right, 16, 3, width - Icon - 30, 40);
+            sign.Owner.FindBelow<Picture>()!.At(Corner.Left, 10, 3, Icon, Icon);
+            left += width + k_footGap;
         }
-        else
+
+        static float Measure(Button sign)
         {
-            name.At(Corner.Right, 14, 3, width - Icon - 38, 40).Size = 24;
-            icon.At(Corner.Left, 16, 3, Icon, Icon);
+            var name = sign.Owner.FindBelow<ButtonLook>()!.Caption!;
+            name.Size = 26;
+            return name.Width;
         }
     }
 
-    private static Stack Foot(UIOptionsScreen screen) => Kit.Line(k_footGap,
+    private static Component[] Foot(UIOptionsScreen screen) =>
+    [
         screen.m_achievementsButton = FootButton("Achievements", Styles.Green, "medal", "MEDALS_TAB", screen.OnShowAchievementsClicked),
         screen.m_leaderboardButton = FootButton("Boards", Styles.Green, "clock", "MEDALS_RECORDS", screen.OnShowLeaderboardsClicked),
         screen.m_friendCodeButton = FootButton("Friends", Styles.Green, "heart", "FRIEND_ADDED_TITLE", screen.OnFriendCodeClicked),
         screen.m_privacyButton = FootButton("Privacy", Styles.Blue, "shield", "OPTIONS_PRIVACY", screen.OnPrivacyClicked),
-        screen.m_helpButton = FootButton("Help", Styles.Blue, "bulb", "OPTIONS_HELP", screen.OnHelpClicked));
+        screen.m_helpButton = FootButton("Help", Styles.Blue, "bulb", "OPTIONS_HELP", screen.OnHelpClicked),
+    ];
 
     private static Button FootButton(string name, PanelStyle style, string icon, string text, Action press)
     {
@@ -104,9 +133,8 @@ internal static class OptionsLayout
     private static Panel Row(string name, string icon, PanelStyle tint, string text, Selectable control, string? note = null)
     {
         var row = Kit.Row(name, icon, tint, text).Size(k_width, k_row);
-        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, note == null ? 0 : k_noteGap, control is Toggle ? 250 : 150, 40);
-        if (note != null) Kit.Text(note, Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.Left, 92, -13, 256, 42).Align = Align.Start;
-        control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 214, 46);
+        if (note != null) Kit.Text(note, Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.Left, 92, -17, 340, 62).Align = Align.Start;
+        control.In(row).At(Corner.Right, 18, 0, control is Toggle ? 92 : 204, 46);
         Kit.Shine(row, control);
         return row;
     }

@@ -17,7 +17,7 @@ internal static class PromotionLayout
         popup.m_mediaPlayer = popup.m_region.Owner.Add<BraskMediaPlayer>();
         popup.m_mediaPlayer.RenderTarget = picture;
 
-        popup.BodyText = Kit.Text("", 23, name: "Body").In(frame.Window).At(Corner.BottomLeft, 44, 28, 396, 78);
+        popup.BodyText = Kit.Text("", Styles.SmallSize, name: "Body").In(frame.Window).At(Corner.BottomLeft, 44, 28, 396, 78);
         popup.BodyText.Align = Align.Start;
         popup.m_okButton = Kit.Button("Confirm", Styles.Green, "", 32).In(frame.Window).At(Corner.BottomRight, 40, 28, 260, 78);
         popup.m_okButtonLabel = popup.m_okButton.Owner.Require<ButtonLook>().Caption!;

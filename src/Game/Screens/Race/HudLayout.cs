@@ -42,8 +42,8 @@ internal static class HudLayout
         route.Place(screen.m_ghostPin = Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0);
         route.Place(screen.m_playerPin = Kit.Pin("Player", PlayerFace.Icon("Face"), Styles.Yellow with { Top = 0xffffff, Bottom = 0xffc95a }, 42), 0);
         screen.m_distanceLabel = AddFact(route, "Distance", 30, 160);
-        screen.m_pbLabel = AddFact(route, "Best result", 21, 130);
-        screen.m_checkpointLabel = AddFact(route, "Checkpoint result", 21, 100);
+        screen.m_pbLabel = AddFact(route, "Best result", Styles.SmallTitle, 130);
+        screen.m_checkpointLabel = AddFact(route, "Checkpoint result", Styles.SmallTitle, 100);
         screen.m_pbCrown = Kit.Icon("crown").In(screen.m_pbLabel).At(Corner.Left, 8, 0, 24, 24);
     }
 
@@ -119,8 +119,8 @@ internal static class HudLayout
         screen.m_pedals = Interface.New<Box>("Pedals").In(screen.m_canvas).Fill();
         screen.m_brakePedal = Kit.Pedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, 34, 32, 140, 150);
         screen.m_gasPedal = Kit.Pedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, 36, 32, 132, 172);
-        screen.m_preFirstRaceHud = Interface.New<Box>("Hint").In(screen.m_canvas).At(Corner.BottomRight, 20, 212, 330, 150);
-        var hint = Kit.Panel("Bubble", Styles.Glass with { Radius = 24, Alpha = 0.92f }).In(screen.m_preFirstRaceHud).At(Corner.TopRight, 0, 0, 330, 62);
+        screen.m_preFirstRaceHud = Interface.New<Box>("Hint").In(screen.m_canvas).At(Corner.BottomRight, 20, 212, 360, 166);
+        var hint = Kit.Panel("Bubble", Styles.Glass with { Radius = 24, Alpha = 0.92f }).In(screen.m_preFirstRaceHud).At(Corner.TopRight, 0, 0, 360, 80);
         screen.m_hintText = Kit.Text("", Styles.SmallSize, name: "Text").In(hint).Fill(10);
         var pointer = Kit.Icon("pointer").In(screen.m_preFirstRaceHud).At(Corner.BottomRight, 44, 0, 76, 76);
         pointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
@@ -159,7 +159,7 @@ internal static class HudLayout
 
     private static void AddRecording(UIHudScreen screen)
     {
-        var record = Kit.Button("Record", Styles.Blue, "INFO_RECORD", 20, "tv", 34).In(screen.m_inRaceHud).At(Corner.TopLeft, 22, 96, 170, 56);
+        var record = Kit.Button("Record", Styles.Blue, "INFO_RECORD", 24, "tv", 34).In(screen.m_inRaceHud).At(Corner.TopLeft, 22, 96, 170, 56);
         screen.m_replayButton = record.Owner.Add<UIRecordButton>();
         screen.m_replayButton.m_recordText = record.Owner.Require<ButtonLook>().Caption;
         var lamps = screen.m_recordInterface = Kit.Line(6).In(screen.m_inRaceHud).At(Corner.TopLeft, 22, 164, 120, 30).Owner.Add<UIRecordInterface>();
