@@ -18,10 +18,9 @@ internal sealed class Album : Component
     {
         string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
         Directory.CreateDirectory(folder);
-        using (var world = DuelFilm.Open(data, quality, address: null, StandIns.AddTo))
+        using (var world = DuelFilm.Open(data, quality, address: null, Prepare))
         {
             using var visit = world.Enter();
-            Localisation.Here.Language = language;
             GetFar();
             using var window = new Window(world, new WindowSetup { IsUncapped = true });
             world.Own<Pace>().Speed = 0;
@@ -33,6 +32,12 @@ internal sealed class Album : Component
             window.Run();
         }
         Directory.Delete(data, recursive: true);
+
+        void Prepare(World world)
+        {
+            Localisation.Here.Language = language;
+            StandIns.AddTo(world);
+        }
     }
 
     private static void GetFar()

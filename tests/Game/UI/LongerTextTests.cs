@@ -12,13 +12,20 @@ public sealed class LongerTextTests
     // A size includes everything from the highest to the lowest letter. Texts without small letters can be smaller.
     private const float k_leastText = 25.5f, k_leastTitle = 23.7f, k_leastCapitals = 18;
 
-    public static TheoryData<LanguageCode> Languages => [.. Enum.GetValues<LanguageCode>().Except([LanguageCode.N])];
+    public static TheoryData<LanguageCode, float> Languages
+    {
+        get
+        {
+            var data = new TheoryData<LanguageCode, float> { { LanguageCode.EN, 0.4f }, { LanguageCode.DE, 0.4f } };
+            foreach (var language in Enum.GetValues<LanguageCode>().Except([LanguageCode.N])) data.Add(language, 0);
+            return data;
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Languages))]
-    public void Every_text_is_whole_and_can_be_read(LanguageCode language)
+    public void Every_text_is_whole_and_can_be_read(LanguageCode language, float extraLength)
     {
-        float extraLength = language is LanguageCode.EN or LanguageCode.DE ? 0.4f : 0;
         using var game = HeadlessGame.Open(prepare: world => world.Own<TextTrial>().ExtraLength = extraLength);
         Localisation.Here.Language = language;
         game.LetPlayerIn();

@@ -52,7 +52,7 @@ internal static class AdvertPopups
     public static void ShowSwitch(UITimedOfferPopup popup)
     {
         popup.m_disableAdsRow.Owner.SetActive(true);
-        popup.m_disableAdsRow.Owner.Parent!.Require<Box>().SizeDelta = new(k_width, k_height + k_switch);
+        popup.Owner.FindBelow<Frame>()!.Window.Box.SizeDelta = new(k_width, k_height + k_switch);
     }
 
     private static void AddSwitch(UITimedOfferPopup popup, Frame frame)

@@ -58,7 +58,7 @@ internal static class DuelsLayout
         list.Box.AnchorMin = Vector2.Zero;
         list.Box.AnchorMax = Vector2.UnitY;
         list.Box.Pivot = new(0, 0.5f);
-        Kit.Title("MP_TITLE", 36).In(list).At(Corner.TopLeft, 112, 10, 340, 44).Align = Align.Start;
+        Kit.Title("MP_TITLE", 36).In(list).At(Corner.TopLeft, 112, 24, 340, 50).Align = Align.Start;
         AddCode(screen, list);
         screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 6).In(list).Fill();
         rows.Padding = k_room;
@@ -70,16 +70,16 @@ internal static class DuelsLayout
         return list;
     }
 
-    /// <summary>Below the title, as the top bar would cover it further up.</summary>
+    /// <summary>Below the title and the top bar.</summary>
     private static void AddCode(UIMultiplayerScreen screen, Panel list)
     {
-        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 52, 330, 42);
+        var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, k_edge, 86, 330, 42);
         var face = code.Owner.Require<ButtonLook>().Face;
         Kit.Text("FRIEND_YOUR_CODE", Styles.SmallSize, Styles.LightQuiet, "Whose").In(face).At(Corner.Left, 16, 0, 142, 30).Align = Align.Start;
         screen.m_playerFriendCode = Kit.Title("", 26, Styles.Display, "Code").In(face).At(Corner.Right, 14, 0, 144, 32);
         code.Clicked += screen.OnShareFriendCode;
-        var alone = screen.m_aloneButton = Kit.Button("Alone", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, 112, 52, 414, 42);
-        Kit.Text("MP_ALONE", Styles.SmallSize, Styles.Light).In(alone.Owner.Require<ButtonLook>().Face).At(Corner.Left, 14, 0, 386, 34);
+        var alone = screen.m_aloneButton = Kit.Button("Alone", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, k_edge, 86, k_wide, 42);
+        Kit.Text("MP_ALONE", Styles.SmallSize, Styles.Light).In(alone.Owner.Require<ButtonLook>().Face).At(Corner.Left, 14, 0, k_wide - 28, 34);
         alone.Clicked += screen.OnAddFriendCode;
     }
 
@@ -116,7 +116,7 @@ internal static class DuelsLayout
     /// <summary>The fewer duels there are, the larger are the invitations to new ones.</summary>
     public static void Fit(UIMultiplayerScreen screen, int duels)
     {
-        const float Head = 100, Below = 20 + k_foot + k_footGap;
+        const float Head = 132, Below = 20 + k_foot + k_footGap;
         bool areFew = duels <= k_few;
         float height = areFew ? k_high : k_low, foot = Below + height + 12;
         foreach (var (button, corner) in (ReadOnlySpan<(Button, Corner)>)[(screen.m_vsFriendsButton, Corner.BottomLeft), (screen.m_randomButton, Corner.BottomRight)])

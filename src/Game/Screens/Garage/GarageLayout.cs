@@ -103,7 +103,7 @@ internal static class GarageLayout
         button.Toggle = toggle;
         var face = toggle.Owner.Require<ButtonLook>().Face;
         button.Image = Kit.Icon("toy-truck", "Picture").In(face).At(Corner.Middle, 0, 9, 112, 112);
-        button.Padlock = Kit.Icon("lock", "Padlock").In(face).At(Corner.Middle, 0, 10, 44, 44);
+        button.Padlock = Kit.Icon("lock", "Padlock").In(face).At(Corner.TopRight, 5, 5, 40, 40);
         button.NameLabel = Kit.Title("", Styles.SmallTitle, Styles.Display, "Name").In(face).At(Corner.Bottom, 0, 6, k_slot - 4, 24);
         button.IndexLabel = Kit.Title("", Styles.SmallTitle, Styles.Display, "Number").In(face).At(Corner.TopLeft, 8, 5, 22, 22);
         OfferSign.AddTo(toggle, Corner.Top, 0, -14, () => button.Truck, saysWhat: true);

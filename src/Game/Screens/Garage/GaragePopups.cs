@@ -45,6 +45,7 @@ internal static class GaragePopups
     {
         var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0));
         sky.Owner.Add<Clip>();
+        Rays.Build(0.16f).In(sky);
         var scene = sky.Owner.Add<UpgradeScene>();
         scene.Ground = Kit.Panel("Ground", PanelStyle.Flat(0x7cb342, 0)).In(sky).At(Corner.Bottom, 0, -74, k_width + 60, 100);
         scene.Now = BuildActor(sky, "Now", Styles.Glass, new Color(0.62f, 0.78f, 1, 0.6f));

@@ -11,8 +11,6 @@ public sealed class UIVehicleButton : UIElement
         ChosenStyle = Styles.Yellow with { Radius = 18, Lip = 4, Edge = 0xb9540a, Border = 4 },
         ChosenLockedStyle = LockedStyle with { Top = 0x54679f, Bottom = 0x2c3b6e, Edge = 0xffb52e, Border = 4 };
 
-    private static readonly Color s_silhouette = new(0.05f, 0.07f, 0.15f, 0.85f);
-
     private Truck? m_truck;
     private int m_vehicleIndex;
     private bool m_isLocked;
@@ -49,7 +47,6 @@ public sealed class UIVehicleButton : UIElement
     public void SetLockActive(bool isLockActive)
     {
         m_isLocked = isLockActive;
-        Image.Tint = m_isLocked ? s_silhouette : Color.White;
         Padlock.Owner.SetActive(m_isLocked);
         Dress();
     }
