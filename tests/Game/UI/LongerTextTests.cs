@@ -35,14 +35,33 @@ public sealed class LongerTextTests
         {
             if (AnyScreen.Show(name, AnyScreen.ContentOf(name)) is not { } shown) continue;
             game.Run(0.5);
-            bad.AddRange(shown.Owner.FindAllBelow<Label>().Where(IsBad).Select(label => $"{name}, {label.Owner.Name}, {label.ShownSize:0}: {label.Text}"));
+            bad.AddRange(FindBad(shown, extraLength > 0).Select(label => $"{name}, {label}"));
             (shown as PopupBase)?.ClosePopup();
             game.Run(0.5);
         }
         Assert.True(bad.Count == 0, string.Join('\n', bad));
-
-        bool IsBad(Label label) => label.IsCut || extraLength == 0 && label.Text != "" && label.ShownSize < LeastSize(label);
     }
+
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void So_can_the_results_of_a_race(LanguageCode language, float extraLength)
+    {
+        using var game = Races.Open(world =>
+        {
+            world.Own<TextTrial>().ExtraLength = extraLength;
+            Localisation.Here.Language = language;
+        });
+        Races.SkipTutorials();
+        game.DriveAndDie(metres: 45);
+        var results = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
+        var bad = FindBad(results, extraLength > 0).ToList();
+        Assert.True(bad.Count == 0, string.Join('\n', bad));
+    }
+
+    private static IEnumerable<string> FindBad(ScreenBase screen, bool isLonger) => screen.Owner.FindAllBelow<Label>()
+        .Where(label => label.IsCut || !isLonger && label.Text != "" && label.ShownSize < LeastSize(label))
+        .Select(static label => $"{label.Owner.Name}, {label.ShownSize:0}: {label.Text}");
 
     private static float LeastSize(Label label) =>
         !label.Text.Any(static letter => char.IsLetter(letter) && !char.IsUpper(letter)) ? k_leastCapitals

@@ -83,7 +83,7 @@ internal static class EndOfRunLayout
         results.m_coinsCollectedLabel = Coins(out results.m_coinsCollectedImage).In(card);
         AddBoard(screen, card);
         results.m_aim = Goal("Aim", Kit.Panel("Aim", s_frame), 74, 25).In(card).At(Corner.Bottom, 0, 97, 342, 84);
-        results.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 38, 20).In(card).At(Corner.Bottom, 0, 34, 340, 44);
+        results.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 38, Styles.SmallTitle).In(card).At(Corner.Bottom, 0, 35, 340, 60);
         return card;
     }
 
