@@ -12,6 +12,8 @@ internal sealed class Album : Component
     private const int k_settling = 100, k_closing = 20;         // frames
     private const int k_stages = 14, k_vehicles = 5, k_coins = 12_500, k_gems = 2_340;
 
+    private const int k_asleep = 200;           // milliseconds in which the online service has to answer
+
     private string m_folder = "";
 
     public static void Shoot(string folder, LanguageCode language, int quality)
@@ -53,6 +55,7 @@ internal sealed class Album : Component
             Game.Currency.SetBalance(truck.CurrencyName, k_coins);
         }
         Game.Currency.SetBalance(Currency.k_premium, k_gems);
+        Game.DailyChallengeManager.HasPlayerEnteredVantorScreen = true;
     }
 
     /// <summary>The popups come last, over the home screen.</summary>
@@ -68,13 +71,22 @@ internal sealed class Album : Component
 
     private IEnumerator Take(string name)
     {
-        if (AnyScreen.Show(name, AnyScreen.ContentOf(name)) is not { } shown) yield break;
-        yield return Let(k_settling);
+        if (AnyScreen.Show(name, AnyScreen.ContentOf(name)) is not { } shown || NeedsRace(shown)) yield break;
+        do
+        {
+            if (UILoadingPopup.IsShowing) Thread.Sleep(k_asleep);
+            yield return Let(k_settling);
+        }
+        while (UILoadingPopup.IsShowing && name != Game.k_loadingPopup);
         var picture = World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{name}.png"));
         while (!picture.IsOver) yield return Let(1);
         (shown as PopupBase)?.ClosePopup();
         yield return Let(k_closing);
     }
+
+    /// <summary>Wrecks, mishaps and duels have their own commands, which show these screens as well.</summary>
+    private static bool NeedsRace(ScreenBase screen) =>
+        screen is UIEndOfRunScreen or UIMultiplayerRoundScreen or UIMultiplayerEndOfRunScreen or UIMultiplayerRetryScreen or UIMultiplayerReplayScreen;
 
     private IEnumerator Let(int frames)
     {

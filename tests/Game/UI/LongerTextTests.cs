@@ -12,6 +12,8 @@ public sealed class LongerTextTests
     // A size includes everything from the highest to the lowest letter. Texts without small letters can be smaller.
     private const float k_leastText = 25.5f, k_leastTitle = 23.7f, k_leastCapitals = 18;
 
+    private const int k_balance = 50_000;
+
     public static TheoryData<LanguageCode, float> Languages
     {
         get
@@ -30,6 +32,8 @@ public sealed class LongerTextTests
         Localisation.Here.Language = language;
         game.LetPlayerIn();
         game.Run(1);
+        // Whoever can buy something reads more about it.
+        foreach (var currency in Game.Currency.Currencies) Game.Currency.SetBalance(currency.Name, k_balance);
         var bad = new List<string>();
         foreach (string name in game.World.Templates.Names.ToArray())
         {

@@ -5,15 +5,17 @@ namespace BobbleRally;
 /// <summary>Parts that several screens of the daily race use.</summary>
 internal static class DailyParts
 {
+    public const float PlateWidth = 166;
+
     private const float k_rewardHeight = 84;
 
     public static UIDailyChallengeRace Plate()
     {
-        var plate = Kit.Panel("Race", Styles.Locked).Size(138, 42).Owner.Add<UIDailyChallengeRace>();
+        var plate = Kit.Panel("Race", Styles.Locked).Size(PlateWidth, 42).Owner.Add<UIDailyChallengeRace>();
         plate.Owner.Require<Panel>().IsHitTarget = false;
         plate.m_number = Kit.Title("", Styles.SmallTitle, name: "Number").In(plate).At(Corner.Left, 10, 1, 22, 28);
         plate.m_tick = Kit.Sign(Sign.Tick).In(plate).At(Corner.Left, 10, 1, 24, 24);
-        plate.m_vehicleName = Kit.Title("", Styles.SmallTitle, name: "Vehicle").In(plate).At(Corner.Left, 38, 1, 92, 28);
+        plate.m_vehicleName = Kit.Title("", Styles.SmallTitle, name: "Vehicle").In(plate).At(Corner.Left, 36, 1, PlateWidth - 46, 28);
         plate.m_vehicleName.Align = Align.Start;
         return plate;
     }

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups of the daily race, except those for prizes.</summary>
 internal static class DailyPopups
 {
-    private const float k_width = 800;
+    private const float k_width = 800, k_livesWidth = 1150;
 
     public static void BuildInfo(SceneObject owner, string icon, PanelStyle plate)
     {
@@ -25,12 +25,12 @@ internal static class DailyPopups
 
     public static void BuildNoLives(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width + 260, 452, out var frame);
+        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_livesWidth, 452, out var frame);
         frame.Poster(new Topic(Kit.Sprite("heart"), Styles.Blue));
         popup.TitleText = frame.Title;
-        popup.BodyText = Kit.Text("", 30, name: "Body").In(frame.Content).At(Corner.Top, 0, 122, k_width - 80, 42);
+        popup.BodyText = Kit.Text("", 30, name: "Body").In(frame.Content).At(Corner.Top, 0, 122, frame.Room - 80, 42);
         popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 52, 320, 72), 66);
-        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 0, -66, 170, 44);
+        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Content).At(Corner.TopRight, 24, 50, 170, 44);
         AddDay(popup, frame);
         AddButtons(popup, frame);
     }
@@ -39,7 +39,7 @@ internal static class DailyPopups
     private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
         popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];
-        var races = Kit.Line(16).In(frame.Content).At(Corner.Top, 0, 176, k_width - 20, 52);
+        var races = Kit.Line(8).In(frame.Content).At(Corner.Top, 0, 176, frame.Room, 52);
         for (int i = 0; i < popup.m_challenges.Length; i++) popup.m_challenges[i] = DailyParts.Plate().In(races);
         var rewards = Kit.Panel("Rewards", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Top, 0, 244, 400, 74);
         popup.m_rewards = DailyParts.Rewards(rewards);
@@ -58,7 +58,7 @@ internal static class DailyPopups
         var content = look.Caption!.Owner.Parent!.Require<Box>();
         popup.m_refillLivesText.In(content).Owner.SetSiblingIndex(0);
         Kit.Icon("heart").Size(46, 46).In(content).Owner.SetSiblingIndex(1);
-        Kit.Line(20, popup.m_cancelButton, popup.m_watchAdButton, popup.m_continueButton).In(frame.Content).At(Corner.Bottom, 0, 30, k_width, 84);
+        Kit.Line(20, popup.m_cancelButton, popup.m_watchAdButton, popup.m_continueButton).In(frame.Content).At(Corner.Bottom, 0, 30, frame.Room, 84);
         popup.m_cancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.m_watchAdButton.Clicked += popup.OnWatchAdForLife;
         popup.m_continueButton.Clicked += popup.OnConfirmButtonClicked;

@@ -16,7 +16,7 @@ internal static class GarageRows
         LockedStyle = Styles.Locked with { Radius = 18, Lip = 6 },
         UnlockNextStyle = Styles.Green with { Radius = 15, Lip = 5 };
 
-    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 88, k_text = 210, k_levels = 68;
+    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 88, k_text = 210, k_note = 334, k_levels = 68;
 
     private static readonly PanelStyle s_faint = PanelStyle.Flat(0x9fb2d8, 4, 0.55f);
 
@@ -91,7 +91,7 @@ internal static class GarageRows
         Kit.Line(4, row.LevelLabel, row.MaxLevelLabel).In(row).At(Corner.TopLeft, k_left + k_text - k_levels, 6, k_levels, 26).Align = Align.End;
         row.Levels = Kit.Steps("Levels", fill, 0).In(row).At(Corner.TopLeft, k_left, 33, k_text, 16);
         row.ValueBar = ValueBar("Value", fill).In(row).At(Corner.TopLeft, k_left, 52, k_text, 7);
-        row.NoteLabel = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, k_left, 62, k_text, 24);
+        row.NoteLabel = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, k_left, 61, k_note, 28);
         row.NoteLabel.Align = Align.Start;
         AddButton(row, (UpgradeLibrary.UpgradePart)part);
         return row;
@@ -99,7 +99,7 @@ internal static class GarageRows
 
     private static void AddButton(UIUpgradeInfo row, UpgradeLibrary.UpgradePart part)
     {
-        row.Button = Kit.Button($"Buy {part}", PriceStyle, "0", 26).In(row).At(Corner.Right, 10, 0, 116, 62);
+        row.Button = Kit.Button($"Buy {part}", PriceStyle, "0", 26).In(row).At(Corner.TopRight, 10, 4, 116, 56);
         row.Button.Owner.Add<UINavigationController>();
         row.Button.Owner.Add<Breathing>().IsEnabled = false;
         row.Button.Clicked += row.OnClicked;

@@ -12,6 +12,8 @@ public sealed class Poster : Component
 
     private static readonly PanelStyle s_shadow = PanelStyle.Flat(0x101832, 10, 0.2f);
 
+    private Panel m_shadow = null!;
+
     public Picture Picture { get; private set; } = null!;
 
     /// <summary>Spans the height of the window.</summary>
@@ -25,9 +27,9 @@ public sealed class Poster : Component
         ground.Box.SizeDelta = new(width, -2 * Margin);
         ground.Box.AnchoredPosition = new(Margin, 0);
         Rays.Build(0.16f).In(ground);
-        Kit.Panel("Shadow", s_shadow).In(ground).At(Corner.Middle, 0, -0.5f * k_picture, 0.6f * k_picture, 20);
         var poster = ground.Owner.Add<Poster>();
-        poster.Picture = Interface.New<Picture>("Picture").In(ground).At(Corner.Middle, 0, 8, k_picture, k_picture);
+        poster.m_shadow = Kit.Panel("Shadow", s_shadow).In(ground);
+        poster.Picture = Interface.New<Picture>("Picture").In(ground);
         poster.Picture.KeepsShape = true;
         poster.Picture.IsHitTarget = false;
         poster.Show(topic);
@@ -36,7 +38,10 @@ public sealed class Poster : Component
 
     public void Show(Topic topic)
     {
-        Picture.Sprite = topic.Picture;
+        const float Above = 8;
+        float size = k_picture * topic.Size;
+        Picture.At(Corner.Middle, 0, Above, size, size).Sprite = topic.Picture;
+        m_shadow.At(Corner.Middle, 0, Above - topic.Foot * size, 0.6f * size, 20);
         Owner.Require<Panel>().Style = topic.Ground;
     }
 }

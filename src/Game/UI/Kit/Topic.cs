@@ -3,7 +3,9 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>What a popup is about: a picture, and the colour that the matter has elsewhere, such as that of the button that leads to it.</summary>
-public sealed record Topic(Sprite? Picture, PanelStyle Colour)
+/// <param name="Size">For pictures with much or little air around them.</param>
+/// <param name="Foot">How far below its middle the picture stands on the ground, as a share of its height.</param>
+public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, float Foot = 0.48f)
 {
     /// <summary>The ground in front of which the picture stands: brighter than a button.</summary>
     public PanelStyle Ground => new(Lighter(0.25f), Colour.Bottom, Lighter(0.45f), 22, Border: 3, Drop: 0, Blur: 0, Shadow: 0);
