@@ -14,6 +14,9 @@ internal sealed class Portrait : Component
     private static readonly (string Model, float Height, float Distance, float Turn)[] s_faces =
         [("mascot", 1.12f, 6, 90), ("fan_bear", 0.9f, 4, 0), ("fan_chick", 0.9f, 4, 0), ("fan_frog", 0.92f, 4, 0), ("fan_pig", 0.9f, 4, 0)];
 
+    /// <summary>Gems are as clear as in the interface.</summary>
+    private static readonly Color s_clear = new(0.72f, 1.12f, 1.3f);
+
     private Camera m_camera = null!;
     private Func<Portrait, IEnumerator> m_sitting = null!;
 
@@ -21,7 +24,7 @@ internal sealed class Portrait : Component
     public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), portrait => portrait.TakeEach());
 
     /// <summary>Only what the shop sells, from a few gems to more than a chest can hold.</summary>
-    public static void TakeGoods() => Open(default, portrait => portrait.TakeOnlyGoods());
+    public static void TakeGoods() => Open(default, portrait => portrait.TakeEachPack());
 
     /// <summary>The mascot as large as it gets, for studio/icon.</summary>
     public static void TakeMascot(string file) => Open(default, portrait => portrait.TakeMascotAlone(file));
@@ -90,13 +93,6 @@ internal sealed class Portrait : Component
         yield return TakeFaces();
         yield return TakeChest();
         yield return TakeEachPack();
-        World.WantsToQuit = true;
-    }
-
-    private IEnumerator TakeOnlyGoods()
-    {
-        yield return TakeEachPack();
-        World.WantsToQuit = true;
     }
 
     private IEnumerator TakeEachPack()
@@ -114,6 +110,7 @@ internal sealed class Portrait : Component
             .. Heap(120, 3.7f, hollow: 1.1f)], "content/icons/gems-4.png", k_size);
         Look(distance: 10, height: 0.2f);
         yield return Take([("piggy_city", Pose.Identity with { Rotation = Pose.Turn(0, 205) })], "content/icons/piggy.png", k_iconSize);
+        World.WantsToQuit = true;
 
         void Look(float distance, float height) =>
             m_camera.Owner.Pose = Pose.Looking(Vector3.Normalize(new Vector3(-0.25f, 0.36f, -1)) * distance + new Vector3(0, height, 0), new Vector3(0, height, 0));
@@ -178,12 +175,11 @@ internal sealed class Portrait : Component
     private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size)
     {
         var toy = World.Create("Toy");
-        foreach (var (model, place) in parts) World.Create(model, part =>
+        foreach (var (model, place) in parts)
         {
-            var view = part.Add<ModelView>();
-            view.Model = $"models/{model}";
-            if (model.Contains("gem")) view.Tint = new Color(0.72f, 1.12f, 1.3f);      // as clear as in the interface
-        }, toy, place);
+            var part = World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
+            if (model.Contains("gem")) part.Require<ModelView>().Tint = s_clear;
+        }
         yield return CutOut(file, size);
         toy.Destroy();
     }

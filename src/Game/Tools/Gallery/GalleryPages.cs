@@ -154,11 +154,13 @@ internal static class GalleryPages
 
     private static Frame Question()
     {
-        var popup = Kit.Popup("Question", "LEAVE THE RACE?", 620, 330).In(Kit.Canvas("Popup", order: 6));
-        Kit.Text("Your mascot has come so far. Coins you have collected stay yours, the distance is lost.", 23, name: "Body")
-            .In(popup.Window).At(Corner.Middle, 0, 26, 540, 120);
-        Kit.Button("Stay", Styles.Blue, "STAY", 32).In(popup.Window).At(Corner.BottomLeft, 40, 30, 260, 76).Clicked += () => popup.Close();
-        Kit.Button("Leave", Styles.Red, "LEAVE", 32).In(popup.Window).At(Corner.BottomRight, 40, 30, 260, 76).Clicked += () => popup.Close();
+        var popup = Kit.Popup("Question", "LEAVE THE RACE?", 800, 330).In(Kit.Canvas("Popup", order: 6));
+        popup.Poster("flag");
+        popup.AddBody().Text = "Coins you have collected stay yours, the distance is lost.";
+        var leave = Kit.Button("Leave", Styles.Red, "LEAVE", 28);
+        var stay = Kit.Button("Stay", Styles.Green, "STAY", 32);
+        foreach (var button in (ReadOnlySpan<Button>)[leave, stay]) button.Clicked += () => popup.Close();
+        popup.AddAnswers(leave, stay);
         popup.Owner.SetActive(false);
         return popup;
     }
