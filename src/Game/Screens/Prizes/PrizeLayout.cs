@@ -24,7 +24,7 @@ internal static class PrizeLayout
         popup.TitleText = popup.m_currencyVehicleNameText = AddSource(popup);
         var use = Kit.Panel("Use", Styles.Glass with { Radius = 26 }).In(offers).At(Corner.BottomLeft, k_side, k_foot + 2, 390, 84);
         Kit.Icon("wrench").In(use).At(Corner.Left, -12, 2, 66, 66);
-        popup.m_useText = Kit.Text("", 24, name: "Use text").In(use).At(Corner.Left, 62, 0, 316, 72);
+        popup.m_useText = Kit.Text("", name: "Use text").In(use).At(Corner.Left, 62, 0, 316, 72);
         popup.m_use = use;
         var next = Kit.Panel("Next chest", Styles.Glass with { Radius = 26 }).In(offers).At(Corner.BottomRight, k_side, k_foot + 8, 300, 72);
         Kit.Icon("clock").In(next).At(Corner.Left, -12, 2, 62, 62);

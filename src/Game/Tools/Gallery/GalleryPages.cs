@@ -157,10 +157,10 @@ internal static class GalleryPages
         var popup = Kit.Popup("Question", "LEAVE THE RACE?", 800, 330).In(Kit.Canvas("Popup", order: 6));
         popup.Poster("flag");
         popup.AddBody().Text = "Coins you have collected stay yours, the distance is lost.";
-        var leave = Kit.Button("Leave", Styles.Red, "LEAVE", 28);
-        var stay = Kit.Button("Stay", Styles.Green, "STAY", 32);
-        foreach (var button in (ReadOnlySpan<Button>)[leave, stay]) button.Clicked += () => popup.Close();
-        popup.AddAnswers(leave, stay);
+        var leave = Kit.Button("Leave", Styles.Red, "LEAVE", 32);
+        var stay = Kit.Button("Stay", Styles.Blue, "STAY", 28);
+        foreach (var button in (ReadOnlySpan<Button>)[stay, leave]) button.Clicked += () => popup.Close();
+        popup.AddAnswers(stay, leave);
         popup.Owner.SetActive(false);
         return popup;
     }

@@ -23,12 +23,8 @@ public sealed class Rays : Component
         return rays;
     }
 
-    protected override void OnEnabled() => Reach();
-
-    protected override void OnAfterFrame() => Reach();
-
     /// <summary>The panel may have changed its size.</summary>
-    private void Reach()
+    protected override void OnAfterFrame()
     {
         var room = Owner.Parent!.Require<Box>().Size;
         if (room == m_room || room.X <= 0 || room.Y <= 0) return;
