@@ -23,6 +23,7 @@ public static class ScreenTour
             events.Add<EventSystem>();
             events.Add<BraskInputModule>();
         });
+        BraskPlayerPrefs.Create();      // popups show the player's mascot
         world.Create("Controls", controls => Controls.AddTo(controls));
         world.Create("Sounds", sounds => sounds.Add<FrontEndAudio>());
         world.Create("Screens", screens => screens.Add<ScreenManager>().ScreenCollectionName = "Stops");
