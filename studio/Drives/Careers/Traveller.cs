@@ -55,7 +55,7 @@ internal sealed class Traveller : Component
 
     private IEnumerator Play()
     {
-        while (Journey.Races.Count < m_most && !Journey.HasEverything)
+        while (Journey.Races.Count < m_most)
         {
             while (Screen is not { HasTransitionedIn: true } && !IsStuck) yield return null;
             var seen = Screen;
@@ -83,7 +83,7 @@ internal sealed class Traveller : Component
             Note(results);
         }
         if ((m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
-        Journey.NotePress(screen);
+        Journey.NotePress(screen, advice.Name);
         yield return m_hands.Click(advice);
     }
 

@@ -74,6 +74,7 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
     public void DismissPrompt()
     {
         Hints.ShowPrompt(false);
+        screen.FocusOnPurchase();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         Game.Player.NumRacesUntilUpgradePrompt = k_noCountdown;
     }
@@ -147,7 +148,7 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
     {
         var truck = screen.Choice.Truck;
         if (!Hints.Message1.HasBeenShown) m_firstPurchase.Invite(truck, screen.m_upgradeInfoUIs, screen.Praise);
-        if (truck.CanChooseUpgrade || !truck.IsUnlocked) screen.FocusOnPurchase();
+        if (truck.CanChooseUpgrade || !truck.IsUnlocked || Guide.Here.LeadsToGarage) screen.FocusOnPurchase();
     }
 
     private bool ShouldRemind()

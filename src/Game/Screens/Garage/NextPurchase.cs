@@ -18,5 +18,6 @@ internal sealed class NextPurchase
     /// </summary>
     public UIUpgradeInfo? Find(UIUpgradeInfo[] rows) => m_newParts >= k_enoughNewParts
         ? null
-        : rows.Where(row => row.Button.IsUsable && row.IsAffordable).MinBy(row => (row.UpgradeComp.UpgradePart != Guide.Here.Remedy, row.UpgradeComp.Level));
+        : rows.Where(row => row.Button.IsUsable && (row.IsAffordable || row.UpgradeComp == Guide.Here.PartForGems))
+            .MinBy(row => (row.UpgradeComp != Guide.Here.PartForGems, row.UpgradeComp.UpgradePart != Guide.Here.Remedy, row.UpgradeComp.Level));
 }

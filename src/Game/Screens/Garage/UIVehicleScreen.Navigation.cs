@@ -39,6 +39,7 @@ public sealed partial class UIVehicleScreen
     internal void FocusOnPurchase()
     {
         if (m_nextPurchase.Find(m_upgradeInfoUIs) is { } row) row.Select();
+        else if (PrestigeButton.IsUsable && Guide.Here.ReadyForPrestige == Choice.Truck) GamepadController.SetSelectedElement(PrestigeButton);
         else FocusOnMainAction();
     }
 

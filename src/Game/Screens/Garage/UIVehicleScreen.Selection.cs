@@ -106,6 +106,7 @@ public sealed partial class UIVehicleScreen
     {
         Choice.Truck.ApplyUpgrades();
         Guide.Here.Remedy = null;
+        Guide.Here.PartForGems = null;
         m_nextPurchase.Count();
         Room?.Celebrate(part);
         Praise.Show(UIUpgradeInfo.TitleOf(part, Choice.Truck.UpgradeComponents[(int)part].Level), UIUpgradeInfo.PromiseOf(part));

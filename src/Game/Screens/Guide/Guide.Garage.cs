@@ -10,50 +10,57 @@ public sealed partial class Guide
     /// <summary>The part that the garage shows first, or null for the one that lags behind.</summary>
     public Part? Remedy { get; set; }
 
-    /// <summary>
-    /// The part that helps against this end of a run, or null. The player's very first part should be one for speed, so
-    /// before that none is recommended after a crash.
-    /// </summary>
-    public static NextGoal? FindRemedy(CauseOfDeath cause, Truck truck) =>
-        RemediesFor(cause) is var remedies && remedies != s_all && !HasParts ? null : RunStory.FindUpgrade(truck, remedies);
+    /// <summary>The part that helps against this end of a run, or null.</summary>
+    public static NextGoal? FindRemedy(CauseOfDeath cause, Truck truck) => RunStory.FindUpgrade(truck, RemediesFor(cause));
 
     private static bool HasParts => Game.Fleet.Trucks.Any(owned => owned.HasTruckBeenUpgraded);
 
-    private static Part[] RemediesFor(CauseOfDeath cause) => cause is CauseOfDeath.Mascot or CauseOfDeath.Exploded ? s_againstCrashes : s_all;
+    // The very first part is the one that the garage has promised, whatever ended the run.
+    private static Part[] RemediesFor(CauseOfDeath cause) => HasParts && cause is CauseOfDeath.Mascot or CauseOfDeath.Exploded ? s_againstCrashes : s_all;
 
-    /// <summary>
-    /// The set whose garage the player could visit before the next race, if this vehicle can be used there. Null for new
-    /// players, who aren't sent to buy anything yet.
-    /// </summary>
-    private static SetLibrary.Set? FindGarage(StageInfo next, Truck truck) => FindGarage(next) is { } set && set.Trucks.Contains(truck) ? set : null;
-
+    /// <summary>The set whose garage the player could visit before the next race. Null for new players, who aren't sent to buy anything yet.</summary>
     private static SetLibrary.Set? FindGarage(StageInfo next) =>
         !Game.Player.IsFirstTimeUser && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.SetLibrary.FindSetForStage(next) : null;
 
     private Way? FindParts(CauseOfDeath cause, StageInfo next, Truck truck)
     {
         Remedy = null;
-        if (FindGarage(next, truck) == null) return null;
-        // A player who has never bought a part doesn't know yet how much it helps.
-        if (!truck.CanChooseUpgrade && HasParts || FindRemedy(cause, truck) is not { IsReached: true }) return null;
+        if (FindGarage(next)?.Trucks.Contains(truck) != true) return null;
+        if (FindRemedy(cause, truck) is not { IsReached: true }) return null;
         if (RemediesFor(cause) is var remedies && remedies != s_all) Remedy = RunStory.FindCheapest(truck, remedies)!.UpgradePart;
         return new Way(Game.k_vehicleSelectScreenName, next);
     }
 
-    /// <summary>A vehicle for the next stage that the player can pay for.</summary>
-    private Way? FindVehicle(StageInfo next) =>
-        FindGarage(next)?.Trucks.Find(other => !other.IsUnlocked && other.PurchaseCost <= Currency.GetBalance(Currency.k_premium)) is { } vehicle
-            && MayOffer(vehicle.Name)
-            ? new Way(Game.k_vehicleSelectScreenName, next, ForGems(vehicle.LocalisedName)) { Vehicle = vehicle }
+    /// <summary>
+    /// The next vehicle in line, if there are gems for it, or else one that was left behind in another world. The very first purchase is the part that
+    /// the garage has promised.
+    /// </summary>
+    private Way? FindVehicle(StageInfo next)
+    {
+        if (!HasParts || FindGarage(next) is not { } garage) return null;
+        foreach (var set in ActiveSets.Where(set => set is { IsLocked: false, IsNew: false }).OrderBy(set => set != garage))
+            if (set.Trucks.Find(truck => !truck.IsUnlocked) is { } vehicle && vehicle.PurchaseCost <= SpareGems && FindStageIn(set, next) is { } stage
+                && MayOffer(vehicle.Name))
+                return new Way(Game.k_vehicleSelectScreenName, stage, ForGems(vehicle.LocalisedName)) { Vehicle = vehicle };
+        return null;
+    }
+
+    /// <summary>Before the last try on a stage, this recommends a vehicle with which the player has finished more often.</summary>
+    private Way? FindFamiliarVehicle(StageInfo here, Truck truck) =>
+        m_lostInRow >= k_patience - 1 && m_stay == k_patience - 1 && FindTrusted(here) is { } trusted && TrustIn(trusted) > TrustIn(truck)
+            ? new Way(Game.k_vehicleSelectScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_FAMILIAR", trusted.LocalisedName), 1)) { Vehicle = trusted }
             : null;
 
-    /// <summary>If the player crashes again and again with a new vehicle, this recommends the one with which they have finished more stages.</summary>
-    private Way? FindFamiliarVehicle(StageInfo here, Truck truck)
-    {
-        if (m_crashesInRow == 0 || m_crashesInRow % k_patience != 0 || FindGarage(here, truck) is not { } set) return null;
-        int Finished(Truck vehicle) => set.Stages.Count(stage => stage.IsCompletedInVehicle(vehicle.Name));
-        return set.Trucks.Where(other => other.IsUnlocked).MaxBy(Finished) is { } best && Finished(best) > Finished(truck)
-            ? new Way(Game.k_vehicleSelectScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_FAMILIAR", best.LocalisedName), 1)) { Vehicle = best }
+    /// <summary>
+    /// After too many losses, a short stage that the player has finished before, in the vehicle that has gone best. There may be a star to win, but what
+    /// counts now is to finish.
+    /// </summary>
+    private Way? FindSureWin(StageInfo here) =>
+        m_lostInRow >= k_patience
+            && OpenStages.Where(stage => stage.IsCompleted && (stage != here || m_stay < k_triesForStar)).MinBy(stage => stage.Data.Distance) is { } stage
+            && FindTrusted(stage) is { } trusted
+            ? new Way(Game.k_vehicleSelectScreenName, stage, new("crown", BraskCore.LocaliseFormat("GOAL_SURE", stage.DisplayName, trusted.LocalisedName), 1)) { Vehicle = trusted }
             : null;
-    }
+
+    private Truck? FindTrusted(StageInfo next) => FindGarage(next)?.Trucks.Where(truck => truck.IsUnlocked).MaxBy(TrustIn);
 }

@@ -2,21 +2,65 @@ namespace BobbleRally;
 
 public sealed partial class Guide
 {
+    /// <summary>Races in a world after which players keep gems for the next one, and after which it is recommended to them.</summary>
+    private const int k_saves = 14, k_longInWorld = 20;
+
+    /// <summary>So many stars can be won in a few races. Nobody should pay for them at once.</summary>
+    private const int k_fewStars = 4;
+
+    private const string k_partsForGems = "parts";
+
+    /// <summary>The part for which gems may stand in for missing coins.</summary>
+    public UpgradeComponent? PartForGems { get; set; }
+
     private static IEnumerable<SetLibrary.Set> ActiveSets => Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets);
 
-    /// <summary>Offers to unlock the next stage with gems if the player makes no progress, or the next world if only stars are missing.</summary>
-    private Way? FindRoadForGems()
-    {
-        var stage = ActiveSets.Where(set => set is { IsLocked: false, IsNew: false }).SelectMany(set => set.Stages).FirstOrDefault(stage => !stage.IsOpen);
-        if (stage != null)
-        {
-            bool canBuy = IsTimeForChange && stage.CanPurchase() == StageInfo.StagePurchaseResult.ReadyToProcess;
-            return canBuy ? BuyOnMap(stage, stage.DisplayName) : null;
-        }
-        return ActiveSets.FirstOrDefault(set => set.IsLocked) is { Data.Cost: > 0 and var cost } world
-            && cost <= Currency.GetBalance(Currency.k_premium) && MayOffer(world.Name)
+    private static SetLibrary.Set Newest => ActiveSets.Last(set => set is { IsLocked: false, IsNew: false });
+
+    /// <summary>The first locked one. None when all are open.</summary>
+    private static SetLibrary.Set? NextWorld => ActiveSets.FirstOrDefault(set => set.IsLocked);
+
+    /// <summary>Gems that aren't kept for the next world.</summary>
+    private static int SpareGems => Currency.GetBalance(Currency.k_premium) - (IsHeldUp(k_saves) ? NextWorld!.Data.Cost : 0);
+
+    private static int MissingStars(SetLibrary.Set world) => world.StarRequirement - Game.SetLibrary.PlayerStarCount;
+
+    private static bool IsHeldUp(int races) => NextWorld != null && Newest.Stages.Sum(stage => stage.Runs) >= races;
+
+    /// <summary>What the player can pay with gems. After a lost race, nobody wants to hear of it.</summary>
+    private Way? FindPurchase(StageInfo next) =>
+        FindWorld() ?? FindVehicle(next) ?? FindStageBehindWall() ?? FindPartForGems(next) ?? FindPrestigeForNewHope(next);
+
+    /// <summary>The next world, for players who have been in this one for long, or who have finished it and won too few stars.</summary>
+    private Way? FindWorld() =>
+        NextWorld is { Data.Cost: > 0 and var cost } world && cost <= Currency.GetBalance(Currency.k_premium)
+            && (IsHeldUp(k_longInWorld) || WinsTooFewStarsFor(world)) && MayOffer(world.Name)
             ? BuyOnMap(world.Stages[0], world.LocalisedName)
             : null;
+
+    private bool WinsTooFewStarsFor(SetLibrary.Set world) =>
+        Newest.Stages.TrueForAll(stage => stage.IsCompleted) && (MissingStars(world) > k_fewStars || m_sinceSuccess >= k_patience);
+
+    /// <summary>The stage after one that has proved too hard.</summary>
+    private Way? FindStageBehindWall() =>
+        OpenStages.Where(stage => !stage.IsCompleted && InVainOn(stage) >= k_patience).Select(Game.SetLibrary.GetNextStage)
+            .FirstOrDefault(stage => !stage.IsOpen && Newest.ContainsStage(stage) && stage.Data.Cost <= SpareGems) is { } stage && MayOffer(stage.Name)
+            ? BuyOnMap(stage, stage.DisplayName)
+            : null;
+
+    /// <summary>
+    /// Who has all vehicles here can pay for what coins have begun: now and then, and for the last stars whenever it is possible.
+    /// </summary>
+    private Way? FindPartForGems(StageInfo next)
+    {
+        PartForGems = null;
+        if (FindGarage(next) is not { AllTrucksUnlocked: true, TruckToDrive: { } truck }) return null;
+        int coins = Currency.GetBalance(truck.CurrencyName), gems = Currency.GetBalance(Currency.k_premium) - (NextWorld?.Data.Cost ?? 0);
+        var part = truck.UpgradeComponents.Where(part => !part.IsMaxLevel && part.CostForNextLevel.Quantity > coins).MinBy(part => part.CostForNextLevel.Quantity);
+        if (part == null || part.CostForNextLevel.Quantity > coins + gems || !Game.SetLibrary.AreAllStagesCompleted && !MayOffer(k_partsForGems)) return null;
+        PartForGems = part;
+        string name = $"{BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)part.UpgradePart])} {Kit.Plain(part.Level + 1)}";
+        return new Way(Game.k_vehicleSelectScreenName, next, ForGems(name)) { Vehicle = truck };
     }
 
     private static Way BuyOnMap(StageInfo stage, string name) => new(Game.k_mapScreenName, stage, ForGems(name));

@@ -2,6 +2,9 @@ namespace BobbleRally;
 
 public sealed partial class Guide
 {
+    /// <summary>The vehicle that the player goes to the garage to honour. None on other errands.</summary>
+    public Truck? ReadyForPrestige { get; private set; }
+
     /// <summary>What to aim for when all stars have been won. The suggestions take turns.</summary>
     private Way FindHonour(StageInfo here, Truck truck)
     {
@@ -10,22 +13,41 @@ public sealed partial class Guide
         return left[m_races % left.Length];
     }
 
-    private static Way FindRecord(StageInfo here) =>
-        new(Game.k_hudScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_RECORD", Kit.ExactTime(here.BestTime)), 0));
+    /// <summary>Another kind of race, for players who have won nothing for a while.</summary>
+    private Way? FindChange(StageInfo here) => m_sinceSuccess < 2 * k_patience || m_sinceSuccess % k_patience != 0 ? null
+        : FindRaceOfTheDay(here) ?? (Game.SetLibrary.AreAllStagesCompleted ? FindDuel(here) : null);
 
-    private static Way? FindPrestige(StageInfo here, Truck truck) =>
-        !truck.IsSupercharged && Game.SetLibrary.GetSetForTruck(truck) is { } set && set.MayPrestige(truck)
-            && Game.UpgradeLibrary.CanPrestige(truck.Name, checkCanAfford: true, checkCanAffordWithRainbow: false)
-            ? new Way(Game.k_vehicleSelectScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_PRESTIGE", truck.LocalisedName), 1))
+    /// <summary>The present stage, or the one that the player hasn't seen for longest.</summary>
+    private Way FindRecord(StageInfo here)
+    {
+        var stage = m_stay < k_patience ? here : OpenStages.Where(stage => stage.IsCompleted).MinBy(stage => m_visits.GetValueOrDefault(stage)) ?? here;
+        var goal = new NextGoal("crown", BraskCore.LocaliseFormat("GOAL_RECORD", stage.DisplayName, Kit.ExactTime(stage.BestTime)), 0);
+        return new Way(stage == here ? Game.k_hudScreenName : Game.k_mapScreenName, stage, goal);
+    }
+
+    /// <summary>When the last stars don't come with the best parts, there is something else to win with them.</summary>
+    private Way? FindPrestigeForNewHope(StageInfo next) =>
+        Game.SetLibrary.AreAllStagesCompleted && m_sinceSuccess >= k_patience && FindGarage(next) is { TruckToDrive: { } truck } ? FindPrestige(next, truck) : null;
+
+    private Way? FindPrestige(StageInfo next, Truck truck)
+    {
+        bool isReady = !truck.IsSupercharged && Game.SetLibrary.GetSetForTruck(truck) is { } set && set.MayPrestige(truck)
+            && Game.UpgradeLibrary.CanPrestige(truck.Name, checkCanAfford: true, checkCanAffordWithRainbow: true);
+        ReadyForPrestige = isReady ? truck : null;
+        return isReady
+            ? new Way(Game.k_vehicleSelectScreenName, next, new("crown", BraskCore.LocaliseFormat("GOAL_PRESTIGE", truck.LocalisedName), 1)) { Vehicle = truck }
             : null;
+    }
 
     private static Way? FindRaceOfTheDay(StageInfo here) =>
         BraskBackend.Get.IsConnected && Game.DailyChallengeManager is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }
             ? new Way(Game.k_dailyChallengeScreenName, here, new("trophy", BraskCore.Localise("GOAL_DAILY"), 0))
             : null;
 
+    /// <summary>Not while all duels wait for the opponents: each visit would begin another.</summary>
     private static Way? FindDuel(StageInfo here) =>
-        BraskBackend.Get.IsConnected && Game.Player.HasUnlockedMultiplayer && Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)
+        BraskBackend.Get.IsConnected && Game.Player.HasUnlockedMultiplayer && Game.MultiplayerManager is { TotalChallenges: 0 } or { PendingChallenges: > 0 }
+            && Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)
             ? new Way(Game.k_multiplayerScreenName, here, new("swords", BraskCore.Localise("GOAL_DUEL"), 0))
             : null;
 }

@@ -96,12 +96,12 @@ public static class RunStory
         return new NextGoal("star", text, MathF.Pow(rival.TimeInSeconds / time, k_hardSeconds));
     }
 
+    /// <summary>The way there begins where the world before it has opened.</summary>
     private static NextGoal? FindSet()
     {
-        int stars = Game.SetLibrary.PlayerStarCount;
-        return Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).FirstOrDefault(set => set.IsLocked) is { } next
-            ? new NextGoal("star", BraskCore.LocaliseFormat("GOAL_SET", next.StarRequirement - stars), (float)stars / next.StarRequirement)
-            : null;
+        if (Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).FirstOrDefault(set => set.IsLocked) is not { } next) return null;
+        int start = Game.SetLibrary.GetSetByIndex(next.Index - 1)?.StarRequirement ?? 0, missing = next.StarRequirement - Game.SetLibrary.PlayerStarCount;
+        return new NextGoal("star", BraskCore.LocaliseFormat("GOAL_SET", missing), Math.Max(0, 1 - (float)missing / Math.Max(1, next.StarRequirement - start)));
     }
 
     /// <summary>In tenths of a second, and one more than the difference, as an equal time isn't enough.</summary>

@@ -85,17 +85,31 @@ public sealed partial class UIEndOfRunScreen
         m_returningToFrontEnd = true;
         if (m_causeOfDeath == CauseOfDeath.Mascot) Game.Player.HasCrashed = true;
         if (m_way is { } way && way.Stage != Stage && screen != Game.k_hudScreenName) ChooseNext(way, screen);
-        if (m_way?.Vehicle is { } vehicle && screen == m_way.Screen) Game.SelectedSet!.LastSelectedTruckIndex = vehicle.Index;
+        if (m_way?.Vehicle is { } vehicle && screen == m_way.Screen) Choose(vehicle);
         Game.Level?.Reset();
         Game.Player.SaveVehicleSets(forceCloudSync: false);
         Game.ScreenManager.SwitchTo(screen);
     }
 
-    // The garage shows the set that was driven. The first stage of a new set is selected only when its vehicle arrives.
+    /// <summary>The garage shows it, and on the map it waits on the road if the player owns it.</summary>
+    private static void Choose(Truck vehicle)
+    {
+        var set = Game.SetLibrary.GetSetForTruck(vehicle)!;
+        set.LastSelectedTruckIndex = vehicle.Index;
+        if (vehicle.IsUnlocked) set.LastLoadedTruckIndex = vehicle.Index;
+    }
+
+    // The first stage of a new set is selected only when its vehicle arrives.
     private static void ChooseNext(Way way, string screen)
     {
-        if (Game.SetLibrary.FindSetForStage(way.Stage) is not { IsNew: false } set) return;
-        if (screen == Game.k_vehicleSelectScreenName && set == Game.SelectedSet && way.Stage.IsOpen) Game.SelectedStage = way.Stage;
+        if (Game.SetLibrary.FindSetForStage(way.Stage) is not { IsNew: false }) return;
+        if (screen == Game.k_vehicleSelectScreenName && FindStageForGarage(way) is { IsOpen: true } next) Game.SelectedStage = next;
         Game.Player.NextLevelInfo = way.Stage;
     }
+
+    /// <summary>Who goes to the garage unasked wants to see the vehicle that was driven, and to race in its world as long as something is left to win there.</summary>
+    private static StageInfo FindStageForGarage(Way way) =>
+        way.Screen != Game.k_vehicleSelectScreenName && Stage is { } here && Game.SetLibrary.FindSetForStage(here) is { } set && !set.ContainsStage(way.Stage)
+            ? Guide.Here.FindStageIn(set, here) ?? way.Stage
+            : way.Stage;
 }

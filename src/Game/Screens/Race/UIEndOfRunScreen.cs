@@ -89,7 +89,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
         if (Stage is { } stage && m_run is { } run && Game.Player.Truck is { } truck)
         {
-            if (!IsBack) Guide.Here.Note(run, stage);
+            if (!IsBack) Guide.Here.Note(run, stage, truck);
             m_way = Guide.Here.Find(run, m_causeOfDeath, stage, truck);
             // Who has just seen the end of the game comes home before anything else.
             if (UIFinale.IsDue) m_way = m_way with { Screen = Game.k_homeScreenName, Vehicle = null };

@@ -41,40 +41,67 @@ public sealed class GuideTests
 
     // The player loses on the third stage. The first two are finished, but the second one lacks a star.
     [Theory]
-    [InlineData(1, 0, Game.k_hudScreenName, 2)]
-    [InlineData(2, 0, Game.k_hudScreenName, 2)]
-    [InlineData(3, 0, Game.k_mapScreenName, 1)]
-    [InlineData(1, 4000, Game.k_hudScreenName, 2)]        // a faster vehicle wouldn't help
-    [InlineData(6, 3000, Game.k_mapScreenName, 3)]        // there are enough gems to buy the next stage
-    public void Who_loses_again_and_again_hears_of_another_way(int losses, int gems, string screen, int stage)
+    [InlineData(1, Game.k_hudScreenName, 2)]
+    [InlineData(2, Game.k_hudScreenName, 2)]
+    [InlineData(3, Game.k_vehicleSelectScreenName, 0)]
+    public void Who_loses_again_and_again_is_led_to_a_sure_win(int losses, string screen, int stage)
     {
         using var game = OpenOnThirdStage();
-        Game.Currency.SetBalance(Currency.k_premium, gems);
+        Game.Currency.SetBalance(Currency.k_premium, 4000);       // nobody who has just lost wants to hear of gems
         var way = Lose(Stages[2], losses);
         Assert.Equal((screen, Stages[stage]), (way.Screen, way.Stage));
+        Assert.Equal(losses == 3 ? Game.Player.Truck : null, way.Vehicle);
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(500, 3)]
+    public void A_win_gives_courage_for_the_stage_that_was_too_hard_and_gems_lead_past_it(int gems, int next)
+    {
+        using var game = OpenOnThirdStage();
+        Lose(Stages[2], times: 3);
+        Game.Currency.SetBalance(Currency.k_premium, gems);
+        Assert.Equal(Stages[next], Win(Stages[0]).Stage);
     }
 
     [Fact]
-    public void A_vehicle_is_named_once_there_are_gems_for_it_and_one_that_went_better_after_crashes()
+    public void A_vehicle_is_named_after_the_promised_part_and_one_that_went_better_after_crashes()
     {
         using var game = OpenOnThirdStage();
         var starter = Game.SetLibrary.Trucks[0];
         var second = Game.SetLibrary.Trucks[1];
         Game.Currency.SetBalance(Currency.k_premium, second.PurchaseCost);
+        Assert.Null(Win(Stages[1]).Vehicle);
+        starter.EngineUpgrade.SetLevel(2, doEvent: false);
         Assert.Equal(second, Win(Stages[1]).Vehicle);
         Assert.Null(Win(Stages[1]).Vehicle);
         second.Unlock(sendAnalytics: false);
-        Stages[0].SetVehicleBestTime(starter.Name, 0, 80);
         Way? way = null;
-        for (int i = 0; i < 3; i++) way = Race(new RunResult(5, 5, HasFinished: false), Stages[2], second);
+        for (int i = 0; i < 2; i++) way = Race(new RunResult(5, 5, HasFinished: false), Stages[2], second);
         Assert.Equal((starter, Stages[2]), (way!.Vehicle, way.Stage));
+    }
+
+    [Theory]
+    [InlineData(3, "Forest10")]
+    [InlineData(30, "Forest2")]     // the stars for the next world would be missing in the end
+    public void Stars_that_were_left_behind_are_won_between_new_stages(int needed, string next)
+    {
+        using var game = OpenOnThirdStage();
+        Game.SetLibrary.Sets[1].StarRequirement = needed;
+        Win(Stages[0]);
+        Way? way = null;
+        foreach (var stage in Stages.Skip(2).Take(7))
+        {
+            Finish(stage, stars: 1);
+            way = Race(new RunResult(stage.Data.Distance, stage.BestTime, HasFinished: true) with { IsFirstCompletion = true }, stage);
+        }
+        Assert.Equal(next, way!.Stage.Name);
     }
 
     /// <summary>After a crash, better springs help. More speed would make it worse.</summary>
     [Theory]
     [InlineData(CauseOfDeath.Mascot, 1, 2, true)]
     [InlineData(CauseOfDeath.Mascot, 7, 2, false)]
-    [InlineData(CauseOfDeath.Mascot, 1, 1, false)]      // the very first upgrade is always speed
     [InlineData(CauseOfDeath.NoFuel, 7, 2, true)]
     public void A_part_is_recommended_only_when_it_helps_against_the_accident(CauseOfDeath cause, int springs, int speed, bool helps)
     {
@@ -84,35 +111,22 @@ public sealed class GuideTests
         for (int i = 0; i < levels.Length; i++) truck.UpgradeComponents[i].SetLevel(levels[i], doEvent: false);
         Game.Currency.SetBalance(truck.CurrencyName, 2000);
         var run = new RunResult(5, 5, HasFinished: false);
-        Guide.Here.Note(run, Stages[2]);
+        Guide.Here.Note(run, Stages[2], truck);
         var way = Guide.Here.Find(run, cause, Stages[2], truck);
         Assert.Equal(helps && springs < 7 ? UpgradeLibrary.UpgradePart.Suspension : null, Guide.Here.Remedy);
         Assert.Equal(helps, way.IsForParts);
     }
 
     [Fact]
-    public void Who_has_finished_a_world_and_lacks_stars_hears_that_gems_open_the_next_one()
+    public void Who_has_finished_a_world_and_wins_no_more_stars_hears_that_gems_open_the_next_one()
     {
         using var game = OpenOnThirdStage();
         foreach (var stage in Game.SetLibrary.Sets[0].Stages) Finish(stage, stars: 1);
-        foreach (var truck in Game.SetLibrary.Sets[0].Trucks) truck.Unlock(sendAnalytics: false);
-        Assert.NotEqual(Stages[10], Lose(Stages[4], 1).Stage);
         Game.Currency.SetBalance(Currency.k_premium, Game.SetLibrary.Sets[1].Data.Cost);
-        var way = Lose(Stages[4], 1);
+        Assert.NotEqual(Stages[10], Win(Stages[4]).Stage);
+        Win(Stages[4]);
+        var way = Win(Stages[5]);
         Assert.Equal((Game.k_mapScreenName, Stages[10]), (way.Screen, way.Stage));
-    }
-
-    [Fact]
-    public void A_won_star_gives_courage_for_the_stage_that_was_too_hard()
-    {
-        using var game = HeadlessGame.Open();
-        game.LetPlayerIn();
-        Finish(Stages[0], stars: 3);
-        Finish(Stages[1], stars: 2);
-        Assert.Equal(Stages[1], Lose(Stages[2], times: 3).Stage);
-        Finish(Stages[1], stars: 3);
-        var run = new RunResult(Stages[1].Data.Distance, Stages[1].BestTime, HasFinished: true) with { IsFirstCompletion = true };
-        Assert.Equal(Stages[2], Race(run, Stages[1]).Stage);
     }
 
     [Theory]
@@ -143,9 +157,11 @@ public sealed class GuideTests
         {
             Localisation.Here.Language = language;
             string name = Stages.Select(stage => stage.DisplayName).MaxBy(name => name.Length)!;
+            string vehicle = Game.SetLibrary.Trucks.Select(truck => truck.LocalisedName).MaxBy(name => name.Length)!;
             string[] lines =
             [
-                .. ((string[])["GOAL_OTHER_STAGE", "GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_FAMILIAR", "GOAL_RECORD", "GOAL_DAILY", "GOAL_DUEL"]).Select(
+                BraskCore.LocaliseFormat("GOAL_SURE", name, vehicle),
+                .. ((string[])["GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_FAMILIAR", "GOAL_RECORD", "GOAL_DAILY", "GOAL_DUEL"]).Select(
                     key => BraskCore.LocaliseFormat(key, name)),
                 BraskCore.LocaliseFormat("GOAL_FINISH_AT", name, 1234),
                 BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", name, 12.3f),
@@ -195,7 +211,7 @@ public sealed class GuideTests
 
     private static Way Race(RunResult run, StageInfo stage, Truck? truck = null)
     {
-        Guide.Here.Note(run, stage);
+        Guide.Here.Note(run, stage, truck ?? Game.Player.Truck!);
         return Guide.Here.Find(run, run.HasFinished ? CauseOfDeath.None : CauseOfDeath.Mascot, stage, truck ?? Game.Player.Truck!);
     }
 

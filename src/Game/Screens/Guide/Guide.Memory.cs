@@ -1,0 +1,60 @@
+namespace BobbleRally;
+
+public sealed partial class Guide
+{
+    /// <summary>The number of races before something that costs gems is recommended again.</summary>
+    private const int k_pause = 5;
+
+    /// <summary>Races on a stage since the last success there.</summary>
+    private readonly Dictionary<StageInfo, int> m_inVain = [];
+
+    /// <summary>The number of the last race on each stage.</summary>
+    private readonly Dictionary<StageInfo, int> m_visits = [];
+
+    /// <summary>How often each vehicle has been driven, and to the finish.</summary>
+    private readonly Dictionary<Truck, (int Finishes, int Races)> m_drives = [];
+
+    /// <summary>For each thing that costs gems, the number of the race after which it was first recommended.</summary>
+    private readonly Dictionary<string, int> m_offered = [];
+
+    private StageInfo? m_last;
+    private int m_races, m_lostInRow, m_sinceSuccess;
+
+    /// <summary>Races in a row on the last stage.</summary>
+    private int m_stay;
+
+    /// <summary>Races in a row on stages that weren't finished before.</summary>
+    private int m_newInRow;
+
+    /// <summary>To be called after each race. A success makes only its own stage worth another try.</summary>
+    public void Note(RunResult run, StageInfo stage, Truck truck)
+    {
+        m_races++;
+        m_stay = stage == m_last ? m_stay + 1 : 1;
+        m_last = stage;
+        m_newInRow = run.IsFirstCompletion || !stage.IsCompleted ? m_newInRow + 1 : 0;
+        m_lostInRow = run.HasFinished ? 0 : m_lostInRow + 1;
+        bool isSuccess = run.StarsWon > 0 || run.IsFirstCompletion;
+        m_sinceSuccess = isSuccess ? 0 : m_sinceSuccess + 1;
+        m_inVain[stage] = isSuccess ? 0 : InVainOn(stage) + 1;
+        m_visits[stage] = m_races;
+        var (finishes, races) = m_drives.GetValueOrDefault(truck);
+        m_drives[truck] = (finishes + (run.HasFinished ? 1 : 0), races + 1);
+    }
+
+    private int InVainOn(StageInfo stage) => m_inVain.GetValueOrDefault(stage);
+
+    /// <summary>How likely this player is to finish in the vehicle: an even chance as long as nothing is known.</summary>
+    private float TrustIn(Truck truck)
+    {
+        var (finishes, races) = m_drives.GetValueOrDefault(truck);
+        return (finishes + 1f) / (races + 2);
+    }
+
+    /// <summary>Recommends something when the player first has the gems for it, and again after some races.</summary>
+    private bool MayOffer(string name)
+    {
+        m_offered.TryAdd(name, m_races);
+        return (m_races - m_offered[name]) % k_pause == 0;
+    }
+}
