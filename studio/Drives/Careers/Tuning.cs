@@ -3,13 +3,12 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// What content/sets.json should say, going by what players had when: a world opens for nearly everybody after so many races in the one before
-/// it, and its vehicles can be paid while they can still be driven there.
+/// What content/sets.json should say, going by what players had when: half of them open a world after so many races in the one before it, and its
+/// vehicles can be paid while they can still be driven there.
 /// </summary>
 internal static class Tuning
 {
-    private const int k_racesInWorld = 22, k_priceStep = 500;
-    private const float k_nearlyAll = 0.1f, k_half = 0.5f;
+    private const int k_racesInWorld = 14, k_priceStep = 500;
 
     public static void Print(List<Journey> journeys)
     {
@@ -22,29 +21,35 @@ internal static class Tuning
             var stays = journeys.Select(journey => journey.Races.TakeWhile(race => race.World <= i).Where(race => race.World == i).ToList())
                 .Where(stay => stay.Count > 0).ToList();
             if (stays.Count == 0) break;
-            if (i + 1 < sets.Length) PrintStars(sets[i + 1], stays);
+            if (i + 1 < sets.Length) PrintStars(sets[i + 1], [.. journeys.Select(journey => StarsAfterStay(journey, i)).OfType<int>()]);
             PrintPrices(sets[i].Vehicles[1..], stays);
         }
     }
 
-    private static void PrintStars(SetData next, List<List<Journey.Stop>> stays)
+    /// <summary>None for a player who never came so far.</summary>
+    private static int? StarsAfterStay(Journey journey, int world)
     {
-        var stars = stays.Where(stay => stay.Count >= k_racesInWorld).Select(stay => stay[k_racesInWorld - 1].Stars).ToList();
-        Console.WriteLine(stars.Count == 0 ? $"  {next.Name}: all left the world before it within {k_racesInWorld} races"
-            : $"  {next.Name}: starRequirement {next.StarRequirement} -> {Share(stars, k_nearlyAll)}, which nearly all have who are still in the world before it after {k_racesInWorld} races");
+        int opened = world == 0 ? 0 : journey.Milestones.GetValueOrDefault(Journey.WorldName(world), journey.Races.Count);
+        return journey.Races.ElementAtOrDefault(opened + k_racesInWorld - 1)?.Stars;
     }
 
-    /// <summary>One after the other, spread over the stay.</summary>
+    private static void PrintStars(SetData next, List<int> stars)
+    {
+        if (stars.Count > 0)
+            Console.WriteLine($"  {next.Name}: starRequirement {next.StarRequirement} -> {HalfOf(stars)}, which half of all have {k_racesInWorld} races after the world before it has opened");
+    }
+
+    /// <summary>One after the other, spread over the stay. The first vehicle is driven for longest.</summary>
     private static void PrintPrices(SetVehicle[] vehicles, List<List<Journey.Stop>> stays)
     {
         for (int i = 0; i < vehicles.Length; i++)
         {
-            float share = (i + 1f) / (vehicles.Length + 1);
+            float share = (i + 2f) / (vehicles.Length + 2);
             var prices = stays.Select(stay => (Moment: stay[(int)(share * (stay.Count - 1))], Start: stay[0]))
                 .Select(stay => (int)((stay.Moment.Earned - stay.Start.Earned + stay.Start.Gems) / (i + 1f) * 3 / (3 - 2 * stay.Moment.Upgrades))).ToList();
-            Console.WriteLine($"  {vehicles[i].Name}: cost {vehicles[i].Cost} -> {Share(prices, k_half) / k_priceStep * k_priceStep}, which half of all can pay after {share:P0} of their races there");
+            Console.WriteLine($"  {vehicles[i].Name}: cost {vehicles[i].Cost} -> {HalfOf(prices) / k_priceStep * k_priceStep}, which half of all can pay after {share:P0} of their races there");
         }
     }
 
-    private static int Share(List<int> figures, float share) => figures.Order().ElementAt((int)(share * (figures.Count - 1)));
+    private static int HalfOf(List<int> figures) => figures.Order().ElementAt((figures.Count - 1) / 2);
 }

@@ -68,11 +68,13 @@ public sealed partial class Guide
             ? set.Trucks.Where(truck => truck.IsUnlocked && truck.Id > best.Id)
             : [];
 
-    /// <summary>Who has gone back to an old vehicle for an easy win needs a better one for the next star.</summary>
-    private Truck? FindVehicleForStar(StageInfo stage) =>
-        stage.IsCompleted && FindBetterVehicles(stage).ToList() is var better && !better.Contains(Game.SetLibrary.FindSetForStage(stage)?.TruckToDrive!)
-            ? better.MaxBy(TrustIn)
-            : null;
+    /// <summary>Who has gone back to an old vehicle for an easy win needs a better one for the next star. Null if the last one will do.</summary>
+    private Truck? FindVehicleForStar(StageInfo stage)
+    {
+        if (!stage.IsCompleted || Game.SetLibrary.FindSetForStage(stage) is not { TruckToDrive: { } last }) return null;
+        var better = FindBetterVehicles(stage).ToList();
+        return better.Contains(last) ? null : better.MaxBy(TrustIn);
+    }
 
     private static bool HasMore(StageInfo stage) => !stage.IsCompleted || NextGhost(stage) != null;
 

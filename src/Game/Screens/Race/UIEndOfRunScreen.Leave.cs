@@ -107,9 +107,10 @@ public sealed partial class UIEndOfRunScreen
         Game.Player.NextLevelInfo = way.Stage;
     }
 
-    /// <summary>Who goes to the garage unasked wants to see the vehicle that was driven, and to race in its world as long as something is left to win there.</summary>
-    private static StageInfo FindStageForGarage(Way way) =>
-        way.Screen != Game.k_vehicleSelectScreenName && Stage is { } here && Game.SetLibrary.FindSetForStage(here) is { } set && !set.ContainsStage(way.Stage)
-            ? Guide.Here.FindStageIn(set, here) ?? way.Stage
-            : way.Stage;
+    /// <summary>Who goes to the garage unasked wants to see the vehicle that was driven, and to race in its world as long as something can be won there.</summary>
+    private static StageInfo FindStageForGarage(Way way)
+    {
+        if (way.Screen == Game.k_vehicleSelectScreenName || Stage is not { } here || Game.SetLibrary.FindSetForStage(here) is not { } set) return way.Stage;
+        return way.Stage.IsOpen && set.ContainsStage(way.Stage) ? way.Stage : Guide.Here.FindStageIn(set, here) ?? way.Stage;
+    }
 }

@@ -82,8 +82,8 @@ public sealed class GuideTests
     }
 
     [Theory]
-    [InlineData(3, "Forest10")]
-    [InlineData(30, "Forest2")]     // the stars for the next world would be missing in the end
+    [InlineData(14, "Forest10")]
+    [InlineData(30, "Forest3")]     // the stars for the next world would be missing in the end
     public void Stars_that_were_left_behind_are_won_between_new_stages(int needed, string next)
     {
         using var game = OpenOnThirdStage();
@@ -96,6 +96,43 @@ public sealed class GuideTests
             way = Race(new RunResult(stage.Data.Distance, stage.BestTime, HasFinished: true) with { IsFirstCompletion = true }, stage);
         }
         Assert.Equal(next, way!.Stage.Name);
+    }
+
+    /// <summary>The home screen would begin in the new world, but who looks into the garage wants to see the vehicle that was driven.</summary>
+    [Fact]
+    public void In_the_garage_waits_a_race_in_the_world_of_the_vehicle()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Game.Player.IsFirstTimeUser = false;
+        Game.SetLibrary.Sets[1].Trucks[0].Unlock(sendAnalytics: false);
+        for (int i = 1; i < 10; i++) Finish(Stages[i], stars: i == 6 ? 1 : 3);
+        var results = FinishRace(game);
+        Assert.Contains(Stages[10].DisplayName, results.Card.m_goal.Text.Text, StringComparison.Ordinal);
+        game.Click(results.m_garageButton.Owner);
+        game.Run(2);
+        Assert.Equal((nameof(UIVehicleScreen), Stages[6]), (Game.ScreenManager.TopScreenName, Game.SelectedStage));
+    }
+
+    [Theory]
+    [InlineData(2, "You've got the gems for Speed 3!")]
+    [InlineData(7, "Vossik is ready for prestige!")]
+    public void After_the_last_stage_the_keys_lead_to_what_gems_can_finish(int parts, string goal)
+    {
+        using var game = OpenOnThirdStage();
+        foreach (var set in Game.SetLibrary.Sets) set.Trucks.ForEach(truck => truck.Unlock(sendAnalytics: false));
+        foreach (var stage in Stages) Finish(stage, stars: 2);
+        var vehicle = Game.SetLibrary.Trucks[0];
+        foreach (var part in vehicle.UpgradeComponents) part.SetLevel(parts, doEvent: false);
+        Game.Currency.SetBalance(Currency.k_premium, 5000);
+        Way? way = null;
+        for (int i = 0; i < 3; i++) way = Win(Stages[i]);
+        Assert.Equal((Game.k_vehicleSelectScreenName, goal, vehicle), (way!.Screen, way.Goal?.Text, way.Vehicle));
+        game.Run(1);
+        Game.ScreenManager.SwitchTo(way.Screen);
+        game.Run(2);
+        var garage = game.Find<UIVehicleScreen>();
+        Assert.Equal((parts == 2 ? garage.m_upgradeInfoUIs[0].Button : garage.PrestigeButton).Owner.Name, EventSystem.Current!.Selected?.Name);
     }
 
     /// <summary>After a crash, better springs help. More speed would make it worse.</summary>
@@ -121,6 +158,7 @@ public sealed class GuideTests
     public void Who_has_finished_a_world_and_wins_no_more_stars_hears_that_gems_open_the_next_one()
     {
         using var game = OpenOnThirdStage();
+        Game.SetLibrary.Sets[1].StarRequirement = 12;
         foreach (var stage in Game.SetLibrary.Sets[0].Stages) Finish(stage, stars: 1);
         Game.Currency.SetBalance(Currency.k_premium, Game.SetLibrary.Sets[1].Data.Cost);
         Assert.NotEqual(Stages[10], Win(Stages[4]).Stage);
@@ -142,7 +180,7 @@ public sealed class GuideTests
         Finish(Stages[8], stars);
         var results = FinishRace(game);
         Assert.Equal("ALL 60 STAGES!", results.m_causeOfDeathTexts[0].Text);
-        Assert.Contains(stars == 3 ? "Beat your best" : Stages[8].DisplayName, results.Card.m_goal.Text.Text, StringComparison.Ordinal);
+        Assert.Contains(stars == 3 ? "beat your" : Stages[8].DisplayName, results.Card.m_goal.Text.Text, StringComparison.Ordinal);
         Assert.Equal(next, Guide.Here.Find(new RunResult(60, 9, HasFinished: true), CauseOfDeath.None, Stages[0], Game.Player.Truck!).Stage.Name);
     }
 
@@ -161,7 +199,8 @@ public sealed class GuideTests
             string[] lines =
             [
                 BraskCore.LocaliseFormat("GOAL_SURE", name, vehicle),
-                .. ((string[])["GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_FAMILIAR", "GOAL_RECORD", "GOAL_DAILY", "GOAL_DUEL"]).Select(
+                BraskCore.LocaliseFormat("GOAL_RECORD", name, Kit.ExactTime(123.45f)),
+                .. ((string[])["GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_FAMILIAR", "GOAL_DAILY", "GOAL_DUEL"]).Select(
                     key => BraskCore.LocaliseFormat(key, name)),
                 BraskCore.LocaliseFormat("GOAL_FINISH_AT", name, 1234),
                 BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", name, 12.3f),
