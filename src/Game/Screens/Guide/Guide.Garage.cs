@@ -24,9 +24,7 @@ public sealed partial class Guide
 
     private Way? FindParts(CauseOfDeath cause, StageInfo next, Truck truck)
     {
-        Remedy = null;
-        if (FindGarage(next)?.Trucks.Contains(truck) != true) return null;
-        if (FindRemedy(cause, truck) is not { IsReached: true }) return null;
+        if (FindGarage(next)?.Trucks.Contains(truck) != true || FindRemedy(cause, truck) is not { IsReached: true }) return null;
         if (RemediesFor(cause) is var remedies && remedies != s_all) Remedy = RunStory.FindCheapest(truck, remedies)!.UpgradePart;
         return new Way(Game.k_vehicleSelectScreenName, next);
     }
@@ -55,12 +53,15 @@ public sealed partial class Guide
     /// After too many losses, a short stage that the player has finished before, in the vehicle that has gone best. There may be a star to win, but what
     /// counts now is to finish.
     /// </summary>
-    private Way? FindSureWin(StageInfo here) =>
-        m_lostInRow >= k_patience
-            && OpenStages.Where(stage => stage.IsCompleted && (stage != here || m_stay < k_triesForStar)).MinBy(stage => stage.Data.Distance) is { } stage
-            && FindTrusted(stage) is { } trusted
-            ? new Way(Game.k_vehicleSelectScreenName, stage, new("crown", BraskCore.LocaliseFormat("GOAL_SURE", stage.DisplayName, trusted.LocalisedName), 1)) { Vehicle = trusted }
-            : null;
+    private Way? FindSureWin(StageInfo here)
+    {
+        if (m_lostInRow < k_patience) return null;
+        var easiest = OpenStages.Where(stage => stage.IsCompleted && (stage != here || m_stay < k_triesForStar)).MinBy(stage => stage.Data.Distance);
+        if (easiest == null) return FindStageBehindWall();
+        if (FindTrusted(easiest) is not { } trusted) return LeadTo(easiest);
+        var goal = new NextGoal("crown", BraskCore.LocaliseFormat("GOAL_SURE", easiest.DisplayName, trusted.LocalisedName), 1);
+        return new Way(Game.k_vehicleSelectScreenName, easiest, goal) { Vehicle = trusted };
+    }
 
     private Truck? FindTrusted(StageInfo next) => FindGarage(next)?.Trucks.Where(truck => truck.IsUnlocked).MaxBy(TrustIn);
 }

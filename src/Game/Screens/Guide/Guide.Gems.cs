@@ -53,10 +53,10 @@ public sealed partial class Guide
     /// </summary>
     private Way? FindPartForGems(StageInfo next)
     {
-        PartForGems = null;
         if (FindGarage(next) is not { AllTrucksUnlocked: true, TruckToDrive: { } truck }) return null;
         int coins = Currency.GetBalance(truck.CurrencyName), gems = Currency.GetBalance(Currency.k_premium) - (NextWorld?.Data.Cost ?? 0);
-        var part = truck.UpgradeComponents.Where(part => !part.IsMaxLevel && part.CostForNextLevel.Quantity > coins).MinBy(part => part.CostForNextLevel.Quantity);
+        var part = truck.UpgradeComponents.Where(part => !part.IsMaxLevel && part.CostForNextLevel.Quantity > coins)
+            .MinBy(part => part.CostForNextLevel.Quantity);
         if (part == null || part.CostForNextLevel.Quantity > coins + gems || !Game.SetLibrary.AreAllStagesCompleted && !MayOffer(k_partsForGems)) return null;
         PartForGems = part;
         string name = $"{BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)part.UpgradePart])} {Kit.Plain(part.Level + 1)}";

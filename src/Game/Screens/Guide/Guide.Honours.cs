@@ -21,9 +21,11 @@ public sealed partial class Guide
     private Way FindRecord(StageInfo here)
     {
         var stage = m_stay < k_patience ? here : OpenStages.Where(stage => stage.IsCompleted).MinBy(stage => m_visits.GetValueOrDefault(stage)) ?? here;
-        var goal = new NextGoal("crown", BraskCore.LocaliseFormat("GOAL_RECORD", stage.DisplayName, Kit.ExactTime(stage.BestTime)), 0);
-        return new Way(stage == here ? Game.k_hudScreenName : Game.k_mapScreenName, stage, goal);
+        return new Way(stage == here ? Game.k_hudScreenName : Game.k_mapScreenName, stage, BeatRecordOn(stage));
     }
+
+    private static NextGoal BeatRecordOn(StageInfo stage) =>
+        new("crown", BraskCore.LocaliseFormat("GOAL_RECORD", stage.DisplayName, Kit.ExactTime(stage.BestTime)), 0);
 
     /// <summary>When the last stars don't come with the best parts, there is something else to win with them.</summary>
     private Way? FindPrestigeForNewHope(StageInfo next) =>
@@ -31,12 +33,11 @@ public sealed partial class Guide
 
     private Way? FindPrestige(StageInfo next, Truck truck)
     {
-        bool isReady = !truck.IsSupercharged && Game.SetLibrary.GetSetForTruck(truck) is { } set && set.MayPrestige(truck)
-            && Game.UpgradeLibrary.CanPrestige(truck.Name, checkCanAfford: true, checkCanAffordWithRainbow: true);
-        ReadyForPrestige = isReady ? truck : null;
-        return isReady
-            ? new Way(Game.k_vehicleSelectScreenName, next, new("crown", BraskCore.LocaliseFormat("GOAL_PRESTIGE", truck.LocalisedName), 1)) { Vehicle = truck }
-            : null;
+        if (truck.IsSupercharged || Game.SetLibrary.GetSetForTruck(truck)?.MayPrestige(truck) != true
+            || !Game.UpgradeLibrary.CanPrestige(truck.Name, checkCanAfford: true, checkCanAffordWithRainbow: true)) return null;
+        ReadyForPrestige = truck;
+        var goal = new NextGoal("crown", BraskCore.LocaliseFormat("GOAL_PRESTIGE", truck.LocalisedName), 1);
+        return new Way(Game.k_vehicleSelectScreenName, next, goal) { Vehicle = truck };
     }
 
     private static Way? FindRaceOfTheDay(StageInfo here) =>

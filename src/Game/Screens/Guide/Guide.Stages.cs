@@ -27,7 +27,7 @@ public sealed partial class Guide
         return others.Where(IsWorthTrying).MaxBy(stage => stage.LevelIndex)
             ?? FindStar(here)
             ?? others.Where(stage => !stage.IsCompleted).MinBy(InVainOn)
-            ?? (HasMore(here) && m_stay < k_patience ? here : null);
+            ?? (!here.IsCompleted || HasMore(here) && m_stay < k_patience ? here : null);
     }
 
     /// <summary>Stays on this stage unless there is nothing left to win.</summary>
@@ -35,7 +35,8 @@ public sealed partial class Guide
 
     /// <summary>The stage for a race in this world. Null when everything has been won there.</summary>
     public StageInfo? FindStageIn(SetLibrary.Set set, StageInfo here) =>
-        HasMore(here) && set.ContainsStage(here) ? here : set.Stages.Where(stage => stage.IsOpen && HasMore(stage)).MinBy(stage => (stage.IsCompleted, InVainOn(stage), -Nearness(stage)));
+        HasMore(here) && set.ContainsStage(here) ? here
+            : set.Stages.Where(stage => stage.IsOpen && HasMore(stage)).MinBy(stage => (stage.IsCompleted, InVainOn(stage), -Nearness(stage)));
 
     /// <summary>
     /// Now and then, a star that was left behind comes before the next new stage. Otherwise, the stars for the next world would have to be won one after
@@ -89,7 +90,8 @@ public sealed partial class Guide
         if (stage.Runs == 0) return RunStory.Opened(stage.DisplayName);
         if (!stage.IsCompleted)
             return new("flag", BraskCore.LocaliseFormat("GOAL_FINISH_AT", stage.DisplayName, Math.Max(1, stage.Data.Distance - stage.BestDistance)), 0);
-        float seconds = RunStory.SecondsToPass(NextGhost(stage)!.Time, stage.BestTime);
+        if (NextGhost(stage) is not { } ghost) return BeatRecordOn(stage);
+        float seconds = RunStory.SecondsToPass(ghost.Time, stage.BestTime);
         return new("star", BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", stage.DisplayName, seconds), Nearness(stage));
     }
 }

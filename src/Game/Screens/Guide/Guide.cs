@@ -23,6 +23,9 @@ public sealed partial class Guide
     /// <param name="cause">How the run ended. The recommendation should help against that.</param>
     public Way Find(RunResult run, CauseOfDeath cause, StageInfo here, Truck truck)
     {
+        Remedy = null;
+        PartForGems = null;
+        ReadyForPrestige = null;
         var way = FindWay(run, cause, here, truck);
         LeadsToGarage = way.Screen == Game.k_vehicleSelectScreenName;
         return way;
@@ -33,10 +36,11 @@ public sealed partial class Guide
         if (Game.SetLibrary.FindNewSet() is { } world) return new Way(Game.k_mapScreenName, world.Stages[0], RunStory.Opened(world.LocalisedName));
         var opened = FindOpened(run, here);
         var next = opened ?? FindStage(here);
-        if (!IsLastOfAll(run) && (run.HasFinished ? FindPurchase(next ?? here) : FindSureWin(here)) is { } way) return way;
+        bool isFinale = IsLastOfAll(run);
+        if (!isFinale && (run.HasFinished ? FindPurchase(next ?? here) : FindSureWin(here)) is { } way) return way;
         if (opened != null) return LeadTo(FindReturn(here) ?? opened);
         if (next == null) return FindHonour(here, truck);
-        if (next == here) return FindParts(cause, here, truck) ?? FindFamiliarVehicle(here, truck) ?? new Way(Game.k_hudScreenName, here);
+        if (next == here) return (isFinale ? null : FindParts(cause, here, truck)) ?? FindFamiliarVehicle(here, truck) ?? new Way(Game.k_hudScreenName, here);
         return FindChange(here) ?? LeadTo(next);
     }
 

@@ -13,8 +13,8 @@ public sealed record NextGoal(string Icon, string Text, float Share, int Distanc
 /// <summary>Describes a run in words: compared with the player's best and with the ghost, and what may come next.</summary>
 public static class RunStory
 {
-    // Seconds are harder to gain than metres. So a player who is a tenth too slow has done only two thirds.
-    private const float k_hardSeconds = 4;
+    // Seconds and stars are harder to gain than metres. So a player who is a tenth too slow has done only two thirds.
+    private const float k_hard = 4;
 
     /// <summary>The most positive sentence about this run.</summary>
     public static StoryLine Tell(RunResult run, ReplayDescription? ghost, StageInfo stage) =>
@@ -93,15 +93,15 @@ public static class RunStory
         if (!stage.IsCompleted || FindRival(stage) is not { IsFinished: true } rival) return null;
         float time = run.HasFinished ? run.Time : stage.BestTime;
         string text = BraskCore.LocaliseFormat("GOAL_STAR_TIME", SecondsToPass(rival.TimeInSeconds, time));
-        return new NextGoal("star", text, MathF.Pow(rival.TimeInSeconds / time, k_hardSeconds));
+        return new NextGoal("star", text, MathF.Pow(rival.TimeInSeconds / time, k_hard));
     }
 
-    /// <summary>The way there begins where the world before it has opened.</summary>
     private static NextGoal? FindSet()
     {
-        if (Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).FirstOrDefault(set => set.IsLocked) is not { } next) return null;
-        int start = Game.SetLibrary.GetSetByIndex(next.Index - 1)?.StarRequirement ?? 0, missing = next.StarRequirement - Game.SetLibrary.PlayerStarCount;
-        return new NextGoal("star", BraskCore.LocaliseFormat("GOAL_SET", missing), Math.Max(0, 1 - (float)missing / Math.Max(1, next.StarRequirement - start)));
+        int stars = Game.SetLibrary.PlayerStarCount;
+        return Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets).FirstOrDefault(set => set.IsLocked) is { } next
+            ? new NextGoal("star", BraskCore.LocaliseFormat("GOAL_SET", next.StarRequirement - stars), MathF.Pow((float)stars / next.StarRequirement, k_hard))
+            : null;
     }
 
     /// <summary>In tenths of a second, and one more than the difference, as an equal time isn't enough.</summary>

@@ -54,6 +54,18 @@ public sealed class GuideTests
     }
 
     [Theory]
+    [InlineData(0, Game.k_hudScreenName, 0)]
+    [InlineData(500, Game.k_mapScreenName, 1)]
+    public void Who_has_finished_nothing_yet_tries_again_until_gems_lead_on(int gems, string screen, int stage)
+    {
+        using var game = HeadlessGame.Open();
+        game.LetPlayerIn();
+        Game.Currency.SetBalance(Currency.k_premium, gems);
+        var way = Lose(Stages[0], times: 3);
+        Assert.Equal((screen, Stages[stage]), (way.Screen, way.Stage));
+    }
+
+    [Theory]
     [InlineData(0, 2)]
     [InlineData(500, 3)]
     public void A_win_gives_courage_for_the_stage_that_was_too_hard_and_gems_lead_past_it(int gems, int next)
