@@ -16,8 +16,8 @@ public sealed partial class Guide
 
     public static Guide Here => World.Current.Own<Guide>();
 
-    /// <summary>The player is to buy something there, or to choose another vehicle.</summary>
-    public bool LeadsToGarage { get; private set; }
+    /// <summary>The player has followed a recommendation there: to buy something, or to choose another vehicle.</summary>
+    public bool LeadsToGarage { get; set; }
 
     /// <summary>Something that has just been unlocked comes first, then what can be bought, and then what the next race can bring.</summary>
     /// <param name="cause">How the run ended. The recommendation should help against that.</param>
@@ -26,13 +26,6 @@ public sealed partial class Guide
         Remedy = null;
         PartForGems = null;
         ReadyForPrestige = null;
-        var way = FindWay(run, cause, here, truck);
-        LeadsToGarage = way.Screen == Game.k_vehicleSelectScreenName;
-        return way;
-    }
-
-    private Way FindWay(RunResult run, CauseOfDeath cause, StageInfo here, Truck truck)
-    {
         if (Game.SetLibrary.FindNewSet() is { } world) return new Way(Game.k_mapScreenName, world.Stages[0], RunStory.Opened(world.LocalisedName));
         var opened = FindOpened(run, here);
         var next = opened ?? FindStage(here);

@@ -32,10 +32,7 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>To be called after all popups and advertisements.</summary>
     public void CompleteRace()
     {
-        if (m_returningToFrontEnd) return;
-        // The garage shows the vehicles of the selected stage's world.
-        if (m_way is { Vehicle: not null, Stage.IsOpen: true } way && way.Screen == m_destination) Game.SelectedStage = way.Stage;
-        OnReturnToFrontEnd(m_destination);
+        if (!m_returningToFrontEnd) OnReturnToFrontEnd(m_destination);
     }
 
     /// <summary>What was opened on the way is good for something. Who has asked for the home screen still gets there.</summary>
@@ -86,6 +83,7 @@ public sealed partial class UIEndOfRunScreen
         if (m_causeOfDeath == CauseOfDeath.Mascot) Game.Player.HasCrashed = true;
         if (m_way is { } way && way.Stage != Stage && screen != Game.k_hudScreenName) ChooseNext(way, screen);
         if (m_way?.Vehicle is { } vehicle && screen == m_way.Screen) Choose(vehicle);
+        Guide.Here.LeadsToGarage = screen == Game.k_vehicleSelectScreenName && screen == m_way?.Screen;
         Game.Level?.Reset();
         Game.Player.SaveVehicleSets(forceCloudSync: false);
         Game.ScreenManager.SwitchTo(screen);

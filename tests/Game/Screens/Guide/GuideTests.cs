@@ -141,6 +141,7 @@ public sealed class GuideTests
         for (int i = 0; i < 3; i++) way = Win(Stages[i]);
         Assert.Equal((Game.k_vehicleSelectScreenName, goal, vehicle), (way!.Screen, way.Goal?.Text, way.Vehicle));
         game.Run(1);
+        Guide.Here.LeadsToGarage = true;
         Game.ScreenManager.SwitchTo(way.Screen);
         game.Run(2);
         var garage = game.Find<UIVehicleScreen>();
