@@ -6,8 +6,8 @@ namespace BobbleRally.Studio;
 internal static class JourneyTable
 {
     public const string k_head = """
-                      worlds opened after race       stages stars  most races in a row                  sorry  at the end
-                        2    3    4    5    6    all    all  lost  one stage  no news  no gain  stuck  stages  stars   gems
+                      worlds opened after race       stages stars  most races in a row                   dead  at the end
+                        2    3    4    5    6    all    all  lost  one stage  no news  no gain   ends  stages  stars   gems
         """;
 
     private const int k_worlds = 6;

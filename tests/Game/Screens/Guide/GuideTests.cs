@@ -168,6 +168,15 @@ public sealed class GuideTests
     }
 
     [Fact]
+    public void The_first_part_that_the_garage_has_promised_comes_after_a_crash_too()
+    {
+        using var game = OpenOnThirdStage();
+        Game.Currency.SetBalance(Game.Player.Truck!.CurrencyName, 200);
+        Assert.True(Lose(Stages[2], times: 1).IsForParts);
+        Assert.Null(Guide.Here.Remedy);
+    }
+
+    [Fact]
     public void Who_has_finished_a_world_and_wins_no_more_stars_hears_that_gems_open_the_next_one()
     {
         using var game = OpenOnThirdStage();
