@@ -70,8 +70,9 @@ switch (args.FirstOrDefault())
     case "log" when AreKnown(names):
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
-    case "careers" when names is [var travellers, var length, .. var chosen] && Choose([.. Skill.All.Select(skill => skill.Name)], [.. chosen.Except(["curious"])]) is { } skills:
-        Journeys.Print(int.Parse(travellers, CultureInfo.InvariantCulture), int.Parse(length, CultureInfo.InvariantCulture), skills, names[^1] == "curious");
+    case "careers" when names is [var travellers, var length, .. var chosen]
+        && Choose([.. Skill.All.Select(skill => skill.Name)], [.. chosen.Except(["curious"])]) is { } skills:
+        Journeys.Print(int.Parse(travellers, CultureInfo.InvariantCulture), int.Parse(length, CultureInfo.InvariantCulture), skills, chosen.Contains("curious"));
         return 0;
     case "newcomers" when names is []: return FirstRaces.Print(first: 1) == 0 ? 0 : 1;
     case "newcomers" when names is [var first]: return FirstRaces.Print(int.Parse(first, CultureInfo.InvariantCulture)) == 0 ? 0 : 1;

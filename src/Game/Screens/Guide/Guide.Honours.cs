@@ -6,10 +6,10 @@ public sealed partial class Guide
     public Truck? ReadyForPrestige { get; private set; }
 
     /// <summary>What to aim for when all stars have been won. The suggestions take turns.</summary>
-    private Way FindHonour(StageInfo here, Truck truck)
+    private Way FindHonour(StageInfo here, StageInfo next, Truck truck)
     {
-        if (FindPrestige(here, truck) is { } prestige) return prestige;
-        var left = new[] { FindRaceOfTheDay(here), FindDuel(here), FindRecord(here) }.OfType<Way>().ToArray();
+        if (FindPrestige(next, truck) is { } prestige) return prestige;
+        var left = new[] { FindRaceOfTheDay(here), FindDuel(here), FindRecord(here, next, truck) }.OfType<Way>().ToArray();
         return left[m_races % left.Length];
     }
 
@@ -18,11 +18,13 @@ public sealed partial class Guide
         : FindRaceOfTheDay(here) ?? (Game.SetLibrary.AreAllStagesCompleted ? FindDuel(here) : null);
 
     /// <summary>The present stage, or the one that the player hasn't seen for longest.</summary>
-    private Way FindRecord(StageInfo here)
-    {
-        var stage = m_stay < k_patience ? here : OpenStages.Where(stage => stage.IsCompleted).MinBy(stage => m_visits.GetValueOrDefault(stage)) ?? here;
-        return new Way(stage == here ? Game.k_hudScreenName : Game.k_mapScreenName, stage, BeatRecordOn(stage));
-    }
+    private StageInfo FindStageForRecord(StageInfo here) => m_stay < k_triesForStar ? here
+        : OpenStages.Where(stage => stage.IsCompleted && stage != here).MinBy(stage => m_visits.GetValueOrDefault(stage)) ?? here;
+
+    /// <summary>As long as the vehicle has parts to win, the results tell of those instead: without them it would hardly be faster.</summary>
+    private static Way FindRecord(StageInfo here, StageInfo next, Truck truck) => next == here
+        ? new Way(Game.k_hudScreenName, here, RunStory.FindUpgrade(truck) == null ? BeatRecordOn(here) : null)
+        : new Way(Game.k_mapScreenName, next, BeatRecordOn(next));
 
     private static NextGoal BeatRecordOn(StageInfo stage) =>
         new("crown", BraskCore.LocaliseFormat("GOAL_RECORD", stage.DisplayName, Kit.ExactTime(stage.BestTime)), 0);

@@ -28,13 +28,14 @@ public sealed partial class Guide
         ReadyForPrestige = null;
         if (Game.SetLibrary.FindNewSet() is { } world) return new Way(Game.k_mapScreenName, world.Stages[0], RunStory.Opened(world.LocalisedName));
         var opened = FindOpened(run, here);
-        var next = opened ?? FindStage(here);
+        var toWin = opened ?? FindStage(here);
+        var next = toWin ?? FindStageForRecord(here);
         bool isFinale = IsLastOfAll(run);
-        if (!isFinale && (run.HasFinished ? FindPurchase(next ?? here) : FindSureWin(here)) is { } way) return way;
+        if (!isFinale && (run.HasFinished ? FindPurchase(next) : FindSureWin(here)) is { } way) return way;
         if (opened != null) return LeadTo(FindReturn(here) ?? opened);
-        if (next == null) return FindHonour(here, truck);
-        if (next == here) return (isFinale ? null : FindParts(cause, here, truck)) ?? FindFamiliarVehicle(here, truck) ?? new Way(Game.k_hudScreenName, here);
-        return FindChange(here) ?? LeadTo(next);
+        if (toWin != null && toWin != here) return FindChange(here) ?? LeadTo(toWin);
+        if (!isFinale && FindParts(cause, next, truck) is { } parts) return parts;
+        return toWin == null ? FindHonour(here, next, truck) : FindFamiliarVehicle(here, truck) ?? new Way(Game.k_hudScreenName, here);
     }
 
     /// <summary>The player has just finished the last stage of the game. This is no moment to recommend parts.</summary>

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <param name="Goal">What the player can get. Null if the story of the run already says it.</param>
 public sealed record Way(string Screen, StageInfo Stage, NextGoal? Goal = null)
 {
-    /// <summary>The vehicle to be bought in the garage.</summary>
+    /// <summary>The vehicle for that race, which may still have to be bought in the garage. Null if any will do.</summary>
     public Truck? Vehicle { get; init; }
 
     public bool IsAnotherTry => Screen == Game.k_hudScreenName;
