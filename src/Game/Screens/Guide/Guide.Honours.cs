@@ -2,6 +2,9 @@ namespace BobbleRally;
 
 public sealed partial class Guide
 {
+    /// <summary>A share of the ghost's speed. Who is as fast as that can win the star on a good day.</summary>
+    private const float k_withinReach = 0.98f;
+
     /// <summary>The vehicle that the player goes to the garage to honour. None on other errands.</summary>
     public Truck? ReadyForPrestige { get; private set; }
 
@@ -29,9 +32,12 @@ public sealed partial class Guide
     private static NextGoal BeatRecordOn(StageInfo stage) =>
         new("crown", BraskCore.LocaliseFormat("GOAL_RECORD", stage.DisplayName, Kit.ExactTime(stage.BestTime)), 0);
 
-    /// <summary>When the last stars don't come with the best parts, there is something else to win with them.</summary>
+    /// <summary>When the last stars are far away even with the best parts, there is something else to win with them. Prestige takes the parts.</summary>
     private Way? FindPrestigeForNewHope(StageInfo next) =>
-        Game.SetLibrary.AreAllStagesCompleted && m_sinceSuccess >= k_patience && FindGarage(next) is { TruckToDrive: { } truck } ? FindPrestige(next, truck) : null;
+        Game.SetLibrary.AreAllStagesCompleted && m_sinceSuccess >= k_patience && FindGarage(next) is { TruckToDrive: { } truck } set
+            && !set.Stages.Exists(stage => HasMore(stage) && Nearness(stage) > k_withinReach)
+            ? FindPrestige(next, truck)
+            : null;
 
     private Way? FindPrestige(StageInfo next, Truck truck)
     {

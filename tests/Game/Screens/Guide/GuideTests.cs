@@ -133,7 +133,11 @@ public sealed class GuideTests
     {
         using var game = OpenOnThirdStage();
         foreach (var set in Game.SetLibrary.Sets) set.Trucks.ForEach(truck => truck.Unlock(sendAnalytics: false));
-        foreach (var stage in Stages) Finish(stage, stars: 2);
+        foreach (var stage in Stages)
+        {
+            Finish(stage, stars: 2);
+            stage.BestTime += 5;        // the last star is far away
+        }
         var vehicle = Game.SetLibrary.Trucks[0];
         foreach (var part in vehicle.UpgradeComponents) part.SetLevel(parts, doEvent: false);
         Game.Currency.SetBalance(Currency.k_premium, 5000);
