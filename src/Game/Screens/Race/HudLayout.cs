@@ -124,10 +124,10 @@ internal static class HudLayout
         screen.m_hintText = Kit.Text("", Styles.SmallSize, name: "Text").In(hint).Fill(10);
         var pointer = Kit.Icon("pointer").In(screen.m_preFirstRaceHud).At(Corner.BottomRight, 44, 0, 76, 76);
         pointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        AddAirLesson(screen);
+        AddFingers(screen);
     }
 
-    private static void AddAirLesson(UIHudScreen screen)
+    private static void AddFingers(UIHudScreen screen)
     {
         (screen.m_airFinger, screen.m_airText) = AddFinger(screen, "Air", Corner.BottomRight, Corner.Right, Align.End);
         (screen.m_brakeFinger, screen.m_brakeText) = AddFinger(screen, "Brake", Corner.BottomLeft, Corner.Left, Align.Start);

@@ -78,9 +78,9 @@ public sealed partial class UIHudScreen
         var fingers = new PedalFingers(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
         m_landingLesson = new LandingLesson(fingers);
         m_flipLesson = new FlipLesson(fingers, m_landingLesson);
-        m_noseLesson = new NoseLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
-        m_standstillLesson = new StandstillLesson(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
-        m_stopLesson = new StopLesson(new(m_brakeFinger, m_brakeText));
+        m_noseLesson = new NoseLesson(fingers);
+        m_standstillLesson = new StandstillLesson(fingers);
+        m_stopLesson = new StopLesson(fingers);
         m_newPart = new NewPart(m_news);
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -126,6 +127,27 @@ public sealed class LessonTests
         game.Hold(Key.Right);
         game.Run(5);
         Assert.Equal((false, false, 1), (race.m_brakeFinger.IsThere(), truck.IsDead, Game.Player.SeenStops));
+    }
+
+    [Fact]
+    public void A_jump_before_a_raised_bridge_has_its_own_finger_and_then_the_brake_is_shown_again()
+    {
+        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest, Pieces = ["road 60", "drawbridge up", "road 40", "finish"],
+        }));
+        var race = game.Find<UIHudScreen>();
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Hold(Key.Right);
+        game.RunUntil(() => race.m_brakeFinger.IsThere());
+        foreach (var body in truck.Owner.FindAllBelow<Body>()) body.Velocity += new Vector2(4, 9);
+        Turn(game, 90);
+        game.RunUntil(() => race.m_airFinger.IsThere());
+        Assert.False(race.m_brakeFinger.IsThere());
+        game.Release(Key.Right);
+        game.RunUntil(() => truck.AreWheelsGrounded);
+        game.Run(0.2);
+        Assert.Equal((false, true), (race.m_airFinger.IsThere(), race.m_brakeFinger.IsThere()));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// Teaches the player to lower the vehicle's nose in a jump, as landing with the nose up costs speed. A finger points at the brake until the vehicle
 /// is parallel to the ground on which it will land, and then tells the player to release it. After some good landings, the lessons end.
 /// </summary>
-internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
+internal sealed class NoseLesson(PedalFingers fingers)
 {
     private const int k_savedJumps = 2, k_lessons = 8, k_refusals = 2;
     private const float k_shortest = 0.65f, k_patience = 2;                         // seconds; the last one is in real time
@@ -45,12 +45,12 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
     private void Watch(IGroundLine ground, TruckController truck, Time time)
     {
         // One thing at a time: a finger that is there belongs to another lesson.
-        if (truck.RightInput || truck.LeftInput || gas.IsShown || brake.IsShown || m_refusals >= k_refusals || !IsWanted) return;
+        if (truck.RightInput || truck.LeftInput || fingers.AreShown || m_refusals >= k_refusals || !IsWanted) return;
         if (Jump.LeanAtLanding(truck, ground) is < k_raised or > k_lost || Jump.SecondsLeft(truck, ground) < k_shortest) return;
         m_step = Step.Press;
         m_latest = time.RealNow + k_patience;
         LessonTime.Slow(time);
-        brake.Say("RACE_NOSE_DOWN", ControlTexts.BrakeKey);
+        fingers.Brake.Say("RACE_NOSE_DOWN", ControlTexts.BrakeKey);
     }
 
     private void WaitForBrake(IGroundLine ground, TruckController truck, Time time)
@@ -58,7 +58,7 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
         if (truck.LeftInput && Jump.LeanAtLanding(truck, ground) < k_level)
         {
             m_step = Step.LetGo;
-            brake.SayLetGo();
+            fingers.Brake.SayLetGo();
         }
         else if (truck.RightInput || !truck.LeftInput && time.RealNow > m_latest)
         {
@@ -78,7 +78,7 @@ internal sealed class NoseLesson(PedalFinger gas, PedalFinger brake)
     {
         if (m_step == Step.LetGo) Game.Player.LoweredNoses++;
         m_step = Step.Done;
-        brake.Vanish();
+        fingers.Brake.Vanish();
         LessonTime.LetGo(time);
     }
 }

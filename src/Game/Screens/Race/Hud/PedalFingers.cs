@@ -1,8 +1,12 @@
 namespace BobbleRally;
 
-/// <summary>The fingers of gas and brake, for lessons that speak of whatever the player holds. Only one finger is shown at a time.</summary>
+/// <summary>The fingers of gas and brake, which all lessons share. Only one is shown at a time.</summary>
 internal sealed class PedalFingers(PedalFinger gas, PedalFinger brake)
 {
+    public PedalFinger Gas => gas;
+
+    public PedalFinger Brake => brake;
+
     public bool AreShown => gas.IsShown || brake.IsShown;
 
     /// <summary>The brake comes first: whoever holds both pedals isn't told anything about the gas.</summary>

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// If the player stands at the wall of a switchback for a moment, a finger points at the brake until the
 /// vehicle moves, as the way on leads backwards. Who has backed away from the start is shown the gas instead: behind it, there is only a wall.
 /// </summary>
-internal sealed class StandstillLesson(PedalFinger gas, PedalFinger brake)
+internal sealed class StandstillLesson(PedalFingers fingers)
 {
     private const float k_patience = 2.5f, k_still = 1;
 
@@ -28,17 +28,13 @@ internal sealed class StandstillLesson(PedalFinger gas, PedalFinger brake)
         bool isBehindStart = x < Course.k_startX - k_still;
         m_isShown = isBehindStart || level.m_levelSections.Exists(
             section => section.m_type == LevelSection.LevelSectionType.Switchback && x > section.m_startPos.X && x < section.m_endPos.X);
-        if (isBehindStart) gas.Say("RACE_GAS");
-        else if (m_isShown) brake.Say("RACE_BACKWARDS", ControlTexts.BrakeKey);
+        if (isBehindStart) fingers.Gas.Say("RACE_GAS");
+        else if (m_isShown) fingers.Brake.Say("RACE_BACKWARDS", ControlTexts.BrakeKey);
     }
 
     private void Leave(float place, double now)
     {
-        if (m_isShown)
-        {
-            gas.Vanish();
-            brake.Vanish();
-        }
+        if (m_isShown) fingers.Vanish();
         m_place = place;
         m_since = now;
         m_hasLooked = false;

@@ -4,7 +4,7 @@ namespace BobbleRally;
 /// Teaches what the red sign means: here you have to brake. Until the player has got past some of them, a finger points at the brake as soon as the
 /// vehicle would come too early.
 /// </summary>
-internal sealed class StopLesson(PedalFinger brake)
+internal sealed class StopLesson(PedalFingers fingers)
 {
     private const int k_signs = 2;
     private const float k_moving = 3, k_room = 3;
@@ -29,9 +29,11 @@ internal sealed class StopLesson(PedalFinger brake)
 
     private void Point(bool isWanted)
     {
-        if (isWanted == m_isShown) return;
+        // Before a bad landing, another lesson takes the fingers. After it, this one speaks again.
+        m_isShown = m_isShown && fingers.Brake.IsShown;
+        if (isWanted == m_isShown || isWanted && fingers.AreShown) return;
         m_isShown = isWanted;
-        if (isWanted) brake.Say("RACE_BRAKE", ControlTexts.BrakeKey);
-        else brake.Vanish();
+        if (isWanted) fingers.Brake.Say("RACE_BRAKE", ControlTexts.BrakeKey);
+        else fingers.Brake.Vanish();
     }
 }
