@@ -13,11 +13,11 @@ internal sealed class NextPurchase
     public void Count() => m_newParts++;
 
     /// <summary>
-    /// What helps against the last crash comes first, then the part that lags behind: a new motor alone throws the vehicle further than its
-    /// springs can land it. None: it is time to race.
+    /// What was recommended comes first, then the part that lags behind: a new motor alone throws the vehicle further than its springs can land it.
+    /// None: it is time to race.
     /// </summary>
     public UIUpgradeInfo? Find(UIUpgradeInfo[] rows) => m_newParts >= k_enoughNewParts
         ? null
-        : rows.Where(row => row.Button.IsUsable && (row.IsAffordable || row.UpgradeComp == Guide.Here.PartForGems))
-            .MinBy(row => (row.UpgradeComp != Guide.Here.PartForGems, row.UpgradeComp.UpgradePart != Guide.Here.Remedy, row.UpgradeComp.Level));
+        : rows.Where(row => row.Button.IsUsable && (row.IsAffordable || row.UpgradeComp == Guide.Here.PartToBuy))
+            .MinBy(row => (row.UpgradeComp != Guide.Here.PartToBuy, row.UpgradeComp.Level));
 }

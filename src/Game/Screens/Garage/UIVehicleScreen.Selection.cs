@@ -105,8 +105,7 @@ public sealed partial class UIVehicleScreen
     public void OnUpgrade(UpgradeLibrary.UpgradePart part)
     {
         Choice.Truck.ApplyUpgrades();
-        Guide.Here.Remedy = null;
-        Guide.Here.PartForGems = null;
+        Guide.Here.PartToBuy = null;
         m_nextPurchase.Count();
         Room?.Celebrate(part);
         Praise.Show(UIUpgradeInfo.TitleOf(part, Choice.Truck.UpgradeComponents[(int)part].Level), UIUpgradeInfo.PromiseOf(part));

@@ -13,13 +13,13 @@ public sealed partial class Guide
     /// Stunt chests also pay for vehicles that aren't driven now. This leads to the garage with such a vehicle, and to a stage of its world where it can
     /// win a star. Null if the last prize was for the present vehicle, or if there is nothing to buy or to win.
     /// </summary>
-    public static Way? FindWayToPrize()
+    public Way? FindWayToPrize()
     {
         if (Game.SetLibrary.GetTruck(Game.Player.StuntTracker.PrizeVehicle) is not { } truck || truck == Game.Player.Truck) return null;
         if (FindUseOfPrize(truck) is not { } use || Game.SetLibrary.GetSetForTruck(truck) is not { } set) return null;
         var withStars = set.Stages.Where(stage => stage.IsOpen && stage.NumStars < stage.Data.Ghosts.Length);
-        return withStars.MinBy(stage => (!stage.IsCompleted, stage.NumStars)) is { } easiest
-            ? new Way(Game.k_vehicleSelectScreenName, easiest, use) { Vehicle = truck }
-            : null;
+        if (withStars.MinBy(stage => (!stage.IsCompleted, stage.NumStars)) is not { } easiest) return null;
+        PartToBuy = RunStory.FindCheapest(truck);
+        return new Way(Game.k_vehicleSelectScreenName, easiest, use) { Vehicle = truck };
     }
 }

@@ -7,8 +7,8 @@ public sealed partial class Guide
     // After a crash, more speed would only make the next one worse.
     private static readonly Part[] s_againstCrashes = [Part.Tilt, Part.Suspension], s_all = Enum.GetValues<Part>();
 
-    /// <summary>The part that the garage shows first, or null for the one that lags behind.</summary>
-    public Part? Remedy { get; set; }
+    /// <summary>The part that the garage shows first, even if gems have to stand in for coins. Null for the one that lags behind.</summary>
+    public UpgradeComponent? PartToBuy { get; set; }
 
     /// <summary>The part that helps against this end of a run, or null.</summary>
     public static NextGoal? FindRemedy(CauseOfDeath cause, Truck truck) => RunStory.FindUpgrade(truck, RemediesFor(cause));
@@ -25,7 +25,7 @@ public sealed partial class Guide
     private Way? FindParts(CauseOfDeath cause, StageInfo next, Truck truck)
     {
         if (FindGarage(next)?.Trucks.Contains(truck) != true || FindRemedy(cause, truck) is not { IsReached: true }) return null;
-        if (RemediesFor(cause) is var remedies && remedies != s_all) Remedy = RunStory.FindCheapest(truck, remedies)!.UpgradePart;
+        if (RemediesFor(cause) is var remedies && remedies != s_all) PartToBuy = RunStory.FindCheapest(truck, remedies);
         return new Way(Game.k_vehicleSelectScreenName, next);
     }
 

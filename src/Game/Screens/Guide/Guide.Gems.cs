@@ -10,9 +10,6 @@ public sealed partial class Guide
 
     private const string k_partsForGems = "parts";
 
-    /// <summary>The part for which gems may stand in for missing coins.</summary>
-    public UpgradeComponent? PartForGems { get; set; }
-
     private static IEnumerable<SetLibrary.Set> ActiveSets => Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets);
 
     private static SetLibrary.Set Newest => ActiveSets.Last(set => set is { IsLocked: false, IsNew: false });
@@ -58,7 +55,7 @@ public sealed partial class Guide
         var part = truck.UpgradeComponents.Where(part => !part.IsMaxLevel && part.CostForNextLevel.Quantity > coins)
             .MinBy(part => part.CostForNextLevel.Quantity);
         if (part == null || part.CostForNextLevel.Quantity > coins + gems || !Game.SetLibrary.AreAllStagesCompleted && !MayOffer(k_partsForGems)) return null;
-        PartForGems = part;
+        PartToBuy = part;
         string name = $"{BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)part.UpgradePart])} {Kit.Plain(part.Level + 1)}";
         return new Way(Game.k_vehicleSelectScreenName, next, ForGems(name)) { Vehicle = truck };
     }

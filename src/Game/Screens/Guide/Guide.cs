@@ -23,14 +23,13 @@ public sealed partial class Guide
     /// <param name="cause">How the run ended. The recommendation should help against that.</param>
     public Way Find(RunResult run, CauseOfDeath cause, StageInfo here, Truck truck)
     {
-        Remedy = null;
-        PartForGems = null;
+        PartToBuy = null;
         ReadyForPrestige = null;
         if (Game.SetLibrary.FindNewSet() is { } world) return new Way(Game.k_mapScreenName, world.Stages[0], RunStory.Opened(world.LocalisedName));
         var opened = FindOpened(run, here);
         var toWin = opened ?? FindStage(here);
         var next = toWin ?? FindStageForRecord(here);
-        bool isFinale = IsLastOfAll(run);
+        bool isFinale = IsFinale(run);
         if (!isFinale && (run.HasFinished ? FindPurchase(next) : FindSureWin(here)) is { } way) return way;
         if (opened != null) return LeadTo(FindReturn(here) ?? opened);
         if (toWin != null && toWin != here) return FindChange(here) ?? LeadTo(toWin);
@@ -38,8 +37,12 @@ public sealed partial class Guide
         return toWin == null ? FindHonour(here, next, truck) : FindFamiliarVehicle(here, truck) ?? new Way(Game.k_hudScreenName, here);
     }
 
-    /// <summary>The player has just finished the last stage of the game. This is no moment to recommend parts.</summary>
+    /// <summary>The player has just finished the last stage of the game.</summary>
     public static bool IsLastOfAll(RunResult run) => run.IsFirstCompletion && Game.SetLibrary.AreAllStagesCompleted;
+
+    /// <summary>The same, or the last star has been won. This is no moment to recommend parts.</summary>
+    private static bool IsFinale(RunResult run) =>
+        IsLastOfAll(run) || run.StarsWon > 0 && Game.SetLibrary.PlayerStarCount == Game.SetLibrary.TotalStarCount;
 
     private Way LeadTo(StageInfo stage) => new(Game.k_mapScreenName, stage, DescribeFromAfar(stage)) { Vehicle = FindVehicleForStar(stage) };
 }

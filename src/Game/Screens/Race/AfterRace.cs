@@ -2,8 +2,8 @@ namespace BobbleRally;
 
 /// <summary>Shows the player something between a race and the next screen, but at most one thing. Afterwards it goes on by itself.</summary>
 /// <param name="goOn">Continues to where the player was going.</param>
-/// <param name="lead">Leads to something better instead, if it can.</param>
-internal sealed class AfterRace(Action goOn, Action<Way>? lead = null)
+/// <param name="goOnWithPrize">The same after a stunt chest, whose prize may lead elsewhere.</param>
+internal sealed class AfterRace(Action goOn, Action? goOnWithPrize = null)
 {
     private const int k_mascotTutorial = 2;
     private const float k_tipped = 60;      // degrees
@@ -152,12 +152,6 @@ internal sealed class AfterRace(Action goOn, Action<Way>? lead = null)
     private bool OpenStuntChest()
     {
         Game.Player.StuntTracker.LastChestForced = true;
-        return UIStuntChestPopup.Open(UsePrize) != null;
-    }
-
-    private void UsePrize()
-    {
-        if (lead != null && Guide.FindWayToPrize() is { } way) lead(way);
-        else goOn();
+        return UIStuntChestPopup.Open(goOnWithPrize ?? goOn) != null;
     }
 }

@@ -95,6 +95,17 @@ internal sealed class ResultsCard
         if (isPaidOut) m_coinsCollectedLabel.Show(Coins);
     }
 
+    /// <summary>What the next run may bring, and what the player can buy.</summary>
+    /// <returns>The next goal of driving. None after a finish.</returns>
+    public NextGoal? ShowGoals(RunResult run, CauseOfDeath cause, StageInfo stage, Truck truck)
+    {
+        var aims = RunStory.FindAims(run, stage).Take(2).ToArray();
+        var aim = run.HasFinished ? null : aims.FirstOrDefault();
+        m_aim.Show(aim);
+        m_goal.Show(run.HasFinished ? RunStory.FindGoal(run, stage, truck) : Guide.FindRemedy(cause, truck) ?? aims.ElementAtOrDefault(1));
+        return aim;
+    }
+
     public void UpdateScore()
     {
         if (m_run is not { } run) return;
@@ -124,11 +135,7 @@ internal sealed class ResultsCard
         m_newRecord.Owner.SetActive(run is { IsStageRecord: true, HasFinished: false });
         m_maxDistanceText.Text = $"/ {Kit.Distance((int)level.GetLevelDistance())}";
         m_story.Show(RunStory.Tell(run, level.OpponentReplayDesc, stage));
-        var aims = RunStory.FindAims(run, stage).Take(2).ToArray();
-        var aim = run.HasFinished ? null : aims.FirstOrDefault();
-        m_aim.Show(aim);
-        m_goal.Show(run.HasFinished ? RunStory.FindGoal(run, stage, truck) : Guide.FindRemedy(cause, truck) ?? aims.ElementAtOrDefault(1));
-        ShowWay(run, level, aim);
+        ShowWay(run, level, ShowGoals(run, cause, stage, truck));
     }
 
     /// <summary>Shows the distance on the way to the finish, with the previous best and the next goal.</summary>

@@ -35,10 +35,10 @@ public sealed partial class UIEndOfRunScreen
         if (!m_returningToFrontEnd) OnReturnToFrontEnd(m_destination);
     }
 
-    /// <summary>What was opened on the way is good for something. Who has asked for the home screen still gets there.</summary>
-    private void LeadElsewhere(Way way)
+    /// <summary>A chest that was opened on the way may lead to the vehicle for which it pays. Who has asked for the home screen still gets there.</summary>
+    private void GoOnWithPrize()
     {
-        if (m_destination != Game.k_homeScreenName) (m_way, m_destination) = (way, way.Screen);
+        if (m_destination != Game.k_homeScreenName && Guide.Here.FindWayToPrize() is { } way) (m_way, m_destination) = (way, way.Screen);
         CompleteRace();
     }
 

@@ -90,9 +90,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         if (Stage is { } stage && m_run is { } run && Game.Player.Truck is { } truck)
         {
             if (!IsBack) Guide.Here.Note(run, stage, truck);
-            m_way = Guide.Here.Find(run, m_causeOfDeath, stage, truck);
-            // Who has just seen the end of the game comes home before anything else.
-            if (UIFinale.IsDue) m_way = m_way with { Screen = Game.k_homeScreenName, Vehicle = null };
+            m_way = FindWay(run, stage, truck);
         }
         Recommend();
         ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, EndOfRunLayout.Covered);
@@ -194,8 +192,17 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     {
         m_hasPrize = false;
         if (m_run is not { } run || Stage is not { } stage || Game.Player.Truck is not { } truck) return;
-        m_way = Guide.FindWayToPrize() ?? Guide.Here.Find(run, m_causeOfDeath, stage, truck);
+        m_way = FindWay(run, stage, truck);
+        if (!UIFinale.IsDue) m_way = Guide.Here.FindWayToPrize() ?? m_way;
+        Card.ShowGoals(run, m_causeOfDeath, stage, truck);
         Recommend();
+    }
+
+    private Way FindWay(RunResult run, StageInfo stage, Truck truck)
+    {
+        var way = Guide.Here.Find(run, m_causeOfDeath, stage, truck);
+        // Who has just seen the end of the game comes home before anything else.
+        return UIFinale.IsDue ? way with { Screen = Game.k_homeScreenName, Vehicle = null } : way;
     }
 
     /// <summary>What follows from a race once, however often the player looks at its results.</summary>

@@ -167,7 +167,7 @@ public sealed class GuideTests
         var run = new RunResult(5, 5, HasFinished: false);
         Guide.Here.Note(run, Stages[2], truck);
         var way = Guide.Here.Find(run, cause, Stages[2], truck);
-        Assert.Equal(helps && springs < 7 ? UpgradeLibrary.UpgradePart.Suspension : null, Guide.Here.Remedy);
+        Assert.Equal(helps && springs < 7 ? UpgradeLibrary.UpgradePart.Suspension : null, Guide.Here.PartToBuy?.UpgradePart);
         Assert.Equal(helps, way.IsForParts);
     }
 
@@ -177,7 +177,7 @@ public sealed class GuideTests
         using var game = OpenOnThirdStage();
         Game.Currency.SetBalance(Game.Player.Truck!.CurrencyName, 200);
         Assert.True(Lose(Stages[2], times: 1).IsForParts);
-        Assert.Null(Guide.Here.Remedy);
+        Assert.Null(Guide.Here.PartToBuy);
     }
 
     [Fact]

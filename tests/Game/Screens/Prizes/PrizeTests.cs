@@ -64,7 +64,8 @@ public sealed class PrizeTests
             game.Run(4);
         }
         Assert.Equal((1, false), (Game.Player.StuntChestNumber, Game.ScreenManager.IsPopupShowing));
-        Assert.Equal(screen.m_upgradeButton, screen.FirstSelectedUIObject);     // before the chest, nothing could be bought
+        // Before the chest, nothing could be bought.
+        Assert.Equal((screen.m_upgradeButton, "Stability 2 waits in the garage!"), (screen.FirstSelectedUIObject, screen.Card.m_goal.Text.Text));
         Assert.Equal(screen.FirstSelectedUIObject?.Owner, EventSystem.Current.Selected);
     }
 
