@@ -51,5 +51,4 @@ internal sealed class VehicleParade
         int left = m_trucks.Length - 1 - number, side = left % 2 == 0 ? 1 : -1, fromCup = left / 2, steps = (m_trucks.Length + 1) / 2;
         return new Vector3(side * (k_beside + (fromCup + 0.5f) * k_width), k_floor + (steps - fromCup) * k_height, k_depth);
     }
-
 }

@@ -95,7 +95,6 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         if (!m_hasFailed) product.CanStillBeShown = false;
         Game.Products.TellShown(product, (int)Reprieve.TotalMinutes, k_location, m_purchasedCompleted);
         if (m_resetIntervalOnClose) Game.Player.NumRacesUntilNextUpsell = k_restart;
-        m_curtain.ShowAllElse();        // before a new vehicle arrives, which hides everything again
         UICarUnlock.Welcome(m_wanted.Where(truck => truck.IsUnlocked), Data.OnCloseAction);
     }
 }
