@@ -14,7 +14,7 @@ public sealed partial class AdsManager
     public DateTimeOffset? RewardPopupTimer { get => m_rewardPopupTimer.Value; set => m_rewardPopupTimer.Value = value; }
 
     /// <summary>Below 0 when no day is running.</summary>
-    public double SecondsUntilNextRewardPopup => (RewardPopupTimer - Time.UtcNow)?.TotalSeconds ?? -1;
+    public double SecondsUntilNextRewardPopup => (RewardPopupTimer - Time.PatientNow)?.TotalSeconds ?? -1;
 
     public bool CanShowTimeRewardPopup =>
         m_rewardPopupEnabled && Game.DeviceSupportsAdvertisements && !Game.Settings.DisableAdOffers
@@ -49,7 +49,7 @@ public sealed partial class AdsManager
 
     private void StartRewardPopupTimer(int seconds)
     {
-        RewardPopupTimer = Time.UtcNow.AddSeconds(seconds);
+        RewardPopupTimer = Time.PatientNow.AddSeconds(seconds);
         Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.RewardPopup, RewardPopupTimer, null);
     }
 

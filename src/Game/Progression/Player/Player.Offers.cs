@@ -59,14 +59,14 @@ public sealed partial class Player
 
     public void ResetCooldownTime()
     {
-        W2UpgradeCooldownTime = Time.UtcNow.AddMinutes(m_lockTimeMinutes);
+        W2UpgradeCooldownTime = Time.PatientNow.AddMinutes(m_lockTimeMinutes);
         Game.ServerTrackedTimerManager.UpdateTimer(ServerTrackedTimerManager.TimerType.Watch2Upgrade, W2UpgradeCooldownTime, null);
     }
 
-    /// <summary>No wait is longer than a whole one. If this one is, the clock has been set back since, and it begins anew.</summary>
+    /// <summary>No wait is longer than a whole one. If this one is, it comes from a machine whose clock is ahead, and begins anew.</summary>
     public void ShortenCooldown()
     {
-        if (W2UpgradeCooldownTime > Time.UtcNow.AddMinutes(m_lockTimeMinutes)) ResetCooldownTime();
+        if (W2UpgradeCooldownTime > Time.PatientNow.AddMinutes(m_lockTimeMinutes)) ResetCooldownTime();
     }
 
     public void StopCooldownNow() => W2UpgradeCooldownTime = null;

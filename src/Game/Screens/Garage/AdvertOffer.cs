@@ -14,7 +14,7 @@ internal sealed class AdvertOffer
     public void Renew(Truck truck, UIUpgradeInfo[] rows)
     {
         Game.Player.ShortenCooldown();
-        if (Game.Player.W2UpgradeCooldownTime > World.Current.Time.UtcNow) Forget();
+        if (Game.Player.W2UpgradeCooldownTime > World.Current.Time.PatientNow) Forget();
         else if (m_vehicleNameWithW2EActive == "") Choose(truck, rows);
         else if (RowFor(truck) is >= 0 and var row && !rows[row].IsEligibleForWatchToEarn()) Forget();
         int offered = RowFor(truck);

@@ -46,7 +46,7 @@ public sealed partial class UIUpgradeInfo
     private bool HasCooledDown()
     {
         if (Game.Player.W2UpgradeCooldownTime is not { } end) return true;
-        if (end >= Time.UtcNow) return false;
+        if (end >= Time.PatientNow) return false;
         Game.Player.StopCooldownNow();
         return true;
     }

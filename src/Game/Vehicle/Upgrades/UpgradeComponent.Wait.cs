@@ -24,7 +24,7 @@ public partial class UpgradeComponent
     public Currency.Amount UndiscountedSkipCostNextLevel => GetSkipCost(Level + 1, applyDiscount: false);
     public Currency.Amount HalfSkipCostNextLevel => SkipCostNextLevel * 0.5f;
 
-    private static DateTimeOffset Now => World.Current.Time.UtcNow;
+    private static DateTimeOffset Now => World.Current.Time.PatientNow;
 
     /// <summary>In seconds; -1 beyond the last level.</summary>
     public float GetWaitTimeForLevel(int level) => level > MaxLevel ? -1 : Library.GetWaitTime(TruckType, UpgradePart, level);
@@ -53,7 +53,7 @@ public partial class UpgradeComponent
     /// <summary>Grants what has been paid and waited for.</summary>
     public void FinishWaiting()
     {
-        if (m_timeOfUpgrade.Value > Now) m_timeOfUpgrade.Value = Now;       // the clock has been set back
+        if (m_timeOfUpgrade.Value > Now) m_timeOfUpgrade.Value = Now;       // it comes from a machine whose clock is ahead
         if (!IsWaitingForUpgrade || GetCurrentWaitTime() > 0) return;
         RemoveWaitTime();
         AwardUpgrade(fromAd: false);
