@@ -58,11 +58,11 @@ public abstract class OnlineRaces : Component
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
     }
 
-    protected void ShowFailure(string body, Action? confirmed = null, string title = "CONNECTION_ERROR_TITLE")
+    protected void ShowFailure(string body, Action? confirmed = null, string title = "CONNECTION_ERROR_TITLE", string topic = "globe")
     {
         UILoadingPopup.Close();
         var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed,
-            AllowUserToQuit ? () => Game.ScreenManager.SwitchTo(ScreenName) : null) { Topic = "globe" };
+            AllowUserToQuit ? () => Game.ScreenManager.SwitchTo(ScreenName) : null) { Topic = topic };
         news.SetOneButton(!AllowUserToQuit);
         news.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);

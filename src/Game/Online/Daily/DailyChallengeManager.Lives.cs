@@ -17,7 +17,7 @@ public sealed partial class DailyChallengeManager
         if (IsDayOver)
         {
             OnLivesAwarded?.Invoke(false);
-            FailToRestart("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW");
+            SayThatDayIsOver();
         }
         else OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
     }

@@ -22,7 +22,7 @@ public sealed partial class DailyChallengeManager
     public override void RestartLevel()
     {
         // The race belongs to yesterday: a life of today would be spent for nothing.
-        if (IsDayOver) FailToRestart("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW");
+        if (IsDayOver) SayThatDayIsOver();
         else if (!HasLives) OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
         else UseRetry(OnRestartAttemptComplete);
     }
@@ -108,9 +108,11 @@ public sealed partial class DailyChallengeManager
         EndRestart(true);
     }
 
-    private void FailToRestart(string title, string body)
+    private void SayThatDayIsOver() => FailToRestart("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW", "calendar");
+
+    private void FailToRestart(string title, string body, string topic = "globe")
     {
-        ShowFailure(body, title: title);
+        ShowFailure(body, title: title, topic: topic);
         EndRestart(false);
     }
 }

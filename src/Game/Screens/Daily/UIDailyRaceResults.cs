@@ -76,7 +76,7 @@ public sealed class UIDailyRaceResults : ScreenBase
     /// <summary>Returns to the races of the day. A win is reported there if it couldn't be reported here.</summary>
     public void ReturnToMenu()
     {
-        if (!IsNewDay || !Game.ShowNews("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW", GoToRaces)) GoToRaces();
+        if (!IsNewDay || !Game.ShowNews("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW", GoToRaces, topic: "calendar")) GoToRaces();
     }
 
     public override bool OnBackButton()
