@@ -11,7 +11,7 @@ public sealed partial class Guide
     /// <summary>What to aim for when all stars have been won. The suggestions take turns.</summary>
     private Way FindHonour(StageInfo here, StageInfo next, Truck truck)
     {
-        if (FindPrestige(next, truck) is { } prestige) return prestige;
+        if (FindPrestige(here, truck) is { } prestige) return prestige;
         var left = new[] { FindRaceOfTheDay(here), FindDuel(here), FindRecord(here, next, truck) }.OfType<Way>().ToArray();
         return left[m_races % left.Length];
     }

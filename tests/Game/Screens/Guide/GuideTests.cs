@@ -152,6 +152,26 @@ public sealed class GuideTests
         Assert.Equal((parts == 2 ? garage.m_upgradeInfoUIs[0].Button : garage.PrestigeButton).Owner.Name, EventSystem.Current!.Selected?.Name);
     }
 
+    /// <summary>After two races there, the next record waits in another world, whose garage doesn't have this vehicle.</summary>
+    [Fact]
+    public void The_way_to_prestige_leads_to_the_garage_of_the_vehicle()
+    {
+        using var game = OpenOnThirdStage();
+        foreach (var stage in Stages) Finish(stage, stars: 3);
+        foreach (var truck in Game.SetLibrary.Trucks)
+        {
+            truck.Unlock(sendAnalytics: false);
+            foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+        }
+        Game.Currency.SetBalance(Currency.k_premium, 50_000);
+        var canyon = Game.SetLibrary.Sets[1];
+        var run = new RunResult(canyon.Stages[0].Data.Distance, canyon.Stages[0].BestTime, HasFinished: true);
+        Way? way = null;
+        for (int i = 0; i < 2; i++) way = Race(run, canyon.Stages[0], canyon.Trucks[1]);
+        Assert.Equal((Game.k_vehicleSelectScreenName, canyon.Trucks[1]), (way!.Screen, way.Vehicle));
+        Assert.Contains(way.Stage, canyon.Stages);
+    }
+
     /// <summary>After a crash, better springs help. More speed would make it worse.</summary>
     [Theory]
     [InlineData(CauseOfDeath.Mascot, 1, 2, true)]
