@@ -9,7 +9,9 @@ namespace BobbleRally;
 internal sealed class WarningSign : Component
 {
     // The time is a little longer than two seconds, as vehicles can get somewhat faster than on level ground. Behind a booster they are up to twice as fast.
-    private const float k_seconds = 2.2f, k_boosted = 2;
+    internal const float k_seconds = 2.2f;
+
+    private const float k_boosted = 2;
     private const float k_tooLate = 0.75f, k_clear = 1.5f;
 
     private Track? m_track;

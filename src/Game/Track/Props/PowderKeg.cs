@@ -23,7 +23,7 @@ internal sealed class PowderKeg : Component
     private const float k_size = 1.7f;
 
     // The sign stands as far before the powder as other signs before their obstacles, but always on the level road that leads to it.
-    private const float k_signSeconds = 2.2f, k_nearestSign = 45, k_furthestSign = 66;
+    private const float k_nearestSign = 45, k_furthestSign = 66;
 
     private const float k_volume = 0.4f;                    // soft, as many explode at once, and only the player's own crash should be louder
 
@@ -79,7 +79,7 @@ internal sealed class PowderKeg : Component
 
     /// <param name="speed">Of the player's vehicle.</param>
     public void PlaceSign(float speed) =>
-        m_sign.LocalPose = Pose.At(-Math.Clamp(k_signSeconds * speed, k_nearestSign, k_furthestSign), 0, Course.k_lane);
+        m_sign.LocalPose = Pose.At(-Math.Clamp(WarningSign.k_seconds * speed, k_nearestSign, k_furthestSign), 0, Course.k_lane);
 
     /// <summary>Makes the neighbours explode, too. This runs along the row faster than any vehicle.</summary>
     public void LightNext()
