@@ -13,7 +13,9 @@ internal sealed class WorldPainter : IDisposable
 
     // How thick an outline is, in pixels of a picture of the usual height, and how far behind the thing it lies, as a share of the way there: then
     // none is drawn between its parts, nor where it stands on the ground.
-    private const float k_line = 2, k_usualHeight = 720, k_behind = 0.16f;
+    private const float k_line = 2.5f, k_usualHeight = 720, k_behind = 0.16f;
+
+    private const float k_thinnest = 0.01f;     // units; a flat thing has no other direction to grow in
 
     // Where toys need this much extra light, a dark line would be lost.
     private const float k_dark = 0.6f;
@@ -105,6 +107,9 @@ internal sealed class WorldPainter : IDisposable
         foreach (var batch in list.Solid)
         {
             if (!batch.Look.IsOutlined) continue;
+            var bounds = batch.Mesh.Bounds;
+            m_outline.Set("middle", bounds.Center);
+            m_outline.Set("reach", Vector3.Max(bounds.Size / 2, new(k_thinnest)));
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
             Draw(batch, batch.First, batch.Count, statistics);
         }
