@@ -40,7 +40,11 @@ internal static class DailyPopups
     {
         popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];
         var races = Kit.Line(8).In(frame.Content).At(Corner.Top, 0, 176, frame.Room, 52);
-        for (int i = 0; i < popup.m_challenges.Length; i++) popup.m_challenges[i] = DailyParts.Plate().In(races);
+        for (int i = 0; i < popup.m_challenges.Length; i++)
+        {
+            var plate = popup.m_challenges[i] = DailyParts.Plate().In(races);
+            plate.m_nextSize = 1;       // there is no room for a larger one in this row
+        }
         var rewards = Kit.Panel("Rewards", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Top, 0, 244, 400, 74);
         popup.m_rewards = DailyParts.Rewards(rewards);
     }

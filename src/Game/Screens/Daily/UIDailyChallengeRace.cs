@@ -8,7 +8,7 @@ namespace BobbleRally;
 /// </summary>
 public sealed class UIDailyChallengeRace : UIElement
 {
-    private const float k_nextSize = 1.2f, k_turnSeconds = 0.3f;
+    private const float k_turnSeconds = 0.3f;
 
     private static readonly PanelStyle
         s_won = Styles.Green with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
@@ -18,6 +18,7 @@ public sealed class UIDailyChallengeRace : UIElement
 
     internal Label m_number = null!, m_vehicleName = null!;
     internal Strokes m_tick = null!;
+    internal float m_nextSize = 1.2f;       // compared with the others
 
     private DailyChallengeManager.RaceInfo? m_raceInfo;
     private int m_place;
@@ -60,6 +61,6 @@ public sealed class UIDailyChallengeRace : UIElement
         m_vehicleName.Text = Game.SetLibrary.GetTruck(m_raceInfo!.m_truckType)?.LocalisedName ?? "";
         m_number.Style = m_vehicleName.Style = style == s_later ? Styles.LightQuiet : Styles.On(style);
         bool isLarge = style == s_next || style == s_lost;
-        Owner.LocalScale = new(new System.Numerics.Vector2(isLarge ? k_nextSize : 1), 1);
+        Owner.LocalScale = new(new System.Numerics.Vector2(isLarge ? m_nextSize : 1), 1);
     }
 }
