@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal static class MedalsLayout
 {
     private const float k_width = 1216, k_height = 650, k_side = 20, k_head = 104;
-    private const float k_medal = 90, k_cellHeight = 174, k_gap = 8;
+    private const float k_medal = 90, k_waiting = 72, k_cellHeight = 174, k_gap = 8;
     private const int k_columns = 5;
 
     private static readonly PanelStyle
@@ -62,10 +62,10 @@ internal static class MedalsLayout
             Kit.Title(achievement.Title, 30, Styles.On(Styles.Yellow), "Name").In(cell).At(Corner.Bottom, 0, 10, 214, 36);
             return cell;
         }
-        Medal.Build(achievement, k_medal - 8, isReached: false).In(cell).At(Corner.Top, 0, 4, k_medal - 8, k_medal - 8);
+        Medal.Build(achievement, k_waiting, isReached: false).In(cell).At(Corner.Top, 0, 3, k_waiting, k_waiting);
         // A medal may come a little after its goal has been reached. There is nothing left to count then.
         if (achievement.Count < achievement.Goal && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 6, 6, 66, 32);
-        Kit.Text(achievement.Text, 27).In(cell).At(Corner.Bottom, 0, 0, 220, 88);
+        Kit.Text(achievement.Text, 27).In(cell).At(Corner.Bottom, 0, 3, 220, 88);
         return cell;
     }
 
