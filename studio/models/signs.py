@@ -79,7 +79,7 @@ def drop():
 def stop():
     """The only red sign, and the largest: who doesn't brake here is lost. A hand, and two lamps that the game lets blink."""
     for x in (-.62, .62):
-        beam((x, .1, -.3), (x, .1, 3), .1)
+        beam((x, .1, -.3), (x, .1, 2.16), .1)       # to the lower edge of the board: a girder is thicker than the board
         foot(x, -.1, 0, .34)
     for r, deep, colour in ((1.86, .2, "white"), (1.62, .28, "red")):
         slab([(r * math.cos(a), r * math.sin(a)) for a in (math.pi / 8 + i * math.pi / 4 for i in range(8))], deep, colour, .05, 2,
@@ -92,7 +92,9 @@ def stop():
     for x in (-1.3, 1.3):
         rod(.5, .3, (x, 0, 6.05), "dark", "y", sides=20, bevel=.06)
         rod(.34, .36, (x, 0, 6.05), "tail", "y", sides=18, bevel=.05, shade=(.35, .45))
-    beam((-1.3, .1, 6.05), (1.3, .1, 6.05), .08)
+    beam((-.82, .1, 6.05), (.82, .1, 6.05), .08)
+    for x in (-.5, .5):
+        beam((x, .1, 5.58), (x, .1, 6.05), .08)
     save("signstop", smallest=.01)
 
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -10,14 +9,15 @@ internal sealed class StopLamps : Component
     public const string k_sign = "signstop";
 
     private const float k_blink = 0.4f, k_aside = 1.3f, k_height = 6.05f;
+    private const float k_before = -0.6f;        // nearer to the player, as the lamps would hide half of their light
 
     private ParticleSystem m_left = null!, m_right = null!;
 
     public static StopLamps AddTo(SceneObject sign)
     {
         var lamps = sign.World.Create("Lamps", sign).Add<StopLamps>();
-        lamps.m_left = PropEffects.AddWarningLight(lamps.Owner, new Vector3(-k_aside, k_height, -0.3f));
-        lamps.m_right = PropEffects.AddWarningLight(lamps.Owner, new Vector3(k_aside, k_height, -0.3f));
+        lamps.m_left = lamps.AddLight(-k_aside);
+        lamps.m_right = lamps.AddLight(k_aside);
         return lamps;
     }
 
@@ -27,4 +27,7 @@ internal sealed class StopLamps : Component
         m_left.IsEmitting = isLeft;
         m_right.IsEmitting = !isLeft;
     }
+
+    private ParticleSystem AddLight(float x) =>
+        World.Create("Light", _ => { }, Owner, Pose.At(x, k_height, k_before)).AddEffect(EffectData.Of(World).StopLight);
 }

@@ -22,8 +22,9 @@ internal sealed class PowderKeg : Component
     private const float k_near = 5, k_spark = 0.05f;
     private const float k_size = 1.7f;
 
-    // The sign stands as far before the powder as other signs before their obstacles, but always on the level road that leads to it.
-    private const float k_nearestSign = 45, k_furthestSign = 66;
+    // The sign stands as far before the powder as other signs before their obstacles, but always on the level road that leads to it, and so near that
+    // it is still in the picture when the powder comes in: who sees nothing behind the sign presses the gas again.
+    private const float k_nearestSign = 45, k_furthestSign = 54;
 
     private const float k_volume = 0.4f;                    // soft, as many explode at once, and only the player's own crash should be louder
 
@@ -70,6 +71,7 @@ internal sealed class PowderKeg : Component
             powder.m_reach = reach;
             (powder.m_hiss = sight.AddNearSound("fuse")).Loops = true;
             powder.m_sign = WorldLook.AddTo(sight, StopLamps.k_sign, Pose.At(-k_nearestSign, 0, Course.k_lane));
+            powder.m_sign.Require<ModelView>().Look = Look.Reflecting;
             StopLamps.AddTo(powder.m_sign);
             keg.m_powder = powder;
         }, prop);

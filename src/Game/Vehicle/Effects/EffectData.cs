@@ -15,7 +15,7 @@ public sealed record EffectData(
     ParticleData[] GroundCloudClods, ParticleData[] GroundTrail,
     // obstacles, and things on the track
     ParticleData[] Break, ParticleData[] Splinters, ParticleData[] BombFire, ParticleData[] BombShock, ParticleData[] FuseSparks,
-    ParticleData[] FuseSmoke, ParticleData[] WarningLight, ParticleData[] Shards)
+    ParticleData[] FuseSmoke, ParticleData[] WarningLight, ParticleData[] StopLight, ParticleData[] Shards)
 {
     public static EffectData Of(World world) =>
         world.Resources.Find<EffectData>("effects") ?? throw new InvalidDataException("Without effects.json there are no effects.");
