@@ -44,7 +44,7 @@ internal static class HudLayout
         screen.m_distanceLabel = AddFact(route, "Distance", 30, 160);
         screen.m_pbLabel = AddFact(route, "Best result", Styles.SmallTitle, 130);
         screen.m_checkpointLabel = AddFact(route, "Checkpoint result", Styles.SmallTitle, 100);
-        screen.m_pbCrown = Kit.Icon("crown").In(screen.m_pbLabel).At(Corner.Left, 8, 0, 24, 24);
+        screen.m_pbCrown = Kit.Icon("crown").In(screen.m_pbLabel).At(Corner.Left, -2, 0, 24, 24);
     }
 
     private static Picture AddMark(Route route, string name, string icon)
