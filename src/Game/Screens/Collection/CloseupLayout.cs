@@ -19,9 +19,7 @@ internal static class CloseupLayout
     {
         var popup = owner.AddScreen<UIVehicleCloseupPopup>(s_motion);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
-        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
-        hand.Tint = Color.Clear;
-        hand.Owner.Add<TurningHand>().Turn = popup.Turn;
+        TurningHand.Build(popup.Turn).In(popup);
         popup.m_backButton = CollectionLayout.BackButton(popup.OnBackClicked).In(popup);
         popup.m_backButton.Owner.Add<TurningKeys>().Popup = popup;
         Name(popup).In(popup);

@@ -16,7 +16,7 @@ internal static class GarageLayout
     {
         var screen = owner.AddScreen<UIVehicleScreen>(s_motion);
         screen.DisableGameRendering = true;
-        screen.With(Hand(screen), Heading(screen), GarageRows.Build(screen), Vehicles(screen), Action(screen), Blocker(screen), Praise(screen));
+        screen.With(TurningHand.Build(screen.TurnTable), Heading(screen), GarageRows.Build(screen), Vehicles(screen), Action(screen), Blocker(screen), Praise(screen));
         AddExtras(screen);
         GarageHintLayout.AddTo(screen);
         screen.FirstSelectedUIObject = screen.SelectButton;
@@ -27,15 +27,6 @@ internal static class GarageLayout
     {
         Radius = 14, Alpha = 1, Top = set.Colour.ToRgb(), Bottom = Color.Blend(set.Colour, Color.Black, 0.4f).ToRgb(), Edge = Styles.Ink,
     };
-
-    // Between the panels a hand can turn the table.
-    private static Picture Hand(UIVehicleScreen screen)
-    {
-        var hand = Interface.New<Picture>("Hand").Fill();
-        hand.Tint = Color.Clear;
-        hand.Owner.Add<TurningHand>().Turn = screen.TurnTable;
-        return hand;
-    }
 
     private static Box Heading(UIVehicleScreen screen)
     {

@@ -62,41 +62,36 @@ internal static class UpsellLayout
     private static void BuildVehicle(SceneObject owner)
     {
         var popup = owner.AddScreen<UIUpsellPopup>(s_motion);
-        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
-        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
-        hand.Tint = Color.Clear;
-        hand.Owner.Add<TurningHand>().Turn = popup.Turn;
+        var offer = AddOffer(popup);
         var name = Interface.New<Box>("Name").In(popup).At(Corner.TopLeft, 60, 30, 900, 150);
         Kit.Title("UPSELL_TITLE", 34, Styles.Display, "What").In(name).At(Corner.TopLeft, 0, 0, 900, 44).Align = Align.Start;
         popup.m_truckName = Kit.Title("", 84, Styles.Shout, "Vehicle").In(name).At(Corner.TopLeft, 0, 44, 900, 100);
         popup.m_truckName.Align = Align.Start;
-        var offer = Interface.New<Box>("Offer").In(popup).Fill();
         var extras = Kit.Panel("Extras", Styles.Board).In(offer).At(Corner.BottomRight, 30, 160, 404, 84);
         popup.m_bundle = Bundle.Build(44, 12).In(extras).Fill();
-        popup.m_buyButton = Kit.Button("Buy", s_buy, "", 58).In(offer).At(Corner.BottomRight, 30, 26, 404, 120);
-        popup.m_buyButton.Clicked += popup.OnPurchaseClicked;
         popup.m_valueMultiplier = Value(popup.m_buyButton);
-        AddNo(popup.OnClose).In(offer).At(Corner.BottomLeft, 60, 40, 260, 84);
-        popup.FirstSelectedUIObject = offer.Owner.Child("No")!.Require<Button>();
     }
 
-    /// <summary>Like the offer for a vehicle, only with all of them.</summary>
     private static void BuildSet(SceneObject owner)
     {
         var popup = owner.AddScreen<UIUpsellSetPopup>(s_motion);
-        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
-        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
-        hand.Tint = Color.Clear;
-        hand.Owner.Add<TurningHand>().Turn = popup.Turn;
+        var offer = AddOffer(popup);
         var name = Interface.New<Box>("Name").In(popup).At(Corner.Top, 0, 6, 1200, 140);
         popup.TitleText = Kit.Title("", 84, Styles.Shout, "World").In(name).At(Corner.Top, 0, 0, 1200, 96);
         Kit.Title("UPSELL_SET_BODY", 30, Styles.Display, "Explanation").In(name).At(Corner.Top, 0, 94, 1100, 36);
-        var offer = Interface.New<Box>("Offer").In(popup).Fill();
         popup.m_trucks = Interface.New<Box>("Vehicles").In(offer).Fill();
+    }
+
+    /// <summary>What both offers have: vehicles that a hand can turn, and the two answers.</summary>
+    private static Box AddOffer<T>(UpsellPopup<T> popup) where T : UpsellPopup<T>.OfferData
+    {
+        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        TurningHand.Build(popup.Turn).In(popup);
+        var offer = Interface.New<Box>("Offer").In(popup).Fill();
         popup.m_buyButton = Kit.Button("Buy", s_buy, "", 58).In(offer).At(Corner.BottomRight, 30, 26, 404, 120);
         popup.m_buyButton.Clicked += popup.OnPurchaseClicked;
-        AddNo(popup.OnClose).In(offer).At(Corner.BottomLeft, 60, 40, 260, 84);
-        popup.FirstSelectedUIObject = offer.Owner.Child("No")!.Require<Button>();
+        popup.FirstSelectedUIObject = AddNo(popup.OnClose).In(offer).At(Corner.BottomLeft, 60, 40, 260, 84);
+        return offer;
     }
 
     /// <summary>This button has the focus, so a player who just keeps pressing goes on to the next race.</summary>
