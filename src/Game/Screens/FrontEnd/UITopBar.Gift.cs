@@ -78,8 +78,9 @@ public sealed partial class UITopBar
         int charges = Gifts.NumGiftChargesAvailable;
         if (charges < k_maxGiftCharges && Gifts.SecondsUntilNextGift is > 0 and var left) GiftCountdown.Show(left);
         if (m_allowEnableGiftButton && charges > 0 && !m_giftButtonActive) EnableGiftButton(true);
+        GiftBadge.Count = m_giftButtonActive ? charges : 0;        // nobody is called to a button that can't be pressed
         if (charges == m_giftCharges) return;
-        GiftBadge.Count = m_giftCharges = charges;
+        m_giftCharges = charges;
         if (charges == k_maxGiftCharges) LocaliseStringToTextComponent(GiftTimerText, k_giftButtonReadyKey);
     }
 }

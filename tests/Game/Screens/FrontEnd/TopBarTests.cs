@@ -38,6 +38,21 @@ public sealed class TopBarTests
     }
 
     [Fact]
+    public void A_gift_calls_only_while_it_can_be_opened()
+    {
+        using var game = HeadlessGame.Open();
+        var bar = UITopBar.Instance!;
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.LevelSelect);
+        Game.Player.GiftManager.GiftTimer = DateTimeOffset.UtcNow.AddHours(-1);
+        foreach (var (code, isOpen) in new[] { (UIEventCode.TopBar_EnableAll, true), (UIEventCode.TopBar_DisableAllButBack, false), (UIEventCode.TopBar_EnableAll, true) })
+        {
+            EventRouter.Global.RouteEvent(code);
+            game.Run(0.1);
+            Assert.Equal((isOpen, isOpen), (bar.GiftButton.IsInteractable, bar.GiftBadge.Owner.IsActive));
+        }
+    }
+
+    [Fact]
     public void Stars_are_shown_with_all_that_there_are()
     {
         using var game = HeadlessGame.Open(GameScenes.First);
