@@ -40,7 +40,7 @@ internal static class AnyScreen
             ? new UIUpsellPopup.UpsellPopupData(offer, Answer("closed")) : null,
         // That of the largest world.
         [UIUpsellSetPopup.k_name] = () => Game.Products.GetProductForID(Products.k_upsellAllSet2) is { } offer
-            ? new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[0].Trucks], Answer("closed")) : null,
+            ? new UIUpsellSetPopup.UpsellSetPopupData(offer, [.. Game.SetLibrary.Sets[1].Trucks], Answer("closed")) : null,
         [UITimedOfferPopup.k_name] = () => new UITimedOfferPopup.TimedOfferPopupData(Answer("closed")),
         [UINewMultiplayerChallengePopup.k_name] = () => new UINewMultiplayerChallengePopup.Data("MP_SELECT_FRIEND", "", Answer("yes"), Answer("no")),
         [UIWorldOpening.k_name] = () => new UIWorldOpening.WorldOpeningData(Game.SetLibrary.Sets[1], Answer("closed")),

@@ -67,7 +67,8 @@ internal static class Logbook
         {
             IsFirstVisit = true, Races = row.Driver == Skill.Ordinary ? k_strangers : row.Races,
         });
-        if (isFirstStage) rows = from parts in s_firstParts from skill in (Skill[])[s_newcomer, .. Skill.All] select new Row(parts, skill, k_racesToCompare);
+        if (isFirstStage)
+            rows = from parts in s_firstParts from skill in (Skill[])[s_newcomer, .. Skill.All] select new Row(parts, skill, k_racesToCompare, IsFirstVisit: true);
         else if (Array.IndexOf(Drive.Stages, stage) < k_firstStages) rows = rows.Prepend(new Row([usual, usual, usual, usual], s_newcomer, k_others));
         return rows.Concat(others.SelectMany(level => RowsOf(level, k_others / 2)));
     }
