@@ -31,6 +31,13 @@ public static class ScreenBuilding
         return popup;
     }
 
+    /// <summary>Catches every press and the pointer before they reach what lies below, even where the popup shows nothing.</summary>
+    public static void AddShield(this ScreenBase popup)
+    {
+        var shield = Interface.New<Picture>("Shield").In(popup).Fill();
+        shield.Tint = Color.Clear;
+    }
+
     /// <summary>Adds the text of the window, between its title and the answers. Its letters are as large as those on the buttons.</summary>
     /// <param name="above">The room for something between text and answers.</param>
     public static Label AddBody(this Frame frame, float above = 0)

@@ -71,7 +71,7 @@ public sealed partial class ScreenManager
         else
         {
             screen.Animator!.SetTrigger(kTransitionOutTrigger);
-            if (screen is PopupBase) StopClicks(screen);
+            if (screen is PopupBase) screen.AddShield();        // a second click mustn't press its buttons
             else if (screen.TopCanvas is { } canvas) canvas.Order = k_leavingSortingOrder;
         }
     }
@@ -159,12 +159,5 @@ public sealed partial class ScreenManager
         canvas.Order = screen is PopupBase ? kScreenSpaceCameraPopupsSortingOrder + popups
             : screen.IsParentScreen ? kScreenSpaceCameraParentSortingOrder
             : kScreenSpaceCameraScreenSortingOrder;
-    }
-
-    // An invisible shield catches clicks while the popup closes, so that a second click can't press its buttons.
-    private static void StopClicks(ScreenBase popup)
-    {
-        var shield = Interface.New<Picture>("Shield").In(popup).Fill();
-        shield.Tint = Color.Clear;
     }
 }

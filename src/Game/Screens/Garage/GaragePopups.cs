@@ -95,8 +95,7 @@ internal static class GaragePopups
     {
         var popup = owner.AddScreen<UICarUnlock>(s_arrival);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
-        var shield = Interface.New<Picture>("Shield").In(popup).Fill();
-        shield.Tint = Color.Clear;
+        popup.AddShield();
         var title = Kit.Title("UNLOCK_TITLE", 62).In(popup).At(Corner.TopLeft, 70, 76, 380, 84);
         title.Owner.LocalRotation = Pose.Turn(7);
         popup.VehicleName = Kit.Title("", 96, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 146, 1100, 106);

@@ -27,8 +27,7 @@ internal static class MapPopups
     {
         var popup = owner.AddScreen<UIWorldOpening>(s_opening);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
-        var shield = Interface.New<Picture>("Shield").In(popup).Fill();
-        shield.Tint = Color.Clear;
+        popup.AddShield();
         Kit.Title("UNLOCK_WORLD", 62).In(popup).At(Corner.Top, 0, 46, 1100, 84);
         popup.m_worldName = Kit.Title("", 104, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 158, 1200, 114);
         popup.m_stages = Kit.Title("", 32, Styles.Display, "Stages").In(popup).At(Corner.Bottom, 0, 118, 1000, 40);

@@ -23,6 +23,7 @@ internal static class FinaleLayout
     {
         var popup = owner.AddScreen<UIFinale>(s_motion);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
+        popup.AddShield();
         var show = Interface.New<Box>("Show").In(popup).Fill();
         popup.m_show = show.Owner.Add<Animator>();
         popup.m_show.Controller = s_show;

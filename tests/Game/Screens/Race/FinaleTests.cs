@@ -45,5 +45,20 @@ public sealed class FinaleTests
         Assert.False(Game.ScreenManager.IsPopupShowing);
     }
 
+    [Fact]
+    public void A_key_presses_the_button_that_can_be_seen_and_not_what_lies_below_the_mouse()
+    {
+        using var game = Races.Open(AddOnlyStage);
+        game.Finish();
+        var covered = game.World.FindObject("Continue")!;
+        game.Click(covered);
+        game.Run(5);
+        game.Click(covered);
+        Assert.IsType<UIFinale>(Game.ScreenManager.TopPopup);
+        game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.IsNotType<UIFinale>(Game.ScreenManager.TopPopup);
+    }
+
     private static void AddOnlyStage(World world) => Races.AddSecondSet(world, stars: 99, activeSets: 1);
 }

@@ -11,6 +11,7 @@ internal static class DailyPrizeLayout
     public static void BuildPrizes(SceneObject owner)
     {
         var popup = owner.AddScreen<UIDailyRacePrizes>(s_motion);
+        popup.AddShield();
         var show = AddShow(popup, DailyPrizeMotion.Prizes);
         (popup.m_rewardAmountText, popup.m_mysteryBoxTruckName) = AddAmount(show);
         popup.m_softCurrency = Kit.CoinCounter("Coins", out _, 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
