@@ -14,6 +14,7 @@ public sealed partial class UIHudScreen
     public void OnPausedClicked()
     {
         if (Vehicle is { HasFinished: true }) return;
+        if (Time.Scale < 1) EndLessons();       // after the pause, they begin anew if the vehicle still needs them
         Pause();
         Game.ScreenManager.OpenPopup(k_pauseScreenName, (Action)OnUnPauseClicked);
     }

@@ -66,9 +66,7 @@ public sealed partial class UIHudScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         BobbleRally.Level.OnLevelInitiated -= AutoStartRace;
-        m_flipLesson.End();
-        m_landingLesson.End();
-        m_noseLesson.End();
+        EndLessons();
         if (!m_canvas.IsRunning) m_canvas.Owner.SetActive(false);      // it is already hidden, so it needn't fade out
         Prefs.m_blockAutoSave = false;
         EventRouter.Global.RouteEvent(UIEventCode.ShowPGSButton, false);
@@ -154,6 +152,14 @@ public sealed partial class UIHudScreen : ScreenBase
         ShowHint();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowStoreButton, UITopBar.Tab.Race);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowGiftButton, UITopBar.Tab.Race);
+    }
+
+    /// <summary>Those that slow down time. It runs on normally.</summary>
+    private void EndLessons()
+    {
+        m_flipLesson.End();
+        m_landingLesson.End();
+        m_noseLesson.End();
     }
 
     /// <summary>Players with a remote control don't need pedals on the screen.</summary>

@@ -314,6 +314,26 @@ public sealed class LessonTests
         Assert.True(game.World.Time.Scale is 0 or 1);       // time stands still in the garage
     }
 
+    /// <summary>However long the pause is, and although the pedal is still held.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Time_is_still_slow_after_a_pause_in_the_middle_of_a_lesson(bool hasFlipped)
+    {
+        using var game = Races.Open();
+        var race = game.Find<UIHudScreen>();
+        Game.Player.HasFlipped = hasFlipped;
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        Throw(game, height: hasFlipped ? 20 : 60, turn: hasFlipped ? 90 : 0);
+        race.OnPausedClicked();
+        game.Run(5);
+        Assert.Equal(0, game.World.Time.Scale);
+        game.Find<UIPauseScreen>().OnResumeClicked();
+        game.Run(0.3);
+        Assert.Equal(("LET GO!", true, true), (race.m_airText.Text, race.m_airFinger.IsThere(), game.World.Time.Scale < 1));
+    }
+
     [Fact]
     public void The_next_race_says_once_what_a_new_part_does()
     {
