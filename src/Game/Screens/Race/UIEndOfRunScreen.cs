@@ -187,13 +187,13 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         if (!m_isLeaving) EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.EndOfRun);
     }
 
-    /// <summary>The coins in the chest may have made something else the best next thing.</summary>
+    /// <summary>The coins in the chest may have made something else the best next thing. Only a new world and the end of the game still come first.</summary>
     private void UsePrize()
     {
         m_hasPrize = false;
         if (m_run is not { } run || Stage is not { } stage || Game.Player.Truck is not { } truck) return;
         m_way = FindWay(run, stage, truck);
-        if (!UIFinale.IsDue) m_way = Guide.Here.FindWayToPrize() ?? m_way;
+        if (!UIFinale.IsDue && Game.SetLibrary.FindNewSet() == null) m_way = Guide.Here.FindWayToPrize() ?? m_way;
         Card.ShowGoals(run, m_causeOfDeath, stage, truck);
         Recommend();
     }

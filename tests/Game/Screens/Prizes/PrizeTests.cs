@@ -95,6 +95,28 @@ public sealed class PrizeTests
     }
 
     [Fact]
+    public void A_world_that_the_race_has_opened_comes_before_what_a_chest_is_good_for()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Game.Player.IsFirstTimeUser = false;
+        Game.Fleet.Find("Micro")!.IsUnlocked = true;
+        Game.SetLibrary.Sets[1].StarRequirement = Races.Ghosts.Length;
+        Game.Player.StuntTracker.ChestNumber = 1;
+        game.Finish();
+        var results = game.Find<UIEndOfRunScreen>();
+        string opened = results.Card.m_goal.Text.Text;
+        var chest = (UIStuntChestPopup)UIStuntChestPopup.Open()!;
+        game.Run(5);
+        game.Click(chest.m_continueButton.Owner);
+        game.Run(3);
+        Assert.Equal((false, opened), (Game.ScreenManager.IsPopupShowing, results.Card.m_goal.Text.Text));
+        game.Click(results.m_continueButton.Owner);
+        game.Run(1);
+        Assert.IsType<UIWorldOpening>(Game.ScreenManager.TopPopup);
+    }
+
+    [Fact]
     public void Who_cannot_pay_for_the_next_chest_keeps_this_one_open()
     {
         using var game = OpenHome();
