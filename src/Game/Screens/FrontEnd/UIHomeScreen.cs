@@ -101,9 +101,11 @@ public sealed partial class UIHomeScreen : ScreenBase
     /// A set may have opened without a race, after an update or because it now needs fewer stars. And who closed the game while something arrived or was
     /// celebrated sees it now.
     /// </summary>
-    private void ShowWhatWasMissed()
+    private bool ShowWhatWasMissed() => Game.WelcomeLatecomers(ShowRest) || Game.WelcomeToNewSet(ShowRest) || UIFinale.ShowIfDue(GoOn);
+
+    private void ShowRest()
     {
-        if (!Game.WelcomeLatecomers(GoOn) && !Game.WelcomeToNewSet(GoOn)) UIFinale.ShowIfDue(GoOn);
+        if (!ShowWhatWasMissed()) GoOn();
     }
 
     private void GoOn()

@@ -71,6 +71,17 @@ public sealed class NewSetTests
         }
     }
 
+    [Fact]
+    public void A_set_that_has_opened_is_seen_right_after_a_vehicle_that_was_missed()
+    {
+        using var game = Races.Open(world => Races.AddSecondSet(world, stars: 0));
+        Game.SetLibrary.GetTruck("Micro")!.Unlock(sendAnalytics: true);
+        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+        game.Run(5);
+        game.Click(game.Find<UICarUnlock>().ContinueButton.Owner);
+        TakeVehicle(game);
+    }
+
     // The set isn't in use yet, or there are too few stars. In the last case, the service lowers their number while the results are shown.
     [Theory]
     [InlineData(1, 0, false)]
