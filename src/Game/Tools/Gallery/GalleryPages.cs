@@ -30,7 +30,7 @@ internal static class GalleryPages
         Kit.IconButton("Close", Styles.Red, Sign.Cross).In(page).At(Corner.TopLeft, 1070, 190, 66, 62);
         Kit.IconButton("Accept", Styles.Green, Sign.Tick).In(page).At(Corner.TopLeft, 1150, 190, 66, 62);
         Kit.Tile("Daily tile", Styles.Red, "calendar", "DAILY").In(page).At(Corner.TopLeft, 26, 300, 116, 112).With(Kit.Badge(1));
-        Kit.Tile("Versus tile", Styles.Purple, "swords", "VERSUS").In(page).At(Corner.TopLeft, 160, 300, 116, 112).With(Kit.Badge(2));
+        Kit.Tile("Versus tile", Styles.Purple, "swords", "DUELS").In(page).At(Corner.TopLeft, 160, 300, 116, 112).With(Kit.Badge(2));
         Kit.Tile("Garage tile", Styles.Blue, "car", "GARAGE").In(page).At(Corner.TopLeft, 294, 300, 116, 112);
         Kit.Button("Map button", Styles.Green with { Radius = 30, Lip = 9, Border = 4 }, "MAP", 38, "map", 56)
             .In(page).At(Corner.BottomLeft, 26, 30, 176, 88);
