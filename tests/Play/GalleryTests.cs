@@ -110,7 +110,7 @@ public sealed class GalleryTests
     private static void LeavePopupByGamepad(Agent agent)
     {
         agent.Wait(frames: 15);
-        Assert.True(new GamepadWalk(agent).GoTo("/Popup/Question/Window/Leave"));
+        Assert.True(new GamepadWalk(agent).GoTo(agent.Clickables("/Popup/Question").Single(path => path.EndsWith("/Leave", StringComparison.Ordinal))));
         agent.Press("PadA");
         agent.Wait(frames: 15);
         Assert.Equal("False", agent.Read(agent.Find("Question"), "IsActive"));
