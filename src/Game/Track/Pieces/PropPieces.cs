@@ -37,15 +37,14 @@ internal static class PropPieces
         new CoinRow(40, 56, 5, Above: 1.4f),
         Row(PropType.Boulder, (int)figures[0], from: 50, apart: 14, prop => prop with { Above = 8, WaitForTrigger = true, Trigger = 2 }));
 
-    /// <summary>Three groups in a row.</summary>
+    /// <summary>A ball that flies or rolls on, and piggy banks for both: the first one hangs above the road, the others stand on it.</summary>
     public static IEnumerable<SectionData> Bowling()
     {
-        const float First = 54, Apart = 9;
-        CoinRow CoinsOf(int bank) => new(First + Apart * bank, First + Apart * bank + 3, 2, Above: 1.4f, Value: 2, Prop: bank + 2);
+        CoinRow CoinsOf(int prop, float from) => new(from, from + 3, 2, Above: 1.4f, Value: 2, Prop: prop);
         return Field(
             80,
-            [new(34, 42, 3, Above: 1.4f), CoinsOf(0), CoinsOf(1), CoinsOf(2)],
-            [new(PropType.Ball, 26), .. Row(PropType.PiggyBank, 3, First, Apart)]);
+            [new(34, 42, 3, Above: 1.4f), CoinsOf(2, from: 54), CoinsOf(3, from: 48), CoinsOf(4, from: 64)],
+            [new(PropType.Ball, 26), new(PropType.PiggyBank, 32, Above: 6.5f), new(PropType.PiggyBank, 48), new(PropType.PiggyBank, 64)]);
     }
 
     public static IEnumerable<SectionData> Ramp(float[] figures) =>
