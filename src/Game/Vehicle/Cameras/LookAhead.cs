@@ -6,10 +6,10 @@ namespace BobbleRally;
 internal sealed class LookAhead
 {
     /// <summary>At the start of a race, in degrees to the right of straight across the track.</summary>
-    public const float k_start = 12;
+    public const float k_start = 18;
 
-    private const float k_speedTurn = 0.5f, k_most = 22, k_backTurn = 3;        // degrees
-    private const float k_stop = 32;                                            // towards something that has to be waited for
+    private const float k_speedTurn = 0.7f, k_most = 32, k_backTurn = 3;        // degrees
+    private const float k_stop = 36;                                            // towards something that has to be waited for
     private const float k_seconds = 1.1f, k_secondsToGap = 0.5f;
 
     private float m_wanted = k_start, m_speed, m_shown = k_start;

@@ -3,15 +3,15 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The camera of the whole game, as it stands in a race: the vehicle in the left third, the sky in the upper quarter.</summary>
+/// <summary>The camera of the whole game, as it stands in a race: the vehicle low in the left third, and the road leads into the land.</summary>
 internal static class MainCamera
 {
     private const float k_lampGrowth = 700;      // so far behind the vehicle, lamps have become large discs
 
-    private static readonly Vector3 s_raceView = new(6.3f, LookAhead.k_start, 0);
+    private static readonly Vector3 s_raceView = new(5, LookAhead.k_start, 0);
 
     /// <summary>From the vehicle to the camera, when nothing happens.</summary>
-    public static Vector3 RaceOffset { get; } = new(0.9f, 3.3f, -15);
+    public static Vector3 RaceOffset { get; } = new(0.9f, 4, -13);
 
     public static void Build(SceneObject owner)
     {
