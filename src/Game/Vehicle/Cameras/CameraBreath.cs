@@ -26,7 +26,7 @@ internal sealed class CameraBreath
     private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
 
     // Where a bridge falls behind the vehicle, more of what lies behind.
-    private static readonly Vector3 s_forShow = new(-4, 1.2f, 6);
+    private static readonly Vector3 s_forShow = new(-3, 0.6f, 3.5f);
 
     // Where the driver has to brake, the danger must be in the picture early enough, and stay there while the vehicle waits.
     private static readonly Vector3 s_forStop = new(2, 0.6f, 6);
