@@ -4,23 +4,22 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Lets speed, jumps and landings be felt: the camera steps back with speed. From a flying vehicle it steps back further, to show the place to
-/// land, it steps back and rises before a climb, sinks before a descent, gives way a little when the vehicle lands, and is drawn to it by a hard
+/// Lets speed, jumps and landings be felt: the camera reach back with speed. From a flying vehicle it reach back further, to show the place to
+/// land, it reach back and rises before a climb, sinks before a descent, gives way a little when the vehicle lands, and is drawn to it by a hard
 /// blow. When the vehicle falls into a gap, the camera rises and has it in the middle of the picture. It never shakes.
 /// </summary>
 internal sealed class CameraBreath
 {
-    private const float k_speedReach = 0.26f;                                               // for each unit of speed
+    private const float k_speedReach = 0.02f;                                               // of its usual distance, for each unit of speed
 
     // How far left of the picture's middle the vehicle is, in shares of half the width.
-    private const float k_place = 0.48f, k_speedPlace = 0.009f, k_mostPlace = 0.66f, k_backPlace = 0.06f;
+    private const float k_place = 0.41f, k_speedPlace = 0.0115f, k_mostPlace = 0.66f, k_backPlace = 0.06f;
     private const float k_heightReach = 0.9f, k_heightSink = 0.65f, k_carriedSink = 0.2f, k_freeHeight = 2, k_mostHeight = 30;
-    private const float k_top = 0.22f, k_headroom = 6.5f;                                   // the upper edge of the picture, for each unit of distance
+    private const float k_top = 0.22f, k_headroom = 5.5f;                                   // the upper edge of the picture, for each unit of distance
     private const float k_ahead = 13, k_hillShare = 0.32f, k_mostRise = 0.6f, k_dipShare = 0.42f, k_mostSink = 3.7f;
     private const float k_climb = 2, k_climbReach = 0.5f, k_mostClimbReach = 3.4f;
     private const float k_climbPlace = 0.035f;              // further left, the wheels would stand on the brake pedal of the display
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
-    private const float k_slow = 6, k_slowSink = 0.6f;      // so near, they would do it on a level road, too
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
     private const float k_fallDepth = 2.5f, k_fallRise = 2.6f;
     private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
@@ -69,11 +68,12 @@ internal sealed class CameraBreath
         var velocity = truck.RigidBodyNear.Velocity;
         float pace = velocity.Length();         // the same all the way around a loop
         float rise = RiseAhead(truck), climb = Math.Clamp((rise - k_climb) * k_climbReach, 0, k_mostClimbReach);
-        float distance = -MainCamera.RaceOffset.Z + pace * k_speedReach + height * k_heightReach + climb;
-        float above = MainCamera.RaceOffset.Y + Math.Clamp(rise * (rise > 0 ? k_hillShare : k_dipShare), -k_mostSink, k_mostRise)
+        float reach = 1 + pace * k_speedReach;
+        float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + climb;
+        float above = MainCamera.RaceOffset.Y * reach + Math.Clamp(rise * (rise > 0 ? k_hillShare : k_dipShare), -k_mostSink, k_mostRise)
             - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
-        above = MathF.Max(above, k_headroom - k_top * distance) - k_slowSink * MathF.Max(1 - pace / k_slow, 0);
+        above = MathF.Max(above, k_headroom - k_top * distance);
         var way = new Vector3(distance * halfWidth * (PlaceOf(truck, velocity.X) - climb * k_climbPlace) * (1 - fall), above + k_fallRise * fall, distance);
         if (Game.Course is not { } course) return way;
         return course.StopAfter(truck.PlayerPosition) != null ? way + s_forStop : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;

@@ -11,7 +11,7 @@ internal static class MainCamera
     private static readonly Vector3 s_raceView = new(5, LookAhead.k_start, 0);
 
     /// <summary>From the vehicle to the camera, when nothing happens.</summary>
-    public static Vector3 RaceOffset { get; } = new(0.9f, 4, -13);
+    public static Vector3 RaceOffset { get; } = new(0.9f, 2.9f, -13);
 
     public static void Build(SceneObject owner)
     {

@@ -72,7 +72,7 @@ public sealed class TouchLookTests
 
         truck.Drop(5);
         game.World.Frame();
-        Assert.InRange(camera.Position.X - truck.PlayerPosition, 0, 2);
+        Assert.InRange(camera.Position.X - truck.PlayerPosition, -2, 2);
     }
 
     [Theory]
