@@ -7,6 +7,7 @@ namespace BobbleRally.Studio;
 /// A drive over a stage, with the parts that it is made for, or over the proving ground, as single pictures, each some frames after the last. The driver
 /// uses the keys.
 /// </summary>
+[Order(-1000)]      // before the race looks whether its player is still there
 internal sealed class Film : Component
 {
     private const float k_runUp = 100;
@@ -71,6 +72,8 @@ internal sealed class Film : Component
 
     protected override void OnFrame()
     {
+        // Another window may have taken the focus, which would pause the race.
+        World.Screen.HasFocus = true;
         var (gas, brake) = m_steer();
         World.Input.Feed(Key.Right, gas);
         World.Input.Feed(Key.Left, brake);
