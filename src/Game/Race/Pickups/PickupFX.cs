@@ -9,14 +9,18 @@ namespace BobbleRally;
 [Order(TouchLook.k_order + 50)]      // on the screen, when the camera has taken its place
 public sealed class PickupFX : PoolItem
 {
-    private const float k_duration = 1, k_fade = 0.35f, k_rise = 130, k_distance = 8;
+    private const float k_duration = 1, k_distance = 8;
+    private const float k_start = 0.9f, k_end = 0.45f;     // sizes of the text
+
+    /// <summary>So many seconds after a coin has been taken, its text is with the others.</summary>
+    internal const float k_flight = 0.2f;
 
     // Written once for each value that a coin may have.
     private readonly NumberTexts m_amounts = new(static amount => $"+{amount}");
 
     private double m_startTime;
 
-    /// <summary>Where the text began. It rises from there instead of falling behind, over the mascot.</summary>
+    /// <summary>Where the text began, on the canvas. It flies on from there instead of falling behind, over the mascot.</summary>
     private Vector2? m_textStart;
 
     internal ParticleSystem Burst { get; set; } = null!;
@@ -26,6 +30,9 @@ public sealed class PickupFX : PoolItem
 
     /// <summary>Beside the text: a coin of the vehicle whose currency it is.</summary>
     internal CoinIcon? Icon { get; set; }
+
+    /// <summary>Where the text flies to; it stays in its place if there is none.</summary>
+    internal Box? Goal { get; set; }
 
     public void SetCoinData(string truckType, int amount)
     {
@@ -44,7 +51,6 @@ public sealed class PickupFX : PoolItem
         Burst.Play();
         if (Text == null) return;
         Text.Owner.SetActive(true);
-        Text.ScaleTo(1, 0.18f, Ease.BackOut, from: 1.5f);
         m_textStart = null;
     }
 
@@ -58,7 +64,7 @@ public sealed class PickupFX : PoolItem
     protected override void OnAfterFrame()
     {
         if (Type == PoolType.StuntFX) StayInPicture();
-        else if (Text != null) PlaceText((float)(Time.Now - m_startTime) / k_duration);
+        else if (Text is { Owner.IsSwitchedOn: true }) PlaceText((float)(Time.Now - m_startTime));
     }
 
     private void StayInPicture()
@@ -68,12 +74,14 @@ public sealed class PickupFX : PoolItem
         Owner.Position = camera.Owner.Pose.ToWorld(new Vector3(0, -down, k_distance));
     }
 
-    private void PlaceText(float share)
+    private void PlaceText(float seconds)
     {
         if (Text is not { Box: { Canvas: { } canvas } box } text || Camera.Main is not { } camera) return;
         var place = camera.ToScreen(Owner.Position);
-        m_textStart ??= canvas.FromWindow(new(place.X, place.Y));
-        box.AnchoredPosition = m_textStart.Value + new Vector2(0, k_rise * share);
-        text.Owner.Require<Group>().Alpha = (1 - share) / k_fade;
+        var start = m_textStart ??= canvas.FromWindow(new(place.X, place.Y));
+        float share = Ease.QuadIn(MathF.Min(seconds / k_flight, 1));
+        box.AnchoredPosition = Vector2.Lerp(start, Goal?.ToCanvas(Vector2.Zero) ?? start, share);
+        text.Owner.LocalScale = new Vector3(new Vector2(float.Lerp(k_start, k_end, share)), 1);
+        if (share == 1) text.Owner.SetActive(false);
     }
 }

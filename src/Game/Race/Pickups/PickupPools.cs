@@ -41,7 +41,6 @@ internal static class PickupPools
     {
         var effect = BuildSparks(item, PoolItem.PoolType.CoinFX, s_counter, size: 0.34f);
         effect.Text = Kit.Title("", 28, Styles.Display, "Amount").In(amounts).At(Corner.BottomLeft, 0, 0, 120, 34);
-        effect.Text.Owner.Add<Group>();
         effect.Icon = CoinIcon.Build("Coin", 26).In(effect.Text).At(Corner.Middle, 36, 0, 26, 26);
         effect.Text.Owner.SetActive(false);
     }

@@ -19,6 +19,7 @@ internal static class HudLayout
         screen.m_inRaceHud = Interface.New<Box>("Instruments").In(screen.m_canvas).Fill();
         screen.m_ghostLabel = GhostLabel().In(screen.m_inRaceHud);
         AddPurse(screen);
+        AddCoinSum(screen);
         AddRoute(screen);
         AddGauges(screen);
         AddNews(screen);
@@ -32,6 +33,14 @@ internal static class HudLayout
         screen.m_pauseButton = Kit.IconButton("Pause", Styles.Blue, Sign.Pause).In(screen.m_inRaceHud).At(Corner.TopLeft, 22, 20, 66, 62);
         screen.m_pauseButton.Clicked += screen.OnPausedClicked;
         screen.m_cashLabel = Kit.CoinCounter("Coins", out screen.m_vehicleCurrencyIcon, 44).In(screen.m_inRaceHud).At(Corner.TopLeft, 108, 28, 158, 44);
+    }
+
+    private static void AddCoinSum(UIHudScreen screen)
+    {
+        var sum = screen.m_sumFigure = Interface.New<Box>("Coin sum").In(screen.m_inRaceHud).At(Corner.BottomLeft, 0, 0, 120, 44);
+        screen.m_sumIcon = CoinIcon.Build("Coin", 34).In(sum).At(Corner.Left, 10, 0, 34, 34);
+        screen.m_sumText = Kit.Title("", 38, Styles.Display, "Text").In(sum).At(Corner.Left, 48, 0, 120, 44);
+        screen.m_sumText.Align = Align.Start;
     }
 
     private static void AddRoute(UIHudScreen screen)

@@ -17,7 +17,7 @@ public sealed partial class UIHudScreen
         m_pickupEffects.Show(data);
         if (data.Type != UIPickupObject.PickupType.Coin) return;
         UpdateCurrencyText(isAnimated: true);
-        FlyCoin(data.Position);
+        m_coinSum.Add(data.Amount, Time);
     }
 
     private void OnStuntStart(string stunt)

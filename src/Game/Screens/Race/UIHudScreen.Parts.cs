@@ -14,7 +14,9 @@ public sealed partial class UIHudScreen
     internal Label m_hintText = null!;
 
     internal Counter m_cashLabel = null!;
-    internal CoinIcon m_vehicleCurrencyIcon = null!;
+    internal CoinIcon m_vehicleCurrencyIcon = null!, m_sumIcon = null!;
+    internal Component m_sumFigure = null!;
+    internal Label m_sumText = null!;
     internal Bar m_fuelBar = null!, m_stuntBar = null!;
     internal Picture m_fuelIcon = null!;
     internal Label m_timeLabel = null!, m_stuntTimerText = null!;
@@ -42,7 +44,8 @@ public sealed partial class UIHudScreen
     internal UIRecordButton? m_replayButton;
     internal UIRecordInterface m_recordInterface = null!;
 
-    private readonly PickupEffects m_pickupEffects = new();
+    private PickupEffects m_pickupEffects = null!;
+    private CoinSum m_coinSum = null!;
     private PedalControl m_pedalControl = null!;
     private FuelGauge m_fuelGauge = null!;
     private EmptyTankMessage m_emptyTank = null!;
@@ -62,6 +65,8 @@ public sealed partial class UIHudScreen
     {
         base.AwakeCallback();
         m_pedalControl = new PedalControl(m_gasPedal, m_brakePedal);
+        m_pickupEffects = new PickupEffects(m_sumFigure.Owner.Require<Box>());
+        m_coinSum = new CoinSum(m_sumFigure, m_sumText, m_sumIcon, m_cashLabel);
         m_fuelGauge = new FuelGauge(m_fuelBar, m_fuelIcon);
         m_emptyTank = new EmptyTankMessage(m_outOfFuelHud);
         m_way = new WayToFinish(m_route)

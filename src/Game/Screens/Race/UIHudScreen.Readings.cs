@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace BobbleRally;
 
 public sealed partial class UIHudScreen
@@ -24,6 +21,7 @@ public sealed partial class UIHudScreen
         m_standstillLesson.Begin();
         m_stopLesson.Begin();
         m_shownSkills.Begin();
+        m_coinSum.Begin();
         m_cashLabel.Owner.SetActive(Game.RaceMode.HasCoins);
         UpdateCurrencyText(isAnimated: false);
         PrepareTexts();
@@ -39,6 +37,7 @@ public sealed partial class UIHudScreen
         if (Level is not { } level) return;
         m_way.Prepare(level, LongRace);
         m_cashLabel.Prepare(m_cashLabel.Value, m_cashLabel.Value + level.GetCoinsTotal());
+        m_coinSum.Prepare(level.GetCoinsTotal());
     }
 
     private void ShowBest()
@@ -62,12 +61,5 @@ public sealed partial class UIHudScreen
         int balance = Currency.GetBalance(truck.CurrencyName);
         if (isAnimated) m_cashLabel.Value = balance;
         else m_cashLabel.Show(balance);
-    }
-
-    private void FlyCoin(Vector3 from)
-    {
-        if (Camera.Main is not { } camera) return;
-        var place = camera.ToScreen(from);
-        m_cashLabel.Receive(m_canvas.FromWindow(new(place.X, place.Y)));
     }
 }

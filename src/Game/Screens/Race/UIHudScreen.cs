@@ -100,6 +100,7 @@ public sealed partial class UIHudScreen : ScreenBase
         if (IsShowingRace && Level is { } level && Vehicle is { } truck)
         {
             ShowReadings(level, truck);
+            m_coinSum.Follow(truck, Time);
             WatchFuel(truck);
             ShowHint();
             m_flipLesson.Follow(level, truck, Time);

@@ -5,7 +5,9 @@ namespace BobbleRally;
 /// <summary>Coins that follow each other quickly climb a scale and grow with it, up to a sparkle; a pause starts it over.</summary>
 public sealed class CoinStreak
 {
-    private const double k_pause = 0.75;
+    /// <summary>So many seconds without a coin end a row.</summary>
+    internal const double k_pause = 0.75;
+
     private const float k_first = 0.4f, k_top = 1.4f;       // volumes
 
     // G A B D E, twice over, and the next G: in tune with whatever music plays. A longer row rocks between the last two.

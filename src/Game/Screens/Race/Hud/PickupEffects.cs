@@ -6,7 +6,8 @@ namespace BobbleRally;
 /// <summary>
 /// A burst of particles where something is picked up. The effects come from a pool, and return to it when they are over or the player leaves.
 /// </summary>
-internal sealed class PickupEffects
+/// <param name="coinSum">What coins are worth flies there.</param>
+internal sealed class PickupEffects(Box coinSum)
 {
     private static readonly Vector3 s_aboveFuel = new(0, 1.25f, 0), s_aboveCoin = new(0, 0.25f, 0);
 
@@ -41,7 +42,11 @@ internal sealed class PickupEffects
             World.Current.Log(LogKind.Error, $"Unable to fetch pool item of type {type}");
             return;
         }
-        if (coin != null) effect.SetCoinData(coin.TruckType, coin.Amount);
+        if (coin != null)
+        {
+            effect.SetCoinData(coin.TruckType, coin.Amount);
+            effect.Goal = coinSum;
+        }
         effect.Owner.Position = position;
         effect.Owner.SetParent(null, keepPlaceInWorld: true);
         if (!m_pickupParticles.Contains(effect)) m_pickupParticles.Add(effect);

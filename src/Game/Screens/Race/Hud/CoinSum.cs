@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// What coins taken in a row are worth together: one figure above the vehicle's nose, out of the mascot's reach, which grows with each coin. When the
+/// row is over, a single coin flies from there to the purse.
+/// </summary>
+internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Counter purse)
+{
+    private const float k_growth = 0.035f, k_largest = 1.4f, k_pulse = 1.3f;
+    private const float k_room = 76, k_top = 128;           // around the mascot's reach, and below the upper edge of the canvas
+    private const float k_follow = 0.3f, k_beat = 0.2f;     // seconds
+
+    // There is nothing but the land behind the track.
+    private static readonly Vector2 s_direction = Vector2.Normalize(new(0.72f, 1));
+
+    private readonly NumberTexts m_sums = new(static sum => $"+{sum}");
+    private readonly Queue<(int Amount, double At)> m_coming = new();
+    private Vector2? m_place;
+    private Vector2 m_speed;
+    private int m_sum, m_coins;
+    private double m_latest;
+
+    /// <summary>Creates the texts for all sums in advance, as there is no time for it during the race.</summary>
+    public void Prepare(int most) => m_sums.Prepare(most);
+
+    public void Begin()
+    {
+        m_coming.Clear();
+        Forget();
+        figure.Switch(false);
+    }
+
+    /// <summary>The coin's own figure is on its way here.</summary>
+    public void Add(int amount, Time time) => m_coming.Enqueue((amount, time.Now));
+
+    public void Follow(TruckController truck, Time time)
+    {
+        if (m_coming.Count == 0 && m_coins == 0) return;
+        Place(truck, time.Delta);
+        while (m_coming.TryPeek(out var coin) && time.Now > coin.At + PickupFX.k_flight) Count(m_coming.Dequeue());
+        if (m_coins > 0 && m_coming.Count == 0 && time.Now > m_latest + CoinStreak.k_pause) Bank();
+    }
+
+    private void Place(TruckController truck, float seconds)
+    {
+        if (Camera.Main is not { } camera || figure.Owner.Require<Box>() is not { Canvas: { } canvas } box) return;
+        var body = OnCanvas(truck.SeenBody.Position);
+        float reach = truck.PlaceOfMascot is { } mascot ? Vector2.Distance(OnCanvas(mascot), body) : 0;
+        var wanted = body + s_direction * (reach + k_room);
+        wanted.Y = MathF.Min(wanted.Y, canvas.Box.Size.Y - k_top);
+        m_place = m_place is { } before ? Damping.Step(before, wanted, ref m_speed, k_follow, seconds) : wanted;
+        box.AnchoredPosition = m_place.Value;
+
+        Vector2 OnCanvas(Vector3 place)
+        {
+            var seen = camera.ToScreen(place);
+            return canvas.FromWindow(new(seen.X, seen.Y));
+        }
+    }
+
+    private void Count((int Amount, double At) coin)
+    {
+        if (m_coins++ == 0)
+        {
+            icon.Colours = purse.Coin!.Colours;
+            icon.Owner.SetActive(true);
+            figure.Switch(true);
+        }
+        m_latest = coin.At;
+        text.Text = m_sums[m_sum += coin.Amount];
+        float size = MathF.Min(1 + m_coins * k_growth, k_largest);
+        figure.ScaleTo(size, k_beat, Ease.BackOut, from: size * k_pulse);
+    }
+
+    private void Bank()
+    {
+        purse.Receive(icon.Owner.Require<Box>().ToCanvas(Vector2.Zero));
+        icon.Owner.SetActive(false);
+        figure.Vanish();
+        Forget();
+    }
+
+    private void Forget()
+    {
+        m_place = null;
+        m_speed = Vector2.Zero;
+        m_sum = m_coins = 0;
+    }
+}
