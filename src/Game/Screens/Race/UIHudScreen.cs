@@ -101,6 +101,7 @@ public sealed partial class UIHudScreen : ScreenBase
         {
             ShowReadings(level, truck);
             m_coinSum.Follow(truck, Time);
+            m_stuntMessages.GiveWay(level.StopAfter(truck.PlayerPosition) != null);
             WatchFuel(truck);
             ShowHint();
             m_flipLesson.Follow(level, truck, Time);

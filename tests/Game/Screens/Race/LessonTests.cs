@@ -150,6 +150,28 @@ public sealed class LessonTests
         Assert.Equal((false, true), (race.m_airFinger.IsThere(), race.m_brakeFinger.IsThere()));
     }
 
+    /// <summary>There, the same pedal is needed next. In the air, it would only lower the nose.</summary>
+    [Fact]
+    public void Before_a_raised_bridge_the_finger_leaves_the_brake_as_soon_as_it_is_let_go()
+    {
+        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest, Pieces = ["road 30", "drawbridge up", "road 40", "finish"],
+        }));
+        var race = game.Find<UIHudScreen>();
+        var truck = Game.Player.Truck!.TruckController!;
+        Game.Player.HasFlipped = true;
+        game.Hold(Key.Right);
+        game.RunUntil(() => race.m_brakeFinger.IsThere());
+        game.Release(Key.Right);
+        game.Hold(Key.Left);
+        Throw(game, height: 20, turn: 90);
+        Assert.Equal((true, "LET GO!"), (race.m_brakeFinger.IsThere(), race.m_brakeText.Text));
+        game.Release(Key.Left);
+        game.Run(0.2);
+        Assert.Equal((false, false), (race.m_brakeFinger.IsThere(), truck.AreWheelsGrounded));
+    }
+
     [Fact]
     public void Whoever_has_backed_against_the_wall_behind_the_start_is_shown_the_gas_in_time()
     {

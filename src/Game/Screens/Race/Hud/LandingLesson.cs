@@ -40,6 +40,8 @@ internal sealed class LandingLesson(PedalFingers fingers)
         if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(truck, time);
         else if (m_step == Step.LetGo) WaitForHand(truck, time);
         else Watch(level.Line, truck, time);
+        // Just before a red sign, nobody should believe that he mustn't brake.
+        if (m_step == Step.Saved && level.StopAfter(truck.PlayerPosition) != null) fingers.Brake.Vanish();
     }
 
     /// <summary>The player first has a moment to enjoy the flip.</summary>

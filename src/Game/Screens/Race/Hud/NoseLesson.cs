@@ -37,16 +37,19 @@ internal sealed class NoseLesson(PedalFingers fingers)
     public void Follow(Level level, TruckController truck, Time time)
     {
         if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(time);
-        else if (m_step == Step.Jump && time.Now > m_flyingSince + AirControl.k_leaving) Watch(level.Line, truck, time);
+        else if (m_step == Step.Jump && time.Now > m_flyingSince + AirControl.k_leaving) Watch(level, truck, time);
         else if (m_step == Step.Press) WaitForBrake(level.Line, truck, time);
         else if (m_step == Step.LetGo && !truck.LeftInput) Finish(time);
     }
 
-    private void Watch(IGroundLine ground, TruckController truck, Time time)
+    private void Watch(Level level, TruckController truck, Time time)
     {
+        var ground = level.Line;
         // One thing at a time: a finger that is there belongs to another lesson.
         if (truck.RightInput || truck.LeftInput || fingers.AreShown || m_refusals >= k_refusals || !IsWanted) return;
         if (Jump.LeanAtLanding(truck, ground) is < k_raised or > k_lost || Jump.SecondsLeft(truck, ground) < k_shortest) return;
+        // It would end with "let go of the brake" where the brake is needed next.
+        if (level.StopAfter(truck.PlayerPosition) != null) return;
         m_step = Step.Press;
         m_latest = time.RealNow + k_patience;
         LessonTime.Slow(time);

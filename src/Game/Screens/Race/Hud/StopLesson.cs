@@ -24,7 +24,8 @@ internal sealed class StopLesson(PedalFingers fingers)
         if (m_isAhead && stop == null && !truck.IsDead) Game.Player.SeenStops++;
         m_isAhead = stop != null;
         float speed = truck.RigidBodyNear.Velocity.X;
-        Point(speed > k_moving && stop?.Way < speed * stop?.Seconds + k_room);
+        // In the air, the brake only lowers the nose.
+        Point(speed > k_moving && stop?.Way < speed * stop?.Seconds + k_room && (fingers.Brake.IsShown || truck.AreWheelsGrounded));
     }
 
     private void Point(bool isWanted)

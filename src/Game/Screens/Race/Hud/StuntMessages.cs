@@ -10,7 +10,12 @@ internal sealed class StuntMessages(Component messages)
     private const string k_air = "StuntAir", k_playIntro = "PlayIntro", k_playOutro = "PlayOutro";
     private const float k_stuntDistance = 8, k_airDistance = 10;
 
+    // Small, and just below the way to the finish: above the red sign.
+    private const float k_rise = 98, k_small = 0.7f, k_seconds = 0.25f;
+
+    private readonly Vector2 m_place = messages.Owner.Require<Box>().AnchoredPosition;
     private string? m_currentStunt;
+    private bool m_givesWay;
 
     public void Begin(string stunt)
     {
@@ -39,6 +44,14 @@ internal sealed class StuntMessages(Component messages)
     {
         Animate(k_air, k_playOutro);
         Celebrate(k_airDistance);
+    }
+
+    /// <summary>Warnings come first: where players have to brake, praise doesn't cover what they have to see.</summary>
+    public void GiveWay(bool isAsked)
+    {
+        if (isAsked == m_givesWay) return;
+        m_givesWay = isAsked;
+        messages.MoveTo(m_place + new Vector2(0, isAsked ? k_rise : 0), k_seconds, Ease.QuadOut).ScaleTo(isAsked ? k_small : 1, k_seconds, Ease.QuadOut);
     }
 
     private void Animate(string message, string trigger) => messages.Owner.Child(message)?.Get<Animator>()?.SetTrigger(trigger);
