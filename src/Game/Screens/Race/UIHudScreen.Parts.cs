@@ -58,6 +58,7 @@ public sealed partial class UIHudScreen
     private FlipLesson m_flipLesson = null!;
     private NoseLesson m_noseLesson = null!;
     private StandstillLesson m_standstillLesson = null!;
+    private BridgeLesson m_bridgeLesson = null!;
     private StopLesson m_stopLesson = null!;
     private NewPart m_newPart = null!;
 
@@ -85,6 +86,7 @@ public sealed partial class UIHudScreen
         m_flipLesson = new FlipLesson(fingers, m_landingLesson);
         m_noseLesson = new NoseLesson(fingers);
         m_standstillLesson = new StandstillLesson(fingers);
+        m_bridgeLesson = new BridgeLesson(fingers);
         m_stopLesson = new StopLesson(fingers);
         m_newPart = new NewPart(m_news);
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());

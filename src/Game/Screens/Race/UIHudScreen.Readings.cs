@@ -19,6 +19,7 @@ public sealed partial class UIHudScreen
         m_landingLesson.End();
         m_noseLesson.Begin();
         m_standstillLesson.Begin();
+        m_bridgeLesson.Begin();
         m_stopLesson.Begin();
         m_shownSkills.Begin();
         m_coinSum.Begin();

@@ -108,6 +108,7 @@ public sealed partial class UIHudScreen : ScreenBase
             if (!m_flipLesson.IsTurning) m_landingLesson.Follow(level, truck, Time);
             m_noseLesson.Follow(level, truck, Time);
             m_standstillLesson.Follow(level, truck, Time);
+            m_bridgeLesson.Follow(level, truck, Time);
             m_stopLesson.Follow(level, truck);
             if (Game.RaceMode.HasLessons) m_shownSkills.Follow(truck, Time.Now);
             ReadStartAndPause(level, truck);

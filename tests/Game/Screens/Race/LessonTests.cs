@@ -150,6 +150,28 @@ public sealed class LessonTests
         Assert.Equal((false, true), (race.m_airFinger.IsThere(), race.m_brakeFinger.IsThere()));
     }
 
+    /// <summary>The player fears for the mascot, and lets go as soon as the nose rises a little. A longer run-up wouldn't help.</summary>
+    [Fact]
+    public void Whoever_slides_back_into_a_hanging_bridge_again_and_again_is_told_to_hold_the_gas()
+    {
+        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
+        {
+            Environment = EnvironmentType.Forest, Pieces = ["road 30", "bridge droopy 19", "road 40", "finish"],
+        }));
+        var race = game.Find<UIHudScreen>();
+        var truck = Game.Player.Truck!.TruckController!;
+        float courage = 25;
+        while (truck.PlayerPosition < 65)
+        {
+            Assert.False(truck.IsDead);
+            if (race.m_airFinger.IsThere() && race.m_airText.Text == "NOW HOLD!") courage = 45;
+            if (MathF.IEEERemainder(truck.RigidBodyNear.Angle, 360) < courage) game.Hold(Key.Right);
+            else game.Release(Key.Right);
+            game.World.Frame();
+        }
+        Assert.Equal((45, false), (courage, race.m_airFinger.IsThere()));
+    }
+
     /// <summary>There, the same pedal is needed next. In the air, it would only lower the nose.</summary>
     [Fact]
     public void Before_a_raised_bridge_the_finger_leaves_the_brake_as_soon_as_it_is_let_go()
