@@ -1,5 +1,5 @@
-# What one sees into from outside: burrows in the forest's earth, a mine in the canyon's rock, shops and a station under the city's
-# road. And what lies there: toys, roots, bones, crystals. The ground's front is at y = 0.
+# What one sees into from outside: burrows in the forest's earth, a mine in the canyon's rock. And what lies there:
+# toys, roots, bones, crystals. The ground's front is at y = 0.
 # blender -b -P burrows.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -168,48 +168,6 @@ def mine():
     finish("burrow_mine.glb", reach=.5, darkest=.62, faces=True)
 
 
-def station():
-    """A window into the underground: a train, and somebody who waits."""
-    slab([(-2.6, -1), (2.6, -1), (2.6, .5), (2.1, 1), (-2.1, 1), (-2.6, .5)], .1, "windowLit", 0, y=-.02, shade=(.35, .6))
-    tube([(-2.6, -.1, -1), (-2.6, -.1, .5), (-2.1, -.1, 1), (2.1, -.1, 1), (2.6, -.1, .5), (2.6, -.1, -1)], .16, "wall", 8, shade=(.45, .65))
-    box((5.3, .34, .16), (0, -.15, -1), "kerb", .03, segments=1)
-    box((5.2, .36, .05), (0, -.16, -.9), "hazard", 0)
-    box((3.4, .26, 1.1), (-.5, -.12, -.28), "red", .12, segments=2)
-    box((3.42, .28, .16), (-.5, -.12, -.52), "white", 0)
-    for k in range(4):
-        box((.5, .3, .42), (-1.75 + k * .68, -.13, -.06), "glass", .05, segments=1)
-    box((.36, .3, .84), (.78, -.13, -.3), "yellow", .03, segments=1)
-    rod(.09, .3, (1.12, -.16, -.52), "lamp", "y", sides=10)
-    for x in (-1.5, 0, 1.5):
-        box((.7, .12, .07), (x, -.16, .82), "lamp", .02, segments=1)
-    ball(.16, (1.75, -.2, -.36), "white", 2)
-    ball(.2, (1.75, -.18, -.7), "blue", 2, scale=(1, .6, 1.1))
-    for s in (-.06, .06):
-        ball(.045, (1.75 + s, -.2, -.14), "white", 1, scale=(.8, .6, 2.6))
-    finish("burrow_station.glb", reach=.5, darkest=.62, faces=True)
-
-
-def shop(name, awning, front, goods):
-    """An arch under the road, with a lit shop in it."""
-    arch = [(1.7 * math.cos(a), .45 + .95 * math.sin(a)) for a in (math.pi * k / 10 for k in range(11))]
-    slab([(-1.7, -1.5), (1.7, -1.5), *arch], .1, "windowLit", 0, y=-.03, shade=(.35, .62))
-    tube([(x * 1.04, -.1, z * 1.02) for x, z in ((1.7, -1.5), *arch, (-1.7, -1.5))], .17, "wall", 6, shade=(.45, .68))
-    box((.5, .34, .44), (0, -.1, 1.45), "wall", .05)
-    box((3.3, .2, .14), (0, -.14, .42), front, .03, segments=1)
-    box((.1, .2, 1.9), (.55, -.14, -.55), front, 0)
-    box((1, .2, 1.75), (1.14, -.12, -.62), front, .04, segments=1)
-    box((.72, .24, 1), (1.14, -.12, -.4), "glass", 0)
-    for k in range(9):
-        box((.37, .8, .08), (-1.48 + k * .37, -.5, .34), awning if k % 2 else "white", 0, turn=(.5, 0, 0))
-    box((3.6, 1.5, .2), (0, -.75, -1.58), "kerb", .06, segments=2)
-    box((2, .4, .5), (-.62, -.3, -1.2), front, .04, segments=1, shade=(.3, .5))
-    for k, colour in enumerate(goods):
-        ball(.13, (-1.4 + k * .26, -.44, -.88), colour, 1)
-    for k in range(3):
-        ball(.12, (-1.2 + k * .55, -.2, .05), "lamp", 1)
-    finish(f"shop_{name}.glb", reach=.6, darkest=.55, faces=True)
-
-
 burrow()
 pantry()
 roots()
@@ -218,6 +176,3 @@ duck()
 crystals()
 dinosaur()
 mine()
-station()
-shop("fruit", "leaf2", "teal", ("red", "red", "hazard", "yellow", "leaf2", "purple", "red"))
-shop("toys", "red", "purple", ("yellow", "blue", "red", "teal", "white", "pink", "yellow"))

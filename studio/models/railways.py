@@ -10,12 +10,12 @@ MORE = .12  # of each piece: on a slope they would part
 
 
 def city_bridge():
-    """An arch of brick over roofs, streets and canals."""
+    """An arch of pale stone over roofs, streets and canals."""
     length, r, steps = 10, 4.1, fewer(12, 6)
     arch = [(-r * math.cos(a), -4.9 + r * math.sin(a)) for a in (math.pi * i / steps for i in range(steps + 1))]
     # Where the slope changes, the feet of two pieces lean apart.
     end, foot = (length + MORE) / 2, length / 2 + .4
-    arches = slab([(end, -.3), (-end, -.3), (-foot, -20), (-r, -20), *arch, (r, -20), (foot, -20)], 2.2, "brick", 0, shade=(.34, .62))
+    arches = slab([(end, -.3), (-end, -.3), (-foot, -20), (-r, -20), *arch, (r, -20), (foot, -20)], 2.2, "wall", 0, shade=(.4, .62))
     take_off(arches, lambda end: abs(end.calc_center_median().x) > length / 2)
     kerb = box((length + MORE, 2.7, .35), (0, 0, -.18), "kerb", 0 if PLAIN else .05, segments=1, shade=(.5, .62))
     if PLAIN:

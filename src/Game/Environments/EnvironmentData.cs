@@ -19,6 +19,11 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
 
     public RowData[] Rows { get; set; } = [];
 
+    /// <summary>
+    /// How near fog lies, as a share of the distances that world and moods say. In a city, one row of houses soon follows the other, and only air parts them.
+    /// </summary>
+    public float FogNearness { get; set; } = 1;
+
     /// <summary>Sights near the track, for tracks that don't name their own.</summary>
     public LandmarkData[] Landmarks { get; set; } = [];
 
@@ -40,6 +45,13 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
 
     /// <summary>A still picture of the world, used to look at it and to measure how fast it is drawn.</summary>
     public ShowcaseData? Showcase { get; init; }
+
+    /// <summary>The air at the hour and in the weather of a mood; without one, as it usually is.</summary>
+    public Air AirIn(MoodData? mood)
+    {
+        var air = mood?.Air ?? Air;
+        return air with { FogStart = air.FogStart * FogNearness, FogReach = air.FogReach * FogNearness };
+    }
 
     public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("worlds").Select(path => path["worlds/".Length..]);
 

@@ -9,7 +9,9 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudDa
     private const float k_room = 0.9f;          // the distance to the walls of a ravine, for a cloud of size 1
     private const float k_deepest = 1;          // how deep a cloud may lie in the land
 
-    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 0.3f };
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.2f, Lift = 0.75f };
+
+    private static readonly Vector3 s_shape = new(1.5f, 0.75f, 1.2f);      // flatter than in the sky: they lie
 
     // From near to far; the first lie along the front of the ground, where the surface would end in a straight line. At quality 0 only these and
     // the next are used, as the others cost too much when the processor draws.
@@ -33,7 +35,7 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudDa
         m_random.Begin((ulong)(long)(left + country.Landscape));
         float x = left + m_random.Between(0.2f, 0.8f) * data.Spacing, depth = m_random.Between(data.Near, data.Far);
         float height = country.WaterAt(x, depth) + m_random.Between(data.Lowest, data.Highest), size = m_random.Between(data.Smallest, data.Largest);
-        m_pose[0] = new Pose(new Vector3(x, height, depth), Quaternion.Identity, new Vector3(size));
+        m_pose[0] = new Pose(new Vector3(x, height, depth), Quaternion.Identity, size * s_shape);
         bool isFree = depth < Country.k_edge ? country.WallFrom(x) > size * k_room : country.HeightAt(x, depth) < height - k_deepest;
         piece.Require<PropField>().Place(isFree ? m_pose : []);
     }

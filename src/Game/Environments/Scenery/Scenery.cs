@@ -26,7 +26,8 @@ public sealed class Scenery : Component
         var shadow = Owner.GetOrAdd<ProjectedShadow>();
         shadow.m_fShadowFocusDistance = 18.5f;
         shadow.m_fShadowSize = 22;
-        Owner.GetOrAdd<SceneLighting>().Show(mood?.Air ?? data.Air, mood?.Colours);
+        var air = data.AirIn(mood);
+        Owner.GetOrAdd<SceneLighting>().Show(air, mood?.Colours);
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         var landmarks = FindLandmarks(country, data, journey);
@@ -41,7 +42,7 @@ public sealed class Scenery : Component
         AddTravellers(country, data);
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
         if (country.HasCloudSea) m_strips.AddRange(CloudSeaStrip.AllIn(Owner, country));
-        if (World.Quality == 2 && (mood?.Air ?? data.Air).Lamps >= LampStrip.k_dark) m_strips.Add(new LampStrip(Owner, country));
+        if (World.Quality == 2 && air.Lamps >= LampStrip.k_dark) m_strips.Add(new LampStrip(Owner, country));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
         OnAfterFrame();
     }

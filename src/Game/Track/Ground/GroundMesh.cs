@@ -1,4 +1,4 @@
-// The ground of a hill: copies of a straight tile in a row, bent along the hill's line. The tile's x follows the ground, its y stands on it.
+// The ground of a hill: copies of straight tiles in a row, bent along the hill's line. The tile's x follows the ground, its y stands on it.
 // A vertex's second uv is its offset from its pivot, with which it moves, so stones and flowers stay stiff. Red lifts it along the
 // ground's normal instead of straight up; green keeps its offset upright instead of turning it with the slope.
 //
@@ -15,23 +15,26 @@ internal sealed class GroundMesh
     private const float k_step = 0.1f;
     private const int k_stepsBetweenBounds = 10;
 
+    private const float k_shortest = 0.62f;         // tiles: how far one with things side by side can be pushed together
+
     // The cut through the earth is extended this far below the tile, as upright windows show more of it.
     private const float k_deeper = 15;
 
     // Lighter and darker patches in grass and earth, as shares of the palette's height. They run diagonally across the lanes.
     private const float k_patches = 0.22f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
 
-    private readonly Mesh m_tile;
+    private readonly Mesh[] m_tiles;
     private readonly Curve m_spread;
     private readonly Func<float, float> m_heightAt;
     private readonly float m_startX, m_endX, m_step;
-    private readonly int m_places;
+    private readonly int m_places, m_turn;
 
-    /// <param name="tile">Copies of this tile are laid side by side along the section.</param>
+    /// <param name="tiles">They take turns along the section. All are equally long. On very short ones, only the first has room for what stands on it.</param>
     /// <param name="heightAt">The ground's height at x, where the section begins at startX.</param>
-    public GroundMesh(Mesh tile, LevelSection section, float startX, Func<float, float> heightAt)
+    public GroundMesh(Mesh[] tiles, LevelSection section, float startX, Func<float, float> heightAt)
     {
-        m_tile = tile;
+        m_tiles = Track.GetSectionLength(section) < k_shortest * tiles[0].Bounds.Max.X ? [tiles[0]] : tiles;
+        m_turn = (int)MathF.Abs(startX / TileLength);       // short sections would all begin alike
         m_spread = section.m_equaliseCurve;
         m_heightAt = heightAt;
         m_startX = startX;
@@ -43,14 +46,22 @@ internal sealed class GroundMesh
 
     public int Copies { get; }
 
-    private float TileLength => m_tile.Bounds.Max.X;
+    private float TileLength => m_tiles[0].Bounds.Max.X;
+
+    /// <summary>A world's ground may have more tiles than one. They are called like the first, with a number: ground_city, ground2_city, ground3_city.</summary>
+    public static Mesh[] FindTiles(World world, string first)
+    {
+        var tiles = new List<Mesh> { world.Resources.Find<Mesh>(first)! };
+        while (first.Insert(first.IndexOf('_'), $"{tiles.Count + 1}") is var next && world.Resources.Has<Mesh>(next)) tiles.Add(world.Resources.Find<Mesh>(next)!);
+        return [.. tiles];
+    }
 
     /// <summary>Returns a new mesh that follows the line.</summary>
     public static Mesh Lay(Mesh tile, float startX, float length, Func<float, float> heightAt)
     {
         var section = new LevelSection { m_hillCurve = new Curve(new CurveKey(0, 0), new CurveKey(length, 0)) };
         section.CalculateEqualiseCurve();
-        var ground = new GroundMesh(tile, section, startX, heightAt);
+        var ground = new GroundMesh([tile], section, startX, heightAt);
         var mesh = new Mesh();
         ground.Show(mesh, 0, ground.Copies);
         return mesh;
@@ -60,8 +71,16 @@ internal sealed class GroundMesh
     public void Show(Mesh mesh, int first, int count)
     {
         mesh.Maker = bent => Bend(bent, first);
-        mesh.Announce(m_tile.VertexCount * count, m_tile.IndexCount * count, BoundsOf(first, count));
+        int vertices = 0, indices = 0;
+        for (int copy = first; copy < first + count; copy++)
+        {
+            vertices += TileOf(copy).VertexCount;
+            indices += TileOf(copy).IndexCount;
+        }
+        mesh.Announce(vertices, indices, BoundsOf(first, count));
     }
+
+    private Mesh TileOf(int copy) => m_tiles[(copy + m_turn) % m_tiles.Length];
 
     /// <summary>Slightly larger than the ground, as plants on a slope may lean out of their tile.</summary>
     private Bounds BoundsOf(int first, int count)
@@ -75,8 +94,8 @@ internal sealed class GroundMesh
             min = Vector3.Min(min, point);
             max = Vector3.Max(max, point);
         }
-        var low = m_tile.Bounds.Min;
-        var high = m_tile.Bounds.Max;
+        var (low, high) = (m_tiles[0].Bounds.Min, m_tiles[0].Bounds.Max);
+        foreach (var tile in m_tiles) (low, high) = (Vector3.Min(low, tile.Bounds.Min), Vector3.Max(high, tile.Bounds.Max));
         return new Bounds(min + new Vector3(-high.Y, low.Y - k_deeper, low.Z), max + high with { X = high.Y });
     }
 
@@ -84,23 +103,26 @@ internal sealed class GroundMesh
     {
         var path = ArrayPool<Place>.Shared.Rent(m_places);
         path.AsSpan(0, m_places).Clear();
-        for (int vertex = 0, index = 0; vertex < mesh.VertexCount; vertex += m_tile.VertexCount, index += m_tile.IndexCount, first++)
+        for (int vertex = 0, index = 0; vertex < mesh.VertexCount; first++)
         {
-            m_tile.Colors.CopyTo(mesh.Colors[vertex..]);
-            m_tile.SecondUv.CopyTo(mesh.SecondUv[vertex..]);
-            var indices = m_tile.Indices;
+            var tile = TileOf(first);
+            tile.Colors.CopyTo(mesh.Colors[vertex..]);
+            tile.SecondUv.CopyTo(mesh.SecondUv[vertex..]);
+            var indices = tile.Indices;
             for (int i = 0; i < indices.Length; i++) mesh.Indices[index + i] = (ushort)(indices[i] + vertex);
-            BendTile(mesh.Positions[vertex..], mesh.Normals[vertex..], mesh.Uv[vertex..], first * TileLength, path);
+            BendTile(tile, mesh.Positions[vertex..], mesh.Normals[vertex..], mesh.Uv[vertex..], first * TileLength, path);
+            vertex += tile.VertexCount;
+            index += tile.IndexCount;
         }
         ArrayPool<Place>.Shared.Return(path);
     }
 
-    private void BendTile(Span<Vector3> positions, Span<Vector3> normals, Span<Vector2> uv, float left, Place[] path)
+    private void BendTile(Mesh tile, Span<Vector3> positions, Span<Vector3> normals, Span<Vector2> uv, float left, Place[] path)
     {
-        Span<Vector3> straight = m_tile.Positions, straightNormals = m_tile.Normals;
-        Span<Vector2> offsets = m_tile.SecondUv, colors = m_tile.Uv;
-        var kinds = m_tile.Colors;
-        float foot = m_tile.Bounds.Min.Y;
+        Span<Vector3> straight = tile.Positions, straightNormals = tile.Normals;
+        Span<Vector2> offsets = tile.SecondUv, colors = tile.Uv;
+        var kinds = tile.Colors;
+        float foot = tile.Bounds.Min.Y;
         for (int i = 0; i < straight.Length; i++)
         {
             var offset = offsets[i];

@@ -13,7 +13,7 @@ internal sealed class HillPiece : ITrackPiece
     private readonly Track m_track;
     private readonly Template m_template;
     private readonly List<ModelView> m_tiles = [];
-    private readonly Mesh m_tile;
+    private readonly Mesh[] m_kinds;
     private readonly EdgeCollider m_line;
     private readonly Ridges m_crest;
     private readonly List<Vector3> m_points = [];
@@ -23,7 +23,7 @@ internal sealed class HillPiece : ITrackPiece
         m_track = track;
         m_template = template;
         var tile = track.AddAsset(template);
-        m_tile = track.World.Resources.Find<Mesh>(tile.Require<ModelView>().Model!)!;
+        m_kinds = GroundMesh.FindTiles(track.World, tile.Require<ModelView>().Model!);
         Show(tile);
         m_crest = tile.Add<Ridges>();
         m_line = track.AddAsset($"{track.m_environmentType}TileCollider").Add<EdgeCollider>();
@@ -32,7 +32,7 @@ internal sealed class HillPiece : ITrackPiece
 
     public void Lay(LevelSection section)
     {
-        var ground = new GroundMesh(m_tile, section, section.m_startPos.X, x => m_track.HeightOn(section, x));
+        var ground = new GroundMesh(m_kinds, section, section.m_startPos.X, x => m_track.HeightOn(section, x));
         while (m_tiles.Count < ground.Copies) Show(m_track.AddAsset(m_template));
         for (int i = 0; i < m_tiles.Count; i++)
         {

@@ -8,6 +8,9 @@ internal sealed class BoosterKind() : SectionKind(LevelSection.LevelSectionType.
 {
     private const float k_strongest = 200;
 
+    // Wheels beside the lane: low and far enough out to leave a gap to the widest vehicle, a tank.
+    private const float k_wheelDepth = 2.15f, k_wheelHeight = 0.42f, k_wheelSize = 0.8f;
+
     public override void Read(SectionData data, LevelSection section) => section.m_boostForce = data.Force;
 
     public override IEnumerable<string> MistakesIn(LevelSection section, Track track)
@@ -40,7 +43,7 @@ internal sealed class BoosterKind() : SectionKind(LevelSection.LevelSectionType.
             var layers = theme.World.Physics.Layers;
             section.m_areaEffector.Layers = layers[CollisionLayers.Near(CollisionLayers.k_player)] | layers[CollisionLayers.Near(CollisionLayers.k_opponent)];
         }, booster, Pose.At(5, 1.5f));
-        section.m_wheels = [.. new[] { -Course.k_lane - 2, -Course.k_lane + 2, Course.k_lane - 2, Course.k_lane + 2 }.Select(
-            depth => theme.AddModel(booster, "boosterwheel", Pose.At(5, 0.5f, depth)).Owner)];
+        section.m_wheels = [.. new[] { -Course.k_lane - k_wheelDepth, -Course.k_lane + k_wheelDepth, Course.k_lane - k_wheelDepth, Course.k_lane + k_wheelDepth }.Select(
+            depth => theme.AddModel(booster, "boosterwheel", Pose.At(5, k_wheelHeight, depth) with { Scale = new Vector3(k_wheelSize) }).Owner)];
     }
 }
