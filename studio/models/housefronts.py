@@ -157,3 +157,57 @@ def underground(colour, depth):
     for k in range(4):
         bar(.56, .5, (-1.9 + k * .78, .95), "windowLit", .19, shade=(.5, .5))
     bar(4.9, .18, (0, .02), colour, .3, shade=(.5, .5))
+
+
+def head(x, z, out, hat):
+    if PLAIN:
+        cut([(x + .24 * math.cos(a), z + .24 * math.sin(a)) for a in (k * math.pi / 3 for k in range(6))], "plank", out + .02)
+        bar(.46, .14, (x, z + .16), hat, out + .04)
+    else:
+        ball(.24, (x, -out, z), "plank", 2)
+        rod(.26, .18, (x, -out, z + .18), hat, "z", r2=.18, sides=12)
+
+
+def fans(colour, depth):
+    """They stand on their balcony and cheer for whoever drives above."""
+    cut(arch(2.3, 2.2), colour, .06, shade=(.66, .66))
+    cut(arch(2.05, 2.08), "windowLit", .09, shade=(.32, .5))
+    bar(2.9, .16, (0, -.05), colour, .62, shade=(.66, .66))
+    for x, shirt, hat, way in ((-.45, "teal", "red", -1), (.45, "red", "yellow", 1)):
+        cut([(x - .28, 0), (x + .28, 0), (x + .18, 1), (x - .18, 1)], shirt, .42)
+        cut([(x + way * i, z) for i, z in ((.06, .82), (.16, .72), (.5, 1.5), (.38, 1.54))][::way], shirt, .44)
+        head(x, 1.18, .42, hat)
+    for z in (.08, .6):
+        bar(2.7, .07, (0, z), colour, .62, shade=(.5, .5))
+    count = fewer(8, 4)
+    for k in range(count):
+        bar(.06, .5, ((k / (count - 1) - .5) * 2.6, .34), colour, .6, shade=(.5, .5))
+
+
+def aquarium(colour, depth):
+    """A round window, and two fish who look out of it."""
+    def circle(r):
+        return [(r * math.cos(a), 1.02 + r * math.sin(a)) for a in (2 * math.pi * k / fewer(24, 10) for k in range(fewer(24, 10)))]
+
+    cut(circle(1.1), colour, .06, shade=(.66, .66))
+    cut(circle(.95), "glass", .09, shade=(.46, .66))
+    for x, z, size, way in ((-.3, 1.22, 1, 1), (.36, .82, .75, -1)):
+        fish = [(-.42, -.18), (-.26, 0), (0, -.2), (.26, -.08), (.34, .02), (.24, .12), (0, .2), (-.26, .04), (-.42, .22)]
+        cut([(x + way * size * i, z + size * k) for i, k in fish][::way], "hazard", .14)
+        bar(.06, .06, (x + way * .2 * size, z + .05 * size), "black", .16)
+    for x, high in ((-.5, .34), (-.36, .5), (.1, .3)):
+        bar(.08, high, (x, .2 + high / 2), "leaf2", .12)
+
+
+def painter(colour, depth):
+    """He paints the window's frame, high up on his ladder."""
+    pair(colour, is_lit=False)
+    for x in (1.5, 1.95):
+        bar(.07, 4.6, (x, -.9), "wood", .3)
+    for k in range(9):
+        bar(.46, .07, (1.725, -3 + k * .5), "wood", .28)
+    cut([(1.48, .1), (1.96, .1), (1.88, .9), (1.58, .9)], "blue", .4)
+    cut([(1.62, .72), (1.66, .84), (1.14, 1.02), (1.12, .92)][::-1], "blue", .42)
+    bar(.12, .24, (1.06, 1.04), "yellow", .44)
+    head(1.73, 1.06, .4, "white")
+    bar(.24, .26, (2.2, .1), "yellow", .36)

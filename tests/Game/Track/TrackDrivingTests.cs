@@ -117,6 +117,23 @@ public sealed class TrackDrivingTests
     }
 
     [Fact]
+    public void Houses_below_the_city_s_road_take_turns_and_are_whole()
+    {
+        using var game = HeadlessGame.Open();
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.City, Sections = [Tracks.Hill(160), Tracks.Hill(10)] });
+        var tiles = level.Owner.FindAllBelow<ModelView>().Where(view => view.Owner.Name == "CityTile").Select(view => view.Mesh!)
+            .OrderBy(tile => tile.Bounds.Min.X).ToList();
+
+        Assert.Equal(11, tiles.Count);
+        Assert.All(tiles.Take(9).Zip(tiles.Skip(1)), pair => Assert.NotEqual(pair.First.VertexCount, pair.Second.VertexCount));
+        foreach (var tile in tiles)
+        {
+            Assert.All(tile.Indices.ToArray(), index => Assert.InRange(index, 0, tile.VertexCount - 1));
+            Assert.All(tile.Positions.ToArray(), place => Assert.InRange(place.X, tile.Bounds.Min.X - 1, tile.Bounds.Max.X + 1));
+        }
+    }
+
+    [Fact]
     public void Wheels_roll_where_the_ground_is_seen()
     {
         using var game = HeadlessGame.Open();
