@@ -20,9 +20,10 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     public RowData[] Rows { get; set; } = [];
 
     /// <summary>
-    /// How near fog lies, as a share of the distances that world and moods say. In a city, one row of houses soon follows the other, and only air parts them.
+    /// How soon fog thickens, as a share of the way that world and moods say. In a city, one row of houses soon follows the other, and only air parts
+    /// them. Where fog starts stays the same, or it would lie before the vehicle.
     /// </summary>
-    public float FogNearness { get; set; } = 1;
+    public float FogShare { get; set; } = 1;
 
     /// <summary>Sights near the track, for tracks that don't name their own.</summary>
     public LandmarkData[] Landmarks { get; set; } = [];
@@ -50,7 +51,7 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     public Air AirIn(MoodData? mood)
     {
         var air = mood?.Air ?? Air;
-        return air with { FogStart = air.FogStart * FogNearness, FogReach = air.FogReach * FogNearness };
+        return air with { FogReach = air.FogReach * FogShare };
     }
 
     public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("worlds").Select(path => path["worlds/".Length..]);
