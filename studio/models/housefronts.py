@@ -1,15 +1,11 @@
 # What is seen in the fronts of the houses below the city's road: windows, and here and there somebody at home. Each stands on its own
-# floor at height 0, before a wall at y = 0.
+# floor at height 0, before a wall at y = 0, and is told its house's colour and its storey, counted from the road.
 from kit import *
 
-rnd = random.Random(7)
 
-
-def arch(wide, high, is_round=True):
-    """An opening that stands on the floor."""
+def arch(wide, high):
+    """A round opening that stands on the floor."""
     half, steps = wide / 2, fewer(10, 5)
-    if not is_round:
-        return [(-half, 0), (half, 0), (half, high), (-half, high)]
     return [(-half, 0), (half, 0), *((half * math.cos(a), high - half + half * math.sin(a)) for a in (math.pi * k / steps for k in range(steps + 1)))]
 
 
@@ -34,14 +30,14 @@ def hang(build, x, foot, *args, **kw):
         o["pivot"], o["flags"] = (x, -6.3, foot), (0, 1)
 
 
-def window(colour, x=0, wide=.95, high=1.6, is_round=True, depth=0, is_lit=False):
-    """In the colour of its house: it must not call louder than what drives above it. depth: the floor, counted from the road. Lower ones are calmer."""
+def window(colour, x=0, wide=.95, high=1.6, depth=0, is_lit=False):
+    """In the colour of its house: it must not call louder than what drives above it. Lower ones are calmer."""
     frame = .6 - .17 * depth
-    cut(arch(wide + .24, high + .12, is_round), colour, .06, (x, 0), shade=(frame, frame))
+    cut(arch(wide + .24, high + .12), colour, .06, (x, 0), shade=(frame, frame))
     if is_lit:
-        cut(arch(wide, high, is_round), "windowLit", .09, (x, 0), shade=(.32, .5))
+        cut(arch(wide, high), "windowLit", .09, (x, 0), shade=(.32, .5))
     else:
-        cut(arch(wide, high, is_round), "window", .09, (x, 0), shade=(.3 - .12 * depth, .42 - .15 * depth))
+        cut(arch(wide, high), "window", .09, (x, 0), shade=(.3 - .12 * depth, .42 - .15 * depth))
     if not PLAIN:
         bar(.06, high - .06, (x, high / 2), colour, .12, shade=(frame, frame))
         bar(wide, .06, (x, high * .58), colour, .12, shade=(frame, frame))
@@ -53,20 +49,20 @@ def pair(colour, **kw):
         window(colour, x, **kw)
 
 
-def flowers(wide, z=.02, out=.4):
-    """A box of them before a window."""
-    bar(wide, .3, (0, z - .08), "wood", out, shade=(.4, .55))
-    bar(wide - .1, .16, (0, z + .13), "leaf", out, shade=(.35, .6))
+def flowers(wide, out=.4):
+    bar(wide, .3, (0, -.06), "wood", out, shade=(.4, .55))
+    bar(wide - .1, .16, (0, .15), "leaf", out, shade=(.35, .6))
     count = round(wide / .32)
     for k in range(count):
         x, colour = (k + .5 - count / 2) * .32, ("flowerA", "flowerB", "flowerA", "yellow")[k % 4]
         if PLAIN:
-            cut([(-.11, 0), (0, -.11), (.11, 0), (0, .11)], colour, out + .02, (x, z + .2 + .05 * (k % 2)))
+            cut([(-.11, 0), (0, -.11), (.11, 0), (0, .11)], colour, out + .02, (x, .22 + .05 * (k % 2)))
         else:
-            ball(.12, (x, -out, z + .2 + .05 * (k % 2)), colour, 2)
+            ball(.12, (x, -out, .22 + .05 * (k % 2)), colour, 2)
 
 
 def flower_window(colour, depth):
+    """Two with a box of flowers before them."""
     pair(colour, depth=depth)
     flowers(2.5)
 
@@ -86,6 +82,7 @@ def cat(x, z, out=.3):
 
 
 def cat_window(colour, depth):
+    """Somebody waits on the sill."""
     window(colour, wide=1.9, high=1.75, is_lit=True)
     bar(2.5, .16, (0, -.05), colour, .4, shade=(.66, .66))
     cat(.4, .03)
@@ -201,7 +198,7 @@ def aquarium(colour, depth):
 
 def painter(colour, depth):
     """He paints the window's frame, high up on his ladder."""
-    pair(colour, is_lit=False)
+    pair(colour)
     for x in (1.5, 1.95):
         bar(.07, 4.6, (x, -.9), "wood", .3)
     for k in range(9):
