@@ -30,7 +30,7 @@ vec2 shade(float near, float stride) {
     for (int x = 0; x < n; x++)
         for (int y = 0; y < n; y++) {
             vec2 w = vec2(x == 0 ? 1 - f.x : x == n - 1 ? f.x : 1, y == 0 ? 1 - f.y : y == n - 1 ? f.y : 1);
-            float gap = 60 * (near - texture(sunMap, (floor(t) + vec2(x, y) + first + .5) / size).r);      // 60: as deep as the map is
+            float gap = 60 * (near - textureLod(sunMap, (floor(t) + vec2(x, y) + first + .5) / size, 0).r);      // 60: as deep as the map is
             float high = smoothstep(.8, 2., gap);
             dark += w.x * w.y * step(0., gap) * vec2(1 - high, high * (1 - .4 * smoothstep(2., 9., gap)));
         }
@@ -39,6 +39,9 @@ vec2 shade(float near, float stride) {
 
 // The higher a thing is, the softer and paler its shadow: so a jump is seen to be one.
 float sunlight(float slope) {
+#ifdef SUNLIT
+    return 1.;
+#endif
     if (any(lessThan(inLight, vec3(0))) || any(greaterThan(inLight, vec3(1)))) return 1.;
     float near = inLight.z - .0008 - .0016 * (1 - slope);
 #if QUALITY == 2

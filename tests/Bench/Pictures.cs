@@ -7,11 +7,15 @@ namespace BobbleRally.Bench;
 internal static class Pictures
 {
     private const int k_framesMeasured = 150;
+    private const string k_forCards = "is for graphics cards";
 
-    private static readonly (string Name, string Scene, int Quality, string Goal)[] s_pictures =
+    private static readonly (string Name, string Place, int Quality, string Goal)[] s_pictures =
     [
-        ("Drive, quality 0", ProvingGround.Scene, 0, "at most 60 ms"), ("Still forest, quality 0", "ShowcaseForest", 0, "at most 60 ms"),
-        ("Still forest, quality 2", "ShowcaseForest", 2, "is for graphics cards"),
+        ("Drive, quality 0", $"--scene {ProvingGround.Scene}", 0, "at most 60 ms"),
+        ("Still forest, quality 0", "--scene ShowcaseForest", 0, "at most 60 ms"),
+        ("Still forest, quality 2", "--scene ShowcaseForest", 2, k_forCards),
+        ("Canyon8, quality 0", "--stage Canyon8", 0, "at most 60 ms"), ("Canyon8, quality 2", "--stage Canyon8", 2, k_forCards),
+        ("City12, quality 0", "--stage City12", 0, "at most 60 ms"), ("City12, quality 2", "--stage City12", 2, k_forCards),
     ];
 
     public static IEnumerable<Row> Measure()
@@ -19,12 +23,12 @@ internal static class Pictures
         if (!OperatingSystem.IsLinux()) return [];
         Environment.SetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE", "1");
         using var screen = new VirtualScreen(1280, 720);
-        return [.. s_pictures.SelectMany(picture => Measure(screen, picture.Name, picture.Scene, picture.Quality, picture.Goal))];
+        return [.. s_pictures.SelectMany(picture => Measure(screen, picture.Name, picture.Place, picture.Quality, picture.Goal))];
     }
 
-    private static IEnumerable<Row> Measure(VirtualScreen screen, string what, string scene, int quality, string goal)
+    private static IEnumerable<Row> Measure(VirtualScreen screen, string what, string place, int quality, string goal)
     {
-        using var game = GameProcess.WithAgent($"--mute --dev --scene {scene} --quality {quality}", out var agent, screen.Name);
+        using var game = GameProcess.WithAgent($"--mute --dev {place} --quality {quality}", out var agent, screen.Name);
         using var done = agent;
         string server = agent.Find("AutomationAgent:Server");
         agent.Ask("Key", new { key = "Right", phase = "down" });

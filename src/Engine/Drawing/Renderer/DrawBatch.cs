@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The copies of one model with one look in one picture. It lives on, so that drawing makes no garbage.</summary>
-internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost)
+internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost, bool mayBeInShade)
 {
     // What reaches over more than this share of its distance is worth a portion of its own, if nearer land hides so much more of it, or less.
     private const float k_large = 0.1f, k_worthIt = 0.04f;
@@ -31,6 +31,9 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     /// <summary>How far ahead the nearest copy is.</summary>
     public float Distance { get; private set; }
 
+    /// <summary>Its copies reach into the area in which the sun throws shadows.</summary>
+    public bool MayBeInShade { get; } = mayBeInShade;
+
     public ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, Count);
 
     /// <summary>So many copies, one after another, of which nothing is seen below a height of the picture, from -1 to 1.</summary>
@@ -42,8 +45,8 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     /// <summary>Nearer land covers all of it.</summary>
     public bool IsHidden => Mesh.Cells != null && Runs.Count == 0;
 
-    public bool Has(Mesh ofMesh, Look ofLook, int atOrder, bool areMirrored, bool areGhosts) =>
-        Mesh == ofMesh && Order == atOrder && IsMirrored == areMirrored && isGhost == areGhosts && Look == ofLook;
+    public bool Has(Mesh ofMesh, Look ofLook, int atOrder, bool areMirrored, bool areGhosts, bool mayBeShaded) =>
+        Mesh == ofMesh && Order == atOrder && IsMirrored == areMirrored && isGhost == areGhosts && MayBeInShade == mayBeShaded && Look == ofLook;
 
     public void Add(in Instance copy, float distance, float radius, float foot)
     {

@@ -25,9 +25,11 @@ internal sealed class DrawList
 
     /// <summary>The batch for more copies of a model.</summary>
     /// <param name="last">Most likely it is this one.</param>
-    public DrawBatch Find(DrawBatch? last, Mesh mesh, Look look, int order = 0, bool isMirrored = false, bool isGhost = false)
+    public DrawBatch Find(
+        DrawBatch? last, Mesh mesh, Look look, int order = 0, bool isMirrored = false, bool isGhost = false, bool mayBeInShade = false)
     {
-        var batch = last?.List == this && last.Has(mesh, look, order, isMirrored, isGhost) ? last : Find(mesh, look, order, isMirrored, isGhost);
+        bool isSame = last?.List == this && last.Has(mesh, look, order, isMirrored, isGhost, mayBeInShade);
+        var batch = isSame ? last! : Find(mesh, look, order, isMirrored, isGhost, mayBeInShade);
         if (batch.Count == 0) (isGhost ? Ghosts : Solid).Add(batch);
         return batch;
     }
@@ -45,12 +47,12 @@ internal sealed class DrawList
         foreach (var batch in batches) batch.List = null;
     }
 
-    private DrawBatch Find(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost)
+    private DrawBatch Find(Mesh mesh, Look look, int order, bool isMirrored, bool isGhost, bool mayBeInShade)
     {
         if (!m_batches.TryGetValue(mesh, out var batches)) batches = m_batches[mesh] = [];
         foreach (var batch in batches)
-            if (batch.Has(mesh, look, order, isMirrored, isGhost)) return batch;
-        batches.Add(new DrawBatch(mesh, look, order, isMirrored, isGhost) { List = this });
+            if (batch.Has(mesh, look, order, isMirrored, isGhost, mayBeInShade)) return batch;
+        batches.Add(new DrawBatch(mesh, look, order, isMirrored, isGhost, mayBeInShade) { List = this });
         return batches[^1];
     }
 }

@@ -76,23 +76,22 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     {
         var center = copy.ToWorld(shapes.Center);
         float radius = shapes.Radius * copy.Scale;
-        if (view.Shows(center, radius, out float distance) && FootOf(view, center, shapes.Half, copy) is { } foot)
+        Vector3 x = copy.Right * shapes.Half.X, y = copy.Up * shapes.Half.Y, z = copy.Ahead * shapes.Half.Z;
+        bool mayBeInShade = shadows != null && shadows.Shows(center, x, y, z);
+        if (view.Shows(center, radius, out float distance) && FootOf(view, center, x, y, z) is { } foot)
         {
-            batch = seen.Find(batch, IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, order, isMirrored, isGhost);
+            batch = seen.Find(batch, IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, order, isMirrored, isGhost, mayBeInShade);
             batch.Add(copy, distance, radius, foot);
             if (batch.Mesh.Cells is { } land) horizon.FindSeen(land, batch.Mesh.IndexCount, batch.Runs);
         }
-        if (shapes.Caster != null && shadows != null && shadows.Shows(center, radius))
+        if (shapes.Caster != null && mayBeInShade)
             casters.Find(null, shapes.Caster, Look.Toy, isMirrored: isMirrored).Add(copy, 0, radius, -1);
         return batch;
     }
 
     /// <summary>The height of the picture from which on something of a box shows; none where nothing does.</summary>
-    private float? FootOf(in View view, Vector3 center, Vector3 half, in Instance copy)
-    {
-        Vector3 x = copy.Right * half.X, y = copy.Up * half.Y, z = copy.Ahead * half.Z;
-        return view.Shows(center, x, y, z) && horizon.FootOf(center, x, y, z) is var foot and <= 1 ? foot : null;
-    }
+    private float? FootOf(in View view, Vector3 center, Vector3 x, Vector3 y, Vector3 z) =>
+        view.Shows(center, x, y, z) && horizon.FootOf(center, x, y, z) is var foot and <= 1 ? foot : null;
 
     private static bool IsInFront(Vector3 eye, in Pose pose, in Bounds bounds)
     {

@@ -9,6 +9,7 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
 {
     private const float k_distance = 60;        // of the sun
     private const float k_upright = 0.999f;
+    private const float k_above = 0.1f;         // the shaders look a little above a surface
 
     private readonly Film m_film = new(isOfDepths: true);
     private int m_size;
@@ -27,6 +28,18 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
         var place = Vector4.Transform(new Vector4(center, 1), Matrix);
         float reach = 1 + radius * 2 / m_span;
         return MathF.Abs(place.X) < reach && MathF.Abs(place.Y) < reach;
+    }
+
+    /// <summary>Whether something of a box lies in the shadowed area, or throws its shadow there.</summary>
+    /// <param name="x">From its middle to a side, as the next two are.</param>
+    public bool Shows(Vector3 center, Vector3 x, Vector3 y, Vector3 z)
+    {
+        if (!m_isShadowed) return false;
+        var half = Vector3.Abs(Turn(x)) + Vector3.Abs(Turn(y)) + Vector3.Abs(Turn(z));
+        var gap = Vector3.Abs(Vector3.Transform(center, Matrix)) - half - new Vector3(1 + k_above * 2 / m_span);
+        return MathF.Max(gap.X, MathF.Max(gap.Y, gap.Z)) < 0;
+
+        Vector3 Turn(Vector3 way) => Vector3.TransformNormal(way, Matrix);
     }
 
     /// <summary>Looks at the area ahead of a viewer. It moves in whole texels, or the edges of shadows would crawl.</summary>

@@ -23,6 +23,7 @@ internal sealed class WorldPainter : IDisposable
     private static readonly Color s_ink = Color.Rgb(0x2a1a3c), s_chalk = Color.Rgb(0xfff4dc);
 
     private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
+    private readonly SurfaceShader? m_sunlit;
     private readonly SurfaceShader[] m_shaders;
     private readonly ShaderProgram m_outline;
     private readonly ShaderProgram? m_depth;
@@ -49,9 +50,10 @@ internal sealed class WorldPainter : IDisposable
             return;
         }
         m_toys = m_land = Load("toy", "toy");
+        m_sunlit = Load("toy", "sunlit");
         m_water = Load("toy", "water");
         m_clouds = Load("toy", "clouds");
-        m_shaders = [m_water, m_clouds, m_toys];
+        m_shaders = [m_water, m_clouds, m_sunlit, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
     }
@@ -144,7 +146,7 @@ internal sealed class WorldPainter : IDisposable
         foreach (var batch in batches)
         {
             if (batch.IsHidden) continue;
-            var shader = ShaderOf(batch.Look);
+            var shader = ShaderOf(batch);
             shader.Use();
             shader.SetLook(batch.Look);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
@@ -164,11 +166,12 @@ internal sealed class WorldPainter : IDisposable
         Rlgl.SetCullFace(k_back);
     }
 
-    private SurfaceShader ShaderOf(Look look) => look.Liquid switch
+    private SurfaceShader ShaderOf(DrawBatch batch) => batch.Look.Liquid switch
     {
         Liquid.Water => m_water,
         Liquid.Clouds => m_clouds,
-        _ => look.HasLayers ? m_land : m_toys,
+        _ when m_sunlit != null && !batch.MayBeInShade => m_sunlit,
+        _ => batch.Look.HasLayers ? m_land : m_toys,
     };
 
     private void Draw(DrawBatch batch, int first, int count, PictureStatistics statistics, int skipped = 0)
