@@ -28,6 +28,9 @@ internal static class GarageRows
         var window = Kit.Window("Upgrades", "GARAGE_UPGRADES").At(Corner.TopRight, k_margin, 100, Width, 482);
         screen.UpgradePanel = window;
         Next(screen).In(window);
+        // It hangs on the window's edge, as the heading leaves no room for it in some languages.
+        screen.OpeningSign = Kit.Tag("Opening", "lock").In(window).At(Corner.TopRight, 22, -15, 0, 34);
+        screen.OpeningSign.Text = "UPGRADES_LATER";
         screen.PrestigeButton = Kit.Button("Prestige", Styles.Green with { Radius = 15, Lip = 5 }, "PRESTIGE_BUTTON", 24, "crown", 36).In(window)
             .At(Corner.TopRight, 16, 12, 210, 46);
         screen.PrestigeButton.Clicked += screen.OnPrestigeClicked;

@@ -25,7 +25,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     // While a hint speaks of something else, the row's button stays off, also when coins come in.
     private bool m_isHeldBack;
 
-    /// <summary>Nothing is sold on the player's first visit, so nothing looks as if it were.</summary>
+    /// <summary>Nothing is sold on the player's first visit, so the row has a padlock instead of a price, and only says what the part does.</summary>
     public bool IsForLater { get; set; }
 
     public UIVehicleScreen? ParentScreen { get; set; }
@@ -68,7 +68,6 @@ public sealed partial class UIUpgradeInfo : UIElement
         SetCostLabel(m_upgradeComponent.CostForNextLevel.Quantity, m_upgradeComponent.IsMaxLevel);
         ValueBar.Show(m_truck, m_upgradeComponent);
         NoteLabel.Text = FindNote();
-        NoteLabel.Style = IsForLater ? Styles.Dark : Styles.DarkQuiet;
         FreeBadge.Owner.SetActive(m_watchToEarnActive);
         Enable(!m_isHeldBack);
     }
@@ -102,14 +101,15 @@ public sealed partial class UIUpgradeInfo : UIElement
 
     private void SetCostLabel(int cost, bool isMaxLevel)
     {
-        Lock.Owner.SetActive(!m_isUnlocked);
-        CostTag.Owner.SetActive(m_isUnlocked);
+        bool isLocked = !m_isUnlocked || IsForLater;
+        Lock.Owner.SetActive(isLocked);
+        CostTag.Owner.SetActive(!isLocked);
         CoinIcon.Owner.SetActive(!isMaxLevel && !IsWaiting);
         GemIcon.Owner.SetActive(IsWaiting);
         Look.Caption!.Text = isMaxLevel ? BraskCore.Localise("UPGRADES_MAX") : Kit.Number(IsWaiting ? m_upgradeComponent.PriceOfNoWait.Quantity : cost);
         NameLabel.Style = isMaxLevel ? Styles.DarkQuiet : Styles.Dark;
         Look.FadesWhenDisabled = !isMaxLevel;
-        Look.StyleWhenDisabled = !m_isUnlocked ? GarageRows.LockedStyle : isMaxLevel ? GarageRows.CompleteStyle : null;
+        Look.StyleWhenDisabled = isLocked ? GarageRows.LockedStyle : isMaxLevel ? GarageRows.CompleteStyle : null;
         Look.Style = IsAffordable || IsWaiting || m_watchToEarnActive ? GarageRows.PriceStyle : GarageRows.PriceStyle.Disabled;
     }
 
@@ -117,7 +117,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     {
         if (m_isUnlocked && m_upgradeComponent.IsMaxLevel) return BraskCore.Localise("UPGRADES_COMPLETE");
         if (IsWaiting) return BraskCore.LocaliseFormat("UPGRADES_WAIT", Countdown.ShortClock(m_upgradeComponent.RemainingSeconds));
-        if (m_isUnlocked && !IsAffordable) return BraskCore.LocaliseFormat("UPGRADES_MISSING", Kit.Number(Missing));
-        return BraskCore.Localise(IsForLater ? "UPGRADES_LATER" : k_upgradePromises[Part]);
+        if (m_isUnlocked && !IsAffordable && !IsForLater) return BraskCore.LocaliseFormat("UPGRADES_MISSING", Kit.Number(Missing));
+        return BraskCore.Localise(k_upgradePromises[Part]);
     }
 }

@@ -127,6 +127,13 @@ public sealed partial class UIVehicleScreen
         UpdateButtonNavigation();
     }
 
+    private void SellParts(bool isOpen)
+    {
+        OpeningSign.Owner.SetActive(!isOpen);
+        Unlock.IsForLater = !isOpen;
+        foreach (var row in m_upgradeInfoUIs) row.IsForLater = !isOpen;
+    }
+
     private void Choose(int index)
     {
         if (m_vehicleButtons[index].IsToggled) OnVehicleSelected(index);

@@ -57,6 +57,9 @@ public sealed partial class UIVehicleScreen : ScreenBase
     /// <summary>All rows of parts together.</summary>
     public Component UpgradePanel { get; set; } = null!;
 
+    /// <summary>Says when parts will be sold, as long as none are.</summary>
+    public Tag OpeningSign { get; set; } = null!;
+
     /// <summary>Tells what an upgrade will do on the next hill.</summary>
     public Announcement Praise { get; set; } = null!;
 
@@ -65,7 +68,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
     internal VehicleOffer Offer { get; }
     internal GarageHints Hints { get; }
 
-    public override bool IsExplaining => IsFTUEMessage1Open || IsFTUEMessage2Open || IsUpgradePromptOpen;
+    public override bool IsExplaining => Hints.FtuePointer.IsThere() || IsFTUEMessage1Open || IsFTUEMessage2Open || IsUpgradePromptOpen;
 
     /// <summary>None while the garage is closed.</summary>
     internal GarageRoom? Room { get; private set; }
@@ -89,7 +92,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         UpdateVehicleButtons();
         ShowSet(Choice.Set);
         LevelNameLabel.Text = (Game.RaceMode.Stage ?? Game.SelectedStage)?.DisplayName ?? "";
-        foreach (var row in m_upgradeInfoUIs) row.IsForLater = Game.Player.IsFirstTimeUser;
+        SellParts(!Game.Player.IsFirstTimeUser);
         Choose(Math.Clamp(Choice.Set.LastSelectedTruckIndex, 0, Choice.Set.Trucks.Count - 1));
     }
 

@@ -13,6 +13,9 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
     /// <summary>A vehicle has become the player's; its index in the set.</summary>
     public event Action<int>? Unlocked;
 
+    /// <summary>While no parts are sold, there is no way to the next vehicle either.</summary>
+    public bool IsForLater { get; set; }
+
     /// <summary>How far the way to the next vehicle is. It shows beside the vehicle before it, and beside the locked vehicle itself.</summary>
     public Component UnlockNext { get; set; } = null!;
     public Bar UnlockBar { get; set; } = null!;
@@ -40,7 +43,7 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
     {
         bool isNextLocked = choice.IsNextLocked;
         var (driven, wanted) = isNextLocked ? (choice.Truck, choice.Next) : (choice.Previous, choice.Truck);
-        UnlockNext.Owner.SetActive(driven is { IsUnlocked: true } && wanted is { IsUnlocked: false });
+        UnlockNext.Owner.SetActive(!IsForLater && driven is { IsUnlocked: true } && wanted is { IsUnlocked: false });
         if (!UnlockNext.Owner.IsActive) return;
         int levels = LevelsOnTheWay(driven!), most = driven!.UpgradeComponents.Length * driven.NumOfUpgradesBeforeSC;
         LevelTotalLabel.Text = Kit.Plain(levels);

@@ -284,8 +284,8 @@ public sealed class GarageTests
         using var game = OpenGarage(coins: 500, isFirstVisit: true);
         var garage = game.Find<UIVehicleScreen>();
         Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", 100), logAnalytics: false, isPurchase: false);
-        Assert.All(garage.m_upgradeInfoUIs, row => Assert.Equal(("After your next race", false), (row.NoteLabel.Text, row.Button.IsInteractable)));
-        Assert.Equal("SPEED 2 COMES NEXT!", garage.Praise.Headline.Text);
+        Assert.All(garage.m_upgradeInfoUIs, row => Assert.Equal((false, false), (row.CostTag.Owner.IsActive, row.Button.IsInteractable)));
+        Assert.Equal((true, "SPEED 2 COMES NEXT!"), (garage.OpeningSign.Owner.IsActive, garage.Praise.Headline.Text));
         foreach (var key in (ReadOnlySpan<Key>)[Key.Up, Key.Left, Key.Down, Key.Right, Key.PadUp, Key.PadLeft]) game.Tap(key);
         game.Click(garage.m_upgradeInfoUIs[0].Button.Owner);
         game.Run(0.5);
