@@ -19,6 +19,10 @@ public sealed class CloseupStage : Component
     // The more vehicles there are, the closer they may come to the edges of the picture.
     private const float k_apart = 6.6f, k_further = 0.44f, k_lower = 0.3f, k_closer = 0.6f;
 
+    private const float k_back = 1.2f;
+
+    private static readonly Vector3 s_aside = new(0.95f, -0.45f, 0);
+
     private readonly List<Turntable> m_stands = [];
     private Camera m_eye = null!;
 
@@ -50,6 +54,12 @@ public sealed class CloseupStage : Component
 
     /// <summary>Where a vehicle is between the left edge of the picture, which is 0, and the right one.</summary>
     public float PlaceOf(int number) => m_eye.ToScreen(m_stands[number].Owner.Position).X / World.Screen.Size.X;
+
+    /// <summary>Leaves room below the vehicle and on its right, for what is said of it and for buttons.</summary>
+    public void StepBack()
+    {
+        m_eye.Owner.LocalPose = Pose.Looking(s_eye * k_back + s_aside, s_target + s_aside);
+    }
 
     public void Turn(float degrees)
     {

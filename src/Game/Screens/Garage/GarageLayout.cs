@@ -30,15 +30,15 @@ internal static class GarageLayout
 
     private static Box Heading(UIVehicleScreen screen)
     {
-        var heading = Interface.New<Box>("Heading").At(Corner.TopLeft, 112, 8, 640, 76);
+        var heading = Interface.New<Box>("Heading").At(Corner.TopLeft, k_margin, 18, 640, 140);
         screen.NameLabel = Kit.Title("", 46, name: "Name");
         screen.NameLabel.FitsText = true;
         screen.SuperchargedBadge = Kit.Icon("bolt", "Supercharged").Size(42, 42);
-        var name = Kit.Line(8, screen.NameLabel.Size(0, 48), screen.SuperchargedBadge).In(heading).At(Corner.TopLeft, 0, 0, 520, 48);
+        // Between the back button and the player's coins, and the signs below them, where they can be as long as they like.
+        var name = Kit.Line(8, screen.NameLabel.Size(0, 48), screen.SuperchargedBadge).In(heading).At(Corner.TopLeft, 88, 7, 350, 48);
         name.Align = Align.Start;
-        WorldSign(screen).In(heading).At(Corner.TopLeft, 0, 48, 0, 28);
-        // Below the heading, because the player's coins and gems stand beside it.
-        StageSign(screen).In(heading).At(Corner.TopLeft, 0, 80, 0, 28);
+        WorldSign(screen).In(heading).At(Corner.TopLeft, 0, 74, 0, 28);
+        StageSign(screen).In(heading).At(Corner.TopLeft, 0, 108, 0, 28);
         return heading;
     }
 

@@ -19,6 +19,7 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
         base.OnPopupDataRecieved(popupData);
         if (popupData.Product.Truck is not { } truck) return;
         Present([truck]);
+        Stage!.StepBack();
         m_truckName.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
         m_bundle.Show(popupData.Product, truck);
         UpsellLayout.ShowValue(m_valueMultiplier, popupData.Product);
