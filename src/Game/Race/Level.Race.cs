@@ -72,7 +72,7 @@ public sealed partial class Level
         if (EnvironmentData.Find(World, m_environmentType.Name)?.Call is { } call && World.Audio.Random.Share() < call.Chance)
             EventRouter.Global.RouteEvent(call.Sound);
         m_launcher.Start();
-        if (StageInfo is { } stage)
+        if (StageInfo is { } stage && !IsFilm)
         {
             stage.Runs++;
             stage.CurrentVehicleRuns++;

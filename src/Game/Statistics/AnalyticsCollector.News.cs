@@ -29,7 +29,7 @@ public sealed partial class AnalyticsCollector
 
             case (Race_PedalPressed, string pedal) when RunsComplete == 0: FtueGasUsed(pedal); break;
             case (Race_PedalPressed, string pedal) when RunsComplete == 1: FtueGasUsed2(pedal); break;
-            case (Race_Started, _): ReportStart(); break;
+            case (Race_Started, _) when Game.Level is { IsFilm: false }: ReportStart(); break;
             case (Race_Settled, _): TrackFiveSeconds(); break;
             case (Race_Cleared, _): TellEarnings(); break;
             case (Race_Saved, RunResult run): ReportResult(run); break;

@@ -99,7 +99,7 @@ public sealed class DuelScreenTests
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
     }
 
-    /// <summary>Both vehicles follow recordings. After that, the player drives again.</summary>
+    /// <summary>Both vehicles follow recordings. After that, the player drives again, and only that is a race of his own.</summary>
     [Fact]
     public void A_round_is_watched_and_then_answered()
     {
@@ -110,6 +110,7 @@ public sealed class DuelScreenTests
         game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen { HasTransitionedIn: true });
         Assert.True(Game.Level!.PlayerRaceRecorder.Replay);
+        Assert.Equal((0, 0), (Game.SetLibrary.TotalNumRuns, UsageCounters.Get.RunsThisSession));
         game.Run(0.5);
         Assert.Equal((true, false), (Game.Level!.PlayerIsDead, Game.Level!.OpponentIsDead));      // the winner's recording is over, but the vehicle is whole
         if (Game.ScreenManager.TopScreen is UIMultiplayerReplayScreen film) film.OnSkipReplay();
@@ -120,6 +121,7 @@ public sealed class DuelScreenTests
         Assert.Equal((false, ChallengeState.Respond), (Game.Level!.PlayerRaceRecorder.Replay, Game.MultiplayerManager.State));
         game.Hold(Key.Right);
         game.RunUntil(() => Game.Player.Truck!.TruckController!.PlayerPosition > 14);
+        Assert.Equal(1, Game.SetLibrary.TotalNumRuns);
         Assert.DoesNotContain(EventName.k_postChallengeResult, rivalry.Asked);
     }
 
