@@ -53,6 +53,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     internal ResultsCard Card { get; } = new();
 
+    public override bool IsExplaining => m_ftueStuntChest.IsThere();
+
     private static StageInfo? Stage => Game.Level?.StageInfo;
 
     public override void OnWillBecomeActive()
@@ -100,7 +102,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
-        if (Game.Player is { StuntTracker.IsBarFull: true, StuntChestNumber: 0 })
+        // The end of the game leaves no room for anything else, and the chest can wait.
+        if (Game.Player is { StuntTracker.IsBarFull: true, StuntChestNumber: 0 } && !UIFinale.IsDue)
         {
             m_ftueStuntChest.Appear();
             GamepadController.SetSelectedElement(m_ftueStuntChestButton);

@@ -37,7 +37,9 @@ public sealed class FinaleTests
     public void Another_race_begins_only_when_the_end_has_been_celebrated()
     {
         using var game = Races.Open(AddOnlyStage);
+        Game.Player.StuntTracker.XP = Game.Player.StuntTracker.XPNeededForStuntChest;
         game.Finish();
+        Assert.False(game.Find<UIEndOfRunScreen>().m_ftueStuntChest.IsThere());      // one thing at a time
         game.Click(game.World.FindObject("Again")!);
         game.Run(5);
         game.Click(game.Find<UIFinale>().m_goOnButton.Owner);
