@@ -5,6 +5,9 @@ namespace BobbleRally;
 // Locked buttons say what unlocks them, if the player can do something about it.
 public sealed partial class UIHomeScreen
 {
+    /// <summary>The service hasn't answered since the start.</summary>
+    private const string k_notKnownYet = "";
+
     /// <summary>The number of stars that are missing for the next world. Shown only when there is no other stage to go on to.</summary>
     public Tag NextWorld { get; set; } = null!;
 
@@ -23,8 +26,13 @@ public sealed partial class UIHomeScreen
         if (next != null) NextWorld.Text = BraskCore.LocaliseFormat("LOCK_STARS", next.StarRequirement - Game.SetLibrary.PlayerStarCount);
     }
 
-    private static void Close(Button button, string screen, string? reason) =>
-        button.Owner.Require<Lock>().CloseFor(Has(screen) ? reason : BraskCore.Localise("LOCK_SOON"));
+    private static void Close(Button button, string screen, string? reason)
+    {
+        var padlock = button.Owner.Require<Lock>();
+        if (!Has(screen)) padlock.CloseFor(BraskCore.Localise("LOCK_SOON"));
+        else if (reason == k_notKnownYet) padlock.Wait();
+        else padlock.CloseFor(reason);
+    }
 
     private static string? FindVersusLock() =>
         !Game.Player.HasUnlockedMultiplayer ? FinishStages(UIMultiplayerButton.StagesToFinish)
@@ -35,11 +43,11 @@ public sealed partial class UIHomeScreen
         Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_requiredCompletedStages ? FinishStages(DailyChallengeManager.k_requiredCompletedStages)
         : !Daily.IsUnlocked ? BraskCore.Localise("LOCK_LEARN")
         : !BraskBackend.Get.IsConnected ? WhyOffline
-        : !Daily.IsAvailable ? Daily.IsKnown ? BraskCore.Localise("LOCK_TOMORROW") : ""
+        : !Daily.IsAvailable ? Daily.IsKnown ? BraskCore.Localise("LOCK_TOMORROW") : k_notKnownYet
         : null;
 
     /// <summary>In the first seconds the connection is still being established, so nothing is reported yet.</summary>
-    private static string WhyOffline => BraskBackend.Get.IsConnecting ? "" : BraskCore.Localise("LOCK_OFFLINE");
+    private static string WhyOffline => BraskBackend.Get.IsConnecting ? k_notKnownYet : BraskCore.Localise("LOCK_OFFLINE");
 
     private static string FinishStages(int count) => BraskCore.LocaliseFormat("LOCK_FINISH", count);
 }

@@ -84,6 +84,7 @@ public static partial class Kit
         var padlock = button.Owner.Add<Lock>();
         padlock.Icon = button.Owner.FindBelow<Picture>()!;
         padlock.Padlock = Icon("lock", "Padlock").In(padlock.Icon).At(Corner.Middle, 0, 0, size, size);
+        padlock.Hourglass = Icon("hourglass", "Hourglass").In(button).At(Corner.TopRight, -10, -10, 44, 44);
         padlock.Tag = Tag("Reason").In(button).At(Corner.BottomLeft, 0, -24, 0, 28);
         padlock.IsClosed = false;
         return button;

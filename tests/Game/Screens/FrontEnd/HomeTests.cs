@@ -102,7 +102,7 @@ public sealed class HomeTests
         LearnPedals();
         foreach (var stage in Game.SetLibrary.Stages.Take(5)) stage.IsCompleted = true;
         home.UpdateButtons();
-        Assert.Equal((false, null), (home.DailyButton.IsInteractable, ReasonOf(home.DailyButton)));
+        Assert.Equal((false, false), (home.DailyButton.IsInteractable, home.DailyButton.Owner.Require<Lock>().IsClosed));
         game.Run(8);
         Assert.Equal("No connection", ReasonOf(home.DailyButton));
         service.ComeUp();
