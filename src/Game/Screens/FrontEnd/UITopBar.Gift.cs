@@ -7,9 +7,9 @@ public sealed partial class UITopBar
     private const string k_giftButtonReadyKey = "GIFT_READY";
     private const int k_maxGiftCharges = 2;
     private const double k_patience = 0.25;     // seconds until the button shows that the player has to wait
+    private const double k_turn = 2;            // seconds for each of its two texts
 
-    private bool m_allowEnableGiftButton = true, m_giftButtonActive, m_showsWaiting;
-    private int m_giftCharges = -1;
+    private bool m_allowEnableGiftButton = true, m_giftButtonActive, m_showsWaiting, m_saysReady;
 
     /// <summary>Running while the service is asked for the time. The answer counts only if the player is still on the same screen.</summary>
     private Routine? m_giftCheck;
@@ -76,11 +76,17 @@ public sealed partial class UITopBar
         if (!GiftButton.Owner.IsActive) return;
         ShowWaiting(WaitsForGift && Time.RealNow > m_giftAskedAt + k_patience);
         int charges = Gifts.NumGiftChargesAvailable;
-        if (charges < k_maxGiftCharges && Gifts.SecondsUntilNextGift is > 0 and var left) GiftCountdown.Show(left);
+        SayWhen(charges);
         if (m_allowEnableGiftButton && charges > 0 && !m_giftButtonActive) EnableGiftButton(true);
         GiftBadge.Count = m_giftButtonActive ? charges : 0;        // nobody is called to a button that can't be pressed
-        if (charges == m_giftCharges) return;
-        m_giftCharges = charges;
-        if (charges == k_maxGiftCharges) LocaliseStringToTextComponent(GiftTimerText, k_giftButtonReadyKey);
+    }
+
+    /// <summary>While one gift waits and another is on its way, the button speaks of both in turn.</summary>
+    private void SayWhen(int charges)
+    {
+        bool isReady = charges == k_maxGiftCharges || charges > 0 && m_giftButtonActive && Time.RealNow % (2 * k_turn) < k_turn;
+        if (isReady && !m_saysReady) LocaliseStringToTextComponent(GiftTimerText, k_giftButtonReadyKey);
+        else if (!isReady && Gifts.SecondsUntilNextGift is > 0 and var left) GiftCountdown.Show(left);
+        m_saysReady = isReady;
     }
 }

@@ -53,6 +53,24 @@ public sealed class TopBarTests
     }
 
     [Fact]
+    public void A_gift_that_waits_is_called_so_although_the_next_one_counts_down()
+    {
+        using var game = HeadlessGame.Open();
+        var bar = UITopBar.Instance!;
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.LevelSelect);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
+        Game.Player.GiftManager.GiftTimer = DateTimeOffset.UtcNow.AddSeconds(60);
+        var texts = new List<string>();
+        for (int second = 0; second < 6; second++)
+        {
+            game.Run(1);
+            texts.Add(bar.GiftTimerText.Text);
+        }
+        Assert.Contains("Open me!", texts);
+        Assert.Contains(texts, text => text.EndsWith('S'));
+    }
+
+    [Fact]
     public void Stars_are_shown_with_all_that_there_are()
     {
         using var game = HeadlessGame.Open(GameScenes.First);
