@@ -83,7 +83,7 @@ internal static class EndOfRunLayout
         results.m_coinsCollectedLabel = Coins(out results.m_coinsCollectedImage).In(card);
         AddBoard(screen, card);
         results.m_aim = Goal("Aim", Kit.Panel("Aim", s_frame), 74, 25).In(card).At(Corner.Bottom, 0, 97, 342, 84);
-        results.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 38, Styles.SmallTitle).In(card).At(Corner.Bottom, 0, 35, 340, 60);
+        results.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 38, Styles.SmallTitle).In(card).At(Corner.Bottom, 0, 31, 340, 60);
         return card;
     }
 
@@ -121,7 +121,7 @@ internal static class EndOfRunLayout
 
     private static void AddBoard(UIEndOfRunScreen screen, Panel card)
     {
-        screen.m_leaderBoard = BoardLayout.Build(k_rows, out screen.m_heldRow).In(card).At(Corner.Bottom, 0, 80, 348, k_rows * BoardRow.Pitch);
+        screen.m_leaderBoard = BoardLayout.Build(k_rows, out screen.m_heldRow).In(card).At(Corner.Bottom, 0, 84, 348, k_rows * BoardRow.Pitch);
         screen.m_leaderBoard.m_isEndOfRun = true;
         screen.m_leaderBoard.OnAwardStar += screen.OnAwardStar;
     }
@@ -151,7 +151,7 @@ internal static class EndOfRunLayout
 
     private static Panel ChestHint(UIEndOfRunScreen screen)
     {
-        var hint = Kit.Panel("ChestHint", Styles.Glass with { Radius = 24, Alpha = 0.95f }).At(Corner.TopRight, Covered, 96, 420, 84);
+        var hint = Kit.Panel("ChestHint", Styles.Glass with { Radius = 24, Alpha = 0.95f }).At(Corner.TopRight, Covered, 150, 420, 84);
         Kit.Icon("chest").In(hint).At(Corner.Left, 10, 0, 70, 70);
         Kit.Text("STUNT_CHEST_FULL", Styles.SmallSize).In(hint).At(Corner.Left, 88, 0, 210, 70);
         screen.m_ftueStuntChestButton = Kit.Button("Open", Styles.Yellow, "BUTTON_OK", 26).In(hint).At(Corner.Right, 10, 0, 104, 62);
