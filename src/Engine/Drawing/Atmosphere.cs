@@ -67,6 +67,9 @@ public sealed record Air
     public Color SkyTop { get; set; } = Color.Rgb(0x3d9df0);
     public Color SkyLow { get; set; } = Color.Rgb(0xd9f1fb);
 
+    /// <summary>Half-way between the two. Without one they mix there, and blue over orange would turn grey.</summary>
+    public Color? SkyMiddle { get; init; }
+
     /// <summary>Height over distance where the low colour begins to turn into the top one, and how much further it has turned.</summary>
     public float SkyStart { get; set; } = -0.027f;
     public float SkyHeight { get; set; } = 0.26f;
@@ -86,7 +89,7 @@ public sealed record Air
             Glow = Tint(from.Glow ?? from.Fog, to.Glow ?? to.Fog),
             Mist = Mix(from.Mist, to.Mist), MistTop = Mix(from.MistTop, to.MistTop), MistDepth = Mix(from.MistDepth, to.MistDepth),
             MistStart = Mix(from.MistStart, to.MistStart), Lamps = Mix(from.Lamps, to.Lamps),
-            SkyTop = Tint(from.SkyTop, to.SkyTop), SkyLow = Tint(from.SkyLow, to.SkyLow),
+            SkyTop = Tint(from.SkyTop, to.SkyTop), SkyLow = Tint(from.SkyLow, to.SkyLow), SkyMiddle = Tint(MiddleOf(from), MiddleOf(to)),
             SkyStart = Mix(from.SkyStart, to.SkyStart), SkyHeight = Mix(from.SkyHeight, to.SkyHeight), SunDisc = Way(from.SunDisc, to.SunDisc),
         };
 
@@ -94,4 +97,6 @@ public sealed record Air
         Color Tint(Color a, Color b) => Color.Blend(a, b, share);
         Vector3 Way(Vector3 a, Vector3 b) => Vector3.Lerp(Vector3.Normalize(a), Vector3.Normalize(b), share);
     }
+
+    internal static Color MiddleOf(Air air) => air.SkyMiddle ?? Color.Blend(air.SkyLow, air.SkyTop, 0.5f);
 }

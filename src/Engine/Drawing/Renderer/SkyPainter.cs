@@ -21,6 +21,7 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         m_sky.Set("forward", view.Forward);
         m_sky.Set("top", view.IsFlipped ? -1f : 1);
         m_sky.Set("skyTop", air.SkyTop);
+        m_sky.Set("skyMiddle", Air.MiddleOf(air));
         m_sky.Set("skyLow", air.SkyLow);
         m_sky.Set("toDisc", Vector3.Normalize(air.SunDisc));
         m_sky.Set("band", new Vector2(air.SkyStart, air.SkyHeight));
