@@ -1,5 +1,6 @@
 #include pose.glsl
 #include light.glsl
+uniform float through;           // how much nearer it counts as, as a share of the way to the viewer
 uniform mat4 toSunMap;
 out vec3 world, normal;
 out vec2 uv;
@@ -18,5 +19,5 @@ void main() {
     vec3 raised = world + normalize(normal) * .09 * (1 - abs(dot(normalize(normal), toSun)));
     inLight = (toSunMap * vec4(raised, 1)).xyz * .5 + .5;
     air = QUALITY == 2 ? vec4(0) : airAt(world);
-    gl_Position = toPicture * vec4(world, 1);
+    gl_Position = toPicture * vec4(mix(world, eye, through), 1);
 }

@@ -1,5 +1,4 @@
-# What one sees into from outside: burrows in the forest's earth, a mine in the canyon's rock. And what lies there:
-# toys, roots, bones, crystals. The ground's front is at y = 0.
+# What one sees into from outside: burrows in the forest's earth. And what lies there: toys, roots, bones. The ground's front is at y = 0.
 # blender -b -P burrows.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -118,17 +117,6 @@ def duck():
     finish("buried_duck.glb", reach=.4, darkest=.6, faces=True)
 
 
-def crystals():
-    for k in range(9):
-        a, long, colour = -1.1 + k * .28, rnd.uniform(.5, 1.2), ("teal", "purple", "blue")[k % 3]
-        way, y = (math.sin(a), math.cos(a)), -.12 - .05 * (k % 2)
-        rod(.13, long, (.5 * long * way[0], y, .5 * long * way[1]), colour, "z", r2=.1, sides=6, ends=False, turn=(0, a, 0), shade=(.5, .9))
-        rod(.1, .2, ((long + .09) * way[0], y, (long + .09) * way[1]), colour, "z", r2=0, sides=6, ends=False, turn=(0, a, 0), shade=(.8, 1))
-    for k in range(5):
-        boulder(.26, ((k - 2) * .27, -.05, -.08), "stone", k, points=9, segments=1)
-    finish("buried_crystals.glb", reach=.3, darkest=.7, faces=True)
-
-
 def dinosaur():
     """A skull and what belongs to it."""
     bone = {"shade": (.42, .58)}
@@ -148,31 +136,9 @@ def dinosaur():
     finish("buried_dinosaur.glb", reach=.4, darkest=.6, faces=True)
 
 
-def mine():
-    """A lit gallery with a wagon of gold."""
-    slab([(-1.9, -1), (1.9, -1), (1.9, .55), (1.4, 1), (-1.4, 1), (-1.9, .55)], .1, "amber", 0, y=-.02, shade=(.3, .55))
-    for x in (-1.85, 0, 1.85):
-        box((.22, .3, 2), (x, -.14, 0), "wood", .04, segments=1, shade=(.35, .65))
-    box((4.1, .32, .24), (0, -.15, 1), "wood", .04, segments=1, shade=(.45, .65))
-    box((4, .34, .1), (0, -.15, -1), "plank", .02, segments=1)
-    box((3.9, .06, .07), (0, -.3, -.9), "steel", 0)
-    slab([(-.42, 0), (.42, 0), (.58, .56), (-.58, .56)], .34, "steel", .04, 1, at=(.95, -.2, -.68))
-    for s in (-.28, .28):
-        rod(.14, .08, (.95 + s, -.36, -.72), "iron", "y", sides=12)
-    for k in range(6):
-        boulder(.17, (.62 + k * .13, -.2, -.08 + .06 * (k % 2)), ("gold", "gold", "purple")[k % 3], k, points=9, segments=1, shade=(.5, .8))
-    for x in (-.95, .95):
-        rod(.015, .3, (x, -.2, .78), "dark", "z", sides=4, ends=False)
-        rod(.11, .2, (x, -.2, .56), "lamp", "z", sides=8)
-        rod(.14, .07, (x, -.2, .68), "iron", "z", r2=.05, sides=8)
-    finish("burrow_mine.glb", reach=.5, darkest=.62, faces=True)
-
-
 burrow()
 pantry()
 roots()
 robot()
 duck()
-crystals()
 dinosaur()
-mine()

@@ -1,5 +1,5 @@
-# Who lives in the hill: ledges with houses and gardens on the front of long climbs, for forest and canyon. The ground's front is at
-# y = 0, and a ledge's floor at height 0.
+# Who lives in the forest's hill: ledges with houses and gardens on the front of long climbs. The ground's front is at y = 0, and a ledge's
+# floor at height 0.
 # blender -b -P ledges.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -8,9 +8,9 @@ from kit import *
 rnd = random.Random(7)
 
 
-def ledge(width, out, top="grass", drip="leaf", under="soil", deep=2.3, has_drips=True):
+def ledge(width, out):
     """A balcony of earth with a rolled edge."""
-    count = 10 if PLAIN else 32
+    count, deep = 10 if PLAIN else 32, 2.3
 
     def edge(i):
         x = width * (i / count - .5)
@@ -28,16 +28,15 @@ def ledge(width, out, top="grass", drip="leaf", under="soil", deep=2.3, has_drip
         part(mesh(build), colour, **kw)
 
     def hang(i):
-        return .34 + (.2 * abs(math.sin(i * .69)) + .1 * abs(math.sin(i * 1.6)) if has_drips else 0)
+        return .34 + .2 * abs(math.sin(i * .69)) + .1 * abs(math.sin(i * 1.6))
 
     band(lambda i, y: ((-.1, .06), (y * .5, .08), (max(y - .2, 0), .05), (y, -.06), (y + .05, -.2), (y, -hang(i)), (max(y - .15, 0), -hang(i) * .95)),
-        top, shade=(.34, .6))
-    if has_drips:
-        band(lambda i, y: ((max(y - .02, 0), -.25), (max(y - .04, 0), -hang(i + 7) - .2), (max(y - .2, 0), -hang(i + 7) - .16)), drip, shade=(.05, .45))
-    band(lambda i, y: ((max(y - .12, 0), -.2), (y * .84, -deep * .36), (y * .5, -deep * .7), (-.05, -deep)), under, taper=.36, shade=(.2, .62))
+        "grass", shade=(.34, .6))
+    band(lambda i, y: ((max(y - .02, 0), -.25), (max(y - .04, 0), -hang(i + 7) - .2), (max(y - .2, 0), -hang(i + 7) - .16)), "leaf", shade=(.05, .45))
+    band(lambda i, y: ((max(y - .12, 0), -.2), (y * .84, -deep * .36), (y * .5, -deep * .7), (-.05, -deep)), "soil", taper=.36, shade=(.2, .62))
     for _ in range(0 if PLAIN else 5):
-        boulder(rnd.uniform(.16, .32), (rnd.uniform(-.36, .36) * width, -out * .62, -deep * rnd.uniform(.3, .6)), "stone" if under == "soil" else "sand",
-            rnd.random(), points=9, segments=1, shade=(.3, .6))
+        boulder(rnd.uniform(.16, .32), (rnd.uniform(-.36, .36) * width, -out * .62, -deep * rnd.uniform(.3, .6)), "stone", rnd.random(),
+            points=9, segments=1, shade=(.3, .6))
 
 
 def bloom(x, y, colour, high=.34):
@@ -143,47 +142,6 @@ def garden():
     finish("ledge_garden.glb", reach=.7, darkest=.5, faces=True)
 
 
-def cactus(x, y, high=.75):
-    rod(.14, high, (x, -y, high / 2), "cactus", "z", sides=10, bevel=.05, segments=1)
-    ball(.07, (x, -y, high + .03), "flowerA", 1)
-
-
-def pueblo():
-    ledge(6.4, 2, "sand", "sand", "rock", has_drips=False)
-    for x, width, high, colour in ((-1.3, 1.9, 1.5, "house2"), (.5, 1.6, 2.15, "cream"), (1.9, 1.2, 1.2, "house2")):
-        box((width, 1.1, high), (x, -.5, high / 2), colour, .1, segments=2, shade=(.35, .62))
-        box((width + .08, 1.16, .1), (x, -.5, high), "rock2", .03, segments=1)
-        for s in (-.3, .3):
-            rod(.05, .3, (x + s * width, -1.12, high - .26), "wood", "y", sides=6)
-    for x, z in ((-1.7, .85), (.2, 1.5), (.8, 1.5), (1.95, .7)):
-        box((.3, .1, .36), (x, -1.05, z), "windowLit", 0)
-        box((.38, .12, .06), (x, -1.08, z - .22), "wood", 0)
-    box((.42, .1, .78), (-1, -1.06, .42), "teal", .03)
-    box((.42, .1, .8), (.5, -1.06, .42), "wood", .03)
-    for s in (-.12, .12):
-        box((.05, .05, 1.7), (1.24 + s, -1.2, .8), "wood", 0, turn=(.12, 0, 0))
-    for k in range(6):
-        box((.26, .05, .05), (1.24, -1.3 + .03 * k, .18 + k * .25), "wood", 0)
-    cactus(-2.6, .9)
-    finish("ledge_pueblo.glb", reach=.7, darkest=.5, faces=True)
-
-
-def camp():
-    """A lit tent and a fire."""
-    ledge(5, 2.1, "sand", "sand", "rock2", has_drips=False)
-    slab([(-.85, 0), (.85, 0), (0, 1.25)], 1.2, "cream", .03, 1, at=(-.7, -.85, .05), shade=(.4, .62))
-    slab([(-.3, 0), (.3, 0), (0, .8)], .1, "lamp", 0, at=(-.7, -1.48, .06))
-    for k in range(5):
-        a = k * 1.26
-        rod(.05, .5, (1 + .1 * math.cos(a), -1.1 + .1 * math.sin(a), .16), "wood", "z", sides=6, turn=(.5 * math.sin(a), .5 * math.cos(a), 0))
-    rod(.15, .42, (1, -1.1, .34), "lamp", "z", r2=0, sides=7)
-    rod(.2, .3, (1, -1.1, .25), "hazard", "z", r2=0, sides=7)
-    cactus(1.9, .7, 1)
-    finish("ledge_camp.glb", reach=.7, darkest=.5, faces=True)
-
-
 home()
 mushroom()
 garden()
-pueblo()
-camp()

@@ -28,6 +28,9 @@ public sealed record Look
     /// <summary>Its colour changes more often than its triangles, as land does with height.</summary>
     public bool HasLayers { get; init; }
 
+    /// <summary>It shows through whatever lies before it, up to this share of the way to the viewer: so a cave needs no hole in the rock.</summary>
+    public float Through { get; init; }
+
     public Liquid Liquid { get; init; }
 
     internal bool IsLand => Grain > 0 || HasLayers || Liquid != Liquid.None;

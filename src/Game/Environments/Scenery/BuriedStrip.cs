@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[] kinds) : SceneryStrip(k_front, k_width)
 {
     private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide
+    private const float k_through = 0.2f;   // of the way to the viewer: more than the deepest cave
     private const float k_apart = 60;       // the least distance between two equal models, so that they never appear in the same picture
 
     private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];
@@ -20,7 +21,7 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         {
             var field = piece.World.Create(kind.Model, piece).Add<PropField>();
             field.Model = $"models/{kind.Model}";
-            field.Look = Look.Terrain with { Grain = 0.5f, Lift = kind.Lift };
+            field.Look = Look.Terrain with { Grain = 0.5f, Lift = kind.Lift, Through = kind.IsCut ? k_through : 0 };
             field.CastsShadow = false;
         }
     }, parent);
@@ -44,9 +45,15 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         var kind = kinds[number];
         float depth = m_random.Between(kind.Shallowest, kind.Deepest), turn = m_random.Between(-kind.Turn, kind.Turn);
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
-        if (!country.HasFront(x, room) || SlopeAt(x) < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
+        float slope = SlopeAt(x);
+        if (!country.HasFront(x, room) || slope < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
         // On a slope, the lowest point counts: otherwise, a roof would stick out of the ground.
         float road = MathF.Min(country.HeightOfTrack(x), MathF.Min(country.HeightOfTrack(x - room), country.HeightOfTrack(x + room)));
+        if (kind.IsLayer)
+        {
+            road = country.HeightOfTrack(x);
+            turn += float.RadiansToDegrees(MathF.Atan(slope));
+        }
         m_poses[number].Add(new Pose(new Vector3(x, road - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 

@@ -1,0 +1,153 @@
+# What is cut into the canyon's rock: dwellings, a camp, a mine, hollows with crystals. The wall's front is at y = 0 and shows what lies behind it
+# (`isCut` in the world's file), so nothing may be wider behind its opening. A floor is at height 0.
+# blender -b -P alcoves.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+
+NARROWS = .5  # for each unit of depth, to each side: as much as whoever drives by looks at it from the side
+
+
+def cave(width, high, deep, squareness=.6, glow=.2, seed=1):
+    """Darker the deeper it is. Its opening is as uneven as worn rock. glow: how light its back is near the floor."""
+    count = 10 if PLAIN else 20
+    bend = lambda value: math.copysign(abs(value) ** squareness, value)
+    turns = [math.pi * k / count for k in range(count + 1)]
+    worn = [1 + .035 * math.sin(3 * a + seed) + .025 * math.sin(7 * a + 2 * seed) for a in turns]
+    rim = [(width / 2 * bend(math.cos(a)) * w, high * bend(max(math.sin(a), 0)) * w) for a, w in zip(turns, worn)]
+    depths = ((-.02, .6), (.25, .16), (1, .02)) if PLAIN else ((-.02, .7), (.05, .45), (.4, .1), (1, .02))  # shares of it, and their light
+    size = lambda share: 1 - share * deep * NARROWS / (width / 2)
+
+    def shell(b):
+        tone = b.verts.layers.float.new("tone")
+        rows = []
+        for share, light in depths:
+            rows.append([b.verts.new((x * size(share), share * deep, z * (1 - .2 * share))) for x, z in rim])
+            for v, (x, z) in zip(rows[-1], rim):
+                v[tone] = light + max(share, 0) * glow * max(1 - z / high, 0)
+        middle = b.verts.new((0, deep, high * .25))
+        middle[tone] = .08 + glow
+        for p, q in zip(rows, rows[1:]):
+            for k in range(count):
+                b.faces.new((p[k], q[k], q[k + 1], p[k + 1]))
+        for k in range(count + 1):
+            b.faces.new((rows[-1][k - 1], middle, rows[-1][k]))
+        look_at(b, (0, -2, high * .45))
+    part(mesh(shell), "rock2")
+
+    def ground(b):
+        tone = b.verts.layers.float.new("tone")
+        rows = [[b.verts.new((side * width / 2 * size(share), share * deep, 0)) for side in (-1, 1)] for share, _ in depths]
+        for row, light in zip(rows, (.8, .7, .5, .3)):
+            for v in row:
+                v[tone] = light
+        for p, q in zip(rows, rows[1:]):
+            b.faces.new((p[0], p[1], q[1], q[0]))
+        look_at(b, (0, 0, 9))
+    part(mesh(ground), "rock")
+    long = .96 * width / 2
+    for side in (-1, 1):  # its sill
+        box((long - .05, .2, .3 + .04 * side), (side * long / 2, -.04, -.15), "rock", .07, segments=2, shade=(.4, .72))
+
+
+def look_at(b, place):
+    b.normal_update()
+    bmesh.ops.reverse_faces(b, faces=[f for f in b.faces if f.normal.dot(Vector(place) - f.calc_center_median()) < 0])
+
+
+def pane(x, z, wide, high, y, colour, **kw):
+    """Nobody sees its sides."""
+    return part(mesh(lambda b: b.faces.new([b.verts.new((x + i * wide / 2, y, z + k * high)) for i, k in ((-1, 0), (1, 0), (1, 1), (-1, 1))])),
+        colour, **kw)
+
+
+def house(x, wide, high, y, tone=.62):
+    """Built from the rock that it stands in."""
+    box((wide, .7, high), (x, y + .35, high / 2), "rock", .07, segments=2, shade=(tone, tone + .2))
+    box((wide + .1, .78, .1), (x, y + .35, high), "rock", .03, segments=1, shade=(.95, 1))
+    for k in range(3):
+        rod(.045, .22, (x + (k - 1) * wide * .32, y - .08, high - .24), "wood", "y", sides=6)
+
+
+def window(x, z, y, wide=.26, high=.32):
+    pane(x, z, wide, high, y - .02, "windowLit")
+    pane(x, z - .07, wide + .14, .07, y - .03, "wood", shade=(.5, .5))
+
+
+def ladder(x, y, high, lean=.25):
+    for s in (-.12, .12):
+        tube([(x + s, y - lean, 0), (x + s, y, high)], .03, "wood", 4, shade=(.5, .7))
+    for k in range(1, 6):
+        pane(x, high * k / 6, .26, .05, y - lean * (1 - k / 6) - .03, "wood", shade=(.7, .7))
+
+
+def pueblo():
+    cave(6.6, 2.7, 1.7, seed=3)
+    house(.35, 1.5, 1.75, .75)
+    house(-1.3, 1.7, 1.15, .5, .7)
+    house(1.75, 1.3, .95, .45, .66)
+    for x, z, y in ((-1.75, .55, .5), (-.02, 1.15, .75), (.68, 1.15, .75), (2, .42, .45)):
+        window(x, z, y)
+    pane(-1.05, 0, .42, .72, .48, "teal", shade=(.35, .5))
+    pane(1.45, 0, .36, .6, .43, "wood", shade=(.3, .4))
+    ladder(.5, .72, 1.05)
+    rod(.16, .26, (-2.45, .5, .13), "brick", "z", r2=.1, sides=8, shade=(.4, .7))
+    rod(.12, .2, (-2.15, .35, .1), "brick", "z", r2=.08, sides=8, shade=(.4, .7))
+    finish("alcove_pueblo.glb", reach=2, darkest=.25, faces=True)
+
+
+def camp():
+    """A lit tent and a fire."""
+    cave(4.8, 2.1, 1.5, glow=.34, seed=8)
+    slab([(-.8, 0), (.8, 0), (0, 1.2)], .8, "cream", .03, 1, at=(-.75, .85, 0), shade=(.34, .58))
+    slab([(-.27, 0), (.27, 0), (0, .78)], .04, "lamp", 0, at=(-.75, .42, 0))
+    for k in range(4):
+        a = k * 1.57 + .4
+        rod(.05, .46, (.95 + .1 * math.cos(a), .5 + .1 * math.sin(a), .1), "wood", "z", sides=5, turn=(1.1 * math.sin(a), 1.1 * math.cos(a), 0))
+    rod(.2, .46, (.95, .5, .32), "hazard", "z", r2=0, sides=7)
+    rod(.13, .3, (.95, .36, .24), "lamp", "z", r2=0, sides=7)
+    finish("alcove_camp.glb", reach=2, darkest=.25, faces=True)
+
+
+def timbers(half, high, y, r=.12):
+    for s in (-half, half):
+        box((2 * r, 2 * r, high), (s, y, high / 2), "wood", .03, segments=1, shade=(.3, .6))
+    box((2 * half + .5, 2.2 * r, 2.2 * r), (0, y - .02, high), "wood", .03, segments=1, shade=(.45, .65))
+
+
+def mine():
+    """Rails lead into the dark. A wagon of gold has come out."""
+    cave(3.9, 2.2, 1.7, squareness=.42, glow=.06, seed=5)
+    timbers(1.5, 1.8, .05)
+    timbers(1.05, 1.45, 1, .1)
+    for k in range(5):
+        y = .1 + k * .33
+        box((1.25 - .1 * k, .12, .05), (.25 - .04 * k, y, .03), "wood", 0, shade=(.5 - .07 * k, .6 - .07 * k))
+    for s in (-.4, .4):
+        tube([(.25 + s, 0, .09), (.1 + s * .72, 1.65, .09)], .04, "steel", 4, shade=(.4, .6))
+    slab([(-.4, 0), (.4, 0), (.56, .55), (-.56, .55)], .5, "steel", .04, 1, at=(.25, .5, .24), shade=(.35, .6))
+    for s in (-.3, .3):
+        rod(.15, .08, (.25 + s, .22, .2), "iron", "y", sides=10)
+    for k in range(5):
+        boulder(.17, (-.05 + k * .15, .45, .82 + .05 * (k % 2)), "gold", k, points=9, segments=1, shade=(.5, .8))
+    rod(.015, .3, (-.8, .15, 1.5), "dark", "z", sides=4, ends=False)
+    rod(.11, .2, (-.8, .15, 1.3), "lamp", "z", sides=8)
+    rod(.14, .07, (-.8, .15, 1.43), "iron", "z", r2=.05, sides=8)
+    finish("alcove_mine.glb", reach=2, darkest=.25, faces=True)
+
+
+def crystals():
+    """They have grown where nobody saw them."""
+    cave(2.3, 1.35, .9, squareness=.75, glow=.3, seed=4)
+    for x, long, lean, colour in ((-.1, .95, -.08, "purple"), (.26, .72, .3, "teal"), (-.42, .62, -.42, "teal"), (.52, .42, .62, "purple"), (-.66, .36, -.7, "blue")):
+        top = x + long * math.sin(lean), long * math.cos(lean)
+        rod(.15, long, ((x + top[0]) / 2, .4, top[1] / 2), colour, "z", r2=.12, sides=5, ends=False, turn=(0, lean, 0), shade=(.3, .75))
+        rod(.12, .2, (top[0] + .1 * math.sin(lean), .4, top[1] + .1 * math.cos(lean)), colour, "z", r2=0, sides=5, ends=False, turn=(0, lean, 0), shade=(.75, 1))
+    finish("alcove_crystals.glb", reach=.6, darkest=.5, faces=True)
+
+
+pueblo()
+camp()
+mine()
+crystals()
