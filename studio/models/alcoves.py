@@ -118,7 +118,7 @@ def timbers(half, high, y, r=.12):
 
 def mine():
     """Rails lead into the dark. A wagon of gold has come out."""
-    cave(3.9, 2.2, 1.7, squareness=.42, glow=.06, seed=5)
+    cave(4.4, 2.35, 1.7, squareness=.5, glow=.06, seed=5)
     timbers(1.5, 1.8, .05)
     timbers(1.05, 1.45, 1, .1)
     for k in range(5):
@@ -128,7 +128,7 @@ def mine():
         tube([(.25 + s, 0, .09), (.1 + s * .72, 1.65, .09)], .04, "steel", 4, shade=(.4, .6))
     slab([(-.4, 0), (.4, 0), (.56, .55), (-.56, .55)], .5, "steel", .04, 1, at=(.25, .5, .24), shade=(.35, .6))
     for s in (-.3, .3):
-        rod(.15, .08, (.25 + s, .22, .2), "iron", "y", sides=10)
+        rod(.15, .08, (.25 + s, .22, .2), "iron", "y", sides=16)
     for k in range(5):
         boulder(.17, (-.05 + k * .15, .45, .82 + .05 * (k % 2)), "gold", k, points=9, segments=1, shade=(.5, .8))
     rod(.015, .3, (-.8, .15, 1.5), "dark", "z", sides=4, ends=False)

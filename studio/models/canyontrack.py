@@ -157,7 +157,7 @@ def cliff():
     rnd, z = random.Random(3), -.05
     for row, (high, colour) in enumerate(SLABS):
         own, shade = rock(colour, (.3, .56))
-        for d, long in rows_of((2.8, 6), FRONT + .26, rnd, BACK + .2, least=2):
+        for d, long in rows_of((2.8, 6) if colour == "rock" else (99, 99), FRONT + .26, rnd, BACK + .2, least=2):
             box((.5, long - .03, high - .02), (-.2 + rnd.uniform(0, .3), -d, z - high / 2), own, .055, segments=1, shade=shade)
         z -= high
     top = z + .4
