@@ -5,7 +5,6 @@ import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
-
 NARROWS = .5  # for each unit of depth, to each side: as much as whoever drives by looks at it from the side
 
 
