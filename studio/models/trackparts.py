@@ -154,7 +154,7 @@ def quarter_band(r=8, **colours):
 
 
 # Layers of the canyon's rock from the top: slabs that stand out, then bands as deep as the ground is seen.
-SLABS = ((.8, "rock"), (1.05, "rock2"), (.4, "sand"), (1.2, "rock"), (1.6, "rock2"), (.45, "sand"), (1.5, "rock"))
+SLABS = ((.7, "rock"), (.9, "rock2"), (.36, "sand"), (1.14, "rock"), (1.6, "rock2"), (.45, "sand"), (1.5, "rock"))
 STRATA = ((-10, "rock2"), (-12.1, "rock"), (-12.8, "sand"), (-15.8, "rock2"), (-18, "rock"), (-18.9, "sand"), (-23, "rock2"), (-26, "rock"),
     (DEEPEST, "rock2"))
 
