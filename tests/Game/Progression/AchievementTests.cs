@@ -68,6 +68,7 @@ public sealed class AchievementTests
         Assert.False(IsShown());
         game.Run(3);
         Assert.False(IsShown());
+        Game.Player.IsFirstTimeUser = false;        // on the first visit, a finger points at the race
         Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
         game.Run(2);
         var garage = world.Find<UIVehicleScreen>()!;
