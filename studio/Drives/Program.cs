@@ -72,7 +72,8 @@ switch (args.FirstOrDefault())
         return 0;
     case "careers" when names is [var travellers, var length, .. var chosen]
         && Choose([.. Skill.All.Select(skill => skill.Name)], [.. chosen.Except(["curious"])]) is { } skills:
-        Journeys.Print(int.Parse(travellers, CultureInfo.InvariantCulture), int.Parse(length, CultureInfo.InvariantCulture), skills, chosen.Contains("curious"));
+        int[] seeds = [.. travellers.Split('-').Select(seed => int.Parse(seed, CultureInfo.InvariantCulture))];
+        Journeys.Print(seeds.Length > 1 ? seeds[0] : 1, seeds[^1], int.Parse(length, CultureInfo.InvariantCulture), skills, chosen.Contains("curious"));
         return 0;
     case "newcomers" when names is []: return FirstRaces.Print(first: 1) == 0 ? 0 : 1;
     case "newcomers" when names is [var first]: return FirstRaces.Print(int.Parse(first, CultureInfo.InvariantCulture)) == 0 ? 0 : 1;

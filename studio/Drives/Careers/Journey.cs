@@ -3,11 +3,15 @@ using System.Globalization;
 namespace BobbleRally.Studio;
 
 /// <summary>What one player got when, and where the way was barred.</summary>
-internal sealed class Journey
+/// <param name="number">Among all players of this skill.</param>
+internal sealed class Journey(int number)
 {
     public const string k_allStages = "all stages", k_allStars = "all stars";
 
-    private int m_discoveries, m_belongings, m_earned, m_presses;
+    private HashSet<string> m_discoveries = [], m_wins = [];
+    private int m_prizes, m_earned, m_presses;
+
+    public int Number { get; } = number;
 
     public List<Stop> Races { get; } = [];
 
@@ -34,24 +38,27 @@ internal sealed class Journey
 
     /// <summary>A race, and what the player had after it.</summary>
     /// <param name="World">From 0.</param>
-    /// <param name="IsNews">The player has a stage, a vehicle or a part that the race before didn't have.</param>
-    /// <param name="IsGain">The same, or a star, a finished stage or an honour has been won.</param>
+    /// <param name="News">What the player has discovered since the race before.</param>
+    /// <param name="Wins">Stars and finished stages.</param>
     /// <param name="Earned">All gems so far, whatever became of them.</param>
     /// <param name="Upgrades">Of the vehicle, from 0 to 1: the next one costs less for it.</param>
-    public sealed record Stop(int World, string Stage, string Vehicle, bool HasFinished, bool IsNews, bool IsGain, string Advice, int Stars, int Finished,
-        int Gems, int Earned, float Upgrades);
+    public sealed record Stop(int World, string Stage, string Vehicle, bool HasFinished, string[] News, string[] Wins, string Advice, int Stars, int Finished,
+        int Gems, int Earned, float Upgrades)
+    {
+        public bool IsNews => News is not [];
+        public bool IsGain => IsNews || Wins is not [];
+    }
 
     private static IEnumerable<SetLibrary.Set> Sets => Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets);
 
-    private static int Discoveries => Game.SetLibrary.Stages.Count(stage => stage.Runs > 0) + Game.SetLibrary.Trucks.Where(truck => truck.IsUnlocked).Sum(WorthOf);
-
-    private static int Belongings => Discoveries + Game.SetLibrary.PlayerStarCount + Game.SetLibrary.TotalCompletedStages;
+    /// <summary>Those after the last new stage.</summary>
+    public List<Stop> Encore => [.. Races.Skip(Milestones.GetValueOrDefault(k_allStages, Races.Count))];
 
     /// <summary>The most races in a row for which this is true.</summary>
-    public int Longest(Func<Stop, bool> isSo)
+    public static int Longest(IEnumerable<Stop> races, Func<Stop, bool> isSo)
     {
         int longest = 0, row = 0;
-        foreach (var race in Races) longest = Math.Max(longest, row = isSo(race) ? row + 1 : 0);
+        foreach (var race in races) longest = Math.Max(longest, row = isSo(race) ? row + 1 : 0);
         return longest;
     }
 
@@ -69,18 +76,23 @@ internal sealed class Journey
         return longest;
     }
 
-    public void Begin() => EventRouter.Global.Subscribe((_, change) => NoteGems((Currency.CurrencyChangeEventData)change!), Currency.Event.BalanceChanged);
+    public void Begin()
+    {
+        EventRouter.Global.Subscribe((_, change) => NoteGems((Currency.CurrencyChangeEventData)change!), Currency.Event.BalanceChanged);
+        EventRouter.Global.Subscribe((_, _) => m_prizes++, GameEventCode.Daily_PrizesClaimed);
+    }
 
     public void Note(UIEndOfRunScreen results, Level level)
     {
         var stage = level.StageInfo!;
         var truck = Game.Player.Truck!;
-        int discoveries = Discoveries, belongings = Belongings;
-        Races.Add(new Stop(stage.SetIndex, stage.Name, truck.Name, level.PlayerHasFinished, discoveries > m_discoveries, belongings > m_belongings,
+        var discoveries = Belongings.Discoveries.Concat(Enumerable.Range(1, m_prizes).Select(day => $"prizes of the day {day}")).ToHashSet();
+        var wins = Belongings.Wins.ToHashSet();
+        Races.Add(new Stop(stage.SetIndex, stage.Name, truck.Name, level.PlayerHasFinished, [.. discoveries.Except(m_discoveries)], [.. wins.Except(m_wins)],
             results.FirstSelectedUIObject?.Owner.Name ?? "nothing", Game.SetLibrary.PlayerStarCount, Game.SetLibrary.TotalCompletedStages,
             Currency.GetBalance(Currency.k_premium), m_earned, truck.UpgradeRatio));
         m_discoveries = discoveries;
-        m_belongings = belongings;
+        m_wins = wins;
         m_presses = 0;
         NoteMilestones();
         Diary.Add(Describe(results, level.Outcome!, stage, truck));
@@ -99,16 +111,13 @@ internal sealed class Journey
     public void End() => Unbought = [.. Sets.Where(set => !set.IsLocked).SelectMany(set => set.Trucks).Where(truck => !truck.IsUnlocked)
         .Select(truck => $"{truck.Name} for {truck.PurchaseCost}")];
 
-    /// <summary>A vehicle and its parts. Prestige takes the parts, and is worth more than all of them.</summary>
-    private static int WorthOf(Truck truck) => 1 + truck.UpgradeComponents.Sum(part => part.Level)
-        + Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) * truck.UpgradeComponents.Sum(part => part.MaxLevel);
-
     private string Describe(UIEndOfRunScreen results, RunResult run, StageInfo stage, Truck truck)
     {
         string parts = string.Concat(truck.UpgradeComponents.Select(part => part.Level));
         string end = run.HasFinished ? $"finished in {run.Time:F1} s" : $"lost at {run.Distance} of {stage.Data.Distance} m";
         string aim = (run.HasFinished ? results.Card.m_goal : results.Card.m_aim).Text.Text;
-        return $"{Races.Count,4}  {stage.Name} in {truck.Name} {parts}: {end}, {stage.NumStars} stars (+{run.StarsWon}); now {Races[^1].Stars} stars, {Races[^1].Gems} gems, {Currency.GetBalance(truck.CurrencyName)} coins; {Races[^1].Advice}: \"{aim}\"";
+        string news = Races[^1].News is [] ? "" : $"; new: {string.Join(", ", Races[^1].News)}";
+        return $"{Races.Count,4}  {stage.Name} in {truck.Name} {parts}: {end}, {stage.NumStars} stars (+{run.StarsWon}); now {Races[^1].Stars} stars, {Races[^1].Gems} gems, {Currency.GetBalance(truck.CurrencyName)} coins; {Races[^1].Advice}: \"{aim}\"{news}";
     }
 
     private void NoteGems(Currency.CurrencyChangeEventData change)

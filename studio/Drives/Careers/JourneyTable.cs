@@ -6,19 +6,19 @@ namespace BobbleRally.Studio;
 internal static class JourneyTable
 {
     public const string k_head = """
-                      worlds opened after race       stages stars  most races in a row                   dead  at the end
-                        2    3    4    5    6    all    all  lost  one stage  no news  no gain   ends  stages  stars   gems
+                      worlds opened after race       stages stars  most races in a row                   after all stages  dead  at the end
+                        2    3    4    5    6    all    all  lost  one stage  no news  no gain   gain %  no gain   ends  stages  stars   gems
         """;
 
     private const int k_worlds = 6;
     private const int k_never = int.MaxValue;
 
-    private static readonly int[] s_widths = [.. Enumerable.Repeat(5, k_worlds - 1), 7, 7, 6, 11, 9, 9, 7, 8, 7, 7];
+    private static readonly int[] s_widths = [.. Enumerable.Repeat(5, k_worlds - 1), 7, 7, 6, 11, 9, 9, 9, 9, 7, 8, 7, 7];
 
     public static void Print(string skill, List<Journey> journeys)
     {
         var rows = journeys.ConvertAll(Measure);
-        for (int i = 0; i < rows.Count; i++) Print($"{skill} {i + 1}", rows[i]);
+        for (int i = 0; i < rows.Count; i++) Print($"{skill} {journeys[i].Number}", rows[i]);
         Print($"{skill}, half", [.. Enumerable.Range(0, s_widths.Length).Select(column => rows.Select(row => row[column]).Order().ElementAt(rows.Count / 2))]);
     }
 
@@ -27,10 +27,12 @@ internal static class JourneyTable
         .. Enumerable.Range(1, k_worlds - 1).Select(world => Find(journey, Journey.WorldName(world))),
         Find(journey, Journey.k_allStages),
         Find(journey, Journey.k_allStars),
-        journey.Longest(race => !race.HasFinished),
+        Journey.Longest(journey.Races, race => !race.HasFinished),
         journey.LongestStay(),
-        journey.Longest(race => !race.IsNews),
-        journey.Longest(race => !race.IsGain),
+        Journey.Longest(journey.Races, race => !race.IsNews),
+        Journey.Longest(journey.Races, race => !race.IsGain),
+        journey.Encore is [] ? k_never : 100 * journey.Encore.Count(race => race.IsGain) / journey.Encore.Count,
+        journey.Encore is [] ? k_never : Journey.Longest(journey.Encore, race => !race.IsGain),
         journey.Apologies + (journey.StuckAt == "" ? 0 : 1),
         journey.Races[^1].Finished,
         journey.Races[^1].Stars,

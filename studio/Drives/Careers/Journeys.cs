@@ -6,13 +6,13 @@ internal static class Journeys
     private const string k_folder = "artifacts/careers";
     private const int k_threads = 4;
 
-    /// <param name="players">Of each skill.</param>
+    /// <param name="first">The number of the first player of each skill.</param>
     /// <param name="races">Of each player.</param>
     /// <param name="skills">Their names.</param>
-    public static void Print(int players, int races, string[] skills, bool areCurious)
+    public static void Print(int first, int last, int races, string[] skills, bool areCurious)
     {
         Directory.CreateDirectory(k_folder);
-        var journeys = (from seed in Enumerable.Range(1, players) from skill in skills select (skill: Skill.Find(skill)!, seed)).AsParallel()
+        var journeys = (from seed in Enumerable.Range(first, last - first + 1) from skill in skills select (skill: Skill.Find(skill)!, seed)).AsParallel()
             .WithDegreeOfParallelism(k_threads).WithExecutionMode(ParallelExecutionMode.ForceParallelism)
             .Select(player => (player.skill, player.seed, Journey: Travel(player.skill, player.seed, races, areCurious)))
             .OrderBy(player => player.skill.Level).ThenBy(player => player.seed).ToList();

@@ -5,7 +5,7 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// A player who plays on and on: sees only the game's screens, presses what they recommend, buys what they offer, and drives as well as
-/// possible, a little better every day. A day has ten races.
+/// possible, a little better every day. A day has ten races, and begins at home.
 /// </summary>
 internal sealed class Traveller : Component
 {
@@ -20,10 +20,11 @@ internal sealed class Traveller : Component
     private Skill m_skill = null!;
     private Calendar m_calendar = null!;
     private UIEndOfRunScreen? m_noted;
+    private bool m_isDayOver;
     private int m_seed, m_most;
     private double m_lastRace;
 
-    public Journey Journey { get; } = new();
+    public Journey Journey { get; private set; } = null!;
     public bool IsDone { get; private set; }
 
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
@@ -40,6 +41,7 @@ internal sealed class Traveller : Component
         traveller.m_skill = skill;
         traveller.m_calendar = calendar;
         traveller.m_seed = seed;
+        traveller.Journey = new Journey(seed);
         traveller.m_most = races;
         if (isCurious) traveller.m_whims = new Whims(seed);
         traveller.Journey.Begin();
@@ -77,6 +79,7 @@ internal sealed class Traveller : Component
     private IEnumerator Press(ScreenBase screen)
     {
         if (screen is UIAgeGateScreen { m_playButton.IsInteractable: false } gate) gate.m_wheel.Turn(Newcomer.k_years);
+        if (screen is UIHomeScreen) m_isDayOver = false;
         if (screen is UIEndOfRunScreen results)
         {
             if (results.State != UIEndOfRunScreen.EndState.Results) yield break;
@@ -90,6 +93,7 @@ internal sealed class Traveller : Component
     /// <summary>What the game shows as chosen. Only a vehicle that is for sale catches the eye before that, where the gems suffice.</summary>
     private SceneObject? FindAdvice(ScreenBase screen) => screen switch
     {
+        UIEndOfRunScreen results when m_isDayOver => results.m_homeButton.Owner,
         UIVehicleScreen { Unlock.UnlockVehicleButton.IsUsable: true } garage when Game.Player.SelectedTruck is { IsUnlocked: false } vehicle
             && vehicle.PurchaseCost <= Gems => garage.Unlock.UnlockVehicleButton.Owner,
         _ => m_hands.FindAdvice(screen),
@@ -132,7 +136,9 @@ internal sealed class Traveller : Component
         if (m_noted == results) return;
         m_noted = results;
         Journey.Note(results, Game.Level!);
-        if (Journey.Races.Count % k_racesInDay == 0) m_calendar.Now += TimeSpan.FromDays(1);
+        if (Journey.Races.Count % k_racesInDay != 0) return;
+        m_isDayOver = true;
+        m_calendar.Now += TimeSpan.FromDays(1);
     }
 
     private Power PowerOf(Truck truck)
