@@ -19,7 +19,7 @@ public sealed record RunResult(int Distance, float Time, bool HasFinished)
     public int PlacesWon { get; private set; }
 
     /// <summary>One for each ghost that the run has left behind.</summary>
-    public int StarsWon { get; private set; }
+    public int StarsWon { get; internal set; }
 
     /// <summary>The best of the friends that the run has left behind; none without any.</summary>
     public string? OvertakenFriend { get; private set; }

@@ -9,6 +9,7 @@ public sealed partial class StageInfo
 
     private const string k_bestDistanceString = "BestDistace", k_bestTimeString = "BestTime", k_trackRuns = "TrackCompletions";
     private const string k_vehicleUsedForBestScore = "BestVehicle", k_prestigeUsedForBestScore = "BestVehiclePrestige";
+    private const string k_lastVehicle = "LastVehicle", k_lastLevels = "LastVehicleLevels";
     private const string k_playerLBRank = "PlayerRank";
 
     public float BestTime
@@ -40,6 +41,20 @@ public sealed partial class StageInfo
     {
         get => BraskPlayerPrefs.GetInt(Name + k_prestigeUsedForBestScore, Game.Player.Truck?.SelectedPrestigeLevel ?? 0);
         set => BraskPlayerPrefs.SetInt(Name + k_prestigeUsedForBestScore, value);
+    }
+
+    /// <summary>With which the player has finished here last, record or not.</summary>
+    public string LastVehicle
+    {
+        get => BraskPlayerPrefs.GetString(Name + k_lastVehicle, BestVehicle);
+        set => BraskPlayerPrefs.SetString(Name + k_lastVehicle, value);
+    }
+
+    /// <summary>Those of all parts of that vehicle together, as they were then.</summary>
+    public int LastLevels
+    {
+        get => BraskPlayerPrefs.GetInt(Name + k_lastLevels, Game.SetLibrary.GetTruck(LastVehicle)?.NumUpgrades ?? 0);
+        set => BraskPlayerPrefs.SetInt(Name + k_lastLevels, value);
     }
 
     /// <summary>The player's place on the online leaderboard.</summary>

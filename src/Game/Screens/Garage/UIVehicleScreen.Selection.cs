@@ -105,7 +105,7 @@ public sealed partial class UIVehicleScreen
     public void OnUpgrade(UpgradeLibrary.UpgradePart part)
     {
         Choice.Truck.ApplyUpgrades();
-        Guide.Here.PartToBuy = null;
+        Guide.Here.NotePurchase(Choice.Truck.GetUpgradeComponent(part));
         m_nextPurchase.Count();
         Room?.Celebrate(part);
         Praise.Show(UIUpgradeInfo.TitleOf(part, Choice.Truck.UpgradeComponents[(int)part].Level), UIUpgradeInfo.PromiseOf(part));

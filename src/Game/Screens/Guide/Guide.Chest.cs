@@ -19,7 +19,21 @@ public sealed partial class Guide
         if (FindUseOfPrize(truck) is not { } use || Game.SetLibrary.GetSetForTruck(truck) is not { } set) return null;
         var withStars = set.Stages.Where(stage => stage.IsOpen && stage.NumStars < stage.Data.Ghosts.Length);
         if (withStars.MinBy(stage => (!stage.IsCompleted, stage.NumStars)) is not { } easiest) return null;
-        PartToBuy = RunStory.FindCheapest(truck);
+        Want(RunStory.FindCheapest(truck));
         return new Way(Game.k_vehicleSelectScreenName, easiest, use) { Vehicle = truck };
     }
+
+    /// <summary>Coins that were left behind in another world, where they buy a part that players notice, and there is a star to win with it.</summary>
+    private Way? FindSavings(StageInfo here, StageInfo next, Truck present)
+    {
+        if (!NeedsSureGain(next)) return null;
+        var stage = StagesWithStars.Where(stage => stage != here && FindVehicleFor(stage) is { } waiting && waiting != present && HasCoinsForNextLook(waiting))
+            .MaxBy(Outlook);
+        if (stage == null || FindVehicleFor(stage) is not { } truck || FindUseOfPrize(truck) is not { } use) return null;
+        Want(RunStory.FindCheapest(truck));
+        return new Way(Game.k_vehicleSelectScreenName, stage, use) { Vehicle = truck };
+    }
+
+    private static bool HasCoinsForNextLook(Truck truck) =>
+        Array.Exists(truck.UpgradeComponents, part => !part.IsMaxLevel && CostOfNextLook(part) <= Currency.GetBalance(truck.CurrencyName));
 }

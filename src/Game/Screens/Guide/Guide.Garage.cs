@@ -7,11 +7,20 @@ public sealed partial class Guide
     // After a crash, more speed would only make the next one worse.
     private static readonly Part[] s_againstCrashes = [Part.Tilt, Part.Suspension], s_all = Enum.GetValues<Part>();
 
+    /// <summary>The level that a part should get, and 0 if any better one will do.</summary>
+    private (UpgradeComponent Part, int Level)? m_purchase;
+
     /// <summary>The part that the garage shows first, even if gems have to stand in for coins. Null for the one that lags behind.</summary>
-    public UpgradeComponent? PartToBuy { get; set; }
+    public UpgradeComponent? PartToBuy => m_purchase?.Part;
 
     /// <summary>The part that helps against this end of a run, or null.</summary>
     public static NextGoal? FindRemedy(CauseOfDeath cause, Truck truck) => RunStory.FindUpgrade(truck, RemediesFor(cause));
+
+    /// <summary>What was recommended is done when the part is as good as promised, or when the player has chosen another one.</summary>
+    public void NotePurchase(UpgradeComponent part)
+    {
+        if (m_purchase is var (wanted, level) && (part != wanted || part.Level >= level)) m_purchase = null;
+    }
 
     private static bool HasParts => Game.Fleet.Trucks.Any(owned => owned.HasTruckBeenUpgraded);
 
@@ -22,12 +31,22 @@ public sealed partial class Guide
     private static SetLibrary.Set? FindGarage(StageInfo next) =>
         !Game.Player.IsFirstTimeUser && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.SetLibrary.FindSetForStage(next) : null;
 
+    private void Want(UpgradeComponent? part, int level = 0) => m_purchase = part == null ? null : (part, level);
+
     private Way? FindParts(CauseOfDeath cause, StageInfo next, Truck truck)
     {
         if (FindGarage(next)?.Trucks.Contains(truck) != true || FindRemedy(cause, truck) is not { IsReached: true }) return null;
-        if (RemediesFor(cause) is var remedies && remedies != s_all) PartToBuy = RunStory.FindCheapest(truck, remedies);
+        if (RemediesFor(cause) is var remedies && remedies != s_all) Want(RunStory.FindCheapest(truck, remedies));
         return new Way(Game.k_vehicleSelectScreenName, next);
     }
+
+    /// <summary>
+    /// As long as the next star is out of reach, the vehicle that was driven gets the parts that it has earned, and a race on another stage of its world.
+    /// </summary>
+    private Way? FindPartsBeforeStar(CauseOfDeath cause, StageInfo here, StageInfo toWin, Truck truck) =>
+        toWin.IsCompleted && !IsWithinReach(toWin) && Game.SetLibrary.GetSetForTruck(truck) is { } set
+            ? FindParts(cause, FindOtherStageIn(set, here), truck)
+            : null;
 
     /// <summary>
     /// The next vehicle in line, if there are gems for it, or else one that was left behind in another world. The very first purchase is the part that

@@ -20,13 +20,22 @@ public sealed partial class Guide
     /// <summary>Gems that aren't kept for the next world.</summary>
     private static int SpareGems => Currency.GetBalance(Currency.k_premium) - (IsHeldUp(k_saves) ? NextWorld!.Data.Cost : 0);
 
+    /// <summary>Who wins too few stars has to pay for every world that is still locked. For all others, it may happen once.</summary>
+    private static int GemsForWorlds => NextWorld is not { } next ? 0
+        : MissingStars(next) > StarsAhead + k_fewStars ? ActiveSets.Where(set => set.IsLocked).Sum(set => set.Data.Cost)
+        : next.Data.Cost;
+
+    /// <summary>What the player will win on the way to the next world, as a rule.</summary>
+    private static int StarsAhead => k_starsOnNewStage * Newest.Stages.Count(stage => !stage.IsCompleted);
+
     private static int MissingStars(SetLibrary.Set world) => world.StarRequirement - Game.SetLibrary.PlayerStarCount;
 
     private static bool IsHeldUp(int races) => NextWorld != null && Newest.Stages.Sum(stage => stage.Runs) >= races;
 
     /// <summary>What the player can pay with gems. After a lost race, nobody wants to hear of it.</summary>
-    private Way? FindPurchase(StageInfo next) =>
-        FindWorld() ?? FindVehicle(next) ?? FindStageBehindWall() ?? FindPartForGems(next) ?? FindPrestigeForNewHope(next);
+    private Way? FindPurchase(StageInfo here, StageInfo next, Truck truck) =>
+        FindWorld() ?? FindVehicle(next) ?? FindStageBehindWall() ?? FindPrestigeForNewHope(here, truck) ?? FindSavings(here, next, truck)
+            ?? FindPartForGems(next) ?? FindPartElsewhere(here, next);
 
     /// <summary>The next world, for players who have been in this one for long, or who have finished it and won too few stars.</summary>
     private Way? FindWorld() =>
@@ -36,7 +45,8 @@ public sealed partial class Guide
             : null;
 
     private bool WinsTooFewStarsFor(SetLibrary.Set world) =>
-        Newest.Stages.TrueForAll(stage => stage.IsCompleted) && (MissingStars(world) > k_fewStars || m_sinceSuccess >= k_patience);
+        Newest.Stages.TrueForAll(stage => stage.IsCompleted)
+            && (MissingStars(world) > k_fewStars || m_sinceSuccess >= k_patience || !StagesWithStars.Any(IsWithinReach));
 
     /// <summary>The stage after one that has proved too hard.</summary>
     private Way? FindStageBehindWall() =>
@@ -46,19 +56,30 @@ public sealed partial class Guide
             : null;
 
     /// <summary>
-    /// Who has all vehicles here can pay for what coins have begun: now and then, and for the last stars whenever it is possible.
+    /// Who has all vehicles here can pay for what coins have begun, up to a level that changes the vehicle's look: now and then, and after the last
+    /// stage whenever nothing else is sure.
     /// </summary>
     private Way? FindPartForGems(StageInfo next)
     {
-        if (FindGarage(next) is not { AllTrucksUnlocked: true, TruckToDrive: { } truck }) return null;
-        int coins = Currency.GetBalance(truck.CurrencyName), gems = Currency.GetBalance(Currency.k_premium) - (NextWorld?.Data.Cost ?? 0);
-        var part = truck.UpgradeComponents.Where(part => !part.IsMaxLevel && part.CostForNextLevel.Quantity > coins)
-            .MinBy(part => part.CostForNextLevel.Quantity);
-        if (part == null || part.CostForNextLevel.Quantity > coins + gems || !Game.SetLibrary.AreAllStagesCompleted && !MayOffer(k_partsForGems)) return null;
-        PartToBuy = part;
-        string name = $"{BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)part.UpgradePart])} {Kit.Plain(part.Level + 1)}";
+        if (FindGarage(next) is not { AllTrucksUnlocked: true } || FindVehicleFor(next) is not { } truck) return null;
+        int coins = Currency.GetBalance(truck.CurrencyName), gems = Currency.GetBalance(Currency.k_premium) - GemsForWorlds;
+        var part = truck.UpgradeComponents.Where(part => !part.IsMaxLevel && CostOfNextLook(part) > coins).MinBy(CostOfNextLook);
+        if (part == null || CostOfNextLook(part) > coins + gems) return null;
+        if (!NeedsSureGain(next) && !MayOffer(k_partsForGems, k_pauseForParts)) return null;
+        int level = NextLook(part);
+        Want(part, level);
+        string name = $"{BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)part.UpgradePart])} {Kit.Plain(level)}";
         return new Way(Game.k_vehicleSelectScreenName, next, ForGems(name)) { Vehicle = truck };
     }
+
+    /// <summary>The vehicle for the next star may have all its parts. Then gems improve the one for another star.</summary>
+    private Way? FindPartElsewhere(StageInfo here, StageInfo next) => !NeedsSureGain(next) ? null
+        : StagesWithStars.Where(stage => stage != here && stage != next).OrderByDescending(Outlook).Select(FindPartForGems).FirstOrDefault(way => way != null);
+
+    private static int NextLook(UpgradeComponent part) => Math.Min(Growth.NextStep(part.Level), part.MaxLevel);
+
+    private static int CostOfNextLook(UpgradeComponent part) =>
+        Enumerable.Range(part.Level + 1, NextLook(part) - part.Level).Sum(level => part.GetCost(level, applyDiscount: true).Quantity);
 
     private static Way BuyOnMap(StageInfo stage, string name) => new(Game.k_mapScreenName, stage, ForGems(name));
 

@@ -2,8 +2,8 @@ namespace BobbleRally;
 
 public sealed partial class Guide
 {
-    /// <summary>The number of races before something that costs gems is recommended again.</summary>
-    private const int k_pause = 5;
+    /// <summary>The number of races before something that costs gems is recommended again. There are many parts, and each is worth a word.</summary>
+    private const int k_pause = 5, k_pauseForParts = 3;
 
     /// <summary>Races on a stage since the last success there.</summary>
     private readonly Dictionary<StageInfo, int> m_inVain = [];
@@ -14,7 +14,7 @@ public sealed partial class Guide
     /// <summary>How often each vehicle has been driven, and to the finish.</summary>
     private readonly Dictionary<Truck, (int Finishes, int Races)> m_drives = [];
 
-    /// <summary>For each thing that costs gems, the number of the race after which it was first recommended.</summary>
+    /// <summary>For each thing that costs gems, the number of the race after which it was recommended last.</summary>
     private readonly Dictionary<string, int> m_offered = [];
 
     private StageInfo? m_last;
@@ -38,6 +38,7 @@ public sealed partial class Guide
         m_sinceSuccess = isSuccess ? 0 : m_sinceSuccess + 1;
         m_inVain[stage] = isSuccess ? 0 : InVainOn(stage) + 1;
         m_visits[stage] = m_races;
+        if (run.HasFinished) (stage.LastVehicle, stage.LastLevels) = (truck.Name, truck.NumUpgrades);
         var (finishes, races) = m_drives.GetValueOrDefault(truck);
         m_drives[truck] = (finishes + (run.HasFinished ? 1 : 0), races + 1);
     }
@@ -51,10 +52,17 @@ public sealed partial class Guide
         return (finishes + 1f) / (races + 2);
     }
 
-    /// <summary>Recommends something when the player first has the gems for it, and again after some races.</summary>
-    private bool MayOffer(string name)
+    /// <summary>Who goes home hasn't said no to what costs gems, and hears of it again after the next race.</summary>
+    public void OnGoneHome()
     {
-        m_offered.TryAdd(name, m_races);
-        return (m_races - m_offered[name]) % k_pause == 0;
+        foreach (string name in m_offered.Keys.Where(name => m_offered[name] == m_races).ToList()) m_offered.Remove(name);
+    }
+
+    /// <summary>Recommends something when the player first has the gems for it, and again after some races.</summary>
+    private bool MayOffer(string name, int pause = k_pause)
+    {
+        if (m_offered.TryGetValue(name, out int last) && m_races > last && m_races < last + pause) return false;
+        m_offered[name] = m_races;
+        return true;
     }
 }

@@ -1,6 +1,7 @@
 // Recommends what the player should do next, and where. The results use it for their yellow button, and home screen and map for the next stage.
 //   Guide.Memory    what the player has tried, and how it went
-//   Guide.Stages    new stages, second tries, and missing stars
+//   Guide.Stages    new stages, second tries, and returns to old ones
+//   Guide.Stars     which of the missing stars are within reach, and in which vehicle
 //   Guide.Garage    parts and vehicles that would help
 //   Guide.Gems      what gems can open, and when they should be kept
 //   Guide.Chest     what the coins in a stunt chest are good for
@@ -23,16 +24,16 @@ public sealed partial class Guide
     /// <param name="cause">How the run ended. The recommendation should help against that.</param>
     public Way Find(RunResult run, CauseOfDeath cause, StageInfo here, Truck truck)
     {
-        PartToBuy = null;
+        Want(null);
         ReadyForPrestige = null;
         if (Game.SetLibrary.FindNewSet() is { } world) return new Way(Game.k_mapScreenName, world.Stages[0], RunStory.Opened(world.LocalisedName));
         var opened = FindOpened(run, here);
         var toWin = opened ?? FindStage(here);
         var next = toWin ?? FindStageForRecord(here);
         bool isFinale = IsFinale(run);
-        if (!isFinale && (run.HasFinished ? FindPurchase(next) : FindSureWin(here)) is { } way) return way;
+        if (!isFinale && (FindNewDay(next) ?? (run.HasFinished ? FindPurchase(here, next, truck) : FindSureWin(here))) is { } way) return way;
         if (opened != null) return LeadTo(FindReturn(here) ?? opened);
-        if (toWin != null && toWin != here) return FindChange(here) ?? LeadTo(toWin);
+        if (toWin != null && toWin != here) return FindChange(toWin) ?? FindPartsBeforeStar(cause, here, toWin, truck) ?? LeadTo(toWin);
         if (!isFinale && FindParts(cause, next, truck) is { } parts) return parts;
         return toWin == null ? FindHonour(here, next, truck) : FindFamiliarVehicle(here, truck) ?? new Way(Game.k_hudScreenName, here);
     }
@@ -44,5 +45,6 @@ public sealed partial class Guide
     private static bool IsFinale(RunResult run) =>
         IsLastOfAll(run) || run.StarsWon > 0 && Game.SetLibrary.PlayerStarCount == Game.SetLibrary.TotalStarCount;
 
-    private Way LeadTo(StageInfo stage) => new(Game.k_mapScreenName, stage, DescribeFromAfar(stage)) { Vehicle = FindVehicleForStar(stage) };
+    private Way LeadTo(StageInfo stage) =>
+        new(Game.k_mapScreenName, stage, DescribeFromAfar(stage)) { Vehicle = stage.IsCompleted ? FindVehicleFor(stage) : null };
 }

@@ -95,7 +95,7 @@ public sealed class GuideTests
 
     [Theory]
     [InlineData(14, "Forest10")]
-    [InlineData(30, "Forest3")]     // the stars for the next world would be missing in the end
+    [InlineData(30, "Forest2")]     // the stars for the next world would be missing in the end
     public void Stars_that_were_left_behind_are_won_between_new_stages(int needed, string next)
     {
         using var game = OpenOnThirdStage();
@@ -128,28 +128,86 @@ public sealed class GuideTests
 
     [Theory]
     [InlineData(2, "You've got the gems for Speed 3!")]
-    [InlineData(7, "Vossik is ready for prestige!")]
+    [InlineData(7, "Sand Hopper is ready for prestige!")]
     public void After_the_last_stage_the_keys_lead_to_what_gems_can_finish(int parts, string goal)
     {
         using var game = OpenOnThirdStage();
         foreach (var set in Game.SetLibrary.Sets) set.Trucks.ForEach(truck => truck.Unlock(sendAnalytics: false));
-        foreach (var stage in Stages)
+        foreach (var stage in Stages.Skip(10)) Finish(stage, stars: 3);
+        var vehicle = Game.SetLibrary.Sets[0].Trucks[^1];
+        foreach (var stage in Stages.Take(10))
         {
             Finish(stage, stars: 2);
-            stage.BestTime += 5;        // the last star is far away
+            stage.BestTime += 5;        // the last star is far away, even in the best vehicle
+            stage.BestVehicle = vehicle.Name;
         }
-        var vehicle = Game.SetLibrary.Trucks[0];
         foreach (var part in vehicle.UpgradeComponents) part.SetLevel(parts, doEvent: false);
         Game.Currency.SetBalance(Currency.k_premium, 5000);
-        Way? way = null;
-        for (int i = 0; i < 3; i++) way = Win(Stages[i]);
-        Assert.Equal((Game.k_vehicleSelectScreenName, goal, vehicle), (way!.Screen, way.Goal?.Text, way.Vehicle));
+        var way = Race(new RunResult(Stages[0].Data.Distance, Stages[0].BestTime, HasFinished: true), Stages[0], vehicle);
+        Assert.Equal((Game.k_vehicleSelectScreenName, goal, vehicle), (way.Screen, way.Goal?.Text, way.Vehicle));
+        Game.SetLibrary.Sets[0].LastSelectedTruckIndex = vehicle.Index;
         game.Run(1);
         Guide.Here.LeadsToGarage = true;
         Game.ScreenManager.SwitchTo(way.Screen);
         game.Run(2);
         var garage = game.Find<UIVehicleScreen>();
         Assert.Equal((parts == 2 ? garage.m_upgradeInfoUIs[0].Button : garage.PrestigeButton).Owner.Name, EventSystem.Current!.Selected?.Name);
+    }
+
+    /// <summary>The ghosts are equally far ahead on all ten stages, and the player has finished each of them with the same vehicle.</summary>
+    [Theory]
+    [InlineData(4, 1)]      // nothing is better than at the last finish: any stage but this one
+    [InlineData(2, 6)]      // since the last finish there, the parts have got better
+    public void The_star_that_is_recommended_is_one_for_which_the_player_has_become_faster(int levelsThen, int next)
+    {
+        using var game = OpenOnThirdStage();
+        foreach (var set in Game.SetLibrary.Sets) set.Trucks[0].Unlock(sendAnalytics: false);
+        foreach (var stage in Stages) Finish(stage, stars: 3);
+        foreach (int i in (ReadOnlySpan<int>)[0, 1, 6])
+        {
+            Finish(Stages[i], stars: 2);
+            Stages[i].BestTime = Stages[i].Data.Ghosts[2].Time * 1.02f;
+            (Stages[i].LastVehicle, Stages[i].LastLevels) = (Truck.k_defaultTruckType, 4 * (i == 6 ? levelsThen : 4));
+        }
+        Stages[6].BestTime *= 1.001f;
+        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(4, doEvent: false);
+        Assert.Equal(Stages[next], Win(Stages[0]).Stage);
+    }
+
+    /// <summary>The next star is within reach, but not sure.</summary>
+    [Fact]
+    public void After_the_last_stage_a_race_in_vain_is_followed_by_something_sure_and_a_star_by_the_next_one()
+    {
+        using var game = OpenOnThirdStage();
+        foreach (var set in Game.SetLibrary.Sets) set.Trucks.ForEach(truck => truck.Unlock(sendAnalytics: false));
+        foreach (var stage in Stages) Finish(stage, stars: 3);
+        Finish(Stages[6], stars: 2);
+        Stages[6].BestVehicle = Game.SetLibrary.Sets[0].Trucks[^1].Name;
+        Game.Currency.SetBalance(Currency.k_premium, 5000);
+        var run = new RunResult(Stages[0].Data.Distance, Stages[0].BestTime, HasFinished: true);
+        Race(run with { StarsWon = 1 }, Stages[0]);     // hears of its gems, which the game mentions only now and then
+        var way = Race(run with { StarsWon = 1 }, Stages[0]);
+        Assert.Equal((Game.k_mapScreenName, Stages[6]), (way.Screen, way.Stage));
+        Assert.Equal(Game.k_vehicleSelectScreenName, Race(run, Stages[0]).Screen);
+    }
+
+    /// <summary>A single level of the later ones is hardly noticed.</summary>
+    [Fact]
+    public void Gems_finish_a_part_up_to_its_next_look()
+    {
+        using var game = OpenOnThirdStage();
+        foreach (var set in Game.SetLibrary.Sets) set.Trucks.ForEach(truck => truck.Unlock(sendAnalytics: false));
+        foreach (var stage in Stages) Finish(stage, stars: 3);
+        var vehicle = Game.Player.Truck!;
+        foreach (var part in vehicle.UpgradeComponents) part.SetLevel(5, doEvent: false);
+        Game.Currency.SetBalance(Currency.k_premium, 5000);
+        Assert.Equal("You've got the gems for Speed 7!", Win(Stages[0]).Goal?.Text);
+        foreach (bool isWanted in (ReadOnlySpan<bool>)[true, false])
+        {
+            Assert.True(vehicle.EngineUpgrade.ProcessUpgrade(adWatched: false));
+            Guide.Here.NotePurchase(vehicle.EngineUpgrade);
+            Assert.Equal(isWanted, Guide.Here.PartToBuy == vehicle.EngineUpgrade);
+        }
     }
 
     /// <summary>After two races there, the next record waits in another world, whose garage doesn't have this vehicle.</summary>
