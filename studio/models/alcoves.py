@@ -4,61 +4,7 @@
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
-
-NARROWS = .5  # for each unit of depth, to each side: as much as whoever drives by looks at it from the side
-
-
-def cave(width, high, deep, squareness=.6, glow=.2, seed=1):
-    """Darker the deeper it is. Its opening is as uneven as worn rock. glow: how light its back is near the floor."""
-    count = 10 if PLAIN else 20
-    bend = lambda value: math.copysign(abs(value) ** squareness, value)
-    turns = [math.pi * k / count for k in range(count + 1)]
-    worn = [1 + .035 * math.sin(3 * a + seed) + .025 * math.sin(7 * a + 2 * seed) for a in turns]
-    rim = [(width / 2 * bend(math.cos(a)) * w, high * bend(max(math.sin(a), 0)) * w) for a, w in zip(turns, worn)]
-    depths = ((-.02, .6), (.25, .16), (1, .02)) if PLAIN else ((-.02, .7), (.05, .45), (.4, .1), (1, .02))  # shares of it, and their light
-    size = lambda share: 1 - share * deep * NARROWS / (width / 2)
-
-    def shell(b):
-        tone = b.verts.layers.float.new("tone")
-        rows = []
-        for share, light in depths:
-            rows.append([b.verts.new((x * size(share), share * deep, z * (1 - .2 * share))) for x, z in rim])
-            for v, (x, z) in zip(rows[-1], rim):
-                v[tone] = light + max(share, 0) * glow * max(1 - z / high, 0)
-        middle = b.verts.new((0, deep, high * .25))
-        middle[tone] = .08 + glow
-        for p, q in zip(rows, rows[1:]):
-            for k in range(count):
-                b.faces.new((p[k], q[k], q[k + 1], p[k + 1]))
-        for k in range(count + 1):
-            b.faces.new((rows[-1][k - 1], middle, rows[-1][k]))
-        look_at(b, (0, -2, high * .45))
-    part(mesh(shell), "rock2")
-
-    def ground(b):
-        tone = b.verts.layers.float.new("tone")
-        rows = [[b.verts.new((side * width / 2 * size(share), share * deep, 0)) for side in (-1, 1)] for share, _ in depths]
-        for row, light in zip(rows, (.8, .7, .5, .3)):
-            for v in row:
-                v[tone] = light
-        for p, q in zip(rows, rows[1:]):
-            b.faces.new((p[0], p[1], q[1], q[0]))
-        look_at(b, (0, 0, 9))
-    part(mesh(ground), "rock")
-    long = .96 * width / 2
-    for side in (-1, 1):  # its sill
-        box((long - .05, .2, .3 + .04 * side), (side * long / 2, -.04, -.15), "rock", .07, segments=2, shade=(.4, .72))
-
-
-def look_at(b, place):
-    b.normal_update()
-    bmesh.ops.reverse_faces(b, faces=[f for f in b.faces if f.normal.dot(Vector(place) - f.calc_center_median()) < 0])
-
-
-def pane(x, z, wide, high, y, colour, **kw):
-    """Nobody sees its sides."""
-    return part(mesh(lambda b: b.faces.new([b.verts.new((x + i * wide / 2, y, z + k * high)) for i, k in ((-1, 0), (1, 0), (1, 1), (-1, 1))])),
-        colour, **kw)
+from caves import cave, pane, sill
 
 
 def house(x, wide, high, y, tone=.62):
@@ -83,6 +29,7 @@ def ladder(x, y, high, lean=.25):
 
 def pueblo():
     cave(6.6, 2.7, 1.7, seed=3)
+    sill(6.6)
     house(.35, 1.5, 1.75, .75)
     house(-1.3, 1.7, 1.15, .5, .7)
     house(1.75, 1.3, .95, .45, .66)
@@ -99,6 +46,7 @@ def pueblo():
 def camp():
     """A lit tent and a fire."""
     cave(4.8, 2.1, 1.5, glow=.34, seed=8)
+    sill(4.8)
     slab([(-.8, 0), (.8, 0), (0, 1.2)], .8, "cream", .03, 1, at=(-.75, .85, 0), shade=(.34, .58))
     slab([(-.27, 0), (.27, 0), (0, .78)], .04, "lamp", 0, at=(-.75, .42, 0))
     for k in range(4):
@@ -118,6 +66,7 @@ def timbers(half, high, y, r=.12):
 def mine():
     """Rails lead into the dark. A wagon of gold has come out."""
     cave(4.4, 2.35, 1.7, squareness=.5, glow=.06, seed=5)
+    sill(4.4)
     timbers(1.5, 1.8, .05)
     timbers(1.05, 1.45, 1, .1)
     for k in range(5):
@@ -139,6 +88,7 @@ def mine():
 def crystals():
     """They have grown where nobody saw them."""
     cave(2.3, 1.35, .9, squareness=.75, glow=.3, seed=4)
+    sill(2.3)
     for x, long, lean, colour in ((-.1, .95, -.08, "purple"), (.26, .72, .3, "teal"), (-.42, .62, -.42, "teal"), (.52, .42, .62, "purple"), (-.66, .36, -.7, "blue")):
         top = x + long * math.sin(lean), long * math.cos(lean)
         rod(.15, long, ((x + top[0]) / 2, .4, top[1] / 2), colour, "z", r2=.12, sides=5, ends=False, turn=(0, lean, 0), shade=(.3, .75))

@@ -3,23 +3,29 @@
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
+from caves import behind, look_at
 
 rnd = random.Random(7)
 
 
-def oval(half, high, colour, **kw):
-    """The lit back of a burrow."""
-    sides = fewer(28, 12)
+DEEP = .65
+
+
+def den(half, high, colour, r=.17, **kw):
+    """A hollow with a lit back. Bark and stones lie around it."""
+    sides = fewer(24, 12)
     turns = [2 * math.pi * k / sides for k in range(sides)]
-    slab([(half * math.copysign(abs(math.cos(a)) ** .8, math.cos(a)), high * math.copysign(abs(math.sin(a)) ** .8, math.sin(a))) for a in turns],
-        .1, colour, 0, y=-.02, **kw)
+    rim = [(half * math.copysign(abs(math.cos(a)) ** .8, math.cos(a)), high * math.copysign(abs(math.sin(a)) ** .8, math.sin(a))) for a in turns]
+    back = behind(rim, DEEP)
 
-
-def rim(half, high, r=.17):
-    """Bark and stones around it."""
-    turns = [2 * math.pi * k / 24 for k in range(25)]
-    tube([(half * math.copysign(abs(math.cos(a)) ** .8, math.cos(a)), -.06 + .04 * math.sin(3 * a), high * math.copysign(abs(math.sin(a)) ** .8, math.sin(a)))
-        for a in turns], r, "bark", 8, shade=(.3, .55))
+    def shell(b):
+        front, end = ([b.verts.new((x, y, z)) for x, z in points] for y, points in ((-.02, rim), (DEEP, back)))
+        for k in range(sides):
+            b.faces.new((front[k - 1], end[k - 1], end[k], front[k]))
+        look_at(b, (0, 0, 0))
+    part(mesh(shell), "dirt", shade=(.5, .2))
+    part(mesh(lambda b: b.faces.new([b.verts.new((x, DEEP, z)) for x, z in back])), colour, **kw)
+    tube([(x, -.06 + .04 * math.sin(3 * a), z) for a, (x, z) in zip(turns + turns[:1], rim + rim[:1])], r, "bark", 8, shade=(.3, .55))
     for _ in range(0 if PLAIN else 9):
         a = rnd.uniform(0, 2 * math.pi)
         boulder(rnd.uniform(.14, .26), (1.08 * half * math.cos(a), -.08, 1.1 * high * math.sin(a)), rnd.choice(("stone", "dirt")), rnd.random(),
@@ -27,55 +33,53 @@ def rim(half, high, r=.17):
 
 
 def lampshade(x, z, drop=.35):
-    rod(.015, drop, (x, -.2, z + drop / 2), "dark", "z", sides=4, ends=False)
-    rod(.22, .2, (x, -.2, z - .05), "red", "z", r2=.07, sides=10)
-    ball(.09, (x, -.22, z - .16), "lamp", 1)
+    rod(.015, drop, (x, .26, z + drop / 2), "dark", "z", sides=4, ends=False)
+    rod(.22, .2, (x, .26, z - .05), "red", "z", r2=.07, sides=10)
+    ball(.09, (x, .24, z - .16), "lamp", 1)
 
 
 def sleeper(x, z):
     """A rabbit in its bed."""
-    box((1.25, .34, .16), (x, -.16, z), "wood", .03, segments=1, shade=(.4, .6))
+    box((1.25, .34, .16), (x, .3, z), "wood", .03, segments=1, shade=(.4, .6))
     for s, high in ((-.6, .62), (.6, .42)):
-        box((.09, .36, high), (x + s, -.16, z + .12), "wood", .03, segments=1, shade=(.4, .65))
-    box((1.1, .34, .14), (x, -.17, z + .15), "cream", .05, segments=1)
-    ball(.36, (x + .18, -.18, z + .24), "blue", 2, scale=(1.15, .5, .55), shade=(.45, .65))
-    ball(.17, (x - .36, -.24, z + .34), "white", 2)
+        box((.09, .36, high), (x + s, .3, z + .12), "wood", .03, segments=1, shade=(.4, .65))
+    box((1.1, .34, .14), (x, .29, z + .15), "cream", .05, segments=1)
+    ball(.36, (x + .18, .28, z + .24), "blue", 2, scale=(1.15, .5, .55), shade=(.45, .65))
+    ball(.17, (x - .36, .22, z + .34), "white", 2)
     for s in (-.05, .1):
-        ball(.06, (x - .42 + s, -.24, z + .55), "white", 1, scale=(.8, .6, 2.4))
-    ball(.02, (x - .3, -.39, z + .34), "pink", 1)
+        ball(.06, (x - .42 + s, .22, z + .55), "white", 1, scale=(.8, .6, 2.4))
+    ball(.02, (x - .3, .07, z + .34), "pink", 1)
 
 
 def burrow():
-    oval(1.95, 1.02, "windowLit", shade=(.3, .62))
-    rim(1.95, 1.02)
-    slab([(-1.7, -.98), (1.7, -.98), (1.84, -.62), (-1.84, -.62)], .4, "plank", .04, 1, y=-.16, shade=(.4, .6))
+    den(1.95, 1.02, "windowLit", shade=(.3, .62))
+    slab([(-1.7, -.98), (1.7, -.98), (1.84, -.62), (-1.84, -.62)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
     sleeper(-.75, -.44)
     lampshade(.15, .5)
-    box((.62, .2, .07), (.95, -.14, .12), "wood", .02, segments=1)
+    box((.62, .2, .07), (.95, .32, .12), "wood", .02, segments=1)
     for k, colour in enumerate(("red", "teal", "yellow", "purple", "blue")):  # books
-        box((.08, .16, .28 + .05 * (k % 2)), (.74 + k * .1, -.14, .3), colour, 0)
-    box((.5, .3, .06), (.8, -.18, -.2), "wood", .02, segments=1)
+        box((.08, .16, .28 + .05 * (k % 2)), (.74 + k * .1, .32, .3), colour, 0)
+    box((.5, .3, .06), (.8, .28, -.2), "wood", .02, segments=1)
     for s in (-.18, .18):
-        box((.06, .2, .38), (.8 + s, -.18, -.42), "wood", 0)
-    rod(.07, .12, (.74, -.24, -.1), "red", "z", sides=8)
-    slab([(.42, 0), (-.42, 0), (-.42, .62), (-.2, .92), (.2, .92), (.42, .62)], .12, "pine", .04, 1, at=(1.5, -.12, -.62), shade=(.4, .6))
-    rod(.14, .16, (1.5, -.14, 0), "lamp", "y", sides=12)
+        box((.06, .2, .38), (.8 + s, .28, -.42), "wood", 0)
+    rod(.07, .12, (.74, .22, -.1), "red", "z", sides=8)
+    slab([(.42, 0), (-.42, 0), (-.42, .62), (-.2, .92), (.2, .92), (.42, .62)], .12, "pine", .04, 1, at=(1.5, .34, -.62), shade=(.4, .6))
+    rod(.14, .16, (1.5, .32, 0), "lamp", "y", sides=12)
     finish("burrow_home.glb", reach=.5, darkest=.62, faces=True)
 
 
 def pantry():
-    oval(1.35, .8, "amber", shade=(.36, .6))
-    rim(1.35, .8, .14)
+    den(1.35, .8, "amber", .14, shade=(.36, .6))
     for z in (-.55, -.02):
-        box((2.1, .34, .08), (0, -.16, z), "wood", .02, segments=1, shade=(.4, .6))
+        box((2.1, .34, .08), (0, .3, z), "wood", .02, segments=1, shade=(.4, .6))
     for k in range(6):
         x = -.82 + k * .32
-        rod(.1, .42, (x, -.2, -.3), "hazard", "z", r2=.025, sides=8, turn=(math.pi, 0, 0))
-        ball(.07, (x, -.2, -.07), "leaf2", 1, scale=(1, 1, 1.4))
+        rod(.1, .42, (x, .26, -.3), "hazard", "z", r2=.025, sides=8, turn=(math.pi, 0, 0))
+        ball(.07, (x, .26, -.07), "leaf2", 1, scale=(1, 1, 1.4))
     for k in range(5):
         x = -.7 + k * .34
-        ball(.13, (x, -.2, .14), "wood", 2)
-        ball(.14, (x, -.2, .2), "bark", 2, scale=(1, 1, .6))
+        ball(.13, (x, .26, .14), "wood", 2)
+        ball(.14, (x, .26, .2), "bark", 2, scale=(1, 1, .6))
     lampshade(.85, .42, .2)
     finish("burrow_pantry.glb", reach=.5, darkest=.62, faces=True)
 

@@ -156,8 +156,8 @@ def chest():
 
 
 def boulders():
-    for x, z, r in ((0, 0, .62), (.85, -.25, .36), (-.72, .2, .3)):
-        boulder(r, (x, .1, z), "stone", rnd.random(), shade=(.25, .55))
+    for x, z, r in ((0, 0, .62), (.86, -.24, .38), (-.8, -.2, .32)):
+        boulder(r, (x, 0, z), "stone", rnd.random(), points=22, shade=(.25, .55))
     finish("buried_stones.glb", reach=.5, darkest=.5)
 
 

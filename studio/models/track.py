@@ -151,10 +151,6 @@ def cliff():
     front, back = 6.42, -9
 
     # The layers of the ground's front go on around the corner.
-    layers = [(-.1, "soil")]
-    for height, thick, colour, _ in EARTH:
-        layers += [(height + thick / 2, colour), (height - thick / 2, "soil")]
-    layers.append((DEEPEST, ""))
     steps = fewer(14, 7)
 
     def at(i, z):
@@ -164,13 +160,14 @@ def cliff():
     def wave(d, z):
         return .1 * math.sin(d * .9 + z * 2)
 
-    for (high, colour), (low, _) in zip(layers, layers[1:]):
+    high = -.1
+    for low, *lights, _ in EARTH:
         def strip(b):
             top, foot = ([b.verts.new(at(i, z)) for i in range(steps + 1)] for z in (high, low))
             for i in range(steps):
                 b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
-        tones = {"soil": (max(.62 + .012 * low, .3), .62 + .012 * high), "dirt": (.46, .54), "bark": (.42, .48)}
-        part(mesh(strip), colour, shade=tones[colour])
+        part(mesh(strip), "soil", shade=lights[::-1])
+        high = low
     box((.4, front - back - .3, -DEEPEST - .4), (-.3, -(front + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))  # throws the shadow
     for _ in range(9):
         boulder(rnd.uniform(.2, .5), (.02, -rnd.uniform(-7, 5.6), -rnd.uniform(1.2, 7)), rnd.choice(("stone", "dirt")), rnd.random(),
