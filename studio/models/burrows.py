@@ -13,7 +13,7 @@ DEEP = .65
 
 def den(half, high, colour, r=.17, **kw):
     """A hollow with a lit back. Bark and stones lie around it."""
-    sides = fewer(24, 12)
+    sides = fewer(24, 14, .6)
     turns = [2 * math.pi * k / sides for k in range(sides)]
     rim = [(half * math.copysign(abs(math.cos(a)) ** .8, math.cos(a)), high * math.copysign(abs(math.sin(a)) ** .8, math.sin(a))) for a in turns]
     back = behind(rim, DEEP)
@@ -25,8 +25,16 @@ def den(half, high, colour, r=.17, **kw):
         look_at(b, (0, 0, 0))
     part(mesh(shell), "dirt", shade=(.5, .2))
     part(mesh(lambda b: b.faces.new([b.verts.new((x, DEEP, z)) for x, z in back])), colour, **kw)
+    if PLAIN:  # flat, as a pipe would have too few corners
+        def border(b):
+            inner, outer = ([b.verts.new((x * (1 + side * r / half), -.1, z * (1 + side * r / high))) for x, z in rim] for side in (-1, 1))
+            for k in range(sides):
+                b.faces.new((inner[k - 1], inner[k], outer[k], outer[k - 1]))
+            look_at(b, (0, -9, 0))
+        part(mesh(border), "bark", shade=(.3, .55))
+        return
     tube([(x, -.06 + .04 * math.sin(3 * a), z) for a, (x, z) in zip(turns + turns[:1], rim + rim[:1])], r, "bark", 8, shade=(.3, .55))
-    for _ in range(0 if PLAIN else 9):
+    for _ in range(9):
         a = rnd.uniform(0, 2 * math.pi)
         boulder(rnd.uniform(.14, .26), (1.08 * half * math.cos(a), -.08, 1.1 * high * math.sin(a)), rnd.choice(("stone", "dirt")), rnd.random(),
             points=9, segments=1, shade=(.3, .6))
