@@ -134,12 +134,15 @@ internal sealed class GroundMesh
             var lift = kind.R != 0 ? up : Vector2.UnitY;
             var (side, rise) = kind.G != 0 ? (Vector2.UnitX, Vector2.UnitY) : (place.Along, lift);
             var bent = place.Point + lift * (position.Y - offset.Y) - side * offset.X + rise * offset.Y;
-            float tone = Measured((int)Math.Clamp((position.X + position.Z * k_slant) / m_step, 0, m_places - 1), path).Tone;
+            float tone = Measured((int)Math.Clamp((position.X + position.Z * k_slant) / m_step, 0, m_places - 1), path).Tone * PatchesAt(position.X);
             positions[i] = new Vector3(bent, position.Z);
             uv[i] = colors[i] with { Y = Math.Clamp(colors[i].Y + tone, 0.01f, 0.99f) };
             normals[i] = Turn(straightNormals[i], place.Along, isWhole: kind is { R: not 0, G: 0 });
         }
     }
+
+    /// <summary>How strong patches are, from 0 to 1. Sections have none where they meet, or a line would part them.</summary>
+    private float PatchesAt(float x) => Math.Clamp(MathF.Min(x, TileLength * Copies - x) / k_patchFade, 0, 1);
 
     // Normals that point up turn with the slope, and those that point at the camera stay.
     private static Vector3 Turn(Vector3 normal, Vector2 along, bool isWhole)
@@ -169,8 +172,7 @@ internal sealed class GroundMesh
     {
         float x = XOf(number), left = MathF.Max(x - k_step, m_startX), right = MathF.Min(x + k_step, m_endX);
         var along = new Vector2(right - left, m_heightAt(right) - m_heightAt(left));
-        float fromEnd = MathF.Min(number, m_places - 1 - number) * k_step;
-        float tone = (Noise.Layered(x * k_patchesPerUnit, 0, 3) - 0.5f) * k_patches * MathF.Min(fromEnd / k_patchFade, 1);
+        float tone = (Noise.Layered(x * k_patchesPerUnit, 0, 3) - 0.5f) * k_patches;
         return new Place(new Vector2(x, m_heightAt(x)), Vector2.Normalize(along), tone);
     }
 
