@@ -4,9 +4,9 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Lets speed, jumps and landings be felt: the camera reach back with speed. From a flying vehicle it reach back further, to show the place to
-/// land, it reach back and rises before a climb, sinks before a descent, gives way a little when the vehicle lands, and is drawn to it by a hard
-/// blow. When the vehicle falls into a gap, the camera rises and has it in the middle of the picture. It never shakes.
+/// Lets speed, jumps and landings be felt: the camera steps back with speed. From a flying vehicle it steps back further, to show the place to
+/// land. It steps back where the road is steep, rises before a climb and sinks before a descent, gives way a little when the vehicle lands, and is
+/// drawn to it by a hard blow. When the vehicle falls into a gap, the camera sinks too and has it in the middle of the picture. It never shakes.
 /// </summary>
 internal sealed class CameraBreath
 {
@@ -16,12 +16,12 @@ internal sealed class CameraBreath
     private const float k_place = 0.41f, k_speedPlace = 0.0115f, k_mostPlace = 0.66f, k_backPlace = 0.06f;
     private const float k_heightReach = 0.9f, k_heightSink = 0.65f, k_carriedSink = 0.2f, k_freeHeight = 2, k_mostHeight = 30;
     private const float k_top = 0.22f, k_headroom = 5.5f;                                   // the upper edge of the picture, for each unit of distance
-    private const float k_ahead = 13, k_hillShare = 0.32f, k_mostRise = 0.6f, k_dipShare = 0.42f, k_mostSink = 3.7f;
-    private const float k_climb = 2, k_climbReach = 0.5f, k_mostClimbReach = 3.4f;
-    private const float k_climbPlace = 0.035f;              // further left, the wheels would stand on the brake pedal of the display
+    private const float k_ahead = 18, k_hillShare = 0.25f, k_mostRise = 0.6f, k_dipShare = 0.34f, k_mostSink = 3.7f;
+    private const float k_steep = 2, k_steepReach = 0.7f, k_mostSteepReach = 4;
+    private const float k_steepPlace = 0.035f;              // further left, on a climb the wheels would stand on the brake pedal of the display
     private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
-    private const float k_fallDepth = 2.5f, k_fallRise = 2.6f;
+    private const float k_fallDepth = 2.5f;
     private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
 
     // Where a bridge falls behind the vehicle, more of what lies behind.
@@ -29,6 +29,9 @@ internal sealed class CameraBreath
 
     // Where the driver has to brake, the danger must be in the picture early enough, and stay there while the vehicle waits.
     private static readonly Vector3 s_forStop = new(2, 0.6f, 6);
+
+    // In a gap, the splash must be in the picture: the followed point stays above the water.
+    private static readonly Vector3 s_forFall = new(0, -2, 5);
 
     // How far the vehicle is left of the picture's middle, below the camera and away from it.
     private Vector3? m_way;
@@ -67,14 +70,14 @@ internal sealed class CameraBreath
     {
         var velocity = truck.RigidBodyNear.Velocity;
         float pace = velocity.Length();         // the same all the way around a loop
-        float rise = RiseAhead(truck), climb = Math.Clamp((rise - k_climb) * k_climbReach, 0, k_mostClimbReach);
+        float rise = RiseAhead(truck), steep = Math.Clamp((MathF.Abs(rise) - k_steep) * k_steepReach, 0, k_mostSteepReach);
         float reach = 1 + pace * k_speedReach;
-        float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + climb;
+        float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + steep;
         float above = MainCamera.RaceOffset.Y * reach + Math.Clamp(rise * (rise > 0 ? k_hillShare : k_dipShare), -k_mostSink, k_mostRise)
             - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance);
-        var way = new Vector3(distance * halfWidth * (PlaceOf(truck, velocity.X) - climb * k_climbPlace) * (1 - fall), above + k_fallRise * fall, distance);
+        var way = new Vector3(distance * halfWidth * (PlaceOf(truck, velocity.X) - steep * k_steepPlace) * (1 - fall), above, distance) + s_forFall * fall;
         if (Game.Course is not { } course) return way;
         return course.StopAfter(truck.PlayerPosition) != null ? way + s_forStop : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;
     }

@@ -8,9 +8,9 @@ internal sealed class LookAhead
     /// <summary>At the start of a race, in degrees to the right of straight across the track.</summary>
     public const float k_start = 18;
 
-    private const float k_speedTurn = 0.7f, k_most = 32, k_backTurn = 3;        // degrees
+    private const float k_speedTurn = 0.7f, k_most = 32, k_backTurn = 2;        // degrees
     private const float k_stop = 36;                                            // towards something that has to be waited for
-    private const float k_seconds = 1.1f, k_secondsToGap = 0.5f;
+    private const float k_seconds = 1.5f, k_secondsToGap = 0.8f;              // faster, the land would swing
 
     private float m_wanted = k_start, m_speed, m_shown = k_start;
 
