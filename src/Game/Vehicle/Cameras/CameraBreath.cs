@@ -11,6 +11,7 @@ namespace BobbleRally;
 internal sealed class CameraBreath
 {
     private const float k_speedReach = 0.02f;                                               // of its usual distance, for each unit of speed
+    private const float k_usualAspect = 16 / 9f;            // of a wider window, the picture is lower: from as near, it would cut off jumps
 
     // How far left of the picture's middle the vehicle is, in shares of half the width.
     private const float k_place = 0.41f, k_speedPlace = 0.0115f, k_mostPlace = 0.66f, k_backPlace = 0.06f;
@@ -77,6 +78,7 @@ internal sealed class CameraBreath
             - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance);
+        distance *= MathF.Max(truck.World.Screen.Aspect / k_usualAspect, 1);
         var way = new Vector3(distance * halfWidth * (PlaceOf(truck, velocity.X) - steep * k_steepPlace) * (1 - fall), above, distance) + s_forFall * fall;
         if (Game.Course is not { } course) return way;
         return course.StopAfter(truck.PlayerPosition) != null ? way + s_forStop : course.HasShowBehind(truck.PlayerPosition) ? way + s_forShow : way;
