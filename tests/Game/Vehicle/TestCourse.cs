@@ -7,6 +7,10 @@ internal sealed class TestCourse : Course, IGroundLine
 {
     public SceneObject? Platform { get; set; }
     public bool IsRacing { get; set; }
+
+    /// <summary>Its height, if all of the ground is a gap.</summary>
+    public float? Water { get; set; }
+
     public Curve Ground { get; } = new();
 
     public override EnvironmentType Environment => EnvironmentType.Forest;
@@ -17,6 +21,7 @@ internal sealed class TestCourse : Course, IGroundLine
     public override float LowestPointInLevel => -100;
     public override SceneObject? StartPlatform => Platform;
     public override bool HasRaceStarted => IsRacing;
+    public override float? WaterAt(float x) => Water;
     public override bool BurnsFuel => IsRacing;
     public override float PlayerPosition => 0;
 

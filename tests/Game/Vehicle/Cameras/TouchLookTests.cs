@@ -54,6 +54,21 @@ public sealed class TouchLookTests
     }
 
     [Fact]
+    public void Who_falls_into_a_gap_stays_in_the_picture()
+    {
+        using var game = HeadlessGame.Open();
+        var truck = game.AddVehicle();
+        truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Kinematic;
+        var course = game.World.Create("Course").Add<TestCourse>();
+        course.Ground.Add(new CurveKey(0, 0));
+        course.Water = -8;
+        truck.Owner.Position = new Vector3(0, -7, k_lane);
+        game.Run(2);
+        var seen = Camera.Main!.ToScreen(truck.m_artShell!.Position);
+        Assert.InRange(seen.Y / game.World.Screen.Size.Y, 0.2f, 0.95f);
+    }
+
+    [Fact]
     public void A_steady_drive_moves_the_camera_evenly_and_a_restart_takes_it_along_at_once()
     {
         using var game = HeadlessGame.Open();
