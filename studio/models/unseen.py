@@ -11,7 +11,7 @@ from glb import array, read, write
 EYES = 220  # directions from which a model is looked at, if from everywhere
 
 # Degrees above and to the right of the viewer's place before a model, with some to spare. Every camera looks along the land or down on it.
-FROM_BELOW, FROM_LEFT, FROM_RIGHT = -32, -54, 82
+FROM_BELOW, FROM_LEFT, FROM_RIGHT = -32, -68, 82
 LEAST_BEFORE = .2
 MOUNTAINS_FROM = 0, 25  # degrees above them: land hides their foot, and they are far away
 LENS = 990  # pixels that a unit takes where it is one away, in a race
