@@ -80,9 +80,9 @@ internal sealed class GroundEffects(EffectData effects, GroundData ground)
         band.Owner.LocalPosition = new(-Above, side, 0);
         band.Life = 0.6f;
         band.Width = 0.42f;
-        band.Hardness = 0.6f;
+        band.Hardness = 0;
         band.IsEmitting = false;
-        band.Color = color with { A = 1 };
+        band.Color = color with { A = 0.55f };
     }
 
     private void AddSkid(SceneObject effect)
