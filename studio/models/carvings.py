@@ -120,7 +120,7 @@ def beast():
         ribbon([(x + lean, -.92, .07), (x + lean * .4, -1.35, .05)])
         ribbon([(x + lean * .4, -1.4, .06), (x + lean * .4 + .35, -1.42, .03)])
     x, z, _ = spine[-1]
-    patch([(x - .05, z - .12), (x + .3, z - .2), (x + .85, z - .14), (x + .9, z + .02), (x + .45, z + .2), (x + .1, z + .22)][::1])
+    patch([(x - .05, z - .12), (x + .3, z - .2), (x + .85, z - .14), (x + .9, z + .02), (x + .45, z + .2), (x + .1, z + .22)])
     patch([(x + .24 + .07 * math.cos(a), z + .06 + .06 * math.sin(a)) for a in (2 * math.pi * k / 6 for k in range(6))], .2, -.02)
     ribbon([(x + .12, z - .3, .05), (x + .8, z - .24, .03)])
     finish("fossil_beast.glb", reach=.1, darkest=1, smallest=0, faces=True)

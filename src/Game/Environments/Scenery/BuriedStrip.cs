@@ -47,13 +47,8 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
         float slope = SlopeAt(x);
         if (!country.HasFront(x, room) || slope < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
-        // On a slope, the lowest point counts: otherwise, a roof would stick out of the ground.
-        float road = MathF.Min(country.HeightOfTrack(x), MathF.Min(country.HeightOfTrack(x - room), country.HeightOfTrack(x + room)));
-        if (kind.IsLayer)
-        {
-            road = country.HeightOfTrack(x);
-            turn += float.RadiansToDegrees(MathF.Atan(slope));
-        }
+        if (kind.IsLayer) turn += float.RadiansToDegrees(MathF.Atan(slope));
+        float road = kind.IsLayer ? country.HeightOfTrack(x) : LowestRoadOver(x, room);
         m_poses[number].Add(new Pose(new Vector3(x, road - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 
@@ -69,6 +64,10 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         m_seen.Add((model, x));
         return true;
     }
+
+    /// <summary>Over a room as wide as that. On a slope, its roof would stick out of the ground otherwise.</summary>
+    private float LowestRoadOver(float x, float room) =>
+        MathF.Min(country.HeightOfTrack(x), MathF.Min(country.HeightOfTrack(x - room), country.HeightOfTrack(x + room)));
 
     private float SlopeAt(float x) => (country.HeightOfTrack(x + k_slopeReach) - country.HeightOfTrack(x - k_slopeReach)) / (2 * k_slopeReach);
 }

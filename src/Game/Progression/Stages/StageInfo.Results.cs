@@ -50,7 +50,7 @@ public sealed partial class StageInfo
         set => BraskPlayerPrefs.SetString(Name + k_lastVehicle, value);
     }
 
-    /// <summary>Those of all parts of that vehicle together, as they were then.</summary>
+    /// <summary>The levels of all parts of <see cref="LastVehicle"/> together, as they were then.</summary>
     public int LastLevels
     {
         get => BraskPlayerPrefs.GetInt(Name + k_lastLevels, Game.SetLibrary.GetTruck(LastVehicle)?.NumUpgrades ?? 0);

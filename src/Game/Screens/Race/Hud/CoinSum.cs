@@ -11,13 +11,14 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
 {
     private const float k_growth = 0.035f, k_largest = 1.4f, k_pulse = 1.3f;
     private const float k_room = 76, k_top = 128;           // around the mascot's reach, and below the upper edge of the canvas
-    private const float k_follow = 0.3f, k_beat = 0.2f;     // seconds
+    private const float k_follow = 0.3f, k_beat = 0.2f, k_fade = 0.14f;     // seconds
 
     // There is nothing but the land behind the track.
     private static readonly Vector2 s_direction = Vector2.Normalize(new(0.72f, 1));
 
     private readonly NumberTexts m_sums = new(static sum => $"+{sum}");
     private readonly Queue<(int Amount, double At)> m_coming = new();
+    private readonly Action m_hide = () => figure.Switch(false);      // created only once, as a race has many rows
     private Vector2? m_place;
     private Vector2 m_speed;
     private int m_sum, m_coins;
@@ -79,7 +80,7 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     {
         purse.Receive(icon.Owner.Require<Box>().ToCanvas(Vector2.Zero));
         icon.Owner.SetActive(false);
-        figure.Vanish();
+        figure.FadeTo(0, k_fade, then: m_hide);
         Forget();
     }
 
