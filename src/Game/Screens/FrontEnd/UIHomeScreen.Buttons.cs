@@ -4,12 +4,12 @@ namespace BobbleRally;
 
 public sealed partial class UIHomeScreen
 {
-    private const double k_secondsBetweenDays = 10;
+    private const double k_secondsBetweenQuestions = 10;
     private const BraskSocial.ESocialProvider k_gameServices = BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
 
     private bool m_firstActionLogged;
     private (bool IsUp, bool IsExpected) m_line;
-    private double m_nextDay;
+    private double m_nextQuestion;
 
     public Button PlayButton { get; set; } = null!;
     public Button OptionsButton { get; set; } = null!;
@@ -46,6 +46,12 @@ public sealed partial class UIHomeScreen
     internal Countdown DailyCountdown { get; set; } = null!;
 
     private static DailyChallengeManager Daily => Game.DailyChallengeManager;
+
+    /// <summary>
+    /// At the end of the day there are new races, while the player is still on this screen. The service's clock may be a little behind, or an answer
+    /// may have been lost, so the question is repeated.
+    /// </summary>
+    private static bool NeedsStatus => Daily.IsDayOver || !Daily.IsKnown && BraskBackend.Get.IsConnected;
 
     public void OnQuickPlayClicked() => StartQuickPlay();
 
@@ -115,7 +121,7 @@ public sealed partial class UIHomeScreen
         if (!m_isInTutorial && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) StartQuickPlay();
         if (DailyTimer.Owner.IsActive) DailyCountdown.Show(Daily.TimeRemaining.TotalSeconds);
         if (m_line != (BraskBackend.Get.IsConnected, BraskBackend.Get.IsConnecting)) OnLineChanged();
-        if (Daily.IsDayOver && Time.RealNow >= m_nextDay) AskForNewDay();
+        if (NeedsStatus && Time.RealNow >= m_nextQuestion) AskForStatus();
         ShowBootPromotion();
     }
 
@@ -126,14 +132,6 @@ public sealed partial class UIHomeScreen
     {
         m_line = (BraskBackend.Get.IsConnected, BraskBackend.Get.IsConnecting);
         UpdateButtons();
-        AskForStatus();
-    }
-
-    // Requests the new races at the end of the day, while the player is still on this screen. The service's clock may
-    // be a little behind, so this is repeated.
-    private void AskForNewDay()
-    {
-        m_nextDay = Time.RealNow + k_secondsBetweenDays;
         AskForStatus();
     }
 

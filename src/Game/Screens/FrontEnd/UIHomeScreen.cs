@@ -158,8 +158,9 @@ public sealed partial class UIHomeScreen : ScreenBase
     // Requests the number of waiting challenges, and the state of the daily race.
     private void AskForStatus()
     {
-        if (BraskBackend.Get.IsLoggedIn)
-            new HomeScreenStatusRequest().Send(OnStatus, (_, _) => BraskCore.LogError("Unable to retrieve challenge count!"));
+        if (!BraskBackend.Get.IsLoggedIn) return;
+        m_nextQuestion = Time.RealNow + k_secondsBetweenQuestions;
+        new HomeScreenStatusRequest().Send(OnStatus, (_, _) => BraskCore.LogError("Unable to retrieve challenge count!"));
     }
 
     private void OnLogInSuccess(bool newUser)

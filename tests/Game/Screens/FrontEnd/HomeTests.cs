@@ -110,6 +110,27 @@ public sealed class HomeTests
         Assert.Null(ReasonOf(home.DailyButton));
     }
 
+    /// <summary>Otherwise, the races of the day would stay behind their hourglass until the player comes home again.</summary>
+    [Fact]
+    public void The_service_is_asked_again_for_the_races_of_the_day_when_its_answer_is_lost()
+    {
+        var day = new Day();
+        var status = day.Service.Answers["GetHomeScreenStatus"];
+        day.Service.Answers.Remove("GetHomeScreenStatus");
+        using var game = OpenHome(day.Service.Join);
+        var home = game.Find<UIHomeScreen>();
+        LearnPedals();
+        foreach (var stage in Game.SetLibrary.Stages.Take(5)) stage.IsCompleted = true;
+        home.UpdateButtons();
+        Assert.False(home.DailyButton.IsInteractable);
+        day.Service.Answers["GetHomeScreenStatus"] = status;
+        game.Run(11);
+        Assert.True(home.DailyButton.IsInteractable);
+        day.Service.Asked.Clear();
+        game.Run(11);
+        Assert.DoesNotContain("GetHomeScreenStatus", day.Service.Asked);
+    }
+
     [Fact]
     public void A_hasty_press_doesn_t_leave_the_game()
     {
