@@ -56,11 +56,3 @@ def arrow(x, d, z, size, colour="white", turn=0, depth=.08):
     """Points down, or turned."""
     slab([(-.14, .5), (.14, .5), (.14, 0), (.42, 0), (0, -.5), (-.42, 0), (-.14, 0)], depth, colour, 0, at=(x, -d, z), turn=(0, turn, 0),
         scale=(size, 1, size), shade=(.55, .55))
-
-
-def press_pad():
-    """A pad that sinks .3, its top at .27."""
-    box((2.5, 2.7, .3), (0, 0, .06), "purple", .12, segments=3, shade=(.4, .62))
-    box((2, 2.2, .08), (0, 0, .22), "purple", .03, shade=(.62, .7))
-    for k in (-.55, .55):
-        slab([(-.34, .26), (0, -.06), (.34, .26), (.34, .02), (0, -.3), (-.34, .02)], .03, "white", 0, at=(k, 0, .27), turn=(math.pi / 2, 0, math.pi / 2))

@@ -64,14 +64,6 @@ def checkpoint():
     finish("checkpoint_forest.glb", reach=.8, darkest=.5)
 
 
-def fence(x, d0, d1):
-    n = 4
-    for k in range(n + 1):
-        post(x, d0 + (d1 - d0) * k / n, 1.9, .14)
-    for z in (.55, 1.15):
-        tube([(x, -d0, z), (x, -d1, z + .04)], .09, "plank", 6)
-
-
 def straw(x, d, z=0, turn=0):
     box((1.0, 1.9, .95), (x, -d, z + .46), "sand", .14, segments=2, turn=(0, 0, turn), shade=(.45, .72))
     for s in (-.5, .5):
