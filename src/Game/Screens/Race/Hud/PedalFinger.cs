@@ -6,6 +6,7 @@ namespace BobbleRally;
 internal sealed class PedalFinger(Component finger, Label text)
 {
     private readonly SceneObject m_hand = finger.Owner.Children[0];
+    private string m_said = "";
 
     public bool IsShown => finger.IsThere();
 
@@ -19,6 +20,8 @@ internal sealed class PedalFinger(Component finger, Label text)
     // Players who can't read yet can follow the finger alone.
     private void Show(string key, string button, float angle)
     {
+        if (IsShown && key == m_said) return;       // lessons may say it in each frame
+        m_said = key;
         text.Text = button == "" ? BraskCore.Localise(key) : $"{button}  {BraskCore.Localise(key)}";
         m_hand.LocalRotation = Pose.Turn(angle);
         finger.Appear();
