@@ -56,10 +56,7 @@ public sealed class CloseupStage : Component
     public float PlaceOf(int number) => m_eye.ToScreen(m_stands[number].Owner.Position).X / World.Screen.Size.X;
 
     /// <summary>Leaves room below the vehicle and on its right, for what is said of it and for buttons.</summary>
-    public void StepBack()
-    {
-        m_eye.Owner.LocalPose = Pose.Looking(s_eye * k_back + s_aside, s_target + s_aside);
-    }
+    public void StepBack() => m_eye.Owner.LocalPose = Pose.Looking(s_eye * k_back + s_aside, s_target + s_aside);
 
     public void Turn(float degrees)
     {

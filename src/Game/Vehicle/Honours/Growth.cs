@@ -5,7 +5,7 @@ public readonly record struct Growth(int Engine, int Tyres, int Suspension, int 
 {
     public static Growth At(int engine, int tyres, int suspension, int tilt) => new(StepAt(engine), StepAt(tyres), StepAt(suspension), StepAt(tilt));
 
-    /// <summary>The level at which a part looks better than at this one. Above the seventh, which only supercharged vehicles have, it is felt alone.</summary>
+    /// <summary>The level at which a part looks better than at this one. Those above the seventh, which only supercharged vehicles have, all look alike.</summary>
     public static int NextStep(int level) => level + 1 + level % 2;
 
     public Growth With(UpgradeLibrary.UpgradePart part, int level) => part switch
