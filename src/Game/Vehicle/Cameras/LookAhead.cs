@@ -27,7 +27,7 @@ internal sealed class LookAhead
     /// To be called from the start of the race on. While the vehicle is in the air or in a loop, the camera looks where it did before. When the
     /// vehicle falls into a gap, the camera looks at the water there, instead of ahead at the wall.
     /// </summary>
-    /// <param name="fall">As in <see cref="CameraBreath.FallOf"/>.</param>
+    /// <param name="fall">As in <see cref="CameraPlace.FallOf"/>.</param>
     public void Advance(TruckController truck, float fall, float seconds)
     {
         if (Game.Course is not { HasRaceStarted: true } course || Game.GameCamera is { IsSwinging: true }) return;

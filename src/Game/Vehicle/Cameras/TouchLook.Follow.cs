@@ -98,7 +98,7 @@ public sealed partial class TouchLook
     private Vector3 Breathe(TruckController truck)
     {
         if (m_breath == null) return Vector3.Zero;
-        float fall = CameraBreath.FallOf(truck);
+        float fall = CameraPlace.FallOf(truck);
         m_lookAhead.Advance(truck, fall, Time.Delta);
         return m_breath.Advance(truck, fall, m_lookAhead.Turn, m_camera.HalfWidth, Time.Delta);
     }

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace BobbleRally;
+
+/// <summary>
+/// Where the race camera should be. It steps back with speed and where the road is steep; from a flying vehicle it steps back further, to show the place to
+/// land. It rises before a climb and sinks before a descent. When the vehicle falls into a gap, it sinks too, and has it in the middle of the picture.
+/// </summary>
+internal static class CameraPlace
+{
+    // What the distance grows by: a share of itself for each unit of speed, and units for each unit of height and of steepness.
+    private const float k_speedReach = 0.02f, k_heightReach = 0.9f, k_steepReach = 0.7f, k_mostSteepReach = 4;
+    private const float k_ahead = 18, k_steep = 2;          // so far ahead, a difference in height up to the second isn't steep
+    private const float k_usualAspect = 16 / 9f;            // of a wider window, the picture is lower: from as near, it would cut off jumps
+
+    // What the camera's height above the vehicle changes by, for each unit that the road rises or falls ahead, and that the vehicle is above it.
+    private const float k_hillShare = 0.25f, k_mostRise = 0.6f, k_dipShare = 0.34f, k_mostSink = 3.7f, k_heightSink = 0.65f, k_carriedSink = 0.2f;
+    private const float k_top = 0.22f, k_headroom = 5.5f;   // the upper edge of the picture, for each unit of distance
+
+    // How far left of the picture's middle the vehicle is, in shares of half the width.
+    private const float k_place = 0.41f, k_speedPlace = 0.0115f, k_mostPlace = 0.66f, k_backPlace = 0.06f;
+    private const float k_steepPlace = 0.035f;              // further left, on a climb the wheels would stand on the brake pedal of the display
+
+    private const float k_freeHeight = 2, k_mostHeight = 30, k_fallDepth = 2.5f;
+
+    // Where a bridge falls behind the vehicle, more of what lies behind.
+    private static readonly Vector3 s_forShow = new(-3, 0.6f, 3.5f);
+
+    // Where the driver has to brake, the danger must be in the picture early enough, and stay there while the vehicle waits.
+    private static readonly Vector3 s_forStop = new(2, 0.6f, 6);
+
+    // In a gap, the splash must be in the picture: the followed point stays above the water.
+    private static readonly Vector3 s_forFall = new(0, -2, 5);
+
+    /// <summary>How far the vehicle should be left of the picture's middle, below the camera and away from it.</summary>
+    /// <param name="halfWidth">Of the picture, one unit ahead.</param>
+    /// <param name="fall">As in <see cref="FallOf"/>.</param>
+    public static Vector3 Find(TruckController truck, float halfWidth, float fall)
+    {
+        float reach = 1 + truck.RigidBodyNear.Velocity.Length() * k_speedReach;         // the same all the way around a loop
+        float height = HeightOf(truck), rise = RiseAhead(truck);
+        float steepness = Math.Clamp((MathF.Abs(rise) - k_steep) * k_steepReach, 0, k_mostSteepReach);
+        float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + steepness;
+        float above = MainCamera.RaceOffset.Y * reach + HillShare(rise) - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
+        // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
+        above = MathF.Max(above, k_headroom - k_top * distance);
+        distance *= MathF.Max(truck.World.Screen.Aspect / k_usualAspect, 1);
+        float left = distance * halfWidth * (PlaceOf(truck) - steepness * k_steepPlace);
+        return new Vector3(left * (1 - fall), above, distance) + s_forFall * fall + ExtraAt(truck.PlayerPosition);
+    }
+
+    /// <summary>Above the track: in a jump, and in a loop.</summary>
+    public static float HeightOf(TruckController truck)
+    {
+        if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
+        return Math.Clamp(truck.PlayerHeight - line.HeightAt(truck.PlayerPosition) - k_freeHeight, 0, k_mostHeight);
+    }
+
+    /// <summary>How far a vehicle has fallen into a gap, from 0 to 1 for deep below its edges.</summary>
+    public static float FallOf(TruckController truck)
+    {
+        if (Game.Course is not { } course || course.WaterAt(truck.PlayerPosition) == null || truck is { AreWheelsGrounded: true, IsDead: false }) return 0;
+        return Math.Clamp((course.Line.HeightAt(truck.PlayerPosition) - truck.PlayerHeight) / k_fallDepth, 0, 1);
+    }
+
+    private static float RiseAhead(TruckController truck)
+    {
+        if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
+        return line.HeightAt(truck.PlayerPosition + k_ahead) - line.HeightAt(truck.PlayerPosition);
+    }
+
+    private static float HillShare(float rise) => rise > 0 ? MathF.Min(rise * k_hillShare, k_mostRise) : MathF.Max(rise * k_dipShare, -k_mostSink);
+
+    /// <summary>A driver who reverses wants to see where to. A loop leads back for only a moment, and the whole land would swing to and fro.</summary>
+    private static float PlaceOf(TruckController truck)
+    {
+        float speed = truck.RigidBodyNear.Velocity.X;
+        if (speed > 0) return MathF.Min(k_place + speed * k_speedPlace, k_mostPlace);
+        return truck.DrivesUpright ? MathF.Max(k_place + speed * k_backPlace, 0) : k_place;
+    }
+
+    private static Vector3 ExtraAt(float x) => Game.Course is not { } course ? Vector3.Zero
+        : course.StopAfter(x) != null ? s_forStop
+        : course.HasShowBehind(x) ? s_forShow
+        : Vector3.Zero;
+}
