@@ -4,13 +4,13 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A burst where something was picked up, and for a coin what it is worth. That of a stunt stays in the lower middle of the picture.
+/// A burst where something was picked up, and for a coin what it is worth. That of a stunt stays behind the mascot, who is never covered.
 /// </summary>
 [Order(TouchLook.k_order + 50)]      // on the screen, when the camera has taken its place
 public sealed class PickupFX : PoolItem
 {
-    private const float k_duration = 1, k_distance = 8;
-    private const float k_start = 0.9f, k_end = 0.45f;     // sizes of the text
+    private const float k_duration = 1, k_behind = 1.5f;
+    private const float k_start = 0.65f, k_end = 0.4f;     // sizes of the text
 
     /// <summary>So many seconds after a coin has been taken, its text is with the others.</summary>
     internal const float k_flight = 0.2f;
@@ -46,7 +46,7 @@ public sealed class PickupFX : PoolItem
     protected override void OnEnabled()
     {
         m_startTime = Time.Now;
-        if (Type == PoolType.StuntFX) StayInPicture();
+        if (Type == PoolType.StuntFX) StayBehindMascot();
         Burst.Clear();
         Burst.Play();
         if (Text == null) return;
@@ -63,15 +63,15 @@ public sealed class PickupFX : PoolItem
 
     protected override void OnAfterFrame()
     {
-        if (Type == PoolType.StuntFX) StayInPicture();
+        if (Type == PoolType.StuntFX) StayBehindMascot();
         else if (Text is { Owner.IsSwitchedOn: true }) PlaceText((float)(Time.Now - m_startTime));
     }
 
-    private void StayInPicture()
+    private void StayBehindMascot()
     {
-        if (Game.GameCamera is not { Camera: { } camera }) return;
-        float down = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * k_distance / 2;
-        Owner.Position = camera.Owner.Pose.ToWorld(new Vector3(0, -down, k_distance));
+        if (Level.PlayerTruck?.TruckController is not { } truck || Camera.Main is not { } camera) return;
+        var mascot = truck.PlaceOfMascot ?? truck.SeenBody.Position;
+        Owner.Position = mascot + Vector3.Normalize(mascot - camera.Owner.Position) * k_behind;
     }
 
     private void PlaceText(float seconds)

@@ -64,15 +64,18 @@ internal static class PickupPools
         return effect;
     }
 
-    // It stays where the eye is, however fast the world goes by.
+    // A ring of stars that rises around the mascot: below it, there is only the ground.
     private static void BuildStunt(SceneObject item)
     {
         var burst = Build(item, PoolItem.PoolType.StuntFX, count: 14).Burst;
         burst.Model = "models/dizzystar";
         burst.CastsShadow = false;
         burst.IsCarried = true;
-        burst.StartSpeed = 5;
-        burst.StartSize = 0.75f;
+        burst.StartSpeed = 8;
+        burst.Hollow = 75;
+        burst.Spread = 105;
+        burst.Drift = new Vector3(0, 4, 0);
+        burst.StartSize = 1.4f;
         burst.Lifetime = 0.7f;
         burst.Drag = 0.9f;
         burst.IsUpright = true;

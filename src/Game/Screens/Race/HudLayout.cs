@@ -111,9 +111,10 @@ internal static class HudLayout
 
     private static void AddNews(UIHudScreen screen)
     {
-        screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, 182, 900, 160);
+        // Just below the way to the finish: coins, obstacles and red signs are further down.
+        screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, 112, 900, 60);
         foreach (string stunt in s_stunts)
-            Kit.Shout($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).At(Corner.Top, 0, stunt == "Air" ? 74 : 0, 800, 72);
+            Kit.Shout($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).Fill();
         var message = Kit.Panel("Message", Styles.Glass with { Radius = 30, Border = 4, Edge = 0x6fd0ff }).In(screen.m_canvas).At(Corner.Top, 20, 128, 470, 60);
         Kit.Icon("gem", "Gem").In(message).At(Corner.Left, -24, 0, 84, 84);
         screen.m_hudMessageText = Kit.Title("", 25, Styles.Display, "Text").In(message).At(Corner.Right, 20, 0, 380, 44);

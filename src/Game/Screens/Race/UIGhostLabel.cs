@@ -4,7 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A label above the ghost with its name and result. When the ghost leaves the picture, the label waits at the edge and shows the distance.
+/// A label above the ghost with its name and result. When the ghost leaves the picture, the label waits at the edge and shows only the
+/// distance, paler and without the name, as there is land behind it.
 /// </summary>
 [Order(TouchLook.k_order + 50)]      // after the camera, or the label would lag a frame behind
 public sealed class UIGhostLabel : UIElement
@@ -16,6 +17,7 @@ public sealed class UIGhostLabel : UIElement
     // Room for the instruments at the edges of the screen.
     private const float k_side = 12, k_above = 150, k_mascot = 45;
     private const float k_wayToCorner = 0.3f;       // seconds
+    private const float k_pale = 0.7f;
 
     private readonly NumberTexts m_gapTexts = new(Kit.Distance);
 
@@ -86,6 +88,7 @@ public sealed class UIGhostLabel : UIElement
         bool isBehind = place.X < 0, isAhead = place.X > size.X;
         ShowGap(level, isBehind, isAhead);
         m_cornered = Math.Clamp(m_cornered + (isBehind || isAhead ? Time.Delta : -Time.Delta) / k_wayToCorner, 0, 1);
+        m_tag.Owner.GetOrAdd<Group>().Alpha = float.Lerp(1, k_pale, m_cornered);
         float side = k_side + m_tag.Size.X / 2, top = size.Y - k_above;
         float lowest = Game.Player.Truck?.TruckController is { m_artShell: { } player } ? PlaceOf(player, camera, canvas).Y + k_mascot : 0;
         float height = MathF.Min(MathF.Max(place.Y, lowest) + m_heightOffset * size.Y, top);
@@ -109,6 +112,7 @@ public sealed class UIGhostLabel : UIElement
         Show(m_behind, isBehind);
         Show(m_ahead, isAhead);
         Show(m_gap, isAway);
+        Show(m_name, !isAway);
         if (isAway) m_gap.Text = m_gapTexts[(int)MathF.Abs(level.OpponentPosition - level.m_playerPosition)];
     }
 

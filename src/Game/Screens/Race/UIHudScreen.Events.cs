@@ -30,12 +30,20 @@ public sealed partial class UIHudScreen
     private void OnStuntAirStart() => m_stuntMessages.BeginAir();
     private void OnStuntAirEnd() => m_stuntMessages.EndAir();
 
+    /// <summary>One at a time: a lesson or news comes before praise, and praise before what coins add up to.</summary>
+    private void TakeTurns(TruckController truck)
+    {
+        bool isQuiet = !truck.IsDead && !m_fingers.AreShown && !m_hudMessage.IsThere() && !m_news.IsShown;
+        m_stuntMessages.Follow(isQuiet, Time);
+        m_coinSum.Follow(truck, mayShow: isQuiet && !m_stuntMessages.AreShown, Time);
+    }
+
     private void OnShowHudMessage(string message) => Run(ShowMessage(message, k_messageSeconds));
 
     /// <summary>Celebrates the player's first flip with cheers and confetti, and without other messages beside it.</summary>
     private void CelebrateFirstFlip(TruckController truck)
     {
-        HideSmallerWords();
+        m_stuntMessages.Hush();
         m_news.Show(BraskCore.Localise("RACE_FIRST_FLIP"), BraskCore.Localise("RACE_FIRST_FLIP_CHEER"));
         Cheer(truck);
     }
@@ -44,12 +52,10 @@ public sealed partial class UIHudScreen
     private void OnDecided()
     {
         m_multiplayerRunMessageText?.Vanish();
-        HideSmallerWords();
+        m_stuntMessages.Hush();
         m_news.ShowVerdict(BraskCore.Localise("DAILY_WON"));
         if (Vehicle is { } truck) Cheer(truck);
     }
-
-    private void HideSmallerWords() => m_stuntsParent.FadeTo(0, 0.1f, then: () => m_stuntsParent.FadeTo(1, 0.2f, wait: m_news.Stay));
 
     private void Cheer(TruckController truck)
     {

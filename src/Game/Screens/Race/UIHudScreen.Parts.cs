@@ -54,6 +54,7 @@ public sealed partial class UIHudScreen
     private StuntMessages m_stuntMessages = null!;
     private RacePause m_pause = null!;
     private readonly ShownSkills m_shownSkills = new();
+    private PedalFingers m_fingers = null!;
     private LandingLesson m_landingLesson = null!;
     private FlipLesson m_flipLesson = null!;
     private NoseLesson m_noseLesson = null!;
@@ -81,13 +82,13 @@ public sealed partial class UIHudScreen
         m_stuntChest = new StuntBar(m_stuntBar, m_stuntTimerText);
         m_stuntMessages = new StuntMessages(m_stuntsParent);
         m_pause = new RacePause(m_pauseButton);
-        var fingers = new PedalFingers(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
-        m_landingLesson = new LandingLesson(fingers);
-        m_flipLesson = new FlipLesson(fingers, m_landingLesson);
-        m_noseLesson = new NoseLesson(fingers);
-        m_standstillLesson = new StandstillLesson(fingers);
-        m_bridgeLesson = new BridgeLesson(fingers);
-        m_stopLesson = new StopLesson(fingers);
+        m_fingers = new PedalFingers(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
+        m_landingLesson = new LandingLesson(m_fingers);
+        m_flipLesson = new FlipLesson(m_fingers, m_landingLesson);
+        m_noseLesson = new NoseLesson(m_fingers);
+        m_standstillLesson = new StandstillLesson(m_fingers);
+        m_bridgeLesson = new BridgeLesson(m_fingers);
+        m_stopLesson = new StopLesson(m_fingers);
         m_newPart = new NewPart(m_news);
         World.Find<BraskInputProvider_TouchDragRacer>()?.AssignTouchRegions(m_gasPedal.Owner.Require<Box>(), m_brakePedal.Owner.Require<Box>());
     }

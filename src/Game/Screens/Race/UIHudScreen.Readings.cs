@@ -22,6 +22,7 @@ public sealed partial class UIHudScreen
         m_bridgeLesson.Begin();
         m_stopLesson.Begin();
         m_shownSkills.Begin();
+        m_stuntMessages.Hush();
         m_coinSum.Begin();
         m_cashLabel.Owner.SetActive(Game.RaceMode.HasCoins);
         UpdateCurrencyText(isAnimated: false);

@@ -100,8 +100,6 @@ public sealed partial class UIHudScreen : ScreenBase
         if (IsShowingRace && Level is { } level && Vehicle is { } truck)
         {
             ShowReadings(level, truck);
-            m_coinSum.Follow(truck, Time);
-            m_stuntMessages.GiveWay(level.StopAfter(truck.PlayerPosition) != null);
             WatchFuel(truck);
             ShowHint();
             m_flipLesson.Follow(level, truck, Time);
@@ -110,6 +108,7 @@ public sealed partial class UIHudScreen : ScreenBase
             m_standstillLesson.Follow(level, truck, Time);
             m_bridgeLesson.Follow(level, truck, Time);
             m_stopLesson.Follow(level, truck);
+            TakeTurns(truck);
             if (Game.RaceMode.HasLessons) m_shownSkills.Follow(truck, Time.Now);
             ReadStartAndPause(level, truck);
         }

@@ -6,15 +6,15 @@ namespace BobbleRally;
 /// <summary>Animations for messages and boards during a race.</summary>
 internal static class RaceMotion
 {
-    private const float k_pop = 0.18f, k_appear = 0.08f, k_leave = 0.7f, k_fade = 0.35f, k_shrink = 0.3f, k_lifted = 1.05f;
+    private const float k_pop = 0.18f, k_appear = 0.08f, k_leave = 0.12f, k_shrink = 0.3f, k_lifted = 1.05f;
 
-    /// <summary>When another message follows, the present one rises out of its place, so that both can be read.</summary>
+    /// <summary>Comes with a bang and leaves in a blink.</summary>
     public static readonly AnimationController Shout = new(
         new AnimationState("Hidden"),
         new AnimationState("Intro", new AnimationClip()
-            .Move("", Vector2.Zero, 0).Scale("", 1, k_pop, Ease.BackOut, from: 1.3f).Fade("", 1, k_appear, from: 0)).On("PlayIntro"),
+            .Scale("", 1, k_pop, Ease.BackOut, from: 1.5f).Fade("", 1, k_appear, from: 0)).On("PlayIntro"),
         new AnimationState("Outro", new AnimationClip()
-            .Move("", new(0, 66), k_leave, Ease.CubicOut, from: Vector2.Zero).Fade("", 0, k_fade, at: k_leave - k_fade, from: 1)).On("PlayOutro"));
+            .Scale("", 0.8f, k_leave, Ease.QuadIn).Fade("", 0, k_leave)).On("PlayOutro"));
 
     /// <summary>The label begins large, with the ghost's result, and shrinks until only the name is left.</summary>
     public static readonly AnimationController GhostLabel = new(new AnimationState("Shrinks", new AnimationClip()

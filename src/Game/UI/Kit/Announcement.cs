@@ -16,6 +16,8 @@ public sealed class Announcement : Component
     /// <summary>Seconds for which it can be read.</summary>
     public float Stay { get; internal set; } = 0.9f;
 
+    public bool IsShown => Owner.Get<Group>() is { Alpha: > 0 };
+
     public void Show(string headline, string text) => Show(headline, text, size: 1, Stay);
 
     /// <summary>The result of a race, much larger. It has disappeared when the screen with the results comes, which says it again.</summary>

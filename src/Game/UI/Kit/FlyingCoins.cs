@@ -3,10 +3,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Coins that fly to a counter. They are reused, so many in a row cost nothing.</summary>
+/// <summary>Coins that fly to a counter: up in a small arc, smaller and smaller, and into it. They are reused, so many in a row cost nothing.</summary>
 internal sealed class FlyingCoins : Component
 {
-    private const float k_seconds = 0.35f, k_size = 40, k_growth = 1.3f;
+    private const float k_seconds = 0.35f, k_size = 40, k_end = 0.5f, k_arc = 0.6f;
 
     private readonly List<Flight> m_flights = [];
     private readonly Stack<Component> m_idle = new();
@@ -51,8 +51,11 @@ internal sealed class FlyingCoins : Component
         float share = Math.Clamp(flight.Elapsed / k_seconds, 0, 1);
         var coin = flight.Coin.Owner;
         var to = target.ToCanvas(target.Area.Center);
-        coin.Position = new Vector3(Vector2.Lerp(flight.From, to, Ease.QuadIn(share)), 0);
-        coin.LocalScale = new Vector3(new Vector2(float.Lerp(k_growth, 1, share)), 1);
+        // Towards the counter's height first, so that it leaves the way free at once.
+        var bend = Vector2.Lerp((flight.From + to) / 2, new(flight.From.X, to.Y), k_arc);
+        float way = Ease.SineInOut(share);
+        coin.Position = new Vector3(Vector2.Lerp(Vector2.Lerp(flight.From, bend, way), Vector2.Lerp(bend, to, way), way), 0);
+        coin.LocalScale = new Vector3(new Vector2(float.Lerp(1, k_end, share)), 1);
     }
 
     private void Arrive(int number)

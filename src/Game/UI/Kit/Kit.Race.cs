@@ -88,9 +88,9 @@ public static partial class Kit
     /// <summary>What the player is doing, in large letters. "PlayIntro" shows it, and "PlayOutro" hides it again.</summary>
     public static Animator Shout(string name, string text)
     {
-        var message = Interface.New<Box>(name).Size(800, 72).Owner.Add<Animator>();
+        var message = Interface.New<Box>(name).Size(800, 60).Owner.Add<Animator>();
         message.Controller = RaceMotion.Shout;
-        Title(text, 54, Styles.Shout, "Text").In(message).Fill();
+        Title(text, 48, Styles.Shout, "Text").In(message).Fill();
         message.Owner.Add<Group>().Alpha = 0;
         return message;
     }

@@ -5,24 +5,23 @@ namespace BobbleRally;
 
 /// <summary>
 /// What coins taken in a row are worth together: one figure above the vehicle's nose, out of the mascot's reach, which grows with each coin. When the
-/// row is over, a single coin flies from there to the purse.
+/// row is over, a single coin flies from there to the purse. While something else speaks, the sum waits, and is shown afterwards.
 /// </summary>
 internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Counter purse)
 {
     private const float k_growth = 0.035f, k_largest = 1.4f, k_pulse = 1.3f;
     private const float k_room = 76, k_top = 128;           // around the mascot's reach, and below the upper edge of the canvas
-    private const float k_follow = 0.3f, k_beat = 0.2f, k_fade = 0.14f;     // seconds
+    private const float k_follow = 0.3f, k_beat = 0.2f, k_shortest = 0.5f;      // seconds
 
     // There is nothing but the land behind the track.
     private static readonly Vector2 s_direction = Vector2.Normalize(new(0.72f, 1));
 
     private readonly NumberTexts m_sums = new(static sum => $"+{sum}");
     private readonly Queue<(int Amount, double At)> m_coming = new();
-    private readonly Action m_hide = () => figure.Switch(false);      // created only once, as a race has many rows
     private Vector2? m_place;
     private Vector2 m_speed;
     private int m_sum, m_coins;
-    private double m_latest;
+    private double m_latest, m_shownSince;
 
     /// <summary>Creates the texts for all sums in advance, as there is no time for it during the race.</summary>
     public void Prepare(int most) => m_sums.Prepare(most);
@@ -37,12 +36,16 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     /// <summary>The coin's own figure is on its way here.</summary>
     public void Add(int amount, Time time) => m_coming.Enqueue((amount, time.Now));
 
-    public void Follow(TruckController truck, Time time)
+    /// <param name="mayShow">False while there is something else to read.</param>
+    public void Follow(TruckController truck, bool mayShow, Time time)
     {
         if (m_coming.Count == 0 && m_coins == 0) return;
         Place(truck, time.Delta);
         while (m_coming.TryPeek(out var coin) && time.Now > coin.At + PickupFX.k_flight) Count(m_coming.Dequeue());
-        if (m_coins > 0 && m_coming.Count == 0 && time.Now > m_latest + CoinStreak.k_pause) Bank();
+        if (m_coins == 0) return;
+        if (!mayShow) figure.Switch(false);
+        else if (!figure.IsThere()) Show(time);
+        else if (m_coming.Count == 0 && time.Now > Math.Max(m_latest + CoinStreak.k_pause, m_shownSince + k_shortest)) Bank();
     }
 
     private void Place(TruckController truck, float seconds)
@@ -64,14 +67,23 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
 
     private void Count((int Amount, double At) coin)
     {
-        if (m_coins++ == 0)
-        {
-            icon.Colours = purse.Coin!.Colours;
-            icon.Owner.SetActive(true);
-            figure.Switch(true);
-        }
+        m_coins++;
         m_latest = coin.At;
         text.Text = m_sums[m_sum += coin.Amount];
+        Beat();
+    }
+
+    private void Show(Time time)
+    {
+        m_shownSince = time.Now;
+        icon.Colours = purse.Coin!.Colours;
+        icon.Owner.SetActive(true);
+        figure.Switch(true);
+        Beat();
+    }
+
+    private void Beat()
+    {
         float size = MathF.Min(1 + m_coins * k_growth, k_largest);
         figure.ScaleTo(size, k_beat, Ease.BackOut, from: size * k_pulse);
     }
@@ -80,7 +92,7 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     {
         purse.Receive(icon.Owner.Require<Box>().ToCanvas(Vector2.Zero));
         icon.Owner.SetActive(false);
-        figure.FadeTo(0, k_fade, then: m_hide);
+        figure.Vanish();
         Forget();
     }
 

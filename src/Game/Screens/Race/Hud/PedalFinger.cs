@@ -5,6 +5,8 @@ namespace BobbleRally;
 /// <summary>A finger that points at a pedal to be pressed, or away from one to be released, with a short text.</summary>
 internal sealed class PedalFinger(Component finger, Label text)
 {
+    private const float k_pop = 0.2f, k_small = 0.7f;
+
     private readonly SceneObject m_hand = finger.Owner.Children[0];
     private string m_said = "";
 
@@ -15,7 +17,8 @@ internal sealed class PedalFinger(Component finger, Label text)
 
     public void SayLetGo() => Show("RACE_LET_GO", button: "", angle: 180);
 
-    public void Vanish() => finger.Vanish();
+    /// <summary>At once, as it comes: nobody can read two hints that fade into each other.</summary>
+    public void Vanish() => finger.Switch(false);
 
     // Players who can't read yet can follow the finger alone.
     private void Show(string key, string button, float angle)
@@ -24,6 +27,8 @@ internal sealed class PedalFinger(Component finger, Label text)
         m_said = key;
         text.Text = button == "" ? BraskCore.Localise(key) : $"{button}  {BraskCore.Localise(key)}";
         m_hand.LocalRotation = Pose.Turn(angle);
-        finger.Appear();
+        if (IsShown) return;
+        finger.Switch(true);
+        finger.ScaleTo(1, k_pop, Ease.BackOut, from: k_small);
     }
 }

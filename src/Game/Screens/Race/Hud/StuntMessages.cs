@@ -3,25 +3,29 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows the name of each stunt while it lasts, and a burst in front of the camera when it has been completed.</summary>
+/// <summary>
+/// Praises each stunt with its name, one after the other and just long enough to be read, and with a burst when it has been completed. While a lesson or
+/// larger news speaks, praise waits: whoever lands well hears it then.
+/// </summary>
 /// <param name="messages">Has a child for each stunt, with its name.</param>
 internal sealed class StuntMessages(Component messages)
 {
     private const string k_air = "StuntAir", k_playIntro = "PlayIntro", k_playOutro = "PlayOutro";
     private const float k_stuntDistance = 8, k_airDistance = 10;
 
-    // Small, and just below the way to the finish: above the red sign.
-    private const float k_rise = 98, k_small = 0.7f, k_seconds = 0.25f;
+    // In seconds of the game. With another message to follow, the present one is shorter.
+    private const float k_stay = 1, k_shortStay = 0.7f, k_gap = 0.15f, k_patience = 3;
 
-    private readonly Vector2 m_place = messages.Owner.Require<Box>().AnchoredPosition;
-    private string? m_currentStunt;
-    private bool m_givesWay;
+    private string? m_currentStunt, m_shown, m_next;
+    private double m_changed, m_latest;
+
+    /// <summary>Also between two of them, until the last one has faded.</summary>
+    public bool AreShown => m_shown != null || m_next != null || World.Current.Time.Now < m_changed + k_gap;
 
     public void Begin(string stunt)
     {
-        if (m_currentStunt != null && m_currentStunt != stunt) Animate(m_currentStunt, k_playOutro);
         m_currentStunt = stunt;
-        Animate(stunt, k_playIntro);
+        Praise(stunt);
         StuntFanfares.Play(stunt is "StuntWheelie" or "StuntEndo" ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
     }
 
@@ -29,29 +33,63 @@ internal sealed class StuntMessages(Component messages)
     public void End(string stunt)
     {
         if (stunt != m_currentStunt) return;
-        Animate(stunt, k_playOutro);
         m_currentStunt = null;
         Celebrate(k_stuntDistance);
     }
 
     public void BeginAir()
     {
-        Animate(k_air, k_playIntro);
+        Praise(k_air);
         StuntFanfares.Play(AudioEventCode.SuccessBigAir);
     }
 
-    public void EndAir()
+    public void EndAir() => Celebrate(k_airDistance);
+
+    /// <param name="mayShow">False while something more important is in the picture.</param>
+    public void Follow(bool mayShow, Time time)
     {
-        Animate(k_air, k_playOutro);
-        Celebrate(k_airDistance);
+        double seconds = time.Now - m_changed;
+        if (m_shown != null && !mayShow) GiveWay(seconds, time);
+        else if (m_shown != null && seconds > (m_next == null ? k_stay : k_shortStay)) Hide(time);
+        else if (m_shown == null && m_next != null && mayShow && seconds > k_gap) ShowNext(time);
     }
 
-    /// <summary>Warnings come first: where players have to brake, praise doesn't cover what they have to see.</summary>
-    public void GiveWay(bool isAsked)
+    /// <summary>Forgets what hasn't been said: the news says it, or the run is over.</summary>
+    public void Hush()
     {
-        if (isAsked == m_givesWay) return;
-        m_givesWay = isAsked;
-        messages.MoveTo(m_place + new Vector2(0, isAsked ? k_rise : 0), k_seconds, Ease.QuadOut).ScaleTo(isAsked ? k_small : 1, k_seconds, Ease.QuadOut);
+        m_next = null;
+        if (m_shown != null) Hide(World.Current.Time);
+    }
+
+    private void Praise(string message)
+    {
+        m_next = message;
+        m_latest = World.Current.Time.Now + k_patience;
+    }
+
+    private void ShowNext(Time time)
+    {
+        if (time.Now < m_latest)
+        {
+            m_shown = m_next;
+            m_changed = time.Now;
+            Animate(m_shown!, k_playIntro);
+        }
+        m_next = null;
+    }
+
+    /// <summary>What couldn't be read yet is said again.</summary>
+    private void GiveWay(double seconds, Time time)
+    {
+        if (seconds < k_shortStay) m_next ??= m_shown;
+        Hide(time);
+    }
+
+    private void Hide(Time time)
+    {
+        Animate(m_shown!, k_playOutro);
+        m_shown = null;
+        m_changed = time.Now;
     }
 
     private void Animate(string message, string trigger) => messages.Owner.Child(message)?.Get<Animator>()?.SetTrigger(trigger);
