@@ -11,7 +11,7 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
 {
     private const float k_growth = 0.035f, k_largest = 1.4f, k_pulse = 1.3f;
     private const float k_room = 76, k_top = 128;           // around the mascot's reach, and below the upper edge of the canvas
-    private const float k_follow = 0.3f, k_beat = 0.2f, k_shortest = 0.5f;      // seconds
+    private const float k_follow = 0.3f, k_beat = 0.2f, k_shortest = 0.5f, k_calm = 0.2f;      // seconds
 
     // There is nothing but the land behind the track.
     private static readonly Vector2 s_direction = Vector2.Normalize(new(0.72f, 1));
@@ -21,7 +21,7 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     private Vector2? m_place;
     private Vector2 m_speed;
     private int m_sum, m_coins;
-    private double m_latest, m_shownSince;
+    private double m_latest, m_shownSince, m_freeFrom;
 
     /// <summary>Creates the texts for all sums in advance, as there is no time for it during the race.</summary>
     public void Prepare(int most) => m_sums.Prepare(most);
@@ -39,11 +39,12 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     /// <param name="mayShow">False while there is something else to read.</param>
     public void Follow(TruckController truck, bool mayShow, Time time)
     {
+        if (!mayShow) m_freeFrom = time.Now + k_calm;
         if (m_coming.Count == 0 && m_coins == 0) return;
         Place(truck, time.Delta);
         while (m_coming.TryPeek(out var coin) && time.Now > coin.At + PickupFX.k_flight) Count(m_coming.Dequeue());
         if (m_coins == 0) return;
-        if (!mayShow) figure.Switch(false);
+        if (time.Now < m_freeFrom) figure.Switch(false);
         else if (!figure.IsThere()) Show(time);
         else if (m_coming.Count == 0 && time.Now > Math.Max(m_latest + CoinStreak.k_pause, m_shownSince + k_shortest)) Bank();
     }
@@ -77,7 +78,6 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     {
         m_shownSince = time.Now;
         icon.Colours = purse.Coin!.Colours;
-        icon.Owner.SetActive(true);
         figure.Switch(true);
         Beat();
     }
@@ -91,8 +91,7 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     private void Bank()
     {
         purse.Receive(icon.Owner.Require<Box>().ToCanvas(Vector2.Zero));
-        icon.Owner.SetActive(false);
-        figure.Vanish();
+        figure.Switch(false);
         Forget();
     }
 

@@ -14,13 +14,13 @@ internal sealed class StuntMessages(Component messages)
     private const float k_stuntDistance = 8, k_airDistance = 10;
 
     // In seconds of the game. With another message to follow, the present one is shorter.
-    private const float k_stay = 1, k_shortStay = 0.7f, k_gap = 0.15f, k_patience = 3;
+    private const float k_stay = 1, k_shortStay = 0.7f, k_gap = 0.15f, k_patience = 2.5f;
 
     private string? m_currentStunt, m_shown, m_next;
     private double m_changed, m_latest;
 
-    /// <summary>Also between two of them, until the last one has faded.</summary>
-    public bool AreShown => m_shown != null || m_next != null || World.Current.Time.Now < m_changed + k_gap;
+    /// <summary>Also between two of them.</summary>
+    public bool AreShown => m_shown != null || m_next != null;
 
     public void Begin(string stunt)
     {
@@ -49,16 +49,16 @@ internal sealed class StuntMessages(Component messages)
     public void Follow(bool mayShow, Time time)
     {
         double seconds = time.Now - m_changed;
-        if (m_shown != null && !mayShow) GiveWay(seconds, time);
+        if (!mayShow) GiveWay(seconds, time);
         else if (m_shown != null && seconds > (m_next == null ? k_stay : k_shortStay)) Hide(time);
-        else if (m_shown == null && m_next != null && mayShow && seconds > k_gap) ShowNext(time);
+        else if (m_shown == null && m_next != null && seconds > k_gap) ShowNext(time);
     }
 
     /// <summary>Forgets what hasn't been said: the news says it, or the run is over.</summary>
     public void Hush()
     {
         m_next = null;
-        if (m_shown != null) Hide(World.Current.Time);
+        Hide(World.Current.Time);
     }
 
     private void Praise(string message)
@@ -87,7 +87,7 @@ internal sealed class StuntMessages(Component messages)
 
     private void Hide(Time time)
     {
-        Animate(m_shown!, k_playOutro);
+        if (m_shown != null) Animate(m_shown, k_playOutro);
         m_shown = null;
         m_changed = time.Now;
     }
