@@ -105,7 +105,7 @@ public sealed partial class ContentCheck
         .. data.Growth.SelectMany(growth => new[] { growth.Model, growth.ShadowModel }),
         .. data.Rows.SelectMany(row => row.Members).Select(member => member.Model),
         .. data.Mountains.SelectMany(range => range.Models),
-        .. ModelsOf([.. data.Landmarks, .. data.Sights, .. data.Places.Values]),
+        .. ModelsOf([.. data.Landmarks, .. data.Sights, .. data.Wayside, .. data.Places.Values]),
         data.Railway?.Piece, .. data.Railway?.Train.Cars ?? [], data.Ferry, .. data.Travellers.SelectMany(traveller => traveller.Cars),
         .. data.Onlookers.SelectMany(onlooker => new[] { onlooker.Model, onlooker.Head }),
         .. data.Buried.Select(find => find.Model),

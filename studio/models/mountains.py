@@ -1,4 +1,4 @@
-# Mountains for the horizon, one unit high: peaks with true ridges for the forest, tables, needles and an arch for the canyon.
+# Mountains for the horizon, one unit high: peaks with true ridges for the forest, buttes, needles and an arch for the canyon.
 # blender -b -P mountains.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -51,46 +51,48 @@ def peak(name, *cones):
     finish(name, reach=.3, darkest=.68, rays=60, smallest=0, crease=12, foot=.115, pixels=175)
 
 
-def table(seed, at, high, reach, sides, steps, wide=1):
-    """Rock in steps: (height, width, how much the wall's buttresses stand out)."""
+# Every rock of the canyon has the same layers: (height, width). Hard ones are cliffs, and soft ones, which the palette shows lighter, are slopes.
+LAYERS = (.24, 1.12), (.45, 1.06), (.55, .92), (.77, .87), (.84, .74), (1, .7)
+
+
+def tower(seed, at, high, wide, deep, sides=15, foot=1.5):
+    """Rock with a level top that has lost its corners to frost. foot: how far its rubble reaches, as a share of its width."""
     rnd = random.Random(seed)
-    sides = max(8, sides // 2) if PLAIN else sides
-    ways = [(2 * math.pi * (i + rnd.uniform(-.25, .25)) / sides, rnd.choice((1, .9, .97, .84)) * rnd.uniform(.95, 1.06)) for i in range(sides)]
-    rows = [[(at[0] + wide * reach * width * (1 + (out - 1) * rough) * math.cos(a), at[1] + reach * width * (1 + (out - 1) * rough) * math.sin(a), high * z)
-        for a, out in ways] for z, width, rough in steps]
-    shell(rows, "mesaCanyon", lambda j, i: .97 if j == len(rows) - 1 else rows[j][i][2])
+    sides = max(7, sides * 3 // 5) if PLAIN else sides
+    ways = [(2 * math.pi * (i + rnd.uniform(-.3, .3)) / sides, rnd.choice((1.06, .98, .94, .8)), rnd.uniform(-.05, .01)) for i in range(sides)]
+    layers = [layer for layer in LAYERS if layer[0] < high - .06]
+    rows = []
+    for z, width in ((-.15, foot * 1.35), (.08, foot), *layers, (high, layers[-1][1] * .94)):
+        rough = 1 if z >= .24 else .4  # rubble lies round
+        reach = [width * (1 + (out - 1) * rough) for _, out, _ in ways]
+        rows.append([(at[0] + wide * r * math.cos(a), at[1] + deep * r * math.sin(a), z + (broken if z == high else 0)) for r, (a, _, broken) in zip(reach, ways)])
+    shell(rows, "mesaCanyon", lambda j, i: rows[j][i][2])
 
 
-# Talus, cliff, ledge, cliff, ledge, cliff, rounded edge
-STEPS = ((-.15, 1.75, .5), (.22, 1.25, .9), (.48, 1.12, 1), (.5, .96, 1), (.97, .76, 1), (1, .7, 1)) if PLAIN else (
-    (-.15, 1.75, .5), (.22, 1.28, .8), (.25, 1.2, 1), (.47, 1.12, 1), (.5, .98, 1), (.74, .9, 1), (.77, .78, 1), (.97, .72, 1), (1, .68, .9))
-NEEDLE = ((-.15, 2.6, .5), (.2, 1.5, .8), (.24, 1.05, 1), (.6, .9, 1), (.63, .72, 1), (.9, .66, 1), (.93, .8, 1), (1, .55, 1))
-
-
-def tables(name, *parts):
-    for data in parts:
-        table(*data)
+def rocks(name, *towers):
+    for data in towers:
+        tower(*data)
     finish(name, reach=.25, darkest=.72, rays=60, smallest=0, crease=24, foot=-.15, pixels=165)
 
 
 def rock_arch():
-    """A band of rock over two feet."""
-    rnd, count, sides = random.Random(5), 8 if PLAIN else 16, 6
+    """A wall of rock with a window that the wind has made."""
+    rnd, count = random.Random(5), 8 if PLAIN else 14
+    bend = lambda value, power: math.copysign(abs(value) ** power, value)
     rows = []
     for i in range(count + 1):
-        a = math.pi * i / count
-        x, z, up = -math.cos(a) * .78, math.sin(a) ** .8 * .62, (-math.cos(a), math.sin(a))
-        fat = .2 + .16 * math.cos(a) ** 2 + rnd.uniform(-.02, .02)
-        ring = [math.pi / 6 + 2 * math.pi * k / sides for k in range(sides)]
-        rows.append([(x + up[0] * fat * math.cos(t), .24 * math.sin(t), max(-.1, z + up[1] * fat * math.cos(t) + .05)) for t in ring])
-    shell(rows, "mesaCanyon", lambda j, i: rows[j][i][2] * 1.1 + .05, is_free=True)
-    tables("rockarch.glb", (33, (-1.15, 0), .8, .4, 14, STEPS), (35, (1.1, 0), .66, .42, 14, STEPS))
+        c, s = -math.cos(math.pi * i / count), math.sin(math.pi * i / count)
+        near, far = (c * .4, s * .52 - .02), (bend(c, .6) * .8, max(s, 0) ** .5 * .78 + rnd.uniform(-.03, .03) - .02)
+        rows.append([(near[0], -.17, near[1]), (far[0], -.22, far[1]), (far[0], .22, far[1]), (near[0], .17, near[1])])
+    shell(rows, "mesaCanyon", lambda j, i: rows[j][i][2], is_free=True)
+    rocks("rockarch.glb", (33, (-.86, 0), 1, .3, .3, 13), (35, (.84, 0), .66, .27, .3, 12), (36, (1.42, -.1), .4, .13, .14, 9))
 
 
 peak("peak_a.glb", (3, (0, 0), 1, 1.35, 7), (5, (.95, .1), .62, .95, 6), (8, (-.85, -.15), .5, .9, 6), (9, (-.45, .35), .74, .9, 5))
 peak("peak_b.glb", (14, (0, 0), 1, 1.1, 6), (15, (.62, 0), .78, .9, 6), (18, (-.9, .1), .58, .95, 6), (19, (1.3, -.2), .42, .8, 5))
 peak("peak_c.glb", (24, (0, 0), .8, 1.2, 7), (25, (-.7, .1), 1, 1.15, 7), (28, (.9, -.1), .6, 1, 6), (29, (-1.5, 0), .5, .8, 5))
-tables("mesa_a.glb", (3, (0, 0), 1, 1, 26, STEPS, 1.5), (4, (2.3, -.2), .62, .62, 18, STEPS, 1.2))
-tables("mesa_b.glb", (13, (-.55, 0), .86, .62, 20, STEPS, 1.1), (14, (.95, .15), 1, .55, 18, STEPS), (17, (-1.9, 0), .45, .5, 14, STEPS))
-tables("needles.glb", (23, (0, 0), 1, .26, 14, NEEDLE), (24, (.62, .1), .72, .22, 12, NEEDLE), (29, (-.75, .2), .52, .24, 12, NEEDLE))
+rocks("mesa_a.glb", (3, (-.1, 0), 1, .52, .42, 18), (4, (.68, -.1), .8, .12, .14, 9, 2.6), (6, (-1, .1), .5, .3, .3, 13))  # a hand with its thumb
+rocks("mesa_b.glb", (13, (-.75, .1), 1, .34, .36, 15), (14, (-.1, .05), .72, .5, .36, 17), (17, (.85, 0), .5, .52, .32, 16))  # stairs for giants
+rocks("mesa_c.glb", (41, (0, 0), 1, .42, .4, 17, 1.9))
+rocks("needles.glb", (23, (0, 0), 1, .13, .14, 10, 3), (24, (.36, .1), .74, .11, .12, 9, 2.6), (29, (-.42, .05), .86, .1, .12, 9, 3), (30, (.78, 0), .42, .12, .12, 9, 2))
 rock_arch()

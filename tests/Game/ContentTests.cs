@@ -27,7 +27,7 @@ public sealed class ContentTests
         ("texts/fr.json", "pubs\u202f?", "pubs ?", "ADS_MESSAGE_TITLE has a mark that can stand alone on a line"),
         ("texts/pl.json", "wyzwać na pojedynek", "wyzwać", "MP_NO_RIVAL says \"wyzwać\""),
         ("texts/en.json", "Out of hearts", "Out of lives", "DAILY_VANTOR_LOSE has another word for \"heart\""),
-        ("moods/CanyonRustRed.json", "[0.1, \"983c30\"]", "[0.1, \"f0cca0\"]", "CanyonRustRed.json: mesaCanyon has stripes"),
+        ("moods/CanyonRustRed.json", "[0.22, \"a04438\"]", "[0.22, \"f0cca0\"]", "CanyonRustRed.json: mesaCanyon has stripes"),
         ("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine"),
         ("prestige.json", "\"level\": 2", "\"level\": 4", "prestige.json, Vossik: level 2 is missing"),
         ("prestige.json", "e4eaf4", "d9864a", "prestige.json, Vossik: level 2 has the metal of the one before"),

@@ -30,6 +30,10 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
 
     /// <summary>Sights in the distance, for tracks that don't name their own.</summary>
     public LandmarkData[] Sights { get; set; } = [];
+
+    /// <summary>What stands between the sights that a track names, so that there is something to look at everywhere.</summary>
+    public LandmarkData[] Wayside { get; set; } = [];
+
     public RangeData[] Mountains { get; set; } = [];
 
     /// <summary>Sights by name, for tracks that choose them: "see mill".</summary>

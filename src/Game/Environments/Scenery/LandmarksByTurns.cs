@@ -3,10 +3,12 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Sights for tracks that don't name their own. The world's sights take turns, and the same track always gets the same ones.</summary>
-public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, float clearFrom) : Landmarks(country, kinds, clearFrom, k_stretch)
+/// <summary>Sights that no track names. They take turns, and the same track always gets the same ones.</summary>
+/// <param name="stretch">The average distance from one to the next.</param>
+/// <param name="named">The sights that the track names. No other stands in them, or hides them.</param>
+public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, float clearFrom, float stretch, params Landmarks[] named)
+    : Landmarks(country, kinds, clearFrom, stretch)
 {
-    private const float k_stretch = 84;
     private const float k_firstShare = 0.25f, k_lastShare = 0.75f;          // the part of its stretch for a sight, so that two are never side by side
     private const int k_tries = 10;
 
@@ -18,19 +20,19 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
     protected override (LandmarkData? Kind, Vector3 Place) Choose(int stretch)
     {
         if (kinds.Length == 0) return (null, default);
-        float left = stretch * k_stretch;
-        int turn = stretch + (int)(Country.Landscape / k_stretch);
+        float left = stretch * Stretch;
+        int turn = stretch + (int)(Country.Landscape / Stretch);
         var kind = kinds[(turn % kinds.Length + kinds.Length) % kinds.Length];
         m_random.Begin((ulong)(long)(left + Country.Landscape + ClearFrom));
         float x = SomewhereFrom(left), depth = m_random.Between(kind.Near, kind.Far);
         if (kind.IsAfloat && Country.RiverAt(x) is { } river) return (kind, new Vector3(x, Country.WaterAt(x, river), river));
         if (kind.Height > 0 && stretch == -1) x = k_homeSky;
         if (kind.Room > 0) x = MostLevel(x, left, depth, kind.Room);
-        bool isThere = kind.Height > 0 || Country.IsFirm(x, depth);
+        bool isThere = (kind.Height > 0 || Country.IsFirm(x, depth)) && !Array.Exists(named, sights => sights.IsHiddenBy(x, depth, 2 * kind.Room));
         return (isThere ? kind : null, new Vector3(x, Country.HeightAt(x, depth) + kind.Height, depth));
     }
 
-    private float SomewhereFrom(float left) => left + m_random.Between(k_firstShare, k_lastShare) * k_stretch;
+    private float SomewhereFrom(float left) => left + m_random.Between(k_firstShare, k_lastShare) * Stretch;
 
     private float MostLevel(float x, float left, float depth, float room)
     {

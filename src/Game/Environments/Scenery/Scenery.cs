@@ -13,6 +13,8 @@ public sealed class Scenery : Component
 
     private const float k_nearClear = 9, k_farClear = 30;           // the distances beyond which nothing may hide a near or a far sight
 
+    private const float k_sights = 84, k_wayside = 42;              // from one to the next, if no track names them
+
     private readonly List<SceneryStrip> m_strips = [];
     private readonly List<Falling> m_falling = [];
     private readonly List<Traveller> m_travellers = [];
@@ -51,12 +53,18 @@ public sealed class Scenery : Component
     private static Landmarks[] FindLandmarks(Country country, EnvironmentData data, Journey? journey)
     {
         if (journey is not { Sights.Length: > 0 })
-            return [new LandmarksByTurns(country, data.Landmarks, k_nearClear), new LandmarksByTurns(country, data.Sights, k_farClear)];
+            return [new LandmarksByTurns(country, data.Landmarks, k_nearClear, k_sights), new LandmarksByTurns(country, data.Sights, k_farClear, k_sights)];
         var sights = journey.Sights
             .Where(sight => data.Places.ContainsKey(sight.Place))
             .Select(sight => (sight.X, Kind: data.Places[sight.Place]))
             .ToLookup(sight => sight.Kind.IsFarOff);
-        return [new LandmarksOnWay(country, [.. sights[false]], k_nearClear), new LandmarksOnWay(country, [.. sights[true]], k_farClear)];
+        Landmarks near = new LandmarksOnWay(country, [.. sights[false]], k_nearClear), far = new LandmarksOnWay(country, [.. sights[true]], k_farClear);
+        return
+        [
+            near, far,
+            new LandmarksByTurns(country, Array.FindAll(data.Wayside, static kind => !kind.IsFarOff), k_nearClear, k_wayside, near, far),
+            new LandmarksByTurns(country, Array.FindAll(data.Wayside, static kind => kind.IsFarOff), k_farClear, k_sights, near, far),
+        ];
     }
 
     public void Clear()
