@@ -114,6 +114,30 @@ public sealed class SceneryTests
         }
     }
 
+    [Fact]
+    public void Things_by_the_way_are_never_far_apart_but_leave_the_view_of_sights_free_and_stay_out_of_rivers()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var canyon = EnvironmentData.Find(world, "Canyon")!;
+        var country = new Country(new Hills(), canyon.Land);
+        var sight = canyon.Places["ghosttown"];
+        var named = new LandmarksOnWay(country, [(700, sight)], clearFrom: 30);
+        Assert.NotNull(named.Find((int)MathF.Floor(724 / named.Stretch), out var town));
+        var wayside = new LandmarksByTurns(country, Array.FindAll(canyon.Wayside, kind => !kind.IsFarOff), clearFrom: 9, stretch: 42, named);
+
+        float last = 0;
+        for (int stretch = 0; stretch < 2000 / wayside.Stretch; stretch++)
+        {
+            if (wayside.Find(stretch, out var place) is not { } kind) continue;
+            Assert.True(MathF.Abs(place.X - town.X) >= sight.Room + kind.Room, $"{kind.Model} hides the town.");
+            Assert.True(place.Y > country.WaterAt(place.X, place.Z), $"{kind.Model} stands in a river.");
+            Assert.True(place.X - last < 170, $"There is nothing between {last} and {place.X}.");
+            last = place.X;
+        }
+        Assert.True(last > 1800);
+    }
+
     private static bool HasLand(Scenery scenery, float x, float depth) =>
         scenery.Owner.FindAllBelow<ModelView>().Any(view => view.Owner.Name == "Land"
             && view.Mesh!.Bounds is var box && box.Min.X <= x && box.Max.X >= x && box.Min.Z <= depth && box.Max.Z >= depth);

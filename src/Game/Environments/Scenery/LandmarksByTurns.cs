@@ -28,8 +28,10 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
         if (kind.IsAfloat && Country.RiverAt(x) is { } river) return (kind, new Vector3(x, Country.WaterAt(x, river), river));
         if (kind.Height > 0 && stretch == -1) x = k_homeSky;
         if (kind.Room > 0) x = MostLevel(x, left, depth, kind.Room);
-        bool isThere = (kind.Height > 0 || Country.IsFirm(x, depth)) && !Array.Exists(named, sights => sights.IsHiddenBy(x, depth, 2 * kind.Room));
-        return (isThere ? kind : null, new Vector3(x, Country.HeightAt(x, depth) + kind.Height, depth));
+        float land = Country.HeightAt(x, depth);
+        bool isThere = (kind.Height > 0 || Country.IsFirm(x, depth) && land > Country.WaterAt(x, depth))
+            && !Array.Exists(named, sights => sights.IsHiddenBy(x, depth, 2 * kind.Room));
+        return (isThere ? kind : null, new Vector3(x, land + kind.Height, depth));
     }
 
     private float SomewhereFrom(float left) => left + m_random.Between(k_firstShare, k_lastShare) * Stretch;
