@@ -48,6 +48,9 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     /// <summary>Where the pipes end.</summary>
     public Vector3[] Exhausts { get; set; } = [];
 
+    /// <summary>Where they blow: backwards, unless the mascot sits there.</summary>
+    public Vector3 ExhaustsBlow { get; set; } = new(-1, 0.12f, 0);
+
     /// <summary>What an explosion throws out besides body and wheels.</summary>
     public PieceData[] Pieces { get; set; } = [];
 }

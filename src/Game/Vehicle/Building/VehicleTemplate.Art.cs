@@ -17,7 +17,7 @@ public sealed partial class VehicleTemplate
         VehicleModel.AddShadow(shell, m_data);
         SpeedStreaks.AddTo(shell, m_data.Shell.Outline);
         m_model = new VehicleModel(shell, m_data);
-        foreach (var place in m_data.Art.Exhausts) ExhaustTemplates.AddExhaust(m_model.Body, place);
+        foreach (var place in m_data.Art.Exhausts) ExhaustTemplates.AddExhaust(m_model.Body, place, m_data.Art.ExhaustsBlow);
         TruckAudioTemplate.AddTo(shell, m_data.EngineSound);
     }, m_root);
 

@@ -6,8 +6,6 @@ namespace BobbleRally;
 /// <summary>Smoke and flames at the end of a pipe.</summary>
 internal static class ExhaustTemplates
 {
-    private static readonly Vector3 s_backwards = new(-1, 0.12f, 0);
-
     public static void AddTo(World world, EffectData effects)
     {
         world.Templates.Add("ExhaustSmall", effects.ExhaustSmall);
@@ -20,10 +18,10 @@ internal static class ExhaustTemplates
         world.Templates.Add("ExhaustBurstBoost", effects.ExhaustBurstBoost);
     }
 
-    public static void AddExhaust(SceneObject body, Vector3 place)
+    public static void AddExhaust(SceneObject body, Vector3 place, Vector3 way)
     {
         var templates = body.World.Templates;
-        var pose = Pose.At(place) with { Rotation = Pose.Facing(s_backwards, Vector3.UnitY) };
+        var pose = Pose.At(place) with { Rotation = Pose.Facing(way, Vector3.UnitY) };
         body.World.Create("ExhaustSmoke", static exhaust =>
         {
             exhaust.AddEffect(EffectData.Of(exhaust.World).ExhaustSmoke);
