@@ -39,15 +39,36 @@ def leaf():
     save("door")
 
 
+def splintered(x, wide, low, high, colour):
+    """A board whose paint ends where it broke: pale wood sticks out at both ends."""
+    slab([(x - wide / 2, low), (x + wide / 2, low), (x + wide / 2, high), (x - wide / 2, high)], .42, colour, .05, 1, shade=(.4, .62))
+    for end, way in ((low, -1), (high, 1)):
+        teeth = [(-.5, .05), (-.34, .3), (-.16, .1), (.06, .42), (.22, .14), (.38, .26), (.5, .05)]
+        slab([(x - wide * .46, end - way * .1)] + [(x + wide * .92 * t, end + way * z) for t, z in teeth] + [(x + wide * .46, end - way * .1)],
+            .3, "rope", 0, shade=(.5, .62))
+
+
 def pieces():
-    for k, high in enumerate((1.5, 1.2, 1.7, 1.3)):
-        slab([(-.2, -high / 2), (.2, -high / 2 + .2), (.2, high / 2 - .2), (0, high / 2), (-.2, high / 2 - .28)], .5, pick(("wood", "plank")[k % 2], ("plank", "wood")[k % 2], "teal"),
-            .05, 1, shade=(.4, .64))
-        if k % 2 == 0:
-            plasters(0, .29, .05, .5, torn=1 + k // 2)
-        else:
-            box((.56, .6, .36), (0, 0, -high / 2 + .12), "purple", .08, shade=(.42, .62))
-        save(f"doorpiece{k}")
+    """Seen from the side, a piece has to say that it was the door: its foot, its plasters, its straps, and boards."""
+    colours = pick(("wood", "plank"), ("plank", "wood"), ("teal", "teal"))
+    strap = pick("bark", "iron", "iron")
+
+    for k, colour in enumerate(colours):
+        splintered(k * .46 - .23, .43, -.4, .3 + .3 * k, colour)
+    box((1.06, .62, .42), (0, 0, -.55), "purple", .1, segments=3, shade=(.42, .62))
+    save("doorpiece0")
+
+    splintered(0, .46, -.5, .5, colours[0])
+    save("doorpiece1")
+
+    for k, colour in enumerate(colours):
+        splintered(k * .46 - .23, .43, -.55 + .16 * k, .45 + .16 * k, colour)
+    plasters(0, .25, .02, .62)
+    save("doorpiece2")
+
+    splintered(0, .46, -.62, .62, colours[1])
+    box((.54, .5, .2), (0, 0, .2), strap, .04)
+    save("doorpiece3")
 
 
 def frame():
