@@ -4,6 +4,8 @@ import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from signals import *
 
+STOP = 5.9  # the height of the red board's middle
+
 
 def post():
     beam((0, 0, -.3), (0, 0, 2.2), .11)
@@ -77,29 +79,28 @@ def drop():
 
 
 def stop():
-    """The only red sign, and the largest: who doesn't brake here is lost. A hand, and two lamps that the game lets blink."""
+    """The only red sign, and the largest: who doesn't brake here is lost. A hand, and two lamps that the game lets blink. It stands so high that
+    a mascot passes below it."""
     for x in (-.62, .62):
-        beam((x, .1, -.3), (x, .1, 2.16), .1)       # to the lower edge of the board: a girder is thicker than the board
+        beam((x, .1, -.3), (x, .1, STOP - 1.74), .1)        # to the lower edge of the board: a girder is thicker than the board
         foot(x, -.1, 0, .34)
+    beam((-.62, .1, 2), (.62, .1, 2), .08)
+    for x in (-1.5, 1.5):
+        rod(.54, .3, (x, .05, STOP + 1.5), "dark", "y", sides=20, bevel=.06)
+        rod(.38, .36, (x, .05, STOP + 1.5), "tail", "y", sides=18, bevel=.05, shade=(.35, .45))
     for r, deep, colour in ((1.86, .2, "white"), (1.62, .28, "red")):
         slab([(r * math.cos(a), r * math.sin(a)) for a in (math.pi / 8 + i * math.pi / 4 for i in range(8))], deep, colour, .05, 2,
-            at=(0, 0, 3.9), shade=(.5, .58))
-    slab([(-.5, -.98), (.42, -.98), (.66, -.3), (.54, .2), (-.54, .2), (-.6, -.4)], .14, "white", .04, 1, at=(0, -.17, 3.9), shade=(.55, .55))
+            at=(0, 0, STOP), shade=(.5, .58))
+    slab([(-.5, -.98), (.42, -.98), (.66, -.3), (.54, .2), (-.54, .2), (-.6, -.4)], .14, "white", .04, 1, at=(0, -.17, STOP), shade=(.55, .55))
     for k, top in enumerate((.82, 1.06, 1.02, .78)):
         x = -.41 + k * .275
         beam_of_hand(x, .1, x, top, .125)
     beam_of_hand(.5, -.42, .98, .16, .13)
-    for x in (-1.3, 1.3):
-        rod(.5, .3, (x, 0, 6.05), "dark", "y", sides=20, bevel=.06)
-        rod(.34, .36, (x, 0, 6.05), "tail", "y", sides=18, bevel=.05, shade=(.35, .45))
-    beam((-.82, .1, 6.05), (.82, .1, 6.05), .08)
-    for x in (-.5, .5):
-        beam((x, .1, 5.58), (x, .1, 6.05), .08)
     save("signstop", smallest=.01)
 
 
 def beam_of_hand(x, z, x2, z2, r):
-    tube([(x, -.2, z + 3.9), (x2, -.2, z2 + 3.9)], r, "white", 8, shade=(.55, .55))
+    tube([(x, -.2, z + STOP), (x2, -.2, z2 + STOP)], r, "white", 8, shade=(.55, .55))
 
 
 in_each_world(gives_way, breaks, hurts, stand, jump, drop, stop)

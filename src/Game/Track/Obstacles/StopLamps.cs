@@ -8,8 +8,8 @@ internal sealed class StopLamps : Component
     /// <summary>The model of that sign.</summary>
     public const string k_sign = "signstop";
 
-    private const float k_blink = 0.4f, k_aside = 1.3f, k_height = 6.05f;
-    private const float k_before = -0.6f;        // nearer to the player, as the lamps would hide half of their light
+    private const float k_blink = 0.4f, k_aside = 1.5f, k_height = 7.4f;
+    private const float k_before = -0.25f;        // nearer to the player, as the lamps would hide half of their light
 
     private ParticleSystem m_left = null!, m_right = null!;
 

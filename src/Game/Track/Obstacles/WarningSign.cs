@@ -5,6 +5,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// Warns of an obstacle. The sign stands between the lanes, so far ahead that the player's vehicle passes it two seconds before the obstacle.
+/// When the vehicle is there, it sinks out of the way, so that the mascot doesn't get lost before a board.
 /// </summary>
 internal sealed class WarningSign : Component
 {
@@ -13,14 +14,19 @@ internal sealed class WarningSign : Component
 
     private const float k_boosted = 2;
     private const float k_tooLate = 0.75f, k_clear = 1.5f;
+    private const float k_reached = 6, k_sinking = 0.25f;        // metres ahead of the vehicle, seconds
 
     private Track? m_track;
     private ModelView m_view = null!;
     private string? m_usual, m_stop;
     private StopLamps? m_lamps;
+    private float m_size = 1;
 
     /// <summary>The obstacle of which the sign warns, or null.</summary>
     public LevelSection? Danger { get; private set; }
+
+    /// <summary>The red one is taller than a mascot, and stays: who has stopped beside it has to see why.</summary>
+    private bool StaysUp => m_stop != null && m_view.Model == m_stop;
 
     /// <param name="model">"signwaits" for obstacles that move or give way, "signbreaks" for those that break, and "signstand" for those
     /// at which the vehicle has to wait.</param>
@@ -67,6 +73,23 @@ internal sealed class WarningSign : Component
     {
         Danger = null;
         Owner.SetActive(false);
+    }
+
+    protected override void OnEnabled() => Grow(1);
+
+    protected override void OnFrame()
+    {
+        if (Game.Course is not { } course) return;
+        bool isReached = Owner.Position.X - course.PlayerPosition < k_reached;
+        float size = Math.Clamp(m_size + (isReached && !StaysUp ? -1 : 1) * Time.Delta / k_sinking, 0, 1);
+        if (size != m_size) Grow(size);
+    }
+
+    private void Grow(float size)
+    {
+        m_size = size;
+        m_view.IsEnabled = size > 0;
+        Owner.LocalScale = new Vector3(MathF.Max(size, 0.01f));
     }
 
     /// <summary>
