@@ -132,8 +132,8 @@ def wheel():
 
 
 def airship():
-    ball(1.7, (0, 0, 3), "red", 3, scale=(2.3, 1, 1), soft=True, shade=(.35, .65))
-    ball(1.72, (0, 0, 3), "cream", 3, scale=(2.2, 1.01, .34), soft=True, shade=(.5, .6))
+    ball(1.7, (0, 0, 3), "red", 3 if PLAIN else 4, scale=(2.3, 1, 1), shade=(.35, .65))
+    ring(1.68, .09, (0, 0, 3), "cream", "z", 36, 6, scale=(2.3, 1, 1), shade=(.5, .6))
     for t in (0, 1.57, 3.14, 4.71):
         slab([(0, 0), (-1.5, .2), (-1.6, 1.4), (-.5, 1.2)], .12, "hazard", .04, 1, at=(-2.6, 0, 3), turn=(t, 0, 0))
     box((1.7, .8, .6), (.2, 0, 1.05), "wood", .12, segments=2)
