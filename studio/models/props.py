@@ -218,6 +218,20 @@ def fan():
     save("fan")
 
 
+def ground_fan():
+    """It lies between the lanes and blows upwards: a tub with a face, open at the top. Its blades are those of the other."""
+    colour, staves = pick("wood", "red", "teal"), 20
+    for k in range(staves):
+        a = 2 * math.pi * (k + .5) / staves
+        box((.2, 2 * 2 * math.sin(math.pi / staves) - .02, 1.5), (2 * math.cos(a), 2 * math.sin(a), -.02), colour, .04, segments=1, turn=(0, 0, a), shade=(.36, .62))
+    ring(2.02, .17, (0, 0, .74), "cream", "z", 36, 8, shade=(.45, .62))
+    ring(2.06, .09, (0, 0, -.1), pick("bark", "iron", "iron"), "z", 36, 6)
+    rod(1.92, .1, (0, 0, .1), "dark", "z", sides=30)
+    rod(.42, .5, (0, 0, .25), "iron", "z", sides=14, bevel=.06)
+    eyes(0, 2.1, .26, .62, "calm", "")
+    save("groundfan")
+
+
 def blades():
     for k in range(4):
         before = built()
@@ -287,4 +301,4 @@ def bird():
 
 in_each_world(striped_ball, log("log", .25), log("logb", .35), tyre, kicker, platform("platform", 15), platform("platformb", 10),
     platform("platformc", 5), trailer, showman, gate, wheels, fire_bomb(""), fire_bomb("lit"), shock_bomb(""), shock_bomb("lit"),
-    fan, blades, gust, mine, coil, bed, bird)
+    fan, ground_fan, blades, gust, mine, coil, bed, bird)

@@ -18,6 +18,9 @@ public sealed partial class PropObject
     internal ParticleSystem? m_streakParticles;
     internal SceneObject? m_fanBlades;
 
+    /// <summary>One stands and blows to a side; the other is shown in its place where the fan blows upwards.</summary>
+    internal FanMachine m_standing, m_lying;
+
     /// <summary>The model of the fan. It stays upright even if the fan blows to the right, and both lanes share one.</summary>
     internal SceneObject? m_fanLook;
 
@@ -42,7 +45,12 @@ public sealed partial class PropObject
         }
         m_streakParticles?.Play();
         if (m_fanLook is not { } look) return;
-        if (Owner.Pose.ToWorld(Vector3.UnitX).X < Owner.Position.X) look.LocalScale = new Vector3(1, -1, 1);
+        var right = Vector3.Transform(Vector3.UnitX, Owner.Pose.Rotation);
+        bool blowsUp = right.Y < -0.7f;
+        m_standing.Whole.SetActive(!blowsUp);
+        m_lying.Whole.SetActive(blowsUp);
+        m_fanBlades = (blowsUp ? m_lying : m_standing).Blades;
+        if (right.X < 0 && !blowsUp) look.LocalScale = new Vector3(1, -1, 1);
         look.SetActive(PlayerType == Truck.PlayerType.Player);
     }
 
@@ -66,4 +74,6 @@ public sealed partial class PropObject
         float turn = ((m_windForce - 1) * k_bladeShare + 1) * k_bladeSpeed * seconds;
         blades.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, float.DegreesToRadians(turn));
     }
+
+    internal readonly record struct FanMachine(SceneObject Whole, SceneObject Blades);
 }

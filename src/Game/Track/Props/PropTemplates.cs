@@ -122,15 +122,15 @@ internal static class PropTemplates
     /// <summary>The fan stands between the lanes, and its wind reaches both.</summary>
     private static void BuildFan(SceneObject prop)
     {
-        const float Height = 4.4f, Hub = 2.2f, Turn = -0.75f;       // turned towards the viewer, as its blades would hardly be visible from the side
+        const float Height = 4.4f;
         var fan = prop.Require<PropObject>();
         fan.m_isFan = true;
         fan.m_static = true;
         fan.m_extendDeactivateRange = 20;       // as far as the wind may reach
         fan.m_master = AddBody(prop, "Body", mass: 1, Pose.At(0, 0, Course.k_lane));
         fan.m_fanLook = prop.World.Create("Look", fan.m_master.Owner);
-        var machine = WorldLook.AddTo(fan.m_fanLook, "fan", Pose.Identity with { Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Turn) });
-        fan.m_fanBlades = WorldLook.AddTo(machine, "fanblades", Pose.At(0, Hub));
+        fan.m_standing = AddStandingFan(fan.m_fanLook);
+        fan.m_lying = AddLyingFan(fan.m_fanLook);
         fan.m_streakParticles = PropEffects.AddStreaks(fan.m_fanLook);
         prop.World.Create("Wind", wind =>
         {
@@ -143,6 +143,22 @@ internal static class PropTemplates
             force.IsByMass = true;
             AddSoundOfVehicles(wind, "fan", pause: 2);
         }, prop);
+    }
+
+    // Both are turned towards the viewer, as their blades would hardly be visible from the side.
+    private static PropObject.FanMachine AddStandingFan(SceneObject look)
+    {
+        var machine = WorldLook.AddTo(look, "fan", Pose.Identity with { Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.75f) });
+        return new(machine, WorldLook.AddTo(machine, "fanblades", Pose.At(0, 2.2f)));
+    }
+
+    private static PropObject.FanMachine AddLyingFan(SceneObject look)
+    {
+        const float Above = 0.65f;      // so that the ground doesn't hide its face
+        var upright = Pose.Turn(90);    // the prop lies on its side
+        var tilted = upright * Quaternion.CreateFromAxisAngle(Vector3.UnitX, -0.3f);
+        var machine = WorldLook.AddTo(look, "groundfan", Pose.At(-Above, 0) with { Rotation = tilted });
+        return new(machine, WorldLook.AddTo(machine, "fanblades", Pose.At(0, 0.6f) with { Rotation = Quaternion.Inverse(upright) }));
     }
 
     /// <summary>Adds a sound that is played when a vehicle comes.</summary>
