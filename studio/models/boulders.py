@@ -111,7 +111,7 @@ def bricks():
 
 def face(mood):
     def build():
-        eyes(-.1, pick(1.56, 1.56, 1.86), .22, 1.05, mood, "")
+        eyes(-.1, pick(1.56, 1.56, 1.82), -.45, 1.05, mood, "")     # low: many hang high in the picture
         save(f"boulder{mood}", smallest=.004)
     return build
 
