@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal static class CloudSea
 {
     private const float k_height = 2.6f, k_alongPerUnit = 0.11f, k_awayPerUnit = 0.13f;
-    private const float k_shade = 0.66f, k_contrast = 0.45f;         // the place in the palette, where crests are light and hollows blue
+    private const float k_shade = 0.6f, k_contrast = 0.8f;         // the place in the palette, where crests are light and hollows blue
     private const float k_shore = 6;        // the distance behind the ground's far edge over which the clouds reach their full height
 
     /// <summary>The normal of the round edge where the clouds end at the front of the ground.</summary>

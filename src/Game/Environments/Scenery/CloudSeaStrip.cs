@@ -9,7 +9,7 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudDa
     private const float k_room = 0.9f;          // the distance to the walls of a ravine, for a cloud of size 1
     private const float k_deepest = 1;          // how deep a cloud may lie in the land
 
-    private static readonly Look s_look = Look.Terrain with { Grain = 0.2f, Lift = 0.75f };
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.2f, Lift = 0.3f };
 
     private static readonly Vector3 s_shape = new(1.5f, 0.75f, 1.2f);      // flatter than in the sky: they lie
 
