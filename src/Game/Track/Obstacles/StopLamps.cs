@@ -9,7 +9,7 @@ internal sealed class StopLamps : Component
     public const string k_sign = "signstop";
 
     private const float k_blink = 0.4f, k_aside = 1.5f, k_height = 7.4f;
-    private const float k_before = -0.25f;        // nearer to the player, as the lamps would hide half of their light
+    private const float k_before = -0.6f, k_back = -0.28f;      // nearer to the camera, which looks from the left: the lamps would hide half of their light
 
     private ParticleSystem m_left = null!, m_right = null!;
 
@@ -29,5 +29,5 @@ internal sealed class StopLamps : Component
     }
 
     private ParticleSystem AddLight(float x) =>
-        World.Create("Light", _ => { }, Owner, Pose.At(x, k_height, k_before)).AddEffect(EffectData.Of(World).StopLight);
+        World.Create("Light", _ => { }, Owner, Pose.At(x + k_back, k_height, k_before)).AddEffect(EffectData.Of(World).StopLight);
 }
