@@ -3,14 +3,20 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A gem on a post on either side of the road marks the distance of the next reward. Both dance and shine when the player arrives there.</summary>
+/// <summary>
+/// A gem on a post behind the road, and a small one on the verge before it, mark the distance of the next reward. Both dance and shine when the player
+/// arrives there.
+/// </summary>
 public sealed class GemGate : Component
 {
     internal const string k_suffix = "GemGate";
 
     private const string k_gemColour = "Gem";
-    private const float k_front = -6.15f, k_back = 6.5f;        // on the verges
-    private const float k_height = 4.6f, k_size = 0.62f;        // as studio/models/gempost.py builds it
+
+    // On the verges, as studio/models/gempost.py builds them. What is before the road stays below the wheels of who drives past.
+    private static readonly (string Model, float Depth, float Height, float Size)[] s_holders =
+        [("gempost", 6.5f, 4.6f, 0.8f), ("gemstone", -6.15f, 0.62f, 0.3f)];
+
     private const float k_room = 2, k_seen = 60;
     private const float k_dance = 1.8f, k_leap = 1.5f;          // seconds, and how high
     private const float k_turn = 1.4f, k_whirl = 16;            // radians a second
@@ -23,10 +29,10 @@ public sealed class GemGate : Component
     internal static void AddTo(TrackTheme theme) => theme.Add(k_suffix, whole =>
     {
         var gate = whole.Add<GemGate>();
-        foreach (float side in (ReadOnlySpan<float>)[k_front, k_back])
+        foreach (var (model, depth, height, size) in s_holders)
         {
-            theme.AddModel(whole, "gempost", Pose.At(0, 0, side));
-            var gem = TrackTheme.AddPlainModel(whole, "gem", Pose.At(0, k_height, side) with { Scale = new Vector3(k_size) });
+            theme.AddModel(whole, model, Pose.At(0, 0, depth));
+            var gem = TrackTheme.AddPlainModel(whole, "gem", Pose.At(0, height, depth) with { Scale = new Vector3(size) });
             gem.Look = Look.Reflecting;
             gem.NameColor(k_gemColour, "blue");
             gate.m_gems.Add(gem);
@@ -56,11 +62,11 @@ public sealed class GemGate : Component
         if (!World.Screen.HasWindow || Game.Course is not { } course || MathF.Abs(course.PlayerPosition - Owner.Position.X) > k_seen) return;
         m_joy = MathF.Max(0, m_joy - Time.Delta / k_dance);
         m_angle = (m_angle + float.Lerp(k_turn, k_whirl, m_joy) * Time.Delta) % MathF.Tau;
-        float height = k_height + k_leap * MathF.Abs(MathF.Sin(m_joy * MathF.Tau)) * m_joy;
-        foreach (var gem in m_gems)
+        float leap = k_leap * MathF.Abs(MathF.Sin(m_joy * MathF.Tau)) * m_joy;
+        foreach (var (gem, holder) in m_gems.Zip(s_holders))
         {
             gem.Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_angle);
-            gem.Owner.LocalPosition = gem.Owner.LocalPosition with { Y = height };
+            gem.Owner.LocalPosition = gem.Owner.LocalPosition with { Y = holder.Height + leap * holder.Size };
         }
     }
 
