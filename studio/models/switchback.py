@@ -100,15 +100,16 @@ def tower():
     for x in (15.4, 18.2):
         beam((x, 0, -DEPTH), (x, 0, -1.6), .16)
     pedal_sign(16.8, .4, -2.5, 1.1)
-    save("switchtower", reach=1, smallest=.1)
+    save("switchtower", reach=1, smallest=.1, darkest=pick(.72, .45, .45))  # creases of a crown this large would look like dents
 
 
 def tree():
+    """Its crown stays below the road, where a vehicle begins its way down: a quiet green behind the ramps."""
     d = -8.6
-    limb([(12, d, -20.5), (12.1, d, -17), (12.5, d, -8), (12.2, d, 3)], [2.4, 1.8, 1.5, 1], "bark", 12)
-    limb([(12.6, d, -15.4), (16, d + .4, -14.6), (20.4, d + .6, -14.5)], [.7, .55, .4], "bark", 8)
-    for k, (x, z, r) in enumerate(((9.3, 4.4, 2.6), (12.8, 6, 3), (16, 4.2, 2.5), (12, 3, 2.4))):
-        ball(r, (x, -d + (k % 2) * .8, z), ("leaf", "leaf2")[k % 2], 3, .25, k, soft=True, shade=(.2, .8))
+    limb([(12, d, -20.5), (12.1, d, -17), (12.4, d, -12), (12.2, d, -8)], [2, 1.3, 1, .7], "bark", 12)
+    limb([(12.4, d, -15.4), (16, d + .4, -14.6), (20.4, d + .6, -14.5)], [.6, .5, .4], "bark", 8)
+    for k, (x, z, r) in enumerate(((12.3, -6.6, 2.5), (10, -8, 2), (14.6, -8.1, 2.1), (12.9, -9, 1.8), (11, -9.2, 1.6))):
+        ball(r, (x, -d - k % 2 * .5, z), "leaf2" if k == 0 else "leaf", 3, .16, k, soft=True, scale=(1, 1, .88), shade=(.3, .74))
     box((2.2, 1.6, 1.8), (19.6, -d - .6, -13.3), "plank", .08)
     box((.7, .1, .7), (19.4, -d - 1.44, -13.2), "windowLit", .03)
     slab([(-1.6, 0), (1.6, 0), (0, 1.3)], 2, "red", .08, at=(19.6, -d - .6, -12.4))
