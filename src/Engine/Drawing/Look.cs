@@ -22,8 +22,8 @@ public sealed record Look
     /// <summary>The least white light that falls on it.</summary>
     public float Glow { get; init; }
 
-    /// <summary>A thin line sets it off from any background, if the camera draws such lines.</summary>
-    public bool IsOutlined { get; init; }
+    /// <summary>How strong a line sets it off from any background, if the camera draws such lines. 0: none, 1: a thin one.</summary>
+    public float Outline { get; init; }
 
     /// <summary>Its colour changes more often than its triangles, as land does with height.</summary>
     public bool HasLayers { get; init; }

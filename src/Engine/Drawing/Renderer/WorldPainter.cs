@@ -11,7 +11,7 @@ internal sealed class WorldPainter : IDisposable
 
     private const int k_portion = 14_000;       // triangles
 
-    // How thick an outline is, in pixels of a picture of the usual height, and how far behind the thing it lies, as a share of the way there: then
+    // How thick a thin outline is, in pixels of a picture of the usual height, and how far behind the thing it lies, as a share of the way there: then
     // none is drawn between its parts, nor where it stands on the ground.
     private const float k_line = 2.5f, k_usualHeight = 720, k_behind = 0.16f;
 
@@ -104,11 +104,12 @@ internal sealed class WorldPainter : IDisposable
         m_outline.Set("toPicture", view.Matrix);
         m_outline.Set("eye", view.Eye);
         m_outline.Set("ink", air.Fill < k_dark ? s_ink : s_chalk);
-        m_outline.Set("line", new Vector2(MathF.Max(k_line * size.Height / k_usualHeight, 1) * 2) / new Vector2(size.Width, size.Height));
         m_outline.Set("behind", k_behind);
         foreach (var batch in list.Solid)
         {
-            if (!batch.Look.IsOutlined) continue;
+            if (batch.Look.Outline == 0) continue;
+            float line = MathF.Max(k_line * batch.Look.Outline * size.Height / k_usualHeight, 1);
+            m_outline.Set("line", new Vector2(line * 2) / new Vector2(size.Width, size.Height));
             var bounds = batch.Mesh.Bounds;
             m_outline.Set("middle", bounds.Center);
             m_outline.Set("reach", Vector3.Max(bounds.Size / 2, new(k_thinnest)));

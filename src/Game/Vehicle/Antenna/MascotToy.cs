@@ -100,7 +100,7 @@ internal sealed class MascotToy : Component
         var (model, size, turn, _, _) = Toy(face);
         var view = toy.Require<ModelView>();
         view.Model = $"models/{model}";
-        view.Look = Look.Felt with { IsOutlined = view.Look.IsOutlined };
+        view.Look = Look.Felt with { Outline = view.Look.Outline };
         // Snow lies on what has the colour of a meadow, but not on a frog.
         view.NameColor(k_frog, k_frog);
         view.SetColor(k_frog, s_green);

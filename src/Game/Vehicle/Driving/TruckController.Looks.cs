@@ -6,6 +6,7 @@ namespace BobbleRally;
 public sealed partial class TruckController
 {
     private const string k_trigger = "Trigger";
+    private const float k_bodyLine = 1, k_mascotLine = 1.5f;        // what has to be protected is small, and found first
 
     internal Animator? m_onCoinTrigger, m_onFuelTrigger;
     internal TouchLook? m_touchLook;
@@ -70,10 +71,10 @@ public sealed partial class TruckController
     /// <summary>Whatever their colours and those of the land, players find vehicle and mascot at once. Tyres are dark enough by themselves.</summary>
     private void StandOut()
     {
-        foreach (var paint in Owner.FindAllBelow<VehiclePaint>(withInactive: true)) Outline(paint.Owner.Require<ModelView>());
-        foreach (var mascot in Owner.FindAllBelow<MascotToy>(withInactive: true)) Outline(mascot.Owner.FindBelow<ModelView>(withInactive: true)!);
+        foreach (var paint in Owner.FindAllBelow<VehiclePaint>(withInactive: true)) Outline(paint.Owner.Require<ModelView>(), k_bodyLine);
+        foreach (var mascot in Owner.FindAllBelow<MascotToy>(withInactive: true)) Outline(mascot.Owner.FindBelow<ModelView>(withInactive: true)!, k_mascotLine);
 
-        static void Outline(ModelView view) => view.Look = view.Look with { IsOutlined = true };
+        static void Outline(ModelView view, float line) => view.Look = view.Look with { Outline = line };
     }
 
     public void LoadWheelEffect() => m_wheelSpray.Load(EnvironmentType, m_nearPhysicsShell!, IsPlayer);

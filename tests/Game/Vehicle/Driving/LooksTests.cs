@@ -14,6 +14,6 @@ public sealed class LooksTests
 
         var vehicle = Game.Player.Truck.TruckController!.Owner;
         ModelView body = vehicle.FindAllBelow<VehiclePaint>()[0].Owner.Require<ModelView>(), mascot = vehicle.FindAllBelow<MascotToy>()[0].Owner.FindBelow<ModelView>()!;
-        Assert.Equal(("models/mascot_frog", true, true), (mascot.Model, mascot.Look.IsOutlined, body.Look.IsOutlined));
+        Assert.Equal(("models/mascot_frog", true, true), (mascot.Model, mascot.Look.Outline > body.Look.Outline, body.Look.Outline > 0));
     }
 }
