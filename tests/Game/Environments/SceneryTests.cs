@@ -138,17 +138,41 @@ public sealed class SceneryTests
         Assert.True(last > 1800);
     }
 
+    [Fact]
+    public void No_distant_thing_by_the_way_looks_sunk_from_the_road()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var canyon = EnvironmentData.Find(world, "Canyon")!;
+        var country = new Country(new Hills(size: 25), canyon.Land);
+        var wayside = new LandmarksByTurns(country, Array.FindAll(canyon.Wayside, kind => kind is { IsFarOff: true, IsAfloat: false }), clearFrom: 30, stretch: 84);
+        int found = 0;
+
+        for (int stretch = 0; stretch < 2000 / wayside.Stretch; stretch++)
+        {
+            if (wayside.Find(stretch, out var place) is not { } kind) continue;
+            found++;
+            Vector3 eye = new(place.X, country.HeightOfTrack(place.X) + 5.3f, -21), knee = place + new Vector3(0, 1.5f, 0);
+            for (float way = 0.25f; way < 0.95f; way += 0.01f)
+            {
+                var view = Vector3.Lerp(eye, knee, way);
+                Assert.True(country.HeightAt(view.X, view.Z) < view.Y, $"The land hides the foot of {kind.Model} at {place.X}.");
+            }
+        }
+        Assert.True(found > 12);
+    }
+
     private static bool HasLand(Scenery scenery, float x, float depth) =>
         scenery.Owner.FindAllBelow<ModelView>().Any(view => view.Owner.Name == "Land"
             && view.Mesh!.Bounds is var box && box.Min.X <= x && box.Max.X >= x && box.Min.Z <= depth && box.Max.Z >= depth);
 
     private static int CountObjects(Scenery scenery) => scenery.Owner.Tree().Count();
 
-    private sealed class Hills : IGroundLine
+    private sealed class Hills(float size = 12) : IGroundLine
     {
         public float Start => 0;
         public float End => 2000;
         public IReadOnlyList<(float From, float To)> Ravines { get; } = [(300, 320), (1100, 1140)];
-        public float HeightAt(float x) => 12 * MathF.Sin(x * 0.02f) - x * 0.03f;
+        public float HeightAt(float x) => size * MathF.Sin(x * 0.02f) - x * 0.03f;
     }
 }

@@ -8,7 +8,7 @@ public abstract class Landmarks
     /// <summary>Differences in height below this, across the width of a sight, aren't noticeable.</summary>
     protected const float k_level = 0.3f;
 
-    // The line from the camera of a race to just below the instruments at the top of the screen.
+    // Where the camera of a race is, and the line from it to just below the instruments at the top of the screen.
     private const float k_eye = 5.3f, k_eyeDistance = 21, k_rise = 0.11f;
 
     private readonly Dictionary<int, (LandmarkData? Kind, Vector3 Place)> m_found = new(capacity: 64);
@@ -60,6 +60,19 @@ public abstract class Landmarks
     }
 
     protected abstract (LandmarkData? Kind, Vector3 Place) Choose(int stretch);
+
+    /// <summary>How much of a sight, from its foot up, the land before it hides from the road. It would look sunk.</summary>
+    protected float SunkAt(float x, float depth)
+    {
+        const float Step = 2;
+        float eye = Country.HeightOfTrack(x) + k_eye, foot = Country.HeightAt(x, depth), sunk = 0;
+        for (float before = Country.k_edge; before < depth - Step; before += Step)
+        {
+            float behind = (depth + k_eyeDistance) / (before + k_eyeDistance);
+            sunk = MathF.Max(sunk, eye + (Country.HeightAt(x, before) - eye) * behind - foot);
+        }
+        return sunk;
+    }
 
     /// <summary>The difference in height across the foot of a sight. Houses and squares have a flat foot, which would stick out of a slope.</summary>
     protected float UnevennessAt(float x, float depth, float room)

@@ -11,6 +11,7 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
 {
     private const float k_firstShare = 0.25f, k_lastShare = 0.75f;          // the part of its stretch for a sight, so that two are never side by side
     private const int k_tries = 10;
+    private const float k_sunk = 1;         // this much of a distant sight may lie behind a rise of the land, as grass would hide it
 
     /// <summary>The x at which a flying sight is in the open sky of the home screen, right of the mascot and the buttons.</summary>
     private const float k_homeSky = -19;
@@ -27,27 +28,30 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
         float x = SomewhereFrom(left), depth = m_random.Between(kind.Near, kind.Far);
         if (kind.IsAfloat && Country.RiverAt(x) is { } river) return (kind, new Vector3(x, Country.WaterAt(x, river), river));
         if (kind.Height > 0 && stretch == -1) x = k_homeSky;
-        if (kind.Room > 0) x = MostLevel(x, left, depth, kind.Room);
+        if (kind.Room > 0) x = BestFooting(kind, x, left, depth);
         float land = Country.HeightAt(x, depth);
-        bool isThere = (kind.Height > 0 || Country.IsFirm(x, depth) && land > Country.WaterAt(x, depth))
+        bool isThere = (kind.Height > 0 || Country.IsFirm(x, depth) && land > Country.WaterAt(x, depth) && (!kind.IsFarOff || SunkAt(x, depth) < k_sunk))
             && !Array.Exists(named, sights => sights.IsHiddenBy(x, depth, 2 * kind.Room));
         return (isThere ? kind : null, new Vector3(x, land + kind.Height, depth));
     }
 
     private float SomewhereFrom(float left) => left + m_random.Between(k_firstShare, k_lastShare) * Stretch;
 
-    private float MostLevel(float x, float left, float depth, float room)
+    /// <summary>Where the land is level, and doesn't hide the foot of a distant sight.</summary>
+    private float BestFooting(LandmarkData kind, float x, float left, float depth)
     {
-        float least = UnevennessAt(x, depth, room);
+        float least = FaultsAt(x);
         for (int i = 0; i < k_tries && least > k_level; i++)
         {
-            float other = SomewhereFrom(left), unevenness = UnevennessAt(other, depth, room);
-            if (unevenness < least)
+            float other = SomewhereFrom(left), faults = FaultsAt(other);
+            if (faults < least)
             {
                 x = other;
-                least = unevenness;
+                least = faults;
             }
         }
         return x;
+
+        float FaultsAt(float x) => MathF.Max(UnevennessAt(x, depth, kind.Room), kind.IsFarOff ? SunkAt(x, depth) : 0);
     }
 }
