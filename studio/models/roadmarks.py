@@ -1,0 +1,89 @@
+# What lies flat on the road, so that the way ahead is never an empty sheet. All of it is calm: whoever drives there must not take it for a
+# thing to hit or to collect. Places are x along the tile and the depth towards the viewer.
+from kit import *
+
+
+def prints(x, depth, count, colour):
+    """A hare has run along the middle of the road: its hind feet side by side, and behind them its front feet."""
+    for k in range(count):
+        for right, near, size in ((0, -.2, .19), (.05, .2, .19), (-.46, -.05, .12), (-.68, .07, .12)):
+            foot, side = x + 1.6 * k + right, -depth - .3 * math.sin(k * .9) - near
+            flat([(foot - 1.4 * size, side, .16), (foot, side - size, .16), (foot + size, side, .16), (foot, side + size, .16)], colour, shade=(.04, .04))
+
+
+def painted(corners, colour, tone, layer=0):
+    """A flat mark on the asphalt. corners: (x, depth), clockwise as the viewer sees them."""
+    above = (.02 if PLAIN else .012) + .008 * layer  # the plain road has fewer corners, and a hill would cover what is lower
+    flat([(x, -d, above) for x, d in corners[::-1]], colour, shade=(tone, tone))
+
+
+def patch(x, depth, long, wide, tone, colour="asphalt"):
+    """Where the road was mended. In pieces, so that it bends with the road."""
+    for left in range(x, x + long):
+        painted([(left, depth), (left + 1, depth), (left + 1, depth + wide), (left, depth + wide)], colour, tone)
+
+
+def crossing(x):
+    for k in range(7):
+        patch(x, -5 + 1.46 * k, 2, .8, .4, "white")
+
+
+def cover(x, depth):
+    """Over a shaft. It has the road's own colour."""
+    turns = [k * 2 * math.pi / fewer(16, 8) for k in range(fewer(16, 8))]
+    for layer, (r, tone) in enumerate([(.55, .2)] if PLAIN else [(.58, .08), (.43, .32)]):
+        painted([(x + r * math.cos(a), depth + r * math.sin(a)) for a in turns], "asphalt", tone, layer)
+
+
+def chalked(x, depth, path, colour, thick=.08):
+    """A line that children have drawn. path: places to the right of x and nearer than the depth."""
+    if PLAIN:
+        return
+    for (left, far), (right, near) in zip(path, path[1:]):
+        long = math.hypot(right - left, near - far)
+        out, up = thick * (far - near) / long, thick * (right - left) / long
+        painted([(x + left - out, depth + far - up), (x + right - out, depth + near - up), (x + right + out, depth + near + up),
+            (x + left + out, depth + far + up)], colour, .36)
+
+
+def oval(right, near, long, wide, sides=12):
+    """As a path for chalked()."""
+    return [(right + long * math.cos(a), near + wide * math.sin(a)) for a in (k * 2 * math.pi / sides for k in range(sides + 1))]
+
+
+def hopscotch(x, depth):
+    """Single squares and pairs, with heaven at the end."""
+    for k, is_pair in enumerate((False, False, True, False, True, False)):
+        left, right, wide, colour = .85 * k, .85 * k + .72, .95 if is_pair else .5, ("pink", "cream", "house4")[k % 3]
+        chalked(x, depth, [(left, -wide), (right, -wide), (right, wide), (left, wide), (left, -wide)], colour)
+        if is_pair:
+            chalked(x, depth, [(left, 0), (right, 0)], colour)
+    chalked(x + 5.1, depth, [(.75 * math.sin(a), -.9 * math.cos(a)) for a in (k * math.pi / 6 for k in range(7))], "cream")
+
+
+def fish(x, depth):
+    """With bubbles."""
+    chalked(x, depth, oval(0, 0, 1.1, .7), "pink")
+    chalked(x, depth, [(-1.1, 0), (-1.8, -.6), (-1.8, .6), (-1.1, 0)], "pink")
+    chalked(x, depth, [(.5, -.25), (.68, -.25)], "cream")
+    for k in range(3):
+        chalked(x, depth, oval(1.6 + .4 * k, -.3 - .3 * k, .15, .12, 4), "cream", .04)
+
+
+def rabbit(x, depth):
+    """Its face, drawn long, as it is seen from low above the road."""
+    chalked(x, depth, oval(0, 0, .8, 1.1), "cream")
+    for side in (-1, 1):
+        chalked(x, depth, oval(.42 * side, -2, .24, .95, 8), "cream")
+        chalked(x, depth, [(.3 * side - .08, -.25), (.3 * side + .08, -.25)], "cream", .12)
+    chalked(x, depth, [(-.25, .35), (0, .6), (.25, .35)], "pink")
+
+
+# For each of the city's tiles.
+STREETS = (
+    lambda: (patch(2, 2.9, 3, 1.5, .26), cover(8.5, 2.2), patch(10, -4.6, 4, 1.7, .7), cover(14.5, -3)),
+    lambda: (crossing(5), cover(11.5, 3.2), patch(12, -3.4, 2, 1.9, .28)),
+    lambda: (patch(1, -4.4, 3, 1.6, .28), hopscotch(6, 3.3), cover(14, -2.4)),
+    lambda: (patch(2, 1.1, 2, 2.2, .7), patch(4, 2.1, 3, 1.2, .26), rabbit(9, -1.8), patch(12, 3.2, 3, 1.5, .28)),
+    lambda: (cover(3, 3.6), fish(9, -3), patch(11, 1.5, 3, 1.5, .27)),
+)
