@@ -8,7 +8,8 @@ def prints(x, depth, count, colour):
     for k in range(count):
         for right, near, size in ((0, -.2, .19), (.05, .2, .19), (-.46, -.05, .12), (-.68, .07, .12)):
             foot, side = x + 1.6 * k + right, -depth - .3 * math.sin(k * .9) - near
-            flat([(foot - 1.4 * size, side, .16), (foot, side - size, .16), (foot + size, side, .16), (foot, side + size, .16)], colour, shade=(.04, .04))
+            corners = (-1.4 * size, 0), (0, -size), (size, 0), (0, size)
+            flat([(foot + out, side + up, .16) for out, up in corners], colour, shade=(.04, .04))
 
 
 def painted(corners, colour, tone, layer=0):
