@@ -7,6 +7,7 @@ public sealed class LandmarksOnWay : Landmarks
 {
     private const float k_stretch = 28;         // less than the distance between two sights
     private const float k_ahead = 24;           // puts the sight into the middle of the picture when the vehicle reaches its piece of track
+    private const float k_mostLift = 3;
     private const float k_around = 14, k_step = 2, k_detour = 0.01f;
 
     private readonly Dictionary<int, (LandmarkData Kind, Vector3 Place)> m_sights = [];
@@ -28,7 +29,9 @@ public sealed class LandmarksOnWay : Landmarks
         float depth = (kind.Near + kind.Far) / 2;
         if (kind.IsAfloat && Country.RiverAt(x) is { } river) return new Vector3(x, Country.WaterAt(x, river), river);
         if (kind.Room > 0) x = MostLevel(x, depth, kind.Room);
-        return new Vector3(x, Country.HeightAt(x, depth) + kind.Height, depth);
+        // The foot that a rise before it hides may as well stand higher: from the road, nobody sees what is below it.
+        float lift = kind.Height > 0 ? kind.Height : kind.IsFarOff ? 0 : MathF.Min(SunkAt(x, depth), k_mostLift);
+        return new Vector3(x, Country.HeightAt(x, depth) + lift, depth);
     }
 
     private float MostLevel(float middle, float depth, float room)
