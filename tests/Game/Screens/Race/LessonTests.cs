@@ -63,10 +63,7 @@ public sealed class LessonTests
     [InlineData(6, 1.5)]        // told at the last moment
     public void Before_a_landing_that_would_end_the_run_the_finger_never_gives_up(int savedJumps, double hesitation)
     {
-        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
-        {
-            Environment = EnvironmentType.Forest, Pieces = ["road 60", "kicker 13 1.1", "road 40", "finish"],
-        }));
+        using var game = Races.OpenOn("road 60", "kicker 13 1.1", "road 40", "finish");
         var race = game.Find<UIHudScreen>();
         Game.Player.SavedJumps = savedJumps;
         game.Hold(Key.Right);
@@ -90,10 +87,7 @@ public sealed class LessonTests
     [Fact]
     public void Whoever_stands_where_the_way_leads_back_is_told_so_until_he_goes()
     {
-        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
-        {
-            Environment = EnvironmentType.Forest, Pieces = ["road 20", "zigzag", "road 40", "finish"],
-        }));
+        using var game = Races.OpenOn("road 20", "zigzag", "road 40", "finish");
         var race = game.Find<UIHudScreen>();
         game.Hold(Key.Right);
         game.Run(8);
@@ -109,10 +103,7 @@ public sealed class LessonTests
     [Fact]
     public void Whoever_comes_too_fast_to_the_first_raised_bridge_is_shown_the_brake_until_he_obeys()
     {
-        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
-        {
-            Environment = EnvironmentType.Forest, Pieces = ["road 60", "drawbridge up", "road 40", "finish"],
-        }));
+        using var game = Races.OpenOn("road 60", "drawbridge up", "road 40", "finish");
         var race = game.Find<UIHudScreen>();
         var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
         game.Hold(Key.Right);
@@ -132,10 +123,7 @@ public sealed class LessonTests
     [Fact]
     public void A_jump_before_a_raised_bridge_has_its_own_finger_and_then_the_brake_is_shown_again()
     {
-        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
-        {
-            Environment = EnvironmentType.Forest, Pieces = ["road 60", "drawbridge up", "road 40", "finish"],
-        }));
+        using var game = Races.OpenOn("road 60", "drawbridge up", "road 40", "finish");
         var race = game.Find<UIHudScreen>();
         var truck = Game.Player.Truck!.TruckController!;
         game.Hold(Key.Right);
@@ -154,10 +142,7 @@ public sealed class LessonTests
     [Fact]
     public void Whoever_slides_back_into_a_hanging_bridge_again_and_again_is_told_to_hold_the_gas()
     {
-        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
-        {
-            Environment = EnvironmentType.Forest, Pieces = ["road 30", "bridge droopy 19", "road 40", "finish"],
-        }));
+        using var game = Races.OpenOn("road 30", "bridge droopy 19", "road 40", "finish");
         var race = game.Find<UIHudScreen>();
         var truck = Game.Player.Truck!.TruckController!;
         float courage = 25;
@@ -176,10 +161,7 @@ public sealed class LessonTests
     [Fact]
     public void Before_a_raised_bridge_the_finger_leaves_the_brake_as_soon_as_it_is_let_go()
     {
-        using var game = Races.Open(world => world.Resources.Add("tracks/Forest1", new LevelData("")
-        {
-            Environment = EnvironmentType.Forest, Pieces = ["road 30", "drawbridge up", "road 40", "finish"],
-        }));
+        using var game = Races.OpenOn("road 30", "drawbridge up", "road 40", "finish");
         var race = game.Find<UIHudScreen>();
         var truck = Game.Player.Truck!.TruckController!;
         Game.Player.HasFlipped = true;

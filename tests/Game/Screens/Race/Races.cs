@@ -22,6 +22,10 @@ internal static class Races
         return game;
     }
 
+    /// <param name="pieces">Of the track, as designers write them.</param>
+    public static HeadlessGame OpenOn(params string[] pieces) =>
+        Open(world => world.Resources.Add("tracks/Forest1", new LevelData("") { Environment = EnvironmentType.Forest, Pieces = [.. pieces] }));
+
     public static void AddTrack(World world)
     {
         world.Resources.Add("tracks/Forest1", new LevelData("")
