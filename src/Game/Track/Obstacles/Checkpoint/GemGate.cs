@@ -63,10 +63,11 @@ public sealed class GemGate : Component
         m_joy = MathF.Max(0, m_joy - Time.Delta / k_dance);
         m_angle = (m_angle + float.Lerp(k_turn, k_whirl, m_joy) * Time.Delta) % MathF.Tau;
         float leap = k_leap * MathF.Abs(MathF.Sin(m_joy * MathF.Tau)) * m_joy;
-        foreach (var (gem, holder) in m_gems.Zip(s_holders))
+        for (int i = 0; i < m_gems.Count; i++)
         {
-            gem.Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_angle);
-            gem.Owner.LocalPosition = gem.Owner.LocalPosition with { Y = holder.Height + leap * holder.Size };
+            var gem = m_gems[i].Owner;
+            gem.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_angle);
+            gem.LocalPosition = gem.LocalPosition with { Y = s_holders[i].Height + leap * s_holders[i].Size };
         }
     }
 
