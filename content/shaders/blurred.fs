@@ -3,9 +3,10 @@
 in vec2 at;
 out vec4 pixel;
 uniform sampler2D sharp;
-uniform vec3 focus;              // where the blur begins, where it is full, and how much of it is everywhere
+uniform vec2 focus;              // where the blur begins, and where it is full
+uniform vec3 way;                // what a unit ahead of the camera counts: its slope to the right, its slope up, and in the middle
 
-float blurAt(vec2 place) { return max(focus.z, smoothstep(focus.x, focus.y, distanceAt(place))); }
+float blurAt(vec2 place) { return smoothstep(focus.x, focus.y, distanceAt(place) * dot(way, vec3(place * 2 - 1, 1))); }
 
 void main() {
     vec2 dot = 1 / vec2(textureSize(sharp, 0));

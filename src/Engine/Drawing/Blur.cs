@@ -1,11 +1,19 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>What a camera shows out of focus, as a lens does. All but the plainest quality draws it.</summary>
 /// <param name="Start">As far ahead as this all is sharp.</param>
 /// <param name="End">And from here on it is blurred as much as it gets.</param>
 /// <param name="Size">How far the blur spreads, in pixels of a picture 720 high.</param>
-/// <param name="Whole">How much is blurred at any distance, 0 to 1.</param>
+/// <param name="Whole">How much is blurred at any distance, and twice as far, 0 to 1.</param>
 public readonly record struct Blur(float Start, float End, float Size, float Whole = 0)
 {
-    internal bool Shows => Size > 0;
+    /// <summary>
+    /// The direction in which distances count, one unit long. None: where the camera looks. With another one, the lens is tilted: a road that
+    /// leads away from the camera can be sharp from end to end, and what lies behind it is blurred.
+    /// </summary>
+    public Vector3 Way { get; init; }
+
+    internal bool HasBackground => Size > 0 && float.IsFinite(End);
 }

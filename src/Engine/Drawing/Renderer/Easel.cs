@@ -19,6 +19,7 @@ internal sealed class Easel : IDisposable
     private readonly int m_quality;
     private DepthPainter? m_depthPainter;
     private WorldCanvas? m_smooth;
+    private bool m_hasDepths;
 
     public Easel(World world, int quality)
     {
@@ -38,6 +39,7 @@ internal sealed class Easel : IDisposable
     public void Begin(Camera camera, Color sky)
     {
         var (width, height) = Size = SizeFor(camera);
+        m_hasDepths = false;
         if (CanvasFor(camera) is { } canvas) canvas.Begin(width, height);
         else Bind(FramebufferFor(camera));
         Rlgl.Viewport(0, 0, width, height);
@@ -48,18 +50,27 @@ internal sealed class Easel : IDisposable
     public Film? TakeDepths(Camera camera)
     {
         if (!m_hasEffects || CanvasFor(camera) is not { } canvas) return null;
+        if (m_hasDepths) return m_depths;
         var (width, height) = SizeFor(camera);
         m_depths.Fit(width, height);
         canvas.CopyTo(m_depths);
         canvas.Begin(width, height);
+        m_hasDepths = true;
         return m_depths;
     }
 
-    public void End(Camera camera, PictureStatistics statistics)
+    /// <summary>To be called when all that is solid is there. Smoke and ghosts come later: they would be taken for what lies behind them.</summary>
+    public void BlurBackground(Camera camera, in View view, PictureStatistics statistics)
+    {
+        if (m_focus == null || !camera.Blur.HasBackground || CanvasFor(camera) is not { } canvas || TakeDepths(camera) is not { } depths) return;
+        m_focus.DrawBehind(camera.Blur, view, canvas, depths, statistics);
+    }
+
+    public void End(Camera camera, in View view, PictureStatistics statistics)
     {
         if (CanvasFor(camera) is not { } canvas) return;
         if (camera.DepthView != DepthView.None) ShowDepths(camera);
-        else if (camera.Blur.Shows) m_focus?.Draw(canvas, camera, statistics);
+        else if (camera.Blur.Whole > 0 && TakeDepths(camera) is { } depths) m_focus?.DrawWhole(camera.Blur, view, canvas, depths, statistics);
         var (width, height) = RoomFor(camera);
         canvas.CopyTo(FramebufferFor(camera), width, height);
     }

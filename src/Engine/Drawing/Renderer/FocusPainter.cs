@@ -14,27 +14,27 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
 
     private readonly ShaderProgram m_choose = new(resources, "screen.vs", "blurred.fs", quality), m_spread = new(resources, "screen.vs", "spread.fs", quality),
         m_finish = new(resources, "screen.vs", $"{Shader}.fs", quality);
-    private readonly Film m_sharp = new(isOfDepths: false), m_soft = new(isOfDepths: false), m_between = new(isOfDepths: false),
-        m_depths = new(isOfDepths: true);
+    private readonly Film m_sharp = new(isOfDepths: false), m_soft = new(isOfDepths: false), m_between = new(isOfDepths: false);
     private readonly uint m_nothing = Rlgl.LoadVertexArray();
 
-    /// <summary>Changes what has been painted on the canvas.</summary>
-    public void Draw(WorldCanvas canvas, Camera camera, PictureStatistics statistics)
+    /// <summary>Changes what has been painted on the canvas so far: all that lies behind the focus.</summary>
+    public void DrawBehind(in Blur blur, in View view, WorldCanvas canvas, Film depths, PictureStatistics statistics)
     {
-        int width = (int)canvas.Size.X;
-        int height = (int)canvas.Size.Y;
-        m_soft.Fit(width / k_smaller, height / k_smaller);
-        m_between.Fit(width / k_smaller, height / k_smaller);
-        TakePicture(canvas);
-        Rlgl.DisableDepthTest();
-        Rlgl.EnableVertexArray(m_nothing);
-        Choose(camera);
-        for (int round = 1; round <= k_rounds; round++) Spread(camera.Blur.Size * height / k_usualHeight / k_smaller * round / k_rounds);
-        Rlgl.EnableDepthTest();
-        canvas.Begin(width, height);
-        Rlgl.Viewport(0, 0, width, height);
-        Finish(camera);
-        statistics.DrawCalls += (camera.Blur.Whole > 0 ? 3 : 2) + 2 * k_rounds;
+        // From the middle of the picture to its right and upper edge, what a unit ahead of the camera counts.
+        var way = blur.Way == default ? Vector3.UnitZ
+            : new Vector3(Vector3.Dot(blur.Way, view.Right) * view.Slope.X, Vector3.Dot(blur.Way, view.Up) * view.Slope.Y, Vector3.Dot(blur.Way, view.Forward));
+        if (view.IsFlipped) way.Y = -way.Y;
+        float near = view.Lens.X, far = view.Lens.Y, pull = 2 * far * near / (far - near) / blur.Start;
+        var edge = new Vector3(0, 0, (far + near) / (far - near)) - way * pull;
+        Draw(canvas, depths, view.Lens, new Vector2(blur.Start, blur.End), way, blur.Size, edge, share: 1);
+        statistics.DrawCalls += 2 + 2 * k_rounds;
+    }
+
+    /// <summary>Changes the finished picture: all of it.</summary>
+    public void DrawWhole(in Blur blur, in View view, WorldCanvas canvas, Film depths, PictureStatistics statistics)
+    {
+        Draw(canvas, depths, view.Lens, new Vector2(-1, 0), Vector3.UnitZ, 2 * blur.Size, edge: -Vector3.UnitZ, blur.Whole);
+        statistics.DrawCalls += 2 + 2 * k_rounds;
     }
 
     public void Dispose()
@@ -45,28 +45,39 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         m_sharp.Dispose();
         m_soft.Dispose();
         m_between.Dispose();
-        m_depths.Dispose();
         Rlgl.UnloadVertexArray(m_nothing);
     }
 
-    // Smooth edges can't be made smaller while they are copied.
-    private void TakePicture(WorldCanvas canvas)
+    /// <param name="focus">From where to where the blur grows.</param>
+    /// <param name="way">In which direction, as the shader reads it.</param>
+    /// <param name="size">In pixels of a picture of the usual height.</param>
+    /// <param name="edge">What lies before it stays as it is: a plane, as the depth test reads it.</param>
+    private void Draw(WorldCanvas canvas, Film depths, Vector2 lens, Vector2 focus, Vector3 way, float size, Vector3 edge, float share)
     {
-        var size = canvas.IsSmooth ? canvas.Size : m_soft.Size;
-        m_sharp.Fit((int)size.X, (int)size.Y);
-        m_depths.Fit((int)size.X, (int)size.Y);
+        int width = (int)canvas.Size.X, height = (int)canvas.Size.Y;
+        m_sharp.Fit(width, height);
+        m_soft.Fit(width / k_smaller, height / k_smaller);
+        m_between.Fit(width / k_smaller, height / k_smaller);
         canvas.CopyTo(m_sharp);
-        canvas.CopyTo(m_depths);
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableVertexArray(m_nothing);
+        Choose(depths, lens, focus, way);
+        for (int round = 1; round <= k_rounds; round++) Spread(size * height / k_usualHeight / k_smaller * round / k_rounds);
+        Rlgl.EnableDepthTest();
+        canvas.Begin(width, height);
+        Rlgl.Viewport(0, 0, width, height);
+        Lay(edge, share);
     }
 
-    private void Choose(Camera camera)
+    private void Choose(Film depths, Vector2 lens, Vector2 focus, Vector3 way)
     {
         m_soft.Begin();
         m_choose.Use();
         m_choose.SetTexture("sharp", 0, m_sharp.Texture);
-        m_choose.SetTexture("depths", 1, m_depths.Texture);
-        m_choose.Set("lens", new Vector2(camera.Near, camera.Far));
-        m_choose.Set("focus", new Vector3(camera.Blur.Start, camera.Blur.End, camera.Blur.Whole));
+        m_choose.SetTexture("depths", 1, depths.Texture);
+        m_choose.Set("lens", lens);
+        m_choose.Set("focus", focus);
+        m_choose.Set("way", way);
         DrawAll();
     }
 
@@ -85,29 +96,18 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         DrawAll();
     }
 
-    // What is everywhere comes and goes over the sharp things; otherwise their thin parts would drown in the blur behind them.
-    private void Finish(Camera camera)
+    private void Lay(Vector3 edge, float share)
     {
         m_finish.Use();
         m_finish.SetTexture("soft", 0, m_soft.Texture);
+        m_finish.Set("depth", edge);
+        m_finish.Set("share", share);
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
-        Lay(DepthOf(camera.Blur.Start, camera), 1);
-        if (camera.Blur.Whole > 0) Lay(-1, camera.Blur.Whole);
+        DrawAll();
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthMask();
     }
-
-    private void Lay(float depth, float share)
-    {
-        m_finish.Set("depth", depth);
-        m_finish.Set("share", share);
-        DrawAll();
-    }
-
-    /// <summary>What the depth test makes of a distance, from -1 to 1.</summary>
-    private static float DepthOf(float distance, Camera camera) =>
-        (camera.Far + camera.Near - 2 * camera.Far * camera.Near / distance) / (camera.Far - camera.Near);
 
     private static void DrawAll() => Rlgl.DrawVertexArray(0, 3);
 }

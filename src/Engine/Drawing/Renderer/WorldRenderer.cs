@@ -88,10 +88,11 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter.Draw(m_seen, view, m_easel.Size, atmosphere, statistics);
         if (camera.HasOutlines) m_painter.DrawOutlines(m_seen, view, m_easel.Size, air, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
+        m_easel.BlurBackground(camera, view, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
         m_soft.Draw(m_inAir, view, statistics, camera.HasSoftParticles && !m_inAir.IsEmpty ? m_easel.TakeDepths(camera) : null);
-        m_easel.End(camera, statistics);
+        m_easel.End(camera, view, statistics);
         camera.Target?.Taken();
     }
 

@@ -15,12 +15,18 @@ public sealed class BlurBrask : PostEffectsBaseBrask
 
     internal bool m_render = true;
 
-    /// <summary>In pixels of a picture that is 720 high. It is doubled behind a popup.</summary>
+    /// <summary>In pixels of a picture that is 720 high. Behind a popup it is doubled.</summary>
     internal float m_blurSize = 3;
 
     /// <summary>The object that is in focus. If it is null, <see cref="m_focusDistance"/> applies.</summary>
     internal SceneObject? m_focusTransform;
     internal float m_focusDistance;
+
+    /// <summary>What lies so far behind the focus is sharp, too.</summary>
+    internal float m_focusDepth;
+
+    /// <summary>The direction in which distances count, if it isn't the camera's.</summary>
+    internal Vector3 m_focusWay;
 
     /// <summary>The distance behind the focus over which the blur grows to its full strength.</summary>
     internal float m_focusFadeOutDistance = 5;
@@ -56,9 +62,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
         bool isBehindPopup = m_blursBehindPopups && World.Find<ScreenManager>() is { IsPopupShowing: true };
         m_whole = Damping.Step(m_whole, isBehindPopup ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
         float whole = m_whole > k_unseen ? m_whole : 0;         // even a little of it would blur sharp things, too
-        float focus = MathF.Max(FocusDistance, ThisCam.Near);
+        float focus = MathF.Max(FocusDistance + m_focusDepth, ThisCam.Near);
         var (start, end) = m_blursBackground ? (focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far)) : (ThisCam.Far, float.PositiveInfinity);
-        ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? new Blur(start, end, m_blurSize * (1 + whole), whole) : default;
+        ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? new Blur(start, end, m_blurSize, whole) { Way = m_focusWay } : default;
         ShowBokeh(focus);
     }
 
@@ -78,6 +84,6 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     }
 
     private float FocusDistance => m_focusTransform.IsAlive()
-        ? Vector3.Dot(m_focusTransform.Position - Owner.Position, Vector3.Transform(Vector3.UnitZ, Owner.Pose.Rotation))
+        ? Vector3.Dot(m_focusTransform.Position - Owner.Position, m_focusWay == default ? Vector3.Transform(Vector3.UnitZ, Owner.Pose.Rotation) : m_focusWay)
         : m_focusDistance;
 }

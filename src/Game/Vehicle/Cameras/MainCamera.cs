@@ -6,7 +6,9 @@ namespace BobbleRally;
 /// <summary>The camera of the whole game, as it stands in a race: the vehicle low in the left third, and the road leads into the land.</summary>
 internal static class MainCamera
 {
-    private const float k_lampGrowth = 700;      // so far behind the vehicle, lamps have become large discs
+    private const float k_farSide = 11.5f;      // from the vehicle to the far side of the road
+    private const float k_softening = 24, k_softness = 1.8f;        // over so many units the land gets soft, and by so many pixels
+    private const float k_lampGrowth = 700;     // so far behind the vehicle, lamps have become large discs
 
     private static readonly Vector3 s_raceView = new(5, LookAhead.k_start, 0);
 
@@ -26,9 +28,12 @@ internal static class MainCamera
         owner.Add<HomeView>();
         owner.Add<FilmView>();
         owner.Add<ResultsView>();
-        // The land is there to be seen: only popups blur it.
-        blur.m_blursBackground = false;
-        blur.m_focusFadeOutDistance = k_lampGrowth;
+        // As in a photograph of toys: the road is sharp from end to end, and the land behind it soft, so that nothing there looks like a danger.
+        blur.m_focusWay = Vector3.UnitZ;
+        blur.m_focusDepth = k_farSide;
+        blur.m_focusFadeOutDistance = k_softening;
+        blur.m_blurSize = k_softness;
+        blur.m_bokehEndDistanceOffset = k_lampGrowth;
         look.m_cameraOffset = RaceOffset;
         look.m_horizontalFov = 64;
         look.m_lockCameraOffset = true;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -35,14 +36,22 @@ public sealed class BlurBraskTests
         Assert.Equal(0, camera.Blur.Whole);         // exactly 0, as even the smallest blur would cost time
     }
 
-    [Fact]
-    public void The_land_of_a_race_is_sharp()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(32)]
+    public void In_a_race_the_road_is_sharp_wherever_the_camera_looks(float turn)
     {
         using var world = new World(new WorldSetup { Quality = 2 });
         using var visit = world.Enter();
-        var camera = world.Create("Camera", MainCamera.Build).Require<Camera>();
+        var camera = world.Create("Camera", MainCamera.Build);
+        camera.Position = new(60, 5, -20);
+        camera.LocalRotation = Pose.Turn(5, turn);
+        camera.Require<GameCamera>().Subject = world.Create("Vehicle");
+        camera.Require<GameCamera>().Subject!.Position = new(55, 1, -4);
         world.Frame();
-        Assert.Equal(default, camera.Blur);
+        var blur = camera.Require<Camera>().Blur;
+        Assert.Equal(Vector3.UnitZ, blur.Way);
+        Assert.InRange(blur.Start - 20, 6, 10);         // the road's far side
     }
 
     private static BlurBrask AddCamera(World world) => world.Create("Camera", owner =>
