@@ -10,8 +10,11 @@ namespace BobbleRally.Studio;
 [Order(-1000)]      // before the race looks whether its player is still there
 internal sealed class Film : Component
 {
+    /// <summary>A drive that begins at the start of the race.</summary>
+    public const float k_wholeWay = float.PositiveInfinity;
+
     private const float k_runUp = 100;
-    private const int k_patience = 1800;        // frames: a minute
+    private const int k_patience = 9000;        // frames: two and a half minutes
 
     private Func<(bool Gas, bool Brake)> m_steer = null!;
     private TruckController m_truck = null!;
@@ -21,8 +24,9 @@ internal sealed class Film : Component
     /// <summary>Comes there unseen, with a run-up, and then begins to take pictures.</summary>
     /// <param name="file">The pictures are called like it, with a number.</param>
     /// <param name="face">The number of the mascot.</param>
+    /// <param name="runUp">Units that are driven before the first picture.</param>
     /// <returns>False if the driver doesn't come so far: then there are no pictures.</returns>
-    public static bool Shoot(string place, string vehicle, string file, float from, int count, int frames, int quality, int face = 0)
+    public static bool Shoot(string place, string vehicle, string file, float from, int count, int frames, int quality, int face = 0, float runUp = k_runUp)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = quality });
@@ -49,7 +53,7 @@ internal sealed class Film : Component
         var film = world.Create("Film").Add<Film>();
         film.m_truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
         film.m_steer = Steer(Game.Level!, film.m_truck, new Power(vehicle, Race.HandlingOf(vehicle, [parts, parts, parts, parts])));
-        if (from > k_runUp) PutBefore(film.m_truck, from - k_runUp);
+        if (from > runUp) PutBefore(film.m_truck, from - runUp);
         for (int frame = 0; film.m_truck.PlayerPosition < from; frame++)
         {
             if (film.m_truck.IsDead || frame > k_patience) return false;

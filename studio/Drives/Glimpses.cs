@@ -1,6 +1,9 @@
 namespace BobbleRally.Studio;
 
-/// <summary>Any second of any race, in any vehicle and with any mascot, as players see it. Is it a picture that one would hang on a wall?</summary>
+/// <summary>
+/// Any place of any race, in any vehicle and with any mascot, as players see it who have driven there from the start. Is it a picture that one
+/// would hang on a wall?
+/// </summary>
 internal static class Glimpses
 {
     private const int k_faces = 5;
@@ -14,7 +17,7 @@ internal static class Glimpses
         int face = chance.Next(k_faces);
         string file = Path.Combine(folder, $"{number:000}-{stage}-{vehicle}");
         float end = Drive.LengthOf(stage) - k_finish;
-        while (!Film.Shoot(stage, vehicle, file, from: float.Lerp(k_start, end, chance.NextSingle()), count: 1, frames: 1, quality, face)) { }
+        while (!Film.Shoot(stage, vehicle, file, from: float.Lerp(k_start, end, chance.NextSingle()), count: 1, frames: 1, quality, face, Film.k_wholeWay)) { }
         Console.WriteLine(file);
     }
 }
