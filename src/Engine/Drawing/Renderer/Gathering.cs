@@ -12,7 +12,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     private const float k_most = 0.8f;
 
     /// <summary>Where half the picture is so many units high, players can't tell a model from its plain sister.</summary>
-    private readonly float m_farAway = world.Quality == 2 ? 25 : 10;
+    private readonly float m_farAway = world.Quality == 2 ? 15 : 10;
 
     public void Gather(in View view, LayerMask layers, float blend)
     {
