@@ -31,6 +31,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     /// <summary>The distance behind the focus over which the blur grows to its full strength.</summary>
     internal float m_focusFadeOutDistance = 5;
 
+    /// <summary>Where the focus is further away than this, the blur grows over a greater distance, as in a real lens. 0: it never does.</summary>
+    internal float m_usualDistance;
+
     /// <summary>False: everything is sharp unless a popup covers it.</summary>
     internal bool m_blursBackground = true;
 
@@ -62,8 +65,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
         bool isBehindPopup = m_blursBehindPopups && World.Find<ScreenManager>() is { IsPopupShowing: true };
         m_whole = Damping.Step(m_whole, isBehindPopup ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
         float whole = m_whole > k_unseen ? m_whole : 0;         // even a little of it would blur sharp things, too
-        float focus = MathF.Max(FocusDistance + m_focusDepth, ThisCam.Near);
-        var (start, end) = m_blursBackground ? (focus, MathF.Min(focus + m_focusFadeOutDistance, ThisCam.Far)) : (ThisCam.Far, float.PositiveInfinity);
+        float distance = FocusDistance, focus = MathF.Max(distance + m_focusDepth, ThisCam.Near);
+        float further = m_usualDistance > 0 ? MathF.Max(distance / m_usualDistance, 1) : 1;
+        var (start, end) = m_blursBackground ? (focus, MathF.Min(focus + m_focusFadeOutDistance * further * further, ThisCam.Far)) : (ThisCam.Far, float.PositiveInfinity);
         ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? new Blur(start, end, m_blurSize, whole) { Way = m_focusWay } : default;
         ShowBokeh(focus);
     }

@@ -32,6 +32,7 @@ internal static class MainCamera
         blur.m_focusWay = Vector3.UnitZ;
         blur.m_focusDepth = k_farSide;
         blur.m_focusFadeOutDistance = k_softening;
+        blur.m_usualDistance = -RaceOffset.Z;
         blur.m_blurSize = k_softness;
         blur.m_bokehEndDistanceOffset = k_lampGrowth;
         look.m_cameraOffset = RaceOffset;
