@@ -25,7 +25,9 @@ vec4 airAt(vec3 world) {
 // From linear light to the screen.
 vec3 shown(vec3 light, vec4 air) {
     vec3 c = sqrt(light * (1 + light * .12) / (1 + light * .52));   // shoulder: nothing clips to neon
-    c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.08);
+    c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.1);
+    vec3 s = min(c, 1);
+    c = mix(c, s * s * (3 - 2 * s), .5 - .35 * smoothstep(.35, .9, s));     // depth for the shade, while snow and sand keep their details
     return mix(c, air.rgb, air.a);
 }
 
@@ -40,11 +42,11 @@ vec3 sheen(vec3 world, vec3 n, vec3 v, vec3 mirrored, float gloss, float ao, flo
     float glass = clamp((gloss - .86) * 30, 0., 1.) * (1 - metal), paint = (1 - glass) * gloss;
     // A long lamp above, as in a toy shop's window: its lower edge is hard, and so the eye sees lacquer.
     float up = reflect(-v, n).y, lamp = clamp((up - .24) * 33, 0., 1.) * clamp((.46 - up) * 12, 0., 1.) * (1 - glass);
-    vec3 c = (mirrored + .6 * lamp) * (.06 + .62 * edge * edge * edge * edge) * gloss * ao;
+    vec3 c = (mirrored * (.16 + .75 * edge * edge * edge) + lamp * (.22 + .6 * edge * edge)) * gloss * ao;
     // Two slanted stripes of sky stand still in the world, so they wander over the windows of whoever drives by.
     float place = fract((world.x - .6 * world.y + .5 * world.z) * .7);
     c += glass * ao * (skyColor * .6 + .12) * (clamp((.09 - abs(place - .3)) * 60, 0., 1.) + clamp((.03 - abs(place - .48)) * 60, 0., 1.));
-    c += sunColor * (clamp((shine - .46) * 4.5, 0., 1.) * .3 + shine * .12) * paint * sun;
+    c += sunColor * (clamp((shine - .3) * 4, 0., 1.) * .55 + shine * .25) * paint * sun;
     return gloss < .16 ? dull : c;
 }
 #endif
@@ -61,7 +63,8 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     sun = max(sun, lift * (.55 + .45 * max(-n.z, 0.)));
     vec3 ambient = mix(groundColor, skyColor, n.y * .5 + .5) * ao;
     float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
-    vec3 c = base * (ambient + sunColor * sun * mix(1., ao, .4) + filled);
+    vec3 c = base * (.8 * ambient + 1.1 * sunColor * sun * mix(1., ao, .4) + filled);
+    c *= mix(1., .82 + .3 * smoothstep(-.6, .9, n.y), min(3 * gloss, 1));       // lacquer shows its form: bright above, dark below
 
     float edge = 1 - max(dot(n, v), 0.), rim = edge * edge;
     rim *= rim;

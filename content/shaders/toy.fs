@@ -8,7 +8,7 @@ void main() {
 #if QUALITY == 2
     if (grain != 0) {
         vec2 q = grain < 0 ? data.rg * 11 : .9 * (n.y > .5 ? world.xz : world.xy);
-        color *= sqrt(1 + abs(grain) * (.34 * noise(q * .55) + .22 * noise(q * 2.3) + .14 * noise(q * 9.) - .35));
+        color *= sqrt(1 + abs(grain) * (.22 * noise(q * .55) + .2 * noise(q * 2.3) + .14 * noise(q * 9.) - .28));
     }
     if (grain < 0) {             // bright down along its edge
         color = mix(color, sqrt(color), .8 - .8 * max(dot(n, normalize(eye - world)), 0.));

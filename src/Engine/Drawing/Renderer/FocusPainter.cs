@@ -26,7 +26,7 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         if (view.IsFlipped) way.Y = -way.Y;
         float near = view.Lens.X, far = view.Lens.Y, pull = 2 * far * near / (far - near) / blur.Start;
         var edge = new Vector3(0, 0, (far + near) / (far - near)) - way * pull;
-        Draw(canvas, depths, view.Lens, new Vector2(blur.Start, blur.End), way, blur.Size, edge, share: 1);
+        Draw(canvas, depths, view.Lens, new Vector2(blur.Start, blur.End), way, blur.Size, edge, blur.Strength);
         statistics.DrawCalls += 2 + 2 * k_rounds;
     }
 

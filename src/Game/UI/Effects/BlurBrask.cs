@@ -18,6 +18,9 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     /// <summary>In pixels of a picture that is 720 high. Behind a popup it is doubled.</summary>
     internal float m_blurSize = 3;
 
+    /// <summary>How much of the blur lies over what is out of focus, from 0 to 1.</summary>
+    internal float m_blurStrength = 1;
+
     /// <summary>The object that is in focus. If it is null, <see cref="m_focusDistance"/> applies.</summary>
     internal SceneObject? m_focusTransform;
     internal float m_focusDistance;
@@ -68,7 +71,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
         float distance = FocusDistance, focus = MathF.Max(distance + m_focusDepth, ThisCam.Near);
         float further = m_usualDistance > 0 ? MathF.Max(distance / m_usualDistance, 1) : 1;
         var (start, end) = m_blursBackground ? (focus, MathF.Min(focus + m_focusFadeOutDistance * further * further, ThisCam.Far)) : (ThisCam.Far, float.PositiveInfinity);
-        ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? new Blur(start, end, m_blurSize, whole) { Way = m_focusWay } : default;
+        ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? new Blur(start, end, m_blurSize, whole) { Way = m_focusWay, Strength = m_blurStrength } : default;
         ShowBokeh(focus);
     }
 

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal static class MainCamera
 {
     private const float k_farSide = 11.5f;      // from the vehicle to the far side of the road
-    private const float k_softening = 24, k_softness = 1.8f;        // over so many units the land gets soft, and by so many pixels
+    private const float k_softening = 24, k_softness = 1.8f, k_veil = 0.45f;        // over so many units the land gets soft, how far, and how much
     private const float k_lampGrowth = 700;     // so far behind the vehicle, lamps have become large discs
 
     private static readonly Vector3 s_raceView = new(5, LookAhead.k_start, 0);
@@ -28,12 +28,13 @@ internal static class MainCamera
         owner.Add<HomeView>();
         owner.Add<FilmView>();
         owner.Add<ResultsView>();
-        // As in a photograph of toys: the road is sharp from end to end, and the land behind it soft, so that nothing there looks like a danger.
+        // The road is sharp from end to end. The land behind it lies under a soft veil: calmer than the vehicle, but still there to be seen.
         blur.m_focusWay = Vector3.UnitZ;
         blur.m_focusDepth = k_farSide;
         blur.m_focusFadeOutDistance = k_softening;
         blur.m_usualDistance = -RaceOffset.Z;
         blur.m_blurSize = k_softness;
+        blur.m_blurStrength = k_veil;
         blur.m_bokehEndDistanceOffset = k_lampGrowth;
         look.m_cameraOffset = RaceOffset;
         look.m_horizontalFov = 64;
