@@ -66,6 +66,9 @@ public sealed class TextTests
     [InlineData("あとコイン", "20枚")]
     [InlineData("出足がよくなって、", "最高速も上がる。")]
     [InlineData("ささやきの森のマシンを", "全部そろえる。")]
+    [InlineData("ゲームのフォルダーに", "書きこめません。")]
+    [InlineData("Jedziemy ", "w dół")]
+    [InlineData("Смотри ", "вниз —")]
     public void A_line_ends_between_the_parts_of_a_sentence(string first, string second)
     {
         using var world = new World(new WorldSetup());

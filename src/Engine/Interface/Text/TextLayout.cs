@@ -91,25 +91,25 @@ internal sealed class TextLayout
     private int FindBreak(Font font, int start, int end, float room)
     {
         const string Pauses = "、。，！？：；　";
-        const char Particle = 'を';          // ends a part of a Japanese sentence, and stands in no word
-        int best = start, pause = start, particle = start;
+        int best = start, pause = start, phrase = start;
         for (int next = start + 1; next <= end; next++)
         {
             if (next < end && !IsBreak(next)) continue;
             if (font.Measure(Text.AsSpan(start..next), Size) > room) break;
             best = next;
+            if (next == end) return end;
             if (Pauses.Contains(Text[next - 1])) pause = next;
-            if (Text[next - 1] == Particle) particle = next;
+            if (IsBetweenPhrases(next)) phrase = next;
         }
         // Without spaces a last line of one or two letters would often be half a word.
-        int least = start + (best - start) / 3;
-        if (pause <= least) pause = particle;
-        bool isGoodPause = best < end && pause > least;
-        if (isGoodPause && font.Measure(Text.AsSpan(pause..end), Size) <= room) return pause;
+        if (pause > start + (best - start) / 3 && LinesFrom(pause) == 1) return pause;
+        if (phrase > start + (best - start) / 2 && LinesFrom(phrase) == LinesFrom(best)) return phrase;
         if (best > start) return best;
         // Not even the first word fits: it counts as one line, which is made smaller.
         for (best = start + 1; best < end && !IsBreak(best);) best++;
         return best;
+
+        float LinesFrom(int place) => MathF.Ceiling(font.Measure(Text.AsSpan(place..end), Size) / room);
     }
 
     // Between words; and between any two letters of Chinese and Japanese, which have no spaces. There no line may begin with what
@@ -119,7 +119,7 @@ internal sealed class TextLayout
         const string Opening = "「『（《【“", Bound = "ぁぃぅぇぉっゃゅょァィゥェォッャュョー々";
         char before = Text[place - 1], after = Text[place];
         if (char.IsAsciiDigit(before) && IsUnit(place)) return false;
-        if (after == ' ') return true;
+        if (after == ' ') return !IsDash(place + 1) && !IsLoneLetter(place - 1);
         bool isNumber = char.IsAsciiDigit(after) && IsUnspaced(before);
         return (IsUnspaced(after) || Opening.Contains(after) || isNumber) && before != ' ' && !Opening.Contains(before) && !Bound.Contains(after);
     }
@@ -131,6 +131,22 @@ internal sealed class TextLayout
         var rest = Text.AsSpan(place + 1);
         return rest.Length > 0 && char.IsLetter(rest[0]) && (rest.Length == 1 || !char.IsLetter(rest[1]));
     }
+
+    private bool IsDash(int place) => place < Text.Length && Text[place] is '–' or '—';
+
+    // A short word such as "a", "w" or "и" stays with the next one. After a number it's a unit.
+    private bool IsLoneLetter(int place) =>
+        char.IsLetter(Text[place]) && (place == 0 || Text[place - 1] == ' ' && !(place > 1 && char.IsAsciiDigit(Text[place - 2])));
+
+    // Most parts of a Japanese sentence begin with a Chinese letter or katakana after hiragana. を ends one, and stands in no word.
+    private bool IsBetweenPhrases(int place)
+    {
+        const string Polite = "おご";         // belongs to the word after it
+        char before = Text[place - 1], after = Text[place];
+        return before == 'を' || IsHiragana(before) && !IsHiragana(after) && !Polite.Contains(before);
+    }
+
+    private static bool IsHiragana(char letter) => letter is >= '\u3040' and < '\u30a0';
 
     private static bool IsUnspaced(char letter) => letter is >= '\u3040' and < '\ua000' or >= '\uf900' and < '\ufb00';
 
