@@ -38,10 +38,12 @@ internal sealed class CountedWords(LanguageCode language, IFormatProvider conven
         return count;
     }
 
-    // Every Korean letter has a place in a grid of 28 endings; the first has no consonant, the ninth is an L. Others as they are read.
+    // Every Korean letter has a place in a grid of 28 endings; the first has no consonant, the ninth is an L. Others as they are read,
+    // and what is in brackets isn't read.
     private static bool EndsInConsonant(string text, bool takesLAsVowel)
     {
         const int Endings = 28, L = 8;
+        if (text.EndsWith(')') && text.LastIndexOf('(') is > 0 and var bracket) text = text[..bracket];
         char last = text.LastOrDefault(char.IsLetterOrDigit);
         if (last is >= '가' and <= '힣') return (last - '가') % Endings is var ending && ending != 0 && !(takesLAsVowel && ending == L);
         return takesLAsVowel ? "036mnMN".Contains(last) : "013678lmnLMN".Contains(last);

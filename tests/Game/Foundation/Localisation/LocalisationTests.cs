@@ -74,6 +74,7 @@ public sealed class LocalisationTests : IDisposable
     [InlineData(LanguageCode.KO, "탱크", "를")]
     [InlineData(LanguageCode.KO, "보씩", "을")]
     [InlineData(LanguageCode.KO, "브레이크(X)", "를")]
+    [InlineData(LanguageCode.KO, "액셀(A)", "을")]
     public void Each_language_has_its_own_forms(LanguageCode language, object count, string form)
     {
         string words = language switch
