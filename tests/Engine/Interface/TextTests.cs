@@ -67,6 +67,9 @@ public sealed class TextTests
     [InlineData("出足がよくなって、", "最高速も上がる。")]
     [InlineData("ささやきの森のマシンを", "全部そろえる。")]
     [InlineData("ゲームのフォルダーに", "書きこめません。")]
+    [InlineData("集齊悄悄話森林的所有", "車輛。")]
+    [InlineData("這則邀請通往", "race.example.org")]
+    [InlineData("What do you think ", "of the game?")]
     [InlineData("Jedziemy ", "w dół")]
     [InlineData("Смотри ", "вниз —")]
     public void A_line_ends_between_the_parts_of_a_sentence(string first, string second)

@@ -48,6 +48,18 @@ internal sealed class TextLayout
         }
         IsCut = !Fits(room);
         if (IsCut) Cut(font, room);
+        else if (m_lines.Count > 1 && wraps && room.X > 0 && !Text.Any(IsUnspaced)) Balance(font, room.X);
+    }
+
+    /// <summary>Makes all lines about as long as each other, so that no word stands alone on the last one.</summary>
+    private void Balance(Font font, float room)
+    {
+        const float Step = 0.95f, Narrowest = 0.5f;
+        int count = m_lines.Count;
+        float width = room;
+        do BreakLines(font, width *= Step, wraps: true);
+        while (m_lines.Count == count && width > room * Narrowest);
+        if (m_lines.Count != count) BreakLines(font, width / Step, wraps: true);
     }
 
     private bool Fits(Vector2 room)
@@ -91,20 +103,21 @@ internal sealed class TextLayout
     private int FindBreak(Font font, int start, int end, float room)
     {
         const string Pauses = "、。，！？：；　";
-        int best = start, pause = start, phrase = start;
+        int best = start, early = start, pause = start, phrase = start;
         for (int next = start + 1; next <= end; next++)
         {
             if (next < end && !IsBreak(next)) continue;
             if (font.Measure(Text.AsSpan(start..next), Size) > room) break;
             best = next;
             if (next == end) return end;
+            if (end - next > 2) early = next;
             if (Pauses.Contains(Text[next - 1])) pause = next;
             if (IsBetweenPhrases(next)) phrase = next;
         }
-        // Without spaces a last line of one or two letters would often be half a word.
         if (pause > start + (best - start) / 3 && LinesFrom(pause) == 1) return pause;
         if (phrase > start + (best - start) / 2 && LinesFrom(phrase) == LinesFrom(best)) return phrase;
-        if (best > start) return best;
+        // Without spaces a last line of one or two letters would often be half a word.
+        if (best > start) return IsUnspaced(Text[best]) && early > start ? early : best;
         // Not even the first word fits: it counts as one line, which is made smaller.
         for (best = start + 1; best < end && !IsBreak(best);) best++;
         return best;
@@ -120,8 +133,8 @@ internal sealed class TextLayout
         char before = Text[place - 1], after = Text[place];
         if (char.IsAsciiDigit(before) && IsUnit(place)) return false;
         if (after == ' ') return !IsDash(place + 1) && !IsLoneLetter(place - 1);
-        bool isNumber = char.IsAsciiDigit(after) && IsUnspaced(before);
-        return (IsUnspaced(after) || Opening.Contains(after) || isNumber) && before != ' ' && !Opening.Contains(before) && !Bound.Contains(after);
+        bool isForeign = char.IsAsciiLetterOrDigit(after) && IsUnspaced(before);
+        return (IsUnspaced(after) || Opening.Contains(after) || isForeign) && before != ' ' && !Opening.Contains(before) && !Bound.Contains(after);
     }
 
     // It stays with its number: "435 m", "20枚".
