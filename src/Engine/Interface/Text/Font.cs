@@ -54,6 +54,21 @@ public sealed class Font
         return width * size;
     }
 
+    /// <summary>Where each letter of a line ends, for size 1.</summary>
+    internal void Measure(string text, List<float> ends)
+    {
+        ends.Clear();
+        float width = 0;
+        Glyph? before = null;
+        foreach (var letter in text.EnumerateRunes())
+        {
+            var glyph = Find(letter.Value);
+            width += Kern(before, glyph) + glyph.Advance;
+            for (int i = 0; i < letter.Utf16SequenceLength; i++) ends.Add(width);
+            before = glyph;
+        }
+    }
+
     internal Glyph Find(int letter)
     {
         ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(m_glyphs, letter, out _);

@@ -6,14 +6,17 @@ namespace Engine;
 
 internal readonly record struct TextLine(int Start, int Length, float Width);
 
-internal sealed class TextLayout
+internal sealed partial class TextLayout
 {
     // Smaller than this share it can't be read beside its neighbours.
     private const float k_smallest = 0.6f;
     private const float k_step = 0.95f, k_pitch = 1.14f;
+    private const float k_none = float.MaxValue;
     private const string k_cut = "…";
 
     private readonly List<TextLine> m_lines = [];
+    private readonly List<float> m_ends = [];                       // of all letters, for size 1
+    private readonly List<(float Cost, int Start)> m_ways = [];     // the best line that ends at each place, with all before it
 
     public string Text { get; private set; } = "";
     public float Size { get; private set; }
@@ -40,6 +43,7 @@ internal sealed class TextLayout
     {
         Text = text;
         Size = size;
+        if (wraps) font.Measure(text, m_ends);
         BreakLines(font, room.X, wraps);
         while (!Fits(room) && Size > size * k_smallest)
         {
@@ -48,18 +52,6 @@ internal sealed class TextLayout
         }
         IsCut = !Fits(room);
         if (IsCut) Cut(font, room);
-        else if (m_lines.Count > 1 && wraps && room.X > 0 && !Text.Any(IsUnspaced)) Balance(font, room.X);
-    }
-
-    /// <summary>Makes all lines about as long as each other, so that no word stands alone on the last one.</summary>
-    private void Balance(Font font, float room)
-    {
-        const float Step = 0.95f, Narrowest = 0.5f;
-        int count = m_lines.Count;
-        float width = room;
-        do BreakLines(font, width *= Step, wraps: true);
-        while (m_lines.Count == count && width > room * Narrowest);
-        if (m_lines.Count != count) BreakLines(font, width / Step, wraps: true);
     }
 
     private bool Fits(Vector2 room)
@@ -83,85 +75,51 @@ internal sealed class TextLayout
         {
             int end = Text.IndexOf('\n', start);
             if (end < 0) end = Text.Length;
-            if (wraps && room > 0) Wrap(font, start, end, room);
+            if (wraps && room > 0 && end > start) Wrap(font, start, end, room);
             else AddLine(font, start, end);
             start = end + 1;
         }
     }
 
+    /// <summary>Into as few lines as possible, all about as long as each other. They end where a reader would pause, if that can be.</summary>
     private void Wrap(Font font, int start, int end, float room)
     {
-        while (start < end)
-        {
-            int next = FindBreak(font, start, end, room);
-            AddLine(font, start, next);
-            start = next;
-            while (start < end && Text[start] == ' ') start++;
-        }
+        m_ways.Clear();
+        m_ways.Add((0, start));
+        for (int place = start + 1; place <= end; place++)
+            m_ways.Add(place == end || IsBreak(place) ? FindLineTo(place, start, end, room) : (k_none, start));
+        int first = m_lines.Count;
+        for (int place = end; place > start; place = m_ways[place - start].Start)
+            AddLine(font, SkipBlanks(m_ways[place - start].Start, place), place);
+        m_lines.Reverse(first, m_lines.Count - first);
     }
 
-    private int FindBreak(Font font, int start, int end, float room)
+    private (float Cost, int Start) FindLineTo(int place, int start, int end, float room)
     {
-        const string Pauses = "、。，！？：；　";
-        int best = start, early = start, pause = start, phrase = start;
-        for (int next = start + 1; next <= end; next++)
+        const float Line = 100, Tolerance = 0.05f;
+        var best = (Cost: k_none, Start: start);
+        for (int from = place - 1; from >= start; from--)
         {
-            if (next < end && !IsBreak(next)) continue;
-            if (font.Measure(Text.AsSpan(start..next), Size) > room) break;
-            best = next;
-            if (next == end) return end;
-            if (end - next > 2) early = next;
-            if (Pauses.Contains(Text[next - 1])) pause = next;
-            if (IsBetweenPhrases(next)) phrase = next;
+            float before = m_ways[from - start].Cost;
+            if (before == k_none) continue;
+            float width = WidthOf(SkipBlanks(from, place), place), gap = 1 - width / room;
+            bool isTooLong = width > room + Tolerance;
+            // Not even one word fits: it counts as one line, which is made smaller.
+            if (isTooLong && best.Cost != k_none) break;
+            float cost = before + Line + gap * gap + (place < end ? HarmAt(place) : 0);
+            if (cost < best.Cost) best = (cost, from);
+            if (isTooLong) break;
         }
-        if (pause > start + (best - start) / 3 && LinesFrom(pause) == 1) return pause;
-        if (phrase > start + (best - start) / 2 && LinesFrom(phrase) == LinesFrom(best)) return phrase;
-        // Without spaces a last line of one or two letters would often be half a word.
-        if (best > start) return IsUnspaced(Text[best]) && early > start ? early : best;
-        // Not even the first word fits: it counts as one line, which is made smaller.
-        for (best = start + 1; best < end && !IsBreak(best);) best++;
         return best;
-
-        float LinesFrom(int place) => MathF.Ceiling(font.Measure(Text.AsSpan(place..end), Size) / room);
     }
 
-    // Between words; and between any two letters of Chinese and Japanese, which have no spaces. There no line may begin with what
-    // belongs to the letter before it, nor end with an opening bracket.
-    private bool IsBreak(int place)
+    private float WidthOf(int from, int to) => (m_ends[to - 1] - (from == 0 ? 0 : m_ends[from - 1])) * Size;
+
+    private int SkipBlanks(int from, int end)
     {
-        const string Opening = "「『（《【“", Bound = "ぁぃぅぇぉっゃゅょァィゥェォッャュョー々";
-        char before = Text[place - 1], after = Text[place];
-        if (char.IsAsciiDigit(before) && IsUnit(place)) return false;
-        if (after == ' ') return !IsDash(place + 1) && !IsLoneLetter(place - 1);
-        bool isForeign = char.IsAsciiLetterOrDigit(after) && IsUnspaced(before);
-        return (IsUnspaced(after) || Opening.Contains(after) || isForeign) && before != ' ' && !Opening.Contains(before) && !Bound.Contains(after);
+        while (from < end && IsBlank(Text[from])) from++;
+        return from;
     }
-
-    // It stays with its number: "435 m", "20枚".
-    private bool IsUnit(int place)
-    {
-        if (Text[place] != ' ') return IsUnspaced(Text[place]);
-        var rest = Text.AsSpan(place + 1);
-        return rest.Length > 0 && char.IsLetter(rest[0]) && (rest.Length == 1 || !char.IsLetter(rest[1]));
-    }
-
-    private bool IsDash(int place) => place < Text.Length && Text[place] is '–' or '—';
-
-    // A short word such as "a", "w" or "и" stays with the next one. After a number it's a unit.
-    private bool IsLoneLetter(int place) =>
-        char.IsLetter(Text[place]) && (place == 0 || Text[place - 1] == ' ' && !(place > 1 && char.IsAsciiDigit(Text[place - 2])));
-
-    // Most parts of a Japanese sentence begin with a Chinese letter or katakana after hiragana. を ends one, and stands in no word.
-    private bool IsBetweenPhrases(int place)
-    {
-        const string Polite = "おご";         // belongs to the word after it
-        char before = Text[place - 1], after = Text[place];
-        return before == 'を' || IsHiragana(before) && !IsHiragana(after) && !Polite.Contains(before);
-    }
-
-    private static bool IsHiragana(char letter) => letter is >= '\u3040' and < '\u30a0';
-
-    private static bool IsUnspaced(char letter) => letter is >= '\u3040' and < '\ua000' or >= '\uf900' and < '\ufb00';
 
     private void AddLine(Font font, int start, int end) =>
         m_lines.Add(new TextLine(start, end - start, font.Measure(Text.AsSpan(start..end), Size)));
