@@ -348,9 +348,9 @@ public sealed class ResultTests
     // All upgrades are bought. Two of the three ghosts have never finished, so only the last one is still ahead.
     [Theory]
     [InlineData(LanguageCode.EN, 11.25f, 9, "1.3 s faster for the next star")]
-    [InlineData(LanguageCode.DE, 10, 9, "0,1 s schneller zum nächsten Stern")]
+    [InlineData(LanguageCode.DE, 10, 9, "0,1 s schneller für den nächsten Stern")]
     [InlineData(LanguageCode.EN, 9, 9, "6 stars to the next world")]
-    [InlineData(LanguageCode.DE, 9, 4, "Noch 1 Stern zur nächsten Welt")]
+    [InlineData(LanguageCode.DE, 9, 4, "Noch 1 Stern bis zur nächsten Welt")]
     public void Who_has_finished_everything_still_hears_what_comes_next(LanguageCode language, float time, int starsOfNextSet, string words)
     {
         using var game = Races.Open(world => Races.AddSecondSet(world, starsOfNextSet));
