@@ -27,7 +27,7 @@ internal sealed class Beginner(Hands hands, int seed, bool isStubborn, Action<st
     /// <summary>The finger that is shown, by its word.</summary>
     private static (string Word, Pedal Pedal) FindSign(UIHudScreen race)
     {
-        var (finger, pedal) = race.m_airFinger.IsThere() ? (race.m_airText, Pedal.Gas) : (race.m_brakeText, Pedal.Brake);
+        var (finger, pedal) = race.m_airFinger.IsThere() ? (race.m_airFinger.Text, Pedal.Gas) : (race.m_brakeFinger.Text, Pedal.Brake);
         if (!race.m_airFinger.IsThere() && !race.m_brakeFinger.IsThere()) return ("", Pedal.None);
         return (finger.Text, finger.Text == BraskCore.Localise("RACE_LET_GO") ? Pedal.None : pedal);
     }

@@ -2,9 +2,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The instruments are at the top, the pedals are in the lower corners, and the middle is free for the race.</summary>
+/// <summary>
+/// The instruments stand in one row at the upper edge, the pedals in the lower corners, and hints beside the pedals. Everything between is free for the
+/// race: climbs and loops come into sight just below the row.
+/// </summary>
 internal static class HudLayout
 {
+    private const float k_height = 40, k_clear = 0.6f;      // of all instruments: what passes behind them can be seen
+    private const float k_edge = 20, k_top = 16, k_row = 54, k_gap = 16;
+    private const float k_news = 104;                       // below the distance
+    private const float k_besidePedal = 190;
+
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.2f, from: 0), new AnimationClip().Fade("", 0, 0.15f));
 
@@ -30,9 +38,30 @@ internal static class HudLayout
 
     private static void AddPurse(UIHudScreen screen)
     {
-        screen.m_pauseButton = Kit.IconButton("Pause", Styles.Blue, Sign.Pause).In(screen.m_inRaceHud).At(Corner.TopLeft, 22, 20, 66, 62);
+        var row = AddRow(screen, "Purse", Corner.TopLeft, Align.Start);
+        screen.m_pauseButton = Kit.IconButton("Pause", Styles.Blue, Sign.Pause).Size(60, k_row).In(row);
         screen.m_pauseButton.Clicked += screen.OnPausedClicked;
-        screen.m_cashLabel = Kit.CoinCounter("Coins", out screen.m_vehicleCurrencyIcon, 44).In(screen.m_inRaceHud).At(Corner.TopLeft, 108, 28, 158, 44);
+        screen.m_cashLabel = Kit.CoinCounter("Coins", out screen.m_vehicleCurrencyIcon, k_height);
+        screen.m_stuntBar = Kit.Gauge("Stunts", "chest", Kit.RedFill, k_height, quarters: false);
+        screen.m_stuntTimerText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(screen.m_stuntBar).At(Corner.Middle, 1, 0, 98, k_height);
+        Clear(screen.m_cashLabel.Owner).Size(138, k_height).In(row);
+        Clear(screen.m_stuntBar.Owner.Parent!).Size(146, k_height).In(row);
+    }
+
+    /// <summary>What is hidden in a race leaves no gap.</summary>
+    private static Stack AddRow(UIHudScreen screen, string name, Corner corner, Align align)
+    {
+        var row = Kit.Line(k_gap).In(screen.m_inRaceHud).At(corner, k_edge, k_top, 400, k_row);
+        row.Owner.Name = name;
+        row.Align = align;
+        return row;
+    }
+
+    private static Panel Clear(SceneObject instrument)
+    {
+        var plate = instrument.Require<Panel>();
+        plate.Style = plate.Style with { Alpha = k_clear };
+        return plate;
     }
 
     private static void AddCoinSum(UIHudScreen screen)
@@ -45,7 +74,8 @@ internal static class HudLayout
 
     private static void AddRoute(UIHudScreen screen)
     {
-        var route = screen.m_route = Kit.Route("Route").In(screen.m_inRaceHud).At(Corner.Top, 0, 36, 552, 34);
+        var route = screen.m_route = Kit.Route("Route", k_height);
+        Clear(route.Owner).In(screen.m_inRaceHud).At(Corner.Top, 0, k_top + (k_row - k_height) / 2, 424, k_height);
         screen.m_bestMark = AddMark(route, "Best", "crown");
         screen.m_checkpointMark = AddMark(route, "Checkpoint", "gem");
         route.Place(screen.m_ghostPin = Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0);
@@ -75,17 +105,16 @@ internal static class HudLayout
 
     private static void AddGauges(UIHudScreen screen)
     {
-        screen.m_fuelBar = Kit.Gauge("Fuel", "fuel", Kit.GreenFill);
-        var gauge = screen.m_fuelBar.Owner.Parent!.Require<Panel>().In(screen.m_inRaceHud).At(Corner.TopRight, 38, 28, 236, 44);
-        screen.m_fuelIcon = gauge.Owner.Child("Icon")!.Require<Picture>();
-        screen.m_fuelIcon.Owner.Add<Shaking>().IsEnabled = false;
-        var clock = Kit.Counter("Clock", "clock", 36).In(screen.m_inRaceHud).At(Corner.TopRight, 38, 84, 136, 36);
+        var row = AddRow(screen, "Gauges", Corner.TopRight, Align.End);
+        var clock = Kit.Counter("Clock", "clock", k_height);
         screen.m_clock = clock;
         screen.m_timeLabel = clock.Label;
         clock.IsEnabled = false;
-        screen.m_stuntBar = Kit.Bar("Stunts", Kit.RedFill).In(screen.m_inRaceHud).At(Corner.TopRight, 38, 132, 136, 20);
-        Kit.Icon("chest").In(screen.m_stuntBar).At(Corner.Left, -22, 0, 40, 40);
-        screen.m_stuntTimerText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(screen.m_stuntBar).Fill();
+        screen.m_fuelBar = Kit.Gauge("Fuel", "fuel", Kit.GreenFill, k_height);
+        Clear(clock.Owner).Size(114, k_height).In(row);
+        var gauge = Clear(screen.m_fuelBar.Owner.Parent!).Size(216, k_height).In(row);
+        screen.m_fuelIcon = gauge.Owner.Child("Icon")!.Require<Picture>();
+        screen.m_fuelIcon.Owner.Add<Shaking>().IsEnabled = false;
     }
 
     public static UIGhostLabel GhostLabel()
@@ -95,6 +124,7 @@ internal static class HudLayout
         label.m_tag = tag.Box;
         label.m_image = tag.Owner.FindBelow<Picture>()!;
         label.m_name = tag.Owner.FindBelow<Label>()!;
+        label.m_sign = Kit.Icon("ghost", "Sign").Size(26, 26).In(tag);
         label.m_gap = Kit.Text("", Styles.SmallSize, Styles.Light with { Ink = 0x2b4f98, Outline = 0.08f }, "Gap").Size(0, 24).In(tag);
         label.m_gap.FitsText = true;
         label.m_gap.Wraps = false;
@@ -112,15 +142,15 @@ internal static class HudLayout
     private static void AddNews(UIHudScreen screen)
     {
         // Just below the way to the finish: coins, obstacles and red signs are further down.
-        screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, 112, 900, 60);
+        screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, k_news, 900, 60);
         foreach (string stunt in s_stunts)
             Kit.Shout($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).Fill();
-        var message = Kit.Panel("Message", Styles.Glass with { Radius = 30, Border = 4, Edge = 0x6fd0ff }).In(screen.m_canvas).At(Corner.Top, 20, 128, 470, 60);
-        Kit.Icon("gem", "Gem").In(message).At(Corner.Left, -24, 0, 84, 84);
-        screen.m_hudMessageText = Kit.Title("", 25, Styles.Display, "Text").In(message).At(Corner.Right, 20, 0, 380, 44);
-        (screen.m_hudMessage = message).Owner.SetActive(false);
-        screen.m_news = Kit.Announcement("News", 700).In(screen.m_canvas).At(Corner.Top, 0, 190, 700, 92);
-        screen.m_multiplayerRunMessageText = Kit.Title("", 32, name: "Match").In(screen.m_canvas).At(Corner.Top, 0, 118, 700, 42);
+        screen.m_hudMessageText = Kit.BannerText(27, Styles.Display);
+        screen.m_hudMessage = Kit.Banner("Message", 0x6fd0ff, 48, Kit.Icon("gem", "Gem").Size(62, 62), screen.m_hudMessageText)
+            .In(screen.m_canvas).At(Corner.Top, 0, k_news, 0, 48);
+        screen.m_hudMessage.Owner.SetActive(false);
+        screen.m_news = Kit.Announcement("News", 700).In(screen.m_canvas).At(Corner.Top, 0, 164, 700, 92);
+        screen.m_multiplayerRunMessageText = Kit.Title("", 32, name: "Match").In(screen.m_canvas).At(Corner.Top, 0, k_news, 700, 42);
         screen.m_multiplayerRunMessageText.Owner.SetActive(false);
     }
 
@@ -129,30 +159,21 @@ internal static class HudLayout
         screen.m_pedals = Interface.New<Box>("Pedals").In(screen.m_canvas).Fill();
         screen.m_brakePedal = Kit.Pedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, 34, 32, 140, 150);
         screen.m_gasPedal = Kit.Pedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, 36, 32, 132, 172);
-        screen.m_preFirstRaceHud = Interface.New<Box>("Hint").In(screen.m_canvas).At(Corner.BottomRight, 20, 212, 360, 166);
-        var hint = Kit.Panel("Bubble", Styles.Glass with { Radius = 24, Alpha = 0.92f }).In(screen.m_preFirstRaceHud).At(Corner.TopRight, 0, 0, 360, 80);
-        screen.m_hintText = Kit.Text("", Styles.SmallSize, name: "Text").In(hint).Fill(10);
-        var pointer = Kit.Icon("pointer").In(screen.m_preFirstRaceHud).At(Corner.BottomRight, 44, 0, 76, 76);
-        pointer.Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        AddFingers(screen);
+        AddHints(screen);
     }
 
-    private static void AddFingers(UIHudScreen screen)
+    /// <summary>Beside the pedals that they mean, below the vehicle and the road.</summary>
+    private static void AddHints(UIHudScreen screen)
     {
-        (screen.m_airFinger, screen.m_airText) = AddFinger(screen, "Air", Corner.BottomRight, Corner.Right, Align.End);
-        (screen.m_brakeFinger, screen.m_brakeText) = AddFinger(screen, "Brake", Corner.BottomLeft, Corner.Left, Align.Start);
-        screen.m_brakeText.At(Corner.Left, 146, -151, 560, 76);       // beside the pedal, as the vehicle is further up
-    }
+        screen.m_airFinger = Place(Kit.PedalHint("Gas hint", isLeft: false), Corner.BottomRight);
+        screen.m_brakeFinger = Place(Kit.PedalHint("Brake hint", isLeft: true), Corner.BottomLeft);
+        var howToGo = Kit.Title("", 26, Styles.Display, "Text").Size(290, PedalHint.Height - 6);
+        howToGo.Wraps = true;
+        screen.m_preFirstRaceHud = Place(Kit.PedalHint("Start hint", isLeft: false, howToGo), Corner.BottomRight);
+        screen.m_airFinger.Owner.SetActive(false);
+        screen.m_brakeFinger.Owner.SetActive(false);
 
-    /// <param name="side">The side of the finger on which its text is.</param>
-    private static (Box Finger, Label Text) AddFinger(UIHudScreen screen, string name, Corner corner, Corner side, Align align)
-    {
-        var finger = Interface.New<Box>($"{name} finger").In(screen.m_canvas).At(corner, 50, 206, 104, 104);
-        Kit.Icon("pointer").In(finger).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        var text = Kit.Title("", 64, Styles.Shout, $"{name} text").In(finger).At(side, 116, 0, 560, 76);
-        text.Align = align;
-        finger.Owner.SetActive(false);
-        return (finger, text);
+        PedalHint Place(PedalHint hint, Corner corner) => hint.In(screen.m_canvas).At(corner, k_besidePedal, k_edge, 0, PedalHint.Height);
     }
 
     private static void AddOutOfFuel(UIHudScreen screen)

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// A label above the ghost with its name and result. When the ghost leaves the picture, the label waits at the edge and shows only the
-/// distance, paler and without the name, as there is land behind it.
+/// A label above the ghost with its name and result. As long as a ghost that has left the picture is near, the label waits at the edge and tells how
+/// far away it is, with the sign that the ghost also has on the way to the finish. Of one that is further away, that way shows enough.
 /// </summary>
 [Order(TouchLook.k_order + 50)]      // after the camera, or the label would lag a frame behind
 public sealed class UIGhostLabel : UIElement
@@ -15,9 +15,9 @@ public sealed class UIGhostLabel : UIElement
     private const float k_heldSeconds = 2;
 
     // Room for the instruments at the edges of the screen.
-    private const float k_side = 12, k_above = 150, k_mascot = 45;
+    private const float k_side = 20, k_above = 150, k_mascot = 45;
     private const float k_wayToCorner = 0.3f;       // seconds
-    private const float k_pale = 0.7f;
+    private const int k_near = 100;                 // metres: a few seconds
 
     private readonly NumberTexts m_gapTexts = new(Kit.Distance);
 
@@ -31,7 +31,9 @@ public sealed class UIGhostLabel : UIElement
     /// <summary>0 when the label is above the ghost, and 1 when it is in the corner.</summary>
     private float m_cornered;
 
-    internal Picture m_image = null!;
+    /// <summary>The ghost's own face, and the sign of any ghost.</summary>
+    internal Picture m_image = null!, m_sign = null!;
+
     internal Label m_name = null!, m_score = null!;
     internal Animator? m_animator;
 
@@ -88,7 +90,6 @@ public sealed class UIGhostLabel : UIElement
         bool isBehind = place.X < 0, isAhead = place.X > size.X;
         ShowGap(level, isBehind, isAhead);
         m_cornered = Math.Clamp(m_cornered + (isBehind || isAhead ? Time.Delta : -Time.Delta) / k_wayToCorner, 0, 1);
-        m_tag.Owner.GetOrAdd<Group>().Alpha = float.Lerp(1, k_pale, m_cornered);
         float side = k_side + m_tag.Size.X / 2, top = size.Y - k_above;
         float lowest = Game.Player.Truck?.TruckController is { m_artShell: { } player } ? PlaceOf(player, camera, canvas).Y + k_mascot : 0;
         float height = MathF.Min(MathF.Max(place.Y, lowest) + m_heightOffset * size.Y, top);
@@ -104,16 +105,19 @@ public sealed class UIGhostLabel : UIElement
         return canvas.FromWindow(new(seen.X, seen.Y));
     }
 
-    /// <summary>Shows the distance to a ghost outside of the picture. If its run has ended, the label is hidden.</summary>
+    /// <summary>Shows the distance to a ghost outside of the picture. If that is too far or its run has ended, the label is hidden.</summary>
     private void ShowGap(Level level, bool isBehind, bool isAhead)
     {
         bool isAway = isBehind || isAhead;
-        Show(m_tag, !level.OpponentIsDead && (!isAway || !level.OpponentRaceRecorder.IsFinished));
+        int gap = (int)MathF.Abs(level.OpponentPosition - level.m_playerPosition);
+        Show(m_tag, !level.OpponentIsDead && (!isAway || gap <= k_near && !level.OpponentRaceRecorder.IsFinished));
         Show(m_behind, isBehind);
         Show(m_ahead, isAhead);
         Show(m_gap, isAway);
+        Show(m_sign, isAway);
         Show(m_name, !isAway);
-        if (isAway) m_gap.Text = m_gapTexts[(int)MathF.Abs(level.OpponentPosition - level.m_playerPosition)];
+        Show(m_image, !isAway);
+        if (isAway) m_gap.Text = m_gapTexts[gap];
     }
 
     private static void Show(Component part, bool isShown)

@@ -22,7 +22,7 @@ public sealed partial class UIHudScreen
     {
         if (Level is { HasRaceStarted: true } || !HasTransitionedIn) m_waitsSince = Time.RealNow;
         else if (Time.RealNow > m_waitsSince + k_patience) m_preFirstRaceHud.Appear();
-        if (m_preFirstRaceHud.IsThere()) m_hintText.Text = ControlTexts.HowToGo;
+        if (m_preFirstRaceHud.IsThere()) m_preFirstRaceHud.Say(ControlTexts.HowToGo);
     }
 
     private bool MayDrive(TruckController truck) =>

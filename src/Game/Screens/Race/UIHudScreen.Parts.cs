@@ -8,10 +8,12 @@ public sealed partial class UIHudScreen
     /// <summary>Hidden while the camera shows an accident.</summary>
     internal Canvas m_canvas = null!;
 
-    internal Component m_inRaceHud = null!, m_pedals = null!, m_preFirstRaceHud = null!, m_outOfFuelHud = null!;
+    internal Component m_inRaceHud = null!, m_pedals = null!, m_outOfFuelHud = null!;
     internal Button m_pauseButton = null!;
     internal Pedal m_gasPedal = null!, m_brakePedal = null!;
-    internal Label m_hintText = null!;
+
+    /// <summary>How to start, and what lessons say about the pedals.</summary>
+    internal PedalHint m_preFirstRaceHud = null!, m_airFinger = null!, m_brakeFinger = null!;
 
     internal Counter m_cashLabel = null!;
     internal CoinIcon m_vehicleCurrencyIcon = null!, m_sumIcon = null!;
@@ -37,8 +39,6 @@ public sealed partial class UIHudScreen
     /// <summary>Null if the game has no duels.</summary>
     internal Label? m_multiplayerRunMessageText;
 
-    internal Component m_airFinger = null!, m_brakeFinger = null!;
-    internal Label m_airText = null!, m_brakeText = null!;
     internal Announcement m_news = null!;
 
     internal UIRecordButton? m_replayButton;
@@ -82,7 +82,7 @@ public sealed partial class UIHudScreen
         m_stuntChest = new StuntBar(m_stuntBar, m_stuntTimerText);
         m_stuntMessages = new StuntMessages(m_stuntsParent);
         m_pause = new RacePause(m_pauseButton);
-        m_fingers = new PedalFingers(new(m_airFinger, m_airText), new(m_brakeFinger, m_brakeText));
+        m_fingers = new PedalFingers(new(m_airFinger), new(m_brakeFinger));
         m_landingLesson = new LandingLesson(m_fingers);
         m_flipLesson = new FlipLesson(m_fingers, m_landingLesson);
         m_noseLesson = new NoseLesson(m_fingers);

@@ -5,7 +5,8 @@ namespace BobbleRally;
 public static partial class Kit
 {
     /// <summary>A bar on glass, such as the fuel gauge. Its icon hangs over the left end.</summary>
-    public static Bar Gauge(string name, string icon, PanelStyle fill, float height = 44)
+    /// <param name="quarters">Marks them.</param>
+    public static Bar Gauge(string name, string icon, PanelStyle fill, float height = 44, bool quarters = true)
     {
         var glass = Panel(name, Styles.Glass with { Radius = height / 2 });
         var bar = Bar("Bar", fill).In(glass).Fill();
@@ -15,7 +16,7 @@ public static partial class Kit
         box.SizeDelta = new(-height * 1.5f, -height / 2);
         box.AnchoredPosition = new(height * 0.39f, 0);
         glass.Owner.Add<Relief>().Take(glass, bar.Owner.Require<Panel>());
-        for (int i = 1; i < 4; i++)
+        for (int i = 1; quarters && i < 4; i++)
         {
             var mark = Panel("Mark", PanelStyle.Flat(0xffffff, 1, alpha: 0.35f)).In(bar).At(Corner.Middle, 0, 0, 2, height * 0.32f);
             mark.Box.AnchorMin = mark.Box.AnchorMax = new(i / 4f, 0.5f);
@@ -25,14 +26,14 @@ public static partial class Kit
     }
 
     /// <summary>The way from start to finish, with a pin for each vehicle.</summary>
-    public static Route Route(string name)
+    public static Route Route(string name, float height = 34)
     {
-        var glass = Panel(name, Styles.Glass with { Radius = 17 });
+        var glass = Panel(name, Styles.Glass with { Radius = height / 2 });
         var route = glass.Owner.Add<Route>();
-        var way = Panel("Way", Styles.Groove with { Radius = 9 }).In(glass).Fill(8);
+        var way = Panel("Way", Styles.Groove with { Radius = height / 4 }).In(glass).Fill(height / 4);
         route.Way = way.Box;
         glass.Owner.Add<Relief>().Take(glass, way);
-        route.Driven = GrowingFill("Driven", YellowFill with { Radius = 9 }).In(way).Fill();
+        route.Driven = GrowingFill("Driven", YellowFill with { Radius = height / 4 }).In(way).Fill();
         Icon("flag").In(way).At(Corner.Right, -27, 7, 46, 46);
         return route;
     }
@@ -83,6 +84,46 @@ public static partial class Kit
         text.FitsText = true;
         text.Wraps = false;
         return tag.Size(100, 30);
+    }
+
+    /// <summary>A few words on glass during a race, which is as wide as what is in it.</summary>
+    public static Panel Banner(string name, uint edge, float height, params ReadOnlySpan<Component?> content)
+    {
+        var banner = Panel(name, Styles.Glass with { Radius = height / 2, Border = 4, Edge = edge });
+        banner.IsHitTarget = false;
+        var line = banner.Owner.Add<Stack>();
+        line.IsAcross = true;
+        line.Gap = 10;
+        line.Padding = height / 4;
+        line.FitsContent = true;
+        return banner.With(content);
+    }
+
+    /// <summary>The words on a banner.</summary>
+    public static Label BannerText(float size, TextStyle style)
+    {
+        var text = Title("", size, style, "Text").Size(0, size * 1.2f);
+        text.FitsText = true;
+        text.Wraps = false;
+        return text;
+    }
+
+    /// <summary>What to do with a pedal, in large letters.</summary>
+    /// <param name="isLeft">The pedal is at the left of the hint.</param>
+    public static PedalHint PedalHint(string name, bool isLeft) => PedalHint(name, isLeft, BannerText(46, Styles.Shout));
+
+    public static PedalHint PedalHint(string name, bool isLeft, Label text)
+    {
+        const float Hand = 82, Key = 46;
+        var hand = Interface.New<Box>("Hand").Size(Hand, Hand);
+        Icon("pointer").In(hand).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
+        var key = Panel("Key", Styles.Row with { Radius = 12, Lip = 5 }).Size(Key, Key);
+        var hint = Banner(name, 0xffc23c, BobbleRally.PedalHint.Height, isLeft ? [hand, key, text] : [key, text, hand]).Owner.Add<PedalHint>();
+        hint.Hand = hand;
+        hint.Towards = Pose.Turn(isLeft ? -90 : 90);
+        hint.Key = Title("", 32, Styles.Dark, "Name").In(key).Fill(5);
+        hint.Text = text;
+        return hint;
     }
 
     /// <summary>What the player is doing, in large letters. "PlayIntro" shows it, and "PlayOutro" hides it again.</summary>

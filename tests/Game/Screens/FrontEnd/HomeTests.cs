@@ -15,7 +15,7 @@ public sealed class HomeTests
         if (hands == "mouse") game.Click(game.World.FindObject("Play")!);
         else game.Tap(hands == "keyboard" ? Key.Enter : Key.PadA);
         game.Run(1);
-        Assert.Equal(howToGo, Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen).m_hintText.Text);
+        Assert.Equal(howToGo, Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen).m_preFirstRaceHud.Text.Text);
         AssertWay(game, back, typeof(UIHomeScreen));
         Game.Player.IsFirstTimeUser = false;            // now the garage is open, but the map isn't yet
         Game.ScreenManager.SwitchTo(Game.k_hudScreenName);

@@ -8,7 +8,7 @@ public sealed class GhostLabelTests
     [Theory]
     [InlineData(-5, "Ahead")]
     [InlineData(52, "Behind")]
-    [InlineData(160, "Behind")]     // and behind the viewer too, who looks ahead
+    [InlineData(110, "Behind")]     // and behind the viewer too, who looks ahead
     public void A_ghost_out_of_sight_says_how_far_away_it_is(float player, string side)
     {
         using var folder = new TestFolder();
@@ -27,6 +27,10 @@ public sealed class GhostLabelTests
         var tag = next.World.FindObject("GhostTag")!.Require<Box>().AreaInWindow;
         Assert.True(tag.Min.X >= 0 && tag.Max.X <= next.World.Screen.Size.X);
         Assert.Equal(side == "Behind", tag.Max.X < next.World.Screen.Size.X / 2);
+        truck.ResetPosition(player + 150, 1.2f, isReplay: false);
+        next.Run(0.5);
+        Assert.False(IsShown(next, "GhostTag"));        // the way to the finish shows enough
+        truck.ResetPosition(player, 1.2f, isReplay: false);
         next.RunUntil(() => level.OpponentRaceRecorder.IsFinished);
         next.Run(0.1);
         Assert.False(IsShown(next, "GhostTag"));

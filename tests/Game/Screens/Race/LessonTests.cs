@@ -14,22 +14,22 @@ public sealed class LessonTests
         game.Run(0.5);
         Assert.False(race.m_airFinger.IsThere());
         Throw(game);
-        Assert.Equal(("LET GO!", true), (race.m_airText.Text, game.World.Time.Scale < 1));
+        Assert.Equal(("LET GO!", true), (race.m_airFinger.Text.Text, game.World.Time.Scale < 1));
         game.Release(Key.Right);
         game.Run(0.5);
         Assert.False(race.m_airFinger.IsThere());       // the player sees what that has done
         game.Run(0.5);
-        Assert.Equal(("NOW HOLD!", true), (race.m_airText.Text, game.World.Time.Scale < 1));
+        Assert.Equal(("NOW HOLD!", true), (race.m_airFinger.Text.Text, game.World.Time.Scale < 1));
         game.Hold(Key.Left);
         game.Run(0.1);
-        Assert.Equal((false, "LET GO!"), (race.m_airFinger.IsThere(), race.m_brakeText.Text));
+        Assert.Equal((false, "LET GO!"), (race.m_airFinger.IsThere(), race.m_brakeFinger.Text.Text));
         game.Release(Key.Left);
         game.Run(1);
         game.Hold(Key.Right);
         game.Run(0.2);
         Assert.Equal((true, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));
         EventRouter.Global.RouteEvent(UIEventCode.StuntStart, "StuntBackFlip");
-        Assert.Equal(("YOUR FIRST FLIP!", "LET GO!"), (race.m_news.Headline.Text, race.m_airText.Text));
+        Assert.Equal(("YOUR FIRST FLIP!", "LET GO!"), (race.m_news.Headline.Text, race.m_airFinger.Text.Text));
         game.Release(Key.Right);
         game.Run(1);
         Assert.Equal((true, 1), (race.m_airFinger.IsThere(), game.World.Time.Scale));        // the text stays until the wheels touch the ground
@@ -49,7 +49,7 @@ public sealed class LessonTests
         game.Run(0.5);
         Throw(game);
         game.Release(Key.Right);
-        game.RunUntil(() => race.m_airFinger.IsThere() && race.m_airText.Text == "NOW HOLD!");
+        game.RunUntil(() => race.m_airFinger.IsThere() && race.m_airFinger.Text.Text == "NOW HOLD!");
         game.Hold(Key.Right);
         game.Run(0.5);
         game.Release(Key.Right);
@@ -76,7 +76,7 @@ public sealed class LessonTests
             game.Run(0.5);
         }
         game.RunUntil(() => race.m_airFinger.IsThere());
-        Assert.Equal("LET GO!", race.m_airText.Text);
+        Assert.Equal("LET GO!", race.m_airFinger.Text.Text);
         game.Run(hesitation);
         Assert.True(race.m_airFinger.IsThere());
         game.Release(Key.Right);
@@ -93,7 +93,7 @@ public sealed class LessonTests
         game.Run(8);
         Assert.False(race.m_brakeFinger.IsThere());
         game.Run(9);
-        Assert.Equal((true, "←  GO BACKWARDS!"), (race.m_brakeFinger.IsThere(), race.m_brakeText.Text));
+        Assert.Equal((true, "←", "GO BACKWARDS!"), (race.m_brakeFinger.IsThere(), race.m_brakeFinger.Key.Text, race.m_brakeFinger.Text.Text));
         game.Release(Key.Right);
         game.Hold(Key.Left);
         game.Run(1.5);
@@ -149,7 +149,7 @@ public sealed class LessonTests
         while (truck.PlayerPosition < 65)
         {
             Assert.False(truck.IsDead);
-            if (race.m_airFinger.IsThere() && race.m_airText.Text == "NOW HOLD!") courage = 45;
+            if (race.m_airFinger.IsThere() && race.m_airFinger.Text.Text == "NOW HOLD!") courage = 45;
             if (MathF.IEEERemainder(truck.RigidBodyNear.Angle, 360) < courage) game.Hold(Key.Right);
             else game.Release(Key.Right);
             game.World.Frame();
@@ -170,7 +170,7 @@ public sealed class LessonTests
         game.Release(Key.Right);
         game.Hold(Key.Left);
         Throw(game, height: 20, turn: 90);
-        Assert.Equal((true, "LET GO!"), (race.m_brakeFinger.IsThere(), race.m_brakeText.Text));
+        Assert.Equal((true, "LET GO!"), (race.m_brakeFinger.IsThere(), race.m_brakeFinger.Text.Text));
         game.Release(Key.Left);
         game.Run(0.2);
         Assert.Equal((false, false), (race.m_brakeFinger.IsThere(), truck.AreWheelsGrounded));
@@ -183,7 +183,7 @@ public sealed class LessonTests
         var race = game.Find<UIHudScreen>();
         game.Hold(Key.Left);
         game.RunUntil(() => race.m_airFinger.IsThere());
-        Assert.Equal("GAS", race.m_airText.Text);
+        Assert.Equal("GAS", race.m_airFinger.Text.Text);
         game.Run(2);
         game.Release(Key.Left);
         game.Hold(Key.Right);
@@ -264,9 +264,9 @@ public sealed class LessonTests
         Throw(game, height: 20, turn: 90);
         Assert.Equal((isTold, isTold), (race.m_brakeFinger.IsThere(), game.World.Time.Scale < 1));
         if (!isTold) return;
-        Assert.Equal("←  NOSE DOWN!", race.m_brakeText.Text);
+        Assert.Equal(("←", "NOSE DOWN!"), (race.m_brakeFinger.Key.Text, race.m_brakeFinger.Text.Text));
         game.Hold(Key.Left);
-        while (race.m_brakeText.Text != "LET GO!") game.World.Frame();
+        while (race.m_brakeFinger.Text.Text != "LET GO!") game.World.Frame();
         game.Release(Key.Left);
         game.Run(0.2);
         Assert.Equal((false, 1, 1), (race.m_brakeFinger.IsThere(), game.World.Time.Scale, Game.Player.LoweredNoses));
@@ -289,7 +289,7 @@ public sealed class LessonTests
         game.Release(Key.Right);
         game.Run(0.2);
         Throw(game, height: hasFlipped ? 20 : 60, turn: hasFlipped ? 90 : 0);
-        game.RunUntil(() => race.m_airText.Text == "NOW HOLD!" || race.m_brakeText.Text == "←  NOSE DOWN!");
+        game.RunUntil(() => race.m_airFinger.Text.Text == "NOW HOLD!" || race.m_brakeFinger.Text.Text == "NOSE DOWN!");
         var body = Game.Player.Truck!.TruckController!.RigidBodyNear;
         float angle = body.Angle, furthest = 0;
         game.Hold(pedal);
@@ -357,7 +357,7 @@ public sealed class LessonTests
         Assert.Equal(0, game.World.Time.Scale);
         game.Find<UIPauseScreen>().OnResumeClicked();
         game.Run(0.3);
-        Assert.Equal(("LET GO!", true, true), (race.m_airText.Text, race.m_airFinger.IsThere(), game.World.Time.Scale < 1));
+        Assert.Equal(("LET GO!", true, true), (race.m_airFinger.Text.Text, race.m_airFinger.IsThere(), game.World.Time.Scale < 1));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace BobbleRally;
 internal sealed class WayToFinish(Route route)
 {
     // The room that a number below the route needs, as a share of the way.
-    private const float k_room = 0.15f;
+    private const float k_room = 0.2f;
 
     // Texts that are used again and again are created only once.
     private readonly NumberTexts m_distances = new(Kit.Distance), m_times = new(tenths => Kit.Time(tenths / 10.0));
