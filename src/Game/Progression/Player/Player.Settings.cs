@@ -84,6 +84,13 @@ public sealed partial class Player
         set => Game.SetLibrary.UnlockSetInMultiplayer(0, value);
     }
 
+    /// <summary>Duels are open, but the player hasn't been told yet.</summary>
+    public bool HasNewsOfDuels
+    {
+        get => GetFlag("HasNewsOfDuels");
+        set => SetFlag("HasNewsOfDuels", value);
+    }
+
     public bool HasSeenInviteFriendsReminder
     {
         get => GetFlag("HasSeenInviteFriendsReminder");

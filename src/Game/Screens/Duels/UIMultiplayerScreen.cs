@@ -57,6 +57,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         Manager.StopRoutines();
         m_lastLoadedSinglePlayerLevel ??= Game.Level?.StageInfo;
         Game.Player.SaveVehicleSets(forceCloudSync: true);      // the service uses them to choose stages
+        Game.Player.HasNewsOfDuels = false;
         if (Game.Level is { HasRaceStarted: true } level) level.Reset();
         m_raceScrollView.ResetScroll();
         m_raceScrollView.OnRefresh += RefreshRaces;

@@ -58,7 +58,7 @@ public sealed partial class Guide
         foreach (var set in ActiveSets.Where(set => set is { IsLocked: false, IsNew: false }).OrderBy(set => set != garage))
             if (set.Trucks.Find(truck => !truck.IsUnlocked) is { } vehicle && vehicle.PurchaseCost <= SpareGems && FindStageIn(set, next) is { } stage
                 && MayOffer(vehicle.Name))
-                return new Way(Game.k_vehicleSelectScreenName, stage, ForGems(vehicle.LocalisedName)) { Vehicle = vehicle };
+                return ForGems(Game.k_vehicleSelectScreenName, stage, vehicle.LocalisedName) with { Vehicle = vehicle };
         return null;
     }
 

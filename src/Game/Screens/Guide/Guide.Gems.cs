@@ -69,7 +69,7 @@ public sealed partial class Guide
         int level = NextLook(part);
         Want(part, level);
         string name = $"{BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)part.UpgradePart])} {Kit.Plain(level)}";
-        return new Way(Game.k_vehicleSelectScreenName, next, ForGems(name)) { Vehicle = truck };
+        return ForGems(Game.k_vehicleSelectScreenName, next, name) with { Vehicle = truck };
     }
 
     /// <summary>The vehicle for the next star may have all its parts. Then gems improve the one for another star.</summary>
@@ -81,7 +81,8 @@ public sealed partial class Guide
     private static int CostOfNextLook(UpgradeComponent part) =>
         Enumerable.Range(part.Level + 1, NextLook(part) - part.Level).Sum(level => part.GetCost(level, applyDiscount: true).Quantity);
 
-    private static Way BuyOnMap(StageInfo stage, string name) => new(Game.k_mapScreenName, stage, ForGems(name));
+    private static Way BuyOnMap(StageInfo stage, string name) => ForGems(Game.k_mapScreenName, stage, name);
 
-    private static NextGoal ForGems(string name) => new("gem", BraskCore.LocaliseFormat("GOAL_GEMS", name), 1);
+    private static Way ForGems(string screen, StageInfo next, string name) =>
+        new(screen, next, new("gem", BraskCore.LocaliseFormat("GOAL_GEMS", name), 1)) { IsForGems = true };
 }

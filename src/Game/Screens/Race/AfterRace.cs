@@ -28,7 +28,7 @@ internal sealed class AfterRace(Action goOn, Action? goOnWithPrize = null)
         if (IsLessonDue(cause)) return ShowLesson(cause);
         if (IsSocialPromptDue()) return ShowSocialPrompt();
         if (stage is { NeedsVehicle: true }) return HintAtVehicle(stage);
-        if (hasFinished && OpensMatches(stage)) return AnnounceMatches();
+        if (hasFinished && (Game.Player.HasNewsOfDuels || OpensMatches(stage))) return AnnounceMatches();
         if (offer != null)
         {
             BraskCore.Log("[UIEndOfRunScreen] - Showing upsell popup");
@@ -36,6 +36,12 @@ internal sealed class AfterRace(Action goOn, Action? goOnWithPrize = null)
         }
         if (Game.Player.StuntTracker.IsBarFull) return OpenStuntChest();
         return hasFinished && m_rateApp.Ask();
+    }
+
+    /// <summary>For players who go to buy something: they get there before any news. Those of duels come only once, so they wait for the next race.</summary>
+    public static void KeepNews(bool hasFinished, StageInfo? stage)
+    {
+        if (hasFinished && OpensMatches(stage) && OpenMatches()) Game.Player.HasNewsOfDuels = true;
     }
 
     /// <summary>
@@ -122,10 +128,17 @@ internal sealed class AfterRace(Action goOn, Action? goOnWithPrize = null)
 
     private bool AnnounceMatches()
     {
+        if (!Game.Player.HasNewsOfDuels && !OpenMatches()) return false;
+        Game.Player.HasNewsOfDuels = false;
+        return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goOn, topic: "swords");
+    }
+
+    private static bool OpenMatches()
+    {
         if (!BraskBackend.Get.IsConnected || !Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)) return false;
         Game.Player.HasUnlockedMultiplayer = true;
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
-        return Game.ShowNews("PVP_UNLOCKED_TITLE", "PVP_UNLOCKED_BODY", goOn, topic: "swords");
+        return true;
     }
 
     /// <summary>What the shop could offer to the player. Null if there is no shop.</summary>

@@ -45,7 +45,16 @@ public sealed partial class UIEndOfRunScreen
     private void GoOn(string destination)
     {
         if (!BeginToLeave(destination)) return;
-        if (!UIFinale.ShowIfDue(CompleteRace) && !ShowNews() && !m_afterRace.OfferFilm()) ShowAdvertOrLeave();
+        if (UIFinale.ShowIfDue(CompleteRace)) return;
+        if (m_way is { IsForGems: true } way && way.Screen == destination) GoToBuy();
+        else if (!ShowNews() && !m_afterRace.OfferFilm()) ShowAdvertOrLeave();
+    }
+
+    /// <summary>Who has said yes to something gets there first.</summary>
+    private void GoToBuy()
+    {
+        AfterRace.KeepNews(m_run is { HasFinished: true }, Stage);
+        CompleteRace();
     }
 
     private bool BeginToLeave(string destination)

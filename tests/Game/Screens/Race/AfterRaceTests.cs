@@ -68,4 +68,37 @@ public sealed class AfterRaceTests
 
         bool Ask() => news.Show(CauseOfDeath.None, hasFinished: true, Game.SetLibrary.Stages[0]);
     }
+
+    /// <summary>The race has also opened duels. Their news waits for the next one.</summary>
+    [Fact]
+    public void Who_says_yes_to_a_vehicle_sees_it_before_any_news()
+    {
+        using var game = Races.Open(world =>
+        {
+            new FakeService().Join(world);
+            world.Resources.Add("stages/Forest2", new StageData("Forest2", 900, []) { UnlockSetInMultiplayer = true });
+        });
+        Game.Player.IsFirstTimeUser = false;
+        Game.Player.Truck!.EngineUpgrade.SetLevel(2, doEvent: false);
+        Game.Currency.SetBalance(Currency.k_premium, 5000);
+        FinishAndGoOn(game);
+        Assert.Equal((nameof(UIVehicleScreen), "", "Micro"), (Game.ScreenManager.TopScreenName, Game.ScreenManager.TopPopupName, Game.Player.SelectedTruck?.Name));
+        Assert.True(Game.Player.HasUnlockedMultiplayer);
+        foreach (bool isNews in (ReadOnlySpan<bool>)[true, false])
+        {
+            Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+            game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+            FinishAndGoOn(game);
+            Assert.Equal(isNews ? BraskCore.Localise("PVP_UNLOCKED_TITLE") : null, game.World.Find<UIConfirmationPopup>()?.TitleText?.Text);
+            game.Tap(Key.Escape);
+            game.Run(2);
+        }
+    }
+
+    private static void FinishAndGoOn(HeadlessGame game)
+    {
+        game.Finish();
+        game.Click(game.World.FindObject("Continue")!);
+        game.Run(2);
+    }
 }
