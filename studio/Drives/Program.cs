@@ -120,6 +120,7 @@ switch (args.FirstOrDefault())
     case "screens" when names is [var wall, var tongue, var quality] && Enum.TryParse(tongue, ignoreCase: true, out LanguageCode language):
         Album.Shoot(wall, language, int.Parse(quality, CultureInfo.InvariantCulture));
         return 0;
+    case "braking" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: Array.ForEach(vehicles, Braking.Print); return 0;
     case "sight" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: PrintSight(vehicles); return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }

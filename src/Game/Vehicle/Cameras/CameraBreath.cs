@@ -9,7 +9,7 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class CameraBreath
 {
-    private const float k_unhurried = 0.9f, k_lively = 0.45f;                               // seconds
+    private const float k_unhurried = 0.9f, k_lively = 0.45f, k_afterBrake = 1.2f;         // seconds
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
     private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
 
@@ -17,18 +17,20 @@ internal sealed class CameraBreath
     private Vector3? m_way;
     private Vector3 m_speed;
     private float m_dip, m_dipSpeed, m_pull, m_pullSpeed;
-    private float m_airTime, m_fall;
+    private float m_airTime, m_fall, m_lag, m_held;
 
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
     /// <param name="fall">As in <see cref="CameraPlace.FallOf"/>.</param>
+    /// <param name="lag">How far the followed point is behind the vehicle.</param>
     /// <param name="turn">How far the camera looks ahead, in degrees.</param>
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
-    public Vector3 Advance(TruckController truck, float fall, float turn, float halfWidth, float seconds)
+    public Vector3 Advance(TruckController truck, float fall, float lag, float turn, float halfWidth, float seconds)
     {
         var target = CameraPlace.Find(truck, halfWidth, fall);
         float time = CameraPlace.HeightOf(truck) + fall > 0 ? k_lively : k_unhurried;
         var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, time, seconds) : target;
         m_way = way;
+        way.X -= HoldBack(truck, lag, seconds);
         GiveWay(truck, seconds);
         m_pull = Damping.Step(m_pull, 0, ref m_pullSpeed, k_pullSeconds, seconds);
         float aside = MathF.Tan(MathF.Atan(way.X / way.Z) - float.DegreesToRadians(turn));
@@ -43,7 +45,19 @@ internal sealed class CameraBreath
     {
         m_way = null;
         m_speed = Vector3.Zero;
-        m_dip = m_dipSpeed = m_pull = m_pullSpeed = m_airTime = 0;
+        m_dip = m_dipSpeed = m_pull = m_pullSpeed = m_airTime = m_lag = m_held = 0;
+    }
+
+    /// <summary>
+    /// The followed point is behind a fast vehicle, and catches up as soon as it brakes. The camera takes its time: otherwise, the vehicle would slide
+    /// aside, with its rear wheels onto the brake pedal of the display.
+    /// </summary>
+    private float HoldBack(TruckController truck, float lag, float seconds)
+    {
+        float change = lag - m_lag;
+        m_lag = lag;
+        if (CameraPlace.Brakes(truck) || change > 0) m_held = MathF.Max(m_held - change, 0);
+        return m_held *= MathF.Exp(-seconds / k_afterBrake);
     }
 
     private void GiveWay(TruckController truck, float seconds)

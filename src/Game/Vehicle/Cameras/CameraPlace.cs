@@ -21,6 +21,9 @@ internal static class CameraPlace
     private const float k_place = 0.41f, k_speedPlace = 0.0115f, k_mostPlace = 0.66f, k_backPlace = 0.06f;
     private const float k_steepPlace = 0.065f;              // further left, on a climb the wheels would stand on the brake pedal of the display
 
+    // The slower a long vehicle is, the further away and right, so that its rear wheels aren't on the pedal either. At speed, it needs the room ahead.
+    private const float k_usualRear = 2.1f, k_rearSide = 1.2f, k_rearDistance = 4, k_fast = 30;
+
     private const float k_freeHeight = 2, k_mostHeight = 30, k_fallDepth = 2.5f;
 
     // Where a bridge falls behind the vehicle, more of what lies behind.
@@ -41,11 +44,13 @@ internal static class CameraPlace
         float height = HeightOf(truck), rise = RiseAhead(truck);
         float steepness = Math.Clamp((MathF.Abs(rise) - k_steep) * k_steepReach, 0, k_mostSteepReach);
         float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + steepness;
+        float room = RoomBehind(truck);
+        distance += room * k_rearDistance;
         float above = MainCamera.RaceOffset.Y * reach + HillShare(rise) - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance);
         distance *= MathF.Max(truck.World.Screen.Aspect / k_usualAspect, 1);
-        float left = distance * halfWidth * (PlaceOf(truck) - steepness * k_steepPlace);
+        float left = distance * halfWidth * (PlaceOf(truck) - steepness * k_steepPlace) - room * k_rearSide;
         return new Vector3(left * (1 - fall), above, distance) + s_forFall * fall + ExtraAt(truck.PlayerPosition);
     }
 
@@ -63,6 +68,9 @@ internal static class CameraPlace
         return Math.Clamp((course.Line.HeightAt(truck.PlayerPosition) - truck.PlayerHeight) / k_fallDepth, 0, 1);
     }
 
+    /// <summary>In the air, the same pedal turns the vehicle.</summary>
+    public static bool Brakes(TruckController truck) => truck.LeftInput && HeightOf(truck) == 0;
+
     private static float RiseAhead(TruckController truck)
     {
         if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
@@ -77,6 +85,14 @@ internal static class CameraPlace
         float speed = truck.RigidBodyNear.Velocity.X;
         if (speed > 0) return MathF.Min(k_place + speed * k_speedPlace, k_mostPlace);
         return truck.DrivesUpright ? MathF.Max(k_place + speed * k_backPlace, 0) : k_place;
+    }
+
+    /// <summary>Units by which the rear wheels are further back than those of other vehicles, as far as that matters now.</summary>
+    private static float RoomBehind(TruckController truck)
+    {
+        var last = truck.m_axles[^1];
+        float slowness = Brakes(truck) ? 1 : 1 - MathF.Min(MathF.Abs(truck.RigidBodyNear.Velocity.X) / k_fast, 1);
+        return MathF.Max(last.m_wheelRadius - last.Mount - k_usualRear, 0) * slowness;
     }
 
     private static Vector3 ExtraAt(float x) => Game.Course is not { } course ? Vector3.Zero
