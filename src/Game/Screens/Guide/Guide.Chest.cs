@@ -35,5 +35,5 @@ public sealed partial class Guide
     }
 
     private static bool HasCoinsForNextLook(Truck truck) =>
-        Array.Exists(truck.UpgradeComponents, part => !part.IsMaxLevel && CostOfNextLook(part) <= Currency.GetBalance(truck.CurrencyName));
+        PartsWithNextLook(truck).Any(part => CostOfNextLook(part) <= Currency.GetBalance(truck.CurrencyName));
 }

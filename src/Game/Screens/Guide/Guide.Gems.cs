@@ -63,10 +63,10 @@ public sealed partial class Guide
     {
         if (FindGarage(next) is not { AllTrucksUnlocked: true } || FindVehicleFor(next) is not { } truck) return null;
         int coins = Currency.GetBalance(truck.CurrencyName), gems = Currency.GetBalance(Currency.k_premium) - GemsForWorlds;
-        var part = truck.UpgradeComponents.Where(part => !part.IsMaxLevel && CostOfNextLook(part) > coins).MinBy(CostOfNextLook);
+        var part = PartsWithNextLook(truck).Where(part => CostOfNextLook(part) > coins).MinBy(CostOfNextLook);
         if (part == null || CostOfNextLook(part) > coins + gems) return null;
         if (!NeedsSureGain(next) && !MayOffer(k_partsForGems, k_pauseForParts)) return null;
-        int level = NextLook(part);
+        int level = Growth.NextStep(part.Level);
         Want(part, level);
         string name = $"{BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)part.UpgradePart])} {Kit.Plain(level)}";
         return ForGems(Game.k_vehicleSelectScreenName, next, name) with { Vehicle = truck };
@@ -76,10 +76,11 @@ public sealed partial class Guide
     private Way? FindPartElsewhere(StageInfo here, StageInfo next) => !NeedsSureGain(next) ? null
         : StagesWithStars.Where(stage => stage != here && stage != next).OrderByDescending(Outlook).Select(FindPartForGems).FirstOrDefault(way => way != null);
 
-    private static int NextLook(UpgradeComponent part) => Math.Min(Growth.NextStep(part.Level), part.MaxLevel);
+    /// <summary>Not those whose next level only a supercharged vehicle has: it costs thousands, and is hardly felt.</summary>
+    private static IEnumerable<UpgradeComponent> PartsWithNextLook(Truck truck) => truck.UpgradeComponents.Where(part => Growth.HasNextStep(part.Level));
 
     private static int CostOfNextLook(UpgradeComponent part) =>
-        Enumerable.Range(part.Level + 1, NextLook(part) - part.Level).Sum(level => part.GetCost(level, applyDiscount: true).Quantity);
+        Enumerable.Range(part.Level + 1, Growth.NextStep(part.Level) - part.Level).Sum(level => part.GetCost(level, applyDiscount: true).Quantity);
 
     private static Way BuyOnMap(StageInfo stage, string name) => ForGems(Game.k_mapScreenName, stage, name);
 

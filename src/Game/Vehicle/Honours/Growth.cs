@@ -3,9 +3,14 @@ namespace BobbleRally;
 /// <summary>How far each part shows that it has got better: 0 as it came, and one more at its third, fifth and seventh level.</summary>
 public readonly record struct Growth(int Engine, int Tyres, int Suspension, int Tilt)
 {
+    private const int k_levels = 7;
+
     public static Growth At(int engine, int tyres, int suspension, int tilt) => new(StepAt(engine), StepAt(tyres), StepAt(suspension), StepAt(tilt));
 
-    /// <summary>The level at which a part looks better than at this one. Those above the seventh, which only supercharged vehicles have, all look alike.</summary>
+    /// <summary>Those above the seventh level, which only supercharged vehicles have, all look alike.</summary>
+    public static bool HasNextStep(int level) => level < k_levels;
+
+    /// <summary>The level at which a part looks better than at this one.</summary>
     public static int NextStep(int level) => level + 1 + level % 2;
 
     public Growth With(UpgradeLibrary.UpgradePart part, int level) => part switch

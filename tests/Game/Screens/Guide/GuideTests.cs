@@ -210,6 +210,20 @@ public sealed class GuideTests
         }
     }
 
+    /// <summary>They cost thousands, change no look and are hardly felt.</summary>
+    [Fact]
+    public void Nobody_hears_of_gems_for_the_levels_that_only_supercharged_vehicles_have()
+    {
+        using var game = OpenOnThirdStage();
+        foreach (var set in Game.SetLibrary.Sets) set.Trucks.ForEach(truck => truck.Unlock(sendAnalytics: false));
+        foreach (var stage in Stages) Finish(stage, stars: 3);
+        var vehicle = Game.Player.Truck!;
+        vehicle.IsSupercharged = true;
+        foreach (var part in vehicle.UpgradeComponents) part.SetLevel(7, doEvent: false);
+        Game.Currency.SetBalance(Currency.k_premium, 50_000);
+        Assert.Null(Win(Stages[0]) is { IsForGems: true } way ? way.Goal : null);
+    }
+
     /// <summary>After two races there, the next record waits in another world, whose garage doesn't have this vehicle.</summary>
     [Fact]
     public void The_way_to_prestige_leads_to_the_garage_of_the_vehicle()
