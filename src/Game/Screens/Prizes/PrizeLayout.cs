@@ -26,10 +26,11 @@ internal static class PrizeLayout
         Kit.Icon("wrench").In(use).At(Corner.Left, -12, 2, 66, 66);
         popup.m_useText = Kit.Text("", name: "Use text").In(use).At(Corner.Left, 62, 0, 316, 72);
         popup.m_use = use;
-        var next = Kit.Panel("Next chest", Styles.Glass with { Radius = 26 }).In(offers).At(Corner.BottomRight, k_side, k_foot + 8, 300, 72);
+        var next = Kit.Panel("Next chest", Styles.Glass with { Radius = 26 }).In(offers).At(Corner.BottomRight, k_side, k_foot, 300, 110);
         Kit.Icon("clock").In(next).At(Corner.Left, -12, 2, 62, 62);
-        popup.m_timerCountdown = Kit.Title("", 24, Styles.Display, "Timer").In(next).At(Corner.Left, 50, 0, 120, 40);
-        var buy = Kit.Button("Open now", Styles.Green, "0", 26, "gem", 34).In(next).At(Corner.Right, 8, 0, 116, 56);
+        Kit.Text("STUNT_CHEST_NEXT", name: "What").In(next).At(Corner.TopRight, 8, 8, 242, 34);
+        popup.m_timerCountdown = Kit.Title("", 24, Styles.Display, "Timer").In(next).At(Corner.BottomLeft, 50, 16, 120, 40);
+        var buy = Kit.Button("Open now", Styles.Green, "0", 26, "gem", 34).In(next).At(Corner.BottomRight, 8, 8, 116, 56);
         popup.m_stuntChestUnlockCost = buy.Owner.Require<ButtonLook>().Caption!;
         buy.Clicked += popup.OnUnlockNextChest;
         Connect(popup.m_continueButton, left: null, right: buy);

@@ -160,6 +160,18 @@ public sealed partial class UIEndOfRunScreen
         Card.ShowStars(isOver: true);
         if (Stage is { } stage) m_leaderBoard.PopulateButtons(stage, hasRisen: run.PlacesWon > 0);
         Run(m_leaderBoard.RefreshEntries());
+        PointAtChest();
+    }
+
+    /// <summary>
+    /// The first chest that is full. Only now is it in the top bar, where the hint points. The end of the game leaves no room for anything else, and the
+    /// chest can wait.
+    /// </summary>
+    private void PointAtChest()
+    {
+        if (m_isLeaving || UIFinale.IsDue || Game.Player is not { StuntTracker.IsBarFull: true, StuntChestNumber: 0 }) return;
+        m_ftueStuntChest.Appear();
+        if (Game.ScreenManager.IsOnTop(this)) GamepadController.SetSelectedElement(m_ftueStuntChestButton);
     }
 
     internal void OnAwardStar(Vector2 position)

@@ -102,12 +102,6 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     public override void OnHasTransitionedIn()
     {
         base.OnHasTransitionedIn();
-        // The end of the game leaves no room for anything else, and the chest can wait.
-        if (Game.Player is { StuntTracker.IsBarFull: true, StuntChestNumber: 0 } && !UIFinale.IsDue)
-        {
-            m_ftueStuntChest.Appear();
-            GamepadController.SetSelectedElement(m_ftueStuntChestButton);
-        }
         SubscribeToEvent(() => m_hasPrize = true, GameEventCode.StuntChest_Claimed);
         m_firstSelected = EventSystem.Current?.Selected;
         if (IsBack)
