@@ -9,11 +9,30 @@ internal sealed class Outcrop(Country country)
 {
     private const float k_rooted = 0.5f;        // how deep the mesh reaches into the ground
 
+    private const float k_cuts = 1.5f;          // where a face is cut, there are more corners than in the whole mountain
+
     private readonly LandSurface m_land = new(country, LandBand.Coarse);
     private readonly Dictionary<Vector3, float> m_heights = [], m_dips = [];         // heights above the land, by place in the mountain's mesh
     private readonly List<Corner> m_corners = [], m_outline = [];
     private readonly List<ushort> m_indices = [];
     private readonly Dictionary<int, ushort> m_known = [];
+
+    private int m_mostCorners, m_mostIndices;
+
+    /// <summary>Takes the memory that this mountain needs, before the race: none that comes into sight later makes garbage.</summary>
+    public void MakeRoom(Mesh mountain)
+    {
+        m_mostCorners = Math.Max(m_mostCorners, (int)(k_cuts * mountain.VertexCount));
+        m_mostIndices = Math.Max(m_mostIndices, (int)(k_cuts * mountain.IndexCount));
+        m_heights.EnsureCapacity(m_mostCorners);
+        m_dips.EnsureCapacity(m_mostCorners);
+        m_known.EnsureCapacity(m_mostCorners);
+        m_corners.EnsureCapacity(m_mostCorners);
+        m_indices.EnsureCapacity(m_mostIndices);
+    }
+
+    /// <summary>With room for the largest mountain.</summary>
+    public Mesh Make() => new(m_mostCorners, m_mostIndices);
 
     /// <param name="pose">The mountain's pose in the world.</param>
     public void Fill(Mesh mesh, Mesh mountain, in Pose pose)
