@@ -12,6 +12,7 @@ internal sealed class FirstRaces : Component
 
     private string m_folder = "";
     private int m_frames;
+    private Traveller.Calendar m_calendar = null!;
 
     /// <param name="first">The number of the first player. Others are other people.</param>
     public static int Print(int first)
@@ -60,7 +61,8 @@ internal sealed class FirstRaces : Component
     public static void Shoot(string device, string folder, int frames, int quality, bool isStubborn)
     {
         Directory.CreateDirectory(folder);
-        using var world = Open(seed: 1, quality);
+        var calendar = new Traveller.Calendar();
+        using var world = Open(seed: 1, quality, calendar, new PromptService(calendar));
         using var visit = world.Enter();
         using var window = new Window(world, new WindowSetup { IsUncapped = true });
         world.Own<Pace>().Speed = 0;
@@ -69,6 +71,7 @@ internal sealed class FirstRaces : Component
         film.Owner.IsKept = true;
         film.m_folder = folder;
         film.m_frames = frames;
+        film.m_calendar = calendar;
         var newcomer = Newcomer.Invite(world, device, seed: 1, k_mostRaces, isCurious: true, isStubborn);
         film.Run(film.Shoot(newcomer));
         window.Run();
@@ -105,7 +108,11 @@ internal sealed class FirstRaces : Component
         {
             World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{number:000}.png"));
             World.Own<Pace>().Ask(m_frames);
-            for (int frame = 0; frame < m_frames; frame++) yield return null;
+            for (int frame = 0; frame < m_frames; frame++)
+            {
+                m_calendar.Now += TimeSpan.FromSeconds(World.FrameSeconds);
+                yield return null;
+            }
         }
         World.WantsToQuit = true;
     }
