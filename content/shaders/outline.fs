@@ -1,4 +1,4 @@
-uniform vec3 ink;
+in vec3 ink;
 out vec4 pixel;
 
 void main() { pixel = vec4(ink, 1); }

@@ -64,6 +64,9 @@ public sealed class Mesh
 
     internal int Version { get; private set; }
 
+    /// <summary>What grows evenly around it, for a line. Whoever draws lines around meshes that change has to make it anew.</summary>
+    internal Mesh Husk => field ??= Engine.Husk.Of(this);
+
     /// <summary>Of the world in which a single model has it to itself, and changes it.</summary>
     internal Sights? Sights { get; set; }
 

@@ -17,14 +17,10 @@ internal sealed class GpuMeshes : IDisposable
     private readonly MeshArrays m_arrays = new();
     private long m_now = Environment.TickCount64, m_nextSweep;
 
-    public GpuMesh Find(DrawBatch batch)
-    {
-        var mesh = batch.Mesh;
-        var found = batch.OnCard ??= m_meshes.GetValueOrDefault(mesh) ?? (m_meshes[mesh] = new GpuMesh());
-        if (!found.Has(mesh)) Send(mesh, found);
-        found.LastUse = m_now;
-        return found;
-    }
+    public GpuMesh Find(DrawBatch batch) => Update(batch.Mesh, batch.OnCard ??= Find(batch.Mesh));
+
+    /// <summary>The skin around a batch's mesh.</summary>
+    public GpuMesh FindHusk(DrawBatch batch) => Update(batch.Mesh.Husk, Find(batch.Mesh.Husk));
 
     /// <summary>Once for each picture. Answers with the meshes that have gone.</summary>
     public List<Mesh> Sweep()
@@ -47,6 +43,15 @@ internal sealed class GpuMeshes : IDisposable
     {
         foreach (var mesh in m_meshes.Values) Free(mesh.Place);
         m_meshes.Clear();
+    }
+
+    private GpuMesh Find(Mesh mesh) => m_meshes.GetValueOrDefault(mesh) ?? (m_meshes[mesh] = new GpuMesh());
+
+    private GpuMesh Update(Mesh mesh, GpuMesh onCard)
+    {
+        if (!onCard.Has(mesh)) Send(mesh, onCard);
+        onCard.LastUse = m_now;
+        return onCard;
     }
 
     private void Send(Mesh mesh, GpuMesh toCard)

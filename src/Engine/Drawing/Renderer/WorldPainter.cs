@@ -11,21 +11,10 @@ internal sealed class WorldPainter : IDisposable
 
     private const int k_portion = 14_000;       // triangles
 
-    // How thick a thin outline is, in pixels of a picture of the usual height, and how far behind the thing it lies, as a share of the way there: then
-    // none is drawn between its parts, nor where it stands on the ground.
-    private const float k_line = 2.5f, k_usualHeight = 720, k_behind = 0.16f;
-
-    private const float k_thinnest = 0.01f;     // units; a flat thing has no other direction to grow in
-
-    // Where toys need this much extra light, a dark line would be lost.
-    private const float k_dark = 0.6f;
-
-    private static readonly Color s_ink = Color.Rgb(0x2a1a3c), s_chalk = Color.Rgb(0xfff4dc);
-
     private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
     private readonly SurfaceShader? m_sunlit;
     private readonly SurfaceShader[] m_shaders;
-    private readonly ShaderProgram m_outline;
+    private readonly OutlinePainter m_outlines;
     private readonly ShaderProgram? m_depth;
     private readonly ShadowMap? m_shadows;
     private readonly PaintedPalette m_palette;
@@ -37,7 +26,7 @@ internal sealed class WorldPainter : IDisposable
     {
         m_meshes = meshes;
         m_palette = new PaintedPalette(resources);
-        m_outline = new ShaderProgram(resources, "outline.vs", "outline.fs", quality);
+        m_outlines = new OutlinePainter(resources, meshes, m_copies, quality);
         var columns = resources.Find<Palette>("models/palette")!.Columns;
         var lamps = new Vector2(columns["lamp"], columns["windowLit"]);
         SurfaceShader Load(string vertices, string pixels) => new(new ShaderProgram(resources, $"{vertices}.vs", $"{pixels}.fs", quality), lamps);
@@ -94,30 +83,9 @@ internal sealed class WorldPainter : IDisposable
         Draw(list.Solid, view, statistics);
     }
 
-    /// <summary>
-    /// Sets off what must never be lost from whatever is behind it, with a dark line by day and a bright one at night. It is to be drawn after all
-    /// that is solid, as it lies behind it.
-    /// </summary>
-    public void DrawOutlines(DrawList list, in View view, (int Width, int Height) size, Air air, PictureStatistics statistics)
-    {
-        m_outline.Use();
-        m_outline.Set("toPicture", view.Matrix);
-        m_outline.Set("eye", view.Eye);
-        m_outline.Set("ink", air.Fill < k_dark ? s_ink : s_chalk);
-        m_outline.Set("behind", k_behind);
-        foreach (var batch in list.Solid)
-        {
-            if (batch.Look.Outline == 0) continue;
-            float line = MathF.Max(k_line * batch.Look.Outline * size.Height / k_usualHeight, 1);
-            m_outline.Set("line", new Vector2(line * 2) / new Vector2(size.Width, size.Height));
-            var bounds = batch.Mesh.Bounds;
-            m_outline.Set("middle", bounds.Center);
-            m_outline.Set("reach", Vector3.Max(bounds.Size / 2, new(k_thinnest)));
-            Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
-            Draw(batch, batch.First, batch.Count, statistics);
-        }
-        Rlgl.SetCullFace(k_back);
-    }
+    /// <summary>To be drawn after all that is solid.</summary>
+    public void DrawOutlines(DrawList list, in View view, (int Width, int Height) size, Atmosphere atmosphere, PictureStatistics statistics) =>
+        m_outlines.Draw(list, view, size.Height, m_palette.Find(atmosphere.Colours), statistics);
 
     /// <summary>See-through without their inner faces: first the depth of all that may come after what it covers, then colour.</summary>
     public void DrawGhosts(DrawList list, in View view, PictureStatistics statistics)
@@ -135,7 +103,7 @@ internal sealed class WorldPainter : IDisposable
     {
         foreach (var shader in m_shaders) shader.Dispose();
         m_palette.Dispose();
-        m_outline.Dispose();
+        m_outlines.Dispose();
         m_depth?.Dispose();
         m_shadows?.Dispose();
         m_copies.Dispose();

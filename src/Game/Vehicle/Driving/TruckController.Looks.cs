@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed partial class TruckController
 {
     private const string k_trigger = "Trigger";
-    private const float k_bodyLine = 1, k_mascotLine = 1.5f;        // what has to be protected is small, and found first
+    private const float k_bodyLine = 1, k_mascotLine = 1.2f;        // what has to be protected is small, and found first
 
     internal Animator? m_onCoinTrigger, m_onFuelTrigger;
     internal TouchLook? m_touchLook;

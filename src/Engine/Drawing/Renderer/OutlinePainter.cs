@@ -1,0 +1,50 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Sets off what must never be lost from whatever is behind it, with a fine line in a deep shade of its own colours: the thing is drawn once more, a
+/// little larger and behind itself.
+/// </summary>
+internal sealed class OutlinePainter(Resources resources, GpuMeshes meshes, InstanceBuffer copies, int quality) : IDisposable
+{
+    // How thick a thin line is, in pixels of a picture of the usual height, and how far behind the thing it lies, as a share of the way there: then
+    // none is drawn between its parts, nor where it stands on the ground.
+    private const float k_line = 1.5f, k_usualHeight = 720, k_behind = 0.16f;
+
+    private const int k_front = 0, k_back = 1, k_paletteSlot = 1;
+
+    private readonly ShaderProgram m_program = new(resources, "outline.vs", "outline.fs", quality);
+
+    public void Draw(DrawList list, in View view, int height, uint palette, PictureStatistics statistics)
+    {
+        m_program.Use();
+        m_program.Set("toPicture", view.Matrix);
+        m_program.Set("eye", view.Eye);
+        m_program.Set("behind", k_behind);
+        m_program.SetTexture("palette", k_paletteSlot, palette);
+        foreach (var batch in list.Solid)
+        {
+            if (batch.Look.Outline == 0) continue;
+            float pixels = MathF.Max(k_line * batch.Look.Outline * height / k_usualHeight, 1);
+            m_program.Set("line", pixels * 2 * view.Slope.Y / height * Husk.Longest);
+            SetPaints(batch.Look.Paints);
+            Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
+            var husk = meshes.FindHusk(batch);
+            husk.Draw(copies, batch.First, batch.Count, [(0, husk.IndexCount)]);
+            statistics.DrawCalls++;
+            statistics.Triangles += husk.IndexCount / 3 * batch.Count;
+        }
+        Rlgl.SetCullFace(k_back);
+    }
+
+    public void Dispose() => m_program.Dispose();
+
+    private void SetPaints(Paints paints)
+    {
+        Span<Vector4> values = stackalloc Vector4[Paints.Most];
+        paints.CopyTo(values);
+        m_program.Set("paints", values);
+    }
+}
