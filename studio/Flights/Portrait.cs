@@ -12,7 +12,7 @@ internal sealed class Portrait : Component
 
     /// <summary>The height of each face, how far away it is taken from, and the turn that makes it look at the camera.</summary>
     private static readonly (string Model, float Height, float Distance, float Turn)[] s_faces =
-        [("mascot", 1.12f, 6, 90), ("fan_bear", 0.9f, 4, 0), ("fan_chick", 0.9f, 4, 0), ("fan_frog", 0.92f, 4, 0), ("fan_pig", 0.9f, 4, 0)];
+        [("mascot", 1.12f, 6, 90), ("mascot_bear", 0.9f, 4, 0), ("mascot_chick", 0.9f, 4, 0), ("mascot_frog", 0.92f, 4, 0), ("mascot_pig", 0.9f, 4, 0)];
 
     /// <summary>Gems are as clear as in the interface.</summary>
     private static readonly Color s_clear = new(0.72f, 1.12f, 1.3f);

@@ -5,55 +5,80 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 
-def fan(name, colour, belly, ears, rides=False):
+def fan(name, colour, belly, face, rides=MIDDLE):
     """Sits on the ground at its origin, looks at the viewer and holds its arms up."""
     ball(.34, (0, 0, .34), colour, 3, scale=(1, .85, 1.05), shade=(.3, .62))
     front, facets = (-.16, 3) if PLAIN else (-.13, 2)  # or the plain body swallows it
     ball(.25, (0, front, .33), belly, facets, scale=(.9, .7, 1), shade=(.42, .58))
     ball(.33, (0, -.02, .86), colour, 3, scale=(1.08, .95, .95), shade=(.38, .66))
     for side in (-1, 1):
-        ball(.05, (side * .13, -.32, .9), "black", 2)
-        ball(.055, (side * .22, -.27, .79), "pink", 1, scale=(1, .5, .8))
         ball(.11, (side * .17, -.1, .06), colour, 2, scale=(1, 1.3, .7), shade=(.3, .5))
         tube([(side * .26, -.04, .48), (side * .42, -.08, .66), (side * .44, -.08, .82)], .075, colour, 8, shade=(.4, .6))
-    ears()
+    face(3 if rides else 2)
     if not rides:
         finish(f"fan_{name}.glb", reach=.5, floor=True, darkest=.45, smallest=.008)
-        fan(name, colour, belly, ears, rides=True)
+        fan(name, colour, belly, face, rides=True)
         return
     ring(.245, .085, (0, 0, .6), "red", "z", 24, 8, scale=(1.08, .95, 1))
     ball(.12, (.16, .24, .55), "red", 2, scale=(.6, 1.8, .7), turn=(-.3, 0, 0))
-    finish(f"mascot_{name}.glb", reach=.35, smallest=.008)
+    finish(f"mascot_{name}.glb", reach=.35, smallest=.004)
+
+
+def eyes(at, size, cheeks, detail):
+    """As large as they can be: on the antenna, a face is thirty pixels wide."""
+    x, y, z = at
+    for side in (-1, 1):
+        ball(size, (side * x, y, z), "black", detail, scale=(.85, .5, 1.2), turn=(0, 0, side * .4), face=True)
+        ball(size * .36, (side * x - size * .2, y - size * .42, z + size * .45), "white", detail - 1, face=True)
+        ball(.075, (side * .245, -.235, .755), cheeks, detail - 1, scale=(1, .55, .75), turn=(0, 0, side * .6))
+
+
+def bear(detail):
+    round_ears("wood", "rope")
+    eyes((.15, -.285, .93), .08, "house1", detail)
+    ball(.135, (0, -.29, .79), "rope", 2, scale=(1.15, .75, .8))
+    ball(.055, (0, -.39, .84), "black", 2, scale=(1.25, .8, .85), face=True)
+
+
+def pig(detail):
+    round_ears("pink", "flowerA")
+    eyes((.16, -.285, .93), .08, "flowerA", detail)
+    ball(.125, (0, -.31, .8), "flowerA", 2, scale=(1.2, .65, .85))
+    for side in (-1, 1):
+        ball(.032, (side * .055, -.385, .81), "black", 1, scale=(.8, .6, 1.2), face=True)
 
 
 def round_ears(colour, inner):
     for side in (-1, 1):
         ball(.12, (side * .26, 0, 1.12), colour, 2, scale=(1, .6, 1), shade=(.45, .62))
-        ball(.07, (side * .26, -.06, 1.12), inner, 1, scale=(1, .5, 1))
-    ball(.1, (0, -.32, .8), inner, 2, scale=(1.1, .7, .8))
-    ball(.04, (0, -.4, .83), "black", 1)
+        ball(.075, (side * .26, -.05, 1.12), inner, 1, scale=(1, .5, 1))
 
 
-def beak():
-    rod(.09, .18, (0, -.38, .82), "amber", "y", r2=.01, sides=8, turn=(math.pi / 2, 0, 0))
+def chick(detail):
+    eyes((.155, -.28, .93), .085, "amber", detail)
+    rod(.105, .19, (0, -.38, .81), "amber", "y", r2=.01, sides=8, turn=(math.pi / 2, 0, 0))
     for k, x in enumerate((-.06, .02, .09)):
         ball(.05, (x, 0, 1.2 + .03 * (k == 1)), "yellow", 1, scale=(.6, .6, 1.6))
 
 
-def big_eyes():
+def frog(detail):
     for side in (-1, 1):
-        ball(.13, (side * .17, -.06, 1.14), "grass2", 2)
-        ball(.075, (side * .17, -.16, 1.16), "white", 2)
-        ball(.04, (side * .17, -.22, 1.17), "black", 1)
+        ball(.15, (side * .18, -.08, 1.13), "grass2", 2)
+        ball(.115, (side * .18, -.15, 1.15), "white", detail, face=True)
+        ball(.07, (side * .17, -.235, 1.16), "black", detail, scale=(.9, .5, 1.15), face=True)
+        ball(.025, (side * .17 - .02, -.268, 1.19), "white", 1, face=True)
+        ball(.075, (side * .25, -.235, .83), "pink", detail - 1, scale=(1, .55, .75), turn=(0, 0, side * .6))
+    tube([(.17, -.3, .86), (.09, -.335, .805), (0, -.345, .79), (-.09, -.335, .805), (-.17, -.3, .86)], .018, "black", 6)
 
 
-fan("bear", "wood", "rope", lambda: round_ears("wood", "rope"))
-fan("pig", "pink", "flowerB", lambda: round_ears("pink", "flowerA"))
-fan("chick", "yellow", "cream", beak)
-fan("frog", "grass2", "cream", big_eyes)
+fan("bear", "wood", "rope", bear)
+fan("pig", "pink", "flowerB", pig)
+fan("chick", "yellow", "cream", chick)
+fan("frog", "grass2", "cream", frog)
 
-for k in range(2):  # the bench of the second row
-    box((8.6, .3, .1), (0, -.2 + k * .4, .5), "plank", .03, segments=1, shade=(.4, .6))
-for x in (-3.9, -1.3, 1.3, 3.9):
-    box((.18, .7, .5), (x, 0, .24), "wood", .03, segments=1, shade=(.3, .55))
-finish("fan_bench.glb", reach=.6, floor=True, darkest=.45)
+if not MIDDLE:  # the bench of the second row
+    for k in range(2):
+        box((8.6, .3, .1), (0, -.2 + k * .4, .5), "plank", .03, segments=1, shade=(.4, .6))
+    for x in (-3.9, -1.3, 1.3, 3.9):
+        box((.18, .7, .5), (x, 0, .24), "wood", .03, segments=1, shade=(.3, .55))
+    finish("fan_bench.glb", reach=.6, floor=True, darkest=.45)

@@ -16,8 +16,8 @@ internal sealed class MascotToy : Component
     /// </summary>
     private static readonly (string Model, float Size, float Turn, float Head, float Crown)[] s_toys =
     [
-        ("mascot", 1, 0, 0.93f, 1.5f), ("mascot_bear", 0.92f, -90, 1.12f, 1.05f), ("mascot_chick", 0.92f, -90, 1.1f, 1.25f),
-        ("mascot_frog", 0.92f, -90, 1.18f, 1.05f), ("mascot_pig", 0.92f, -90, 1.12f, 1.05f),
+        ("mascot", 1, 0, 0.93f, 1.5f), ("mascot_bear", 1.15f, -90, 1.12f, 1.05f), ("mascot_chick", 1.15f, -90, 1.1f, 1.25f),
+        ("mascot_frog", 1.15f, -90, 1.18f, 1.05f), ("mascot_pig", 1.15f, -90, 1.12f, 1.05f),
     ];
 
     private static readonly Color s_green = Color.Rgb(0x9cc94c);
