@@ -50,3 +50,9 @@ finish("wind.glb", reach=.01, smallest=0)
 for x, d, z, r in ((0, 0, 0, .42), (.3, .1, .14, .3), (-.28, .12, .1, .32), (.06, -.1, .34, .28), (-.04, .2, -.26, .3)):
     ball(r, (x, -d, z), "white", 2, shade=(.42, .58))
 finish("puff.glb", reach=.4, darkest=.7)
+
+# A toy's flame, one unit long and wide: three tongues in one another, the inner ones thicker, so that they show on both sides. The game paints them.
+for colour, length, wide, thick in (("house1", 1, 1, .34), ("house2", .74, .66, .6), ("house3", .46, .36, .8)):
+    hull([(-.06, 0, thick * .5, wide * .5, 2), (length * .16, 0, thick * .94, wide * .92, 2), (length * .34, 0, thick, wide, 2),
+        (length * .62, 0, thick * .6, wide * .56, 2), (length, 0, .01, .01, 2)], colour, 10, shade=(.5, .5), turn=(0, 0, math.pi / 2))
+finish("flame.glb", reach=.01, darkest=1, smallest=0)

@@ -6,9 +6,9 @@ namespace BobbleRally;
 public sealed record EffectData(
     // the vehicle
     ParticleData[] Explosion, ParticleData[] WreckSmoke, ParticleData[] HitSparks, ParticleData[] Splash, ParticleData[] ExhaustSmoke,
-    ParticleData[] ExhaustSmall, ParticleData[] ExhaustMedium, ParticleData[] ExhaustLarge, ParticleData[] ExhaustBurst,
-    ParticleData[] ExhaustSmallBoost, ParticleData[] ExhaustMediumBoost, ParticleData[] ExhaustLargeBoost, ParticleData[] ExhaustBurstBoost,
-    ParticleData[] Jet, ParticleData[] MascotFlash, ParticleData[] MascotFlashSupercharged, ParticleData[] MascotGlitter,
+    FlameData ExhaustSmall, FlameData ExhaustMedium, FlameData ExhaustLarge, ParticleData[] ExhaustBurst,
+    FlameData ExhaustSmallBoost, FlameData ExhaustMediumBoost, FlameData ExhaustLargeBoost, ParticleData[] ExhaustBurstBoost,
+    FlameData Jet, ParticleData[] MascotFlash, ParticleData[] MascotFlashSupercharged, ParticleData[] MascotGlitter,
     // the ground under it, which each world paints
     ParticleData[] GroundSlip, ParticleData[] GroundSlipClods, ParticleData[] GroundSlipLow, ParticleData[] GroundLanding,
     ParticleData[] GroundLandingClods, ParticleData[] GroundRing, ParticleData[] GroundStream, ParticleData[] GroundCloud,
@@ -33,4 +33,6 @@ internal static class Effects
     }
 
     public static void Add(this Templates templates, string name, ParticleData[] effect) => templates.Add(name, owner => owner.AddEffect(effect));
+
+    public static void Add(this Templates templates, string name, FlameData flame) => templates.Add(name, owner => Flame.AddTo(owner, flame));
 }

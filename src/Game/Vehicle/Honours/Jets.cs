@@ -45,7 +45,7 @@ internal sealed class Jets : Component
         VehicleModel.Paint(jets, m_art, "blue");
         VehicleTrim.AddTo(jets, ["chrome", "white"]);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            World.Create("Flame", flame => flame.AddEffect(EffectData.Of(World).Jet), jets,
+            World.Create("Flame", flame => Flame.AddTo(flame, EffectData.Of(World).Jet), jets,
                 Pose.At(s_nozzle with { Z = side * s_nozzle.Z }) with { Rotation = Pose.Facing(s_backwards, Vector3.UnitY) });
     }, Owner);
 }
