@@ -3,7 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A blob shadow: the dark spot on the ground below a vehicle. It is drawn where the sun throws no shadows, as at the plainest quality.</summary>
+/// <summary>
+/// A blob shadow: the dark spot on the ground below a vehicle. Where the sun throws shadows, it is only the dark of what is close to the ground, if
+/// anything.
+/// </summary>
 public sealed class SoftShadow : Component
 {
     internal const int Joints = 11;
@@ -22,13 +25,16 @@ public sealed class SoftShadow : Component
 
     public float Strength { get; set; } = 0.5f;
 
+    /// <summary>Its share where the sun throws shadows.</summary>
+    public float BesideSun { get; set; }
+
     /// <summary>The height at which it vanishes.</summary>
     public float Reach { get; set; } = 6;
 
     /// <summary>Where the ground has no collider, as in a garage.</summary>
     public float? Floor { get; set; }
 
-    internal static bool IsNeededIn(World world) => world.Quality == 0 || !Atmosphere.Of(world).Shadows.IsShadowed;
+    internal bool IsNeeded => Share > 0;
 
     /// <summary>The way of its length.</summary>
     internal Vector3 Ahead { get; private set; } = Vector3.UnitX;
@@ -39,9 +45,11 @@ public sealed class SoftShadow : Component
     /// <summary>From -1 to 1 along the shadow, closer together where its ends are round.</summary>
     internal static float PlaceOf(int joint) => -MathF.Cos(MathF.PI * joint / (Joints - 1));
 
+    private float Share => World.Quality == 0 || !Atmosphere.Of(World).Shadows.IsShadowed ? 1 : BesideSun;
+
     private protected override void OnCapture()
     {
-        if (!IsNeededIn(World)) return;
+        if (!IsNeeded) return;
         bool hasMoved = m_frame == Time.Frame - 1 && Owner.JumpedIn != Time.Frame;
         m_before = m_now;
         if (Floor != null) Ahead = Vector3.Normalize(Vector3.Transform(Vector3.UnitX, Owner.Pose.Rotation) with { Y = 0 });
@@ -56,11 +64,12 @@ public sealed class SoftShadow : Component
         Span<float> places = stackalloc float[Joints], grounds = stackalloc float[Joints];
         for (int i = 0; i < Joints; i++) places[i] = middle.X + Ahead.X * (PlaceOf(i) * Length / 2);
         World.Physics.FindGround(middle.Y, places, Reach, World.Physics.Layers[SceneObject.DefaultLayer], grounds);
+        float strength = Strength * Share;
         for (int i = 0; i < Joints; i++)
         {
             float ground = MathF.Max(Floor ?? float.NegativeInfinity, grounds[i]), height = middle.Y - ground;
             float z = middle.Z + Ahead.Z * (PlaceOf(i) * Length / 2);
-            m_now[i] = height < Reach ? new Vector4(places[i], ground, z, Strength * (1 - height / Reach)) : new Vector4(places[i], middle.Y, z, 0);
+            m_now[i] = height < Reach ? new Vector4(places[i], ground, z, strength * (1 - height / Reach)) : new Vector4(places[i], middle.Y, z, 0);
         }
     }
 

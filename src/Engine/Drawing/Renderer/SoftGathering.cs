@@ -32,8 +32,8 @@ internal sealed class SoftGathering(World world)
     private void GatherShadows(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {
         var all = world.FindAll<SoftShadow>();
-        for (int i = 0; i < all.Count && SoftShadow.IsNeededIn(world); i++)
-            if (all[i] is SoftShadow shadow && IsSeen(shadow, layers)) Add(mesh, view, shadow, blend);
+        for (int i = 0; i < all.Count; i++)
+            if (all[i] is SoftShadow { IsNeeded: true } shadow && IsSeen(shadow, layers)) Add(mesh, view, shadow, blend);
         if (world.Quality == 2) return;
         foreach (ref readonly var sight in world.Own<Sights>().Of(world))
             if (view.Shows(sight.Ball.Middle, sight.Ball.Radius, out float distance) && distance - sight.Ball.Radius < k_farthestShade

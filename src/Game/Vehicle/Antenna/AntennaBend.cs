@@ -9,7 +9,7 @@ public sealed class AntennaBend : Component
     private const float k_leanAtFoot = 0.6f, k_leanAtTop = 1.4f;
 
     /// <summary>The mascot looks half at the road and half at the player.</summary>
-    internal static Quaternion Glance { get; } = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 1.3f);
+    internal static Quaternion Glance { get; } = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 1.42f);
 
     private AntennaSection m_section = null!;
     private float m_poleLength;

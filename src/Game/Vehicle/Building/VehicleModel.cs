@@ -68,6 +68,7 @@ internal sealed class VehicleModel
         shadow.Length = data.Shell.Outline.Max(static corner => corner.X) - data.Shell.Outline.Min(static corner => corner.X) + Around;
         shadow.Width = 3.1f;
         shadow.Strength = 0.8f;
+        shadow.BesideSun = 0.6f;
         shadow.Hardness = 0.35f;
         return shadow;
     }

@@ -7,16 +7,14 @@ namespace BobbleRally;
 /// <param name="Rim">Around the middle, and the middle around its bright heart.</param>
 public sealed record FlameData(float Length, float Width, Color Rim, Color Middle);
 
-/// <summary>A toy's flame at the end of a pipe, which its object's z axis leaves. It flickers, and the wind of the drive bends it backwards.</summary>
+/// <summary>A toy's flame at the end of a pipe, which its object's z axis leaves. It flickers.</summary>
 internal sealed class Flame : Component
 {
-    private const float k_beats = 13;               // a second
-    private const float k_wind = 0.03f;             // as strong as the fire, at 1 m/s
+    private const float k_beats = 13;       // a second
 
     private static readonly Color s_heart = Color.Rgb(0xfff8d8);
 
     private SceneObject m_fire = null!;
-    private TruckController? m_truck;
     private FlameData m_data = null!;
 
     public static void AddTo(SceneObject owner, FlameData data)
@@ -33,8 +31,6 @@ internal sealed class Flame : Component
         flame.Flicker();
     }
 
-    protected override void OnStarted() => m_truck = Owner.FindAbove<TruckController>();
-
     protected override void OnFrame() => Flicker();
 
     private static void Paint(ModelView view, string modelledIn, Color color)
@@ -46,9 +42,7 @@ internal sealed class Flame : Component
     private void Flicker()
     {
         float beat = (float)(Time.RealNow % 1000) * k_beats;
-        float length = m_data.Length * float.Lerp(0.7f, 1.25f, Noise.At(beat, Owner.Id)), width = m_data.Width * float.Lerp(0.85f, 1.1f, Noise.At(Owner.Id, beat));
-        var wind = m_truck == null ? default : new Vector3(m_truck.RigidBodyNear.Velocity, 0) * -k_wind;
-        var way = Vector3.UnitZ + Vector3.Transform(wind, Quaternion.Conjugate(Owner.Pose.Rotation));
-        m_fire.LocalPose = new Pose(Vector3.Zero, Pose.Between(Vector3.UnitZ, way), new Vector3(width, width, length));
+        float length = m_data.Length * float.Lerp(0.7f, 1.2f, Noise.At(beat, Owner.Id)), width = m_data.Width * float.Lerp(0.85f, 1.1f, Noise.At(Owner.Id, beat));
+        m_fire.LocalScale = new Vector3(width, width, length);
     }
 }

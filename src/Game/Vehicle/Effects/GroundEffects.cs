@@ -53,7 +53,7 @@ internal sealed class GroundEffects(EffectData effects, GroundData ground)
     private ParticleSystem AddDust(SceneObject effect, ParticleData[] particles)
     {
         var dust = effect.AddEffect(particles);
-        Paint(dust, ground.Dust, 0.8f * ground.Dustiness);
+        Paint(dust, ground.Dust, 0.6f * ground.Dustiness);
         return dust;
     }
 
