@@ -7,9 +7,10 @@ namespace BobbleRally;
 public sealed class AntennaBend : Component
 {
     private const float k_leanAtFoot = 0.6f, k_leanAtTop = 1.4f;
+    private const float k_pastPlayer = 0.38f;       // radians, towards the road ahead
 
-    /// <summary>The mascot looks half at the road and half at the player.</summary>
-    internal static Quaternion Glance { get; } = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 1.42f);
+    /// <summary>The mascot looks almost at the player, wherever the camera is: both of its eyes are seen.</summary>
+    internal Quaternion Glance { get; private set; } = Quaternion.Identity;
 
     private AntennaSection m_section = null!;
     private float m_poleLength;
@@ -34,6 +35,8 @@ public sealed class AntennaBend : Component
             Poles[i].Pose = Poles[i].Pose with { Position = place, Rotation = Pose.Turn(upright + lean * share) };
             place = Poles[i].Pose.ToWorld(new Vector3(0, m_poleLength, 0));
         }
+        var way = (Camera.Main?.Owner.Position ?? place - Vector3.UnitZ) - place;
+        Glance = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-way.Z, way.X) - k_pastPlayer);
         var mascots = Owner.Children;
         for (int i = 0; i < mascots.Count; i++)
             mascots[i].Pose = mascots[i].Pose with { Position = place, Rotation = Pose.Turn(upright + lean * k_leanAtTop) * Glance };
