@@ -86,13 +86,3 @@ def snail(x, depth):
     chalked(x, depth, [(r * math.cos(a), -.3 + 1.1 * r * math.sin(a)) for a, r in turns], "house4")
     chalked(x, depth, [(-1.5, .95), (1.2, .95), (1.7, .5), (1.75, -.6)], "cream")
     chalked(x, depth, [(1.7, .3), (2.1, -.5)], "cream")
-
-
-# For each of the city's tiles. Short pieces of road only have the first.
-STREETS = (
-    lambda: (patch(1, 2.9, 3, 1.5, .26), cover(6.5, 2.2), patch(8, -4.6, 4, 1.7, .7), snail(12.5, 2.9)),
-    lambda: (crossing(5), cover(11.5, 3.2), patch(12, -3.4, 2, 1.9, .28)),
-    lambda: (patch(1, -4.4, 3, 1.6, .28), hopscotch(6, 3.3), cover(14, -2.4)),
-    lambda: (patch(2, 1.1, 2, 2.2, .7), patch(4, 2.1, 3, 1.2, .26), rabbit(9, -1.8), patch(12, 3.2, 3, 1.5, .28)),
-    lambda: (cover(3, 3.6), fish(9, -3), patch(11, 1.5, 3, 1.5, .27)),
-)

@@ -12,6 +12,9 @@ public sealed record GroundData(Color Dust, float Dustiness, float Skid)
     public string? Clod { get; init; }
     public Color ClodColour { get; set; } = Color.White;
 
+    /// <summary>How mottled its surface looks, from 0 to 1: earth more than masonry.</summary>
+    public float Grain { get; set; } = 0.8f;
+
     /// <summary>The volume of sliding tyres on this ground, up to 1.</summary>
     public float Squeal { get; set; } = 0.7f;
 

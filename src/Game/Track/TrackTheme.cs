@@ -5,7 +5,8 @@ namespace BobbleRally;
 /// <summary>Builds the parts of obstacles with the models of one world. Obstacles use it so that the same code works for all worlds.</summary>
 /// <param name="environment">The beginning of this world's template names, as in "ForestLoop".</param>
 /// <param name="models">The ending of this world's model names, as in "loop_forest".</param>
-internal sealed class TrackTheme(World world, string environment, string models)
+/// <param name="grain">How mottled the ground looks.</param>
+internal sealed class TrackTheme(World world, string environment, string models, float grain)
 {
     public World World => world;
 
@@ -41,11 +42,11 @@ internal sealed class TrackTheme(World world, string environment, string models)
         return view;
     }
 
-    public static ModelView AddGroundView(SceneObject ground)
+    public ModelView AddGroundView(SceneObject ground)
     {
         ground.Layer = "Ground Mesh";
         var view = ground.Add<ModelView>();
-        view.Look = Look.Terrain;
+        view.Look = Look.Terrain with { Grain = grain };
         view.CastsShadow = false;
         return view;
     }

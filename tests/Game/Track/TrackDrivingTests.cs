@@ -117,15 +117,15 @@ public sealed class TrackDrivingTests
     }
 
     [Fact]
-    public void Houses_below_the_city_s_road_take_turns_and_are_whole()
+    public void Arches_below_the_city_s_road_take_turns_and_are_whole()
     {
         using var game = HeadlessGame.Open();
         var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.City, Sections = [Tracks.Hill(160), Tracks.Hill(10)] });
         var tiles = level.Owner.FindAllBelow<ModelView>().Where(view => view.Owner.Name == "CityTile").Select(view => view.Mesh!)
             .OrderBy(tile => tile.Bounds.Min.X).ToList();
 
-        Assert.Equal(11, tiles.Count);
-        Assert.All(tiles.Take(9).Zip(tiles.Skip(1)), pair => Assert.NotEqual(pair.First.VertexCount, pair.Second.VertexCount));
+        Assert.Equal(21, tiles.Count);
+        Assert.All(tiles.Take(19).Zip(tiles.Skip(1)), pair => Assert.NotEqual(pair.First.VertexCount, pair.Second.VertexCount));
         foreach (var tile in tiles)
         {
             Assert.All(tile.Indices.ToArray(), index => Assert.InRange(index, 0, tile.VertexCount - 1));

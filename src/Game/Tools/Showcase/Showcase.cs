@@ -55,13 +55,13 @@ internal sealed class Showcase
     private void AddGround()
     {
         string model = $"models/{m_exhibit.Ground}{(m_world.Quality == 0 ? "_low" : "")}";
-        var tile = m_world.Resources.Find<Mesh>(model)!;
+        var tiles = GroundMesh.FindTiles(m_world, model);
         for (float start = -37; start < 60; start += k_tile)
         {
             if (m_line.Ravines.Count > 0 && start == 11) start = 23;
             var view = m_world.Create("Ground").Add<ModelView>();
-            view.Mesh = GroundMesh.Lay(tile, start, k_tile, m_line.HeightAt);
-            view.Look = Look.Terrain;
+            view.Mesh = GroundMesh.Lay(tiles, start, k_tile, m_line.HeightAt);
+            view.Look = Look.Terrain with { Grain = m_ground.Grain };
             view.CastsShadow = false;
         }
         var points = new Vector2[60];

@@ -11,7 +11,7 @@ internal sealed class FlatGround
     {
         var meshes = world.Own<FlatGround>().m_meshes;
         if (!meshes.TryGetValue((tile, length), out var mesh))
-            meshes[(tile, length)] = mesh = GroundMesh.Lay(world.Resources.Find<Mesh>(tile)!, 0, length, _ => 0);
+            meshes[(tile, length)] = mesh = GroundMesh.Lay(GroundMesh.FindTiles(world, tile), 0, length, _ => 0);
         return mesh;
     }
 }

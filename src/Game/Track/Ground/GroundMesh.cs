@@ -20,7 +20,8 @@ internal sealed class GroundMesh
     // The cut through the earth is extended this far below the tile, as upright windows show more of it.
     private const float k_deeper = 15;
 
-    // Lighter and darker patches in grass and earth, as shares of the palette's height. They run diagonally across the lanes.
+    // Lighter and darker patches in whatever has no gloss at all, such as grass and earth, as shares of the palette's height. They run
+    // diagonally across the lanes.
     private const float k_patches = 0.22f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
 
     private readonly Mesh[] m_tiles;
@@ -57,11 +58,11 @@ internal sealed class GroundMesh
     }
 
     /// <summary>Returns a new mesh that follows the line.</summary>
-    public static Mesh Lay(Mesh tile, float startX, float length, Func<float, float> heightAt)
+    public static Mesh Lay(Mesh[] tiles, float startX, float length, Func<float, float> heightAt)
     {
         var section = new LevelSection { m_hillCurve = new Curve(new CurveKey(0, 0), new CurveKey(length, 0)) };
         section.CalculateEqualiseCurve();
-        var ground = new GroundMesh([tile], section, startX, heightAt);
+        var ground = new GroundMesh(tiles, section, startX, heightAt);
         var mesh = new Mesh();
         ground.Show(mesh, 0, ground.Copies);
         return mesh;
@@ -134,12 +135,15 @@ internal sealed class GroundMesh
             var lift = kind.R != 0 ? up : Vector2.UnitY;
             var (side, rise) = kind.G != 0 ? (Vector2.UnitX, Vector2.UnitY) : (place.Along, lift);
             var bent = place.Point + lift * (position.Y - offset.Y) - side * offset.X + rise * offset.Y;
-            float tone = Measured((int)Math.Clamp((position.X + position.Z * k_slant) / m_step, 0, m_places - 1), path).Tone * PatchesAt(position.X);
+            float tone = kind.A == 0 ? PatchOver(position, path) * PatchesAt(position.X) : 0;
             positions[i] = new Vector3(bent, position.Z);
             uv[i] = colors[i] with { Y = Math.Clamp(colors[i].Y + tone, 0.01f, 0.99f) };
             normals[i] = Turn(straightNormals[i], place.Along, isWhole: kind is { R: not 0, G: 0 });
         }
     }
+
+    private float PatchOver(Vector3 position, Place[] path) =>
+        Measured((int)Math.Clamp((position.X + position.Z * k_slant) / m_step, 0, m_places - 1), path).Tone;
 
     /// <summary>How strong patches are, from 0 to 1. Sections have none where they meet, or a line would part them.</summary>
     private float PatchesAt(float x) => Math.Clamp(MathF.Min(x, TileLength * Copies - x) / k_patchFade, 0, 1);

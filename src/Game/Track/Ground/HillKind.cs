@@ -34,8 +34,8 @@ internal sealed class HillKind() : SectionKind(LevelSection.LevelSectionType.Hil
 
     public override void AddTemplates(TrackTheme theme)
     {
-        theme.Add("Tile", tile => TrackTheme.AddGroundView(tile).Model = theme.ModelOf("ground"));
-        theme.Add("TileLow", tile => TrackTheme.AddGroundView(tile).Model = theme.ModelOf("ground") + "_low");
+        theme.Add("Tile", tile => theme.AddGroundView(tile).Model = theme.ModelOf("ground"));
+        theme.Add("TileLow", tile => theme.AddGroundView(tile).Model = theme.ModelOf("ground") + "_low");
     }
 
     public override ITrackPiece Build(Track track, Template template) => new HillPiece(track, template);

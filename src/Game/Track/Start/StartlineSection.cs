@@ -49,7 +49,7 @@ public sealed class StartlineSection : Component
             if (m_startPlatform != null) m_startPlatform.LocalRotation = Pose.Turn(value);
             if (m_startStructure != null) m_startStructure.Pose = m_startStructure.Pose with { Rotation = Quaternion.Identity };
             if (m_ground == null || value == 0) return;
-            m_ground.Mesh = GroundMesh.Lay(World.Resources.Find<Mesh>(m_tile)!, 0, k_length, x => (x - k_length) * SlopeOf(value));
+            m_ground.Mesh = GroundMesh.Lay(GroundMesh.FindTiles(World, m_tile), 0, k_length, x => (x - k_length) * SlopeOf(value));
         }
     }
 
