@@ -17,6 +17,9 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
     /// <summary>How much the colour varies at the same height, as on meadows.</summary>
     public float Patches { get; set; } = 0.14f;
 
+    /// <summary>How much steeper hills look to the light than they are. More gives even low dunes a light and a shaded side.</summary>
+    public float Relief { get; set; } = 1;
+
     /// <summary>The height of the land above the longer slopes of the track.</summary>
     public float Level { get; init; }
 

@@ -8,7 +8,8 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class Canyon : Terrain
 {
-    private const float k_cliff = 4, k_bed = 3, k_dunes = 1.1f, k_steepest = 0.7f;
+    private const float k_cliff = 4, k_bed = 3, k_ripples = 1.1f, k_steepest = 0.7f;
+    private const float k_dune = 9, k_duneLength = 52, k_windward = 0.72f;
 
     // The height of each step, and where it begins on the near and on the far side.
     private static readonly (float Height, float Near, float Far)[] s_steps = [(5, 10.5f, 140), (6, 27, 122)];
@@ -22,7 +23,20 @@ internal sealed class Canyon : Terrain
     public override float HeightAt(float x, float depth)
     {
         float bed = 1 - Smooth(10, 15, MathF.Abs(depth - RiverAt(x)!.Value));
-        return StepsAt(x, depth) + Noise.At(x * 0.12f, depth * 0.12f) * k_dunes - 0.3f - k_bed * bed;
+        return StepsAt(x, depth) + DuneAt(x, depth) + Noise.At(x * 0.12f, depth * 0.12f) * k_ripples - 0.3f - k_bed * bed;
+    }
+
+    /// <summary>
+    /// Behind the far rim, where nothing else stands. The wind blows from the left, as the light does, so each dune has a long light side and a short
+    /// one in the shade.
+    /// </summary>
+    private static float DuneAt(float x, float depth)
+    {
+        float highest = k_dune * Smooth(135, 175, depth);
+        if (highest == 0) return 0;
+        float place = (x + 0.7f * depth) / k_duneLength + 0.9f * Noise.At(x * 0.013f, depth * 0.02f + 9);
+        place -= MathF.Floor(place);
+        return highest * (place < k_windward ? Smooth(0, k_windward, place) : 1 - Smooth(k_windward, 1, place));
     }
 
     private static float StepsAt(float x, float depth)

@@ -29,7 +29,7 @@ public sealed partial class LandPiece(Country country, LandBand band)
                 float x = XOf(left, place), depth = band.DepthOf(row), height = Height(place, row);
                 mesh.Positions[i] = new Vector3(x, height - (row == 0 ? LandBand.k_sunk : 0), depth);
                 mesh.Normals[i] = Vector3.Normalize(new Vector3(
-                    (Height(place - 1, row) - Height(place + 1, row)) / (XOf(left, place + 1) - XOf(left, place - 1)), 1,
+                    land.Relief * (Height(place - 1, row) - Height(place + 1, row)) / (XOf(left, place + 1) - XOf(left, place - 1)), 1,
                     MathF.Min((Height(place, row - 1) - Height(place, row + 1)) / (band.DepthOf(row + 1) - band.DepthOf(row - 1)), k_seenFall)));
                 float patches = (Noise.Layered((x + country.Landscape) * k_patchesPerUnit, depth * k_patchesPerUnit, 2) - 0.5f) * land.Patches;
                 float share = (height - country.PlainAt(x, depth) + land.Foot) / land.Top + patches;
