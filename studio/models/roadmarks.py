@@ -9,7 +9,7 @@ def prints(x, depth, count, colour):
         for right, near, size in ((0, -.2, .19), (.05, .2, .19), (-.46, -.05, .12), (-.68, .07, .12)):
             foot, side = x + 1.6 * k + right, -depth - .3 * math.sin(k * .9) - near
             corners = (-1.4 * size, 0), (0, -size), (size, 0), (0, size)
-            flat([(foot + out, side + up, .16) for out, up in corners], colour, shade=(.04, .04))
+            flat([(foot + out, side + up, .16) for out, up in corners], colour, shade=(.2, .2))
 
 
 def painted(corners, colour, tone, layer=0):
