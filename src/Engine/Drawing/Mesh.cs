@@ -7,6 +7,7 @@ namespace Engine;
 public sealed class Mesh
 {
     private MeshArrays? m_arrays = new();       // none while only the graphics card needs them
+    private Mesh? m_husk;
 
     public Mesh() { }
 
@@ -65,7 +66,7 @@ public sealed class Mesh
     internal int Version { get; private set; }
 
     /// <summary>What grows evenly around it, for a line. Whoever draws lines around meshes that change has to make it anew.</summary>
-    internal Mesh Husk => field ??= Engine.Husk.Of(this);
+    internal Mesh Husk => m_husk ??= Engine.Husk.Of(this);
 
     /// <summary>Of the world in which a single model has it to itself, and changes it.</summary>
     internal Sights? Sights { get; set; }

@@ -11,7 +11,7 @@ internal static class HudLayout
     private const float k_height = 40, k_clear = 0.6f;      // of all instruments: what passes behind them can be seen
     private const float k_edge = 20, k_top = 16, k_row = 54, k_gap = 16;
     private const float k_news = 104;                       // below the distance
-    private const float k_besidePedal = 190;
+    private const float k_besidePedal = 152;
 
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.2f, from: 0), new AnimationClip().Fade("", 0, 0.15f));
@@ -157,8 +157,8 @@ internal static class HudLayout
     private static void AddPedals(UIHudScreen screen)
     {
         screen.m_pedals = Interface.New<Box>("Pedals").In(screen.m_canvas).Fill();
-        screen.m_brakePedal = Kit.Pedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, 34, 32, 140, 150);
-        screen.m_gasPedal = Kit.Pedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, 36, 32, 132, 172);
+        screen.m_brakePedal = Kit.Pedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, k_edge, k_edge, 116, 112);
+        screen.m_gasPedal = Kit.Pedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, k_edge, k_edge, 116, 130);
         AddHints(screen);
     }
 

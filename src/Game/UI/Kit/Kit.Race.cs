@@ -55,17 +55,17 @@ public static partial class Kit
         pedal.Owner.Require<Picture>().Tint = Color.Clear;
         pedal.Plate = Panel("Plate", BobbleRally.Pedal.PlateStyle).In(pedal).Fill();
         pedal.Rubber = Panel("Rubber", BobbleRally.Pedal.RubberStyle).In(pedal.Plate).Fill();
-        pedal.Rubber.Box.SizeDelta = new(-28, -38);
-        pedal.Rubber.Box.AnchoredPosition = new(0, 5);
+        pedal.Rubber.Box.SizeDelta = new(-20, -28);
+        pedal.Rubber.Box.AnchoredPosition = new(0, 4);
         var bars = Interface.New<Stack>("Treads").In(pedal.Rubber).Fill();
-        bars.Gap = 7;
+        bars.Gap = 5;
         bars.AlignAcross = Align.Fill;
         bars.Align = Align.Middle;
-        bars.Box.SizeDelta = new(-26, -48);
-        bars.Box.AnchoredPosition = new(0, 14);
-        for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", BobbleRally.Pedal.TreadStyle).Size(0, 17).In(bars));
+        bars.Box.SizeDelta = new(-22, -36);
+        bars.Box.AnchoredPosition = new(0, 12);
+        for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", BobbleRally.Pedal.TreadStyle).Size(0, 13).In(bars));
         pedal.Plate.Owner.Add<Relief>().Take([pedal.Plate, pedal.Rubber, .. pedal.Treads]);
-        Title(text, Styles.SmallTitle, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 6, 96, 24);
+        Title(text, Styles.SmallTitle, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 4, 94, 24);
         return pedal;
     }
 

@@ -6,12 +6,12 @@ namespace BobbleRally;
 public sealed class Pedal : Component
 {
     internal static readonly PanelStyle
-        PlateStyle = new(0xf2f5fb, 0x98a4ba, 0x46516b, 28, Border: 4, Lip: 10, Gloss: 0.6f, Alpha: 0.96f, Drop: 9, Blur: 16, Shadow: 0.45f),
-        RubberStyle = new(0x39435f, 0x232b45, 0x151b30, 18, Drop: 0, Blur: 0, Shadow: 0),
-        TreadStyle = new(0x7d8aa9, 0x56617f, 0x2c3550, 8, Border: 2, Lip: 2, Gloss: 0.4f, Drop: 2, Blur: 3, Shadow: 0.5f);
+        PlateStyle = new(0xf2f5fb, 0x98a4ba, 0x46516b, 24, Border: 3, Lip: 7, Gloss: 0.6f, Alpha: 0.96f, Drop: 9, Blur: 16, Shadow: 0.45f),
+        RubberStyle = new(0x39435f, 0x232b45, 0x151b30, 16, Drop: 0, Blur: 0, Shadow: 0),
+        TreadStyle = new(0x7d8aa9, 0x56617f, 0x2c3550, 6, Border: 2, Lip: 2, Gloss: 0.4f, Drop: 2, Blur: 3, Shadow: 0.5f);
 
     private static readonly PanelStyle
-        s_plateDown = PlateStyle with { Lip = 4, Drop = 3, Blur = 8 },
+        s_plateDown = PlateStyle with { Lip = 3, Drop = 3, Blur = 8 },
         s_treadLit = TreadStyle with { Top = 0xb4f266, Bottom = 0x4fb834, Edge = 0x256f1c, Gloss = 0.5f };
 
     private bool m_isPressed;

@@ -14,7 +14,7 @@ internal static class CameraPlace
     private const float k_usualAspect = 16 / 9f;            // of a wider window, the picture is lower: from as near, it would cut off jumps
 
     // What the camera's height above the vehicle changes by, for each unit that the road rises or falls ahead, and that the vehicle is above it.
-    private const float k_hillShare = 0.3f, k_mostRise = 3, k_dipShare = 0.34f, k_mostSink = 3.7f, k_heightSink = 0.65f, k_carriedSink = 0.2f;
+    private const float k_hillShare = 0.3f, k_mostRise = 3, k_dipShare = 0.42f, k_mostSink = 4.5f, k_heightSink = 0.75f, k_carriedSink = 0.2f;
     private const float k_top = 0.22f, k_headroom = 5.5f;   // the upper edge of the picture, for each unit of distance
 
     // How far left of the picture's middle the vehicle is, in shares of half the width.

@@ -10,7 +10,7 @@ internal static class MainCamera
     private const float k_softening = 24, k_softness = 1.8f, k_veil = 0.45f;        // over so many units the land gets soft, how far, and how much
     private const float k_lampGrowth = 700;     // so far behind the vehicle, lamps have become large discs
 
-    private static readonly Vector3 s_raceView = new(5, LookAhead.k_start, 0);
+    private static readonly Vector3 s_raceView = new(3.6f, LookAhead.k_start, 0);
 
     /// <summary>From the vehicle to the camera, when nothing happens.</summary>
     public static Vector3 RaceOffset { get; } = new(0.9f, 2.9f, -13);
