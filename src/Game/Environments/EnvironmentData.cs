@@ -34,6 +34,9 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>What stands between the sights that a track names, so that there is something to look at everywhere.</summary>
     public LandmarkData[] Wayside { get; set; } = [];
 
+    /// <summary>What belongs to the race, right behind the far lane.</summary>
+    public TracksideData[] Trackside { get; set; } = [];
+
     public RangeData[] Mountains { get; set; } = [];
 
     /// <summary>Sights by name, for tracks that choose them: "see mill".</summary>

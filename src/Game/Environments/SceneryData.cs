@@ -120,6 +120,28 @@ public sealed record TravellerData(
 public sealed record OnlookerData(
     string Model, string Head, Vector3 Neck, float Near, float Far, float Spacing, float Scale = 1, float Bow = 0, float Sunk = 0, float Hop = 0);
 
+/// <summary>A group of things that belong to the race, right behind the far lane.</summary>
+/// <param name="Models">Their names in content/models. They take turns from left to right.</param>
+/// <param name="Apart">The distance from one to the next along the road.</param>
+/// <param name="Fewest">The least number in a group.</param>
+/// <param name="Most">The greatest number, which stands at crests.</param>
+public sealed record TracksideData(string[] Models, float Apart, int Fewest, int Most)
+{
+    /// <summary>The distance behind the middle of the track.</summary>
+    public float Depth { get; set; } = 6.3f;
+
+    public float Scale { get; set; } = 1;
+
+    /// <summary>They lie on the slope instead of standing upright.</summary>
+    public bool Leans { get; init; }
+
+    /// <summary>The model of a rope from each to the next.</summary>
+    public string? Rope { get; init; }
+
+    /// <summary>The height at which the rope is tied.</summary>
+    public float Top { get; init; }
+}
+
 /// <summary>A row of mountains on the horizon.</summary>
 /// <param name="Models">Their names in content/models. Each is one unit high.</param>
 /// <param name="Depth">The distance behind the middle of the track.</param>

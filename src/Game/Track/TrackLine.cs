@@ -11,11 +11,15 @@ internal sealed class TrackLine : IGroundLine
     private const float k_landscapes = 500, k_landscapeWidth = 100;
     private const float k_brink = 3;
 
+    private const float k_beforeObstacle = 6, k_afterObstacle = 3, k_besideSign = 4;
+
+    private readonly Track m_track;
     private readonly float[] m_heights;
     private readonly float m_startSlope;
 
     public TrackLine(Track track)
     {
+        m_track = track;
         var end = track.m_levelSections.Count == 0 ? Vector3.Zero : track.m_levelSections[^1].m_endPos;
         End = end.X;
         Landscape = track.m_noiseSeed % k_landscapes * k_landscapeWidth;
@@ -44,6 +48,20 @@ internal sealed class TrackLine : IGroundLine
         if (x < 0) return MathF.Max(x, Start) * m_startSlope;
         float place = Math.Clamp(x / k_step, 0, m_heights.Length - 1.001f);
         return Exact.Lerp(m_heights[(int)place], m_heights[(int)place + 1], place - (int)place);
+    }
+
+    // Asked while the land is laid, as signs stand elsewhere for faster vehicles.
+    public bool HasRoomBeside(float x)
+    {
+        if (x < Audience[0].To + k_afterObstacle || x > Audience[1].From - k_beforeObstacle) return false;
+        foreach (var section in m_track.m_levelSections)
+        {
+            if (section.m_type == LevelSection.LevelSectionType.Hill) continue;
+            if (x > section.m_startPos.X - k_beforeObstacle && x < section.m_endPos.X + k_afterObstacle) return false;
+            if (section.m_type != LevelSection.LevelSectionType.Booster && WarningSign.FindPlace(m_track, section) is { } sign && MathF.Abs(x - sign) < k_besideSign)
+                return false;
+        }
+        return true;
     }
 
     /// <summary>The land needs some room to get down to the lower ground. It takes this room behind the higher ground, where it isn't visible.</summary>

@@ -37,6 +37,9 @@ public sealed class Country
     /// <summary>What grows beside the track from each x on. Empty if the track leaves that to the world.</summary>
     public (float X, Growing Growing)[] Lands { get; init; } = [];
 
+    /// <summary>What belongs to the race behind the far lane. Nothing else stands there.</summary>
+    public Trackside? Trackside { get; set; }
+
     /// <summary>An offset for x wherever the land is random, so that each track has its own.</summary>
     public float Landscape => m_line.Landscape;
 
@@ -89,14 +92,14 @@ public sealed class Country
         return room;
     }
 
-    /// <summary>Whether spectators stand at this place.</summary>
+    /// <summary>Whether spectators or things of the race stand at this place.</summary>
     public bool IsTaken(float x, float depth)
     {
         const float Room = 9;
         if (depth > Room) return false;
         foreach (var (from, to) in m_audience)
             if (x > from && x < to) return true;
-        return false;
+        return Trackside?.IsTaken(x, depth) == true;
     }
 
     /// <summary>Whether the front of the ground is visible at x, with no ravine or hole nearby.</summary>

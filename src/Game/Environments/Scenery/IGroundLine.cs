@@ -20,4 +20,7 @@ public interface IGroundLine
     IReadOnlyList<(float From, float To)> Audience => [];
 
     float HeightAt(float x);
+
+    /// <summary>Whether something may stand behind the far lane at x: no obstacle is there, and no sign that warns of one.</summary>
+    bool HasRoomBeside(float x) => true;
 }

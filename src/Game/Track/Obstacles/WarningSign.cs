@@ -96,7 +96,7 @@ internal sealed class WarningSign : Component
     /// The x for the sign: far enough before the danger, but not before another obstacle in between. Null if the danger directly follows another one
     /// of its kind, which has a sign already.
     /// </summary>
-    private static float? FindPlace(Track track, LevelSection danger)
+    internal static float? FindPlace(Track track, LevelSection danger)
     {
         var sections = track.m_levelSections;
         int place = sections.IndexOf(danger);

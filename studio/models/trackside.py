@@ -1,0 +1,168 @@
+# What belongs to a rally, right behind the far lane: flags, ropes with pennants, boards, bales, tyres, and those who watch.
+# Each world has its own poles and ropes. Everything is looked at from the front, and passes quickly.
+# blender -b -P trackside.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+ROPE = 4  # the length of a rope from pole to pole; the game stretches it on slopes
+DOWN = -.5  # poles go on below the ground, which may slope
+
+
+def cloth(corners, colour, **kw):
+    """Seen from both sides: the sun may stand behind it."""
+    for order in (corners, corners[::-1]):
+        part(mesh(lambda b: b.faces.new([b.verts.new(c) for c in order])), colour, **kw)
+
+
+def pennants(name, rope, colours, number=6):
+    """Hangs from the origin to x = ROPE."""
+    at = lambda t: (ROPE * t, 0, -1.3 * t * (1 - t))
+    bends = 2 if PLAIN else 6
+    tube([at(i / bends) for i in range(bends + 1)], .035, rope, 3 if PLAIN else 5)
+    for k in range(number):
+        x, _, z = at((k + .5) / number)
+        slant = .65 * ((k + .5) / number - .5)
+        cloth([(x - .25, -.03, z + .25 * slant), (x + .02, -.14, z - .68), (x + .25, -.03, z - .25 * slant)], colours[k % len(colours)], shade=(.46, .6))
+    finish(name, reach=.3, darkest=.75, smallest=0)
+
+
+def flag(name, pole, colour, mark, high=3.7, wide=1.5):
+    """It flies against the way of the race, as if every vehicle pulled it along."""
+    pole(high)
+    waves = 2 if PLAIN else 7
+    at = lambda t, up: (.06 + wide * t, -.16 * math.sin(t * 6), high - .12 - up * (1 - .25 * t) - .1 * math.sin(t * 5))
+    for k in range(waves):
+        a, b = k / waves, (k + 1) / waves
+        light = .5 + .14 * math.sin(6 * a + 2)
+        for low, up, tone in ((0, .34, colour), (.34, .68, mark), (.68, 1.02, colour)):
+            cloth([at(a, low), at(a, up), at(b, up), at(b, low)], tone, shade=(light, light))
+    finish(name, reach=.3, darkest=.7, smallest=0)
+
+
+def wooden(high):
+    rod(.1, high - DOWN, (0, 0, (high + DOWN) / 2), "plank", "z", r2=.075, sides=8, shade=(.35, .62))
+    ball(.15, (0, 0, high), "red", 2)
+
+
+def bleached(high):
+    tube([(0, 0, DOWN), (.05, 0, high * .35), (-.04, 0, high * .7), (.02, 0, high)], .09, "cream", 7, shade=(.42, .62))
+    for z in (high * .5, high * .5 + .16):
+        ring(.11, .035, (0, 0, z), "rope", "z", 10, 5)
+
+
+def lacquered(high):
+    rod(.075, high - DOWN, (0, 0, (high + DOWN) / 2), "white", "z", sides=8, shade=(.4, .6))
+    rod(.2, .4, (0, 0, .16), "dark", "z", r2=.13, sides=10)
+    ball(.13, (0, 0, high), "gold", 2)
+
+
+def skull(z):
+    """Of a cow that didn't make it. It hangs where one expects a lamp."""
+    ball(.24, (0, -.16, z), "white", 2, scale=(1, .7, .9), shade=(.5, .62))
+    rod(.19, .42, (0, -.2, z - .3), "white", "z", r2=.13, sides=8, turn=(math.pi, 0, 0), shade=(.46, .6))
+    for s in (-1, 1):
+        ball(.075, (s * .1, -.32, z - .02), "black", 1)
+        tube([(s * .18, -.14, z + .1), (s * .5, -.14, z + .14), (s * .62, -.14, z + .42)], .06, "cream", 5)
+
+
+def arrow_board(name, ground, sign, leg):
+    """Low, wide, and it points where everybody is going."""
+    for x in (-.95, .95):
+        box((.13, .13, 1.3), (x, .06, .1), leg, 0, shade=(.35, .55))
+    box((2.5, .12, .78), (0, 0, .82), ground, .05, segments=1, shade=(.46, .6))
+    for x in (-.78, 0, .78):
+        slab([(x - .32, .53), (x - .04, .53), (x + .26, .82), (x - .04, 1.11), (x - .32, 1.11), (x - .02, .82)], .03, sign, 0, y=-.075)
+    finish(name, reach=.5, darkest=.6, smallest=.03)
+
+
+def bales(name):
+    """Straw, in rows of two with one on top."""
+    for x, z, turn in ((-.72, .3, .03), (.72, .3, -.04), (.05, .9, .06)):
+        box((1.36, .8, .64), (x, 0, z), "rope" if z > .5 else "hazard", .1, segments=2, turn=(0, 0, turn), shade=(.36, .66))
+        for side in (-.34, .34):
+            box((.07, .83, .67), (x + side, 0, z), "red", 0, turn=(0, 0, turn))
+    finish(name, reach=.6, darkest=.5, smallest=.02)
+
+
+def tyres(name):
+    """Stacks, painted so that drivers see them in time."""
+    for x, number, colours in ((-.86, 3, ("white", "red", "white")), (0, 3, ("red", "white", "red")), (.86, 2, ("white", "red"))):
+        for k, colour in zip(range(number), colours):
+            ring(.29, .14, (x, 0, .13 + .27 * k), colour, "z", 16, 8, shade=(.4, .6))
+    finish(name, reach=.5, darkest=.45, smallest=.02)
+
+
+def railing(name):
+    """Of the kind that keeps a crowd back, with flowers on it, as somebody from the town hall thought of that."""
+    tube([(-1.15, 0, 0), (-1.15, 0, 1.02), (1.15, 0, 1.02), (1.15, 0, 0)], .06, "steel", 6)
+    for k in range(6):
+        box((.07, .05, .8), (-.85 + k * .34, 0, .6), "steel", 0)
+    box((1.9, .36, .34), (0, -.12, .92), "teal", .05, segments=1, shade=(.42, .6))
+    for k in range(5):
+        ball(.23, (-.76 + k * .38, -.12, 1.16), "leaf2", 1 if PLAIN else 2, soft=True, shade=(.35, .66))
+        bud(.12, (-.76 + k * .38, -.28, 1.28 - k % 2 * .1), ("flowerA", "yellow", "white")[k % 3])
+    finish(name, reach=.5, darkest=.6, smallest=.03)
+
+
+def bubble_car(name, colour):
+    """Whoever comes to see a race comes in the smallest car there is."""
+    hull([(-.95, .62, .7, .4, 3), (-.8, .68, 1.1, .72, 3.2), (.7, .66, 1.1, .68, 3.2), (.95, .58, .8, .4, 3)], colour, 16, shade=(.4, .62))
+    hull([(-.62, 1.16, .7, .5, 3), (-.46, 1.2, .92, .66, 3.2), (.3, 1.2, .92, .66, 3.2), (.56, 1.08, .7, .4, 3)], "cream", 14, shade=(.45, .62))
+    for x, wide in ((-.27, .42), (.2, .36)):
+        box((wide, .06, .34), (x, -.46, 1.2), "glass", .03, segments=1)
+    for x in (-.58, .58):
+        rod(.27, .2, (x, -.52, .27), "tyre", "y", sides=14)
+        rod(.15, .06, (x, -.64, .27), "white", "y", sides=10)
+    ball(.1, (.95, -.3, .64), "lamp", 1)
+    tube([(-.6, 0, 1.4), (-.7, 0, 2.5)], .025, "dark", 4)
+    cloth([(-.7, 0, 2.5), (-.68, 0, 2.12), (-.2, -.08, 2.28)], "red", shade=(.5, .6))
+    finish(name, reach=.5, darkest=.5, smallest=.02)
+
+
+def hut():
+    """Somebody has to write the times down."""
+    box((2.1, 1.3, 1.7), (0, .1, .8), "teal", .06, segments=1, shade=(.38, .6))
+    box((1.5, .1, .72), (0, -.56, 1.1), "dark", .03, segments=1)
+    box((1.8, .4, .1), (0, -.72, .7), "plank", .03, segments=1)
+    for k in range(6):
+        slab([(-1.25 + k * .42, 0), (-.83 + k * .42, 0), (-.83 + k * .42, .09), (-1.25 + k * .42, .09)], 1.9, ("red", "white")[k % 2], 0, at=(0, -.05, 1.72), turn=(.18, 0, 0))
+    ball(.27, (-.25, -.5, 1.05), "wood", 2)
+    for s in (-1, 1):
+        ball(.1, (-.25 + s * .2, -.5, 1.27), "wood", 1)
+        ball(.045, (-.25 + s * .1, -.75, 1.1), "black", 1)
+    rod(.5, .12, (0, -.1, 2.5), "gold", "y", sides=20)
+    rod(.41, .14, (0, -.12, 2.5), "white", "y", sides=20)
+    for x, z in ((.1, 2.62), (-.12, 2.48)):
+        tube([(0, -.21, 2.5), (x, -.21, z)], .035, "black", 4)
+    finish("timehut.glb", reach=.7, darkest=.5, smallest=.02)
+
+
+wooden(2.5)
+finish("rallypost_forest.glb", reach=.3, darkest=.6, smallest=0)
+pennants("pennants_forest.glb", "rope", ("red", "white", "yellow", "blue"))
+flag("rallyflag_forest.glb", wooden, "red", "white")
+flag("rallyflag2_forest.glb", wooden, "blue", "yellow")
+arrow_board("arrows_forest.glb", "plank", "white", "bark")
+bales("bales.glb")
+
+bleached(2.4)
+skull(2.15)
+finish("rallypost_canyon.glb", reach=.3, darkest=.6, smallest=0)
+pennants("pennants_canyon.glb", "rope", ("teal", "cream", "red"))
+flag("rallyflag_canyon.glb", bleached, "teal", "white")
+flag("rallyflag2_canyon.glb", bleached, "yellow", "red")
+arrow_board("arrows_canyon.glb", "teal", "cream", "cream")
+tyres("tyrewall.glb")
+
+lacquered(2.6)
+finish("rallypost_city.glb", reach=.3, darkest=.6, smallest=0)
+pennants("pennants_city.glb", "dark", ("yellow", "white", "pink", "teal"))
+flag("rallyflag_city.glb", lacquered, "yellow", "white")
+flag("rallyflag2_city.glb", lacquered, "red", "white")
+arrow_board("arrows_city.glb", "red", "white", "steel")
+railing("rallyrailing.glb")
+
+bubble_car("fancar.glb", "yellow")
+bubble_car("fancar2.glb", "teal")
+hut()
