@@ -135,6 +135,9 @@ public sealed record TracksideData(string[] Models, float Apart, int Fewest, int
     /// <summary>They lie on the slope instead of standing upright.</summary>
     public bool Leans { get; init; }
 
+    /// <summary>How high they hop for joy when a vehicle comes.</summary>
+    public float Hop { get; init; }
+
     /// <summary>The model of a rope from each to the next.</summary>
     public string? Rope { get; init; }
 

@@ -26,6 +26,7 @@ public sealed partial class Track
             field = value;
             foreach (var sign in FindAssets<WarningSign>()) sign.StandAnew();
             foreach (var powder in FindAssets<PowderKeg>()) powder.PlaceSign(value);
+            m_scenery?.ClearBesideSigns();
         }
     } = 12;
 

@@ -11,7 +11,7 @@ internal sealed class TrackLine : IGroundLine
     private const float k_landscapes = 500, k_landscapeWidth = 100;
     private const float k_brink = 3;
 
-    private const float k_beforeObstacle = 6, k_afterObstacle = 3, k_besideSign = 4;
+    private const float k_beforeObstacle = 6, k_afterObstacle = 3, k_besideSign = 7;
 
     private readonly Track m_track;
     private readonly float[] m_heights;
@@ -50,18 +50,30 @@ internal sealed class TrackLine : IGroundLine
         return Exact.Lerp(m_heights[(int)place], m_heights[(int)place + 1], place - (int)place);
     }
 
-    // Asked while the land is laid, as signs stand elsewhere for faster vehicles.
     public bool HasRoomBeside(float x)
     {
         if (x < Audience[0].To + k_afterObstacle || x > Audience[1].From - k_beforeObstacle) return false;
         foreach (var section in m_track.m_levelSections)
-        {
-            if (section.m_type == LevelSection.LevelSectionType.Hill) continue;
-            if (x > section.m_startPos.X - k_beforeObstacle && x < section.m_endPos.X + k_afterObstacle) return false;
-            if (section.m_type != LevelSection.LevelSectionType.Booster && WarningSign.FindPlace(m_track, section) is { } sign && MathF.Abs(x - sign) < k_besideSign)
-                return false;
-        }
+            if (IsDanger(section, x) || HasPowder(section, x)) return false;
         return true;
+    }
+
+    /// <summary>Whether the section is an obstacle at x, or its sign stands there.</summary>
+    private bool IsDanger(LevelSection section, float x)
+    {
+        if (section.m_type == LevelSection.LevelSectionType.Hill) return false;
+        if (x > section.m_startPos.X - k_beforeObstacle && x < section.m_endPos.X + k_afterObstacle) return true;
+        return section.m_type != LevelSection.LevelSectionType.Booster && MathF.Abs(x - WarningSign.FindPlace(m_track, section) ?? k_besideSign) < k_besideSign;
+    }
+
+    private static bool HasPowder(LevelSection section, float x)
+    {
+        foreach (var prop in section.m_props)
+        {
+            float way = section.m_startPos.X + prop.m_position.X - x;
+            if (prop.m_type == LevelSection.Prop.PropType.PowderKeg && way > -k_afterObstacle && way < PowderKeg.k_furthestSign + k_besideSign) return true;
+        }
+        return false;
     }
 
     /// <summary>The land needs some room to get down to the lower ground. It takes this room behind the higher ground, where it isn't visible.</summary>

@@ -21,6 +21,9 @@ public sealed class Trail : Component
     /// <summary>0 fades all the way from the middle, 1 ends suddenly.</summary>
     public float Hardness { get; set; } = 0.5f;
 
+    /// <summary>It is thin at both ends and wide in the middle, as a stroke with a brush.</summary>
+    public bool IsTapered { get; set; }
+
     /// <summary>The direction of its width, for what lies on the ground. None: it faces the viewer.</summary>
     public Vector3? Across { get; set; }
 
@@ -43,6 +46,14 @@ public sealed class Trail : Component
     public void Clear() => m_points.Clear();
 
     internal Vector3 HeadAt(float blend) => m_head.At(blend).Position;
+
+    /// <summary>The share of its width that it has at one of its points, counted from the oldest.</summary>
+    internal float FullnessAt(int point)
+    {
+        if (!IsTapered) return 1;
+        int last = m_points.Count - (IsEmitting ? 0 : 1);
+        return last > 0 ? MathF.Sin(MathF.PI * point / last) : 0;
+    }
 
     protected override void OnDisabled() => Clear();
 

@@ -140,23 +140,27 @@ internal sealed class SoftGathering(World world)
     private void Add(SoftMesh mesh, in View view, Trail trail, float blend)
     {
         double now = world.Time.Now - World.FrameSeconds * (1 - blend);
+        int number = 0;
         Trail.Point? before = null;
         foreach (var point in trail.Points)
         {
-            if (before is { } last && point.IsJoined) AddPiece(mesh, view, trail, last, point, now);
+            if (before is { } last && point.IsJoined) AddPiece(mesh, view, trail, last, point, number, now);
             before = point;
+            number++;
         }
-        if (before is { } end && trail.IsEmitting) AddPiece(mesh, view, trail, end, new Trail.Point(trail.HeadAt(blend), now, true), now);
+        if (before is { } end && trail.IsEmitting) AddPiece(mesh, view, trail, end, new Trail.Point(trail.HeadAt(blend), now, true), number, now);
     }
 
-    private static void AddPiece(SoftMesh mesh, in View view, Trail trail, in Trail.Point from, in Trail.Point to, double now)
+    /// <param name="number">How many points there are before the second one.</param>
+    private static void AddPiece(SoftMesh mesh, in View view, Trail trail, in Trail.Point from, in Trail.Point to, int number, double now)
     {
         var across = trail.Across ?? Vector3.Cross(to.Position - from.Position, view.Forward);
         if (across.LengthSquared() < 1e-8f) return;
         across = Vector3.Normalize(across) * trail.Width / 2;
         var fromColor = Fade(trail, from, now);
         var toColor = Fade(trail, to, now);
-        if (trail.Across == null) mesh.AddBand(from.Position, across, fromColor, to.Position, across, toColor, trail.Hardness);
+        if (trail.Across == null)
+            mesh.AddBand(from.Position, across * trail.FullnessAt(number - 1), fromColor, to.Position, across * trail.FullnessAt(number), toColor, trail.Hardness);
         else AddBand(mesh, view, from.Position, across, fromColor, to.Position, across, toColor, trail.Hardness);
     }
 

@@ -12,8 +12,9 @@ public sealed class Trackside(Country country, IGroundLine line, TracksideData[]
     /// <summary>There is at most one group in each stretch.</summary>
     public const float k_stretch = 36;
 
-    private const float k_gap = 5;              // between a group and the end of its stretch
-    private const float k_quiet = 0.3f;         // the share of stretches without a crest that stay empty
+    private const int k_least = 2;              // one alone would look forgotten
+    private const float k_gap = 4;              // between a group and the end of its stretch
+    private const float k_quiet = 0.25f;         // the share of stretches without a crest that stay empty
     private const float k_crest = 0.9f, k_reach = 8, k_step = 2;        // how far a crest stands out over the road on both sides of it
     private const float k_steepest = 1.2f;
     private const float k_kerb = 0.1f;          // the edge of the ground is as much higher than the road
@@ -29,11 +30,14 @@ public sealed class Trackside(Country country, IGroundLine line, TracksideData[]
         return group;
     }
 
+    /// <summary>Lets all groups be chosen anew.</summary>
+    public void Forget() => m_groups.Clear();
+
     /// <summary>Whether a plant at this place would grow through a group, or before it.</summary>
     public bool IsTaken(float x, float depth)
     {
         var (kind, places) = Find((int)MathF.Floor(x / k_stretch));
-        return kind != null && places.Length > 0 && depth < kind.Depth + k_width && x > places[0].X - k_width && x < places[^1].X + k_width;
+        return kind != null && depth < kind.Depth + k_width && x > places[0].X - k_width && x < places[^1].X + k_width;
     }
 
     private Group Choose(int stretch)
@@ -48,7 +52,9 @@ public sealed class Trackside(Country country, IGroundLine line, TracksideData[]
         int number = hasCrest ? kind.Most : random.Between(kind.Fewest, kind.Most + 1);
         float half = (number - 1) * kind.Apart / 2;
         middle = Math.Clamp(middle, left + MathF.Min(k_gap + half, k_stretch / 2), left + k_stretch - MathF.Min(k_gap + half, k_stretch / 2));
-        return new Group(kind, [.. Line(middle - half, number, kind)]);
+        Vector3[] places = [.. Line(middle - half, left + k_stretch - k_gap, number, kind)];
+        if (places.Length < kind.Fewest) places = [.. Line(left + k_gap, left + k_stretch - k_gap, number, kind)];      // there may be more room before it
+        return places.Length < k_least ? s_none : new Group(kind, places);
     }
 
     private bool FindCrest(float left, ref float middle)
@@ -64,17 +70,18 @@ public sealed class Trackside(Country country, IGroundLine line, TracksideData[]
         return most > k_crest;
     }
 
-    /// <summary>Places at even distances along the road, up to the first where there is no room.</summary>
-    private IEnumerable<Vector3> Line(float x, int number, TracksideData kind)
+    /// <summary>Places at even distances along the road, from the first where there is room up to the next where there is none.</summary>
+    private IEnumerable<Vector3> Line(float x, float end, int number, TracksideData kind)
     {
-        bool hasBegun = false;
-        for (int i = 0; i < number; i++)
+        for (int placed = 0; placed < number && x <= end;)
         {
             float rise = (country.HeightOfTrack(x + kind.Apart) - country.HeightOfTrack(x)) / kind.Apart;
-            bool hasRoom = MathF.Abs(rise) < k_steepest && country.IsFirm(x, kind.Depth) && line.HasRoomBeside(x);
-            if (hasRoom) yield return new Vector3(x, country.HeightOfTrack(x) + k_kerb, kind.Depth);
-            else if (hasBegun) yield break;
-            hasBegun |= hasRoom;
+            if (MathF.Abs(rise) < k_steepest && country.IsFirm(x, kind.Depth) && line.HasRoomBeside(x))
+            {
+                yield return new Vector3(x, country.HeightOfTrack(x) + k_kerb, kind.Depth);
+                placed++;
+            }
+            else if (placed > 0) yield break;
             x += kind.Apart / MathF.Sqrt(1 + rise * rise);
         }
     }

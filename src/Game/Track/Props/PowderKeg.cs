@@ -24,7 +24,8 @@ internal sealed class PowderKeg : Component
 
     // The sign stands as far before the powder as other signs before their obstacles, but always on the level road that leads to it, and so near that
     // it is still in the picture when the powder comes in: who sees nothing behind the sign presses the gas again.
-    private const float k_nearestSign = 45, k_furthestSign = 54;
+    private const float k_nearestSign = 45;
+    internal const float k_furthestSign = 54;
 
     private const float k_volume = 0.4f;                    // soft, as many explode at once, and only the player's own crash should be louder
 

@@ -1,0 +1,44 @@
+using Engine;
+using static BobbleRally.LevelSection;
+
+namespace BobbleRally.Tests;
+
+public sealed class TracksideTests
+{
+    private const float k_speed = 17, k_besideSign = 5;
+
+    /// <summary>Checks every stage: flags and spectators are always a short drive away, but never beside what players have to look at.</summary>
+    [Fact]
+    public void Things_of_the_race_stand_along_every_stage_but_not_beside_obstacles_and_signs()
+    {
+        using var game = HeadlessGame.Open();
+        var mistakes = new List<string>();
+        foreach (string stage in game.World.Resources.Find<SetLibraryData>("sets")!.Sets.SelectMany(set => set.Stages))
+            mistakes.AddRange(MistakesOn(game.World, stage).Select(mistake => $"{stage}: {mistake}"));
+        Assert.Empty(mistakes);
+    }
+
+    private static IEnumerable<string> MistakesOn(World world, string stage)
+    {
+        const float Furthest = 320;
+        var level = Level.Create(world, stage)!;
+        world.Frame();
+        level.Track.PlayerSpeed = k_speed;
+        var data = EnvironmentData.Find(world, level.m_environmentType.Name)!;
+        var line = level.Track.Line;
+        var trackside = new Trackside(new Country(line, data.Land), line, data.Trackside);
+        float[] signs = [.. level.Owner.FindAllBelow<WarningSign>().Select(sign => sign.Owner.Position.X)];
+        float last = 0;
+        for (int stretch = 0; stretch * Trackside.k_stretch < line.End; stretch++)
+            foreach (var place in trackside.Find(stretch).Places)
+            {
+                var ground = level.m_levelSections.Find(section => section.m_endPos.X > place.X)!;
+                if (ground.m_type != LevelSectionType.Hill) yield return $"something stands beside the {ground.m_type} at {place.X:F0}";
+                if (signs.Any(sign => MathF.Abs(sign - place.X) < k_besideSign)) yield return $"something stands beside the sign at {place.X:F0}";
+                if (place.X - last > Furthest) yield return $"there is nothing between {last:F0} and {place.X:F0}";
+                last = place.X;
+            }
+        level.Owner.Destroy();
+        world.Frame();
+    }
+}
