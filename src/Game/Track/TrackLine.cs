@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using static BobbleRally.LevelSection;
 
 namespace BobbleRally;
 
@@ -61,9 +62,9 @@ internal sealed class TrackLine : IGroundLine
     /// <summary>Whether the section is an obstacle at x, or its sign stands there.</summary>
     private bool IsDanger(LevelSection section, float x)
     {
-        if (section.m_type == LevelSection.LevelSectionType.Hill) return false;
+        if (section.m_type == LevelSectionType.Hill) return false;
         if (x > section.m_startPos.X - k_beforeObstacle && x < section.m_endPos.X + k_afterObstacle) return true;
-        return section.m_type != LevelSection.LevelSectionType.Booster && MathF.Abs(x - WarningSign.FindPlace(m_track, section) ?? k_besideSign) < k_besideSign;
+        return section.m_type != LevelSectionType.Booster && MathF.Abs(x - WarningSign.FindPlace(m_track, section) ?? k_besideSign) < k_besideSign;
     }
 
     private static bool HasPowder(LevelSection section, float x)
@@ -71,7 +72,7 @@ internal sealed class TrackLine : IGroundLine
         foreach (var prop in section.m_props)
         {
             float way = section.m_startPos.X + prop.m_position.X - x;
-            if (prop.m_type == LevelSection.Prop.PropType.PowderKeg && way > -k_afterObstacle && way < PowderKeg.k_furthestSign + k_besideSign) return true;
+            if (prop.m_type == Prop.PropType.PowderKeg && way > -k_afterObstacle && way < PowderKeg.k_furthestSign + k_besideSign) return true;
         }
         return false;
     }

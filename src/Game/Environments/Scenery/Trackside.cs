@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// Chooses what belongs to the race right behind the far lane: a group of flags, bales or spectators in some stretches of the track, and nothing in
-/// others. Groups stand at crests where there are any, as everybody wants to see the jump.
+/// others. All kinds take turns. Groups stand at crests where there are any, as everybody wants to see the jump.
 /// </summary>
 public sealed class Trackside(Country country, IGroundLine line, TracksideData[] kinds)
 {
@@ -14,9 +14,9 @@ public sealed class Trackside(Country country, IGroundLine line, TracksideData[]
 
     private const int k_least = 2;              // one alone would look forgotten
     private const float k_gap = 4;              // between a group and the end of its stretch
-    private const float k_quiet = 0.25f;         // the share of stretches without a crest that stay empty
+    private const float k_quiet = 0.25f;        // the share of stretches without a crest that stay empty
     private const float k_crest = 0.9f, k_reach = 8, k_step = 2;        // how far a crest stands out over the road on both sides of it
-    private const float k_steepest = 1.2f;
+    private const float k_steepest = 1.2f;      // nobody stands on a steeper slope
     private const float k_kerb = 0.1f;          // the edge of the ground is as much higher than the road
     private const float k_width = 1.2f;         // to both sides of the place behind the lane, nothing grows
 
@@ -47,13 +47,12 @@ public sealed class Trackside(Country country, IGroundLine line, TracksideData[]
         bool isQuiet = random.Share() < k_quiet;
         float middle = left + random.Between(0.35f, 0.65f) * k_stretch;
         bool hasCrest = FindCrest(left, ref middle);
-        if (kinds.Length == 0 || isQuiet && !hasCrest) return s_none;
-        var kind = kinds[random.Between(0, kinds.Length)];
+        if (stretch < 0 || isQuiet && !hasCrest) return s_none;
+        var kind = kinds[(stretch + (int)(country.Landscape / k_stretch)) % kinds.Length];
         int number = hasCrest ? kind.Most : random.Between(kind.Fewest, kind.Most + 1);
-        float half = (number - 1) * kind.Apart / 2;
-        middle = Math.Clamp(middle, left + MathF.Min(k_gap + half, k_stretch / 2), left + k_stretch - MathF.Min(k_gap + half, k_stretch / 2));
-        Vector3[] places = [.. Line(middle - half, left + k_stretch - k_gap, number, kind)];
-        if (places.Length < kind.Fewest) places = [.. Line(left + k_gap, left + k_stretch - k_gap, number, kind)];      // there may be more room before it
+        float start = left + k_gap, end = left + k_stretch - k_gap, length = MathF.Min((number - 1) * kind.Apart, end - start);
+        Vector3[] places = [.. Line(Math.Clamp(middle - length / 2, start, end - length), end, number, kind)];
+        if (places.Length < kind.Fewest) places = [.. Line(start, end, number, kind)];      // there may be more room before it
         return places.Length < k_least ? s_none : new Group(kind, places);
     }
 

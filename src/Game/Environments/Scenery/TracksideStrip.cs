@@ -9,7 +9,7 @@ public sealed class TracksideStrip(SceneObject parent, Country country, Tracksid
 {
     private const float k_rope = 4;             // the length of its model
 
-    private readonly string[] m_models = [.. kinds.SelectMany(static kind => kind.Models.Append(kind.Rope)).OfType<string>().Distinct()];
+    private readonly string[] m_models = [.. kinds.SelectMany(static kind => (string?[])[.. kind.Models, kind.Rope]).OfType<string>().Distinct()];
     private readonly List<Pose> m_poses = [];
 
     protected override SceneObject Make() => parent.World.Create("Trackside", piece =>
