@@ -9,6 +9,11 @@ ROPE = 4  # the length of a rope from pole to pole; the game stretches it on slo
 DOWN = -.5  # poles go on below the ground, which may slope
 
 
+def show(name, **kw):
+    """Vehicles pass before it, so only its front is ever seen."""
+    finish(name, stands=True, faces=True, **kw)
+
+
 def cloth(corners, colour, **kw):
     """Seen from both sides: the sun may stand behind it."""
     for order in (corners, corners[::-1]):
@@ -24,7 +29,7 @@ def pennants(name, rope, colours, number=6):
         x, _, z = at((k + .5) / number)
         slant = .65 * ((k + .5) / number - .5)
         cloth([(x - .25, -.03, z + .25 * slant), (x + .02, -.14, z - .68), (x + .25, -.03, z - .25 * slant)], colours[k % len(colours)], shade=(.46, .6))
-    finish(name, reach=.3, darkest=.75, smallest=0)
+    show(name, reach=.3, darkest=.75, smallest=0)
 
 
 def flag(name, pole, colour, mark, high=3.7, wide=1.5):
@@ -37,7 +42,7 @@ def flag(name, pole, colour, mark, high=3.7, wide=1.5):
         light = .5 + .14 * math.sin(6 * a + 2)
         for low, up, tone in ((0, .34, colour), (.34, .68, mark), (.68, 1.02, colour)):
             cloth([at(a, low), at(a, up), at(b, up), at(b, low)], tone, shade=(light, light))
-    finish(name, reach=.3, darkest=.7, smallest=0)
+    show(name, reach=.3, darkest=.7, smallest=0)
 
 
 def wooden(high):
@@ -46,8 +51,8 @@ def wooden(high):
 
 
 def bleached(high):
-    tube([(0, 0, DOWN), (.05, 0, high * .35), (-.04, 0, high * .7), (.02, 0, high)], .09, "cream", 7, shade=(.42, .62))
-    for z in (high * .5, high * .5 + .16):
+    tube([(0, 0, DOWN), (.05, 0, high * .35), (-.04, 0, high * .7), (.02, 0, high)], .09, "cream", 4 if PLAIN else 7, shade=(.42, .62))
+    for z in () if PLAIN else (high * .5, high * .5 + .16):
         ring(.11, .035, (0, 0, z), "rope", "z", 10, 5)
 
 
@@ -73,7 +78,7 @@ def arrow_board(name, ground, sign, leg):
     box((2.5, .12, .78), (0, 0, .82), ground, .05, segments=1, shade=(.46, .6))
     for x in (-.78, 0, .78):
         slab([(x - .32, .53), (x - .04, .53), (x + .26, .82), (x - .04, 1.11), (x - .32, 1.11), (x - .02, .82)], .03, sign, 0, y=-.075)
-    finish(name, reach=.5, darkest=.6, smallest=.03)
+    show(name, reach=.5, darkest=.6, smallest=.03)
 
 
 def bales(name):
@@ -82,15 +87,18 @@ def bales(name):
         box((1.36, .8, .64), (x, 0, z), "rope" if z > .5 else "hazard", .1, segments=2, turn=(0, 0, turn), shade=(.36, .66))
         for side in (-.34, .34):
             box((.07, .83, .67), (x + side, 0, z), "red", 0, turn=(0, 0, turn))
-    finish(name, reach=.6, darkest=.5, smallest=.02)
+    show(name, reach=.6, darkest=.5, smallest=.02)
 
 
 def tyres(name):
     """Stacks, painted so that drivers see them in time."""
     for x, number, colours in ((-.86, 3, ("white", "red", "white")), (0, 3, ("red", "white", "red")), (.86, 2, ("white", "red"))):
         for k, colour in zip(range(number), colours):
-            ring(.29, .14, (x, 0, .13 + .27 * k), colour, "z", 16, 8, shade=(.4, .6))
-    finish(name, reach=.5, darkest=.45, smallest=.02)
+            if PLAIN:
+                rod(.43, .27, (x, 0, .13 + .27 * k), colour, "z", sides=16, shade=(.4, .6))
+            else:
+                ring(.29, .14, (x, 0, .13 + .27 * k), colour, "z", 14, 6, shade=(.4, .6))
+    show(name, reach=.5, darkest=.45, smallest=.02)
 
 
 def railing(name):
@@ -102,7 +110,7 @@ def railing(name):
     for k in range(5):
         ball(.23, (-.76 + k * .38, -.12, 1.16), "leaf2", 1 if PLAIN else 2, soft=True, shade=(.35, .66))
         bud(.12, (-.76 + k * .38, -.28, 1.28 - k % 2 * .1), ("flowerA", "yellow", "white")[k % 3])
-    finish(name, reach=.5, darkest=.6, smallest=.03)
+    show(name, reach=.5, darkest=.6, smallest=.03)
 
 
 def bubble_car(name, colour):
@@ -117,7 +125,7 @@ def bubble_car(name, colour):
     ball(.1, (.95, -.3, .64), "lamp", 1)
     tube([(-.6, 0, 1.4), (-.7, 0, 2.5)], .025, "dark", 4)
     cloth([(-.7, 0, 2.5), (-.68, 0, 2.12), (-.2, -.08, 2.28)], "red", shade=(.5, .6))
-    finish(name, reach=.5, darkest=.5, smallest=.02)
+    show(name, reach=.5, darkest=.5, smallest=.02)
 
 
 def hut():
@@ -135,11 +143,11 @@ def hut():
     rod(.41, .14, (0, -.12, 2.5), "white", "y", sides=20)
     for x, z in ((.1, 2.62), (-.12, 2.48)):
         tube([(0, -.21, 2.5), (x, -.21, z)], .035, "black", 4)
-    finish("timehut.glb", reach=.7, darkest=.5, smallest=.02)
+    show("timehut.glb", reach=.7, darkest=.5, smallest=.02)
 
 
 wooden(2.5)
-finish("rallypost_forest.glb", reach=.3, darkest=.6, smallest=0)
+show("rallypost_forest.glb", reach=.3, darkest=.6, smallest=0)
 pennants("pennants_forest.glb", "rope", ("red", "white", "yellow", "blue"))
 flag("rallyflag_forest.glb", wooden, "red", "white")
 flag("rallyflag2_forest.glb", wooden, "blue", "yellow")
@@ -148,7 +156,7 @@ bales("bales.glb")
 
 bleached(2.4)
 skull(2.15)
-finish("rallypost_canyon.glb", reach=.3, darkest=.6, smallest=0)
+show("rallypost_canyon.glb", reach=.3, darkest=.6, smallest=0)
 pennants("pennants_canyon.glb", "rope", ("teal", "cream", "red"))
 flag("rallyflag_canyon.glb", bleached, "teal", "white")
 flag("rallyflag2_canyon.glb", bleached, "yellow", "red")
@@ -156,7 +164,7 @@ arrow_board("arrows_canyon.glb", "teal", "cream", "cream")
 tyres("tyrewall.glb")
 
 lacquered(2.6)
-finish("rallypost_city.glb", reach=.3, darkest=.6, smallest=0)
+show("rallypost_city.glb", reach=.3, darkest=.6, smallest=0)
 pennants("pennants_city.glb", "dark", ("yellow", "white", "pink", "teal"))
 flag("rallyflag_city.glb", lacquered, "yellow", "white")
 flag("rallyflag2_city.glb", lacquered, "red", "white")

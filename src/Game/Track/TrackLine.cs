@@ -12,7 +12,8 @@ internal sealed class TrackLine : IGroundLine
     private const float k_landscapes = 500, k_landscapeWidth = 100;
     private const float k_brink = 3;
 
-    private const float k_beforeObstacle = 6, k_afterObstacle = 3, k_besideSign = 7;
+    private const float k_beforeObstacle = 6, k_afterObstacle = 3;
+    private const float k_beforeSign = 5, k_behindSign = 12;         // seen from the vehicle, what is behind a sign stands further along the road
 
     private readonly Track m_track;
     private readonly float[] m_heights;
@@ -64,7 +65,8 @@ internal sealed class TrackLine : IGroundLine
     {
         if (section.m_type == LevelSectionType.Hill) return false;
         if (x > section.m_startPos.X - k_beforeObstacle && x < section.m_endPos.X + k_afterObstacle) return true;
-        return section.m_type != LevelSectionType.Booster && MathF.Abs(x - WarningSign.FindPlace(m_track, section) ?? k_besideSign) < k_besideSign;
+        if (section.m_type == LevelSectionType.Booster || WarningSign.FindPlace(m_track, section) is not { } sign) return false;
+        return x > sign - k_beforeSign && x < sign + k_behindSign;
     }
 
     private static bool HasPowder(LevelSection section, float x)
@@ -72,7 +74,7 @@ internal sealed class TrackLine : IGroundLine
         foreach (var prop in section.m_props)
         {
             float way = section.m_startPos.X + prop.m_position.X - x;
-            if (prop.m_type == Prop.PropType.PowderKeg && way > -k_afterObstacle && way < PowderKeg.k_furthestSign + k_besideSign) return true;
+            if (prop.m_type == Prop.PropType.PowderKeg && way > -k_afterObstacle && way < PowderKeg.k_furthestSign + k_beforeSign) return true;
         }
         return false;
     }
