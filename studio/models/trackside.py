@@ -107,8 +107,11 @@ def railing(name):
     for k in range(6):
         box((.07, .05, .8), (-.85 + k * .34, 0, .6), "steel", 0)
     box((1.9, .36, .34), (0, -.12, .92), "teal", .05, segments=1, shade=(.42, .6))
+    if PLAIN:
+        box((1.9, .4, .4), (0, -.12, 1.16), "leaf2", 0, shade=(.35, .66))
     for k in range(5):
-        ball(.23, (-.76 + k * .38, -.12, 1.16), "leaf2", 1 if PLAIN else 2, soft=True, shade=(.35, .66))
+        if not PLAIN:
+            ball(.23, (-.76 + k * .38, -.12, 1.16), "leaf2", 2, soft=True, shade=(.35, .66))
         bud(.12, (-.76 + k * .38, -.28, 1.28 - k % 2 * .1), ("flowerA", "yellow", "white")[k % 3])
     show(name, reach=.5, darkest=.6, smallest=.03)
 
