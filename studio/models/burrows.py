@@ -93,11 +93,19 @@ def pantry():
 
 
 def roots():
-    own, steps = random.Random(5), 4 if PLAIN else 7
-    for k in range(7):
-        x, drift, long = (k - 3) * .34, own.uniform(-.5, .5), own.uniform(1.2, 2.6) * (1 - .12 * abs(k - 3))
-        tube([(x * (.5 + t * 1.1) + drift * t * t + .09 * math.sin(t * 9 + k), -.1 - .05 * math.sin(t * 6 + k), .25 - long * t, .11 * (1 - .75 * t))
-            for t in (i / steps for i in range(steps + 1))], .11, "bark", 6, shade=(.45, .65))
+    """Of an old tree: a few thick ones that part on their way down."""
+    own, steps = random.Random(5), 4 if PLAIN else 8
+    for x, lean, long, r in ((-.5, -1.5, 1.5, .17), (-.1, -.35, 2.3, .2), (.35, .75, 1.7, .16), (.6, 2, 1.1, .13)):
+        sway = own.uniform(0, 6)
+
+        def at(t):
+            return x + lean * t ** 1.3 + .12 * math.sin(5 * t + sway), -.05 - .05 * math.sin(4 * t), .3 - long * t
+
+        tube([(*at(t), r * (1 - .85 * t)) for t in (i / steps for i in range(steps + 1))], r, "bark", 8, shade=(.25, .6))
+        for start, side in ((.35, 1), (.6, -1)):
+            (left, y, top), out = at(start), side * own.uniform(.5, .8)
+            tube([(left + out * t, y, top - .6 * long * (1 - start) * t ** 1.5, .5 * r * (1 - .8 * t)) for t in (0, .4, .7, 1)], r, "bark", 6,
+                shade=(.25, .6))
     finish("buried_roots.glb", reach=.4, darkest=.6, faces=True)
 
 

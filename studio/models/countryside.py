@@ -157,7 +157,7 @@ def chest():
 
 def boulders():
     for x, z, r in ((0, 0, .62), (.86, -.24, .38), (-.8, -.2, .32)):
-        boulder(r, (x, 0, z), "stone", rnd.random(), points=22, shade=(.25, .55))
+        cobble(r, (x, 0, z), "stone", rnd.random(), shade=(.06, .44))
     finish("buried_stones.glb", reach=.5, darkest=.5)
 
 

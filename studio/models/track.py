@@ -140,13 +140,13 @@ def quarterloop():
 def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: earth, and a roll of grass that is turned with the slope."""
     rnd = random.Random(12)
-    front, back = 6.42, -9
+    front, back, corner = 6.42, -9, 6.22
 
     # The layers of the ground's front go on around the corner.
     steps = fewer(14, 7)
 
     def at(i, z):
-        d = back + (front - back) * i / steps
+        d = back + (corner - back) * i / steps
         return .1 + .16 * noise.noise(Vector((d * .5, z * .55, 3))) - .16 * (i == steps), -d, min(z + (wave(d, z) if DEEPEST < z < -1 else 0), -.7 if d < -8.3 else 0)
 
     def wave(d, z):
@@ -160,7 +160,7 @@ def cliff():
                 b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
         part(mesh(strip), "soil", shade=lights[::-1])
         high = low
-    box((.4, front - back - .3, -DEEPEST - .4), (-.3, -(front + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))  # throws the shadow
+    box((.4, corner - back - .3, -DEEPEST - .4), (-.3, -(corner + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))  # throws the shadow
     for _ in range(9):
         boulder(rnd.uniform(.2, .5), (.02, -rnd.uniform(-7, 5.6), -rnd.uniform(1.2, 7)), rnd.choice(("stone", "dirt")), rnd.random(),
             flat=.7, points=9, segments=1, shade=(.3, .6))
