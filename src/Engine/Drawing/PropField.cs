@@ -24,6 +24,9 @@ public sealed class PropField : Visible
     /// <summary>How far the shade under a copy reaches, for its size 1, where the sun throws no real shadows. 0 without one.</summary>
     public float Shade { get; set; }
 
+    /// <summary>How much lighter and warmer some copies are than others, from 0 to 1. Neighbours are more alike.</summary>
+    public float Variety { get; set; }
+
     /// <summary>How the ground rises to the right under each copy.</summary>
     internal ReadOnlySpan<float> Slopes => m_slopes.AsSpan(0, m_count);
 
@@ -56,7 +59,7 @@ public sealed class PropField : Visible
         float scale = 0;
         for (int i = 0; i < m_count; i++)
         {
-            m_copies[i] = new Instance(poses[i], Color.White);
+            m_copies[i] = new Instance(poses[i], Variety == 0 ? Color.White : TintAt(poses[i].Position));
             min = Vector3.Min(min, poses[i].Position);
             max = Vector3.Max(max, poses[i].Position);
             scale = MathF.Max(scale, m_copies[i].Scale);
@@ -67,5 +70,12 @@ public sealed class PropField : Visible
         if (m_slopes.Length < m_copies.Length) m_slopes = new float[m_copies.Length];
         for (int i = 0; i < m_count; i++) m_slopes[i] = slopeAt?.Invoke(m_copies[i].Position) ?? 0;
         Renew();
+    }
+
+    private Color TintAt(Vector3 place)
+    {
+        float wood = Noise.At(place.X * 0.09f, place.Z * 0.09f) - 0.5f, own = Noise.At(place.X * 3.1f, place.Z * 2.7f) - 0.5f;
+        float light = 1 + Variety * (0.3f * wood + 0.4f * own), warmth = Variety * (0.3f * wood + 0.2f * own);
+        return new Color(light + warmth, light, light - warmth);
     }
 }

@@ -55,9 +55,11 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
 /// <param name="Shade">Half the width of the dark spot below it, for scale 1. Used where there are no real shadows.</param>
 /// <param name="Woods">The share of the track beside which it grows. The view is open elsewhere.</param>
 /// <param name="Root">Half the width of its foot, for scale 1. It is placed so that the whole foot is in the ground.</param>
+/// <param name="Variety">How much they differ in their tint and in how slender they are, from 0 to 1.</param>
 public sealed record GrowthData(
     string Model, float Near, float Far, float Density, float Smallest, float Largest,
-    float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0, float Woods = 1, float Root = 0.35f);
+    float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0, float Woods = 1, float Root = 0.35f,
+    float Variety = 0);
 
 /// <summary>A sight beside the track, such as a mill.</summary>
 /// <param name="Model">Its name in content/models.</param>

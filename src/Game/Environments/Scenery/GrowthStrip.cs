@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[] landmarks, GrowthData data, int seed) : SceneryStrip(data.Far, k_width)
 {
     private const float k_width = 40;
+    private const float k_slimmer = 0.3f;       // how much a tree can be higher than wide, or the other way round
     private const float k_plainFrom = 17, k_plainShare = 0.42f;      // at quality 0, there are fewer of them beyond this distance
 
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
@@ -22,6 +23,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         field.Model = $"models/{data.Model}";
         field.ShadowModel = data.ShadowModel == null ? null : $"models/{data.ShadowModel}";
         field.Shade = data.Shade;
+        field.Variety = data.Variety;
         field.Look = s_look;
     }, parent);
 
@@ -44,7 +46,9 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         if (!HasRoom(x, depth, reach)) return;
         float foot = m_land.FootAt(x, depth, reach);
         if (foot < country.WaterAt(x, depth)) return;
-        m_poses.Add(new Pose(new Vector3(x, foot - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn), new Vector3(size)));
+        float slender = data.Variety == 0 ? 1 : 1 + data.Variety * m_random.Between(-k_slimmer, k_slimmer);
+        m_poses.Add(new Pose(new Vector3(x, foot - 0.15f, depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn),
+            new Vector3(size / MathF.Sqrt(slender), size * slender, size / MathF.Sqrt(slender))));
     }
 
     private bool HasRoom(float x, float depth, float reach)
