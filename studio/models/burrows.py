@@ -101,11 +101,11 @@ def roots():
         def at(t):
             return x + lean * t ** 1.3 + .12 * math.sin(5 * t + sway), -.05 - .05 * math.sin(4 * t), .3 - long * t
 
-        tube([(*at(t), r * (1 - .85 * t)) for t in (i / steps for i in range(steps + 1))], r, "bark", 8, shade=(.25, .6))
+        tube([(*at(t), r * (1 - .85 * t)) for t in (i / steps for i in range(steps + 1))], r, "bark", 8, shade=(.32, .62))
         for start, side in ((.35, 1), (.6, -1)):
             (left, y, top), out = at(start), side * own.uniform(.5, .8)
             tube([(left + out * t, y, top - .6 * long * (1 - start) * t ** 1.5, .5 * r * (1 - .8 * t)) for t in (0, .4, .7, 1)], r, "bark", 6,
-                shade=(.25, .6))
+                shade=(.32, .62))
     finish("buried_roots.glb", reach=.4, darkest=.6, faces=True)
 
 

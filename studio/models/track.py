@@ -153,12 +153,12 @@ def cliff():
         return .1 * math.sin(d * .9 + z * 2)
 
     high = -.1
-    for low, *lights, _ in EARTH:
+    for k, (low, *lights, _) in enumerate(EARTH):
         def strip(b):
             top, foot = ([b.verts.new(at(i, z)) for i in range(steps + 1)] for z in (high, low))
             for i in range(steps):
                 b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
-        part(mesh(strip), "soil", shade=lights[::-1])
+        part(mesh(strip), "soil" if k else "bark", shade=lights[::-1])
         high = low
     box((.4, corner - back - .3, -DEEPEST - .4), (-.3, -(corner + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))  # throws the shadow
     for _ in range(9):
