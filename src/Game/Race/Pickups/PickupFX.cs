@@ -10,7 +10,7 @@ namespace BobbleRally;
 public sealed class PickupFX : PoolItem
 {
     private const float k_duration = 1, k_behind = 1.5f;
-    private const float k_start = 0.65f, k_end = 0.4f;     // sizes of the text
+    private const float k_start = 0.9f, k_end = 0.8f;     // sizes of the text
 
     /// <summary>So many seconds after a coin has been taken, its text is with the others.</summary>
     internal const float k_flight = 0.2f;
