@@ -77,6 +77,7 @@ switch (args.FirstOrDefault())
         return 0;
     case "newcomers" when names is []: return FirstRaces.Print(first: 1) == 0 ? 0 : 1;
     case "newcomers" when names is [var first]: return FirstRaces.Print(int.Parse(first, CultureInfo.InvariantCulture)) == 0 ? 0 : 1;
+    case "newcomers" when names is { Length: 2 } && Array.ConvertAll(names, int.Parse) is [var first, var evening]: return Evenings.Print(first, evening) == 0 ? 0 : 1;
     case "newcomers" when names is [var device, var folder, var frames, var quality, .. [] or ["stubborn"]]:
         FirstRaces.Shoot(device, folder, int.Parse(frames, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture),
             names[^1] == "stubborn");

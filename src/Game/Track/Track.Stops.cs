@@ -13,16 +13,16 @@ public sealed partial class Track
     {
         Course.Stop? next = null;
         foreach (var bridge in m_bridges)
-            if (bridge.IsInTheWay) TakeNearer(ref next, bridge.Owner.Position.X - x, bridge.SecondsToClose);
+            if (bridge.IsInTheWay) TakeNearer(ref next, new(bridge.Owner.Position.X - x, bridge.SecondsToClose, bridge.IsTriggered));
         foreach (var prop in m_props)
             if (prop is { PlayerType: Truck.PlayerType.Player, IsPowder: true, HasBurst: false })
-                TakeNearer(ref next, prop.PositionX - x, prop.FuseLeft ?? prop.m_fuseTimer);
+                TakeNearer(ref next, new(prop.PositionX - x, prop.FuseLeft ?? prop.m_fuseTimer, prop.IsLit));
         return next;
     }
 
-    private static void TakeNearer(ref Course.Stop? next, float way, float seconds)
+    private static void TakeNearer(ref Course.Stop? next, Course.Stop stop)
     {
-        if (way > 0 && way < (next?.Way ?? k_stopSight)) next = new(way, seconds);
+        if (stop.Way > 0 && stop.Way < (next?.Way ?? k_stopSight)) next = stop;
     }
 
     private void LoadStops() => m_bridges = [.. FindAssets<DrawBridgeSection>().Where(bridge => bridge.IsPlayers)];

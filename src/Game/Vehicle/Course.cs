@@ -65,5 +65,6 @@ public abstract class Course : Component
     /// <summary>Something for which players have to brake.</summary>
     /// <param name="Way">How far it is.</param>
     /// <param name="Seconds">So long it will be in the way once the player has braked.</param>
-    public readonly record struct Stop(float Way, float Seconds);
+    /// <param name="IsClearing">These seconds pass already: it is enough to wait.</param>
+    public readonly record struct Stop(float Way, float Seconds, bool IsClearing);
 }

@@ -4,7 +4,8 @@ namespace BobbleRally.Studio;
 
 /// <summary>
 /// Somebody's first races. The instinct is to hold the gas. Fingers on the screen are obeyed, late and not always, and what they teach is learnt
-/// slowly: after signs that helped, and after wrecks, some jumps go well without any. Now and then the hands do something silly.
+/// slowly: after signs that helped, and after wrecks, some jumps go well without any. Only the word before an explosion is respected from then on. Now and
+/// then the hands do something silly.
 /// </summary>
 /// <param name="isStubborn">Only holds the gas, whatever the screen says.</param>
 internal sealed class Beginner(Hands hands, int seed, bool isStubborn, Action<string> note)
@@ -22,15 +23,17 @@ internal sealed class Beginner(Hands hands, int seed, bool isStubborn, Action<st
     private Pedal m_meant, m_whim;
     private string m_sign = "";
     private double m_looksAgain, m_whimEnds, m_since;
-    private bool m_obeys, m_wasTold, m_remembers, m_wasFlying, m_hasCrashed;
+    private bool m_fearsStops, m_obeys, m_wasTold, m_remembers, m_wasFlying, m_hasCrashed;
 
     /// <summary>The finger that is shown, by its word.</summary>
     private static (string Word, Pedal Pedal) FindSign(UIHudScreen race)
     {
         var (finger, pedal) = race.m_airFinger.IsThere() ? (race.m_airFinger.Text, Pedal.Gas) : (race.m_brakeFinger.Text, Pedal.Brake);
         if (!race.m_airFinger.IsThere() && !race.m_brakeFinger.IsThere()) return ("", Pedal.None);
-        return (finger.Text, finger.Text == BraskCore.Localise("RACE_LET_GO") ? Pedal.None : pedal);
+        return (finger.Text, finger.Text == BraskCore.Localise("RACE_LET_GO") || finger.Text == BraskCore.Localise(PedalFinger.k_wait) ? Pedal.None : pedal);
     }
+
+    private static bool IsForStop(string word) => word == BraskCore.Localise(StopLesson.k_brake) || word == BraskCore.Localise(PedalFinger.k_wait);
 
     public void Begin()
     {
@@ -59,7 +62,7 @@ internal sealed class Beginner(Hands hands, int seed, bool isStubborn, Action<st
         if (word == m_sign && (word == "" || m_obeys || time.RealNow < m_looksAgain)) return;
         if (word != m_sign && word != "") note($"reads {word} at {truck.CourseDistance:F0} m");
         m_sign = word;
-        m_obeys = word != "" && m_moods.Share() < m_obedience;
+        m_obeys = word != "" && (m_moods.Share() < m_obedience || m_fearsStops && IsForStop(word));
         m_looksAgain = time.RealNow + k_secondLook;
         m_wasTold |= m_obeys && !truck.AreWheelsGrounded;
     }
@@ -100,6 +103,7 @@ internal sealed class Beginner(Hands hands, int seed, bool isStubborn, Action<st
         if (truck.IsDead)
         {
             if (m_wasFlying && m_meant == Pedal.Gas) m_learnt += k_wreckTeaches * k_lesson;
+            m_fearsStops |= IsForStop(m_sign);
             m_hasCrashed = true;
         }
         else if (isFlying && !m_wasFlying) m_remembers = m_moods.Share() < MathF.Min(m_learnt, k_mostLearnt);

@@ -120,6 +120,29 @@ public sealed class LessonTests
         Assert.Equal((false, false, 1), (race.m_brakeFinger.IsThere(), truck.IsDead, Game.Player.SeenStops));
     }
 
+    [Theory]
+    [InlineData("powder 4")]
+    [InlineData("drawbridge up")]
+    public void Whoever_does_only_what_the_screen_says_gets_past(string danger)
+    {
+        using var game = Races.OpenOn("road 60", danger, "road 40", "finish");
+        var race = game.Find<UIHudScreen>();
+        var (level, truck) = (Game.Level!, Game.Player.Truck!.TruckController!);
+        var signs = new List<string>();
+        while (!level.PlayerHasFinished)
+        {
+            Assert.False(truck.IsDead, $"{truck.CauseOfDeath} after {string.Join(", ", signs)}");
+            string sign = race.m_brakeFinger.IsThere() ? race.m_brakeFinger.Text.Text : race.m_airFinger.IsThere() ? race.m_airFinger.Text.Text : "";
+            if (sign != signs.LastOrDefault("")) signs.Add(sign);
+            if (sign == "") game.Hold(Key.Right);
+            else game.Release(Key.Right);
+            if (sign == "BRAKE") game.Hold(Key.Left);
+            else game.Release(Key.Left);
+            game.World.Frame();
+        }
+        Assert.Equal(["BRAKE", "WAIT!", ""], signs);
+    }
+
     [Fact]
     public void A_jump_before_a_raised_bridge_has_its_own_finger_and_then_the_brake_is_shown_again()
     {

@@ -5,16 +5,22 @@ namespace BobbleRally;
 /// <summary>A finger that points at a pedal to be pressed, or is lifted from one to be released, with a short text.</summary>
 internal sealed class PedalFinger(PedalHint hint)
 {
+    public const string k_wait = "RACE_WAIT";
+
     private const float k_pop = 0.2f, k_small = 0.7f;
 
     private string m_said = "";
 
     public bool IsShown => hint.IsThere();
 
+    public bool IsSaying(string key) => IsShown && key == m_said;
+
     /// <param name="button">The name of the key to press, if it helps the player.</param>
     public void Say(string key, string button = "") => Show(key, button, isAway: false);
 
     public void SayLetGo() => Show("RACE_LET_GO", button: "", isAway: true);
+
+    public void SayWait() => Show(k_wait, button: "", isAway: true);
 
     /// <summary>At once, as it comes: nobody can read two hints that fade into each other.</summary>
     public void Vanish() => hint.Switch(false);

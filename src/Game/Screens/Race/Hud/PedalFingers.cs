@@ -24,6 +24,13 @@ internal sealed class PedalFingers(PedalFinger gas, PedalFinger brake)
         gas.Say("RACE_NOW_HOLD");
     }
 
+    /// <summary>Nothing is to be pressed, and least of all the gas.</summary>
+    public void SayWait()
+    {
+        brake.Vanish();
+        gas.SayWait();
+    }
+
     public void Vanish()
     {
         gas.Vanish();

@@ -1,40 +1,73 @@
 namespace BobbleRally;
 
 /// <summary>
-/// Teaches what the red sign means: here you have to brake. Until the player has got past some of them, a finger points at the brake as soon as the
-/// vehicle would come too early.
+/// Teaches what the red sign means: here you have to brake, and wait. Until the player has got past some of them, a finger points at the brake as soon as
+/// the vehicle would come too early, and then keeps him from the gas: whoever is told nothing more believes that the way is free.
 /// </summary>
 internal sealed class StopLesson(PedalFingers fingers)
 {
-    private const int k_signs = 2;
-    private const float k_moving = 3, k_room = 3;
+    public const string k_brake = "RACE_BRAKE";
 
-    private bool m_isAhead, m_isShown;
+    /// <summary>After a loss, the next two are explained again: some stages have two of them.</summary>
+    private const int k_signs = 5, k_reminders = 2;
+    private const float k_moving = 3, k_room = 3;
+    private const float k_near = 12;        // further away, before or behind, nothing of it hurts the player
+
+    /// <summary>Where the player hasn't got past yet.</summary>
+    private float? m_place;
+    private Step m_step;
+
+    private enum Step { Drive, Brake, Wait }
 
     public void Begin()
     {
-        m_isAhead = false;
-        Point(false);
+        m_place = null;
+        Tell(Step.Drive);
     }
 
     public void Follow(Level level, TruckController truck)
     {
-        if (!Game.RaceMode.HasLessons || Game.Player.SeenStops >= k_signs && !m_isShown) return;
+        if (!Game.RaceMode.HasLessons) return;
         var stop = truck.IsDead ? null : level.StopAfter(truck.PlayerPosition);
-        if (m_isAhead && stop == null && !truck.IsDead) Game.Player.SeenStops++;
-        m_isAhead = stop != null;
-        float speed = truck.RigidBodyNear.Velocity.X;
-        // In the air, the brake only lowers the nose.
-        Point(speed > k_moving && stop?.Way < speed * stop?.Seconds + k_room && (fingers.Brake.IsShown || truck.AreWheelsGrounded));
+        Learn(truck);
+        m_place ??= truck.PlayerPosition + stop?.Way;
+        if (Game.Player.SeenStops < k_signs || m_step != Step.Drive) Tell(stop is { } ahead ? Choose(ahead, truck) : Step.Drive);
     }
 
-    private void Point(bool isWanted)
+    /// <summary>Who loses there after all is told once more.</summary>
+    private void Learn(TruckController truck)
+    {
+        if (truck.IsDead && truck.PlayerPosition > m_place - k_near) Game.Player.SeenStops = Math.Min(Game.Player.SeenStops, k_signs - k_reminders);
+        else if (truck.PlayerPosition > m_place + k_near) Game.Player.SeenStops++;
+        else if (!truck.IsDead) return;
+        m_place = null;
+    }
+
+    private Step Choose(Course.Stop stop, TruckController truck)
+    {
+        float speed = truck.RigidBodyNear.Velocity.X;
+        bool isTold = m_step != Step.Drive, isTooFast = stop.Way < speed * stop.Seconds + k_room;
+        // In the air, the brake only lowers the nose. And whoever has begun to brake goes on until the way begins to clear.
+        if (speed > k_moving && (isTold ? isTooFast || !stop.IsClearing : isTooFast && truck.AreWheelsGrounded)) return Step.Brake;
+        return isTold && stop.IsClearing ? Step.Wait : Step.Drive;
+    }
+
+    private void Tell(Step step)
     {
         // Before a bad landing, another lesson takes the fingers. After it, this one speaks again.
-        m_isShown = m_isShown && fingers.Brake.IsShown;
-        if (isWanted == m_isShown || isWanted && fingers.AreShown) return;
-        m_isShown = isWanted;
-        if (isWanted) fingers.Brake.Say("RACE_BRAKE", ControlTexts.BrakeKey);
-        else fingers.Brake.Vanish();
+        if (!IsStillShown) m_step = Step.Drive;
+        if (step == m_step || m_step == Step.Drive && fingers.AreShown) return;
+        m_step = step;
+        if (step == Step.Brake) SayBrake();
+        else if (step == Step.Wait) fingers.SayWait();
+        else fingers.Vanish();
+    }
+
+    private bool IsStillShown => m_step == Step.Brake ? fingers.Brake.IsSaying(k_brake) : m_step == Step.Wait && fingers.Gas.IsSaying(PedalFinger.k_wait);
+
+    private void SayBrake()
+    {
+        fingers.Gas.Vanish();
+        fingers.Brake.Say(k_brake, ControlTexts.BrakeKey);
     }
 }
