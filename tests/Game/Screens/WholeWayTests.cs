@@ -98,7 +98,7 @@ public sealed class WholeWayTests
         while (garage.IsFTUEMessage2Open || garage.IsUpgradePromptOpen) Confirm(game);
         game.Click(garage.m_upgradeInfoUIs[0].Button.Owner);
         game.Run(0.5);
-        game.Click(game.Find<UIUpgradePopup>().FirstSelectedUIObject!.Owner);
+        if (Game.ScreenManager.TopPopup is UIUpgradePopup question) game.Click(question.FirstSelectedUIObject!.Owner);      // only for the first vehicle
         Accept<UICarUnlock>(game);
         Assert.True(set.Trucks[index].IsUnlocked, set.Trucks[index].Name);
     }

@@ -133,14 +133,13 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
     {
         var truck = screen.Choice.Truck;
         var engine = truck.EngineUpgrade;
-        int coins = Currency.GetBalance(truck.CurrencyName), missing = engine.CostForNextLevel.Quantity - coins;
+        int missing = engine.CostForNextLevel.Quantity - Currency.GetBalance(truck.CurrencyName);
         string part = UIUpgradeInfo.TitleOf(UpgradeLibrary.UpgradePart.Engine, engine.Level + 1);
         screen.Room?.Honour();
         GarageHints.Light(screen.m_upgradeInfoUIs[0], true);
         screen.Praise.Keep(
             BraskCore.LocaliseFormat("GARAGE_PROMISE_TITLE", part),
-            missing > 0 ? BraskCore.LocaliseFormat("GARAGE_PROMISE_MISSING", Kit.Number(missing))
-                : BraskCore.LocaliseFormat("GARAGE_PROMISE_PAID", Kit.Number(coins)));
+            missing > 0 ? BraskCore.LocaliseFormat("GARAGE_PROMISE_MISSING", Kit.Number(missing)) : BraskCore.Localise("GARAGE_PROMISE_OPENS"));
     }
 
     /// <summary>When the coins suffice for more than one part, or the chosen vehicle is still locked, the keys begin where it is bought.</summary>

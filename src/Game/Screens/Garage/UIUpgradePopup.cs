@@ -2,11 +2,17 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Says what the next level of a part does before it is paid for, with coins or by watching an advertisement.</summary>
+/// <summary>
+/// Says what the next level of a part does before it is paid for, with coins or by watching an advertisement. Once is enough for most: unless the player
+/// switches it off, the first answer for each part also says that it can be bought at once from now on.
+/// </summary>
 public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
 {
     /// <summary>With the part's title behind it, the key under which is saved that the player doesn't want to be asked any more.</summary>
     internal const string k_dontShowKey = "DontShowUpgradePrompt";
+
+    /// <summary>The same for a part about which the player has been asked.</summary>
+    private const string k_shownKey = "UpgradeConfirmationShown";
 
     private bool m_dontShowToggled;
 
@@ -49,6 +55,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
     {
         if (!ScreenCollection.CanPressButton()) return;
         if (m_dontShowToggled) BraskPlayerPrefs.SetInt(k_dontShowKey + Data?.UpgradeName, DontShowToggle.IsOn ? 1 : 0);
+        if (DontShowObject.Owner.IsActive) BraskPlayerPrefs.SetInt(k_shownKey + Data?.UpgradeName, 1);
         Answer(Data?.ConfirmAction);
     }
 
@@ -99,6 +106,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         CancelButton.Owner.SetActive(!popupData.IsOneButton);
         WatchAdToUpgradeButton.Owner.SetActive(popupData.IsAdAvailable);
         DontShowObject.Owner.SetActive(!popupData.IsAdAvailable);
+        DontShowToggle.IsOn = !popupData.IsAdAvailable && BraskPlayerPrefs.GetInt(k_shownKey + popupData.UpgradeName, 0) == 0;
         ShowLevels(component);
         UpgradeCostLabel.Text = Kit.Number(component.CostForNextLevel.Quantity);
         if (popupData.ConfirmationEventString != "") ConfirmNavigationController.SetSubmissionEvent(popupData.ConfirmationEventString);

@@ -10,18 +10,28 @@ public sealed partial class Guide
             : null;
 
     /// <summary>
-    /// Stunt chests also pay for vehicles that aren't driven now. This leads to the garage with such a vehicle, and to a stage of its world where it can
-    /// win a star. Null if the last prize was for the present vehicle, or if there is nothing to buy or to win.
+    /// Leads to what the chest has just promised: to the garage with the vehicle for which it has paid, even if that isn't driven now. What gems can buy is
+    /// recommended after the next race. Null if there is nothing to buy, or no race for this vehicle.
     /// </summary>
-    public Way? FindWayToPrize()
+    /// <param name="planned">Where the player would have gone.</param>
+    public Way? FindWayToPrize(Way? planned)
     {
-        if (Game.SetLibrary.GetTruck(Game.Player.StuntTracker.PrizeVehicle) is not { } truck || truck == Game.Player.Truck) return null;
+        if (Game.SetLibrary.GetTruck(Game.Player.StuntTracker.PrizeVehicle) is not { } truck) return null;
         if (FindUseOfPrize(truck) is not { } use || Game.SetLibrary.GetSetForTruck(truck) is not { } set) return null;
-        var withStars = set.Stages.Where(stage => stage.IsOpen && stage.NumStars < stage.Data.Ghosts.Length);
-        if (withStars.MinBy(stage => (!stage.IsCompleted, stage.NumStars)) is not { } easiest) return null;
+        if ((truck == Game.Player.Truck ? FindPlannedRace(planned, truck, set) : FindEasiestStar(set)) is not { } next) return null;
+        ForgetOffers();
         Want(RunStory.FindCheapest(truck));
-        return new Way(Game.k_vehicleSelectScreenName, easiest, use) { Vehicle = truck };
+        return new Way(Game.k_vehicleSelectScreenName, next, use) { Vehicle = truck };
     }
+
+    /// <summary>Null if it is one for another vehicle.</summary>
+    private static StageInfo? FindPlannedRace(Way? planned, Truck truck, SetLibrary.Set set) =>
+        planned is { Stage.IsOpen: true } && set.ContainsStage(planned.Stage) && (planned.IsForGems || planned.Vehicle == null || planned.Vehicle == truck)
+            ? planned.Stage
+            : null;
+
+    private static StageInfo? FindEasiestStar(SetLibrary.Set set) =>
+        set.Stages.Where(stage => stage.IsOpen && stage.NumStars < stage.Data.Ghosts.Length).MinBy(stage => (!stage.IsCompleted, stage.NumStars));
 
     /// <summary>Coins that were left behind in another world, where they buy a part that players notice, and there is a star to win with it.</summary>
     private Way? FindSavings(StageInfo here, StageInfo next, Truck present)

@@ -38,7 +38,7 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>A chest that was opened on the way may lead to the vehicle for which it pays. Who has asked for the home screen still gets there.</summary>
     private void GoOnWithPrize()
     {
-        if (m_destination != Game.k_homeScreenName && Guide.Here.FindWayToPrize() is { } way) (m_way, m_destination) = (way, way.Screen);
+        if (m_destination != Game.k_homeScreenName && Guide.Here.FindWayToPrize(m_way) is { } way) (m_way, m_destination) = (way, way.Screen);
         CompleteRace();
     }
 
@@ -92,7 +92,7 @@ public sealed partial class UIEndOfRunScreen
         if (m_causeOfDeath == CauseOfDeath.Mascot) Game.Player.HasCrashed = true;
         if (m_way is { } way && way.Stage != Stage && screen != Game.k_hudScreenName) ChooseNext(way, screen);
         if (m_way?.Vehicle is { } vehicle && screen == m_way.Screen) Choose(vehicle);
-        if (screen == Game.k_homeScreenName) Guide.Here.OnGoneHome();
+        if (screen == Game.k_homeScreenName) Guide.Here.ForgetOffers();
         Guide.Here.LeadsToGarage = screen == Game.k_vehicleSelectScreenName && screen == m_way?.Screen;
         Game.Level?.Reset();
         Game.Player.SaveVehicleSets(forceCloudSync: false);

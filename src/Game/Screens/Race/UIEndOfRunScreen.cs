@@ -190,7 +190,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
         m_hasPrize = false;
         if (m_run is not { } run || Stage is not { } stage || Game.Player.Truck is not { } truck) return;
         m_way = FindWay(run, stage, truck);
-        if (!UIFinale.IsDue && Game.SetLibrary.FindNewSet() == null) m_way = Guide.Here.FindWayToPrize() ?? m_way;
+        if (!UIFinale.IsDue && Game.SetLibrary.FindNewSet() == null) m_way = Guide.Here.FindWayToPrize(m_way) ?? m_way;
         Card.ShowGoals(run, m_causeOfDeath, stage, truck);
         Recommend();
     }

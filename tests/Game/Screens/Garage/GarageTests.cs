@@ -204,19 +204,24 @@ public sealed class GarageTests
         }
     }
 
-    [Fact]
-    public void Whoever_wants_to_be_asked_no_more_buys_that_part_at_once()
+    /// <summary>The second time, the switch stands as the player has left it.</summary>
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 2)]
+    public void A_part_is_explained_once_unless_the_player_wants_to_be_asked_again(bool isSwitchedOff, int level)
     {
         using var game = OpenGarage(coins: 1000);
         var rows = game.Find<UIVehicleScreen>().m_upgradeInfoUIs;
         var truck = Game.Player.Truck!;
         game.Find<UIVehicleScreen>().Hints.Message2.HasBeenShown = true;
         Press(game, rows[0].Button, "mouse");
-        Press(game, game.Find<UIUpgradePopup>().DontShowToggle, "mouse");
+        if (isSwitchedOff) Press(game, game.Find<UIUpgradePopup>().DontShowToggle, "mouse");
         Press(game, game.Find<UIUpgradePopup>().FirstSelectedUIObject!, "mouse");
         Press(game, rows[0].Button, "mouse");
+        Assert.Equal((level, isSwitchedOff), (truck.EngineUpgrade.Level, Game.ScreenManager.TopPopup is UIUpgradePopup { DontShowToggle.IsOn: false }));
+        if (isSwitchedOff) Press(game, game.Find<UIUpgradePopup>().CancelButton, "mouse");
         Press(game, rows[1].Button, "mouse");
-        Assert.Equal((3, 1), (truck.EngineUpgrade.Level, truck.TyresUpgrade.Level));
+        Assert.Equal(1, truck.TyresUpgrade.Level);
         Assert.IsType<UIUpgradePopup>(Game.ScreenManager.TopPopup);
     }
 

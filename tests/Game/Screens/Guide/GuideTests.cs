@@ -192,6 +192,23 @@ public sealed class GuideTests
     }
 
     /// <summary>A single level of the later ones is hardly noticed.</summary>
+    /// <summary>A new vehicle can't use the coins for the present one. It is recommended again after the next race.</summary>
+    [Fact]
+    public void What_a_chest_has_just_paid_for_comes_before_a_vehicle_for_gems()
+    {
+        using var game = OpenOnThirdStage();
+        var vehicle = Game.Player.Truck!;
+        vehicle.EngineUpgrade.SetLevel(2, doEvent: false);
+        Game.Currency.SetBalance(Currency.k_premium, 1500);
+        var wanted = Win(Stages[0]);
+        Assert.Equal("You've got the gems for Micro!", wanted.Goal?.Text);
+        Game.Player.StuntTracker.IssueReward();
+        var way = Guide.Here.FindWayToPrize(wanted)!;
+        Assert.Equal((Game.k_vehicleSelectScreenName, vehicle, wanted.Stage), (way.Screen, way.Vehicle, way.Stage));
+        Assert.Equal("Vossik: Grip 2 waits in the garage!", way.Goal?.Text);
+        Assert.Equal(wanted.Goal, Win(Stages[0]).Goal);
+    }
+
     [Fact]
     public void Gems_finish_a_part_up_to_its_next_look()
     {
