@@ -40,6 +40,8 @@ public sealed partial class UIVehicleScreen
     {
         if (m_nextPurchase.Find(m_upgradeInfoUIs) is { } row) row.Select();
         else if (PrestigeButton.IsUsable && Guide.Here.ReadyForPrestige == Choice.Truck) GamepadController.SetSelectedElement(PrestigeButton);
+        else if (Choice.Next is { IsUnlocked: false } next && next == Guide.Here.VehicleAfterParts && Unlock.UnlockNextButton.IsUsable)
+            GamepadController.SetSelectedElement(Unlock.UnlockNextButton);
         else FocusOnMainAction();
     }
 

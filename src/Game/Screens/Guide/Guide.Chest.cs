@@ -9,29 +9,33 @@ public sealed partial class Guide
                 "GOAL_PRIZE", truck.LocalisedName, BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)part.UpgradePart]), part.Level + 1), 1)
             : null;
 
+    /// <summary>The garage leads on to it when the prize of a chest has been spent on the vehicle before. None on other errands.</summary>
+    public Truck? VehicleAfterParts { get; private set; }
+
     /// <summary>
-    /// Leads to what the chest has just promised: to the garage with the vehicle for which it has paid, even if that isn't driven now. What gems can buy is
-    /// recommended after the next race. Null if there is nothing to buy, or no race for this vehicle.
+    /// Stunt chests also pay for vehicles that aren't driven now. This leads to the garage with such a vehicle, and to a stage of its world where it can
+    /// win a star. Null if there is nothing to buy or to win, or if the prize was for the present vehicle and no other one is about to be bought.
     /// </summary>
     /// <param name="planned">Where the player would have gone.</param>
     public Way? FindWayToPrize(Way? planned)
     {
-        if (Game.SetLibrary.GetTruck(Game.Player.StuntTracker.PrizeVehicle) is not { } truck) return null;
-        if (FindUseOfPrize(truck) is not { } use || Game.SetLibrary.GetSetForTruck(truck) is not { } set) return null;
-        if ((truck == Game.Player.Truck ? FindPlannedRace(planned, truck, set) : FindEasiestStar(set)) is not { } next) return null;
-        ForgetOffers();
+        if (Game.SetLibrary.GetTruck(Game.Player.StuntTracker.PrizeVehicle) is not { } truck || FindUseOfPrize(truck) is not { } use) return null;
+        if (truck == Game.Player.Truck) return FindPartsBeforeVehicle(planned, truck, use);
+        if (Game.SetLibrary.GetSetForTruck(truck) is not { } set) return null;
+        var withStars = set.Stages.Where(stage => stage.IsOpen && stage.NumStars < stage.Data.Ghosts.Length);
+        if (withStars.MinBy(stage => (!stage.IsCompleted, stage.NumStars)) is not { } easiest) return null;
         Want(RunStory.FindCheapest(truck));
-        return new Way(Game.k_vehicleSelectScreenName, next, use) { Vehicle = truck };
+        return new Way(Game.k_vehicleSelectScreenName, easiest, use) { Vehicle = truck };
     }
 
-    /// <summary>Null if it is one for another vehicle.</summary>
-    private static StageInfo? FindPlannedRace(Way? planned, Truck truck, SetLibrary.Set set) =>
-        planned is { Stage.IsOpen: true } && set.ContainsStage(planned.Stage) && (planned.IsForGems || planned.Vehicle == null || planned.Vehicle == truck)
-            ? planned.Stage
-            : null;
-
-    private static StageInfo? FindEasiestStar(SetLibrary.Set set) =>
-        set.Stages.Where(stage => stage.IsOpen && stage.NumStars < stage.Data.Ghosts.Length).MinBy(stage => (!stage.IsCompleted, stage.NumStars));
+    /// <summary>The next vehicle can't use these coins, but gets cheaper by what they buy. So the same visit to the garage begins with the parts.</summary>
+    private Way? FindPartsBeforeVehicle(Way? planned, Truck truck, NextGoal use)
+    {
+        if (planned is not { Vehicle: { IsUnlocked: false } wanted } || Game.Fleet.FindBefore(wanted) != truck) return null;
+        VehicleAfterParts = wanted;
+        Want(RunStory.FindCheapest(truck));
+        return planned with { Goal = use, Vehicle = truck };
+    }
 
     /// <summary>Coins that were left behind in another world, where they buy a part that players notice, and there is a star to win with it.</summary>
     private Way? FindSavings(StageInfo here, StageInfo next, Truck present)

@@ -52,8 +52,8 @@ public sealed partial class Guide
         return (finishes + 1f) / (races + 2);
     }
 
-    /// <summary>Who goes home or is led elsewhere hasn't said no to what costs gems, and hears of it again after the next race.</summary>
-    public void ForgetOffers()
+    /// <summary>Who goes home hasn't said no to what costs gems, and hears of it again after the next race.</summary>
+    public void OnGoneHome()
     {
         foreach (string name in m_offered.Keys.Where(name => m_offered[name] == m_races).ToList()) m_offered.Remove(name);
     }

@@ -25,7 +25,7 @@ public sealed partial class Guide
     public Way Find(RunResult run, CauseOfDeath cause, StageInfo here, Truck truck)
     {
         Want(null);
-        ReadyForPrestige = null;
+        ReadyForPrestige = VehicleAfterParts = null;
         if (Game.SetLibrary.FindNewSet() is { } world) return new Way(Game.k_mapScreenName, world.Stages[0], RunStory.Opened(world.LocalisedName));
         var opened = FindOpened(run, here);
         var toWin = opened ?? FindStage(here);

@@ -92,7 +92,7 @@ public sealed partial class UIEndOfRunScreen
         if (m_causeOfDeath == CauseOfDeath.Mascot) Game.Player.HasCrashed = true;
         if (m_way is { } way && way.Stage != Stage && screen != Game.k_hudScreenName) ChooseNext(way, screen);
         if (m_way?.Vehicle is { } vehicle && screen == m_way.Screen) Choose(vehicle);
-        if (screen == Game.k_homeScreenName) Guide.Here.ForgetOffers();
+        if (screen == Game.k_homeScreenName) Guide.Here.OnGoneHome();
         Guide.Here.LeadsToGarage = screen == Game.k_vehicleSelectScreenName && screen == m_way?.Screen;
         Game.Level?.Reset();
         Game.Player.SaveVehicleSets(forceCloudSync: false);

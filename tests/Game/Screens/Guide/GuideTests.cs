@@ -192,9 +192,9 @@ public sealed class GuideTests
     }
 
     /// <summary>A single level of the later ones is hardly noticed.</summary>
-    /// <summary>A new vehicle can't use the coins for the present one. It is recommended again after the next race.</summary>
+    /// <summary>A new vehicle can't use the coins for the present one, but gets cheaper by what they buy.</summary>
     [Fact]
-    public void What_a_chest_has_just_paid_for_comes_before_a_vehicle_for_gems()
+    public void What_a_chest_has_just_paid_for_is_bought_before_a_vehicle_for_gems_on_the_same_visit()
     {
         using var game = OpenOnThirdStage();
         var vehicle = Game.Player.Truck!;
@@ -206,7 +206,16 @@ public sealed class GuideTests
         var way = Guide.Here.FindWayToPrize(wanted)!;
         Assert.Equal((Game.k_vehicleSelectScreenName, vehicle, wanted.Stage), (way.Screen, way.Vehicle, way.Stage));
         Assert.Equal("Vossik: Grip 2 waits in the garage!", way.Goal?.Text);
-        Assert.Equal(wanted.Goal, Win(Stages[0]).Goal);
+        game.Run(1);
+        Guide.Here.LeadsToGarage = true;
+        Game.ScreenManager.SwitchTo(way.Screen);
+        game.Run(2);
+        for (int i = 0; i < 14 && !wanted.Vehicle!.IsUnlocked; i++)
+        {
+            game.Tap(Key.Enter);
+            game.Run(3);
+        }
+        Assert.Equal((true, 2, 2, 2), (wanted.Vehicle!.IsUnlocked, vehicle.TyresUpgrade.Level, vehicle.SuspensionUpgrade.Level, vehicle.TiltUpgrade.Level));
     }
 
     [Fact]
