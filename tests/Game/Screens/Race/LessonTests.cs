@@ -116,13 +116,13 @@ public sealed class LessonTests
         Assert.Equal((false, 0), (race.m_brakeFinger.IsThere(), Game.Player.SeenStops));
         game.RunUntil(() => level.StopAfter(truck.PlayerPosition) == null);
         game.Hold(Key.Right);
-        game.Run(5);
+        game.RunUntil(() => level.PlayerHasFinished);
         Assert.Equal((false, false, 1), (race.m_brakeFinger.IsThere(), truck.IsDead, Game.Player.SeenStops));
     }
 
     [Theory]
     [InlineData("powder 4")]
-    [InlineData("drawbridge up")]
+    [InlineData("drawbridge up 0.8")]
     public void Whoever_does_only_what_the_screen_says_gets_past(string danger)
     {
         using var game = Races.OpenOn("road 60", danger, "road 40", "finish");
@@ -141,6 +141,20 @@ public sealed class LessonTests
             game.World.Frame();
         }
         Assert.Equal(["BRAKE", "WAIT!", ""], signs);
+    }
+
+    /// <summary>He has got past enough of them, but forgets about one.</summary>
+    [Theory]
+    [InlineData("powder 4")]
+    [InlineData("drawbridge up 0.8")]
+    public void Whoever_loses_where_he_should_have_braked_is_told_again(string danger)
+    {
+        using var game = Races.OpenOn("road 60", danger, "road 40", "finish");
+        Game.Player.SeenStops = 5;
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Player.Truck!.TruckController!.IsDead);
+        game.Run(0.1);
+        Assert.Equal(3, Game.Player.SeenStops);
     }
 
     [Fact]

@@ -11,7 +11,9 @@ internal sealed class StopLesson(PedalFingers fingers)
     /// <summary>After a loss, the next two are explained again: some stages have two of them.</summary>
     private const int k_signs = 5, k_reminders = 2;
     private const float k_moving = 3, k_room = 3;
-    private const float k_near = 12;        // further away, before or behind, nothing of it hurts the player
+
+    /// <summary>So far before the place, and so far behind its beginning, it can hurt the player: the water below a bridge is wide.</summary>
+    private const float k_before = 12, k_behind = 30;
 
     /// <summary>Where the player hasn't got past yet.</summary>
     private float? m_place;
@@ -37,8 +39,8 @@ internal sealed class StopLesson(PedalFingers fingers)
     /// <summary>Who loses there after all is told once more.</summary>
     private void Learn(TruckController truck)
     {
-        if (truck.IsDead && truck.PlayerPosition > m_place - k_near) Game.Player.SeenStops = Math.Min(Game.Player.SeenStops, k_signs - k_reminders);
-        else if (truck.PlayerPosition > m_place + k_near) Game.Player.SeenStops++;
+        if (truck.IsDead && truck.PlayerPosition > m_place - k_before) Game.Player.SeenStops = Math.Min(Game.Player.SeenStops, k_signs - k_reminders);
+        else if (truck.PlayerPosition > m_place + k_behind) Game.Player.SeenStops++;
         else if (!truck.IsDead) return;
         m_place = null;
     }
