@@ -11,6 +11,9 @@ public sealed record ParticleData
     public string? Model { get; init; }
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Of particles without a model.</summary>
+    public ParticleShape Shape { get; init; }
+
     /// <summary>So many at once, each time that it is played.</summary>
     public int Burst { get; set; }
 
@@ -40,12 +43,17 @@ public sealed record ParticleData
     public Color To { get; set; } = Color.White;
     public Vector2 Cover { get; set; } = Vector2.UnitX;
 
+    /// <summary>In the middle at birth. Without one, they are of one colour.</summary>
+    public Color? Heart { get; init; }
+    public float Relief { get; init; }
+
     public ParticleSystem AddTo(SceneObject part)
     {
         part.LocalPosition += Place;
         var particles = part.Add<ParticleSystem>();
         particles.Model = Model == null ? null : $"models/{Model}";
         particles.CastsShadow = CastsShadow;
+        particles.Shape = Shape;
         particles.Burst = Burst;
         particles.Rate = Burst > 0 ? 0 : Rate;
         particles.PlaysWhenEnabled = PlaysAtOnce && Burst == 0;
@@ -65,6 +73,8 @@ public sealed record ParticleData
         particles.SortingBias = SortingBias;
         particles.StartColor = From with { A = Cover.X };
         particles.EndColor = To with { A = Cover.Y };
+        particles.Heart = Heart;
+        particles.Relief = Relief;
         return particles;
     }
 }

@@ -17,6 +17,9 @@ public sealed class ParticleSystem : Component
     /// <summary>Flying pieces of a model, such as "models/stone". None: soft puffs.</summary>
     public string? Model { get; set; }
 
+    /// <summary>Of those without a model.</summary>
+    public ParticleShape Shape { get; set; }
+
     /// <summary>For pieces only: puffs never cast one.</summary>
     public bool CastsShadow { get; set; } = true;
 
@@ -62,6 +65,12 @@ public sealed class ParticleSystem : Component
     /// <summary>From birth to death.</summary>
     public Color StartColor { get; set; } = Color.White;
     public Color EndColor { get; set; } = Color.White with { A = 0 };
+
+    /// <summary>The colour in the middle at birth, which the others drive out. None: they are of one colour.</summary>
+    public Color? Heart { get; set; }
+
+    /// <summary>How much darker they are where the sun doesn't shine on them: 0 for what shines itself, 1 for black.</summary>
+    public float Relief { get; set; }
 
     /// <summary>0 for smoke that fades all the way from the middle, 1 for what ends suddenly.</summary>
     public float Hardness { get; set; } = 0.35f;
@@ -127,6 +136,26 @@ public sealed class ParticleSystem : Component
         return (IsCarried ? Owner.Pose.ToWorld(position) : position, particle.Size * Growth.At(share), Color.Blend(StartColor, EndColor, share));
     }
 
+    internal Color HeartOf(in Particle particle, Color color)
+    {
+        if (Heart is not { } heart) return color;
+        float share = particle.Age / particle.Life;
+        return Color.Blend(heart, color, share * share) with { A = color.A };
+    }
+
+    /// <summary>The way that a particle points in the picture.</summary>
+    internal Vector2 HeadingOf(in Particle particle, in View view)
+    {
+        if (Shape is ParticleShape.Drop or ParticleShape.Spark)
+        {
+            var speed = IsCarried ? Vector3.Transform(particle.Speed, Owner.Pose.Rotation) : particle.Speed;
+            var way = new Vector2(Vector3.Dot(speed, view.Right), Vector3.Dot(speed, view.Up));
+            if (way != Vector2.Zero) return Vector2.Normalize(way);
+        }
+        var (sin, cos) = MathF.SinCos(particle.Turn);
+        return new Vector2(cos, sin);
+    }
+
     protected override void OnCreated() => m_random = new SeededRandom((ulong)Owner.Id);
 
     protected override void OnEnabled()
@@ -179,11 +208,12 @@ public sealed class ParticleSystem : Component
         if (Count == m_particles.Length) Array.Resize(ref m_particles, Math.Max(8, Count * 2));
         var place = IsCarried ? Pose.Identity : Owner.Pose;
         var start = place.ToWorld(new Vector3(Either(Width / 2), Either(Width / 2), 0));
+        var way = Vector3.Transform(Direction(), place.Rotation);
         m_particles[Count++] = new Particle
         {
-            Position = start, PositionBefore = start, Speed = Vector3.Transform(Direction(), place.Rotation) * StartSpeed + Drift,
+            Position = start, PositionBefore = start, Speed = way * StartSpeed + Drift,
             Size = StartSize * (1 + Either(k_spread)), Life = Lifetime * (1 + Either(k_spread)),
-            Turn = IsUpright ? 0 : Either(MathF.PI), Spin = float.DegreesToRadians(Either(Spin)),
+            Turn = Shape == ParticleShape.Flame ? MathF.Atan2(way.Y, way.X) : IsUpright ? 0 : Either(MathF.PI), Spin = float.DegreesToRadians(Either(Spin)),
         };
     }
 

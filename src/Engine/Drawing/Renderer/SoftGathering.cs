@@ -14,6 +14,8 @@ internal sealed class SoftGathering(World world)
 
     private const float k_farthestShade = 48;       // trees further away hide the ground that they stand on
 
+    private const float k_leastLight = 0.3f;        // from above, however low the sun stands
+
     private static readonly Comparison<(ParticleSystem System, float Distance)> s_farFirst = (a, b) => b.Distance.CompareTo(a.Distance);
 
     private readonly List<(ParticleSystem System, float Distance)> m_systems = [];
@@ -181,10 +183,32 @@ internal sealed class SoftGathering(World world)
             if (system.Model == null && IsSeen(system, layers))
                 m_systems.Add((system, Vector3.Dot(system.Owner.Position - view.Eye, view.Forward) + system.SortingBias));
         m_systems.Sort(s_farFirst);
-        foreach (var (system, _) in m_systems) Add(mesh, view, system, blend);
+        var toSun = Atmosphere.Of(world).Air.ToSun;
+        var light = Vector2.Normalize(new Vector2(Vector3.Dot(toSun, view.Right), MathF.Max(Vector3.Dot(toSun, view.Up), k_leastLight)));
+        foreach (var (system, _) in m_systems)
+        {
+            if (system.Shape == ParticleShape.Puff) AddPuffs(mesh, view, system, blend);
+            else AddShapes(mesh, view, system, light, blend);
+        }
     }
 
-    private static void Add(SoftMesh mesh, in View view, ParticleSystem system, float blend)
+    private static void AddShapes(SoftMesh mesh, in View view, ParticleSystem system, Vector2 light, float blend)
+    {
+        var outline = ParticleOutlines.Of(system.Shape);
+        bool isCut = system.Shape == ParticleShape.Star;
+        foreach (ref var particle in system.Particles)
+        {
+            var (position, size, color) = system.PlaceOf(particle, blend);
+            if (!view.Shows(position, size, out _)) continue;
+            var heading = system.HeadingOf(particle, view);
+            var ahead = (view.Right * heading.X + view.Up * heading.Y) * size / 2;
+            var aside = (view.Up * heading.X - view.Right * heading.Y) * size / 2;
+            var shade = -system.Relief * new Vector2(Vector2.Dot(light, heading), light.Y * heading.X - light.X * heading.Y);
+            mesh.AddShape(outline, position, ahead, aside, system.HeartOf(particle, color), color, shade, isCut, system.Hardness);
+        }
+    }
+
+    private static void AddPuffs(SoftMesh mesh, in View view, ParticleSystem system, float blend)
     {
         var right = view.Right;
         var up = view.Up;

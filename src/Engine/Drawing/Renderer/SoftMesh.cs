@@ -33,6 +33,32 @@ internal sealed class SoftMesh
         for (int side = 2; side < k_sides; side++) Add(At(0), At(side - 1), At(side));
     }
 
+    /// <param name="ahead">To where the outline's x axis points, as long as its radius.</param>
+    /// <param name="shade">For each way from the middle, how much darker it gets there.</param>
+    /// <param name="isCut">As a gem is: each side is flat, and has one shade.</param>
+    public void AddShape(
+        Vector2[] outline, Vector3 center, Vector3 ahead, Vector3 aside, Color heart, Color rim, Vector2 shade, bool isCut, float hardness)
+    {
+        const float Visible = 0.01f;
+        if (rim.A < Visible) return;
+        var last = outline[^1];
+        foreach (var next in outline)
+        {
+            var side = isCut ? Vector2.Normalize(new Vector2(next.Y - last.Y, last.X - next.X)) : Vector2.Zero;
+            Add(new SoftVertex(center, Shaded(heart, side), Vector2.Zero, 1, hardness), At(last, isCut ? side : last), At(next, isCut ? side : next));
+            last = next;
+        }
+
+        SoftVertex At(Vector2 corner, Vector2 side) =>
+            new(center + ahead * corner.X + aside * corner.Y, Shaded(rim, side), Vector2.UnitX, 1, hardness);
+
+        Color Shaded(Color color, Vector2 side)
+        {
+            float light = 1 - Vector2.Dot(side, shade);
+            return color * new Color(light, light, light);
+        }
+    }
+
     /// <summary>A piece of a band, from one cross-section to the next.</summary>
     public void AddBand(Vector3 from, Vector3 fromHalf, Color fromColor, Vector3 to, Vector3 toHalf, Color toColor, float hardness)
     {

@@ -39,8 +39,8 @@ public sealed class PickupFX : PoolItem
         if (Text != null) Text.Text = m_amounts[amount];
         if (Game.SetLibrary.GetTruck(truckType)?.CoinColours is not { } colours) return;
         if (Icon != null) Icon.Colours = colours;
-        Burst.StartColor = Color.Blend(colours.Background, Color.White, 0.5f);
-        Burst.EndColor = colours.Ring;
+        Burst.Heart = Color.Blend(colours.Ring, Color.White, 0.6f);
+        Burst.StartColor = Burst.EndColor = colours.Ring;
     }
 
     protected override void OnEnabled()
