@@ -108,6 +108,9 @@ switch (args.FirstOrDefault())
     case "wrecks" when names is [var site, .. { Length: 4 } wanted] && Array.ConvertAll(wanted, int.Parse) is [var x, var face, var pictures, var look]:
         Wrecks.Shoot(site, "artifacts/wrecks", x, face, pictures, look);
         return 0;
+    case "effects" when names is [var spot, var x, var look, .. var effects]:
+        EffectFilm.Shoot(spot, int.Parse(x, CultureInfo.InvariantCulture), int.Parse(look, CultureInfo.InvariantCulture), "artifacts/effects", effects);
+        return 0;
     case "mishaps" when names is { Length: 3 } && Array.ConvertAll(names, int.Parse) is [var first, var last, var look]:
         for (int number = first; number <= last; number++) Mishaps.Shoot(number, "artifacts/mishaps", look);
         return 0;
