@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 internal sealed class SoftMesh
 {
-    private const int k_sides = 8, k_usualCorners = 1_000;
+    private const int k_sides = 8, k_usualCorners = 8_000;
 
     private static readonly Vector2[] s_circle = [.. Enumerable.Range(0, k_sides)
         .Select(side => new Vector2(MathF.Cos(side * MathF.Tau / k_sides), MathF.Sin(side * MathF.Tau / k_sides)))];
