@@ -9,7 +9,7 @@ namespace BobbleRally;
 internal static class CameraPlace
 {
     // What the distance grows by: a share of itself for each unit of speed, and units for each unit of height and of steepness.
-    private const float k_speedReach = 0.02f, k_heightReach = 0.9f, k_steepReach = 0.7f, k_mostSteepReach = 4;
+    private const float k_speedReach = 0.02f, k_heightReach = 0.7f, k_steepReach = 0.7f, k_mostSteepReach = 4;
     private const float k_ahead = 18, k_steep = 2;          // so far ahead, a difference in height up to the second isn't steep
     private const float k_usualAspect = 16 / 9f;            // of a wider window, the picture is lower: from as near, it would cut off jumps
 
