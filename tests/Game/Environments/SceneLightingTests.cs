@@ -16,7 +16,7 @@ public sealed class SceneLightingTests
         var lighting = world.Create("Light").Add<SceneLighting>();
         lighting.Show(air, colours: null);
         var shown = lighting.Owner.Require<Atmosphere>().Air;
-        Assert.Equal(isDark, shown.Fill > 0.5f);
+        Assert.Equal(isDark, shown.Fill > 0.2f);
         Assert.Equal(air, shown with { Fill = 0 });
     }
 
