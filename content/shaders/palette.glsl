@@ -20,7 +20,8 @@ vec3 colorAt(vec2 place) {
     return paint.a > 0 ? toned(paint.rgb, 1 - place.y) : own;
 }
 
-uniform vec2 lampColumns;
+uniform vec3 lampColumns;        // the third is that of panes: they shine only where somebody is at home
+uniform float panes;
 
 // Some colours are a material of their own: the palette's alpha is its gloss. At 0 the model says it, and what that has made matte stays so.
 float glossAt(vec2 place, float own) {
@@ -35,5 +36,6 @@ float glossAt(vec2 place, float own) {
 vec4 finished(vec4 surface, vec2 place) {
     float column = floor(place.x * 64), metal = column + .5;
     bool shines = paints[0].w == metal || paints[1].w == metal || paints[2].w == metal;
-    return vec4(column == lampColumns.x || column == lampColumns.y, 0, surface.b, shines ? 1. : glossAt(place, surface.a));
+    float lamp = column == lampColumns.x || column == lampColumns.y ? 1. : column == lampColumns.z ? panes : 0.;
+    return vec4(lamp, 0, surface.b, shines ? 1. : glossAt(place, surface.a));
 }

@@ -64,6 +64,9 @@ public sealed record Air
     /// <summary>How much lamps and lit windows shine by themselves, 0 to 1.</summary>
     public float Lamps { get; init; }
 
+    /// <summary>How much the other panes of houses shine like lamps, 0 to 1: at night people are at home.</summary>
+    public float Panes { get; init; }
+
     public Color SkyTop { get; set; } = Color.Rgb(0x3d9df0);
     public Color SkyLow { get; set; } = Color.Rgb(0xd9f1fb);
 
@@ -88,7 +91,7 @@ public sealed record Air
             Fog = Tint(from.Fog, to.Fog), FogStart = Mix(from.FogStart, to.FogStart), FogReach = Mix(from.FogReach, to.FogReach),
             Glow = Tint(from.Glow ?? from.Fog, to.Glow ?? to.Fog),
             Mist = Mix(from.Mist, to.Mist), MistTop = Mix(from.MistTop, to.MistTop), MistDepth = Mix(from.MistDepth, to.MistDepth),
-            MistStart = Mix(from.MistStart, to.MistStart), Lamps = Mix(from.Lamps, to.Lamps),
+            MistStart = Mix(from.MistStart, to.MistStart), Lamps = Mix(from.Lamps, to.Lamps), Panes = Mix(from.Panes, to.Panes),
             SkyTop = Tint(from.SkyTop, to.SkyTop), SkyLow = Tint(from.SkyLow, to.SkyLow), SkyMiddle = Tint(MiddleOf(from), MiddleOf(to)),
             SkyStart = Mix(from.SkyStart, to.SkyStart), SkyHeight = Mix(from.SkyHeight, to.SkyHeight), SunDisc = Way(from.SunDisc, to.SunDisc),
         };

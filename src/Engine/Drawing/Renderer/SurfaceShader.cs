@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Colours what has a surface: from the palette, by the light of the air around it.</summary>
-/// <param name="lamps">The columns of the palette that shine by themselves.</param>
-internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDisposable
+/// <param name="lamps">The columns of the palette that shine by themselves; the last one is that of panes.</param>
+internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDisposable
 {
     private const int k_paletteSlot = 1, k_shadowSlot = 2;
     private const double k_tide = 3600;     // seconds until waves begin anew: a shader can't count for ever
@@ -57,6 +57,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector2 lamps) : IDis
         program.Set("groundColor", Linear(air.Ground, air.GroundPower));
         program.Set("lamps", air.Lamps);
         program.Set("lampColumns", lamps);
+        program.Set("panes", air.Panes);
         program.Set("fogColor", air.Fog);
         program.Set("glowColor", air.Glow ?? air.Fog);
         program.Set("toDisc", Vector3.Normalize(air.SunDisc));

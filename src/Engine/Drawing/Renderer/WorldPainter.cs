@@ -28,7 +28,7 @@ internal sealed class WorldPainter : IDisposable
         m_palette = new PaintedPalette(resources);
         m_outlines = new OutlinePainter(resources, meshes, m_copies, quality);
         var columns = resources.Find<Palette>("models/palette")!.Columns;
-        var lamps = new Vector2(columns["lamp"], columns["windowLit"]);
+        var lamps = new Vector3(columns["lamp"], columns["windowLit"], columns["window"]);
         SurfaceShader Load(string vertices, string pixels) => new(new ShaderProgram(resources, $"{vertices}.vs", $"{pixels}.fs", quality), lamps);
         if (quality == 0)
         {
