@@ -8,6 +8,7 @@ uniform vec3 toDisc;             // the sun in the sky
 uniform vec2 fog;                // distance where it starts, distance to 63 %
 uniform vec4 mist;               // height of its top, thickness, share, distance where it starts
 uniform float lamps;             // how much lit windows shine by themselves
+uniform float hazeShare;         // how much of the air lies before it: clouds stay white where towers turn blue
 uniform float lift;              // least sunlight: pick-ups and clouds stay bright in shadow
 
 vec3 reflected(vec3 d) {
@@ -19,7 +20,7 @@ vec4 airAt(vec3 world) {
     vec3 way = world - eye;
     float far = length(way), clear = exp(-max(far - fog.x, 0.) / fog.y);
     clear *= 1 - mist.z * clamp((mist.x - world.y) / mist.y, 0., 1.) * smoothstep(mist.w, 2 * mist.w, far);
-    return vec4(mix(fogColor, glowColor, exp(9 * (dot(way, toDisc) / far - 1))), 1 - clear);
+    return vec4(mix(fogColor, glowColor, exp(9 * (dot(way, toDisc) / far - 1))), hazeShare * (1 - clear));
 }
 
 // From linear light to the screen.

@@ -22,6 +22,9 @@ public sealed record Look
     /// <summary>The least white light that falls on it.</summary>
     public float Glow { get; init; }
 
+    /// <summary>How much of the fog lies before it, 0 to 1. With less, clouds are lighter than the sky, however far away they are.</summary>
+    public float Haze { get; init; } = 1;
+
     /// <summary>How strong a line sets it off from any background, if the camera draws such lines. 0: none, 1: a thin one.</summary>
     public float Outline { get; init; }
 

@@ -36,6 +36,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         m_look = look;
         program.Set("grain", look.Grain);
         program.Set("lift", look.Lift);
+        program.Set("hazeShare", look.Haze);
         program.Set("through", look.Through);
         program.Set("fill", MathF.Max(look.IsLand ? 0 : m_fill * (1 + look.Lift), look.Glow));
         Span<Vector4> paints = stackalloc Vector4[Paints.Most];
