@@ -7,7 +7,7 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 import archways
 from ground import BACK, DARKEST, surface
 from kit import *
-from roadmarks import cover, crossing, fish, hopscotch, patch, rabbit, snail
+from roadmarks import cover, crossing, dust, fish, hopscotch, leaves, patch, rabbit, skid, snail
 
 BAY, MIDDLE = 8, 4
 FACE, DEEP = 6.3, 1.7  # the depth of the wall, and how deep its arches are
@@ -16,6 +16,7 @@ UPPER, LOWER = (-1.5, -5.2), (-7, DEEPEST)  # crown and floor
 DUSK = -14  # here it gets nearly as dark as at the foot
 LIGHTS = (0, .52), (-5, .4), (-9, .24), (DUSK, .1), (DEEPEST, .02)  # height, tone: the picture ends calmly below
 WALL, STONE = "house3", "wall"
+rnd = random.Random(3)
 polish(house3=.02)  # nobody sees it: it only keeps out the patches that grass and earth have
 
 
@@ -137,7 +138,7 @@ def bricks(high, rows):
 def road():
     """From the far pavement to the kerb. Asphalt is darker where wheels run."""
     surface("kerb", [along(d, z, 1, .36) for d, z in ((BACK, -.4), (BACK, .16), (-6, .16), (-5.9, -.04))])
-    rows = (-5.9, .5), (-4.8, .4), (-3.9, .54), (-3, .4), (-1.4, .54), (1.4, .54), (3, .4), (3.9, .54), (4.8, .4), (5.7, .5)
+    rows = (-5.9, .56), (-4.8, .36), (-3.9, .56), (-3, .36), (-1.4, .58), (1.4, .58), (3, .36), (3.9, .56), (4.8, .36), (5.7, .56)
     surface("asphalt", [along(d, 0, 1, tone) for d, tone in rows])
     for d in (-5.6, 5.25):
         surface("yellow", [along(d + wide, .012, 1, .45) for wide in (0, .15)])
@@ -174,6 +175,9 @@ def bay(name, street, scene=None, room=DARK, relief=()):
     """street: what is painted on the road. scene: who lives in the upper arch, and room: in what. relief: where bricks() stand out."""
     (plain_road if PLAIN else road)()
     street()
+    for edge, reach in ((-5.4, .8), (5.25, -.5)):
+        dust(rnd, edge, reach, BAY)
+        leaves(rnd, edge, 2.5 * reach, BAY)
     wall()
     hollow(*UPPER, *room)
     frame(*UPPER)
@@ -190,20 +194,20 @@ def bay(name, street, scene=None, room=DARK, relief=()):
 # lie between the lit ones.
 BAYS = (
     dict(street=lambda: (cover(2, 2.2), snail(5, 2.9)), relief=(-1.2, ((0, 2), (1,), (0,)))),
-    dict(street=lambda: patch(4, 2.1, 3, 1.2, .26)),
-    dict(street=lambda: patch(2, -4.6, 4, 1.7, .7), scene=archways.workshop, room=LIT),
+    dict(street=lambda: (patch(4, 2.1, 3, 1.2, .26), skid(1, -4.4, 5, .7))),
+    dict(street=lambda: (patch(2, -4.6, 4, 1.7, .7), patch(3, .6, 4, 1.6, .12, "kerb")), scene=archways.workshop, room=LIT),
     dict(street=lambda: crossing(3), relief=(-1.5, ((1,), (0, 2), (1,)))),
-    dict(street=lambda: cover(5, -2.4), scene=archways.washing),
+    dict(street=lambda: (cover(5, -2.4), skid(1, 1.2, 6, 1)), scene=archways.washing),
     dict(street=lambda: hopscotch(1, 3.3), relief=(-4.6, ((0, 2), (1,)))),
-    dict(street=lambda: patch(2, 2.9, 3, 1.5, .26), scene=archways.cat, room=LIT),
+    dict(street=lambda: (patch(2, 2.9, 3, 1.5, .26), patch(1, -3.6, 5, 1.8, .12, "kerb")), scene=archways.cat, room=LIT),
     dict(street=lambda: patch(1, 1.1, 3, 2.2, .7), relief=(-1.1, ((2,), (1,), (0, 2)))),
     dict(street=lambda: rabbit(4, -1.8), relief=(-1.9, ((0,), (1,), (0, 2), (1,)))),
-    dict(street=lambda: cover(3, 3.6), scene=archways.grocer, room=LIT),
-    dict(street=lambda: patch(3, 3.2, 3, 1.5, .28)),
+    dict(street=lambda: (cover(3, 3.6), skid(2, -3.9, 5, -.8)), scene=archways.grocer, room=LIT),
+    dict(street=lambda: (patch(3, 3.2, 3, 1.5, .28), patch(2, -2.6, 4, 1.7, .12, "kerb"))),
     dict(street=lambda: patch(2, -4.4, 3, 1.6, .28), scene=archways.fans, room=LIT),
     dict(street=lambda: fish(4.5, -3), relief=(-5, ((1,), (0, 2)))),
-    dict(street=lambda: patch(5, -3.4, 2, 1.9, .28), scene=archways.aquarium, room=WATER),
-    dict(street=lambda: patch(1, 1.5, 3, 1.5, .27), relief=(-1.3, ((0, 2), (1,)))),
+    dict(street=lambda: (patch(5, -3.4, 2, 1.9, .28), skid(1, 1.4, 5, .6)), scene=archways.aquarium, room=WATER),
+    dict(street=lambda: (patch(1, 1.5, 3, 1.5, .27), skid(2, -4.2, 5, 1.1)), relief=(-1.3, ((0, 2), (1,)))),
     dict(street=lambda: cover(6, 2.4), scene=archways.underground, room=LIT),
 )
 

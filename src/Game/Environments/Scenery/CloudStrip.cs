@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The clouds in the sky. There is one in each stretch, so there are never two side by side, nor a long gap.</summary>
 public sealed class CloudStrip(SceneObject parent, Country country, CloudData data) : SceneryStrip(data.Far, data.Spacing)
 {
-    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 1, Haze = 0.5f };
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 1, Haze = 0.35f };
 
     private readonly Pose[] m_pose = new Pose[1];
     private readonly SeededRandom m_random = new();
