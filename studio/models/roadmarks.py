@@ -46,7 +46,7 @@ def dust(rnd, depth, reach, long):
             left, right = x + .6 * k, min(x + .6 * k + .6, long)
             corners = [(left, depth + wide[k]), (right, depth + wide[k + 1]), (right, depth), (left, depth)]
             corners = list(dict.fromkeys(corners))
-            painted(corners if reach < 0 else corners[::-1], "kerb", .12)
+            painted(corners if reach < 0 else corners[::-1], "asphalt", .84)
         x += .6 * parts + rnd.uniform(.3, 2)
 
 
@@ -55,9 +55,9 @@ def leaves(rnd, depth, reach, long):
     if PLAIN:
         return
     middle = rnd.uniform(1.5, long - 1.5)
-    for k in range(14):
-        x, d, size = middle + rnd.uniform(-1.3, 1.3), depth + reach * rnd.random() ** 2, rnd.uniform(.07, .13)
-        painted([(x - 1.5 * size, d), (x, d - size), (x + 1.5 * size, d), (x, d + size)], "leaf2" if k % 3 else "leaf", .4, 1)
+    for k in range(9):
+        x, d, size = middle + rnd.uniform(-1.3, 1.3), depth + reach * rnd.random() ** 2, rnd.uniform(.08, .14)
+        painted([(x - 1.5 * size, d), (x, d - size), (x + 1.5 * size, d), (x, d + size)], "leaf2" if k % 3 else "leaf", .32, 1)
 
 
 def crossing(x):

@@ -177,7 +177,8 @@ def bay(name, street, scene=None, room=DARK, relief=()):
     street()
     for edge, reach in ((-5.4, .8), (5.25, -.5)):
         dust(rnd, edge, reach, BAY)
-        leaves(rnd, edge, 2.5 * reach, BAY)
+    if rnd.random() < .5:
+        leaves(rnd, -5.4, 2, BAY)
     wall()
     hollow(*UPPER, *room)
     frame(*UPPER)
@@ -195,15 +196,15 @@ def bay(name, street, scene=None, room=DARK, relief=()):
 BAYS = (
     dict(street=lambda: (cover(2, 2.2), snail(5, 2.9)), relief=(-1.2, ((0, 2), (1,), (0,)))),
     dict(street=lambda: (patch(4, 2.1, 3, 1.2, .26), skid(1, -4.4, 5, .7))),
-    dict(street=lambda: (patch(2, -4.6, 4, 1.7, .7), patch(3, .6, 4, 1.6, .12, "kerb")), scene=archways.workshop, room=LIT),
+    dict(street=lambda: (patch(2, -4.6, 4, 1.7, .7), patch(3, .6, 4, 1.6, .84)), scene=archways.workshop, room=LIT),
     dict(street=lambda: crossing(3), relief=(-1.5, ((1,), (0, 2), (1,)))),
     dict(street=lambda: (cover(5, -2.4), skid(1, 1.2, 6, 1)), scene=archways.washing),
     dict(street=lambda: hopscotch(1, 3.3), relief=(-4.6, ((0, 2), (1,)))),
-    dict(street=lambda: (patch(2, 2.9, 3, 1.5, .26), patch(1, -3.6, 5, 1.8, .12, "kerb")), scene=archways.cat, room=LIT),
+    dict(street=lambda: (patch(2, 2.9, 3, 1.5, .26), patch(1, -3.6, 5, 1.8, .84)), scene=archways.cat, room=LIT),
     dict(street=lambda: patch(1, 1.1, 3, 2.2, .7), relief=(-1.1, ((2,), (1,), (0, 2)))),
     dict(street=lambda: rabbit(4, -1.8), relief=(-1.9, ((0,), (1,), (0, 2), (1,)))),
     dict(street=lambda: (cover(3, 3.6), skid(2, -3.9, 5, -.8)), scene=archways.grocer, room=LIT),
-    dict(street=lambda: (patch(3, 3.2, 3, 1.5, .28), patch(2, -2.6, 4, 1.7, .12, "kerb"))),
+    dict(street=lambda: (patch(3, 3.2, 3, 1.5, .28), patch(2, -2.6, 4, 1.7, .84))),
     dict(street=lambda: patch(2, -4.4, 3, 1.6, .28), scene=archways.fans, room=LIT),
     dict(street=lambda: fish(4.5, -3), relief=(-5, ((1,), (0, 2)))),
     dict(street=lambda: (patch(5, -3.4, 2, 1.9, .28), skid(1, 1.4, 5, .6)), scene=archways.aquarium, room=WATER),

@@ -180,7 +180,11 @@ public sealed record CloudData(float Near, float Far, float Spacing, float Lowes
 /// <param name="Depth">The distance behind the middle of the track.</param>
 /// <param name="Jitter">How much further back some of them stand.</param>
 /// <param name="Turn">How far they are turned, in degrees.</param>
-public sealed record RowData(MemberData[] Members, float Depth, float Jitter = 0, float Scale = 1, float Turn = 0);
+public sealed record RowData(MemberData[] Members, float Depth, float Jitter = 0, float Scale = 1, float Turn = 0)
+{
+    /// <summary>Where a lamp glows in the dark on members of the first kind. Null for none.</summary>
+    public Vector3? Light { get; init; }
+}
 
 /// <param name="Model">Its name in content/models.</param>
 /// <param name="Width">The room that it needs along the track.</param>

@@ -5,13 +5,17 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>A row of houses along the track, or of lamps at even distances. There are no houses before a sight.</summary>
-public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] landmarks, RowData data, int seed)
+public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] landmarks, RowData data, bool isDark, int seed)
     : SceneryStrip(data.Depth + data.Jitter, k_width)
 {
     private const float k_width = 48;
     private const float k_pavement = 9;         // up to this distance the row stands on the pavement; things there are too thin to hide a sight
     private const float k_beside = 0.43f;       // the gap between a wall and its neighbours, and a pixel or two
     private const float k_half = 2.5f;          // half the depth of a house
+
+    private const float k_glow = 5;
+
+    private static readonly Color s_glow = Color.Rgb(0xffd27c) with { A = 0.65f };
 
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
     private readonly List<Vector3> m_walls = [];
@@ -25,6 +29,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
             field.Model = $"models/{member.Model}";
             field.Look = Look.Terrain with { Grain = 0.5f };
         }
+        if (isDark && data.Light != null) AddLights(row);
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
@@ -34,6 +39,30 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         Line(new SeededRandom((ulong)((long)(left + country.Landscape) * 1000 + seed)), left);
         for (int i = 0; i < m_poses.Length; i++) piece.Children[i].Require<PropField>().Place(m_poses[i]);
         piece.Require<Ridges>().Lay(CollectionsMarshal.AsSpan(m_walls), width: 4);
+        if (isDark && data.Light is { } lamp) PlaceLights(piece, lamp);
+    }
+
+    /// <summary>As many as the row may have members.</summary>
+    private void AddLights(SceneObject row)
+    {
+        for (float taken = WidthOf(0); taken <= k_width; taken += WidthOf(0))
+        {
+            var disc = row.World.Create("Light", row).Add<LightDisc>();
+            disc.Color = s_glow;
+            disc.Hardness = 0;
+            disc.Nearer = 0.5f;
+        }
+    }
+
+    private void PlaceLights(SceneObject piece, Vector3 lamp)
+    {
+        var poses = m_poses[0];
+        for (int i = 0; i < piece.Children.Count - m_poses.Length; i++)
+        {
+            var light = piece.Children[m_poses.Length + i];
+            light.Require<LightDisc>().Width = i < poses.Count ? k_glow : 0;
+            if (i < poses.Count) light.Position = poses[i].Position + Vector3.Transform(lamp * data.Scale, poses[i].Rotation);
+        }
     }
 
     // The space that is left at the end of a piece is divided among the gaps.

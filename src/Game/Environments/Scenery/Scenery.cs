@@ -40,7 +40,8 @@ public sealed class Scenery : Component
             m_strips.Add(m_trackside = new TracksideStrip(Owner, country, country.Trackside, data.Trackside));
         }
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
-        for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], seed: i));
+        bool isDark = World.Quality == 2 && air.Lamps >= LampStrip.k_dark;
+        for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
         for (int i = 0; i < data.Mountains.Length; i++) m_strips.Add(new MountainStrip(Owner, country, data.Mountains[i], seed: i));
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried));
         foreach (var sights in landmarks)
@@ -50,7 +51,7 @@ public sealed class Scenery : Component
         AddTravellers(country, data);
         m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
         if (country.HasCloudSea) m_strips.AddRange(CloudSeaStrip.AllIn(Owner, country));
-        if (World.Quality == 2 && air.Lamps >= LampStrip.k_dark) m_strips.Add(new LampStrip(Owner, country));
+        if (isDark) m_strips.Add(new LampStrip(Owner, country));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
         OnAfterFrame();
     }
