@@ -12,8 +12,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     private const float k_pavement = 9;         // up to this distance the row stands on the pavement; things there are too thin to hide a sight
     private const float k_beside = 0.43f;       // the gap between a wall and its neighbours, and a pixel or two
     private const float k_half = 2.5f;          // half the depth of a house
-
-    private const float k_glow = 5;
+    private const float k_glow = 5;             // how wide a lamp lights the air
 
     private static readonly Color s_glow = Color.Rgb(0xffd27c) with { A = 0.65f };
 
