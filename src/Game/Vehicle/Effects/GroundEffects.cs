@@ -77,6 +77,7 @@ internal sealed class GroundEffects(EffectData effects, GroundData ground)
     {
         const float Above = 0.16f;
         var band = effect.World.Create("Band", effect).Add<Trail>();
+        band.IsTapered = true;
         band.Owner.LocalPosition = new(-Above, side, 0);
         band.Life = 0.6f;
         band.Width = 0.42f;
