@@ -23,10 +23,10 @@ public sealed partial class Track
         get;
         set
         {
+            if (value != field) m_scenery?.ClearBesideSigns();
             field = value;
             foreach (var sign in FindAssets<WarningSign>()) sign.StandAnew();
             foreach (var powder in FindAssets<PowderKeg>()) powder.PlaceSign(value);
-            m_scenery?.ClearBesideSigns();
         }
     } = 12;
 

@@ -19,7 +19,6 @@ public sealed class Scenery : Component
     private readonly List<Falling> m_falling = [];
     private readonly List<Traveller> m_travellers = [];
     private Country? m_country;
-    private TracksideStrip? m_trackside;
 
     /// <summary>Builds the land of a world behind a track.</summary>
     public void Lay(string environment, IGroundLine line, MoodData? mood = null, Journey? journey = null)
@@ -37,7 +36,7 @@ public sealed class Scenery : Component
         if (data.Trackside.Length > 0)
         {
             country.Trackside = new Trackside(country, line, data.Trackside);
-            m_strips.Add(m_trackside = new TracksideStrip(Owner, country, country.Trackside, data.Trackside));
+            m_strips.Add(new TracksideStrip(Owner, country, country.Trackside, data.Trackside));
         }
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         bool isDark = World.Quality == 2 && air.Lamps >= LampStrip.k_dark;
@@ -83,14 +82,14 @@ public sealed class Scenery : Component
         m_falling.Clear();
         m_travellers.Clear();
         m_country = null;
-        m_trackside = null;
     }
 
-    /// <summary>To be called when warning signs have moved: nothing may draw the eye from them.</summary>
+    /// <summary>To be called when warning signs have moved: nothing may draw the eye from them, and plants make way for what stands elsewhere now.</summary>
     public void ClearBesideSigns()
     {
         m_country?.Trackside?.Forget();
-        m_trackside?.Clear();
+        foreach (var strip in m_strips)
+            if (strip is TracksideStrip or GrowthStrip or OnlookerStrip) strip.TakeUp();
     }
 
     private void AddRailway(Railway railway, Country country)

@@ -40,6 +40,9 @@ public abstract class SceneryStrip(float far, float pieceWidth)
         m_spare.Clear();
     }
 
+    /// <summary>Lets all pieces be filled anew as soon as they are seen.</summary>
+    public void TakeUp() => TakeUp(int.MaxValue, int.MinValue);
+
     protected abstract SceneObject Make();
 
     /// <summary>Fills a piece that begins at x = left. The piece may have been used elsewhere before.</summary>
