@@ -49,12 +49,19 @@ public sealed class PropField : Visible
 
     internal Mesh? FindShadowMesh() => m_shadowMesh ??= ModelStore.Find(World, ShadowModel ?? Model);
 
+    /// <summary>To be called before copies are placed. Up to so many of them make no garbage then.</summary>
+    public void MakeRoom(int copies)
+    {
+        if (copies > m_copies.Length) m_copies = new Instance[copies];
+        if (copies > m_slopes.Length) m_slopes = new float[copies];
+    }
+
     /// <summary>In the world's space.</summary>
     /// <param name="slopeAt">How the ground rises to the right, for the shade.</param>
     public void Place(IReadOnlyList<Pose> poses, Func<Vector3, float>? slopeAt = null)
     {
         m_count = poses.Count;
-        if (m_count > m_copies.Length) m_copies = new Instance[m_count + m_count / 4];
+        if (m_count > m_copies.Length) MakeRoom(m_count + m_count / 4);
         Vector3 min = new(float.MaxValue), max = -min;
         float scale = 0;
         for (int i = 0; i < m_count; i++)
@@ -67,7 +74,6 @@ public sealed class PropField : Visible
         m_places = new Ball((min + max) / 2, Vector3.Distance(min, max) / 2);
         m_largest = scale;
         m_copies.AsSpan(0, m_count).Sort(s_fromLeftToRight);
-        if (m_slopes.Length < m_copies.Length) m_slopes = new float[m_copies.Length];
         for (int i = 0; i < m_count; i++) m_slopes[i] = slopeAt?.Invoke(m_copies[i].Position) ?? 0;
         Renew();
     }

@@ -13,8 +13,11 @@ public sealed class OrderAttribute(int order) : Attribute
 
 public abstract class Component : ComponentCallbacks
 {
-    internal static readonly IComparer<Component> InOrder = Comparer<Component>.Create((a, b) =>
-        a.Kind.Order != b.Kind.Order ? a.Kind.Order.CompareTo(b.Kind.Order) : a.Id.CompareTo(b.Id));
+    /// <summary>For sorting: with a comparer, a list makes garbage each time.</summary>
+    internal static readonly Comparison<Component> ByOrder = static (a, b) =>
+        a.Kind.Order != b.Kind.Order ? a.Kind.Order.CompareTo(b.Kind.Order) : a.Id.CompareTo(b.Id);
+
+    internal static readonly IComparer<Component> InOrder = Comparer<Component>.Create(ByOrder);
 
     private List<Routine>? m_routines;
     private bool m_isAwake;

@@ -272,7 +272,7 @@ public sealed class World : IDisposable
         catch { created.Destroy(); throw; }
         finally { m_unborn = outerBirth; }
         if (outerBirth != null) return created;
-        parts.Sort(Component.InOrder);
+        parts.Sort(Component.ByOrder);
         parts.ForEach(part => part.Wake());
         return created;
     }
@@ -324,7 +324,7 @@ public sealed class World : IDisposable
 
     private void Run(CallbackList list, bool reachesAll = false)
     {
-        m_unstarted.Sort(Component.InOrder);
+        m_unstarted.Sort(Component.ByOrder);
         for (int i = 0; i < m_unstarted.Count; i++) m_unstarted[i].StartOnce();     // a start may create more
         m_unstarted.Clear();
         list.Run(reachesAll ? null : this);

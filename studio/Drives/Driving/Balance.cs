@@ -25,7 +25,7 @@ internal sealed class Balance(TruckController truck, Power power, float clumsine
 
     /// <summary>The first step of the best way down, which has at most two.</summary>
     /// <param name="hands">What they will do until this decision reaches them.</param>
-    public Pedal Choose(Attitude now, Pedal held, IEnumerable<(float When, Pedal Pedal)> hands, float time, float seconds)
+    public Pedal Choose(Attitude now, Pedal held, Queue<(float When, Pedal Pedal)> hands, float time, float seconds)
     {
         float reaction = MathF.Min(k_reaction, seconds), left = seconds - reaction;
         WaitForHands(ref now, held, hands, time, time + reaction);
@@ -45,7 +45,7 @@ internal sealed class Balance(TruckController truck, Power power, float clumsine
         return best;
     }
 
-    private void WaitForHands(ref Attitude attitude, Pedal held, IEnumerable<(float When, Pedal Pedal)> hands, float time, float until)
+    private void WaitForHands(ref Attitude attitude, Pedal held, Queue<(float When, Pedal Pedal)> hands, float time, float until)
     {
         foreach (var (when, pedal) in hands)
         {

@@ -29,7 +29,8 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
     protected override void Fill(SceneObject piece, float left)
     {
         m_taken.Clear();
-        m_seen.RemoveAll(seen => seen.X >= left && seen.X < left + k_width);
+        for (int i = m_seen.Count - 1; i >= 0; i--)
+            if (m_seen[i].X >= left && m_seen[i].X < left + k_width) m_seen.RemoveAt(i);
         for (int i = 0; i < kinds.Length; i++)
         {
             m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 500 + i));

@@ -12,6 +12,10 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
 
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
 
+    /// <summary>On one piece, before those without room are left out.</summary>
+    private readonly float m_usualCount = k_width * (data.Far - data.Near) * data.Density / 100
+        * (parent.World.Quality == 0 && data.Near >= k_plainFrom ? k_plainShare : 1);
+
     private readonly List<Pose> m_poses = [];
     private readonly SeededRandom m_random = new();
     private readonly LandSurface m_land = new(country, LandBand.AllAt(parent.World.Quality));
@@ -25,14 +29,14 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         field.Shade = data.Shade;
         field.Variety = data.Variety;
         field.Look = s_look;
+        field.MakeRoom((int)m_usualCount + 1);
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
     {
         m_land.Begin();
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
-        float share = parent.World.Quality == 0 && data.Near >= k_plainFrom ? k_plainShare : 1;
-        int count = (int)(k_width * (data.Far - data.Near) * data.Density / 100 * share + m_random.Share());
+        int count = (int)(m_usualCount + m_random.Share());
         m_poses.Clear();
         for (int i = 0; i < count; i++) Grow(left);
         piece.Require<PropField>().Place(m_poses, m_slopeAt);

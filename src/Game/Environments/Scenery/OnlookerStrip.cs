@@ -25,13 +25,19 @@ public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks
     {
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 900 + seed));
         float x = left + m_random.Between(0.1f, 0.9f) * data.Spacing, depth = m_random.Between(data.Near, data.Far);
-        bool hasRoom = !country.IsWooded(x, k_woods) && !country.IsTaken(x, depth) && country.IsFirm(x, depth)
-            && !Array.Exists(landmarks, sights => sights.Cover(x, depth));
-        piece.SetActive(hasRoom);
+        piece.SetActive(HasRoom(x, depth));
         piece.Position = new Vector3(x, country.HeightAt(x, depth), depth);
         piece.LocalRotation = Pose.Turn(0, m_random.Between(-k_mostTurn, k_mostTurn));
         piece.Require<Onlooker>().Rest();
         piece.Jump();
+    }
+
+    private bool HasRoom(float x, float depth)
+    {
+        if (country.IsWooded(x, k_woods) || country.IsTaken(x, depth) || !country.IsFirm(x, depth)) return false;
+        foreach (var sights in landmarks)
+            if (sights.Cover(x, depth)) return false;
+        return true;
     }
 
     private static void AddView(SceneObject owner, string model)

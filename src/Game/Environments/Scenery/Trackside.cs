@@ -22,16 +22,16 @@ public sealed class Trackside(Country country, IGroundLine line, TracksideData[]
 
     private static readonly Group s_none = new(null, []);
 
-    private readonly Dictionary<int, Group> m_groups = [];
+    private Group[]? m_groups;
 
     public Group Find(int stretch)
     {
-        if (!m_groups.TryGetValue(stretch, out var group)) m_groups[stretch] = group = Choose(stretch);
-        return group;
+        m_groups ??= ChooseAll();       // before the race, where it may make garbage
+        return stretch >= 0 && stretch < m_groups.Length ? m_groups[stretch] : s_none;
     }
 
     /// <summary>Lets all groups be chosen anew.</summary>
-    public void Forget() => m_groups.Clear();
+    public void Forget() => m_groups = null;
 
     /// <summary>Whether a plant at this place would grow through a group, or before it.</summary>
     public bool IsTaken(float x, float depth)
@@ -40,6 +40,8 @@ public sealed class Trackside(Country country, IGroundLine line, TracksideData[]
         return kind != null && depth < kind.Depth + k_width && x > places[0].X - k_width && x < places[^1].X + k_width;
     }
 
+    private Group[] ChooseAll() => [.. Enumerable.Range(0, (int)MathF.Ceiling(MathF.Max(line.End, 0) / k_stretch)).Select(Choose)];
+
     private Group Choose(int stretch)
     {
         float left = stretch * k_stretch;
@@ -47,7 +49,7 @@ public sealed class Trackside(Country country, IGroundLine line, TracksideData[]
         bool isQuiet = random.Share() < k_quiet;
         float middle = left + random.Between(0.35f, 0.65f) * k_stretch;
         bool hasCrest = FindCrest(left, ref middle);
-        if (stretch < 0 || isQuiet && !hasCrest) return s_none;
+        if (isQuiet && !hasCrest) return s_none;
         var kind = kinds[(stretch + (int)(country.Landscape / k_stretch)) % kinds.Length];
         int number = hasCrest ? kind.Most : random.Between(kind.Fewest, kind.Most + 1);
         float start = left + k_gap, end = left + k_stretch - k_gap, length = MathF.Min((number - 1) * kind.Apart, end - start);

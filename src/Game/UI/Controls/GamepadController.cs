@@ -17,6 +17,7 @@ public sealed class GamepadController : Component
     private const double k_secondsBetweenChecks = 1;
 
     private readonly List<IBraskInputProvider> m_found = [];
+    private readonly List<SceneObject?> m_groups = [];
     private ControlType m_controlType = ControlType.TWO_BUTTONS;
     private UIMode m_uiMode;
     private bool m_isPlayersFocus;
@@ -75,7 +76,8 @@ public sealed class GamepadController : Component
     public void RefreshControlConfig()
     {
         BraskInput.Get.DetachAllInputProviders();
-        foreach (var group in Groups.For(m_controlType)) AttachAllInputProviders(group);
+        Groups.FindFor(m_controlType, m_groups);
+        foreach (var group in m_groups) AttachAllInputProviders(group);
     }
 
     public void AttachAllInputProviders(SceneObject? group)

@@ -16,13 +16,14 @@ public sealed record InputProviderGroups
     public SceneObject? FireTVRemote { get; init; }
     public SceneObject? FireTVGamepad { get; init; }
 
-    /// <summary>The groups for this device, in the order in which they are read.</summary>
-    public SceneObject?[] For(GamepadController.ControlType control) => this switch
+    /// <summary>Finds the groups for this device, in the order in which they are read.</summary>
+    public void FindFor(GamepadController.ControlType control, List<SceneObject?> groups)
     {
-        _ when BraskCore.IsDeviceTVOS => [ForTVOS(control)],
-        _ when BraskCore.IsDeviceTV => [FireTVRemote, FireTVGamepad],
-        _ => [TouchScreen, AndroidButtons, FireTVRemote, FireTVGamepad],
-    };
+        groups.Clear();
+        if (BraskCore.IsDeviceTVOS) groups.Add(ForTVOS(control));
+        else if (BraskCore.IsDeviceTV) groups.AddRange((ReadOnlySpan<SceneObject?>)[FireTVRemote, FireTVGamepad]);
+        else groups.AddRange((ReadOnlySpan<SceneObject?>)[TouchScreen, AndroidButtons, FireTVRemote, FireTVGamepad]);
+    }
 
     private SceneObject? ForTVOS(GamepadController.ControlType control) => control switch
     {
