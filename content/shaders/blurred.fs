@@ -9,11 +9,11 @@ uniform vec3 way;                // what a unit ahead of the camera counts: its 
 float blurAt(vec2 place) { return smoothstep(focus.x, focus.y, distanceAt(place) * dot(way, vec3(place * 2 - 1, 1))); }
 
 void main() {
-    vec2 dot = 1 / vec2(textureSize(sharp, 0));
+    vec2 texel = 1 / vec2(textureSize(sharp, 0));
     pixel = vec4(0);
     for (int x = -1; x < 2; x += 2)
         for (int y = -1; y < 2; y += 2) {
-            vec2 place = at + dot * vec2(x, y);
+            vec2 place = at + texel * vec2(x, y);
             pixel += vec4(textureLod(sharp, place, 0).rgb, 1) * blurAt(place) / 4;
         }
 }

@@ -11,7 +11,7 @@ internal static class Braking
     private const float k_fast = 8, k_stopped = 1;
 
     // The pedal's place in a picture of this size, from the lower left corner.
-    private static readonly Vector2 s_picture = new(1280, 720), s_pedalFrom = new(34, 32), s_pedalTo = new(174, 182);
+    private static readonly Vector2 s_picture = new(1280, 720), s_pedalFrom = new(20, 20), s_pedalTo = new(136, 132);
 
     public static void Print(string vehicle)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Raylib_cs;
 
 namespace Engine;
@@ -29,7 +28,7 @@ internal sealed class OutlinePainter(Resources resources, GpuMeshes meshes, Inst
             if (batch.Look.Outline == 0) continue;
             float pixels = MathF.Max(k_line * batch.Look.Outline * height / k_usualHeight, 1);
             m_program.Set("line", pixels * 2 * view.Slope.Y / height * Husk.Longest);
-            SetPaints(batch.Look.Paints);
+            m_program.Set("paints", batch.Look.Paints);
             Rlgl.SetCullFace(batch.IsMirrored == view.IsFlipped ? k_back : k_front);
             var husk = meshes.FindHusk(batch);
             husk.Draw(copies, batch.First, batch.Count, [(0, husk.IndexCount)]);
@@ -40,11 +39,4 @@ internal sealed class OutlinePainter(Resources resources, GpuMeshes meshes, Inst
     }
 
     public void Dispose() => m_program.Dispose();
-
-    private void SetPaints(Paints paints)
-    {
-        Span<Vector4> values = stackalloc Vector4[Paints.Most];
-        paints.CopyTo(values);
-        m_program.Set("paints", values);
-    }
 }

@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>The corners of particles around their middle. They fly to the right, and have a radius of 1.</summary>
 internal static class ParticleOutlines
 {
-    private static readonly Vector2[] s_cloud = Lumps((0.2f, 1), (0.15f, 0.88f), (0.19f, 0.97f), (0.13f, 0.85f), (0.18f, 0.94f), (0.15f, 0.87f)), s_star = Points(5, 0.46f), s_glint = Points(4, 0.13f);
+    private static readonly Vector2[] s_cloud = Lumps((0.2f, 1), (0.15f, 0.88f), (0.19f, 0.97f), (0.13f, 0.85f), (0.18f, 0.94f), (0.15f, 0.87f));
+    private static readonly Vector2[] s_star = Points(5, 0.46f), s_glint = Points(4, 0.13f);
     private static readonly Vector2[] s_flame = Mirrored((1, 0), (0.5f, 0.15f), (0.1f, 0.3f), (-0.2f, 0.32f), (-0.42f, 0.2f), (-0.5f, 0));
     private static readonly Vector2[] s_drop = Mirrored((0.5f, 0), (0.42f, 0.2f), (0.2f, 0.32f), (-0.1f, 0.28f), (-1, 0));
     private static readonly Vector2[] s_spark = Mirrored((1, 0), (0.55f, 0.075f), (-1, 0));
@@ -50,5 +51,8 @@ internal static class ParticleOutlines
 
     /// <param name="upper">From the front to the back, both of which are in the middle.</param>
     private static Vector2[] Mirrored(params (float X, float Y)[] upper) =>
-        [.. upper.Select(static corner => new Vector2(corner.X, corner.Y)), .. upper[1..^1].Reverse().Select(static corner => new Vector2(corner.X, -corner.Y))];
+    [
+        .. upper.Select(static corner => new Vector2(corner.X, corner.Y)),
+        .. upper[1..^1].Reverse().Select(static corner => new Vector2(corner.X, -corner.Y)),
+    ];
 }

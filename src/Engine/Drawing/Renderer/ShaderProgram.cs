@@ -30,6 +30,13 @@ internal sealed unsafe class ShaderProgram : IDisposable
         fixed (Vector4* first = values) Rlgl.SetUniform(At(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
+    public void Set(string name, Paints paints)
+    {
+        Span<Vector4> values = stackalloc Vector4[Paints.Most];
+        paints.CopyTo(values);
+        Set(name, values);
+    }
+
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(At(name), Matrix4x4.Transpose(value));
 
     /// <summary>Leaves out the colour's alpha.</summary>

@@ -162,7 +162,10 @@ internal sealed class SoftGathering(World world)
         var fromColor = Fade(trail, from, now);
         var toColor = Fade(trail, to, now);
         if (trail.Across == null)
-            mesh.AddBand(from.Position, across * trail.FullnessAt(number - 1), fromColor, to.Position, across * trail.FullnessAt(number), toColor, trail.Hardness);
+        {
+            Vector3 fromAcross = across * trail.FullnessAt(number - 1), toAcross = across * trail.FullnessAt(number);
+            mesh.AddBand(from.Position, fromAcross, fromColor, to.Position, toAcross, toColor, trail.Hardness);
+        }
         else AddBand(mesh, view, from.Position, across, fromColor, to.Position, across, toColor, trail.Hardness);
     }
 

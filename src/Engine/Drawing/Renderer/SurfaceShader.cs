@@ -39,9 +39,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("hazeShare", look.Haze);
         program.Set("through", look.Through);
         program.Set("fill", MathF.Max(look.IsLand ? 0 : m_fill * (1 + look.Lift), look.Glow));
-        Span<Vector4> paints = stackalloc Vector4[Paints.Most];
-        look.Paints.CopyTo(paints);
-        program.Set("paints", paints);
+        program.Set("paints", look.Paints);
     }
 
     public void Dispose() => program.Dispose();

@@ -69,10 +69,16 @@ public sealed class BlurBrask : PostEffectsBaseBrask
         m_whole = Damping.Step(m_whole, isBehindPopup ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
         float whole = m_whole > k_unseen ? m_whole : 0;         // even a little of it would blur sharp things, too
         float distance = FocusDistance, focus = MathF.Max(distance + m_focusDepth, ThisCam.Near);
-        float further = m_usualDistance > 0 ? MathF.Max(distance / m_usualDistance, 1) : 1;
-        var (start, end) = m_blursBackground ? (focus, MathF.Min(focus + m_focusFadeOutDistance * further * further, ThisCam.Far)) : (ThisCam.Far, float.PositiveInfinity);
-        ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? new Blur(start, end, m_blurSize, whole) { Way = m_focusWay, Strength = m_blurStrength } : default;
+        ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? BlurBehind(focus, distance, whole) : default;
         ShowBokeh(focus);
+    }
+
+    private Blur BlurBehind(float focus, float distance, float whole)
+    {
+        if (!m_blursBackground) return new Blur(ThisCam.Far, float.PositiveInfinity, m_blurSize, whole);
+        float further = m_usualDistance > 0 ? MathF.Max(distance / m_usualDistance, 1) : 1;
+        float end = MathF.Min(focus + m_focusFadeOutDistance * further * further, ThisCam.Far);
+        return new Blur(focus, end, m_blurSize, whole) { Way = m_focusWay, Strength = m_blurStrength };
     }
 
     private void ShowBokeh(float focus)

@@ -42,7 +42,8 @@ internal sealed class Flame : Component
     private void Flicker()
     {
         float beat = (float)(Time.RealNow % 1000) * k_beats;
-        float length = m_data.Length * float.Lerp(0.7f, 1.2f, Noise.At(beat, Owner.Id)), width = m_data.Width * float.Lerp(0.85f, 1.1f, Noise.At(Owner.Id, beat));
+        float length = m_data.Length * float.Lerp(0.7f, 1.2f, Noise.At(beat, Owner.Id));
+        float width = m_data.Width * float.Lerp(0.85f, 1.1f, Noise.At(Owner.Id, beat));
         m_fire.LocalScale = new Vector3(width, width, length);
     }
 }

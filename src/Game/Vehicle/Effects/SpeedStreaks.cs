@@ -9,10 +9,10 @@ internal sealed class SpeedStreaks : Component
     private const float k_fast = 18, k_fastest = 28;                // m/s
     private const float k_pushed = 1.2f, k_farPushed = 1.7f;        // of its own top speed
     private const float k_least = 0.25f, k_most = 0.6f;             // how much they cover
-    private const float k_turn = 0.24f, k_blowing = 0.1f;          // seconds from one stroke to the next at the same place, and that each grows
+    private const float k_turn = 0.24f, k_blowing = 0.1f;           // seconds from one stroke to the next at the same place, and that each grows
 
     // Where they leave the tail: the height, as a share of the vehicle's, and the side. Most are near the ground, where the air is squeezed.
-    private static readonly (float Height, float Side)[] s_places = 
+    private static readonly (float Height, float Side)[] s_places =
     [
         (0.05f, -1.25f), (0.7f, 1), (0.15f, 1.3f), (1.05f, 0), (0.35f, -1.2f), (-0.1f, 0.3f), (0.5f, 0), (0.25f, 1.1f),
     ];

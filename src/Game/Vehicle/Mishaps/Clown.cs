@@ -58,7 +58,8 @@ internal sealed partial class Clown : Component
         m_tall = Math.Clamp(m_tall + m_stretching * Time.Delta, 0.12f, 1.6f);
         var seat = Owner.Children[0].Pose;
         if (IsAfloat) m_balance = MathF.Min(m_balance + Time.Delta / k_balancing, 1);
-        var upright = Pose.Turn(Lean) * Quaternion.Slerp(seat.Rotation * Quaternion.Conjugate(Owner.Require<AntennaBend>().Glance), Quaternion.Identity, m_balance);
+        var seated = seat.Rotation * Quaternion.Conjugate(Owner.Require<AntennaBend>().Glance);
+        var upright = Pose.Turn(Lean) * Quaternion.Slerp(seated, Quaternion.Identity, m_balance);
         var middle = new Vector3(0, k_middle * m_tall * m_size, 0);
         var place = Place + (m_isThrown ? middle - Vector3.Transform(middle, upright) : Vector3.Zero);
         var size = new Vector3(1 / MathF.Sqrt(m_tall), m_tall, 1 / MathF.Sqrt(m_tall)) * m_size;

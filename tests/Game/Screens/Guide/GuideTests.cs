@@ -191,7 +191,6 @@ public sealed class GuideTests
         Assert.Equal(Game.k_vehicleSelectScreenName, Race(run, Stages[0]).Screen);
     }
 
-    /// <summary>A single level of the later ones is hardly noticed.</summary>
     /// <summary>A new vehicle can't use the coins for the present one, but gets cheaper by what they buy.</summary>
     [Fact]
     public void What_a_chest_has_just_paid_for_is_bought_before_a_vehicle_for_gems_on_the_same_visit()
@@ -218,6 +217,7 @@ public sealed class GuideTests
         Assert.Equal((true, 2, 2, 2), (wanted.Vehicle!.IsUnlocked, vehicle.TyresUpgrade.Level, vehicle.SuspensionUpgrade.Level, vehicle.TiltUpgrade.Level));
     }
 
+    /// <summary>A single level of the later ones is hardly noticed.</summary>
     [Fact]
     public void Gems_finish_a_part_up_to_its_next_look()
     {
