@@ -18,6 +18,8 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
 
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
     private readonly List<Vector3> m_walls = [];
+    private readonly List<int> m_chosen = [];
+    private readonly SeededRandom m_random = new();
 
     protected override SceneObject Make() => parent.World.Create("Row", row =>
     {
@@ -35,7 +37,8 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     {
         foreach (var poses in m_poses) poses.Clear();
         m_walls.Clear();
-        Line(new SeededRandom((ulong)((long)(left + country.Landscape) * 1000 + seed)), left);
+        m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
+        Line(left);
         for (int i = 0; i < m_poses.Length; i++) piece.Children[i].Require<PropField>().Place(m_poses[i]);
         piece.Require<Ridges>().Lay(CollectionsMarshal.AsSpan(m_walls), width: 4);
         if (isDark && data.Light is { } lamp) PlaceLights(piece, lamp);
@@ -65,33 +68,34 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     }
 
     // The space that is left at the end of a piece is divided among the gaps.
-    private void Line(SeededRandom random, float left)
+    private void Line(float left)
     {
-        var chosen = new List<int>();
+        m_chosen.Clear();
         float taken = 0;
-        for (int next = random.Between(0, m_poses.Length); taken + WidthOf(next) <= k_width;)
+        for (int next = m_random.Between(0, m_poses.Length); taken + WidthOf(next) <= k_width;)
         {
-            chosen.Add(next);
+            m_chosen.Add(next);
             taken += WidthOf(next);
-            next = (next + random.Between(1, m_poses.Length)) % m_poses.Length;     // never two equal ones side by side
+            next = (next + m_random.Between(1, m_poses.Length)) % m_poses.Length;     // never two equal ones side by side
         }
-        float gap = (k_width - taken) / chosen.Count, x = left;
-        foreach (int member in chosen)
+        float gap = (k_width - taken) / m_chosen.Count, x = left;
+        foreach (int member in m_chosen)
         {
-            Stand(random, member, x + (gap + WidthOf(member)) / 2);
+            Stand(member, x + (gap + WidthOf(member)) / 2);
             x += gap + WidthOf(member);
         }
     }
 
     private float WidthOf(int member) => data.Members[member].Width * data.Scale;
 
-    private void Stand(SeededRandom random, int member, float x)
+    private void Stand(int member, float x)
     {
-        float depth = data.Depth + random.Share() * data.Jitter, width = WidthOf(member);
+        float depth = data.Depth + m_random.Share() * data.Jitter, width = WidthOf(member);
         float left = x, right = x;
         if (data.Depth > k_pavement)
         {
-            if (Array.Exists(landmarks, sights => sights.IsHiddenBy(x, depth, width))) return;
+            foreach (var sights in landmarks)
+                if (sights.IsHiddenBy(x, depth, width)) return;
             left = x - width / 2;
             right = x + width / 2;
         }
