@@ -17,6 +17,4 @@ public readonly record struct Blur(float Start, float End, float Size, float Who
 
     /// <summary>How much of the blur lies over what is out of focus. With less than all of it, edges stay visible below a soft veil.</summary>
     public float Strength { get; init; } = 1;
-
-    internal bool HasBackground => Size > 0 && float.IsFinite(End);
 }

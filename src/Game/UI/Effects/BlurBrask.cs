@@ -37,9 +37,6 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     /// <summary>Where the focus is further away than this, the blur grows over a greater distance, as in a real lens. 0: it never does.</summary>
     internal float m_usualDistance;
 
-    /// <summary>False: everything is sharp unless a popup covers it.</summary>
-    internal bool m_blursBackground = true;
-
     /// <summary>False for a popup that shows something in this camera's world.</summary>
     internal bool m_blursBehindPopups = true;
 
@@ -69,13 +66,12 @@ public sealed class BlurBrask : PostEffectsBaseBrask
         m_whole = Damping.Step(m_whole, isBehindPopup ? 1 : 0, ref m_speed, k_glide, Time.RealDelta);
         float whole = m_whole > k_unseen ? m_whole : 0;         // even a little of it would blur sharp things, too
         float distance = FocusDistance, focus = MathF.Max(distance + m_focusDepth, ThisCam.Near);
-        ThisCam.Blur = m_render && (m_blursBackground || whole > 0) ? BlurBehind(focus, distance, whole) : default;
+        ThisCam.Blur = m_render ? BlurBehind(focus, distance, whole) : default;
         ShowBokeh(focus);
     }
 
     private Blur BlurBehind(float focus, float distance, float whole)
     {
-        if (!m_blursBackground) return new Blur(ThisCam.Far, float.PositiveInfinity, m_blurSize, whole);
         float further = m_usualDistance > 0 ? MathF.Max(distance / m_usualDistance, 1) : 1;
         float end = MathF.Min(focus + m_focusFadeOutDistance * further * further, ThisCam.Far);
         return new Blur(focus, end, m_blurSize, whole) { Way = m_focusWay, Strength = m_blurStrength };
