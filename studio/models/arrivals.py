@@ -68,6 +68,17 @@ def arch(wide, high, x=0, z=0, steps=6):
     return [(x - r, z), (x + r, z), *((x + r * math.cos(math.pi * k / steps), z + high - r + r * math.sin(math.pi * k / steps)) for k in range(steps + 1))]
 
 
+def clock(x, y, z):
+    """It looks at the viewer. Its hands are one part: each alone is so small that plain machines would do without it."""
+    def hand(turn, length, thick=.05):
+        across, up = math.sin(turn), math.cos(turn)
+        return [(s * thick * up + t * length * across, -s * thick * across + t * length * up) for s, t in ((-1, 0), (1, 0), (1, 1), (-1, 1))]
+
+    rod(.72, .14, (x, y, z), "gold", "y", sides=20)
+    rod(.6, .18, (x, y - .02, z), "white", "y", sides=20)
+    paint([hand(-1, .46), hand(1, .54)], (x, y - .15, z), "dark")
+
+
 def village():
     """A church, three houses around the square, and a well."""
     rod(1, 1.6, (0, .2, -.66), "grass", "z", r2=.97, sides=26, scale=(9.6, 5, 1), shade=(.42, .56))
@@ -80,10 +91,7 @@ def village():
     for z in (3.6, 7):
         box((2.8, 2.8, .25), (-1.2, .5, z), "kerb", .05, segments=1)
     slab(arch(1.15, 1.9), .3, "wood", .04, 1, at=(-1.2, -.78, .1))
-    rod(.72, .14, (-1.2, -.8, 4.8), "gold", "y", sides=20)
-    rod(.6, .18, (-1.2, -.82, 4.8), "white", "y", sides=20)
-    for size, turn in (((.08, .1, .52), .5), ((.08, .1, .4), 2.2)):
-        box(size, (-1.2 + size[2] / 2 * math.sin(turn), -.93, 4.8 + size[2] / 2 * math.cos(turn)), "dark", 0, turn=(0, turn, 0))
+    clock(-1.2, -.8, 4.8)
     paint([arch(.55, 1.05, x) for x in (-1.65, -.75)], (0, -.8, 5.75), "dark")
     rod(2.05, 1.1, (-1.2, .5, 7.6), "teal", "z", r2=1.25, sides=4, turn=(0, 0, math.pi / 4), shade=(.36, .6))
     rod(1.25, 3.7, (-1.2, .5, 10), "teal", "z", r2=.04, sides=4, turn=(0, 0, math.pi / 4), shade=(.42, .72))
@@ -329,10 +337,7 @@ def station():
     walls((3.6, 1.3, .7), 3.2, 6.6, 2.7, 4.6, "cream", math.pi / 2, "rock2", 5)
     box((2.3, 3.5, 4.5), (3.6, 1.2, 2.9), "cream", .06, segments=1, shade=(.34, .62))
     slab([(-1.6, 0), (1.6, 0), (0, 1.7)], 4.1, "teal", .05, 1, at=(3.6, 1.2, 5.1), shade=(.4, .66))
-    rod(.72, .14, (3.6, -.58, 4.15), "gold", "y", sides=18)
-    rod(.58, .18, (3.6, -.6, 4.15), "white", "y", sides=18)
-    box((.08, .1, .46), (3.6, -.72, 4.35), "dark", 0)
-    box((.36, .1, .08), (3.75, -.72, 4.15), "dark", 0)
+    clock(3.6, -.58, 4.15)
     slab([(-4.9, 0), (4.9, 0), (4.7, .35), (-4.7, .35)], 1.9, "teal", .04, 1, at=(3.6, -1, 3.1), turn=(.12, 0, 0))
     for k in range(9):
         slab([(-.5, 0), (.5, 0), (0, -.42)], .08, ("white", "red")[k % 2], 0, at=(-.4 + k, -1.95, 2.98))

@@ -47,7 +47,9 @@ def bench(x, y, turn=0):
 
 
 def bunting(a, b, sag=.9, flags=7):
-    """Pennants on a string between two points."""
+    """Pennants on a string between two points. Plain machines have neither: without the pennants, the string looks like a scratch."""
+    if PLAIN:
+        return
     colours = ("red", "yellow", "teal", "white", "purple")
     at = lambda t: tuple(p + (q - p) * t for p, q in zip(a[:2], b[:2])) + (a[2] + (b[2] - a[2]) * t - 4 * sag * t * (1 - t),)
     tube([at(i / 6) for i in range(7)], .035, "white", 4)
