@@ -85,6 +85,23 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whoever_falls_into_a_gap_with_the_gas_held_need_not_watch_it_in_slow_motion()
+    {
+        using var game = Races.OpenOn("road 40", "jump 18 5", "road 40", "finish");
+        var truck = Game.Player.Truck!.TruckController!;
+        Game.Player.HasFlipped = true;
+        game.Hold(Key.Right);
+        game.Run(0.5);
+        float gap = Enumerable.Range(0, 200).First(x => Game.Course!.WaterAt(x) != null) + 8;
+        truck.ResetPosition(gap, Game.Course!.Line.HeightAt(gap) - 1, isReplay: false);
+        truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
+        Turn(game, 200);
+        var time = game.World.Time;
+        game.RunUntil(() => truck.IsDead || time.Scale < 1);
+        Assert.True(truck.IsDead);
+    }
+
+    [Fact]
     public void Whoever_stands_where_the_way_leads_back_is_told_so_until_he_goes()
     {
         using var game = Races.OpenOn("road 20", "zigzag", "road 40", "finish");

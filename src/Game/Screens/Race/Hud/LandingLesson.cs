@@ -38,6 +38,8 @@ internal sealed class LandingLesson(PedalFingers fingers)
     {
         if (truck.IsDead) Remind(truck);
         if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(truck, time);
+        // Who falls into a gap is past help, and would only have to watch that in slow motion.
+        else if (CameraPlace.FallOf(truck) > 0) End();
         else if (m_step == Step.LetGo) WaitForHand(truck, time);
         else Watch(level.Line, truck, time);
         // Just before a red sign, nobody should believe that he mustn't brake.
