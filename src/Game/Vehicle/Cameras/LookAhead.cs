@@ -9,7 +9,7 @@ internal sealed class LookAhead
     public const float k_start = 18;
 
     private const float k_speedTurn = 0.7f, k_most = 32, k_backTurn = 2;        // degrees
-    private const float k_stop = 36;                                            // towards something that has to be waited for
+    private const float k_stop = 41;                                            // towards something that has to be waited for
     private const float k_seconds = 1.5f, k_secondsToGap = 0.8f;              // faster, the land would swing
 
     private float m_wanted = k_start, m_speed, m_shown = k_start;
