@@ -116,21 +116,6 @@ def railing(name):
     show(name, reach=.5, darkest=.6, smallest=.03)
 
 
-def bubble_car(name, colour):
-    """Whoever comes to see a race comes in the smallest car there is."""
-    hull([(-.95, .62, .7, .4, 3), (-.8, .68, 1.1, .72, 3.2), (.7, .66, 1.1, .68, 3.2), (.95, .58, .8, .4, 3)], colour, 16, shade=(.4, .62))
-    hull([(-.62, 1.16, .7, .5, 3), (-.46, 1.2, .92, .66, 3.2), (.3, 1.2, .92, .66, 3.2), (.56, 1.08, .7, .4, 3)], "cream", 14, shade=(.45, .62))
-    for x, wide in ((-.27, .42), (.2, .36)):
-        box((wide, .06, .34), (x, -.46, 1.2), "glass", .03, segments=1)
-    for x in (-.58, .58):
-        rod(.27, .2, (x, -.52, .27), "tyre", "y", sides=14)
-        rod(.15, .06, (x, -.64, .27), "white", "y", sides=10)
-    ball(.1, (.95, -.3, .64), "lamp", 1)
-    tube([(-.6, 0, 1.4), (-.7, 0, 2.5)], .025, "dark", 4)
-    cloth([(-.7, 0, 2.5), (-.68, 0, 2.12), (-.2, -.08, 2.28)], "red", shade=(.5, .6))
-    show(name, reach=.5, darkest=.5, smallest=.02)
-
-
 def hut():
     """Somebody has to write the times down."""
     box((2.1, 1.3, 1.7), (0, .1, .8), "teal", .06, segments=1, shade=(.38, .6))
@@ -174,6 +159,4 @@ flag("rallyflag2_city.glb", lacquered, "red", "white")
 arrow_board("arrows_city.glb", "red", "white", "steel")
 railing("rallyrailing.glb")
 
-bubble_car("fancar.glb", "yellow")
-bubble_car("fancar2.glb", "teal")
 hut()
