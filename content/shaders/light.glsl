@@ -28,7 +28,7 @@ vec3 shown(vec3 light, vec4 air) {
     vec3 c = sqrt(light * (1 + light * .12) / (1 + light * .52));   // shoulder: nothing clips to neon
     c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.1);
     vec3 s = min(c, 1);
-    c = mix(c, s * s * (3 - 2 * s), .5 - .5 * smoothstep(.35, .8, s));     // depth for the shade, while snow and sand keep their details
+    c = mix(c, s * s * (3 - 2 * s), .5 * smoothstep(.05, .35, s) * (1 - smoothstep(.35, .8, s)));     // depth for the shade, but neither white nor black
     return mix(c, air.rgb, air.a);
 }
 
@@ -64,7 +64,7 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     sun = max(sun, lift * (.55 + .45 * max(-n.z, 0.)));
     vec3 ambient = mix(groundColor, skyColor, n.y * .5 + .5) * ao;
     float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
-    vec3 c = base * (.8 * ambient + sunColor * sun * mix(1., ao, .4) + filled);
+    vec3 c = base * (.88 * ambient + sunColor * sun * mix(1., ao, .4) + filled);
     c *= mix(1., .82 + .3 * smoothstep(-.6, .9, n.y), min(3 * gloss, 1));       // lacquer shows its form: bright above, dark below
 
     float edge = 1 - max(dot(n, v), 0.), rim = edge * edge;

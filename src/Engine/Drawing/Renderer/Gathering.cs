@@ -8,11 +8,11 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     // Simple models keep their shape everywhere: it is all they have.
     private const int k_rich = 2000;        // indices
 
-    // Where half the picture is so many units high, players can't tell a model from its plain sister.
-    private const float k_farAway = 10;
-
     // Units to the side for each one ahead, as far as the sides of models are made for.
     private const float k_most = 0.8f;
+
+    /// <summary>Where half the picture is so many units high, players can't tell a model from its plain sister, not even by its shadows.</summary>
+    private readonly float m_farAway = world.Quality == 2 ? 15 : 10;
 
     public void Gather(in View view, LayerMask layers, float blend)
     {
@@ -100,7 +100,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         return new Vector2(way.X, way.Y).Length() + radius < (-way.Z - radius) * k_most;
     }
 
-    private static bool IsFarAway(in View view, float distance) => distance * view.Slope.Y > k_farAway;
+    private bool IsFarAway(in View view, float distance) => distance * view.Slope.Y > m_farAway;
 
     /// <summary>The meshes of one model.</summary>
     private readonly struct Shapes(Mesh full, Mesh? plain, Mesh? caster)
