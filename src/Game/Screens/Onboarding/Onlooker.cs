@@ -14,6 +14,7 @@ internal sealed class Onlooker : Component
     private const float k_shake = 26, k_shakeSeconds = 0.7f, k_shakes = 3;
     private const float k_hop = 3.4f, k_gravity = 17, k_stretch = 0.045f;
 
+    private AntennaBend? m_antenna;     // turns the mascot, too
     private Pose m_rest;
     private float m_turn, m_turnSpeed, m_shakeLeft, m_height, m_rise;
 
@@ -32,7 +33,11 @@ internal sealed class Onlooker : Component
     /// <summary>Shakes the head, to say no.</summary>
     public void ShakeHead() => m_shakeLeft = k_shakeSeconds;
 
-    protected override void OnCreated() => m_rest = Owner.LocalPose;
+    protected override void OnCreated()
+    {
+        m_antenna = Owner.FindAbove<AntennaBend>();
+        m_rest = Owner.LocalPose;
+    }
 
     protected override void OnDestroyed()
     {
@@ -54,7 +59,7 @@ internal sealed class Onlooker : Component
         float tall = 1 + (m_height > 0 ? k_stretch * m_rise : 0);
         Owner.LocalPose = new Pose(
             m_rest.Position + new Vector3(0, m_height, 0),
-            Pose.Turn(0, m_turn + shake) * m_rest.Rotation,
+            Quaternion.Conjugate(m_antenna?.Glance ?? Quaternion.Identity) * Pose.Turn(0, m_turn + shake) * m_rest.Rotation,
             m_rest.Scale * new Vector3(2 - tall, tall, 2 - tall));
     }
 }
