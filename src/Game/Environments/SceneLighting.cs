@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -9,12 +10,15 @@ public sealed class SceneLighting : Component
 {
     private const float k_daylight = 1.9f;
 
+    /// <summary>Over the land the sun stands more at the side than over toys.</summary>
+    private static readonly Vector3 s_toSide = new(1.1f, 1, 0.45f);
+
     private Atmosphere m_atmosphere = null!;
     private Air m_skybox = new();
 
     public void Show(Air sky, PaletteColours? colours)
     {
-        m_skybox = sky with { Fill = MathF.Max(k_daylight - BrightnessOf(sky), 0) };
+        m_skybox = sky with { Fill = MathF.Max(k_daylight - BrightnessOf(sky), 0), ToLandSun = sky.ToSun * s_toSide };
         m_atmosphere.Colours = colours;
         SetCubemaps();
     }

@@ -17,7 +17,7 @@ public sealed class SceneLightingTests
         lighting.Show(air, colours: null);
         var shown = lighting.Owner.Require<Atmosphere>().Air;
         Assert.Equal(isDark, shown.Fill > 0.2f);
-        Assert.Equal(air, shown with { Fill = 0 });
+        Assert.Equal(air, shown with { Fill = 0, ToLandSun = null });
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Raylib_cs;
 
 namespace Engine;
 
@@ -7,23 +6,22 @@ namespace Engine;
 internal sealed class DepthPainter(Resources resources, int quality) : IDisposable
 {
     private readonly ShaderProgram m_shader = new(resources, "screen.vs", "distance.fs", quality);
-    private readonly uint m_nothing = Rlgl.LoadVertexArray();
+    private readonly ScreenTriangle m_triangle = new();
 
     public void Draw(Film depths, Camera camera)
     {
-        Rlgl.DisableDepthTest();
-        Rlgl.EnableVertexArray(m_nothing);
+        m_triangle.Begin();
         m_shader.Use();
         m_shader.SetTexture("depths", 0, depths.Texture);
         m_shader.Set("lens", new Vector2(camera.Near, camera.Far));
         m_shader.Set("striped", camera.DepthView == DepthView.Stripes ? 1 : 0);
-        Rlgl.DrawVertexArray(0, 3);
-        Rlgl.EnableDepthTest();
+        m_triangle.Draw();
+        m_triangle.End();
     }
 
     public void Dispose()
     {
         m_shader.Dispose();
-        Rlgl.UnloadVertexArray(m_nothing);
+        m_triangle.Dispose();
     }
 }

@@ -15,6 +15,7 @@ internal sealed class Easel : IDisposable
     private readonly WorldCanvas m_window, m_texture;
     private readonly Film m_depths = new(isOfDepths: true);
     private readonly FocusPainter? m_focus;
+    private readonly RetouchPainter? m_retouch;
     private readonly bool m_hasEffects;
     private readonly int m_quality;
     private DepthPainter? m_depthPainter;
@@ -29,7 +30,9 @@ internal sealed class Easel : IDisposable
         m_window = new WorldCanvas(samples);
         m_texture = new WorldCanvas(samples);
         m_hasEffects = quality > 0 && m_window.IsPossible;
-        if (m_hasEffects) m_focus = LoadFocus(world, quality);
+        if (!m_hasEffects) return;
+        m_focus = Load(FocusPainter.Shader, "Nothing is drawn out of focus.", () => new FocusPainter(world.Resources, quality));
+        m_retouch = Load(RetouchPainter.Shader, "Pictures are shown as they are painted.", () => new RetouchPainter(world.Resources, quality));
     }
 
     /// <summary>Of the picture that is being painted, in pixels.</summary>
@@ -41,8 +44,7 @@ internal sealed class Easel : IDisposable
         var (width, height) = Size = SizeFor(camera);
         m_hasDepths = false;
         if (CanvasFor(camera) is { } canvas) canvas.Begin(width, height);
-        else Bind(FramebufferFor(camera));
-        Rlgl.Viewport(0, 0, width, height);
+        else Aim(FramebufferFor(camera), (width, height));
         m_backdrop.Clear(camera.Backdrop ?? sky, keepsPicture: camera.Backdrop is { A: 0 } && camera.Target == null);
     }
 
@@ -62,7 +64,7 @@ internal sealed class Easel : IDisposable
     /// <summary>To be called when all that is solid is there. Smoke and ghosts come later: they would be taken for what lies behind them.</summary>
     public void BlurBackground(Camera camera, in View view, PictureStatistics statistics)
     {
-        if (m_focus == null || camera.Blur.Size <= 0 || CanvasFor(camera) is not { } canvas || TakeDepths(camera) is not { } depths) return;
+        if (m_focus == null || camera.Blur is not { Size: > 0, Strength: > 0 } || CanvasFor(camera) is not { } canvas || TakeDepths(camera) is not { } depths) return;
         m_focus.DrawBehind(camera.Blur, view, canvas, depths, statistics);
     }
 
@@ -71,15 +73,22 @@ internal sealed class Easel : IDisposable
         if (CanvasFor(camera) is not { } canvas) return;
         if (camera.DepthView != DepthView.None) ShowDepths(camera);
         else if (camera.Blur.Whole > 0 && TakeDepths(camera) is { } depths) m_focus?.DrawWhole(camera.Blur, view, canvas, depths, statistics);
-        var (width, height) = RoomFor(camera);
-        canvas.CopyTo(FramebufferFor(camera), width, height);
+        float share = 1 - camera.Blur.Whole;        // what is blurred as a whole has no edges to be seen
+        var room = RoomFor(camera);
+        if (m_retouch != null && camera.Retouch is { Relief: > 0 } retouch && share > 0 && camera.DepthView == DepthView.None)
+            m_retouch.Show(canvas, new Retouch(retouch.Relief * share, retouch.Edges * share), FramebufferFor(camera), room, statistics);
+        else canvas.CopyTo(FramebufferFor(camera), room.Width, room.Height);
     }
 
     /// <summary>Back to the window, as raylib expects it.</summary>
-    public void PutDown()
+    public void PutDown() => Aim(WindowFramebuffer, WindowRoom);
+
+    /// <summary>All that is drawn now lands there.</summary>
+    public static void Aim(uint framebuffer, (int Width, int Height) size)
     {
-        Bind(WindowFramebuffer);
-        Rlgl.Viewport(0, 0, WindowRoom.Width, WindowRoom.Height);
+        if (framebuffer == 0) Rlgl.DisableFramebuffer();
+        else Rlgl.EnableFramebuffer(framebuffer);
+        Rlgl.Viewport(0, 0, size.Width, size.Height);
     }
 
     public void Dispose()
@@ -89,6 +98,7 @@ internal sealed class Easel : IDisposable
         m_smooth?.Dispose();
         m_depths.Dispose();
         m_focus?.Dispose();
+        m_retouch?.Dispose();
         m_depthPainter?.Dispose();
     }
 
@@ -98,17 +108,17 @@ internal sealed class Easel : IDisposable
         if (TakeDepths(camera) is { } depths) (m_depthPainter ??= new DepthPainter(m_world.Resources, m_quality)).Draw(depths, camera);
     }
 
-    // A luxury: on a graphics card that can't do it, everything stays sharp.
-    private static FocusPainter? LoadFocus(World world, int quality)
+    // Luxuries: a graphics card that can't do them shows the world without.
+    private T? Load<T>(string shader, string loss, Func<T> load) where T : class
     {
         try
         {
-            return new FocusPainter(world.Resources, quality);
+            return load();
         }
         catch (InvalidDataException fault)
         {
-            world.Screen.RefusedShaders.Add(FocusPainter.Shader);
-            world.Log(LogKind.Warning, $"Nothing is drawn out of focus. {fault.Message}");
+            m_world.Screen.RefusedShaders.Add(shader);
+            m_world.Log(LogKind.Warning, $"{loss} {fault.Message}");
             return null;
         }
     }
@@ -136,10 +146,4 @@ internal sealed class Easel : IDisposable
     private (int Width, int Height) WindowRoom => ((int)m_world.Screen.Pixels.X, (int)m_world.Screen.Pixels.Y);
 
     private uint WindowFramebuffer => m_world.Screen.Enlargement?.Id ?? 0;
-
-    private static void Bind(uint framebuffer)
-    {
-        if (framebuffer == 0) Rlgl.DisableFramebuffer();
-        else Rlgl.EnableFramebuffer(framebuffer);
-    }
 }

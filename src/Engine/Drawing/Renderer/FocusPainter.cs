@@ -15,7 +15,7 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
     private readonly ShaderProgram m_choose = new(resources, "screen.vs", "blurred.fs", quality), m_spread = new(resources, "screen.vs", "spread.fs", quality),
         m_finish = new(resources, "screen.vs", $"{Shader}.fs", quality);
     private readonly Film m_sharp = new(isOfDepths: false), m_soft = new(isOfDepths: false), m_between = new(isOfDepths: false);
-    private readonly uint m_nothing = Rlgl.LoadVertexArray();
+    private readonly ScreenTriangle m_triangle = new();
 
     /// <summary>Changes what has been painted on the canvas so far: all that lies behind the focus.</summary>
     public void DrawBehind(in Blur blur, in View view, WorldCanvas canvas, Film depths, PictureStatistics statistics)
@@ -45,7 +45,7 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         m_sharp.Dispose();
         m_soft.Dispose();
         m_between.Dispose();
-        Rlgl.UnloadVertexArray(m_nothing);
+        m_triangle.Dispose();
     }
 
     /// <param name="focus">From where to where the blur grows.</param>
@@ -59,13 +59,11 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         m_soft.Fit(width / k_smaller, height / k_smaller);
         m_between.Fit(width / k_smaller, height / k_smaller);
         canvas.CopyTo(m_sharp);
-        Rlgl.DisableDepthTest();
-        Rlgl.EnableVertexArray(m_nothing);
+        m_triangle.Begin();
         Choose(depths, lens, focus, way);
         for (int round = 1; round <= k_rounds; round++) Spread(size * height / k_usualHeight / k_smaller * round / k_rounds);
-        Rlgl.EnableDepthTest();
+        m_triangle.End();
         canvas.Begin(width, height);
-        Rlgl.Viewport(0, 0, width, height);
         Lay(edge, share);
     }
 
@@ -78,7 +76,7 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         m_choose.Set("lens", lens);
         m_choose.Set("focus", focus);
         m_choose.Set("way", way);
-        DrawAll();
+        m_triangle.Draw();
     }
 
     private void Spread(float distance)
@@ -93,7 +91,7 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         to.Begin();
         m_spread.SetTexture("image", 0, from.Texture);
         m_spread.Set("way", way / from.Size);
-        DrawAll();
+        m_triangle.Draw();
     }
 
     private void Lay(Vector3 edge, float share)
@@ -104,10 +102,8 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         m_finish.Set("share", share);
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
-        DrawAll();
+        m_triangle.Draw();
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthMask();
     }
-
-    private static void DrawAll() => Rlgl.DrawVertexArray(0, 3);
 }

@@ -11,6 +11,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
 
     private Air? m_air;         // as it was when the shader was told of it
     private Look? m_look;
+    private Vector3 m_toSun, m_toLandSun;
     private float m_fill;
 
     public void Use() => program.Use();
@@ -34,6 +35,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
     {
         if (look == m_look) return;
         m_look = look;
+        program.Set("toSun", look.IsLand ? m_toLandSun : m_toSun);
         program.Set("grain", look.Grain);
         program.Set("lift", look.Lift);
         program.Set("hazeShare", look.Haze);
@@ -49,7 +51,8 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         m_air = air with { };
         m_look = null;
         m_fill = air.Fill;
-        program.Set("toSun", Vector3.Normalize(air.ToSun));
+        m_toSun = Vector3.Normalize(air.ToSun);
+        m_toLandSun = Vector3.Normalize(air.ToLandSun ?? air.ToSun);
         program.Set("sunColor", Linear(air.Sun, air.SunPower));
         program.Set("skyColor", Linear(air.Sky, air.SkyPower));
         program.Set("horizonColor", Linear(air.Horizon, 1));

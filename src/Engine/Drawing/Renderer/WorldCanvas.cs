@@ -44,6 +44,7 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
     {
         if (width != m_width || height != m_height) Create(width, height);
         Rlgl.EnableFramebuffer(m_picture);
+        Rlgl.Viewport(0, 0, width, height);
     }
 
     /// <summary>Hands the finished picture on, with each pixel the mean of its samples.</summary>

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal static class MainCamera
 {
     private const float k_farSide = 11.5f;      // from the vehicle to the far side of the road
-    private const float k_softening = 24, k_softness = 1.8f, k_veil = 0.45f;        // over so many units the land gets soft, how far, and how much
+    private const float k_softening = 24;       // over so many units behind it, lamps grow to discs
     private const float k_lampGrowth = 700;     // so far behind the vehicle, lamps have become large discs
 
     private static readonly Vector3 s_raceView = new(3.6f, LookAhead.k_start, 0);
@@ -17,7 +17,9 @@ internal static class MainCamera
 
     public static void Build(SceneObject owner)
     {
-        owner.Add<Camera>().HasOutlines = true;
+        var lens = owner.Add<Camera>();
+        lens.HasOutlines = true;
+        lens.Retouch = new Retouch(Relief: 0.3f, Edges: 0.5f);
         owner.Add<RenderSoftParticleDepth>();
         var blur = owner.Add<BlurBrask>();
         owner.Add<FinalBlitToScreen>();
@@ -28,13 +30,12 @@ internal static class MainCamera
         owner.Add<HomeView>();
         owner.Add<FilmView>();
         owner.Add<ResultsView>();
-        // The road is sharp from end to end. The land behind it lies under a soft veil: calmer than the vehicle, but still there to be seen.
+        // All is sharp: the air keeps the land behind the vehicle, and a blur would only look like a dirty lens.
+        blur.m_blurStrength = 0;
         blur.m_focusWay = Vector3.UnitZ;
         blur.m_focusDepth = k_farSide;
         blur.m_focusFadeOutDistance = k_softening;
         blur.m_usualDistance = -RaceOffset.Z;
-        blur.m_blurSize = k_softness;
-        blur.m_blurStrength = k_veil;
         blur.m_bokehEndDistanceOffset = k_lampGrowth;
         look.m_cameraOffset = RaceOffset;
         look.m_horizontalFov = 64;
