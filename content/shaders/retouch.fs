@@ -9,6 +9,6 @@ void main() {
     vec3 c = textureLod(image, at, 0).rgb;
     vec3 beside = (textureLod(image, at + x, 0).rgb + textureLod(image, at - x, 0).rgb + textureLod(image, at + y, 0).rgb + textureLod(image, at - y, 0).rgb) / 4;
     vec3 more = c - textureLod(around, at, 0).rgb;
-    more = 1.3 * min(more, 0) + .6 * max(more, 0);              // light burns out sooner than the dark drowns
+    more = 1.3 * min(more, 0) * min(3.5 * c, 1) + .6 * max(more, 0);        // shade must not drown, and light not burn out
     pixel = vec4(c + relief * more + edges * (c - beside), 1);
 }

@@ -2,6 +2,17 @@
 #include surface.glsl
 uniform float grain;             // -1 felt, 0 toys, up to 1 terrain
 
+// Clouds throw large, soft shadows on the land behind the road, never on the road itself.
+float underClouds() {
+#if QUALITY == 2
+    vec2 q = world.xz * vec2(.045, .07);
+    float cloud = sin(q.x + 1.9 * sin(q.y * .6)) + sin(q.y + 1.3 * sin(q.x * .7 + 2));
+    return 1 - .55 * smoothstep(.35, .9, cloud) * smoothstep(14., 26., world.z) * (1 - smoothstep(90., 160., world.z));      // far mountains stay clear
+#else
+    return 1.;
+#endif
+}
+
 void main() {
     vec3 n = normalize(normal), color = colorAt(uv);
     vec4 skin = finished(data, uv);
@@ -15,5 +26,5 @@ void main() {
         skin.a = 0;
     }
 #endif
-    pixel = lit(world, n, color, skin, tint, sunlight(max(dot(n, toSun), 0.)), QUALITY == 2 ? airAt(world) : air);
+    pixel = lit(world, n, color, skin, tint, sunlight(max(dot(n, toSun), 0.)) * underClouds(), QUALITY == 2 ? airAt(world) : air);
 }

@@ -73,10 +73,9 @@ internal sealed class Easel : IDisposable
         if (CanvasFor(camera) is not { } canvas) return;
         if (camera.DepthView != DepthView.None) ShowDepths(camera);
         else if (camera.Blur.Whole > 0 && TakeDepths(camera) is { } depths) m_focus?.DrawWhole(camera.Blur, view, canvas, depths, statistics);
-        float share = 1 - camera.Blur.Whole;        // what is blurred as a whole has no edges to be seen
         var room = RoomFor(camera);
-        if (m_retouch != null && camera.Retouch is { Relief: > 0 } retouch && share > 0 && camera.DepthView == DepthView.None)
-            m_retouch.Show(canvas, new Retouch(retouch.Relief * share, retouch.Edges * share), FramebufferFor(camera), room, statistics);
+        if (m_retouch != null && camera is { Target: null, DepthView: DepthView.None, Blur.Whole: < 1 })
+            m_retouch.Show(canvas, 1 - camera.Blur.Whole, FramebufferFor(camera), room, statistics);
         else canvas.CopyTo(FramebufferFor(camera), room.Width, room.Height);
     }
 

@@ -11,6 +11,7 @@ internal sealed class RetouchPainter(Resources resources, int quality) : IDispos
     /// <summary>Without it pictures are shown as they were painted.</summary>
     public const string Shader = "retouch";
 
+    private const float k_relief = 0.3f, k_edges = 0.5f;
     private const int k_step = 4;                   // each time the picture is made smaller
     private const float k_reach = 1.6f;             // how far "all around" goes, in pixels of the smallest picture from dot to dot
 
@@ -19,16 +20,17 @@ internal sealed class RetouchPainter(Resources resources, int quality) : IDispos
     private readonly Film m_picture = new(isOfDepths: false), m_smaller = new(isOfDepths: false), m_around = new(isOfDepths: false), m_between = new(isOfDepths: false);
     private readonly ScreenTriangle m_triangle = new();
 
-    /// <summary>Paints the canvas anew over all of the picture that is being drawn to.</summary>
-    public void Show(WorldCanvas canvas, Retouch retouch, uint framebuffer, (int Width, int Height) room, PictureStatistics statistics)
+    /// <param name="share">Of all that it can do.</param>
+    /// <param name="framebuffer">What takes the picture, with the room that it fills there.</param>
+    public void Show(WorldCanvas canvas, float share, uint framebuffer, (int Width, int Height) room, PictureStatistics statistics)
     {
         LookAround(canvas);
         Easel.Aim(framebuffer, room);
         m_finish.Use();
         m_finish.SetTexture("image", 0, m_picture.Texture);
         m_finish.SetTexture("around", 1, m_around.Texture);
-        m_finish.Set("relief", retouch.Relief);
-        m_finish.Set("edges", retouch.Edges);
+        m_finish.Set("relief", k_relief * share);
+        m_finish.Set("edges", k_edges * share);
         m_triangle.Draw();
         m_triangle.End();
         statistics.DrawCalls += 5;

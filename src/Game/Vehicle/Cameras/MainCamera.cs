@@ -17,9 +17,7 @@ internal static class MainCamera
 
     public static void Build(SceneObject owner)
     {
-        var lens = owner.Add<Camera>();
-        lens.HasOutlines = true;
-        lens.Retouch = new Retouch(Relief: 0.3f, Edges: 0.5f);
+        owner.Add<Camera>().HasOutlines = true;
         owner.Add<RenderSoftParticleDepth>();
         var blur = owner.Add<BlurBrask>();
         owner.Add<FinalBlitToScreen>();
