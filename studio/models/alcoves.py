@@ -4,57 +4,63 @@
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
-from caves import cave, pane, sill
+from caves import cave, pane, sill, sitter
 
 
-def house(x, wide, high, y, tone=.62):
-    """Built from the rock that it stands in."""
-    box((wide, .7, high), (x, y + .35, high / 2), "rock", .07, segments=2, shade=(tone, tone + .2))
-    box((wide + .1, .78, .1), (x, y + .35, high), "rock", .03, segments=1, shade=(.95, 1))
+def house(x, wide, high, y, colour="brick"):
+    """Its roof's beams stick out."""
+    box((wide, .7, high), (x, y + .35, high / 2), colour, .07, segments=2, shade=(.34, .6))
+    box((wide + .14, .8, .14), (x, y + .35, high), colour, .04, segments=1, shade=(.8, .9))
     for k in range(3):
-        rod(.045, .22, (x + (k - 1) * wide * .32, y - .08, high - .24), "wood", "y", sides=6)
+        rod(.06, .24, (x + (k - 1) * wide * .32, y - .08, high - .26), "wood", "y", sides=6)
 
 
-def window(x, z, y, wide=.26, high=.32):
+def window(x, z, y, wide=.4, high=.46):
     pane(x, z, wide, high, y - .02, "windowLit")
-    pane(x, z - .07, wide + .14, .07, y - .03, "wood", shade=(.5, .5))
+    pane(x, z - .09, wide + .18, .09, y - .03, "wood", shade=(.3, .3))
 
 
 def ladder(x, y, high, lean=.25):
-    for s in (-.12, .12):
-        tube([(x + s, y - lean, 0), (x + s, y, high)], .03, "wood", 4, shade=(.5, .7))
-    for k in range(1, 6):
-        pane(x, high * k / 6, .26, .05, y - lean * (1 - k / 6) - .03, "wood", shade=(.7, .7))
+    for s in (-.16, .16):
+        tube([(x + s, y - lean, 0), (x + s, y, high)], .045, "wood", 4, shade=(.2, .4))
+    for k in range(1, 5):
+        pane(x, high * k / 5, .34, .08, y - lean * (1 - k / 5) - .04, "wood", shade=(.3, .3))
 
 
 def pueblo():
-    cave(6.6, 2.7, 1.7, seed=3)
-    sill(6.6)
-    house(.35, 1.5, 1.75, .75)
-    house(-1.3, 1.7, 1.15, .5, .7)
-    house(1.75, 1.3, .95, .45, .66)
-    for x, z, y in ((-1.75, .55, .5), (-.02, 1.15, .75), (.68, 1.15, .75), (2, .42, .45)):
-        window(x, z, y)
-    pane(-1.05, 0, .42, .72, .48, "teal", shade=(.35, .5))
-    pane(1.45, 0, .36, .6, .43, "wood", shade=(.3, .4))
-    ladder(.5, .72, 1.05)
-    rod(.16, .26, (-2.45, .5, .13), "brick", "z", r2=.1, sides=8, shade=(.4, .7))
-    rod(.12, .2, (-2.15, .35, .1), "brick", "z", r2=.08, sides=8, shade=(.4, .7))
-    finish("alcove_pueblo.glb", reach=2, darkest=.25, faces=True)
+    """Two houses under one roof of rock."""
+    cave(6.4, 2.9, 1.7, is_lit=True, seed=3)
+    sill(6.4)
+    house(.5, 2, 1.85, .7)
+    house(-1.55, 2, 1.2, .45, "plank")
+    window(-2.05, .42, .45)
+    window(.05, 1.1, .7)
+    window(1, 1.1, .7)
+    pane(-1.1, 0, .56, .86, .43, "teal", shade=(.35, .5))
+    ladder(.5, .68, 1.1)
+    cactus(2.2, .7)
+    finish("alcove_pueblo.glb", reach=2, darkest=.6, faces=True)
+
+
+def cactus(x, y):
+    """In a pot."""
+    rod(.24, .4, (x, y, .2), "teal", "z", r2=.3, sides=10)
+    for at, high, r in (((x, .72), .9, .17), ((x - .34, .86), .4, .1), ((x + .32, 1), .4, .1)):
+        rod(r, high, (at[0], y, at[1]), "cactus", "z", sides=8, bevel=.05, segments=1, shade=(.3, .7))
 
 
 def camp():
-    """A lit tent and a fire."""
-    cave(4.8, 2.1, 1.5, glow=.34, seed=8)
-    sill(4.8)
-    slab([(-.8, 0), (.8, 0), (0, 1.2)], .8, "cream", .03, 1, at=(-.75, .85, 0), shade=(.34, .58))
-    slab([(-.27, 0), (.27, 0), (0, .78)], .04, "lamp", 0, at=(-.75, .42, 0))
-    for k in range(4):
-        a = k * 1.57 + .4
-        rod(.05, .46, (.95 + .1 * math.cos(a), .5 + .1 * math.sin(a), .1), "wood", "z", sides=5, turn=(1.1 * math.sin(a), 1.1 * math.cos(a), 0))
-    rod(.2, .46, (.95, .5, .32), "hazard", "z", r2=0, sides=7)
-    rod(.13, .3, (.95, .36, .24), "lamp", "z", r2=0, sides=7)
-    finish("alcove_camp.glb", reach=2, darkest=.25, faces=True)
+    """Somebody sits at a fire before his tent."""
+    cave(5.6, 2.6, 1.5, is_lit=True, seed=8)
+    sill(5.6)
+    slab([(-1, 0), (1, 0), (0, 1.6)], .7, "teal", .04, 1, at=(-.85, .8, 0), shade=(.3, .6))
+    slab([(-.38, 0), (.38, 0), (0, 1.05)], .04, "dark", 0, at=(-.85, .43, 0))
+    sitter(1.95, .5, "plank")
+    for lean in (-1.1, 1.1):
+        rod(.09, .95, (.85, .4, .16), "bark", "z", sides=6, turn=(0, lean, 0))
+    rod(.34, .95, (.85, .4, .6), "hazard", "z", r2=0, sides=7)
+    rod(.2, .6, (.85, .16, .44), "lamp", "z", r2=0, sides=7)
+    finish("alcove_camp.glb", reach=2, darkest=.6, faces=True)
 
 
 def timbers(half, high, y, r=.12):
@@ -64,25 +70,22 @@ def timbers(half, high, y, r=.12):
 
 
 def mine():
-    """Rails lead into the dark. A wagon of gold has come out."""
-    cave(4.4, 2.35, 1.7, squareness=.5, glow=.06, seed=5)
-    sill(4.4)
-    timbers(1.5, 1.8, .05)
-    timbers(1.05, 1.45, 1, .1)
-    for k in range(5):
-        y = .1 + k * .33
-        box((1.25 - .1 * k, .12, .05), (.25 - .04 * k, y, .03), "wood", 0, shade=(.5 - .07 * k, .6 - .07 * k))
-    for s in (-.4, .4):
-        tube([(.25 + s, 0, .09), (.1 + s * .72, 1.65, .09)], .04, "steel", 4, shade=(.4, .6))
-    slab([(-.4, 0), (.4, 0), (.56, .55), (-.56, .55)], .5, "steel", .04, 1, at=(.25, .5, .24), shade=(.35, .6))
-    for s in (-.3, .3):
-        rod(.15, .08, (.25 + s, .22, .2), "iron", "y", sides=16)
-    for k in range(5):
-        boulder(.17, (-.05 + k * .15, .45, .82 + .05 * (k % 2)), "gold", k, points=9, segments=1, shade=(.5, .8))
-    rod(.015, .3, (-.8, .15, 1.5), "dark", "z", sides=4, ends=False)
-    rod(.11, .2, (-.8, .15, 1.3), "lamp", "z", sides=8)
-    rod(.14, .07, (-.8, .15, 1.43), "iron", "z", r2=.05, sides=8)
-    finish("alcove_mine.glb", reach=2, darkest=.25, faces=True)
+    """A wagon of gold has come out."""
+    cave(5, 2.5, 1.5, is_lit=True, squareness=.5, seed=5)
+    sill(5)
+    timbers(1.95, 2.05, .05, .15)
+    for s in (-.55, .55):
+        tube([(.1 + s, 0, .09), (-.05 + s * .72, 1.4, .09)], .05, "dark", 4, shade=(.4, .6))
+    slab([(-.72, 0), (.72, 0), (1, .85), (-1, .85)], .6, "iron", .05, 1, at=(.1, .55, .34), shade=(.35, .6))
+    for s in (-.5, .5):
+        rod(.27, .1, (.1 + s, .2, .28), "dark", "y", sides=16)
+        rod(.11, .14, (.1 + s, .18, .28), "cream", "y", sides=8)
+    for k in range(6):
+        boulder(.3, (-.62 + k * .29, .5, 1.2 + .14 * (k % 2) + .1 * (k in (2, 3))), "gold", k, points=9, segments=1, shade=(.5, .8))
+    rod(.02, .4, (-1.45, .15, 1.85), "dark", "z", sides=4, ends=False)
+    rod(.17, .3, (-1.45, .15, 1.5), "lamp", "z", sides=8)
+    rod(.22, .1, (-1.45, .15, 1.7), "iron", "z", r2=.07, sides=8)
+    finish("alcove_mine.glb", reach=2, darkest=.6, faces=True)
 
 
 def crystals():

@@ -3,16 +3,13 @@
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
-from caves import behind, look_at
-
-rnd = random.Random(7)
-
+from caves import behind, look_at, sitter
 
 DEEP = .65
 
 
 def den(half, high, colour, r=.17, **kw):
-    """A hollow with a lit back. Bark and stones lie around it."""
+    """A hollow with a lit back and a rim of bark."""
     sides = fewer(24, 14, .6)
     turns = [2 * math.pi * k / sides for k in range(sides)]
     rim = [(half * math.copysign(abs(math.cos(a)) ** .8, math.cos(a)), high * math.copysign(abs(math.sin(a)) ** .8, math.sin(a))) for a in turns]
@@ -34,10 +31,6 @@ def den(half, high, colour, r=.17, **kw):
         part(mesh(border), "bark", shade=(.3, .55))
         return
     tube([(x, -.06 + .04 * math.sin(3 * a), z) for a, (x, z) in zip(turns + turns[:1], rim + rim[:1])], r, "bark", 8, shade=(.3, .55))
-    for _ in range(9):
-        a = rnd.uniform(0, 2 * math.pi)
-        boulder(rnd.uniform(.14, .26), (1.08 * half * math.cos(a), -.08, 1.1 * high * math.sin(a)), rnd.choice(("stone", "dirt")), rnd.random(),
-            points=9, segments=1, shade=(.3, .6))
 
 
 def lampshade(x, z, drop=.35):
@@ -90,6 +83,22 @@ def pantry():
         ball(.14, (x, .26, .2), "bark", 2, scale=(1, 1, .6))
     lampshade(.85, .42, .2)
     finish("burrow_pantry.glb", reach=.5, darkest=.62, faces=True)
+
+
+def tea():
+    """Two friends share a cake."""
+    den(1.85, 1.02, "windowLit", shade=(.3, .62))
+    slab([(-1.6, -.98), (1.6, -.98), (1.75, -.66), (-1.75, -.66)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
+    for x, colour in ((-1.02, "plank"), (1.02, "pink")):
+        sitter(x, .34, colour, -.66, .84)
+    rod(.62, .09, (0, .3, -.14), "wood", "z", sides=14, scale=(1, .5, 1))
+    rod(.07, .5, (0, .3, -.42), "wood", "z", sides=6)
+    rod(.3, .2, (0, .26, .02), "cream", "z", sides=14, scale=(1, .6, 1))
+    rod(.32, .09, (0, .26, .15), "red", "z", sides=14, scale=(1, .6, 1))
+    rod(.035, .2, (0, .26, .28), "white", "z", sides=6)
+    ball(.06, (0, .26, .43), "hazard", 1, scale=(1, 1, 1.6))
+    lampshade(0, .72, .2)
+    finish("burrow_tea.glb", reach=.5, darkest=.62, faces=True)
 
 
 def roots():
@@ -158,6 +167,7 @@ def dinosaur():
 
 burrow()
 pantry()
+tea()
 roots()
 robot()
 duck()

@@ -22,11 +22,14 @@ def behind(rim, deep):
     return [(right + (x - right) * size, z * size * (1 - SINKS * deep)) for x, z in rim]
 
 
-def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", **shape):
-    """Darker the deeper it is. glow: how light its back is near the floor. Returns its opening."""
+def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", is_lit=False, **shape):
+    """Darker the deeper it is, or warm and bright if somebody has lit a lamp. glow: how light its back is near the floor. Returns its opening."""
     rim = opening(width, high, **shape)
     count = len(rim) - 1
     depths = ((-.02, .6), (.25, .16), (1, .02)) if PLAIN else ((-.02, .7), (.05, .45), (.4, .1), (1, .02))  # shares of it, and their light
+    if is_lit:
+        walls, floor, glow = "amber", "plank", 0
+        depths = ((-.02, .2), (1, .5)) if PLAIN else ((-.02, .14), (.3, .3), (1, .5))
 
     def shell(b):
         tone = b.verts.layers.float.new("tone")
@@ -35,15 +38,22 @@ def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", **shape):
             rows.append([b.verts.new((x, share * deep, z)) for x, z in behind(rim, share * deep)])
             for v, (x, z) in zip(rows[-1], rim):
                 v[tone] = light + max(share, 0) * glow * max(1 - z / high, 0)
-        middle = b.verts.new((.1 * width, deep, high * .25))
-        middle[tone] = .08 + glow
         for p, q in zip(rows, rows[1:]):
             for k in range(count):
                 b.faces.new((p[k], q[k], q[k + 1], p[k + 1]))
-        for k in range(count + 1):
-            b.faces.new((rows[-1][k - 1], middle, rows[-1][k]))
         look_at(b, (0, -2, high * .45))
     part(mesh(shell), walls)
+
+    def back(b):
+        tone = b.verts.layers.float.new("tone")
+        middle, *edge = (b.verts.new((x, deep, z)) for x, z in ((.1 * width, high * .25), *behind(rim, deep)))
+        for v, (x, z) in zip(edge, rim):
+            v[tone] = .4 if is_lit else depths[-1][1] + glow * max(1 - z / high, 0)
+        middle[tone] = .7 if is_lit else .08 + glow
+        for k in range(count + 1):
+            b.faces.new((edge[k - 1], middle, edge[k]))
+        look_at(b, (0, -2, high * .45))
+    part(mesh(back), "windowLit" if is_lit else walls)
 
     def ground(b):
         tone = b.verts.layers.float.new("tone")
@@ -62,6 +72,16 @@ def sill(width, colour="rock"):
     long = .96 * width / 2
     for side in (-1, 1):
         box((long - .05, .2, .3 + .04 * side), (side * long / 2, -.04, -.15), colour, .07, segments=2, shade=(.4, .72))
+
+
+def sitter(x, y, colour, foot=0, size=1):
+    """Somebody round with small ears, who looks at the viewer."""
+    ball(.4 * size, (x, y, foot + .36 * size), colour, 2, scale=(1, .8, 1), shade=(.3, .55))
+    ball(.34 * size, (x, y - .05, foot + .96 * size), colour, 2, scale=(1.1, .9, 1), shade=(.4, .65))
+    ball(.14 * size, (x, y - .3 * size, foot + .88 * size), "cream", 1, scale=(1.2, .8, .9))
+    for side in (-1, 1):
+        ball(.13 * size, (x + .26 * side * size, y, foot + 1.26 * size), colour, 1, shade=(.5, .7))
+        ball(.05 * size, (x + .14 * side * size, y - .34 * size, foot + 1.04 * size), "black", 1)
 
 
 def look_at(b, place):

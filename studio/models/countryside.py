@@ -128,23 +128,6 @@ def mushrooms():
 
 
 # What lies in the earth looks out of its front, which is at y = 0 here.
-def ammonite():
-    turns, n, fat = 2.6, fewer(44, 28, .6), 1.25 if PLAIN else 1
-    for i in range(n):
-        a = turns * 2 * math.pi * i / n
-        r = .07 + .62 * (i / n) ** 1.25
-        ball((.07 + .17 * i / n) * fat, (r * math.cos(a), 0, r * math.sin(a)), "cream", 1, scale=(1, .6, 1), shade=(.36, .5))
-    finish("buried_shell.glb", reach=.4, darkest=.5)
-
-
-def bone():
-    rod(.09, 1.1, (0, 0, 0), "cream", "x", sides=8, shade=(.4, .52))
-    for x in (-.56, .56):
-        for z in (-.1, .1):
-            ball(.15, (x, 0, z), "cream", 2, shade=(.4, .52))
-    finish("buried_bone.glb", reach=.4, darkest=.55)
-
-
 def chest():
     box((1.15, .5, .62), (0, .05, 0), "wood", .05, shade=(.25, .5))
     rod(.33, 1.15, (0, .05, .3), "wood", "x", sides=14, bevel=.03, shade=(.3, .55))
@@ -161,5 +144,5 @@ def boulders():
     finish("buried_stones.glb", reach=.5, darkest=.5)
 
 
-for make in (mill, sails, cottage, distant_cottage, balloon, hay, mushrooms, ammonite, bone, chest, boulders):
+for make in (mill, sails, cottage, distant_cottage, balloon, hay, mushrooms, chest, boulders):
     make()

@@ -3,15 +3,6 @@
 from kit import *
 
 
-def prints(x, depth, count, colour):
-    """A hare has run along the middle of the road: its hind feet side by side, and behind them its front feet."""
-    for k in range(count):
-        for right, near, size in ((0, -.2, .19), (.05, .2, .19), (-.46, -.05, .12), (-.68, .07, .12)):
-            foot, side = x + 1.6 * k + right, -depth - .3 * math.sin(k * .9) - near
-            corners = (-1.4 * size, 0), (0, -size), (size, 0), (0, size)
-            flat([(foot + out, side + up, .16) for out, up in corners], colour, shade=(.2, .2))
-
-
 def painted(corners, colour, tone, layer=0):
     """A flat mark on the asphalt. corners: (x, depth), clockwise as the viewer sees them."""
     above = (.02 if PLAIN else .012) + .008 * layer  # the plain road has fewer corners, and a hill would cover what is lower

@@ -153,18 +153,18 @@ def cliff():
         return .1 * math.sin(d * .9 + z * 2)
 
     high = -.1
-    for k, (low, *lights, _) in enumerate(EARTH):
+    for low, *lights, _ in EARTH:
         def strip(b):
             top, foot = ([b.verts.new(at(i, z)) for i in range(steps + 1)] for z in (high, low))
             for i in range(steps):
                 b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
-        part(mesh(strip), "soil" if k else "bark", shade=lights[::-1])
+        part(mesh(strip), "soil", shade=lights[::-1])
         high = low
     box((.4, corner - back - .3, -DEEPEST - .4), (-.3, -(corner + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))  # throws the shadow
     for _ in range(9):
         boulder(rnd.uniform(.2, .5), (.02, -rnd.uniform(-7, 5.6), -rnd.uniform(1.2, 7)), rnd.choice(("stone", "dirt")), rnd.random(),
             flat=.7, points=9, segments=1, shade=(.3, .6))
-    finish("cliff_forest.glb", reach=.5, darkest=.8, stands=True, faces=True)
+    finish("cliff_forest.glb", reach=.5, darkest=.8, stands=True, faces=True, sinks=("soil", "stone"))
 
     def roll(b):
         rows = []

@@ -7,14 +7,14 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 import archways
 from ground import BACK, DARKEST, surface
 from kit import *
-from roadmarks import cover, crossing, dust, fish, hopscotch, leaves, patch, rabbit, skid, snail
+from roadmarks import cover, crossing, hopscotch, painted, patch, rabbit
 
 BAY, MIDDLE = 8, 4
 FACE, DEEP = 6.3, 1.7  # the depth of the wall, and how deep its arches are
 HALF = 2.5  # of an opening
 UPPER, LOWER = (-1.5, -5.2), (-7, DEEPEST)  # crown and floor
-DUSK = -14  # here it gets nearly as dark as at the foot
-LIGHTS = (0, .52), (-5, .4), (-9, .24), (DUSK, .1), (DEEPEST, .02)  # height, tone: the picture ends calmly below
+NIGHT = -14  # here it gets as dark as at the foot
+LIGHTS = (0, .56), (-3, .42), (-6.5, .14), (NIGHT, .04), (DEEPEST, .02)  # height, tone: the picture ends calmly below
 WALL, STONE = "house3", "wall"
 rnd = random.Random(3)
 polish(house3=.02)  # nobody sees it: it only keeps out the patches that grass and earth have
@@ -45,7 +45,7 @@ def vault(crown, wider=0):
 
 def levels(crown, floor):
     """Heights of an opening's straight sides."""
-    return [crown - HALF, *([DUSK] if floor < DUSK else []), floor]
+    return [crown - HALF, *([NIGHT] if floor < NIGHT else []), floor]
 
 
 def sides(z):
@@ -84,7 +84,7 @@ def hollow(crown, floor, jambs, back):
     """What is seen in an opening. jambs, back: a colour, and its tone above and below."""
     def toned(look, share=1):
         _, above, below = look
-        foot = max(floor, DUSK)
+        foot = max(floor, NIGHT)
         return lambda z: share * (below + (above - below) * max(z - foot, 0) / (crown - foot))
 
     arch, deep = vault(crown), FACE - DEEP
@@ -100,21 +100,33 @@ def block(size, x, z, colour, tones, y=-FACE, beside=MIDDLE):
     box(size, (x, y, z), colour, .05, segments=1, shade=tones, pivot=(beside, 0, 0), flags=(0, 1))
 
 
-def frame(crown, floor):
-    """Lighter stones around an opening, with a taller one in the middle, and a sill."""
+def frame(crown, floor, shade):
+    """Stones around an opening, with a taller one in the middle, and a sill. They have the wall's colour. shade: how light they are above and below."""
+    above, below = shade
+
+    def tone(z):
+        return below + (above - below) * (z - floor) / (crown - floor)
+
     if PLAIN:
-        band(crown, STONE, lambda z: .5)
+        band(crown, WALL, tone)
     else:
-        count = 11
+        count = 9
         for k in range(count):
-            turns, tone = [math.pi * (k + share) / count for share in (.03, .97)], (.55, .47, .52)[k % 3]
-            reach = HALF - .03, HALF + (.6 if k == count // 2 else .44)
+            turns = [math.pi * (k + share) / count for share in (.03, .97)]
+            reach = HALF - .03, HALF + (.62 if k == count // 2 else .46)
             corners = [(turns[0], reach[0]), (turns[0], reach[1]), (turns[1], reach[1]), (turns[1], reach[0])]
-            slab([(MIDDLE - r * math.cos(a), crown - HALF + r * math.sin(a)) for a, r in corners], .4, STONE, .05, 1, y=.06 - FACE, shade=(tone, tone),
+            light = tone(crown - HALF + HALF * math.sin(sum(turns) / 2)) + .04 * (k % 2)
+            slab([(MIDDLE - r * math.cos(a), crown - HALF + r * math.sin(a)) for a, r in corners], .4, WALL, .06, 1, y=.06 - FACE, shade=(light, light),
                 pivot=(MIDDLE, 0, 0), flags=(0, 1))
-        for side in (-1, 1):
-            block((.74, .56, .3), MIDDLE + side * (HALF + .2), crown - HALF - .17, STONE, (.4, .5))
-    block((2 * HALF + .5, .5, .24), MIDDLE, floor - .1, STONE, (.36, .46), y=.1 - FACE)
+    block((2 * HALF + .7, .5, .26), MIDDLE, floor - .1, WALL, (below, below + .16), y=.1 - FACE)
+
+
+def niche(crown, floor):
+    """Somebody has walled up this arch long ago: it is hardly deeper than its frame."""
+    back, shaded, around = FACE - .42, lambda z: max(light(z) - .12, .02), [sides(floor)[0], *vault(crown), sides(floor)[1]]
+    surface(WALL, [built(around, depth, lambda z: max(light(z) - out, .01)) for depth, out in ((FACE, .2), (back, .3))])
+    straight = [built(sides(z), back, shaded) for z in levels(crown, floor)]
+    surface(WALL, (built(vault(crown), back, shaded), straight[0]), straight, [built(sides(floor), depth, light) for depth in (back, FACE)])
 
 
 def band(crown, colour, tone):
@@ -135,81 +147,97 @@ def bricks(high, rows):
 
 # The road
 
+# The kerb from the road over its edge, which catches the sun, down to the wall: the depth, the height and the tone of each line.
+KERB = ((5.69, .16, .38), (6.3, .17, .42), (6.42, .17, 1), (6.56, .06, .96)), ((6.56, .06, .4), (6.56, -.3, .28))
+CORNICE = (6.56, -.3, .2), (6.44, -.36, .2), (6.44, -.55, .3), (FACE, -.55, .2)
+
+
+def kerb(is_painted):
+    """Its stones are 2 long. is_painted: the first one warns of the edge."""
+    def lines(section, first, last):
+        return [[(x, depth, height, tone) for x in range(first, last + 1, 2 if PLAIN else 1)] for depth, height, tone in section]
+
+    if is_painted:
+        surface("hazard", *(lines(part, 0, 2) for part in KERB))
+    surface("kerb", *(lines(part, 2 if is_painted else 0, BAY) for part in KERB))
+    surface(STONE, lines(CORNICE, 0, BAY))
+    for x in range(0, 0 if PLAIN else BAY, 2):  # joints
+        surface("kerb", [[(x + side, depth, height + .008, .08) for side in (.01, .07)] for depth, height in ((5.69, .16), (6.3, .17), (6.42, .17))])
+        surface("kerb", [[(x + side, 6.57, height, .08) for side in (.01, .07)] for height in (.05, -.3)])
+
+
+def crack(x, depth, path):
+    """A dark line in the asphalt. path: places to the right of x and nearer than the depth."""
+    if not PLAIN:
+        for (left, far), (right, near) in zip(path, path[1:]):
+            painted([(x + left - .05, depth + far), (x + left + .06, depth + far), (x + right + .06, depth + near), (x + right - .05, depth + near)], "asphalt", .06)
+
+
 def road():
-    """From the far pavement to the kerb. Asphalt is darker where wheels run."""
-    surface("kerb", [along(d, z, 1, .36) for d, z in ((BACK, -.4), (BACK, .16), (-6, .16), (-5.9, -.04))])
-    rows = (-5.9, .56), (-4.8, .36), (-3.9, .56), (-3, .36), (-1.4, .58), (1.4, .58), (3, .36), (3.9, .56), (4.8, .36), (5.7, .56)
-    surface("asphalt", [along(d, 0, 1, tone) for d, tone in rows])
-    for d in (-5.6, 5.25):
-        surface("yellow", [along(d + wide, .012, 1, .45) for wide in (0, .15)])
-    for x in (2, 6):
-        box((2.2, .16, .02), (x, 0, .008), "white", 0)
-    for x in (1, 3, 5, 7):  # the kerb's stones are short enough to bend with the road
-        box((1.96, .86, .34), (x, -6.12, -.01), "hazard" if x == 1 else "kerb", .05, segments=2)
-        box((1.98, .5, .38), (x, -6.28, -.36), STONE, 0, shade=(.5, .6))
+    """From the far pavement to the kerb. Asphalt is worn smooth where wheels run, with a clear edge."""
+    surface("kerb", [along(d, z, 1, tone) for d, z, tone in ((BACK, -.4, .36), (BACK, .16, .36), (-6.1, .16, .42), (-6, .16, .9), (-5.9, -.04, .2))])
+    for start, end, tone in ((-5.9, -5.4, .7), (-5.4, -2.4, .5), (-2.4, 2.4, .56), (2.4, 5.3, .5), (5.3, 5.7, .7)):
+        surface("asphalt", [along(d, 0, 1, tone) for d in (start, end)])
+    for middle in (-4.8, -3, 3, 4.8):
+        surface("asphalt", [along(middle + out, .008, 1, .36) for out in (-.24, .24)])
+    for x in (1, 2, 5, 6):
+        surface("white", [[(x + end, d, .014, .5) for end in (0, 1)] for d in (-.1, .1)])
 
 
 def plain_road():
-    """From the far pavement over the road and the kerb to the wall."""
-    pavement, gutter = along(-5.9, 0), along(5.25, 0)
-    edge, brink, stones, cornice, top = (along(d, z, 2) for d, z in ((5.69, .16), (6.55, .16), (6.55, -.18), (6.53, -.55), (FACE, -.55)))
+    """From the far pavement over the road to the kerb."""
+    pavement, gutter = along(-5.9, 0), along(5.69, 0)
     surface("kerb", (along(BACK, -.4), along(BACK, .16), along(-6, .16), pavement))
-    for k in range(4):
-        surface("kerb" if k else "hazard", [points[k:k + 2] for points in (edge, brink, stones)])
     surface("asphalt", (pavement, gutter))
-    # The near line rises behind the kerb: it is only painted for a viewer who looks over that, and then no asphalt shows between them.
-    for far, near in ((along(-5.6, .012), along(-5.45, .012)), (gutter, edge)):
-        surface("yellow", (far, near), shade=(.45, .45))
-    surface(STONE, (stones, cornice, top), shade=(.5, .6))
     for x in (1, 2, 5, 6):  # in pieces as long as the road's, or a hill would cover them
         surface("white", [[(x + end, d, .012) for end in (0, 1)] for d in (-.08, .08)])
 
 
 # The bays. Rooms: how their sides and their back are painted; see hollow().
-DARK = ("asphalt", .3, .1), ("asphalt", .14, .02)
-LIT = ("plank", .46, .26), ("windowLit", .5, .22)
+LIT = ("plank", .5, .34), ("windowLit", .62, .4)
 WATER = ("teal", .5, .3), ("teal", .7, .25)
 
 
-def bay(name, street, scene=None, room=DARK, relief=()):
-    """street: what is painted on the road. scene: who lives in the upper arch, and room: in what. relief: where bricks() stand out."""
+def bay(name, street, scene=None, room=LIT, relief=(), is_painted=False):
+    """street: what is painted on the road. scene: who lives in the upper arch, and in what room. Without one it is walled up. relief: where bricks()
+    stand out. is_painted: see kerb()."""
     (plain_road if PLAIN else road)()
+    kerb(is_painted)
     street()
-    for edge, reach in ((-5.4, .8), (5.25, -.5)):
-        dust(rnd, edge, reach, BAY)
-    if rnd.random() < .5:
-        leaves(rnd, -5.4, 2, BAY)
     wall()
-    hollow(*UPPER, *room)
-    frame(*UPPER)
-    hollow(*LOWER, (WALL, .1, 0), (WALL, .02, 0))  # quiet: the lower ones have the wall's own colour
-    band(LOWER[0], WALL, lambda z: light(z) + .08)
     if scene:
+        hollow(*UPPER, *room)
         archways.furnish(scene, MIDDLE, DEEP - FACE, UPPER[1])
+        frame(*UPPER, (light(UPPER[0]) + .24, light(UPPER[1]) + .16))
+    else:
+        niche(*UPPER)
+        frame(*UPPER, (light(UPPER[0]) + .12, light(UPPER[1]) + .06))
+    niche(*LOWER)
     if relief:
         bricks(*relief)
     finish(name, reach=1.6, rays=160, darkest=DARKEST or .4, repeats=BAY)
 
 
-# They take turns. A short piece of road has only the first ones. A picture shows three or four, and one treat is enough for it, so quiet ones
-# lie between the lit ones.
+# They take turns, and every third one is a home. A short piece of road has only the first ones.
 BAYS = (
-    dict(street=lambda: (cover(2, 2.2), snail(5, 2.9)), relief=(-1.2, ((0, 2), (1,), (0,)))),
-    dict(street=lambda: (patch(4, 2.1, 3, 1.2, .26), skid(1, -4.4, 5, .7))),
-    dict(street=lambda: (patch(2, -4.6, 4, 1.7, .7), patch(3, .6, 4, 1.6, .84)), scene=archways.workshop, room=LIT),
-    dict(street=lambda: crossing(3), relief=(-1.5, ((1,), (0, 2), (1,)))),
-    dict(street=lambda: (cover(5, -2.4), skid(1, 1.2, 6, 1)), scene=archways.washing),
+    dict(street=lambda: cover(2, 2.2), relief=(-1.2, ((0, 2), (1,), (0,))), is_painted=True),
+    dict(street=lambda: patch(4, 2.1, 3, 1.2, .26)),
+    dict(street=lambda: None, scene=archways.cat),
+    dict(street=lambda: crossing(3), relief=(-1.5, ((1,), (0, 2), (1,))), is_painted=True),
+    dict(street=lambda: crack(4, 2.2, ((0, 0), (.5, .6), (.2, 1.3), (.8, 2), (.6, 2.8)))),
+    dict(street=lambda: cover(5, -2.4), scene=archways.aquarium, room=WATER),
+    dict(street=lambda: patch(2, -4.6, 3, 1.7, .7), is_painted=True),
     dict(street=lambda: hopscotch(1, 3.3), relief=(-4.6, ((0, 2), (1,)))),
-    dict(street=lambda: (patch(2, 2.9, 3, 1.5, .26), patch(1, -3.6, 5, 1.8, .84)), scene=archways.cat, room=LIT),
-    dict(street=lambda: patch(1, 1.1, 3, 2.2, .7), relief=(-1.1, ((2,), (1,), (0, 2)))),
+    dict(street=lambda: patch(2, 2.9, 3, 1.5, .26), scene=archways.fans),
+    dict(street=lambda: crack(3, -4.9, ((0, 0), (.6, .7), (.3, 1.5), (1, 2.3))), relief=(-1.1, ((2,), (1,), (0, 2))), is_painted=True),
+    dict(street=lambda: cover(3, 3.6)),
+    dict(street=lambda: None, scene=archways.workshop),
+    dict(street=lambda: patch(3, 3.2, 3, 1.5, .28), is_painted=True),
     dict(street=lambda: rabbit(4, -1.8), relief=(-1.9, ((0,), (1,), (0, 2), (1,)))),
-    dict(street=lambda: (cover(3, 3.6), skid(2, -3.9, 5, -.8)), scene=archways.grocer, room=LIT),
-    dict(street=lambda: (patch(3, 3.2, 3, 1.5, .28), patch(2, -2.6, 4, 1.7, .84))),
-    dict(street=lambda: patch(2, -4.4, 3, 1.6, .28), scene=archways.fans, room=LIT),
-    dict(street=lambda: fish(4.5, -3), relief=(-5, ((1,), (0, 2)))),
-    dict(street=lambda: (patch(5, -3.4, 2, 1.9, .28), skid(1, 1.4, 5, .6)), scene=archways.aquarium, room=WATER),
-    dict(street=lambda: (patch(1, 1.5, 3, 1.5, .27), skid(2, -4.2, 5, 1.1)), relief=(-1.3, ((0, 2), (1,)))),
-    dict(street=lambda: cover(6, 2.4), scene=archways.underground, room=LIT),
+    dict(street=lambda: patch(2, -4.4, 3, 1.6, .28), scene=archways.underground),
+    dict(street=lambda: cover(6, 2.4), is_painted=True),
+    dict(street=lambda: crack(2, 2.4, ((0, 0), (.4, .9), (0, 1.6), (.5, 2.4))), relief=(-5, ((1,), (0, 2)))),
+    dict(street=lambda: None, scene=archways.grocer),
 )
 
 for number, its in enumerate(BAYS):

@@ -9,10 +9,10 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
     private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide
     private const float k_through = 0.2f;   // of the way to the viewer: more than the deepest cave
     private const float k_apart = 60;       // the least distance between two equal models, so that they never appear in the same picture
+    private const float k_calm = 17;        // around a room, so that it is the one thing to look at
 
     private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];
-    private readonly List<(float X, float Depth, float Room)> m_taken = [];
-    private readonly List<(string Model, float X)> m_seen = [];     // those on other pieces, too
+    private readonly List<(string Model, float X, float Depth, float Room)> m_taken = [];      // on all pieces
     private readonly SeededRandom m_random = new();
 
     protected override SceneObject Make() => parent.World.Create("Buried", piece =>
@@ -28,9 +28,8 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
 
     protected override void Fill(SceneObject piece, float left)
     {
-        m_taken.Clear();
-        for (int i = m_seen.Count - 1; i >= 0; i--)
-            if (m_seen[i].X >= left && m_seen[i].X < left + k_width) m_seen.RemoveAt(i);
+        for (int i = m_taken.Count - 1; i >= 0; i--)
+            if (m_taken[i].X >= left && m_taken[i].X < left + k_width) m_taken.RemoveAt(i);
         for (int i = 0; i < kinds.Length; i++)
         {
             m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + 500 + i));
@@ -46,11 +45,8 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         var kind = kinds[number];
         float depth = m_random.Between(kind.Shallowest, kind.Deepest), turn = m_random.Between(-kind.Turn, kind.Turn);
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
-        float slope = SlopeAt(x);
-        if (!country.HasFront(x, room) || slope < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
-        if (kind.IsLayer) turn += float.RadiansToDegrees(MathF.Atan(slope));
-        float road = kind.IsLayer ? country.HeightOfTrack(x) : LowestRoadOver(x, room);
-        m_poses[number].Add(new Pose(new Vector3(x, road - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
+        if (!country.HasFront(x, room) || SlopeAt(x) < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
+        m_poses[number].Add(new Pose(new Vector3(x, LowestRoadOver(x, room) - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 
     /// <summary>False when another one is too near, or an equal one would be in the same picture.</summary>
@@ -58,11 +54,12 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
     {
         if (x - room < left || x + room > left + k_width) return false;
         foreach (var other in m_taken)
-            if (MathF.Abs(x - other.X) < room + other.Room && MathF.Abs(depth - other.Depth) < (room + other.Room) * k_floor) return false;
-        foreach (var (other, place) in m_seen)
-            if (other == model && MathF.Abs(x - place) < k_apart) return false;
-        m_taken.Add((x, depth, room));
-        m_seen.Add((model, x));
+        {
+            float apart = MathF.Abs(x - other.X), rooms = room + other.Room;
+            if (model == other.Model && apart < k_apart) return false;
+            if (apart < MathF.Max(rooms, k_calm) && MathF.Abs(depth - other.Depth) < rooms * k_floor) return false;
+        }
+        m_taken.Add((model, x, depth, room));
         return true;
     }
 

@@ -17,6 +17,9 @@ internal sealed class GroundMesh
 
     private const float k_shortest = 0.62f;         // tiles: how far one with things side by side can be pushed together
 
+    // Where there are many tiles, the last of each group has something to look at. Sections begin with a calm one, or two sights could meet.
+    private const int k_group = 3;
+
     // The cut through the earth is extended this far below the tile, as upright windows show more of it.
     private const float k_deeper = 15;
 
@@ -35,7 +38,8 @@ internal sealed class GroundMesh
     public GroundMesh(Mesh[] tiles, LevelSection section, float startX, Func<float, float> heightAt)
     {
         m_tiles = Track.GetSectionLength(section) < k_shortest * tiles[0].Bounds.Max.X ? [tiles[0]] : tiles;
-        m_turn = (int)MathF.Abs(startX / TileLength);       // short sections would all begin alike
+        int group = tiles.Length > k_group ? k_group : 1;
+        m_turn = (int)MathF.Abs(startX / TileLength / group) * group;       // short sections would all begin alike
         m_spread = section.m_equaliseCurve;
         m_heightAt = heightAt;
         m_startX = startX;
