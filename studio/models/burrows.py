@@ -53,8 +53,8 @@ def sleeper(x, z):
 
 
 def burrow():
-    den(1.95, 1.02, "windowLit", shade=(.3, .62))
-    slab([(-1.7, -.98), (1.7, -.98), (1.84, -.62), (-1.84, -.62)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
+    den(1.95, 1.02, "house2", shade=(.5, .8))
+    slab([(-.5, -.95), (.7, -.95), (1.6, -.64), (-1.38, -.64)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
     sleeper(-.75, -.44)
     lampshade(.15, .5)
     box((.62, .2, .07), (.95, .32, .12), "wood", .02, segments=1)
@@ -87,8 +87,8 @@ def pantry():
 
 def tea():
     """Two friends share a cake."""
-    den(1.85, 1.02, "windowLit", shade=(.3, .62))
-    slab([(-1.6, -.98), (1.6, -.98), (1.75, -.66), (-1.75, -.66)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
+    den(1.85, 1.02, "house2", shade=(.5, .8))
+    slab([(-.5, -.95), (.6, -.95), (1.5, -.66), (-1.3, -.66)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
     for x, colour in ((-1.02, "plank"), (1.02, "pink")):
         sitter(x, .34, colour, -.66, .84)
     rod(.62, .09, (0, .3, -.14), "wood", "z", sides=14, scale=(1, .5, 1))

@@ -156,7 +156,7 @@ def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: slabs as on the front, then its bands."""
     rnd, z = random.Random(3), -.05
     for row, (high, colour) in enumerate(SLABS):
-        own, shade = rock(colour, [max(.46 + .066 * height, .04) for height in (z - high, z)])
+        own, shade = rock(colour, [max(.54 + .09 * height, .04) for height in (z - high, z)])
         for d, long in rows_of((2.8, 6) if colour == "rock" else (99, 99), FRONT + .26, rnd, BACK + .2, least=2):
             box((.5, long - .03, high - .02), (-.2 + rnd.uniform(0, .3), -d, z - high / 2), own, .055, segments=1, shade=shade)
         z -= high

@@ -48,12 +48,12 @@ def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", is_lit=False, 
         tone = b.verts.layers.float.new("tone")
         middle, *edge = (b.verts.new((x, deep, z)) for x, z in ((.1 * width, high * .25), *behind(rim, deep)))
         for v, (x, z) in zip(edge, rim):
-            v[tone] = .4 if is_lit else depths[-1][1] + glow * max(1 - z / high, 0)
-        middle[tone] = .7 if is_lit else .08 + glow
+            v[tone] = .5 if is_lit else depths[-1][1] + glow * max(1 - z / high, 0)
+        middle[tone] = .85 if is_lit else .08 + glow
         for k in range(count + 1):
             b.faces.new((edge[k - 1], middle, edge[k]))
         look_at(b, (0, -2, high * .45))
-    part(mesh(back), "windowLit" if is_lit else walls)
+    part(mesh(back), "house2" if is_lit else walls)
 
     def ground(b):
         tone = b.verts.layers.float.new("tone")
