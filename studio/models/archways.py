@@ -115,19 +115,6 @@ def cat():
         ball(.3, (right, -1.25, 1.4 + high / 2), "leaf", 2, scale=(1, 1, high * 2.4))
 
 
-def washing():
-    """On a line from one pier to the other."""
-    high = 2.55
-    if not PLAIN:
-        tube([(LEFT + .5 * k, -1.3, high - .25 * (1 - (k / 5 - 1) ** 2)) for k in range(11)], .03, "cream", 4)
-    shirt = [(-.3, -1.05), (.3, -1.05), (.3, -.4), (.5, -.52), (.62, -.3), (.3, 0), (-.3, 0), (-.62, -.3), (-.5, -.52), (-.3, -.4)]
-    sock = [(-.14, -.6), (.34, -.6), (.34, -.4), (.12, -.34), (.12, 0), (-.14, 0)]
-    cut(shirt, "cream", 1.33, (-1.3, high - .17))
-    cut([(-.36, -1.2), (.36, -1.2), (.36, 0), (-.36, 0)], "flowerA", 1.33, (-.1, high - .25), shade=(.42, .5))
-    cut(sock, "yellow", 1.33, (.85, high - .22))
-    cut(sock, "yellow", 1.33, (1.6, high - .14))
-
-
 def underground():
     """A train drives through below the street. It goes on behind both piers."""
     cut([(-3.4, 0), (3.4, 0), (3.4, 2.1), (3.2, 2.3), (-3.4, 2.3)], "teal", 1, (0, .3), deep=.6, shade=(.36, .54))

@@ -15,42 +15,6 @@ def patch(x, depth, long, wide, tone, colour="asphalt"):
         painted([(left, depth), (left + 1, depth), (left + 1, depth + wide), (left, depth + wide)], colour, tone)
 
 
-def skid(x, depth, long, drift):
-    """Somebody has braked here: two dark lines that begin thin, and wander by the drift."""
-    if PLAIN:
-        return
-    at = [(x + k / 2, depth + drift * (k / 2 / long) ** 2, .05 + .09 * min(k / 2, 1)) for k in range(2 * long + 1)]
-    for apart in (0, 1.5):
-        for (left, far, thin), (right, near, thick) in zip(at, at[1:]):
-            painted([(left, far + apart - thin), (right, near + apart - thick), (right, near + apart + thick), (left, far + apart + thin)], "asphalt", .12)
-
-
-def dust(rnd, depth, reach, long):
-    """It gathers along a kerb at this depth, in low heaps as far out as the reach (negative: away from the viewer)."""
-    if PLAIN:
-        return
-    x = rnd.uniform(.1, 1)
-    while x < long - 1.2:
-        parts = rnd.randint(2, 4)
-        wide = [0, *(rnd.uniform(.4, 1) * reach for _ in range(parts - 1)), 0]
-        for k in range(parts):
-            left, right = x + .6 * k, min(x + .6 * k + .6, long)
-            corners = [(left, depth + wide[k]), (right, depth + wide[k + 1]), (right, depth), (left, depth)]
-            corners = list(dict.fromkeys(corners))
-            painted(corners if reach < 0 else corners[::-1], "asphalt", .84)
-        x += .6 * parts + rnd.uniform(.3, 2)
-
-
-def leaves(rnd, depth, reach, long):
-    """The wind has left a few near a kerb. They have the trees' colours, so they are petals in spring and snow in winter."""
-    if PLAIN:
-        return
-    middle = rnd.uniform(1.5, long - 1.5)
-    for k in range(9):
-        x, d, size = middle + rnd.uniform(-1.3, 1.3), depth + reach * rnd.random() ** 2, rnd.uniform(.08, .14)
-        painted([(x - 1.5 * size, d), (x, d - size), (x + 1.5 * size, d), (x, d + size)], "leaf2" if k % 3 else "leaf", .32, 1)
-
-
 def crossing(x):
     for k in range(7):
         patch(x, -5 + 1.46 * k, 2, .8, .4, "white")
@@ -89,15 +53,6 @@ def hopscotch(x, depth):
     chalked(x + 5.1, depth, [(.75 * math.sin(a), -.9 * math.cos(a)) for a in (k * math.pi / 6 for k in range(7))], "cream")
 
 
-def fish(x, depth):
-    """With bubbles."""
-    chalked(x, depth, oval(0, 0, 1.1, .7), "pink")
-    chalked(x, depth, [(-1.1, 0), (-1.8, -.6), (-1.8, .6), (-1.1, 0)], "pink")
-    chalked(x, depth, [(.5, -.25), (.68, -.25)], "cream")
-    for k in range(3):
-        chalked(x, depth, oval(1.6 + .4 * k, -.3 - .3 * k, .15, .12, 4), "cream", .04)
-
-
 def rabbit(x, depth):
     """Its face, drawn long, as it is seen from low above the road."""
     chalked(x, depth, oval(0, 0, .8, 1.1), "cream")
@@ -105,11 +60,3 @@ def rabbit(x, depth):
         chalked(x, depth, oval(.42 * side, -2, .24, .95, 8), "cream")
         chalked(x, depth, [(.3 * side - .08, -.25), (.3 * side + .08, -.25)], "cream", .12)
     chalked(x, depth, [(-.25, .35), (0, .6), (.25, .35)], "pink")
-
-
-def snail(x, depth):
-    """Its house is a spiral."""
-    turns = [(k * math.pi / 5, .1 + .05 * k) for k in range(19)]
-    chalked(x, depth, [(r * math.cos(a), -.3 + 1.1 * r * math.sin(a)) for a, r in turns], "house4")
-    chalked(x, depth, [(-1.5, .95), (1.2, .95), (1.7, .5), (1.75, -.6)], "cream")
-    chalked(x, depth, [(1.7, .3), (2.1, -.5)], "cream")

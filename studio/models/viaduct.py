@@ -16,7 +16,6 @@ UPPER, LOWER = (-1.5, -5.2), (-7, DEEPEST)  # crown and floor
 NIGHT = -14  # here it gets as dark as at the foot
 LIGHTS = (0, .56), (-3, .42), (-6.5, .14), (NIGHT, .04), (DEEPEST, .02)  # height, tone: the picture ends calmly below
 WALL, STONE = "house3", "wall"
-rnd = random.Random(3)
 polish(house3=.02)  # nobody sees it: it only keeps out the patches that grass and earth have
 
 
@@ -108,15 +107,15 @@ def frame(crown, floor, shade):
         return below + (above - below) * (z - floor) / (crown - floor)
 
     if PLAIN:
-        band(crown, WALL, tone)
+        surface(WALL, [built(vault(crown, wider), FACE + .04, tone) for wider in (.42, 0)])
     else:
         count = 9
         for k in range(count):
             turns = [math.pi * (k + share) / count for share in (.03, .97)]
             reach = HALF - .03, HALF + (.62 if k == count // 2 else .46)
             corners = [(turns[0], reach[0]), (turns[0], reach[1]), (turns[1], reach[1]), (turns[1], reach[0])]
-            light = tone(crown - HALF + HALF * math.sin(sum(turns) / 2)) + .04 * (k % 2)
-            slab([(MIDDLE - r * math.cos(a), crown - HALF + r * math.sin(a)) for a, r in corners], .4, WALL, .06, 1, y=.06 - FACE, shade=(light, light),
+            own = tone(crown - HALF + HALF * math.sin(sum(turns) / 2)) + .04 * (k % 2)
+            slab([(MIDDLE - r * math.cos(a), crown - HALF + r * math.sin(a)) for a, r in corners], .4, WALL, .06, 1, y=.06 - FACE, shade=(own, own),
                 pivot=(MIDDLE, 0, 0), flags=(0, 1))
     block((2 * HALF + .7, .5, .26), MIDDLE, floor - .1, WALL, (below, below + .16), y=.1 - FACE)
 
@@ -127,13 +126,6 @@ def niche(crown, floor):
     surface(WALL, [built(around, depth, lambda z: max(light(z) - out, .01)) for depth, out in ((FACE, .2), (back, .3))])
     straight = [built(sides(z), back, shaded) for z in levels(crown, floor)]
     surface(WALL, (built(vault(crown), back, shaded), straight[0]), straight, [built(sides(floor), depth, light) for depth in (back, FACE)])
-
-
-def band(crown, colour, tone):
-    """A flat ring around an opening."""
-    outer, inner = vault(crown, .42), vault(crown)
-    edges = ((outer, .04), (inner, .04)) if PLAIN else ((outer, 0), (outer, .12), (inner, .12), (inner, 0))
-    surface(colour, [built(line, FACE + out, tone) for line, out in edges])
 
 
 def bricks(high, rows):
