@@ -186,7 +186,7 @@ def plain_road():
 
 
 # The bays. Rooms: how their sides and their back are painted; see hollow().
-LIT = ("plank", .5, .34), ("windowLit", .62, .4)
+LIT = ("plank", .5, .34), ("windowLit", .42, .2)
 WATER = ("teal", .5, .3), ("teal", .7, .25)
 
 
