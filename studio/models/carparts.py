@@ -72,16 +72,14 @@ def coil(path, r, colour, sides):
     return part(mesh(build), colour)
 
 
-def wheel(name, R, width, rim, knobs, hub, spokes=5, wall=None, melts=False):
+def wheel(name, R, width, rim, knobs, hub, spokes=5, wall=None):
     """Tyre profile turned round the axle, staggered knobs, spokes. wall: colour of a ring on the tyre's side.
-    melts: for vehicles so fast that the spokes flicker, it is also made in parts: "tyre_rig", "hub_rig" and "hub_rig_blur" for "wheel_rig"."""
+    As fast spokes melt, it is also made in parts: "tyre_rig", "hub_rig" and "hub_rig_blur" for "wheel_rig"."""
     shape = R, width, rim, hub
     tyre(*shape, knobs, wall)
     for side in (-1, 1):
         star(*shape, spokes, side)
     finish(name, **RIM)
-    if not melts:
-        return
     tyre(*shape, knobs, wall)
     if PLAIN or MIDDLE:
         disc(rim * .5, width * .36 + .005, corners_of(10 if PLAIN else 14), "iron", SHOWN)  # clear of the melted hub
@@ -159,22 +157,21 @@ def spoke(rim, y, side, colour, a):
 
 
 def melted(rim, width, hub, spokes):
-    """What the eye makes of fast spokes: the further from the middle, the less of them is left."""
-    n, rings = fewer(28, 12, .5), [.09, .13, .18, .24, rim * .96]
-    if PLAIN or MIDDLE:
-        rings = [rim * .45, .22, rim * .96]  # the rest lies behind the axle's end
+    """What the eye makes of fast spokes: each has a sharp front and draws a tail, as the vehicle drives to the right."""
+    steps, rings = (3, [.10, rim * .97]) if PLAIN or MIDDLE else (6, [.08, .17, rim * .97])
 
     def build(b):
         tone = b.verts.layers.float.new("tone")
-        rows = []
-        for r in rings:
-            left = min(1, spokes * .11 / (2 * math.pi * r))
-            rows.append([b.verts.new((r * math.cos(a), -width * .36, r * math.sin(a))) for a in (i * 2 * math.pi / n for i in range(n))])
-            for v in rows[-1]:
-                v[tone] = .5 * left
-        for inner, outer in zip(rows, rows[1:]):
-            for i in range(n):
-                b.faces.new((inner[i - 1], outer[i - 1], outer[i], inner[i]))
+        for spoke in range(spokes):
+            rows = []
+            for step in range(steps + 1):
+                a, faded = (spoke + step / steps) * 2 * math.pi / spokes, (step / steps) ** .8
+                rows.append([b.verts.new((r * math.cos(a), -width * .36, r * math.sin(a))) for r in rings])
+                for v, r in zip(rows[-1], rings):
+                    v[tone] = .52 - .46 * faded * min(1, r / (rim * .6))
+            for before, after in zip(rows, rows[1:]):
+                for k in range(len(rings) - 1):
+                    b.faces.new((before[k], before[k + 1], after[k + 1], after[k]))
     part(mesh(build), {"chrome": "steel"}.get(hub, hub))  # a mirror would shine like a plate
 
 

@@ -303,6 +303,6 @@ tank()
 rig()
 pieces()
 road_wheel()
-wheel("wheel_apc.glb", .55, .42, .30, 11, "flowerB", spokes=6, melts=True)
+wheel("wheel_apc.glb", .55, .42, .30, 11, "flowerB", spokes=6)
 polish(chrome=.08)  # or spokes on their own would mirror the dark ground
-wheel("wheel_rig.glb", .60, .44, .34, 13, "chrome", spokes=8, melts=True)
+wheel("wheel_rig.glb", .60, .44, .34, 13, "chrome", spokes=8)

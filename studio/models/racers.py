@@ -160,42 +160,10 @@ def axles():
     finish("axle_rod.glb")
 
 
-def wire_wheel():
-    """Whole, and in parts as "wheel" makes them: one looks through it, so its spokes are seen from both sides."""
-    wire_tyre()
-    wires()
-    finish("wheel_wire.glb", reach=.3, smallest=.002)
-    wire_tyre()
-    finish("tyre_wire.glb", reach=.3, smallest=.002)
-    polish(chrome=.08)  # or spokes on their own would mirror the dark ground
-    wires()
-    finish("hub_wire.glb", reach=.3, smallest=.002)
-    for s in (-1, 1):
-        rod(.44, .04, (0, s * .04, 0), "white", r2=.08, sides=28, turn=(s * math.pi / -2, 0, 0), ends=False)
-    finish("hub_wire_blur.glb", reach=.3)
-
-
-def wire_tyre():
-    ring(.535, .085, (0, 0, 0), "tyre", sides=34, tube=10, scale=(1, 1.25, 1))
-    ring(.45, .035, (0, 0, 0), "chrome", sides=30, tube=8, scale=(1, 2.4, 1))
-    rod(.075, .26, (0, 0, 0), "chrome", sides=16, bevel=.02)
-    for s in (-1, 1):
-        box((.26, .04, .07), (0, s * .14, 0), "gold", .015)
-
-
-def wires():
-    spokes = fewer(18, 7)
-    for k in range(spokes):
-        a = k * 2 * math.pi / spokes
-        for s in (-1, 1):
-            b = a + s * .30
-            tube([(.07 * math.cos(b), s * .10, .07 * math.sin(b)), (.44 * math.cos(a), s * .02, .44 * math.sin(a))], .0135 if not PLAIN else .02, "chrome", 4)
-
-
 monster()
 classic()
 pieces()
 axles()
-wire_wheel()
+wheel("wheel_classic.glb", .62, .26, .42, 0, "white", spokes=8)
 wheel("wheel_rod_rear.glb", .80, .64, .44, 17, "grass2")
 wheel("wheel_rod_front.glb", .48, .26, .29, 0, "grass2")

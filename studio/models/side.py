@@ -251,7 +251,7 @@ def vehicles(content):
 
 def wheel_of(data, axle):
     art = data["art"]
-    return axle.get("wheel") or (f"tyre_{art['hub']['name']}" if "hub" in art else art["wheel"])
+    return ("tyre_" if art.get("blurSpeed", 1) else "wheel_") + (axle.get("wheel") or art["wheel"])
 
 
 def find_wheels(content, body):

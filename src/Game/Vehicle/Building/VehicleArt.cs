@@ -30,8 +30,8 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     /// <summary>Where the middle of the jets stands once it is supercharged, in the space of the body.</summary>
     public Vector2 Jets { get; set; } = new(-1.9f, 1);
 
-    /// <summary>Of all wheels, where the spokes would flicker at full speed.</summary>
-    public HubData? Hub { get; init; }
+    /// <summary>Where the spokes of its wheels melt: degrees a second. 0 for those that have none.</summary>
+    public float BlurSpeed { get; set; } = 600;
 
     /// <summary>Shafts to both axles.</summary>
     public string? UnderCarriage { get; init; }
@@ -42,8 +42,8 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     /// <summary>For the front right corner; the others have the same, unless a rod names its axle.</summary>
     public RodData[] Rods { get; set; } = [];
 
-    /// <summary>Through open wheels, or beside springs that no body covers.</summary>
-    public bool ShowsAxles => Hub is { IsOpen: true } || Rods.Any(static rod => rod.IsBare);
+    /// <summary>Beside springs that no body covers.</summary>
+    public bool ShowsAxles => Rods.Any(static rod => rod.IsBare);
 
     /// <summary>Where the pipes end.</summary>
     public Vector3[] Exhausts { get; set; } = [];
@@ -69,10 +69,5 @@ public sealed record RodData(string Upper, Vector3 Top, Vector3 Foot)
     /// <summary>Seen as well as the body, instead of hidden behind a wheel.</summary>
     public bool IsBare { get; init; }
 }
-
-/// <summary>The wheel in parts: "rig" stands for the models "tyre_rig", "hub_rig" and "hub_rig_blur".</summary>
-/// <param name="BlurSpeed">Where its spokes melt: degrees a second.</param>
-/// <param name="IsOpen">The player looks through the wheel, so it is seen from both sides, and melts into a haze.</param>
-public sealed record HubData(string Name, float BlurSpeed = 800, bool IsOpen = false);
 
 public sealed record PieceData(string Model, Vector3 Place);

@@ -24,7 +24,7 @@ public sealed partial class VehicleTemplate
     {
         var place = new Vector3(axle.Mount, side * m_data.Art.HalfWidth);
         var wheel = AddPiece("Wheel", place, 0.5f, piece => piece.Add<CircleCollider>().Radius = axle.WheelRadius);
-        VehicleModel.AddPart(wheel, "Model", axle.Wheel ?? m_data.Art.Wheel, Vector3.Zero, m_data.Art.Scale);
+        VehicleModel.AddPart(wheel, "Model", WheelModel.WholeOf(axle.Wheel ?? m_data.Art.Wheel), Vector3.Zero, m_data.Art.Scale);
     }
 
     private void AddSmallPiece(PieceData data)
