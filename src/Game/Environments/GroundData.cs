@@ -8,6 +8,9 @@ namespace BobbleRally;
 /// <param name="Skid">How dark the marks of sliding wheels are.</param>
 public sealed record GroundData(Color Dust, float Dustiness, float Skid)
 {
+    /// <summary>The palette's colour of the road, which moods may change: its dust changes with it.</summary>
+    public string? Road { get; init; }
+
     /// <summary>The model of what wheels throw up besides dust.</summary>
     public string? Clod { get; init; }
     public Color ClodColour { get; set; } = Color.White;

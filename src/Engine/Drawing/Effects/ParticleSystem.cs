@@ -146,7 +146,7 @@ public sealed class ParticleSystem : Component
     /// <summary>The way that a particle points in the picture.</summary>
     internal Vector2 HeadingOf(in Particle particle, in View view)
     {
-        if (Shape is ParticleShape.Drop or ParticleShape.Spark)
+        if (Shape is ParticleShape.Drop or ParticleShape.Spark || IsCarried && Shape == ParticleShape.Flame)
         {
             var speed = IsCarried ? Vector3.Transform(particle.Speed, Owner.Pose.Rotation) : particle.Speed;
             var way = new Vector2(Vector3.Dot(speed, view.Right), Vector3.Dot(speed, view.Up));

@@ -25,6 +25,9 @@ public sealed class SoftShadow : Component
 
     public float Strength { get; set; } = 0.5f;
 
+    /// <summary>A bright one is light that falls on the ground.</summary>
+    public Color Color { get; set; } = Color.Black;
+
     /// <summary>Its share where the sun throws shadows.</summary>
     public float BesideSun { get; set; }
 

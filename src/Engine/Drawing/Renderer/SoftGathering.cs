@@ -66,8 +66,8 @@ internal sealed class SoftGathering(World world)
             var to = shadow.JointAt(joint, blend);
             if (from.W + to.W == 0) continue;
             float start = Fullness(joint - 1), end = Fullness(joint);
-            AddBand(mesh, view, from.AsVector3(), HalfOf(shadow, start), Color.Black with { A = from.W * start },
-                to.AsVector3(), HalfOf(shadow, end), Color.Black with { A = to.W * end }, shadow.Hardness);
+            AddBand(mesh, view, from.AsVector3(), HalfOf(shadow, start), shadow.Color with { A = from.W * start },
+                to.AsVector3(), HalfOf(shadow, end), shadow.Color with { A = to.W * end }, shadow.Hardness);
         }
     }
 

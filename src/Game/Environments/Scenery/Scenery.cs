@@ -20,6 +20,9 @@ public sealed class Scenery : Component
     private readonly List<Traveller> m_travellers = [];
     private Country? m_country;
 
+    /// <summary>What lies on the track's road; none before there is one.</summary>
+    public RoadDirt? Dirt { get; private set; }
+
     /// <summary>Builds the land of a world behind a track.</summary>
     public void Lay(string environment, IGroundLine line, MoodData? mood = null, Journey? journey = null)
     {
@@ -30,6 +33,7 @@ public sealed class Scenery : Component
         shadow.m_fShadowSize = 22;
         var air = data.AirIn(mood);
         Owner.GetOrAdd<SceneLighting>().Show(air, mood?.Colours);
+        Dirt = RoadDirt.Of(data.Ground, air, mood);
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         var landmarks = FindLandmarks(country, data, journey);

@@ -73,6 +73,19 @@ internal sealed class VehicleModel
         return shadow;
     }
 
+    /// <summary>The tight dark spot where an axle's tyres press on the ground: without it, a vehicle seems to hover. It vanishes as soon as they leave it.</summary>
+    public static void AddFootprint(SceneObject bar, float wheelRadius, float halfWidth)
+    {
+        const float AboveAxle = 0.5f, Highest = 0.6f, Tyre = 0.35f;
+        var shadow = bar.Add<SoftShadow>();
+        shadow.Length = wheelRadius * 1.7f;
+        shadow.Width = 2 * (halfWidth + Tyre);
+        shadow.Strength = 2;
+        shadow.BesideSun = 1;
+        shadow.Hardness = 0.45f;
+        shadow.Reach = wheelRadius + AboveAxle + Highest;
+    }
+
     public static void Paint(SceneObject part, VehicleArt art, string modelledIn)
     {
         var paint = part.Add<VehiclePaint>();

@@ -15,7 +15,6 @@ public sealed partial class VehicleTemplate
         reach.IsTrigger = true;
         reach.IsRoaming = true;
         VehicleModel.AddShadow(shell, m_data);
-        SpeedStreaks.AddTo(shell, m_data.Shell.Outline);
         m_model = new VehicleModel(shell, m_data);
         foreach (var place in m_data.Art.Exhausts) ExhaustTemplates.AddExhaust(m_model.Body, place, m_data.Art.ExhaustsBlow);
         TruckAudioTemplate.AddTo(shell, m_data.EngineSound);
@@ -24,6 +23,7 @@ public sealed partial class VehicleTemplate
     private void AddVisibleAxle(TruckController.Axle axle, AxleData data)
     {
         var seen = m_model.AddAxle(data);
+        if (m_data.Art.Track == null) VehicleModel.AddFootprint(seen.Bar, data.WheelRadius, m_data.Art.HalfWidth);
         axle.m_axleTransform = seen.Bar;
         axle.m_right.m_wheel = seen.Right;
         axle.m_left.m_wheel = seen.Left;

@@ -14,6 +14,7 @@ public sealed partial class TruckController
 
     private string m_previousEnvironmentType = "Default";
     private Color? m_metal;
+    private RoadDirt? m_dirt;
 
     /// <summary>The level names it: "City", "Canyon" or "Forest".</summary>
     public string EnvironmentType { get; set; } = "Default";
@@ -91,7 +92,8 @@ public sealed partial class TruckController
     /// <summary>It runs after every frame and before the camera looks.</summary>
     protected override void OnAfterFrame()
     {
-        if (EnvironmentType != m_previousEnvironmentType) EnterEnvironment();
+        var dirt = World.Find<Scenery>()?.Dirt;
+        if (EnvironmentType != m_previousEnvironmentType || dirt != m_dirt) EnterEnvironment(dirt);
         m_visible.Follow(Time.Delta);
         if (Time.Scale == 0 || HasFinished) m_slowBeat.End();
         else m_slowBeat.Step();
@@ -99,11 +101,13 @@ public sealed partial class TruckController
         if (!IsDead) CourseDistance = MathF.Max(CourseDistance, PlayerPosition);
     }
 
-    private void EnterEnvironment()
+    private void EnterEnvironment(RoadDirt? dirt)
     {
+        m_dirt = dirt;
         m_previousEnvironmentType = EnvironmentType;
         LoadWheelEffect();
-        m_impacts.Load(EnvironmentType);
+        m_impacts.Load();
+        m_dustTrail.Load(EnvironmentType);
         m_landingDust.Load(EnvironmentType);
         SetFrictionScale();
     }

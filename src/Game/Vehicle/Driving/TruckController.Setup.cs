@@ -16,6 +16,7 @@ public sealed partial class TruckController
     private VisibleVehicle m_visible = null!;
     private WheelSpray m_wheelSpray = null!;
     private ImpactEffects m_impacts = null!;
+    private DustTrail m_dustTrail = null!;
     private LandingDust m_landingDust = null!;
     private Explosion m_explosion = null!;
     private SlowBeat m_slowBeat = null!;
@@ -57,6 +58,7 @@ public sealed partial class TruckController
     {
         UnloadWheelEffect();
         m_impacts.Unload();
+        m_dustTrail.Unload();
         m_landingDust.Unload();
         UnloadDeathEffect();
         m_slowBeat.End();
@@ -65,8 +67,9 @@ public sealed partial class TruckController
     private void CreateEffects()
     {
         m_wheelSpray = new WheelSpray(World, m_axles, m_wheelSlipThreshold, m_wheelSlipMinSize, m_wheelSlipMaxSize);
-        m_impacts = new ImpactEffects(World, m_axles, m_groundDetectorsShell);
+        m_impacts = new ImpactEffects(World, m_groundDetectorsShell);
         m_impacts.Splashed += () => Splashed?.Invoke();
+        m_dustTrail = new DustTrail(World, m_axles);
         m_landingDust = new LandingDust(World, m_axles);
         m_landingDust.Landed += blow =>
         {

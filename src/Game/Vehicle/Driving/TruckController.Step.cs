@@ -23,7 +23,8 @@ public sealed partial class TruckController
         if (!IsDead && (isMascotLost || m_ravineDeathTrigger || m_explosionDeathTrigger)) Die(isMascotLost);
         DropFallenDebris();
         AverageWheelSlip = m_wheelSpray.Show(!IsDead);
-        m_impacts.Show(RigidBodyNear.Velocity.X, !IsDead, seconds);
+        m_impacts.Show(seconds);
+        m_dustTrail.Show(RigidBodyNear.Velocity, !IsDead, seconds);
         m_landingDust.Show(RigidBodyNear.Velocity, seconds);
         if (m_tank) TankTrack.JoinWheels(m_axles, AreWheelsGrounded);
         BurnFuel(seconds);

@@ -6,13 +6,14 @@ namespace BobbleRally;
 public sealed record EffectData(
     // the vehicle
     ParticleData[] Explosion, ParticleData[] WreckSmoke, ParticleData[] HitSparks, ParticleData[] Splash, ParticleData[] ExhaustSmoke,
+    ParticleData[] Flame,
     FlameData ExhaustSmall, FlameData ExhaustMedium, FlameData ExhaustLarge, ParticleData[] ExhaustBurst,
     FlameData ExhaustSmallBoost, FlameData ExhaustMediumBoost, FlameData ExhaustLargeBoost, ParticleData[] ExhaustBurstBoost,
     FlameData Jet, ParticleData[] MascotFlash, ParticleData[] MascotFlashSupercharged, ParticleData[] MascotGlitter,
     // the ground under it, which each world paints
     ParticleData[] GroundSlip, ParticleData[] GroundSlipClods, ParticleData[] GroundSlipLow, ParticleData[] GroundLanding,
     ParticleData[] GroundLandingClods, ParticleData[] GroundRing, ParticleData[] GroundStream, ParticleData[] GroundCloud,
-    ParticleData[] GroundCloudClods, ParticleData[] GroundTrail,
+    ParticleData[] GroundCloudClods, ParticleData[] GroundTrail, ParticleData[] GroundTrailClods,
     // obstacles, and things on the track
     ParticleData[] Break, ParticleData[] Splinters, ParticleData[] BombFire, ParticleData[] BombShock, ParticleData[] FuseSparks,
     ParticleData[] FuseSmoke, ParticleData[] WarningLight, ParticleData[] StopLight, ParticleData[] Shards)

@@ -1,49 +1,75 @@
-using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <param name="Length">In metres, as is its width.</param>
-/// <param name="Rim">Around the middle, and the middle around its bright heart.</param>
-public sealed record FlameData(float Length, float Width, Color Rim, Color Middle);
+/// <param name="Length">In metres, at full gas.</param>
+/// <param name="Rim">Around the middle, and the middle around its white heart.</param>
+public sealed record FlameData(float Length, Color Rim, Color Middle);
 
-/// <summary>A toy's flame at the end of a pipe, which its object's z axis leaves. It flickers.</summary>
+/// <summary>
+/// A flame at the end of a pipe, which its object's z axis leaves. It flickers, is the longer the faster its vehicle is, and shines on
+/// bodywork and road.
+/// </summary>
 internal sealed class Flame : Component
 {
     private const float k_beats = 13;       // a second
+    private const float k_slow = 0.8f, k_pushed = 1.9f, k_mostPushed = 1.6f;        // its length at rest and far above the top speed, and how far that is
+    private const float k_shine = 1.9f;     // of its length
 
-    private static readonly Color s_heart = Color.Rgb(0xfff8d8);
-
-    private SceneObject m_fire = null!;
+    private readonly List<(ParticleSystem Tongues, float Size, float Speed)> m_fire = [];
     private FlameData m_data = null!;
+    private LightDisc m_shine = null!;
+    private SoftShadow m_lightOnRoad = null!;
+    private TruckController? m_truck;
 
     public static void AddTo(SceneObject owner, FlameData data)
     {
         var flame = owner.Add<Flame>();
         flame.m_data = data;
-        flame.m_fire = VehicleModel.AddPart(owner, "Fire", "flame", Vector3.Zero, 1);
-        var view = flame.m_fire.Require<ModelView>();
-        view.Look = new Look { Lift = 0.5f, Glow = 1 };
-        view.CastsShadow = false;
-        Paint(view, "house1", data.Rim);
-        Paint(view, "house2", data.Middle);
-        Paint(view, "house3", s_heart);
+        flame.m_shine = owner.Add<LightDisc>();
+        flame.m_shine.Hardness = 0;
+        flame.m_shine.Nearer = 1.2f;
+        flame.m_shine.Color = Color.Blend(data.Rim, data.Middle, 0.5f) with { A = 0.32f };
+        flame.m_lightOnRoad = owner.Add<SoftShadow>();
+        flame.m_lightOnRoad.Color = Color.Blend(data.Rim, data.Middle, 0.5f);
+        flame.m_lightOnRoad.Length = 4.2f;
+        flame.m_lightOnRoad.Width = 3.6f;
+        flame.m_lightOnRoad.Hardness = 0;
+        flame.m_lightOnRoad.Strength = 0.6f;
+        flame.m_lightOnRoad.BesideSun = 1;
+        flame.m_lightOnRoad.Reach = 4;
+        owner.AddEffect(EffectData.Of(owner.World).Flame);
+        foreach (var tongues in owner.FindAllBelow<ParticleSystem>())
+        {
+            flame.m_fire.Add((tongues, tongues.StartSize, tongues.StartSpeed));
+            if (tongues.Heart != null) continue;
+            tongues.Heart = data.Middle;
+            tongues.StartColor = data.Rim with { A = tongues.StartColor.A };
+            tongues.EndColor = data.Rim with { A = tongues.EndColor.A };
+        }
         flame.Flicker();
     }
 
-    protected override void OnFrame() => Flicker();
+    protected override void OnCreated() => m_truck = Owner.FindAbove<TruckController>();
 
-    private static void Paint(ModelView view, string modelledIn, Color color)
-    {
-        view.NameColor(modelledIn, modelledIn);
-        view.SetColor(modelledIn, color);
-    }
+    protected override void OnFrame() => Flicker();
 
     private void Flicker()
     {
         float beat = (float)(Time.RealNow % 1000) * k_beats;
-        float length = m_data.Length * float.Lerp(0.7f, 1.2f, Noise.At(beat, Owner.Id));
-        float width = m_data.Width * float.Lerp(0.85f, 1.1f, Noise.At(Owner.Id, beat));
-        m_fire.LocalScale = new Vector3(width, width, length);
+        float length = m_data.Length * Owner.LocalScale.Z * Push() * float.Lerp(0.8f, 1.2f, Noise.At(beat, Owner.Id));
+        foreach (var (tongues, size, speed) in m_fire)
+        {
+            tongues.StartSize = size * length;
+            tongues.StartSpeed = speed * length;
+        }
+        m_shine.Width = k_shine * length;
+    }
+
+    private float Push()
+    {
+        if (m_truck is not { TopSpeed: > 0 } truck) return 1;
+        float speed = truck.RigidBodyNear.Velocity.Length() / truck.TopSpeed;
+        return speed < 1 ? float.Lerp(k_slow, 1, speed) : float.Lerp(1, k_pushed, MathF.Min((speed - 1) / (k_mostPushed - 1), 1));
     }
 }

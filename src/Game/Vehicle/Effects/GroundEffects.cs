@@ -4,19 +4,22 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>What the ground of a world does under wheels.</summary>
-internal sealed class GroundEffects(EffectData effects, GroundData ground)
+internal sealed class GroundEffects(World world, EffectData effects, EnvironmentData environment)
 {
     private static readonly Color s_earth = Color.Rgb(0xa88460), s_stone = Color.Rgb(0x9c98a8);
 
-    public void AddTo(World world, string environment)
+    /// <summary>That of the stage; where there is none, as the world usually is.</summary>
+    private RoadDirt Dirt => world.Find<Scenery>()?.Dirt ?? RoadDirt.Of(environment.Ground, environment.Air);
+
+    public void AddTo(string name)
     {
-        world.Templates.Add($"{environment}WheelEffect", effect => BuildSlip(effect, isFull: true));
-        world.Templates.Add($"{environment}WheelEffectLow", effect => BuildSlip(effect, isFull: false));
-        world.Templates.Add($"{environment}Landing", effect => BuildLanding(effect));
-        world.Templates.Add($"{environment}Ring", effect => AddDust(effect, effects.GroundRing));
-        world.Templates.Add($"{environment}Stream", effect => BuildStream(effect));
-        world.Templates.Add($"{environment}Cloud", effect => BuildCloud(effect));
-        world.Templates.Add($"{environment}Trail", effect => AddDust(effect, effects.GroundTrail));
+        world.Templates.Add($"{name}WheelEffect", effect => BuildSlip(effect, isFull: true));
+        world.Templates.Add($"{name}WheelEffectLow", effect => BuildSlip(effect, isFull: false));
+        world.Templates.Add($"{name}Landing", effect => BuildLanding(effect));
+        world.Templates.Add($"{name}Ring", effect => AddDust(effect, effects.GroundRing));
+        world.Templates.Add($"{name}Stream", effect => BuildStream(effect));
+        world.Templates.Add($"{name}Cloud", effect => BuildCloud(effect));
+        world.Templates.Add($"{name}Trail", effect => BuildTrail(effect));
     }
 
     // The vehicle gives every system here the same size, 2 to 6, so their growth tells puffs from clods.
@@ -33,10 +36,20 @@ internal sealed class GroundEffects(EffectData effects, GroundData ground)
         AddClods(effect, effects.GroundLandingClods);
     }
 
+    /// <summary>Behind the wheels of a fast vehicle: thick puffs, or a low thin veil on clean roads.</summary>
+    private void BuildTrail(SceneObject effect)
+    {
+        var dust = effect.AddEffect(effects.GroundTrail);
+        dust.StartColor = Dirt.Dust with { A = float.Lerp(0.35f, 1, Dirt.Thickness) };
+        dust.EndColor = Dirt.Dust with { A = 0.5f * Dirt.Thickness };
+        dust.StartSize *= float.Lerp(0.4f, 1, Dirt.Thickness);
+        AddClods(effect, effects.GroundTrailClods);
+    }
+
     /// <summary>Behind wheels that come down along the ground: low, long and bright.</summary>
     private void BuildStream(SceneObject effect)
     {
-        var bright = Color.Blend(ground.Dust, Color.White, 0.85f);
+        var bright = Color.Blend(Dirt.Dust, Color.White, 0.85f);
         var dust = effect.AddEffect(effects.GroundStream);
         dust.IsEmitting = false;
         Paint(dust, bright, 0.7f);
@@ -46,29 +59,29 @@ internal sealed class GroundEffects(EffectData effects, GroundData ground)
     /// <summary>Around a nose or a tail that comes down instead of the wheels: high, dark and slow to settle.</summary>
     private void BuildCloud(SceneObject effect)
     {
-        Paint(effect.AddEffect(effects.GroundCloud), ground.Dust * (ground.Clod == null ? s_stone : s_earth), 0.65f);
+        Paint(effect.AddEffect(effects.GroundCloud), Dirt.Dust * (Dirt.Clod == null ? s_stone : s_earth), 0.65f);
         AddClods(effect, effects.GroundCloudClods);
     }
 
     private ParticleSystem AddDust(SceneObject effect, ParticleData[] particles)
     {
         var dust = effect.AddEffect(particles);
-        Paint(dust, ground.Dust, 0.6f * ground.Dustiness);
+        Paint(dust, Dirt.Dust, float.Lerp(0.5f, 0.9f, Dirt.Thickness));
         return dust;
     }
 
     private static void Paint(ParticleSystem dust, Color color, float cover)
     {
         dust.StartColor = color with { A = cover };
-        dust.EndColor = color with { A = 0 };
+        dust.EndColor = color with { A = cover / 3 };
     }
 
     private ParticleSystem? AddClods(SceneObject effect, ParticleData[] particles)
     {
-        if (ground.Clod == null) return null;
+        if (Dirt.Clod == null) return null;
         var clods = effect.World.Create("Clods", effect).AddEffect(particles);
-        clods.Model = $"models/{ground.Clod}";
-        clods.StartColor = clods.EndColor = ground.ClodColour;
+        clods.Model = $"models/{Dirt.Clod}";
+        clods.StartColor = clods.EndColor = Dirt.ClodColour;
         return clods;
     }
 
@@ -94,6 +107,6 @@ internal sealed class GroundEffects(EffectData effects, GroundData ground)
         mark.Hardness = 0.6f;
         mark.IsEmitting = false;
         mark.Across = Vector3.UnitZ;
-        mark.Color = Color.Rgb(0x2a1c14, ground.Skid);
+        mark.Color = Color.Rgb(0x2a1c14, environment.Ground.Skid);
     }
 }

@@ -3,43 +3,38 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Hits strike sparks, rivers splash, and fast wheels leave dust hanging behind them.</summary>
-internal sealed class ImpactEffects(World world, List<TruckController.Axle> axles, List<GroundDetector> shells)
+/// <summary>Hits strike sparks, and rivers splash.</summary>
+internal sealed class ImpactEffects(World world, List<GroundDetector> shells)
 {
     private const float k_hit = 4.5f, k_betweenHits = 0.15f;
-    private const float k_dustySpeed = 5, k_dustPerSpeed = 2.4f, k_mostDust = 24;
-
     private const float k_plunge = 4;
 
-    private ParticleSystem? m_hitSparks, m_dustTrail, m_splash;
+    private ParticleSystem? m_hitSparks, m_splash;
     private float m_sinceHit;
     private bool m_isUnderWater;
 
     /// <summary>It has fallen into a river.</summary>
     public event Action? Splashed;
 
-    public void Load(string environment)
+    public void Load()
     {
         Unload();
-        m_dustTrail = Add(environment + "Trail");
         m_hitSparks = Add("HitSparks");
         m_splash = Add("Splash");
     }
 
     public void Unload()
     {
-        foreach (var effect in (ParticleSystem?[])[m_dustTrail, m_hitSparks, m_splash])
+        foreach (var effect in (ParticleSystem?[])[m_hitSparks, m_splash])
             if (effect.IsAlive()) effect.Owner.Destroy();
-        m_dustTrail = m_hitSparks = m_splash = null;
+        m_hitSparks = m_splash = null;
     }
 
-    /// <param name="speed">Along the track.</param>
-    public void Show(float speed, bool isAlive, float seconds)
+    public void Show(float seconds)
     {
         m_sinceHit += seconds;
         foreach (var detector in shells) ShowHit(detector);
         if (m_splash.IsAlive() && shells[0].Rbody is { } body) ShowSplash(m_splash, body);
-        if (m_dustTrail.IsAlive()) ShowDustTrail(m_dustTrail, speed, isAlive);
     }
 
     private ParticleSystem? Add(string name)
@@ -73,15 +68,5 @@ internal sealed class ImpactEffects(World world, List<TruckController.Axle> axle
         particles.Owner.Pose = particles.Owner.Pose with { Position = place, Rotation = Pose.Facing(direction, Vector3.UnitZ) };
         particles.Stop();
         particles.Play();
-    }
-
-    private void ShowDustTrail(ParticleSystem dust, float speed, bool isAlive)
-    {
-        // The very last wheels of a tank hang above the ground.
-        var rear = isAlive ? axles.FindLast(static axle => axle.IsGrounded && axle.Mount < 0) : null;
-        dust.IsEmitting = rear != null;
-        if (rear == null) return;
-        dust.Rate = Math.Clamp((MathF.Abs(speed) - k_dustySpeed) * k_dustPerSpeed, 0, k_mostDust);
-        dust.Owner.Position = (rear.m_left.m_groundDetector!.Contact + rear.m_right.m_groundDetector!.Contact) / 2;
     }
 }

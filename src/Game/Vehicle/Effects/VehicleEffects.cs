@@ -19,6 +19,6 @@ internal static class VehicleEffects
         ExhaustTemplates.AddTo(world, effects);
         MascotTemplates.AddTo(world);
         foreach (string name in EnvironmentData.AllNames(world))
-            if (EnvironmentData.Find(world, name) is { } data) new GroundEffects(effects, data.Ground).AddTo(world, name);
+            if (EnvironmentData.Find(world, name) is { } data) new GroundEffects(world, effects, data).AddTo(name);
     }
 }

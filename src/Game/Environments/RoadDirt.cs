@@ -1,0 +1,33 @@
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What wheels throw up on a stage: dust in the colour of its road and the light of its hour, and what the weather has left there.</summary>
+/// <param name="Thickness">How much dust there is, from 0 to 1.</param>
+public sealed record RoadDirt(Color Dust, float Thickness)
+{
+    private const float k_paler = 0.55f;     // dust than the road that it comes from
+
+    private static readonly Color s_spray = Color.Rgb(0xe4f0fa), s_powder = Color.Rgb(0xf6f9ff);
+
+    /// <summary>The model of what flies besides dust. None on a clean road.</summary>
+    public string? Clod { get; init; }
+    public Color ClodColour { get; init; } = Color.White;
+
+    public static RoadDirt Of(GroundData ground, Air air, MoodData? mood = null)
+    {
+        var dust = ground.Road != null && mood?.Colours?.Plain.TryGetValue(ground.Road, out var road) == true ? Color.Blend(road, ground.Dust, k_paler) : ground.Dust;
+        var dirt = new RoadDirt(SceneLighting.Lit(dust, air), ground.Dustiness) { Clod = ground.Clod, ClodColour = ground.ClodColour };
+        foreach (var falling in mood?.Falling ?? [])
+            switch (falling.Model)
+            {
+                case "rain": return dirt with { Dust = SceneLighting.Lit(s_spray, air), Thickness = Wet(ground) };
+                case "snowflake": return dirt with { Dust = SceneLighting.Lit(s_powder, air), Thickness = Wet(ground) };
+                case "leaf_dark" or "leaf_light": return dirt with { Clod = falling.Model, ClodColour = Color.White };
+            }
+        return dirt;
+    }
+
+    // Water and snow lie on streets, too.
+    private static float Wet(GroundData ground) => MathF.Max(ground.Dustiness, 0.6f);
+}

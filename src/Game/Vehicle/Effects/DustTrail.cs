@@ -1,0 +1,58 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// The rear wheels of a fast vehicle draw thick puffs out of the ground. They are taken along a little, and stay behind. After a leap, the tyres lose
+/// in the air what still clings to them.
+/// </summary>
+internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
+{
+    private const float k_slowest = 3, k_fullSpeed = 14;        // m/s
+    private const float k_takenAlong = 0.45f;                   // of the vehicle's speed
+    private const float k_shedding = 0.8f;                      // seconds in the air
+    private const float k_plain = 0.6f;                         // of the puffs, where the processor draws them
+
+    private static readonly Quaternion s_upAndBack = Pose.Facing(Vector3.Normalize(new Vector3(-0.8f, 1, 0)), Vector3.UnitZ);
+
+    private ParticleSystem[] m_kinds = [];
+    private float[] m_rates = [];
+    private float m_inAir;
+
+    public void Load(string environment)
+    {
+        Unload();
+        if (world.Templates.Find(environment + "Trail") is not { } template) return;
+        var trail = world.Create(template, localPose: Pose.At(Vector3.Zero) with { Rotation = s_upAndBack });
+        trail.Tag = Tags.k_truckAsset;
+        trail.IsKept = true;
+        m_kinds = [.. trail.FindAllBelow<ParticleSystem>()];
+        m_rates = Array.ConvertAll(m_kinds, kind => kind.Rate * (world.Quality == 0 ? k_plain : 1));
+    }
+
+    public void Unload()
+    {
+        if (m_kinds.Length > 0 && m_kinds[0].IsAlive()) m_kinds[0].Owner.Destroy();
+        m_kinds = [];
+    }
+
+    /// <summary>To be called in each step.</summary>
+    public void Show(Vector2 velocity, bool isAlive, float seconds)
+    {
+        if (m_kinds.Length == 0 || !m_kinds[0].IsAlive()) return;
+        // The very last wheels of a tank hang above the ground.
+        var rear = axles.FindLast(static axle => axle.IsGrounded && axle.Mount < 0);
+        m_inAir = rear == null ? m_inAir + seconds : 0;
+        rear ??= axles[^1];
+        float share = isAlive ? Math.Clamp((velocity.Length() - k_slowest) / (k_fullSpeed - k_slowest), 0, 1) * MathF.Max(1 - m_inAir / k_shedding, 0) : 0;
+        for (int i = 0; i < m_kinds.Length; i++)
+        {
+            m_kinds[i].IsEmitting = share > 0;
+            if (share == 0) continue;       // and its rate says how much room it needs
+            m_kinds[i].Rate = m_rates[i] * share;
+            m_kinds[i].Drift = new Vector3(velocity, 0) * k_takenAlong;
+        }
+        m_kinds[0].Owner.Position = (rear.m_left.m_wheelCollider.Position + rear.m_right.m_wheelCollider.Position) / 2 - new Vector3(0, rear.m_wheelRadius, 0);
+    }
+}
