@@ -3,7 +3,7 @@
 #include soft.glsl
 in float ahead;
 out vec4 pixel;
-const float depth = .7;          // of a puff
+const float depth = .4;          // of a puff
 
 void main() {
     float room = distanceAt(gl_FragCoord.xy / vec2(textureSize(depths, 0))) - ahead;

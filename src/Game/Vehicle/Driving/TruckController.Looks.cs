@@ -108,7 +108,7 @@ public sealed partial class TruckController
         LoadWheelEffect();
         m_impacts.Load();
         m_dustTrail.Load(EnvironmentType);
-        m_landingDust.Load(EnvironmentType);
+        m_landingDust.Load(EnvironmentType, IsPlayer);
         SetFrictionScale();
     }
 

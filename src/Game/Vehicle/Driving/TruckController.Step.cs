@@ -24,7 +24,7 @@ public sealed partial class TruckController
         DropFallenDebris();
         AverageWheelSlip = m_wheelSpray.Show(!IsDead);
         m_impacts.Show(seconds);
-        m_dustTrail.Show(RigidBodyNear.Velocity, !IsDead, seconds);
+        m_dustTrail.Show(RigidBodyNear.Velocity, mayThrow: IsPlayer && !IsDead, seconds);
         m_landingDust.Show(RigidBodyNear.Velocity, seconds);
         if (m_tank) TankTrack.JoinWheels(m_axles, AreWheelsGrounded);
         BurnFuel(seconds);

@@ -12,7 +12,8 @@ internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
     private const float k_slowest = 3, k_fullSpeed = 14;        // m/s
     private const float k_takenAlong = 0.45f;                   // of the vehicle's speed
     private const float k_shedding = 0.8f;                      // seconds in the air
-    private const float k_plain = 0.6f;                         // of the puffs, where the processor draws them
+    private const float k_plain = 0.4f;                         // of the puffs, where the processor draws them
+    private const float k_aboveRoad = 0.3f;                     // or half of each would lie in it
 
     private static readonly Quaternion s_upAndBack = Pose.Facing(Vector3.Normalize(new Vector3(-0.8f, 1, 0)), Vector3.UnitZ);
 
@@ -28,7 +29,7 @@ internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
         trail.Tag = Tags.k_truckAsset;
         trail.IsKept = true;
         m_kinds = [.. trail.FindAllBelow<ParticleSystem>()];
-        m_rates = Array.ConvertAll(m_kinds, kind => kind.Rate * (world.Quality == 0 ? k_plain : 1));
+        m_rates = Array.ConvertAll(m_kinds, static kind => kind.Rate);
     }
 
     public void Unload()
@@ -38,21 +39,22 @@ internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
     }
 
     /// <summary>To be called in each step.</summary>
-    public void Show(Vector2 velocity, bool isAlive, float seconds)
+    /// <param name="mayThrow">A ghost's would hide the road from the player behind it.</param>
+    public void Show(Vector2 velocity, bool mayThrow, float seconds)
     {
         if (m_kinds.Length == 0 || !m_kinds[0].IsAlive()) return;
         // The very last wheels of a tank hang above the ground.
         var rear = axles.FindLast(static axle => axle.IsGrounded && axle.Mount < 0);
         m_inAir = rear == null ? m_inAir + seconds : 0;
         rear ??= axles[^1];
-        float share = isAlive ? Math.Clamp((velocity.Length() - k_slowest) / (k_fullSpeed - k_slowest), 0, 1) * MathF.Max(1 - m_inAir / k_shedding, 0) : 0;
+        float share = mayThrow ? Math.Clamp((velocity.Length() - k_slowest) / (k_fullSpeed - k_slowest), 0, 1) * MathF.Max(1 - m_inAir / k_shedding, 0) : 0;
         for (int i = 0; i < m_kinds.Length; i++)
         {
             m_kinds[i].IsEmitting = share > 0;
             if (share == 0) continue;       // and its rate says how much room it needs
-            m_kinds[i].Rate = m_rates[i] * share;
+            m_kinds[i].Rate = m_rates[i] * share * (world.Quality == 0 ? k_plain : 1);
             m_kinds[i].Drift = new Vector3(velocity, 0) * k_takenAlong;
         }
-        m_kinds[0].Owner.Position = (rear.m_left.m_wheelCollider.Position + rear.m_right.m_wheelCollider.Position) / 2 - new Vector3(0, rear.m_wheelRadius, 0);
+        m_kinds[0].Owner.Position = (rear.m_left.m_wheelCollider.Position + rear.m_right.m_wheelCollider.Position) / 2 + new Vector3(0, k_aboveRoad - rear.m_wheelRadius, 0);
     }
 }

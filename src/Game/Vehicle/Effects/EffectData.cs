@@ -33,6 +33,17 @@ internal static class Effects
         return first;
     }
 
+    /// <summary>What a ghost throws up is as thin as itself: it mustn't hide the road from the player behind it.</summary>
+    public static void Thin(this SceneObject effect)
+    {
+        const float Left = 0.3f;
+        foreach (var particles in effect.FindAllBelow<ParticleSystem>())
+        {
+            particles.StartColor = particles.StartColor with { A = particles.StartColor.A * Left };
+            particles.EndColor = particles.EndColor with { A = particles.EndColor.A * Left };
+        }
+    }
+
     public static void Add(this Templates templates, string name, ParticleData[] effect) => templates.Add(name, owner => owner.AddEffect(effect));
 
     public static void Add(this Templates templates, string name, FlameData flame) => templates.Add(name, owner => Flame.AddTo(owner, flame));

@@ -15,12 +15,14 @@ internal sealed class Flame : Component
     private const float k_beats = 13;       // a second
     private const float k_slow = 0.8f, k_pushed = 1.9f, k_mostPushed = 1.6f;        // its length at rest and far above the top speed, and how far that is
     private const float k_shine = 1.9f;     // of its length
+    private const float k_ghost = 0.25f;    // how much a ghost's covers
 
     private readonly List<(ParticleSystem Tongues, float Size, float Speed)> m_fire = [];
     private FlameData m_data = null!;
     private LightDisc m_shine = null!;
     private SoftShadow m_lightOnRoad = null!;
     private TruckController? m_truck;
+    private bool m_isGhost;
 
     public static void AddTo(SceneObject owner, FlameData data)
     {
@@ -52,6 +54,18 @@ internal sealed class Flame : Component
 
     protected override void OnCreated() => m_truck = Owner.FindAbove<TruckController>();
 
+    // A ghost burns as pale as it is, and lights nothing.
+    protected override void OnStarted()
+    {
+        if (m_truck is not { IsPlayer: false }) return;
+        m_isGhost = true;
+        foreach (var (tongues, _, _) in m_fire)
+        {
+            tongues.Heart = null;
+            tongues.StartColor = tongues.EndColor = GhostLook.Color with { A = k_ghost };
+        }
+    }
+
     protected override void OnFrame() => Flicker();
 
     private void Flicker()
@@ -63,6 +77,8 @@ internal sealed class Flame : Component
             tongues.StartSize = size * length;
             tongues.StartSpeed = speed * length;
         }
+        // Soft light over a large part of the picture is dear where the processor draws it.
+        m_shine.IsEnabled = m_lightOnRoad.IsEnabled = !m_isGhost && World.Quality > 0;
         m_shine.Width = k_shine * length;
     }
 

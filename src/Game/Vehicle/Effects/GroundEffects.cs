@@ -40,7 +40,7 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
     private void BuildTrail(SceneObject effect)
     {
         var dust = effect.AddEffect(effects.GroundTrail);
-        dust.StartColor = Dirt.Dust with { A = float.Lerp(0.35f, 1, Dirt.Thickness) };
+        dust.StartColor = Dirt.Dust with { A = float.Lerp(0.45f, 1, Dirt.Thickness) };
         dust.EndColor = Dirt.Dust with { A = 0.5f * Dirt.Thickness };
         dust.StartSize *= float.Lerp(0.4f, 1, Dirt.Thickness);
         AddClods(effect, effects.GroundTrailClods);

@@ -25,7 +25,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     /// <summary>A wheel comes down after a jump.</summary>
     public event Action<Blow>? Landed;
 
-    public void Load(string environment)
+    public void Load(string environment, bool isPlayer)
     {
         Unload();
         m_puffs = Add(environment + "Landing");
@@ -34,6 +34,8 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         m_stream = Add(environment + "Stream");
         m_cloud = Add(environment + "Cloud");
         m_bands = [.. m_stream?.Owner.FindAllBelow<Trail>() ?? []];
+        if (isPlayer) return;
+        foreach (var effect in (ParticleSystem?[])[m_puffs, m_ring, m_stream, m_cloud]) effect?.Owner.Thin();
     }
 
     public void Unload()

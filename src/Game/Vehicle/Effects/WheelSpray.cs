@@ -26,6 +26,8 @@ internal sealed class WheelSpray(World world, List<TruckController.Axle> axles, 
             Load(axle.m_left, full, plain, bias + k_leftBias);
             Load(axle.m_right, full, plain, bias);
         }
+        if (isPlayer) return;
+        foreach (var instance in m_wheelSlipInstances) instance.Thin();
     }
 
     public void Unload()
