@@ -42,7 +42,8 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
         var dust = effect.AddEffect(effects.GroundTrail);
         dust.StartColor = Dirt.Dust with { A = float.Lerp(0.45f, 1, Dirt.Thickness) };
         dust.EndColor = Dirt.Dust with { A = 0.5f * Dirt.Thickness };
-        dust.StartSize *= float.Lerp(0.4f, 1, Dirt.Thickness);
+        dust.StartSize *= float.Lerp(0.5f, 1, Dirt.Thickness);
+        dust.Hardness *= Dirt.Thickness;
         AddClods(effect, effects.GroundTrailClods);
     }
 
