@@ -11,11 +11,10 @@ internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
 {
     private const float k_slowest = 3, k_fullSpeed = 14;        // m/s
     private const float k_takenAlong = 0.45f;                   // of the vehicle's speed
+    private const float k_backwards = 0.8f;                     // of the way up
     private const float k_shedding = 0.8f;                      // seconds in the air
     private const float k_plain = 0.4f;                         // of the puffs, where the processor draws them
     private const float k_aboveRoad = 0.3f;                     // or half of each would lie in it
-
-    private static readonly Quaternion s_upAndBack = Pose.Facing(Vector3.Normalize(new Vector3(-0.8f, 1, 0)), Vector3.UnitZ);
 
     private ParticleSystem[] m_kinds = [];
     private float[] m_rates = [];
@@ -25,7 +24,7 @@ internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
     {
         Unload();
         if (world.Templates.Find(environment + "Trail") is not { } template) return;
-        var trail = world.Create(template, localPose: Pose.At(Vector3.Zero) with { Rotation = s_upAndBack });
+        var trail = world.Create(template);
         trail.Tag = Tags.k_truckAsset;
         trail.IsKept = true;
         m_kinds = [.. trail.FindAllBelow<ParticleSystem>()];
@@ -55,6 +54,13 @@ internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
             m_kinds[i].Rate = m_rates[i] * share * (world.Quality == 0 ? k_plain : 1);
             m_kinds[i].Drift = new Vector3(velocity, 0) * k_takenAlong;
         }
-        m_kinds[0].Owner.Position = (rear.m_left.m_wheelCollider.Position + rear.m_right.m_wheelCollider.Position) / 2 + new Vector3(0, k_aboveRoad - rear.m_wheelRadius, 0);
+        if (share == 0) return;
+        // Up from the road, which is the ceiling in a loop, and backwards.
+        var up = m_inAir == 0 ? (rear.m_left.m_groundDetector!.GroundNormal + rear.m_right.m_groundDetector!.GroundNormal) / 2 : Vector3.UnitY;
+        var middle = (rear.m_left.m_wheelCollider.Position + rear.m_right.m_wheelCollider.Position) / 2;
+        m_kinds[0].Owner.Pose = Pose.At(middle + up * (k_aboveRoad - rear.m_wheelRadius)) with
+        {
+            Rotation = Pose.Facing(up - new Vector3(Vector2.Normalize(velocity), 0) * k_backwards, Vector3.UnitZ),
+        };
     }
 }
