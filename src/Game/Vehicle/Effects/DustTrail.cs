@@ -56,7 +56,7 @@ internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
         }
         if (share == 0) return;
         // Up from the road, which is the ceiling in a loop, and backwards.
-        var up = m_inAir == 0 ? (rear.m_left.m_groundDetector!.GroundNormal + rear.m_right.m_groundDetector!.GroundNormal) / 2 : Vector3.UnitY;
+        var up = m_inAir == 0 ? (rear.m_right.IsGrounded ? rear.m_right : rear.m_left).m_groundDetector!.GroundNormal : Vector3.UnitY;
         var middle = (rear.m_left.m_wheelCollider.Position + rear.m_right.m_wheelCollider.Position) / 2;
         m_kinds[0].Owner.Pose = Pose.At(middle + up * (k_aboveRoad - rear.m_wheelRadius)) with
         {
