@@ -1,4 +1,4 @@
-# Toys that watch the race and jump when it comes by. Each has a sister with a scarf, who rides on the antenna.
+# Toys that watch the race and jump when it comes by. Each has a sister with a scarf, who rides on the antenna, and two who stand beside the road.
 # blender -b -P fans.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -71,12 +71,100 @@ def frog(detail):
     tube([(.17, -.3, .86), (.09, -.335, .805), (0, -.345, .79), (-.09, -.335, .805), (-.17, -.3, .86)], .018, "black", 6)
 
 
+def watcher(name, colour, belly, face, pose):
+    """One of a group beside the road, thirty pixels high: it is told from its neighbours by its outline, and by one thing in a strong colour."""
+    toy(colour, belly, face)
+    lift(pose(colour))
+    finish(f"fan_{name}.glb", reach=.5, darkest=.5, smallest=.02, stands=True)
+
+
+def toy(colour, belly, face):
+    detail = 2 if PLAIN else 3
+    ball(.34, (0, 0, .34), colour, detail, scale=(1, .85, 1.05), shade=(.3, .62))
+    ball(.25, (0, -.15, .33), belly, 2, scale=(.9, .7, 1), shade=(.42, .58))
+    ball(.33, (0, -.02, .86), colour, detail, scale=(1.08, .95, .95), shade=(.38, .66))
+    face(1 if PLAIN else 2)
+
+
+def lift(height, size=1, parts=None):
+    for o in parts or bpy.context.scene.objects:
+        o.location = o.location * size + Vector((0, 0, height))
+        o.scale *= size
+
+
+def limb(path, colour, r=.085):
+    tube(path, r, colour, 4 if PLAIN else 7, shade=(.42, .62))
+
+
+def arms(colour, elbow, hand, sides=(-1, 1)):
+    for side in sides:
+        limb([(side * .26, -.04, .5), (side * elbow[0], *elbow[1:]), (side * hand[0], *hand[1:])], colour)
+
+
+def stands(colour):
+    for side in (-1, 1):
+        rod(.11, .3, (side * .15, 0, -.05), colour, "z", sides=7, shade=(.3, .45))
+        ball(.12, (side * .16, -.07, -.16), colour, 1, scale=(1, 1.4, .7), shade=(.3, .45))
+    return .22
+
+
+def cheers(colour):
+    arms(colour, (.46, -.06, .72), (.54, -.06, 1.14))
+    rod(.17, .36, (0, 0, 1.32), "red", "z", r2=.01, sides=8, shade=(.5, .66))  # a party hat
+    return stands(colour)
+
+
+def claps(colour):
+    arms(colour, (.44, -.26, .52), (.08, -.5, .66))
+    rod(.35, .05, (0, -.04, 1.1), "blue", "z", sides=10, turn=(.15, 0, 0))  # a straw hat, painted
+    rod(.22, .16, (0, -.02, 1.19), "blue", "z", sides=10, turn=(.15, 0, 0), shade=(.5, .66))
+    return stands(colour)
+
+
+def waves(colour):
+    """With a little flag, high above its neighbours."""
+    cloth = ("blue", "yellow", "blue") if colour == "yellow" else ("red", "white", "red")
+    arms(colour, (.42, -.12, .34), (.3, -.24, .2), sides=(-1,))
+    arms(colour, (.46, -.08, .7), (.52, -.1, 1.04), sides=(1,))
+    rod(.03, 1.1, (.54, -.12, 1.45), "plank", "z", sides=5)
+    for k, tone in enumerate(cloth):
+        box((.62, .03, .15), (.86, -.12, 1.58 + .15 * k), tone, 0, turn=(0, -.08, 0))
+    return stands(colour)
+
+
+def sits(colour):
+    """On a box that somebody has brought along."""
+    arms(colour, (.4, -.2, .34), (.24, -.4, .26))
+    for side in (-1, 1):
+        limb([(side * .16, -.2, .1), (side * .2, -.5, .06), (side * .2, -.52, -.26)], colour, .1)
+    box((.8, .55, .36), (0, .05, -.17), "teal", .04, segments=1, shade=(.45, .6))
+    box((.86, .6, .08), (0, .05, 0), "white", 0)
+    return .34
+
+
+def carries(colour):
+    """With a child on its shoulders, who sees more than anybody else."""
+    arms(colour, (.48, -.1, .7), (.3, -.2, 1.14))
+    own = set(bpy.context.scene.objects)
+    toy("yellow", "cream", chick)
+    arms("yellow", (.46, -.06, .72), (.5, -.06, 1.1))
+    lift(1.1, .62, set(bpy.context.scene.objects) - own)
+    return stands(colour)
+
+
 fan("bear", "wood", "rope", bear)
 fan("pig", "pink", "flowerB", pig)
 fan("chick", "yellow", "cream", chick)
 fan("frog", "grass2", "cream", frog)
 
-if not MIDDLE:  # the bench of the second row
+if not MIDDLE:
+    for name, colour, belly, face, poses in (
+            ("bear", "wood", "rope", bear, (carries, claps)), ("pig", "pink", "flowerB", pig, (waves, sits)),
+            ("frog", "grass2", "cream", frog, (cheers, sits)), ("chick", "yellow", "cream", chick, (claps, waves))):
+        for pose in poses:
+            watcher(f"{name}_{pose.__name__}", colour, belly, face, pose)
+
+    # The bench of the second row
     for k in range(2):
         box((8.6, .3, .1), (0, -.2 + k * .4, .5), "plank", .03, segments=1, shade=(.4, .6))
     for x in (-3.9, -1.3, 1.3, 3.9):

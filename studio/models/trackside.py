@@ -134,6 +134,61 @@ def hut():
     show("timehut.glb", reach=.7, darkest=.5, smallest=.02)
 
 
+def parasol(at, colours, r=1.5, high=.62, sides=10):
+    """Each of its fields has a colour of its own; a narrow rim hangs down."""
+    x, y, z = at
+    rim = [(x + r * math.cos(a), y + r * math.sin(a), z) for a in (2 * math.pi * k / sides for k in range(sides + 1))]
+    for k, (a, b) in enumerate(zip(rim, rim[1:])):
+        colour = colours[k % len(colours)]
+        part(mesh(lambda m: m.faces.new([m.verts.new(c) for c in (a, b, (x, y, z + high))])), colour, shade=(.46, .64))
+        if (a[1] + b[1]) / 2 < y:
+            flat([(a[0], a[1], a[2] - .2), (b[0], b[1], b[2] - .2), b, a], colour, shade=(.36, .46))
+    ball(.11, (x, y, z + high), "gold", 1)
+
+
+def lemonade():
+    """On a crest, for those who have made it up there."""
+    box((2.2, .8, .95), (0, 0, .42), "teal", .05, segments=1, shade=(.38, .6))
+    box((2.5, 1, .12), (0, 0, .95), "white", .03, segments=1)
+    for x in (-.72, 0, .72):
+        ball(.2, (x, -.42, .5), "yellow", 1 if PLAIN else 2, scale=(1.25, .3, 1))
+    rod(.17, .42, (-.75, -.1, 1.22), "yellow", "z", r2=.14, sides=10, shade=(.5, .66))
+    for x in (-.35, -.1):
+        rod(.07, .2, (x, -.2, 1.11), "yellow", "z", sides=7)
+    rod(.06, 3, (.75, .25, 1.5), "white", "z", sides=6)
+    parasol((.75, .25, 2.75), ("red", "white"))
+    ball(.34, (.2, .45, 1.3), "pink", 2)  # who sells it
+    for s in (-1, 1):
+        ball(.12, (.2 + s * .25, .45, 1.6), "pink", 1)
+        ball(.05, (.2 + s * .13, .14, 1.38), "black", 1)
+    ball(.13, (.2, .15, 1.26), "flowerA", 1, scale=(1.2, .7, .85))
+    show("lemonade.glb", reach=.7, darkest=.5, smallest=.02)
+
+
+def lookout():
+    """From up there one sees who comes, and is seen from the foot of the climb."""
+    for x in (-1, 1):
+        for y in (-.6, .6):
+            tube([(x * 1.05, y, DOWN), (x * .8, y, 2.2), (x * .8, y, 3.9)], .09, "plank", 4 if PLAIN else 6, shade=(.36, .6))
+    for a, b in ((-1, 1), (1, -1)):
+        tube([(a * 1, -.62, .2), (b * .82, -.62, 2)], .06, "wood", 4)
+    box((2.1, 1.6, .16), (0, 0, 2.2), "plank", .03, segments=1, shade=(.45, .6))
+    for k in range(5):
+        box((.4, .08, .52), (-.84 + k * .42, -.74, 2.56), ("red", "white")[k % 2], 0, shade=(.45, .6))
+    for front in (-1, 1):
+        slab([(-1.25, 3.85), (1.25, 3.85), (0, 4.6)], .1, "red", .02, segments=1, y=front * .85, shade=(.46, .62))
+    for side in (-1, 1):
+        flat([(side * 1.3, -.95, 3.82), (side * 1.3, .95, 3.82), (0, .95, 4.64), (0, -.95, 4.64)][::side], "red", shade=(.4, .62))
+    ball(.34, (.1, -.1, 2.95), "wood", 2)  # the marshal, with a spyglass
+    for s in (-1, 1):
+        ball(.12, (.1 + s * .25, -.1, 3.24), "wood", 1)
+    rod(.1, .5, (-.2, -.45, 3), "gold", "x", r2=.14, sides=8)
+    rod(.045, 1.3, (0, 0, 5.1), "white", "z", sides=5)
+    for k, tone in enumerate(("yellow", "white", "yellow")):
+        cloth([(0, 0, 5.08 + k * .2), (-1.1, 0, 5.03 + k * .2), (-1.1, 0, 5.23 + k * .2), (0, 0, 5.28 + k * .2)], tone)
+    show("lookout.glb", reach=.8, darkest=.5, smallest=.02)
+
+
 wooden(2.5)
 show("rallypost_forest.glb", reach=.3, darkest=.6, smallest=0)
 pennants("pennants_forest.glb", "rope", ("red", "white", "yellow", "blue"))
@@ -160,3 +215,5 @@ arrow_board("arrows_city.glb", "red", "white", "steel")
 railing("rallyrailing.glb")
 
 hut()
+lemonade()
+lookout()

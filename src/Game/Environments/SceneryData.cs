@@ -1,5 +1,7 @@
 // The data of the land behind the track, and of everything that grows, stands or flies there.
 using System.Numerics;
+using System.Text.Json.Serialization;
+using Engine;
 
 namespace BobbleRally;
 
@@ -122,13 +124,15 @@ public sealed record TravellerData(
 public sealed record OnlookerData(
     string Model, string Head, Vector3 Neck, float Near, float Far, float Spacing, float Scale = 1, float Bow = 0, float Sunk = 0, float Hop = 0);
 
-/// <summary>A group of things that belong to the race, right behind the far lane.</summary>
+/// <summary>An attraction that belongs to the race, right behind the far lane: a few things, or spectators.</summary>
 /// <param name="Models">Their names in content/models. They take turns from left to right.</param>
 /// <param name="Apart">The distance from one to the next along the road.</param>
-/// <param name="Fewest">The least number in a group.</param>
-/// <param name="Most">The greatest number, which stands at crests.</param>
+/// <param name="Fewest">The least number.</param>
+/// <param name="Most">The greatest number.</param>
 public sealed record TracksideData(string[] Models, float Apart, int Fewest, int Most)
 {
+    public TracksidePlace Stands { get; init; }
+
     /// <summary>The distance behind the middle of the track.</summary>
     public float Depth { get; set; } = 6.3f;
 
@@ -136,6 +140,9 @@ public sealed record TracksideData(string[] Models, float Apart, int Fewest, int
 
     /// <summary>They lie on the slope instead of standing upright.</summary>
     public bool Leans { get; init; }
+
+    /// <summary>In each place there are two, three or five of them, close together and of different sizes.</summary>
+    public bool IsCrowd { get; init; }
 
     /// <summary>How high they hop for joy when a vehicle comes.</summary>
     public float Hop { get; init; }
@@ -145,6 +152,19 @@ public sealed record TracksideData(string[] Models, float Apart, int Fewest, int
 
     /// <summary>The height at which the rope is tied.</summary>
     public float Top { get; init; }
+}
+
+[JsonConverter(typeof(NameText<TracksidePlace>))]
+public enum TracksidePlace
+{
+    /// <summary>Anywhere beside the road.</summary>
+    Road,
+
+    /// <summary>On the way up to a crest.</summary>
+    Climb,
+
+    /// <summary>On a crest, where everybody sees it who drives up.</summary>
+    Crest,
 }
 
 /// <summary>A row of mountains on the horizon.</summary>

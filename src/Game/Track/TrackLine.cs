@@ -12,7 +12,8 @@ internal sealed class TrackLine : IGroundLine
     private const float k_landscapes = 500, k_landscapeWidth = 100;
     private const float k_brink = 3;
 
-    private const float k_beforeObstacle = 6, k_afterObstacle = 3;
+    private const float k_beforeObstacle = 10, k_afterObstacle = 8;
+    private const float k_highCoin = 2.6f, k_besideCoin = 4;         // coins that lie lower are before the road, not before what stands behind it
     private const float k_beforeSign = 5, k_behindSign = 12;         // seen from the vehicle, what is behind a sign stands further along the road
 
     private readonly Track m_track;
@@ -56,7 +57,7 @@ internal sealed class TrackLine : IGroundLine
     {
         if (x < Audience[0].To + k_afterObstacle || x > Audience[1].From - k_beforeObstacle) return false;
         foreach (var section in m_track.m_levelSections)
-            if (IsDanger(section, x) || HasPowder(section, x)) return false;
+            if (IsDanger(section, x) || HasProps(section, x) || HasHighCoins(section, x)) return false;
         return true;
     }
 
@@ -69,12 +70,23 @@ internal sealed class TrackLine : IGroundLine
         return x > sign - k_beforeSign && x < sign + k_behindSign;
     }
 
-    private static bool HasPowder(LevelSection section, float x)
+    private static bool HasProps(LevelSection section, float x)
     {
         foreach (var prop in section.m_props)
         {
             float way = section.m_startPos.X + prop.m_position.X - x;
-            if (prop.m_type == Prop.PropType.PowderKeg && way > -k_afterObstacle && way < PowderKeg.k_furthestSign + k_beforeSign) return true;
+            float before = prop.m_type == Prop.PropType.PowderKeg ? PowderKeg.k_furthestSign + k_beforeSign : k_beforeObstacle;
+            if (way > -k_afterObstacle && way < before) return true;
+        }
+        return false;
+    }
+
+    private bool HasHighCoins(LevelSection section, float x)
+    {
+        foreach (var coin in section.m_coins)
+        {
+            var place = section.m_startPos + coin.m_position;
+            if (!coin.m_lockToProp && MathF.Abs(place.X - x) < k_besideCoin && place.Y - HeightAt(place.X) > k_highCoin) return true;
         }
         return false;
     }

@@ -29,15 +29,14 @@ public sealed class TracksideTests
         var trackside = new Trackside(new Country(line, data.Land), line, data.Trackside);
         float[] signs = [.. level.Owner.FindAllBelow<WarningSign>().Select(sign => sign.Owner.Position.X)];
         float last = 0;
-        for (int stretch = 0; stretch * Trackside.k_stretch < line.End; stretch++)
-            foreach (var place in trackside.Find(stretch).Places)
-            {
-                var ground = level.m_levelSections.Find(section => section.m_endPos.X > place.X)!;
-                if (ground.m_type != LevelSectionType.Hill) yield return $"something stands beside the {ground.m_type} at {place.X:F0}";
-                if (signs.Any(sign => MathF.Abs(sign - place.X) < k_besideSign)) yield return $"something stands beside the sign at {place.X:F0}";
-                if (place.X - last > Furthest) yield return $"there is nothing between {last:F0} and {place.X:F0}";
-                last = place.X;
-            }
+        foreach (float x in trackside.Between(0, line.End).ToArray().Select(thing => thing.Place.Position.X))
+        {
+            var ground = level.m_levelSections.Find(section => section.m_endPos.X > x)!;
+            if (ground.m_type != LevelSectionType.Hill) yield return $"something stands beside the {ground.m_type} at {x:F0}";
+            if (signs.Any(sign => MathF.Abs(sign - x) < k_besideSign)) yield return $"something stands beside the sign at {x:F0}";
+            if (x - last > Furthest) yield return $"there is nothing between {last:F0} and {x:F0}";
+            last = x;
+        }
         level.Owner.Destroy();
         world.Frame();
     }

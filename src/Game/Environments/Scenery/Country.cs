@@ -102,6 +102,9 @@ public sealed class Country
         return Trackside?.IsTaken(x, depth) == true;
     }
 
+    /// <summary>Whether nothing on the road draws the eye at x, so that something may stand beside it.</summary>
+    public bool HasRoomBeside(float x) => m_line.HasRoomBeside(x);
+
     /// <summary>Whether the front of the ground is visible at x, with no ravine or hole nearby.</summary>
     public bool HasFront(float x, float room)
     {

@@ -21,6 +21,6 @@ public interface IGroundLine
 
     float HeightAt(float x);
 
-    /// <summary>Whether something may stand behind the far lane at x: no obstacle is there, and no sign that warns of one.</summary>
+    /// <summary>Whether something may stand behind the far lane at x: nothing else draws the eye there, such as an obstacle, its sign, or coins in the air.</summary>
     bool HasRoomBeside(float x) => true;
 }

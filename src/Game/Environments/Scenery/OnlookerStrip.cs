@@ -8,6 +8,7 @@ public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks
     : SceneryStrip(data.Far, data.Spacing)
 {
     private const float k_woods = 0.45f, k_mostTurn = 40;
+    private const float k_roadside = 9;         // who stands further back doesn't draw the eye from the road
 
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
 
@@ -35,6 +36,7 @@ public sealed class OnlookerStrip(SceneObject parent, Country country, Landmarks
     private bool HasRoom(float x, float depth)
     {
         if (country.IsWooded(x, k_woods) || country.IsTaken(x, depth) || !country.IsFirm(x, depth)) return false;
+        if (depth < k_roadside && !country.HasRoomBeside(x)) return false;
         foreach (var sights in landmarks)
             if (sights.Cover(x, depth)) return false;
         return true;

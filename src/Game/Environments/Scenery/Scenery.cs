@@ -40,7 +40,7 @@ public sealed class Scenery : Component
         if (data.Trackside.Length > 0)
         {
             country.Trackside = new Trackside(country, line, data.Trackside);
-            m_strips.Add(new TracksideStrip(Owner, country, country.Trackside, data.Trackside));
+            m_strips.Add(new TracksideStrip(Owner, country.Trackside, data.Trackside));
         }
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         bool isDark = World.Quality == 2 && air.Lamps >= LampStrip.k_dark;

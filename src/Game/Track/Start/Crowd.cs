@@ -3,30 +3,34 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Toys that watch beside the start and the finish. They jump for joy when the player comes near.</summary>
+/// <summary>Toys that watch beside the start and the finish, in small groups. They jump for joy when the player comes near.</summary>
 internal sealed class Crowd : Component
 {
-    private const float k_near = 34, k_waking = 1.2f;           // units; and seconds until all of them jump, or none
-    private const float k_jump = 0.75f, k_jumpsPerSecond = 1.7f, k_squash = 0.12f;
+    private const float k_near = 34, k_jump = 0.6f;
+    private const float k_ground = 0.05f, k_bench = 0.55f, k_row = 7.3f;
 
-    private const float k_firstRow = 6.3f, k_secondRow = 7.3f, k_bench = 0.55f, k_seat = 1.2f, k_size = 1.25f;
-    private const int k_inRow = 7;
-
-    private static readonly string[] s_kinds = ["fan_bear", "fan_chick", "fan_frog", "fan_pig"];
+    /// <summary>The x and the depth of each, counted from the middle of the bench, and its size and turn. Those in the second row stand on the bench.</summary>
+    private static readonly (string Model, float X, float Depth, float Size, float Turn)[] s_fans =
+    [
+        ("fan_pig", -3.7f, 0, 1, 14), ("fan_bear", -2.7f, 0, 1.2f, 4),
+        ("fan_chick", 0.2f, 0, 0.95f, 12), ("fan_frog", 1.15f, 0, 1.15f, -6), ("fan_pig", 2.15f, 0, 1.05f, -16),
+        ("fan_chick_waves", -4.4f, -1.1f, 0.95f, 22), ("fan_bear_carries", -1.5f, -0.9f, 1.1f, 10), ("fan_frog_cheers", -0.7f, -1.2f, 0.9f, -12),
+        ("fan_bear_claps", 3.4f, -0.8f, 1.1f, -8), ("fan_pig_waves", 4.2f, -1.2f, 0.95f, -20),
+    ];
 
     private readonly List<(SceneObject Fan, Pose Usual)> m_fans = [];
-    private float m_joy;
+    private readonly Cheer m_cheer = new();
 
-    /// <summary>Adds two rows behind the far lane. The second one stands on a bench.</summary>
+    /// <summary>Adds two rows behind the far lane.</summary>
     public static void AddTo(SceneObject part, float middle)
     {
         var crowd = part.Add<Crowd>();
-        TrackTheme.AddPlainModel(part, "fan_bench", Pose.At(middle, 0.05f, k_secondRow));
-        for (int seat = 0; seat < k_inRow; seat++)
+        TrackTheme.AddPlainModel(part, "fan_bench", Pose.At(middle, k_ground, k_row));
+        foreach (var (model, x, depth, size, turn) in s_fans)
         {
-            float x = middle + (seat - (k_inRow - 1) / 2f) * k_seat;
-            crowd.Add(seat * 3, new Vector3(x, 0.05f, k_firstRow));
-            crowd.Add(seat * 3 + 2, new Vector3(x + k_seat / 2, k_bench, k_secondRow));
+            var place = new Vector3(middle + x, depth == 0 ? k_bench : k_ground, k_row + depth);
+            var fan = TrackTheme.AddPlainModel(part, model, new Pose(place, Pose.Turn(0, turn), new Vector3(size))).Owner;
+            crowd.m_fans.Add((fan, fan.LocalPose));
         }
     }
 
@@ -34,26 +38,7 @@ internal sealed class Crowd : Component
     {
         if (!World.Screen.HasWindow) return;
         bool isNear = Game.Course is { } course && MathF.Abs(course.PlayerPosition - Owner.Position.X) < k_near;
-        float before = m_joy;
-        m_joy = Math.Clamp(m_joy + (isNear ? 1 : -1) * Time.Delta / k_waking, 0, 1);
-        if (m_joy == 0 && before == 0) return;
-        for (int i = 0; i < m_fans.Count; i++) Jump(i);
-    }
-
-    private void Add(int kind, Vector3 place)
-    {
-        var fan = TrackTheme.AddPlainModel(Owner, s_kinds[kind % s_kinds.Length], Pose.At(place) with { Scale = new Vector3(k_size) }).Owner;
-        m_fans.Add((fan, fan.LocalPose));
-    }
-
-    // Each toy jumps at its own height and pace.
-    private void Jump(int number)
-    {
-        var (fan, usual) = m_fans[number];
-        float own = number * 0.618f % 1, turn = (float)(Time.Now * k_jumpsPerSecond * (0.85f + 0.3f * own) + own * 7) % 1;
-        float height = 4 * turn * (1 - turn) * m_joy * (0.6f + 0.4f * own);         // the curve of a thrown ball
-        float tall = 1 + k_squash * m_joy * (2 * height - 0.7f);
-        fan.LocalPosition = usual.Position + new Vector3(0, height * k_jump, 0);
-        fan.LocalScale = usual.Scale * new Vector3(2 - tall, tall, 2 - tall);
+        if (!m_cheer.GoOn(isNear, Time)) return;
+        for (int i = 0; i < m_fans.Count; i++) m_fans[i].Fan.LocalPose = m_cheer.Move(m_fans[i].Usual, i, k_jump);
     }
 }
