@@ -13,7 +13,7 @@ internal sealed class TrackLine : IGroundLine
     private const float k_brink = 3;
 
     private const float k_beforeObstacle = 10, k_afterObstacle = 8;
-    private const float k_highCoin = 2.6f, k_besideCoin = 4;         // coins that lie lower are before the road, not before what stands behind it
+    private const float k_highestCoin = 7, k_besideCoin = 3;         // seen from the camera, coins up there are before the sky
     private const float k_beforeSign = 5, k_behindSign = 12;         // seen from the vehicle, what is behind a sign stands further along the road
 
     private readonly Track m_track;
@@ -57,7 +57,7 @@ internal sealed class TrackLine : IGroundLine
     {
         if (x < Audience[0].To + k_afterObstacle || x > Audience[1].From - k_beforeObstacle) return false;
         foreach (var section in m_track.m_levelSections)
-            if (IsDanger(section, x) || HasProps(section, x) || HasHighCoins(section, x)) return false;
+            if (IsDanger(section, x) || HasProps(section, x) || HasCoins(section, x)) return false;
         return true;
     }
 
@@ -81,12 +81,12 @@ internal sealed class TrackLine : IGroundLine
         return false;
     }
 
-    private bool HasHighCoins(LevelSection section, float x)
+    private bool HasCoins(LevelSection section, float x)
     {
         foreach (var coin in section.m_coins)
         {
             var place = section.m_startPos + coin.m_position;
-            if (!coin.m_lockToProp && MathF.Abs(place.X - x) < k_besideCoin && place.Y - HeightAt(place.X) > k_highCoin) return true;
+            if (!coin.m_lockToProp && MathF.Abs(place.X - x) < k_besideCoin && place.Y - HeightAt(place.X) < k_highestCoin) return true;
         }
         return false;
     }

@@ -17,7 +17,7 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
 
     // Where the road rises more than this it climbs. A climb is worth a goal if it is so high, and worth pennants if it is so long.
     private const float k_rising = 0.12f, k_high = 2.4f, k_long = 15;
-    private const float k_beforeTop = 3, k_behindTop = 9, k_beforeGoal = 4;
+    private const float k_aroundTop = 11, k_beforeGoal = 4;
 
     private readonly List<TracksideThing> m_things = [];
     private readonly List<(float From, float To)> m_taken = [];
@@ -51,12 +51,13 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
         return top;
     }
 
-    /// <summary>Shows something on a crest: what is next, or else what needs less room. Returns its x.</summary>
+    /// <summary>Shows something as near to a crest as there is room: what is next, or else what needs less. Returns its x.</summary>
     private float? Crown(float top, int turn)
     {
         for (int other = 0; other < kinds.Length; other++)
-            for (float x = top - k_beforeTop; x < top + k_behindTop; x++)
-                if (Next(TracksidePlace.Crest, turn + other) is { } goal && TryShow(goal, x)) return x;
+            for (float away = 0; away <= k_aroundTop; away++)
+                foreach (float x in (ReadOnlySpan<float>)[top - away, top + away])
+                    if (Next(TracksidePlace.Crest, turn + other) is { } goal && TryShow(goal, x)) return x;
         return null;
     }
 
