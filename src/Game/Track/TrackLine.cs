@@ -12,9 +12,10 @@ internal sealed class TrackLine : IGroundLine
     private const float k_landscapes = 500, k_landscapeWidth = 100;
     private const float k_brink = 3;
 
+    // Seen from the vehicle, what is behind a thing stands further along the road.
     private const float k_beforeObstacle = 10, k_afterObstacle = 8;
-    private const float k_highestCoin = 7, k_besideCoin = 3;         // seen from the camera, coins up there are before the sky
-    private const float k_beforeSign = 5, k_behindSign = 12;         // seen from the vehicle, what is behind a sign stands further along the road
+    private const float k_beforeSign = 5, k_behindSign = 12;
+    private const float k_beforeCoin = 3, k_behindCoin = 5, k_highestCoin = 7;      // those higher up are before the sky
 
     private readonly Track m_track;
     private readonly float[] m_heights;
@@ -86,7 +87,8 @@ internal sealed class TrackLine : IGroundLine
         foreach (var coin in section.m_coins)
         {
             var place = section.m_startPos + coin.m_position;
-            if (!coin.m_lockToProp && MathF.Abs(place.X - x) < k_besideCoin && place.Y - HeightAt(place.X) < k_highestCoin) return true;
+            if (coin.m_lockToProp || x < place.X - k_beforeCoin || x > place.X + k_behindCoin) continue;
+            if (place.Y - HeightAt(place.X) < k_highestCoin) return true;
         }
         return false;
     }

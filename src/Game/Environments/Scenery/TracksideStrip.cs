@@ -7,13 +7,14 @@ public sealed class TracksideStrip(SceneObject parent, Trackside trackside, Trac
     : SceneryStrip(kinds.Max(static kind => kind.Depth), k_width)
 {
     private const float k_width = 24;
+    private const int k_mostAlike = 8;          // on one piece
 
     /// <summary>Those that hop come first.</summary>
     private readonly string[] m_models =
         [.. kinds.OrderByDescending(static kind => kind.Hop).SelectMany(static kind => (string?[])[.. kind.Models, kind.Rope]).OfType<string>().Distinct()];
 
     private readonly int m_spectators = kinds.Where(static kind => kind.Hop > 0).SelectMany(static kind => kind.Models).Distinct().Count();
-    private readonly List<Pose> m_poses = [];
+    private readonly List<Pose> m_poses = new(k_mostAlike);
 
     protected override SceneObject Make() => parent.World.Create("Trackside", piece =>
     {
@@ -22,6 +23,7 @@ public sealed class TracksideStrip(SceneObject parent, Trackside trackside, Trac
             var field = piece.World.Create(model, piece).Add<PropField>();
             field.Model = $"models/{model}";
             field.Look = Look.Terrain with { Grain = 0.3f };
+            field.MakeRoom(k_mostAlike);
         }
         piece.Add<Spectators>().m_strip = this;
     }, parent);
