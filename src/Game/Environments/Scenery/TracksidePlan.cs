@@ -10,7 +10,7 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
 {
     private const float k_start = 16, k_step = 2;
     private const float k_stretch = 44;         // there is at most one attraction in each stretch of road without a climb
-    private const float k_rest = 22;            // from one attraction to the next, at least; a picture shows 20 to 25 units
+    private const float k_rest = 28;            // from one attraction to the next, at least: as much as a picture shows
     private const float k_kerb = 0.1f;          // the edge of the ground is as much higher than the road
     private const float k_reach = 1.8f;         // from the middle of a group of spectators to its ends
     private const float k_steepest = 1.2f;      // nothing stands on a steeper slope
@@ -104,7 +104,7 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
         m_taken.Add((places[0], places[^1]));
         for (int i = 0; i < places.Count; i++)
         {
-            if (kind.IsCrowd) Gather(kind, places[i]);
+            if (kind.IsCrowd) Gather(kind, places[i], i == 0 ? m_random.Pick([3, 5]) : m_random.Pick([2, 3]));
             else Put(kind, kind.Models[i % kind.Models.Length], places[i]);
             if (kind.Rope != null && i > 0) m_things.Add(new(kind.Rope, Tie(PlaceAt(places[i - 1], kind), PlaceAt(places[i], kind), kind.Top * kind.Scale), 0));
         }
@@ -115,11 +115,11 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
         new Pose(PlaceAt(x, kind), kind.Leans ? Pose.Turn(float.RadiansToDegrees(MathF.Atan(SlopeAt(x)))) : Quaternion.Identity, new Vector3(kind.Scale)),
         MathF.Min(kind.Apart / 2 + 0.3f, TracksideThing.k_mostRoom)));
 
-    /// <summary>Two, three or five who know each other: so close together that they overlap, and no two alike.</summary>
-    private void Gather(TracksideData kind, float x)
+    /// <summary>Some who know each other: so close together that they overlap, and no two alike.</summary>
+    private void Gather(TracksideData kind, float x, int number)
     {
         const float Apart = 0.72f, Behind = 0.7f, Jitter = 0.14f, Size = 0.2f, Turn = 32, Room = 1.2f;
-        int number = m_random.Pick([2, 3, 5]), first = m_random.Between(0, kind.Models.Length);
+        int first = m_random.Between(0, kind.Models.Length);
         for (int i = 0; i < number; i++)
         {
             float own = x + (Apart * (i - (number - 1) / 2f) + m_random.Between(-Jitter, Jitter)) * kind.Scale;
