@@ -10,7 +10,7 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
 {
     private const float k_start = 16, k_step = 2;
     private const float k_stretch = 44;         // there is at most one attraction in each stretch of road without a climb
-    private const float k_rest = 28;            // from one attraction to the next, at least: as much as a picture shows
+    private const float k_rest = 24;            // from one attraction to the next, at least: about as much as a picture shows
     private const float k_kerb = 0.1f;          // the edge of the ground is as much higher than the road
     private const float k_reach = 1.8f;         // from the middle of a group of spectators to its ends
     private const float k_steepest = 1.2f;      // nothing stands on a steeper slope
