@@ -104,7 +104,7 @@ public sealed partial class ContentCheck
         data.Ground.Clod, data.Track == null ? null : $"ground_{data.Track}",
         .. data.Growth.SelectMany(growth => new[] { growth.Model, growth.ShadowModel }),
         .. data.Rows.SelectMany(row => row.Members).Select(member => member.Model),
-        .. data.Mountains.SelectMany(range => range.Models),
+        .. data.Skyline.SelectMany(groups => groups.Models), .. data.Clouds.Models,
         .. ModelsOf([.. data.Landmarks, .. data.Sights, .. data.Wayside, .. data.Places.Values]),
         data.Railway?.Piece, .. data.Railway?.Train.Cars ?? [], data.Ferry, .. data.Travellers.SelectMany(traveller => traveller.Cars),
         .. data.Trackside.SelectMany(group => group.Models), .. data.Trackside.Select(group => group.Rope),

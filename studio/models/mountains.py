@@ -1,4 +1,6 @@
-# Mountains for the horizon, one unit high: peaks with true ridges for the forest, buttes, needles and an arch for the canyon.
+# Mountains for the horizon, one unit high.
+# Maps have single ones: peaks with true ridges for the forest, buttes, needles and an arch for the canyon. Races have whole groups: one shape that
+# players remember, another that reaches 60 % of it, and a few low ones, which overlap. Groups of low ones stand between these.
 # blender -b -P mountains.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -93,6 +95,86 @@ peak("peak_b.glb", (14, (0, 0), 1, 1.1, 6), (15, (.62, 0), .78, .9, 6), (18, (-.
 peak("peak_c.glb", (24, (0, 0), .8, 1.2, 7), (25, (-.7, .1), 1, 1.15, 7), (28, (.9, -.1), .6, 1, 6), (29, (-1.5, 0), .5, .8, 5))
 rocks("mesa_a.glb", (3, (-.1, 0), 1, .52, .42, 18), (4, (.68, -.1), .8, .12, .14, 9, 2.6), (6, (-1, .1), .5, .3, .3, 13))  # a hand with its thumb
 rocks("mesa_b.glb", (13, (-.75, .1), 1, .34, .36, 15), (14, (-.1, .05), .72, .5, .36, 17), (17, (.85, 0), .5, .52, .32, 16))  # stairs for giants
-rocks("mesa_c.glb", (41, (0, 0), 1, .42, .4, 17, 1.9))
 rocks("needles.glb", (23, (0, 0), 1, .13, .14, 10, 3), (24, (.36, .1), .74, .11, .12, 9, 2.6), (29, (-.42, .05), .86, .1, .12, 9, 3), (30, (.78, 0), .42, .12, .12, 9, 2))
 rock_arch()
+
+
+# A mountain's ridges (True) and gullies: in which direction they run, in degrees, and how far out. The one in front parts a sunny side from one in
+# the shade.
+SIDES = (-178, 1.1, True), (-146, .8, False), (-108, 1, True), (-66, .78, False), (-20, 1.05, True), (85, .9, True)
+CREST = .045
+PROFILES = (.8, .48), (.7, .38), (.64, .5), (.74, .36)  # how high a ridge still is on its way down; some have a shoulder
+
+
+def crag(seed, at, high, reach, lean=0, broken=0, deep=.8):
+    """A mountain of few large planes with a short crest. lean: how far it hangs over to the right, as a share of its height. broken: how much lower its
+    crest is on that side; negative: on the other."""
+    rnd, rows = random.Random(seed), []
+    ways = [(math.radians(angle + rnd.uniform(-9, 9)), out * rnd.uniform(.9, 1.1), is_ridge) for angle, out, is_ridge in SIDES]
+    slopes = [(0, *reversed(rnd.choice(PROFILES)), 1) if is_ridge else (-.05, .3, .6, 1) for _, _, is_ridge in ways]
+    for j, t in enumerate((1, .56, .26, 0)):
+        row = []
+        for (angle, out, _), slope in zip(ways, slopes):
+            z = high * slope[j]
+            x, y = reach * out * t * math.cos(angle), deep * reach * out * t * math.sin(angle)
+            if not t:
+                x, y = CREST * high * math.cos(angle), .02 * math.sin(angle)
+                z -= high * max(broken * math.cos(angle), 0)
+            row.append((at[0] + x + lean * high * max(z / high, 0) ** 2, at[1] + y, z))
+        rows.append(row)
+    shell(rows, "peakForest", lambda j, i: rows[j][i][2] + (0 if ways[i][2] else .09))  # snow lies lower in gullies
+
+
+def massif(name, *crags):
+    for data in crags:
+        crag(*data)
+    finish(name, reach=.3, darkest=.75, rays=60, smallest=0, crease=8, foot=.1, pixels=60)
+
+
+def butte(seed, at, high, wide, deep, lean=0, slant=0, foot=1.4):
+    """Rock of few large planes. lean: how far its top hangs over to the right. slant: how much higher its top is there."""
+    rnd, sides = random.Random(seed), 7
+    ways = [(2 * math.pi * (i + rnd.uniform(-.16, .16)) / sides - 1.35, rnd.uniform(.9, 1.1)) for i in range(sides)]
+    layers = [layer for layer in LAYERS if layer[0] < high - .06]
+    rows = []
+    for z, width in ((-.15, foot * 1.3), (.07, foot), *layers, (high, layers[-1][1] * .95 if layers else 1)):
+        across = lean * max(z - .1, 0)
+        rows.append([(at[0] + across + wide * width * out * math.cos(a), at[1] + deep * width * out * math.sin(a),
+            z + (slant * math.cos(a) if z == high else 0)) for a, out in ways])
+    shell(rows, "mesaCanyon", lambda j, i: rows[j][i][2])
+
+
+def buttes(name, *rocks):
+    for data in rocks:
+        butte(*data)
+    finish(name, reach=.25, darkest=.72, rays=60, smallest=0, crease=20, foot=-.1, pixels=60)
+
+
+def bridge(left, right, top, under):
+    """From one butte to the next, high up."""
+    rows = [[(x, -.15, under + (.1 if side else 0)), (x, -.17, top), (x, .17, top), (x, .15, under + (.1 if side else 0))] for x, side in
+        ((left, False), (left + .3 * (right - left), True), (left + .7 * (right - left), True), (right, False))]
+    shell(rows, "mesaCanyon", lambda j, i: rows[j][i][2], is_free=True)
+
+
+# A horn that hangs over, two ears, and a chair. Woods hide what is lower than .4.
+massif("massif_horn.glb", (3, (0, 0), 1, 1.3, .26, .12), (4, (.95, .25), .78, 1.2, -.1, -.1), (5, (-.95, -.1), .64, 1.1, .1, .08),
+    (6, (1.75, 0), .6, 1.1), (7, (-1.7, .2), .52, 1))
+massif("massif_ears.glb", (11, (-.2, 0), 1, 1, -.2, -.1), (12, (.2, .1), .93, 1, .24, .1), (13, (-1.1, .2), .76, 1.2, .1, .1),
+    (14, (1.15, -.1), .64, 1.1), (15, (-1.9, 0), .57, 1))
+massif("massif_chair.glb", (21, (.4, 0), 1, 1.15, -.1, -.14), (22, (-.35, .05), .78, 1.2, .1, .1), (23, (-1.2, -.1), .62, 1.1),
+    (24, (1.35, -.1), .66, 1.2, .1, .1), (25, (2.1, .1), .52, 1))
+massif("massif_low_a.glb", (31, (0, 0), .7, 1.2, .14, .1), (32, (.85, .1), .58, 1.1), (33, (-.85, -.1), .54, 1))
+massif("massif_low_b.glb", (41, (.4, 0), .6, 1.1, -.1, -.1), (42, (-.45, .1), .68, 1.1, .1), (43, (1.3, -.1), .53, 1))
+
+# A throne, a tower that leans on its neighbour, and a bridge that the wind has made.
+buttes("butte_throne.glb", (3, (.2, 0), 1, .42, .4, 0, .03), (4, (-.42, -.05), .6, .46, .36), (5, (-1.25, .1), .31, .42, .3),
+    (6, (1.05, -.1), .3, .5, .3), (7, (1.75, .1), .24, .3, .3))
+buttes("butte_leaning.glb", (13, (-.3, 0), 1, .34, .34, .32, -.05), (14, (.55, .05), .62, .4, .34), (15, (-1.1, .1), .3, .5, .3),
+    (16, (1.35, -.05), .33, .42, .3))
+bridge(-.45, .45, .8, .56)
+buttes("butte_bridge.glb", (23, (-.55, 0), 1, .34, .34, .05), (24, (.55, 0), .84, .3, .32, -.05), (25, (1.3, .1), .32, .45, .3),
+    (26, (-1.4, 0), .55, .34, .3), (27, (-2, .1), .28, .4, .3))
+buttes("butte_low_a.glb", (33, (0, 0), .52, .44, .36, .06, .03), (34, (.85, .1), .26, .5, .3), (35, (-.74, 0), .62, .14, .14, .12, .02))
+buttes("butte_low_b.glb", (43, (0, 0), .3, .6, .36, 0, -.03), (44, (.75, -.1), .64, .24, .2, -.12, -.03), (45, (1.16, 0), .46, .16, .15),
+    (46, (-.95, 0), .22, .5, .3))

@@ -3,7 +3,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>A world to drive through, from content/worlds.</summary>
-public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, CloudData Clouds, GrowthData[] Growth)
+public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, SkylineData Clouds, GrowthData[] Growth)
 {
     /// <summary>The ending of the names of the models from which tracks in this world are built. Null for a world that has no such models yet.</summary>
     public string? Track { get; init; }
@@ -37,7 +37,8 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>What belongs to the race, right behind the far lane.</summary>
     public TracksideData[] Trackside { get; set; } = [];
 
-    public RangeData[] Mountains { get; set; } = [];
+    /// <summary>Mountains or towers on the horizon.</summary>
+    public SkylineData[] Skyline { get; set; } = [];
 
     /// <summary>Sights by name, for tracks that choose them: "see mill".</summary>
     public Dictionary<string, LandmarkData> Places { get; set; } = [];

@@ -167,15 +167,15 @@ public enum TracksidePlace
     Crest,
 }
 
-/// <summary>A row of mountains on the horizon.</summary>
-/// <param name="Models">Their names in content/models. Each is one unit high.</param>
+/// <summary>Groups of mountains, towers or clouds before the sky.</summary>
+/// <param name="Models">Their names in content/models. They take turns from left to right. The highest is one unit high.</param>
 /// <param name="Depth">The distance behind the middle of the track.</param>
 /// <param name="Spacing">The distance from one to the next.</param>
 /// <param name="Lowest">The least height.</param>
 /// <param name="Sunk">How deep they stand in the land.</param>
-/// <param name="Gaps">The share of mountains that is left out.</param>
 /// <param name="Width">The width as a share of the height.</param>
-public sealed record RangeData(string[] Models, float Depth, float Spacing, float Lowest, float Highest, float Sunk, float Gaps = 0, float Width = 1);
+/// <param name="Turn">How far they are turned towards the camera, which looks ahead along the road, in degrees.</param>
+public sealed record SkylineData(string[] Models, float Depth, float Spacing, float Lowest, float Highest, float Sunk, float Width = 1, float Turn = 0);
 
 /// <summary>Something in the front of the ground, such as a burrow or a buried toy. Kinds that come first in the list get their places first.</summary>
 /// <param name="Model">Its name in content/models.</param>
@@ -191,10 +191,6 @@ public sealed record RangeData(string[] Models, float Depth, float Spacing, floa
 public sealed record BuriedData(
     string Model, float Spacing, float Shallowest, float Deepest, float Smallest, float Largest,
     float Turn = 50, float Room = 0, float Climb = 0, float Out = 0, float Lift = 0, bool IsCut = false);
-
-/// <param name="Spacing">The distance from one cloud to the next along the track.</param>
-/// <param name="Lowest">The least height above the plain.</param>
-public sealed record CloudData(float Near, float Far, float Spacing, float Lowest, float Highest, float Smallest, float Largest);
 
 /// <param name="Depth">The distance behind the middle of the track.</param>
 /// <param name="Jitter">How much further back some of them stand.</param>

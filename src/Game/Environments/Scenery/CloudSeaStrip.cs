@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Single clouds, half sunk in the surface of clouds. There is one in each stretch without land.</summary>
-internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudData data) : SceneryStrip(data.Far, data.Spacing)
+internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudSeaStrip.CloudData data) : SceneryStrip(data.Far, data.Spacing)
 {
     private const float k_room = 0.9f;          // the distance to the walls of a ravine, for a cloud of size 1
     private const float k_deepest = 1;          // how deep a cloud may lie in the land
@@ -28,7 +28,13 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudDa
     public static IEnumerable<SceneryStrip> AllIn(SceneObject parent, Country country) =>
         (parent.World.Quality == 0 ? s_coarse : s_fine).Select(data => new CloudSeaStrip(parent, country, data));
 
-    protected override SceneObject Make() => CloudStrip.MakeCloud(parent, s_look);
+    protected override SceneObject Make() => parent.World.Create("Cloud", cloud =>
+    {
+        var field = cloud.Add<PropField>();
+        field.Model = "models/cloud";
+        field.Look = s_look;
+        field.CastsShadow = false;
+    }, parent);
 
     protected override void Fill(SceneObject piece, float left)
     {
@@ -39,4 +45,8 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudDa
         bool isFree = depth < Country.k_edge ? country.WallFrom(x) > size * k_room : country.HeightAt(x, depth) < height - k_deepest;
         piece.Require<PropField>().Place(isFree ? m_pose : []);
     }
+
+    /// <param name="Spacing">The distance from one cloud to the next along the track.</param>
+    /// <param name="Lowest">The least height above the water that would be there.</param>
+    internal sealed record CloudData(float Near, float Far, float Spacing, float Lowest, float Highest, float Smallest, float Largest);
 }

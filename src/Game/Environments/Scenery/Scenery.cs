@@ -45,14 +45,13 @@ public sealed class Scenery : Component
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         bool isDark = World.Quality == 2 && air.Lamps >= LampStrip.k_dark;
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
-        for (int i = 0; i < data.Mountains.Length; i++) m_strips.Add(new MountainStrip(Owner, country, data.Mountains[i], seed: i));
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried));
         foreach (var sights in landmarks)
             if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, sights));
         if (data.Railway != null) AddRailway(new Railway(country, line, data.Railway), country);
         for (int i = 0; i < data.Onlookers.Length; i++) m_strips.Add(new OnlookerStrip(Owner, country, landmarks, data.Onlookers[i], seed: i));
         AddTravellers(country, data);
-        m_strips.Add(new CloudStrip(Owner, country, data.Clouds));
+        m_strips.AddRange(SkylineStrip.AllIn(Owner, country, data));
         if (country.HasCloudSea) m_strips.AddRange(CloudSeaStrip.AllIn(Owner, country));
         if (isDark) m_strips.Add(new LampStrip(Owner, country));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
