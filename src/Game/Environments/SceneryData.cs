@@ -58,10 +58,14 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
 /// <param name="Woods">The share of the track beside which it grows. The view is open elsewhere.</param>
 /// <param name="Root">Half the width of its foot, for scale 1. It is placed so that the whole foot is in the ground.</param>
 /// <param name="Variety">How much they differ in their tint and in how slender they are, from 0 to 1.</param>
+/// <param name="Stand">
+/// For woods in the distance, which have a clear edge and open meadows between them: which part of them it grows in. X is the share of the land that lies
+/// further within, and Y the share with this part. So 0 and 0.3 is the heart of large woods, and 0.3 and 0.4 a belt around it.
+/// </param>
 public sealed record GrowthData(
     string Model, float Near, float Far, float Density, float Smallest, float Largest,
     float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0, float Woods = 1, float Root = 0.35f,
-    float Variety = 0);
+    float Variety = 0, Vector2? Stand = null);
 
 /// <summary>A sight beside the track, such as a mill.</summary>
 /// <param name="Model">Its name in content/models.</param>

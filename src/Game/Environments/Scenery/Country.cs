@@ -1,5 +1,6 @@
 // The height of the land behind the track. It joins the ground's far edge; further back it follows only the longer slopes of the track.
 // The hills are different in each world.
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -10,6 +11,7 @@ public sealed class Country
     public const float k_edge = 7.7f;
 
     private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f, k_woodsPerUnit = 0.026f;
+    private const float k_standsPerUnit = 0.014f, k_standsRise = 0.47f;
 
     private readonly IGroundLine m_line;
     private readonly LandData m_land;
@@ -66,6 +68,14 @@ public sealed class Country
         Growing.Open => false,
         _ => Noise.At((x + Landscape) * k_woodsPerUnit, 17) <= share,
     };
+
+    /// <summary>Whether the land here belongs to one of the woods in the distance. They are longer than deep, and have a clear edge.</summary>
+    /// <param name="part">From which share of the land to which, counted from the heart of the woods.</param>
+    public bool IsInStand(float x, float depth, Vector2 part)
+    {
+        float share = 0.5f + (0.5f - Noise.Layered((x + Landscape) * k_standsPerUnit, depth * 2 * k_standsPerUnit + 9, 2)) / k_standsRise;
+        return share < part.Y && (part.X == 0 || share >= part.X);
+    }
 
     private Growing GrowingAt(float x)
     {

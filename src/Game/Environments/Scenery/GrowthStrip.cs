@@ -38,16 +38,24 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
         int count = (int)(m_usualCount + m_random.Share());
         m_poses.Clear();
-        for (int i = 0; i < count; i++) Grow(left);
+        Vector2 spread = new(m_random.Share(), m_random.Share());
+        for (int i = 0; i < count; i++)
+        {
+            if (data.Stand == null) spread = new Vector2(m_random.Share(), m_random.Share());
+            else spread = Evenly(spread);
+            Grow(left + spread.X * k_width, float.Lerp(data.Near, data.Far, spread.Y));
+        }
         piece.Require<PropField>().Place(m_poses, m_slopeAt);
     }
 
-    private void Grow(float left)
+    /// <summary>The next of places that are never close together, however many there are: woods have neither holes nor heaps.</summary>
+    private static Vector2 Evenly(Vector2 last) => new((last.X + 0.7549f) % 1, (last.Y + 0.5698f) % 1);
+
+    private void Grow(float x, float depth)
     {
-        float x = left + m_random.Share() * k_width, depth = m_random.Between(data.Near, data.Far);
         float size = m_random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(m_random.Between(-data.Turn, data.Turn));
         float reach = data.Root * size;
-        if (!HasRoom(x, depth, reach)) return;
+        if (!HasRoom(x, depth, reach, 2 * data.Shade * size)) return;
         float foot = m_land.FootAt(x, depth, reach);
         if (foot < country.WaterAt(x, depth)) return;
         float slender = data.Variety == 0 ? 1 : 1 + data.Variety * m_random.Between(-k_slimmer, k_slimmer);
@@ -55,13 +63,16 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
             new Vector3(size / MathF.Sqrt(slender), size * slender, size / MathF.Sqrt(slender))));
     }
 
-    private bool HasRoom(float x, float depth, float reach)
+    private bool HasRoom(float x, float depth, float reach, float width)
     {
+        if (data.Stand is { } part && !country.IsInStand(x, depth, part)) return false;
         if (data.Woods < 1 && !country.IsWooded(x, data.Woods)) return false;
         if (Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping || country.IsTaken(x, depth)) return false;
         if (!country.IsFirm(x - reach, depth) || !country.IsFirm(x + reach, depth)) return false;
         foreach (var sights in landmarks)
-            if (sights.Cover(x, depth)) return false;
+            if (sights.Cover(x, depth, width)) return false;
+        foreach (var other in m_poses)
+            if (MathF.Abs(other.Position.X - x) < 2 * reach && MathF.Abs(other.Position.Z - depth) < 2 * reach) return false;
         return true;
     }
 

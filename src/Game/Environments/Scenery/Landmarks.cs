@@ -45,7 +45,7 @@ public abstract class Landmarks
     public float CeilingAt(float x, float depth) => Country.PlainAt(x, depth) + k_eye + (depth + k_eyeDistance) * k_rise;
 
     /// <summary>Whether a tree at this place would grow through a sight, or hide it from the track.</summary>
-    public bool Cover(float x, float depth) => depth >= ClearFrom && IsHiddenBy(x, depth, width: 0);
+    public bool Cover(float x, float depth, float width = 0) => depth >= ClearFrom && IsHiddenBy(x, depth, width);
 
     /// <summary>Whether something of this width would stand in a sight, or hide it.</summary>
     public bool IsHiddenBy(float x, float depth, float width)
