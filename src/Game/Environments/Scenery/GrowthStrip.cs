@@ -38,12 +38,11 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
         int count = (int)(m_usualCount + m_random.Share());
         m_poses.Clear();
-        Vector2 spread = new(m_random.Share(), m_random.Share());
+        Vector2 spot = default;
         for (int i = 0; i < count; i++)
         {
-            if (data.Stand == null) spread = new Vector2(m_random.Share(), m_random.Share());
-            else spread = Evenly(spread);
-            Grow(left + spread.X * k_width, float.Lerp(data.Near, data.Far, spread.Y));
+            spot = i == 0 || data.Stand == null ? new Vector2(m_random.Share(), m_random.Share()) : Evenly(spot);
+            Grow(left + spot.X * k_width, float.Lerp(data.Near, data.Far, spot.Y));
         }
         piece.Require<PropField>().Place(m_poses, m_slopeAt);
     }
