@@ -11,6 +11,9 @@ public abstract class Landmarks
     // Where the camera of a race is, and the line from it to just below the instruments at the top of the screen.
     private const float k_eye = 5.3f, k_eyeDistance = 21, k_rise = 0.11f;
 
+    // Only a large tree hides a whole sight. The camera looks ahead, so such a tree does so from far to the left.
+    private const float k_wide = 5.5f, k_ahead = 0.85f;
+
     private readonly Dictionary<int, (LandmarkData? Kind, Vector3 Place)> m_found = new(capacity: 64);
 
     /// <param name="clearFrom">Beyond this distance behind the middle of the track, nothing may hide a sight.</param>
@@ -45,17 +48,21 @@ public abstract class Landmarks
     public float CeilingAt(float x, float depth) => Country.PlainAt(x, depth) + k_eye + (depth + k_eyeDistance) * k_rise;
 
     /// <summary>Whether a tree at this place would grow through a sight, or hide it from the track.</summary>
-    public bool Cover(float x, float depth, float width = 0) => depth >= ClearFrom && IsHiddenBy(x, depth, width);
+    public bool Cover(float x, float depth, float width = 0) => depth >= ClearFrom && IsHiddenBy(x, depth, width, width > k_wide ? k_ahead : 0);
 
     /// <summary>Whether something of this width would stand in a sight, or hide it.</summary>
-    public bool IsHiddenBy(float x, float depth, float width)
+    /// <param name="ahead">How far ahead players look, as a share of the depth: then it doesn't hide the sight from those who come either.</param>
+    public bool IsHiddenBy(float x, float depth, float width, float ahead = 0)
     {
         if (depth > Far) return false;
         float reach = Widest + width / 2;
-        int last = (int)MathF.Floor((x + reach) / Stretch);
+        int last = (int)MathF.Floor((x + reach + ahead * (Far - depth)) / Stretch);
         for (int stretch = (int)MathF.Floor((x - reach) / Stretch); stretch <= last; stretch++)
-            if (Find(stretch, out var place) is { Room: > 0 } kind && MathF.Abs(x - place.X) < kind.Room + width / 2 && depth < place.Z + kind.Room)
-                return true;
+        {
+            if (Find(stretch, out var place) is not { Room: > 0 } kind || depth > place.Z + kind.Room) continue;
+            float right = x - place.X, room = kind.Room + width / 2;
+            if (right < room && right > -room - ahead * MathF.Max(place.Z - depth, 0)) return true;
+        }
         return false;
     }
 
