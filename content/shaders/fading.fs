@@ -7,6 +7,5 @@ const float depth = .4;          // of a puff
 
 void main() {
     float room = distanceAt(gl_FragCoord.xy / vec2(textureSize(depths, 0))) - ahead;
-    vec4 c = softly();
-    pixel = vec4(c.rgb, c.a * smoothstep(0., depth, room));
+    pixel = softly() * smoothstep(0., depth, room);
 }

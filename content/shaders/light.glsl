@@ -11,6 +11,20 @@ uniform float lamps;             // how much lit windows shine by themselves
 uniform float hazeShare;         // how much of the air lies before it: clouds stay white where towers turn blue
 uniform float lift;              // least sunlight: pick-ups and clouds stay bright in shadow
 
+uniform vec3 street;             // how far its lamps are apart, and where they and the shops are on the z axis; 0 without light
+uniform float lampHeights[32];   // in turn
+
+// What the nearest street lamp throws on a place. It reaches further across the road than along it, so that each has a pool of its own.
+// The shops' windows light the pavement before them.
+vec3 streetLight(vec3 world, vec3 n) {
+    if (street.x == 0) return vec3(0);
+    float lamp = floor(world.x / street.x);
+    vec3 way = vec3((lamp + .5) * street.x, lampHeights[int(lamp) & 31], street.y) - world, far = way * vec3(1, .5, .5);
+    float near = max(1 - dot(far, far) / 42, 0.);
+    float shops = max(1 - .25 * abs(street.z - world.z), 0.) * clamp(.4 * way.y - 1, 0., 1.) * max(n.y, 0.);
+    return vec3(1, .5, .14) * (8 * near * near * clamp(.3 + .12 * dot(n, way), 0., 1.) + 6 * shops);
+}
+
 vec3 reflected(vec3 d) {
     return d.y > 0 ? mix(horizonColor, skyColor, sqrt(d.y)) : mix(horizonColor, groundColor, min(-d.y * 5, 1));
 }
@@ -64,7 +78,9 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     sun = max(sun, lift * (.55 + .45 * max(-n.z, 0.)));
     vec3 ambient = mix(groundColor, skyColor, n.y * .5 + .5) * ao;
     float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
-    vec3 c = base * (.88 * ambient + sunColor * sun * mix(1., ao, .4) + filled);
+    vec3 lamplight = streetLight(world, n) * (1.1 - color);     // on snow it would burn out
+    lamplight *= 1 - .7 * min(fill, 1.);                        // toys would flicker as they drive by
+    vec3 c = base * (.88 * ambient + sunColor * sun * mix(1., ao, .4) + filled + lamplight);
     c *= mix(1., .82 + .3 * smoothstep(-.6, .9, n.y), min(3 * gloss, 1));       // lacquer shows its form: bright above, dark below
 
     float edge = 1 - max(dot(n, v), 0.), rim = edge * edge;

@@ -12,6 +12,9 @@ public sealed class Atmosphere : Component
     /// <summary>None: those of the palette.</summary>
     public PaletteColours? Colours { get; set; }
 
+    /// <summary>Lamps that light the street. None: the only light comes from the air.</summary>
+    public LampRow? Lamps { get; set; }
+
     /// <summary>Where the sun throws shadows.</summary>
     public ShadowArea Shadows { get; set; } = new();
 

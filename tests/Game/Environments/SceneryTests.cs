@@ -34,6 +34,31 @@ public sealed class SceneryTests
     }
 
     [Fact]
+    public void At_night_street_lamps_light_the_road_but_not_the_air_over_a_ravine()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var camera = world.Create("Camera", camera => camera.Add<Camera>());
+        var scenery = world.Create("Scenery").Add<Scenery>();
+        var hills = new Hills();
+        scenery.Lay("City", hills, MoodData.Find(world, "CityBlueHour"));
+        for (float x = 0; x <= 310; x += 10)
+        {
+            camera.Pose = Pose.At(x, 5, -22);
+            scenery.ShowTo(camera.Require<Camera>());
+        }
+
+        var lamps = scenery.Owner.Require<Atmosphere>().Lamps!;
+        Assert.All((float[])[282, 294, 330, 342], x => Assert.InRange(HeightOf(x) - hills.HeightAt(x), 4, 6));
+        Assert.All((float[])[306, 318], x => Assert.True(HeightOf(x) < -1000, $"There is a lamp over the ravine at {x}."));
+
+        scenery.Lay("City", hills, MoodData.Find(world, "CityLunchBreak"));
+        Assert.Null(scenery.Owner.Require<Atmosphere>().Lamps);
+
+        float HeightOf(float x) => lamps.Heights[(int)(x / lamps.Place.X) % lamps.Heights.Length];
+    }
+
+    [Fact]
     public void Trains_climb_less_steeply_than_the_hills_and_stay_in_sight()
     {
         using var world = new World(new WorldSetup());

@@ -14,6 +14,9 @@ public sealed class LightDisc : Component
     /// <summary>From a glow at 0 to a disc with an edge at 1.</summary>
     public float Hardness { get; set; } = 0.85f;
 
+    /// <summary>It brightens what is behind it instead of covering it: a glow in the dark without haze.</summary>
+    public bool IsAdded { get; set; }
+
     /// <summary>So much nearer to the viewer than its object, or what the lamp hangs on would cut it off.</summary>
     public float Nearer { get; set; }
 }

@@ -25,6 +25,11 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public void Set(string name, int value) => Rlgl.SetUniform(At(name), &value, (int)ShaderUniformDataType.Int, 1);
     public void Set(string name, Vector2 value) => Rlgl.SetUniform(At(name), &value, (int)ShaderUniformDataType.Vec2, 1);
     public void Set(string name, Vector3 value) => Rlgl.SetUniform(At(name), &value, (int)ShaderUniformDataType.Vec3, 1);
+    public void Set(string name, ReadOnlySpan<float> values)
+    {
+        fixed (float* first = values) Rlgl.SetUniform(At(name), first, (int)ShaderUniformDataType.Float, values.Length);
+    }
+
     public void Set(string name, ReadOnlySpan<Vector4> values)
     {
         fixed (Vector4* first = values) Rlgl.SetUniform(At(name), first, (int)ShaderUniformDataType.Vec4, values.Length);

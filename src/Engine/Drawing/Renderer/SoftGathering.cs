@@ -128,7 +128,7 @@ internal sealed class SoftGathering(World world)
             var way = disc.Owner.Position - view.Eye;
             var place = disc.Owner.Position - Vector3.Normalize(way) * MathF.Min(disc.Nearer, way.Length() * MostNearer);
             float radius = disc.Width > 0 ? disc.Width / 2 : disc.Size / UsualHeight * view.Slope.Y * Vector3.Dot(place - view.Eye, view.Forward);
-            if (view.Shows(place, radius, out _)) mesh.AddSpot(place, view.Right * radius, view.Up * radius, disc.Color, disc.Hardness);
+            if (view.Shows(place, radius, out _)) mesh.AddSpot(place, view.Right * radius, view.Up * radius, disc.Color, disc.Hardness, disc.IsAdded ? 0 : 1);
         }
     }
 

@@ -25,11 +25,12 @@ internal sealed class SoftMesh
 
     /// <param name="right">From the middle to the edge.</param>
     /// <param name="hardness">0 fades all the way from the middle, 1 ends suddenly.</param>
-    public void AddSpot(Vector3 center, Vector3 right, Vector3 up, Color color, float hardness)
+    /// <param name="cover">How much it hides of what is behind it; 0 only adds its light.</param>
+    public void AddSpot(Vector3 center, Vector3 right, Vector3 up, Color color, float hardness, float cover = 1)
     {
         const float Visible = 0.01f;
         if (color.A < Visible) return;
-        SoftVertex At(int side) => new(center + right * s_circle[side].X + up * s_circle[side].Y, color, s_circle[side], 1, hardness);
+        SoftVertex At(int side) => new(center + right * s_circle[side].X + up * s_circle[side].Y, color, s_circle[side], 1, hardness, cover);
         for (int side = 2; side < k_sides; side++) Add(At(0), At(side - 1), At(side));
     }
 
@@ -84,11 +85,11 @@ internal sealed class SoftMesh
 /// <param name="side">How far from the middle.</param>
 /// <param name="reach">How far the surface goes there. So a band that grows wider does so evenly on both sides.</param>
 [StructLayout(LayoutKind.Sequential)]
-internal readonly struct SoftVertex(Vector3 position, Color color, Vector2 side, float reach, float hardness)
+internal readonly struct SoftVertex(Vector3 position, Color color, Vector2 side, float reach, float hardness, float cover = 1)
 {
     private const float k_softest = 0.001f;     // an edge is never quite hard
 
     private readonly Vector3 m_position = position;
-    private readonly Vector4 m_color = new(color.R, color.G, color.B, color.A);
+    private readonly Vector4 m_color = new(color.R * color.A, color.G * color.A, color.B * color.A, color.A * cover);
     private readonly Vector4 m_rim = new(side, reach, 1 / MathF.Max(1 - hardness, k_softest));
 }

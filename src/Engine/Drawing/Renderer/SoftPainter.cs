@@ -29,6 +29,7 @@ internal sealed class SoftPainter : IDisposable
     public void Draw(SoftMesh mesh, in View view, PictureStatistics statistics, Film? depths = null)
     {
         if (mesh.Count == 0) return;
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);      // forgets which buffer and shader are in use
         Rlgl.EnableVertexArray(m_array);
         m_buffer.Fill(mesh.Corners);
         var shader = depths == null ? m_plain : m_fading!;
@@ -45,6 +46,7 @@ internal sealed class SoftPainter : IDisposable
         Rlgl.DrawVertexArray(0, mesh.Count);
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableColorBlend();
         statistics.DrawCalls++;
         statistics.Triangles += mesh.Count / 3;

@@ -25,6 +25,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         var air = atmosphere.Air;
         program.Set("mist", [new Vector4(atmosphere.Ground + air.MistTop, air.MistDepth, air.Mist, air.MistStart)]);
         if (air != m_air) SetAir(air);
+        SetLamps(atmosphere.Lamps);
         program.SetTexture("palette", k_paletteSlot, palette);
         if (shadows == null) return;
         program.Set("toSunMap", shadows.Matrix);
@@ -64,6 +65,12 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("glowColor", air.Glow ?? air.Fog);
         program.Set("toDisc", Vector3.Normalize(air.SunDisc));
         program.Set("fog", new Vector2(air.FogStart, air.FogReach));
+    }
+
+    private void SetLamps(LampRow? row)
+    {
+        program.Set("street", row?.Place ?? Vector3.Zero);
+        if (row != null) program.Set("lampHeights", row.Heights);
     }
 
     private static Vector3 Linear(Color color, float power) => new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * power;

@@ -12,14 +12,14 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     private const float k_pavement = 9;         // up to this distance the row stands on the pavement; things there are too thin to hide a sight
     private const float k_beside = 0.43f;       // the gap between a wall and its neighbours, and a pixel or two
     private const float k_half = 2.5f;          // half the depth of a house
-    private const float k_glow = 5;             // how wide a lamp lights the air
-
-    private static readonly Color s_glow = Color.Rgb(0xffd27c) with { A = 0.65f };
 
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
     private readonly List<Vector3> m_walls = [];
     private readonly List<int> m_chosen = [];
     private readonly SeededRandom m_random = new();
+    private StreetLights? m_lights;
+
+    private Quaternion Turn => Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(data.Turn));
 
     protected override SceneObject Make() => parent.World.Create("Row", row =>
     {
@@ -30,7 +30,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
             field.Model = $"models/{member.Model}";
             field.Look = Look.Terrain with { Grain = 0.5f };
         }
-        if (isDark && data.Light != null) AddLights(row);
+        if (isDark && data.Light is { } bulb) (m_lights ??= LightsOf(bulb)).AddGlows(row);
     }, parent);
 
     protected override void Fill(SceneObject piece, float left)
@@ -41,30 +41,13 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         Line(left);
         for (int i = 0; i < m_poses.Length; i++) piece.Children[i].Require<PropField>().Place(m_poses[i]);
         piece.Require<Ridges>().Lay(CollectionsMarshal.AsSpan(m_walls), width: 4);
-        if (isDark && data.Light is { } lamp) PlaceLights(piece, lamp);
+        m_lights?.Light(m_poses[0], piece.Children[m_poses.Length], left);
     }
 
-    /// <summary>As many as the row may have members.</summary>
-    private void AddLights(SceneObject row)
+    private StreetLights LightsOf(Vector3 bulb)
     {
-        for (float taken = WidthOf(0); taken <= k_width; taken += WidthOf(0))
-        {
-            var disc = row.World.Create("Light", row).Add<LightDisc>();
-            disc.Color = s_glow;
-            disc.Hardness = 0;
-            disc.Nearer = 0.5f;
-        }
-    }
-
-    private void PlaceLights(SceneObject piece, Vector3 lamp)
-    {
-        var poses = m_poses[0];
-        for (int i = 0; i < piece.Children.Count - m_poses.Length; i++)
-        {
-            var light = piece.Children[m_poses.Length + i];
-            light.Require<LightDisc>().Width = i < poses.Count ? k_glow : 0;
-            if (i < poses.Count) light.Position = poses[i].Position + Vector3.Transform(lamp * data.Scale, poses[i].Rotation);
-        }
+        var turned = Vector3.Transform(bulb * data.Scale, Turn);
+        return new StreetLights(parent.Require<Atmosphere>(), data.Depth, turned, k_width, count: (int)(k_width / WidthOf(0)));
     }
 
     // The space that is left at the end of a piece is divided among the gaps.
@@ -101,7 +84,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         }
         if (!country.IsFirm(left, depth) || !country.IsFirm(right, depth)) return;
         var place = new Vector3(x, MathF.Min(country.HeightAt(left, depth), country.HeightAt(right, depth)), depth);
-        m_poses[member].Add(new Pose(place, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(data.Turn)), new Vector3(data.Scale)));
+        m_poses[member].Add(new Pose(place, Turn, new Vector3(data.Scale)));
         if (data.Members[member].Wall is > 0 and var wall) AddWall(place + new Vector3(0, wall * data.Scale, 0), width / 2 - k_beside * data.Scale);
     }
 

@@ -34,6 +34,7 @@ public sealed class Scenery : Component
         var air = data.AirIn(mood);
         Owner.GetOrAdd<SceneLighting>().Show(air, mood?.Colours);
         Dirt = RoadDirt.Of(data.Ground, air, mood);
+        Owner.Require<Atmosphere>().Lamps = null;
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         var landmarks = FindLandmarks(country, data, journey);
@@ -43,7 +44,7 @@ public sealed class Scenery : Component
             m_strips.Add(new TracksideStrip(Owner, country.Trackside, data.Trackside));
         }
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
-        bool isDark = World.Quality == 2 && air.Lamps >= LampStrip.k_dark;
+        bool isDark = air.Lamps >= StreetLights.k_dark;
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried));
         foreach (var sights in landmarks)
@@ -53,7 +54,6 @@ public sealed class Scenery : Component
         AddTravellers(country, data);
         m_strips.AddRange(SkylineStrip.AllIn(Owner, country, data));
         if (country.HasCloudSea) m_strips.AddRange(CloudSeaStrip.AllIn(Owner, country));
-        if (isDark) m_strips.Add(new LampStrip(Owner, country));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
         OnAfterFrame();
     }
