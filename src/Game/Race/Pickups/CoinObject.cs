@@ -14,6 +14,8 @@ public sealed class CoinObject : PickupObject
     private static readonly string[] s_sounds = ["sounds/coin-1", "sounds/coin-2", "sounds/coin-3"];
     private static readonly float[] s_pitches = [1, 1.059463f, 1.122462f];
 
+    internal static readonly float[] s_sizes = [1.28f, 1.5f, 1.75f];
+
     // Used again for every coin that it stands for: collecting leaves no garbage.
     private readonly UIPickupObject.PickupData m_news = new(UIPickupObject.PickupType.Coin);
     private readonly Currency.Amount m_worth = Currency.Amount.Zero;
@@ -32,6 +34,8 @@ public sealed class CoinObject : PickupObject
     public Color BGColour { get; set; } = Color.Black;
     public Color RingColour { get; set; } = Color.Rgb(0x0000ff);
     public Color FlameColour { get; set; } = Color.Rgb(0xffeb04);
+
+    private protected override float Size => s_sizes[Value - 1];
 
     internal override bool IsHeard => m_audio.IsPlaying;
 

@@ -3,7 +3,11 @@ namespace BobbleRally;
 /// <summary>A can that fills the tank.</summary>
 public sealed class FuelObject : PickupObject
 {
+    internal const float k_size = 1.3f;
+
     private readonly UIPickupObject.PickupData m_news = new(UIPickupObject.PickupType.Fuel);
+
+    private protected override float Size => k_size;
 
     protected override void Collect()
     {

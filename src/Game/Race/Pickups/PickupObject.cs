@@ -4,17 +4,24 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Something on the track that the player's vehicle picks up by touching it, once in a run. It turns, or it would be overlooked.
+/// Something on the track that the player's vehicle picks up by touching it, once in a run. It sways, or it would be overlooked, but never so far that
+/// only its edge is seen.
 /// </summary>
 public abstract class PickupObject : Component
 {
-    private const float k_turnSeconds = 1.6f, k_turnPerUnit = 0.15f;
+    private const float k_swaySeconds = 1.6f, k_swayPerUnit = 0.15f, k_sway = 0.6f;     // to either side, in radians
+
+    // The race's instruments: what comes near them shrinks, and is gone before it would slide behind them. In shares of the picture from above.
+    private const float k_gone = 0.11f, k_whole = 0.19f;
 
     /// <summary>What it stands for on the track; none while it waits for its place.</summary>
     internal LevelSection.Pickup? Record { get; private set; }
 
     /// <summary>What the player sees of it.</summary>
     internal SceneObject Visible { get; set; } = null!;
+
+    /// <summary>How large its model is shown.</summary>
+    private protected abstract float Size { get; }
 
     internal virtual bool IsHeard => false;
 
@@ -46,11 +53,15 @@ public abstract class PickupObject : Component
         Collect();
     }
 
-    // Each a little later than the one before it, so a row of coins is a wave.
     protected override void OnFrame()
     {
-        if (!World.Screen.HasWindow || !Visible.IsSwitchedOn) return;
-        float turns = (float)(Time.Now / k_turnSeconds) - Owner.Position.X * k_turnPerUnit;
-        Visible.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (turns - MathF.Floor(turns)) * MathF.Tau);
+        if (!World.Screen.HasWindow || !Visible.IsSwitchedOn || Camera.Main is not { } camera) return;
+        var way = Owner.Position - camera.Owner.Position;
+        Visible.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(way.X, way.Z) + Sway);
+        float height = camera.ToScreen(Owner.Position).Y / World.Screen.Size.Y;
+        Visible.LocalScale = new Vector3(Size * Ease.CubicOut(Math.Clamp((height - k_gone) / (k_whole - k_gone), 0, 1)));
     }
+
+    // Each a little later than the one before it, so a row of coins is a wave.
+    private float Sway => k_sway * (float)Math.Sin(Math.Tau * (Time.Now / k_swaySeconds - Owner.Position.X * k_swayPerUnit));
 }

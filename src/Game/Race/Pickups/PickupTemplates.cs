@@ -8,8 +8,6 @@ internal static class PickupTemplates
     // A little more than one sees: a coin that was all but touched is a coin.
     private const float k_reach = 0.8f;
 
-    private static readonly float[] s_coinSizes = [1.28f, 1.5f, 1.75f];
-
     public static void AddTo(World world)
     {
         world.Templates.Add("Coin", BuildCoin);
@@ -19,12 +17,12 @@ internal static class PickupTemplates
     private static void BuildCoin(SceneObject coin)
     {
         var pickup = Build<CoinObject>(coin);
-        pickup.Models = Array.ConvertAll(s_coinSizes, size => AddModel(coin, "coin", size));
+        pickup.Models = Array.ConvertAll(CoinObject.s_sizes, size => AddModel(coin, "coin", size));
         pickup.Visible = pickup.Models[0];
         coin.Add<AudioSource>();
     }
 
-    private static void BuildFuel(SceneObject can) => Build<FuelObject>(can).Visible = AddModel(can, "fuel", 1.3f);
+    private static void BuildFuel(SceneObject can) => Build<FuelObject>(can).Visible = AddModel(can, "fuel", FuelObject.k_size);
 
     private static T Build<T>(SceneObject owner) where T : PickupObject, new()
     {
