@@ -12,6 +12,12 @@ internal sealed class StopLesson(PedalFingers fingers)
     private const int k_signs = 5, k_reminders = 2;
     private const float k_moving = 3, k_room = 3;
 
+    /// <summary>
+    /// Braking itself takes a good part of the time that has to pass. Who begins earlier stops so far away that there is nothing to be seen of what the
+    /// player waits for.
+    /// </summary>
+    private const float k_share = 0.8f;
+
     /// <summary>So far before the place, and so far behind its beginning, it can hurt the player: the water below a bridge is wide.</summary>
     private const float k_before = 12, k_behind = 30;
 
@@ -48,7 +54,8 @@ internal sealed class StopLesson(PedalFingers fingers)
     private Step Choose(Course.Stop stop, TruckController truck)
     {
         float speed = truck.RigidBodyNear.Velocity.X;
-        bool isTold = m_step != Step.Drive, isTooFast = stop.Way < speed * stop.Seconds + k_room;
+        float seconds = stop.IsClearing ? stop.Seconds : k_share * stop.Seconds;
+        bool isTold = m_step != Step.Drive, isTooFast = stop.Way < speed * seconds + k_room;
         // In the air, the brake only lowers the nose. And whoever has begun to brake goes on until the way begins to clear.
         if (speed > k_moving && (isTold ? isTooFast || !stop.IsClearing : isTooFast && truck.AreWheelsGrounded)) return Step.Brake;
         return isTold && stop.IsClearing ? Step.Wait : Step.Drive;
