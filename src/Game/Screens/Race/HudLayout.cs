@@ -8,7 +8,7 @@ namespace BobbleRally;
 /// </summary>
 internal static class HudLayout
 {
-    private const float k_height = 40, k_clear = 0.6f;      // of all instruments: what passes behind them can be seen
+    private const float k_height = 40;
     private const float k_edge = 20, k_top = 16, k_row = 54, k_gap = 16;
     private const float k_news = 104;                       // below the distance
     private const float k_besidePedal = 152;
@@ -44,8 +44,8 @@ internal static class HudLayout
         screen.m_cashLabel = Kit.CoinCounter("Coins", out screen.m_vehicleCurrencyIcon, k_height);
         screen.m_stuntBar = Kit.Gauge("Stunts", "chest", Kit.RedFill, k_height, quarters: false);
         screen.m_stuntTimerText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(screen.m_stuntBar).At(Corner.Middle, 1, 0, 98, k_height);
-        Clear(screen.m_cashLabel.Owner).Size(138, k_height).In(row);
-        Clear(screen.m_stuntBar.Owner.Parent!).Size(146, k_height).In(row);
+        Plate(screen.m_cashLabel.Owner).Size(138, k_height).In(row);
+        Plate(screen.m_stuntBar.Owner.Parent!).Size(146, k_height).In(row);
     }
 
     /// <summary>What is hidden in a race leaves no gap.</summary>
@@ -57,10 +57,11 @@ internal static class HudLayout
         return row;
     }
 
-    private static Panel Clear(SceneObject instrument)
+    /// <summary>Clouds and hills that pass behind it don't show.</summary>
+    private static Panel Plate(SceneObject instrument)
     {
         var plate = instrument.Require<Panel>();
-        plate.Style = plate.Style with { Alpha = k_clear };
+        plate.Style = Styles.Instrument with { Radius = plate.Style.Radius };
         return plate;
     }
 
@@ -75,7 +76,7 @@ internal static class HudLayout
     private static void AddRoute(UIHudScreen screen)
     {
         var route = screen.m_route = Kit.Route("Route", k_height);
-        Clear(route.Owner).In(screen.m_inRaceHud).At(Corner.Top, 0, k_top + (k_row - k_height) / 2, 424, k_height);
+        Plate(route.Owner).In(screen.m_inRaceHud).At(Corner.Top, 0, k_top + (k_row - k_height) / 2, 424, k_height);
         screen.m_bestMark = AddMark(route, "Best", "crown");
         screen.m_checkpointMark = AddMark(route, "Checkpoint", "gem");
         route.Place(screen.m_ghostPin = Kit.Pin("Ghost", "ghost", Styles.Card, 34), 0);
@@ -111,8 +112,8 @@ internal static class HudLayout
         screen.m_timeLabel = clock.Label;
         clock.IsEnabled = false;
         screen.m_fuelBar = Kit.Gauge("Fuel", "fuel", Kit.GreenFill, k_height);
-        Clear(clock.Owner).Size(114, k_height).In(row);
-        var gauge = Clear(screen.m_fuelBar.Owner.Parent!).Size(216, k_height).In(row);
+        Plate(clock.Owner).Size(114, k_height).In(row);
+        var gauge = Plate(screen.m_fuelBar.Owner.Parent!).Size(216, k_height).In(row);
         screen.m_fuelIcon = gauge.Owner.Child("Icon")!.Require<Picture>();
         screen.m_fuelIcon.Owner.Add<Shaking>().IsEnabled = false;
     }
@@ -141,10 +142,11 @@ internal static class HudLayout
 
     private static void AddNews(UIHudScreen screen)
     {
-        // Just below the way to the finish: coins, obstacles and red signs are further down.
-        screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.Top, 0, k_news, 900, 60);
+        screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.BottomLeft, 0, 0, 900, 60);
+        screen.m_stuntsParent.Owner.Require<Box>().Pivot = new(0.5f, 0);
         foreach (string stunt in s_stunts)
             Kit.Shout($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).Fill();
+        // Just below the way to the finish: coins, obstacles and red signs are further down.
         screen.m_hudMessageText = Kit.BannerText(27, Styles.Display);
         screen.m_hudMessage = Kit.Banner("Message", 0x6fd0ff, 48, Kit.Icon("gem", "Gem").Size(62, 62), screen.m_hudMessageText)
             .In(screen.m_canvas).At(Corner.Top, 0, k_news, 0, 48);
@@ -167,13 +169,15 @@ internal static class HudLayout
     {
         screen.m_airFinger = Place(Kit.PedalHint("Gas hint", isLeft: false), Corner.BottomRight);
         screen.m_brakeFinger = Place(Kit.PedalHint("Brake hint", isLeft: true), Corner.BottomLeft);
-        var howToGo = Kit.Title("", 26, Styles.Display, "Text").Size(290, PedalHint.Height - 6);
+        const float TwoLines = 66;
+        var howToGo = Kit.Title("", 26, Styles.Display, "Text").Size(290, TwoLines - 6);
         howToGo.Wraps = true;
-        screen.m_preFirstRaceHud = Place(Kit.PedalHint("Start hint", isLeft: false, howToGo), Corner.BottomRight);
+        screen.m_preFirstRaceHud = Place(Kit.PedalHint("Start hint", isLeft: false, howToGo, TwoLines), Corner.BottomRight, TwoLines);
         screen.m_airFinger.Owner.SetActive(false);
         screen.m_brakeFinger.Owner.SetActive(false);
 
-        PedalHint Place(PedalHint hint, Corner corner) => hint.In(screen.m_canvas).At(corner, k_besidePedal, k_edge, 0, PedalHint.Height);
+        PedalHint Place(PedalHint hint, Corner corner, float height = PedalHint.Height) =>
+            hint.In(screen.m_canvas).At(corner, k_besidePedal, k_edge, 0, height);
     }
 
     private static void AddOutOfFuel(UIHudScreen screen)

@@ -34,7 +34,7 @@ public sealed partial class UIHudScreen
     private void TakeTurns(TruckController truck)
     {
         bool isQuiet = !truck.IsDead && !m_fingers.AreShown && !m_hudMessage.IsThere() && !m_news.IsShown;
-        m_stuntMessages.Follow(isQuiet, Time);
+        m_stuntMessages.Follow(truck, isQuiet, Time);
         m_coinSum.Follow(truck, mayShow: isQuiet && !m_stuntMessages.AreShown, Time);
     }
 

@@ -86,10 +86,10 @@ public static partial class Kit
         return tag.Size(100, 30);
     }
 
-    /// <summary>A few words on glass during a race, which is as wide as what is in it.</summary>
+    /// <summary>A few words during a race, which is as wide as what is in it.</summary>
     public static Panel Banner(string name, uint edge, float height, params ReadOnlySpan<Component?> content)
     {
-        var banner = Panel(name, Styles.Glass with { Radius = height / 2, Border = 4, Edge = edge });
+        var banner = Panel(name, Styles.Instrument with { Radius = height / 2, Edge = edge });
         banner.IsHitTarget = false;
         var line = banner.Owner.Add<Stack>();
         line.IsAcross = true;
@@ -108,20 +108,20 @@ public static partial class Kit
         return text;
     }
 
-    /// <summary>What to do with a pedal, in large letters.</summary>
+    /// <summary>What to do with a pedal, in a word.</summary>
     /// <param name="isLeft">The pedal is at the left of the hint.</param>
-    public static PedalHint PedalHint(string name, bool isLeft) => PedalHint(name, isLeft, BannerText(46, Styles.Shout));
+    public static PedalHint PedalHint(string name, bool isLeft) => PedalHint(name, isLeft, BannerText(36, Styles.Shout), BobbleRally.PedalHint.Height);
 
-    public static PedalHint PedalHint(string name, bool isLeft, Label text)
+    public static PedalHint PedalHint(string name, bool isLeft, Label text, float height)
     {
-        const float Hand = 82, Key = 46;
+        const float Hand = 68, Key = 38;
         var hand = Interface.New<Box>("Hand").Size(Hand, Hand);
         Icon("pointer").In(hand).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        var key = Panel("Key", Styles.Row with { Radius = 12, Lip = 5 }).Size(Key, Key);
-        var hint = Banner(name, 0xffc23c, BobbleRally.PedalHint.Height, isLeft ? [hand, key, text] : [key, text, hand]).Owner.Add<PedalHint>();
+        var key = Panel("Key", Styles.Row with { Radius = 10, Lip = 4 }).Size(Key, Key);
+        var hint = Banner(name, 0xffc23c, height, isLeft ? [hand, key, text] : [key, text, hand]).Owner.Add<PedalHint>();
         hint.Hand = hand;
         hint.Towards = Pose.Turn(isLeft ? -90 : 90);
-        hint.Key = Title("", 32, Styles.Dark, "Name").In(key).Fill(5);
+        hint.Key = Title("", 27, Styles.Dark, "Name").In(key).Fill(4);
         hint.Text = text;
         return hint;
     }

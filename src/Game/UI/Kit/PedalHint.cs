@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>A hand that points at a pedal or is lifted from it, with a few words and perhaps the key to press.</summary>
 public sealed class PedalHint : Component
 {
-    public const float Height = 66;
+    public const float Height = 52;
 
     public Label Text { get; internal set; } = null!;
 

@@ -23,6 +23,8 @@ public static class Styles
         Red = new(0xff7b62, 0xe03a34, 0x95201f, 22, Lip: 6, Gloss: 0.8f),
         // Over the 3D world: counters, bars, signs.
         Glass = new(0x2a3760, 0x1a2444, 0x101832, 26, Gloss: 0.35f, Alpha: 0.86f, Drop: 4, Blur: 10, Shadow: 0.3f),
+        // The same during a race, where it lies over everything from clouds to snow.
+        Instrument = new(0x34499a, 0x1d2b66, 0x121b44, 20, Gloss: 0.3f, Alpha: 0.97f, Drop: 3, Blur: 8, Shadow: 0.3f),
         // Things that the player will unlock later.
         Locked = new(0x2c3862, 0x1b2546, 0x121a36, 22, Lip: 3, Gloss: 0.3f, Alpha: 0.9f, Drop: 4, Blur: 10, Shadow: 0.3f),
         Window = new(0x3d5596, 0x25345f, 0x8fb1ff, 30, Border: 4, Gloss: 0.25f, Drop: 10, Blur: 22, Shadow: 0.45f),

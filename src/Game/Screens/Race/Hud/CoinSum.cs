@@ -10,16 +10,15 @@ namespace BobbleRally;
 internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Counter purse)
 {
     private const float k_growth = 0.035f, k_largest = 1.4f, k_pulse = 1.3f;
-    private const float k_room = 76, k_top = 128;           // around the mascot's reach, and below the upper edge of the canvas
-    private const float k_follow = 0.3f, k_beat = 0.2f, k_shortest = 0.5f, k_calm = 0.2f;      // seconds
+    private const float k_room = 76, k_top = 128;
+    private const float k_beat = 0.2f, k_shortest = 0.5f, k_calm = 0.2f;      // seconds
 
     // There is nothing but the land behind the track.
     private static readonly Vector2 s_direction = Vector2.Normalize(new(0.72f, 1));
 
     private readonly NumberTexts m_sums = new(static sum => $"+{sum}");
     private readonly Queue<(int Amount, double At)> m_coming = new();
-    private Vector2? m_place;
-    private Vector2 m_speed;
+    private readonly PlaceByVehicle m_place = new(figure.Owner.Require<Box>(), s_direction, k_room, k_top);
     private int m_sum, m_coins;
     private double m_latest, m_shownSince, m_freeFrom;
 
@@ -41,29 +40,12 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     {
         if (!mayShow) m_freeFrom = time.Now + k_calm;
         if (m_coming.Count == 0 && m_coins == 0) return;
-        Place(truck, time.Delta);
+        m_place.Follow(truck, time.Delta);
         while (m_coming.TryPeek(out var coin) && time.Now > coin.At + PickupFX.k_flight) Count(m_coming.Dequeue());
         if (m_coins == 0) return;
         if (time.Now < m_freeFrom) figure.Switch(false);
         else if (!figure.IsThere()) Show(time);
         else if (m_coming.Count == 0 && time.Now > Math.Max(m_latest + CoinStreak.k_pause, m_shownSince + k_shortest)) Bank();
-    }
-
-    private void Place(TruckController truck, float seconds)
-    {
-        if (Camera.Main is not { } camera || figure.Owner.Require<Box>() is not { Canvas: { } canvas } box) return;
-        var body = OnCanvas(truck.SeenBody.Position);
-        float reach = truck.PlaceOfMascot is { } mascot ? Vector2.Distance(OnCanvas(mascot), body) : 0;
-        var wanted = body + s_direction * (reach + k_room);
-        wanted.Y = MathF.Min(wanted.Y, canvas.Box.Size.Y - k_top);
-        m_place = m_place is { } before ? Damping.Step(before, wanted, ref m_speed, k_follow, seconds) : wanted;
-        box.AnchoredPosition = m_place.Value;
-
-        Vector2 OnCanvas(Vector3 place)
-        {
-            var seen = camera.ToScreen(place);
-            return canvas.FromWindow(new(seen.X, seen.Y));
-        }
     }
 
     private void Count((int Amount, double At) coin)
@@ -97,8 +79,7 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
 
     private void Forget()
     {
-        m_place = null;
-        m_speed = Vector2.Zero;
+        m_place.Forget();
         m_sum = m_coins = 0;
     }
 }

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Praises each stunt with its name, one after the other and just long enough to be read, and with a burst when it has been completed. While a lesson or
-/// larger news speaks, praise waits: whoever lands well hears it then.
+/// Praises each stunt with its name above the vehicle, one after the other and just long enough to be read, and with a burst when it has been completed.
+/// While a lesson or larger news speaks, praise waits: whoever lands well hears it then. Only a jump is over with the landing, and so is its praise.
 /// </summary>
 /// <param name="messages">Has a child for each stunt, with its name.</param>
 internal sealed class StuntMessages(Component messages)
@@ -14,13 +14,19 @@ internal sealed class StuntMessages(Component messages)
     private const float k_stuntDistance = 8, k_airDistance = 10;
 
     // In seconds of the game. With another message to follow, the present one is shorter.
-    private const float k_stay = 1, k_shortStay = 0.7f, k_gap = 0.15f, k_patience = 2.5f;
+    private const float k_stay = 1, k_shortStay = 0.7f, k_glimpse = 0.4f, k_gap = 0.15f, k_patience = 2.5f;
 
+    private const float k_room = 66, k_top = 160;
+
+    private readonly PlaceByVehicle m_place = new(messages.Owner.Require<Box>(), Vector2.UnitY, k_room, k_top);
     private string? m_currentStunt, m_shown, m_next;
+    private bool m_isFlying;
     private double m_changed, m_latest;
 
     /// <summary>Also between two of them.</summary>
     public bool AreShown => m_shown != null || m_next != null;
+
+    private float Stay => m_shown == k_air && !m_isFlying ? k_glimpse : m_next != null ? k_shortStay : k_stay;
 
     public void Begin(string stunt)
     {
@@ -39,19 +45,26 @@ internal sealed class StuntMessages(Component messages)
 
     public void BeginAir()
     {
+        m_isFlying = true;
         Praise(k_air);
         StuntFanfares.Play(AudioEventCode.SuccessBigAir);
     }
 
-    public void EndAir() => Celebrate(k_airDistance);
+    public void EndAir()
+    {
+        m_isFlying = false;
+        if (m_next == k_air) m_next = null;
+        Celebrate(k_airDistance);
+    }
 
     /// <param name="mayShow">False while something more important is in the picture.</param>
-    public void Follow(bool mayShow, Time time)
+    public void Follow(TruckController truck, bool mayShow, Time time)
     {
         double seconds = time.Now - m_changed;
+        if (m_shown != null) m_place.Follow(truck, time.Delta);
         if (!mayShow) GiveWay(seconds, time);
-        else if (m_shown != null && seconds > (m_next == null ? k_stay : k_shortStay)) Hide(time);
-        else if (m_shown == null && m_next != null && seconds > k_gap) ShowNext(time);
+        else if (m_shown != null && seconds > Stay) Hide(time);
+        else if (m_shown == null && m_next != null && seconds > k_gap) ShowNext(truck, time);
     }
 
     /// <summary>Forgets what hasn't been said: the news says it, or the run is over.</summary>
@@ -67,10 +80,12 @@ internal sealed class StuntMessages(Component messages)
         m_latest = World.Current.Time.Now + k_patience;
     }
 
-    private void ShowNext(Time time)
+    private void ShowNext(TruckController truck, Time time)
     {
         if (time.Now < m_latest)
         {
+            m_place.Forget();
+            m_place.Follow(truck, time.Delta);
             m_shown = m_next;
             m_changed = time.Now;
             Animate(m_shown!, k_playIntro);
@@ -81,7 +96,7 @@ internal sealed class StuntMessages(Component messages)
     /// <summary>What couldn't be read yet is said again.</summary>
     private void GiveWay(double seconds, Time time)
     {
-        if (seconds < k_shortStay) m_next ??= m_shown;
+        if (seconds < k_shortStay && (m_isFlying || m_shown != k_air)) m_next ??= m_shown;
         Hide(time);
     }
 

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Lets something on the screen go with the player's vehicle, out of the mascot's reach and below the instruments.</summary>
+/// <param name="direction">Where it is, seen from the vehicle.</param>
+/// <param name="room">From the mascot's reach to the middle of its lower edge.</param>
+/// <param name="top">How far its lower edge stays below the upper edge of the canvas.</param>
+internal sealed class PlaceByVehicle(Box box, Vector2 direction, float room, float top)
+{
+    private const float k_follow = 0.3f;        // seconds
+    private const float k_aside = 2.5f;         // where there is no room above the mascot, it makes way to the front
+
+    private Vector2? m_place;
+    private Vector2 m_speed;
+
+    public void Follow(TruckController truck, float seconds)
+    {
+        if (Camera.Main is not { } camera || box.Canvas is not { } canvas) return;
+        var body = OnCanvas(truck.SeenBody.Position);
+        float reach = truck.PlaceOfMascot is { } mascot ? Vector2.Distance(OnCanvas(mascot), body) : 0;
+        var wanted = body + direction * (reach + room);
+        float above = MathF.Max(wanted.Y - (canvas.Box.Size.Y - top), 0);
+        wanted += new Vector2(above * k_aside, -above);
+        m_place = m_place is { } before ? Damping.Step(before, wanted, ref m_speed, k_follow, seconds) : wanted;
+        box.AnchoredPosition = m_place.Value;
+
+        Vector2 OnCanvas(Vector3 place)
+        {
+            var seen = camera.ToScreen(place);
+            return canvas.FromWindow(new(seen.X, seen.Y));
+        }
+    }
+
+    /// <summary>Next time, it begins where the vehicle is then.</summary>
+    public void Forget()
+    {
+        m_place = null;
+        m_speed = Vector2.Zero;
+    }
+}
