@@ -33,7 +33,7 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
     /// <summary>Changes the finished picture: all of it.</summary>
     public void DrawWhole(in Blur blur, in View view, WorldCanvas canvas, Film depths, PictureStatistics statistics)
     {
-        Draw(canvas, depths, view.Lens, new Vector2(-1, 0), Vector3.UnitZ, 2 * blur.Size, edge: -Vector3.UnitZ, blur.Whole);
+        Draw(canvas, depths, view.Lens, new Vector2(-1, 0), Vector3.UnitZ, blur.WholeSize, edge: -Vector3.UnitZ, blur.Whole);
         statistics.DrawCalls += 2 + 2 * k_rounds;
     }
 

@@ -10,12 +10,13 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     private const int k_order = 950;            // after everything that moves the camera
     private const string k_shader = "focus";
     private const float k_glide = 0.12f;
+    private const float k_behindPopup = 6;      // like the size, but the same for all cameras: popups are read before the same calm background everywhere
 
     private const float k_unseen = 0.01f;
 
     internal bool m_render = true;
 
-    /// <summary>In pixels of a picture that is 720 high. Behind a popup it is doubled.</summary>
+    /// <summary>In pixels of a picture that is 720 high.</summary>
     internal float m_blurSize = 3;
 
     /// <summary>How much of the blur lies over what is out of focus, from 0 to 1.</summary>
@@ -74,7 +75,7 @@ public sealed class BlurBrask : PostEffectsBaseBrask
     {
         float further = m_usualDistance > 0 ? MathF.Max(distance / m_usualDistance, 1) : 1;
         float end = MathF.Min(focus + m_focusFadeOutDistance * further * further, ThisCam.Far);
-        return new Blur(focus, end, m_blurSize, whole) { Way = m_focusWay, Strength = m_blurStrength };
+        return new Blur(focus, end, m_blurSize, whole) { WholeSize = k_behindPopup, Way = m_focusWay, Strength = m_blurStrength };
     }
 
     private void ShowBokeh(float focus)
