@@ -11,13 +11,19 @@ namespace BobbleRally;
 internal sealed class SwayingMascot : Component
 {
     private const float k_leanAtFoot = 0.6f, k_leanAtTop = 1.4f;
-    private const float k_frequency = 9.4f, k_damping = 1.1f, k_mostLean = 0.75f, k_mostPush = 60;     // radians and seconds
+    private const float k_frequency = 9.4f, k_damping = 1.1f, k_mostPush = 60;     // radians and seconds
     private const float k_idleLean = 0.035f, k_glanceSeconds = 0.35f;
     private const int k_steps = 4;
 
     private Vector3 m_lean, m_speed, m_foot, m_footSpeed;
     private float m_glance, m_glanceSpeed, m_poleLength;
     private bool m_hasMoved;
+
+    /// <summary>How far it sways at most, in radians.</summary>
+    public float MostLean { get; set; } = 0.75f;
+
+    /// <summary>In world space: how high the floor is below a vehicle that may turn over.</summary>
+    public float Floor { get; set; }
 
     /// <summary>In the owner's space.</summary>
     public Vector3 Foot { get; set; }
@@ -67,9 +73,9 @@ internal sealed class SwayingMascot : Component
         }
         m_lean.Y = 0;
         float lean = m_lean.Length();
-        if (lean > k_mostLean)
+        if (lean > MostLean)
         {
-            m_lean *= (k_mostLean / lean);
+            m_lean *= (MostLean / lean);
             m_speed *= 0.5f;
         }
     }
@@ -77,13 +83,22 @@ internal sealed class SwayingMascot : Component
     private void Bend(Vector3 place)
     {
         var upright = Owner.Pose.Rotation;
+        float over = MathF.Max(-Vector3.Transform(Vector3.UnitY, upright).Y, 0);
+        if (over > 0) upright = Quaternion.Slerp(upright, LieDown(place), over);
         for (int i = 0; i < Poles.Length; i++)
         {
             float share = Poles.Length == 1 ? 1 : float.Lerp(k_leanAtFoot, k_leanAtTop, i / (Poles.Length - 1f));
-            Poles[i].Pose = Poles[i].Pose with { Position = place, Rotation = Leaning(share) * upright };
+            Poles[i].Pose = Poles[i].Pose with { Position = place, Rotation = Leaning(share * (1 - over)) * upright };
             place = Poles[i].Pose.ToWorld(new Vector3(0, m_poleLength, 0));
         }
-        Mascot.Pose = Mascot.Pose with { Position = place, Rotation = Leaning(k_leanAtTop) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, Glance(place)) };
+        Mascot.Pose = Mascot.Pose with { Position = place, Rotation = Leaning(k_leanAtTop * (1 - over)) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, Glance(place)) };
+    }
+
+    /// <summary>Below a vehicle on its roof, the antenna bends towards the viewer, and lets the mascot stand on the floor there.</summary>
+    private Quaternion LieDown(Vector3 foot)
+    {
+        float length = Height * Owner.Pose.Scale.Y, drop = MathF.Asin(Math.Clamp((foot.Y - Floor) / length, 0, 1));
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.PI / 2 - drop);
     }
 
     private Quaternion Leaning(float share)

@@ -14,14 +14,15 @@ public sealed class DuelStage : Component
     /// <param name="EyeX">The further left the camera is, the more room there is for a list on that side.</param>
     /// <param name="EyeY">The higher the camera is, the more room there is for the plates in the upper corners.</param>
     /// <param name="Middle">The x between both vehicles.</param>
-    private readonly record struct Arrangement(float EyeX, float EyeY, float Middle, float Apart, float Size);
+    /// <param name="Sway">How far mascots sway at most. Beside a list, there isn't much room for it.</param>
+    private readonly record struct Arrangement(float EyeX, float EyeY, float Middle, float Apart, float Size, float Sway = 0.75f);
 
     private const float k_fieldOfView = 36, k_slant = 13.5f, k_wall = 7, k_line = 0.34f, k_floorNear = -16, k_floorWide = 60;
 
     private static readonly Vector3 s_place = new(0, 3000, 0);
     private static readonly Color s_blue = Color.Rgb(0x2f97ea), s_red = Color.Rgb(0xff5a48);
     private static readonly Color s_blueFloor = Color.Rgb(0x3f9fee), s_redFloor = Color.Rgb(0xff6b58);
-    private static readonly Arrangement[] s_arrangements = [new(-3.1f, 0, 0.9f, 2.75f, 1), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
+    private static readonly Arrangement[] s_arrangements = [new(-3.25f, 0, 0.9f, 2.75f, 1, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
 
     private static readonly Air s_light = new()
     {
@@ -73,8 +74,8 @@ public sealed class DuelStage : Component
         AddFloor(s_blueFloor, -k_floorWide, m_arrangement.Middle - 1);
         AddFloor(s_redFloor, m_arrangement.Middle - 1, k_floorWide);
         AddLine(middle);
-        Player = DuelVehicle.AddTo(Owner, m_arrangement.Middle - m_arrangement.Apart, m_arrangement.Size, isRival: false);
-        Rival = DuelVehicle.AddTo(Owner, m_arrangement.Middle + m_arrangement.Apart, m_arrangement.Size, isRival: true);
+        Player = DuelVehicle.AddTo(Owner, m_arrangement.Middle - m_arrangement.Apart, m_arrangement.Size, m_arrangement.Sway, isRival: false);
+        Rival = DuelVehicle.AddTo(Owner, m_arrangement.Middle + m_arrangement.Apart, m_arrangement.Size, m_arrangement.Sway, isRival: true);
     }
 
     private void AddRays(string name, Color colour, Vector3 middle, float from, float to) =>

@@ -13,7 +13,7 @@ internal sealed class DuelVehicle : Component
     /// <summary>One colour for each face that players can choose, in the same order.</summary>
     private static readonly Color[] s_paints = [Color.Rgb(0x2f86e0), Color.Rgb(0xf2a21e), Color.Rgb(0xf7c81e), Color.Rgb(0x5cb83a), Color.Rgb(0xf07fa8)];
 
-    private float m_size, m_elapsed, m_sinceFall = -1;
+    private float m_size, m_sway, m_elapsed, m_sinceFall = -1;
     private bool m_isRival;
     private Truck? m_truck;
     private float m_height;
@@ -21,10 +21,12 @@ internal sealed class DuelVehicle : Component
     /// <summary>Null until a vehicle has been shown.</summary>
     public DisplayVehicle? Vehicle { get; private set; }
 
-    public static DuelVehicle AddTo(SceneObject stage, float x, float size, bool isRival)
+    /// <param name="sway">How far the mascot sways at most, in radians.</param>
+    public static DuelVehicle AddTo(SceneObject stage, float x, float size, float sway, bool isRival)
     {
         var side = stage.World.Create(isRival ? "Rival" : "Player", static _ => { }, stage, Pose.At(x, 0)).Add<DuelVehicle>();
         side.m_size = size;
+        side.m_sway = sway;
         side.m_isRival = isRival;
         return side;
     }
@@ -70,6 +72,9 @@ internal sealed class DuelVehicle : Component
         m_height = 2 * truck.Data.SpawnHeight * m_size;
         var pose = new Pose(Vector3.Zero, Pose.Turn(0, m_isRival ? 180 - k_turn : k_turn), new Vector3(m_size));
         Vehicle = World.Create(truck.Name, owner => DisplayVehicle.AddTo(owner, truck.Data), Owner, pose).Require<DisplayVehicle>();
+        var antenna = Vehicle.Owner.FindBelow<SwayingMascot>()!;
+        antenna.MostLean = m_sway;
+        antenna.Floor = Owner.Position.Y;
         m_elapsed = 0;
         m_sinceFall = -1;
         Roll();
