@@ -15,7 +15,7 @@ public sealed class UIGhostLabel : UIElement
     private const float k_heldSeconds = 2;
 
     // Room for the instruments at the edges of the screen.
-    private const float k_side = 20, k_above = 150, k_mascot = 45;
+    private const float k_side = 20, k_above = 150, k_mascot = 62;
     private const float k_wayToCorner = 0.3f;       // seconds
     private const int k_near = 100;                 // metres: a few seconds
 
