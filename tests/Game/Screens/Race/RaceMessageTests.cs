@@ -24,6 +24,27 @@ public sealed class RaceMessageTests
         Assert.Equal(["News", "StuntAir", "+5"], shown);
     }
 
+    /// <summary>Other news comes first. The vehicle may have landed by then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_jump_is_praised_only_while_it_lasts(bool hasLanded)
+    {
+        using var game = Races.Open();
+        var race = game.Find<UIHudScreen>();
+        game.Tap(Key.Right);
+        race.m_hudMessage.Switch(true);
+        EventRouter.Global.RouteEvent(UIEventCode.StuntAirStart);
+        game.Run(1);
+        if (hasLanded) EventRouter.Global.RouteEvent(UIEventCode.StuntAirEnd);
+        race.m_hudMessage.Switch(false);
+        game.Run(0.5);
+        Assert.Equal(hasLanded ? [] : ["StuntAir"], Shown(race));
+        EventRouter.Global.RouteEvent(UIEventCode.StuntAirEnd);
+        game.Run(0.2);
+        Assert.Empty(Shown(race));
+    }
+
     private static IEnumerable<string> Shown(UIHudScreen race)
     {
         if (race.m_hudMessage.IsThere()) yield return race.m_hudMessageText.Text;
