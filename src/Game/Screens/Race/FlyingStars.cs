@@ -17,6 +17,11 @@ internal sealed class FlyingStars(Component screen, StarRow row)
     private readonly List<UIStarSpinObject> m_starSpinObjects = [];
     private readonly List<Tag> m_notes = [];
 
+    private double m_read;
+
+    /// <summary>Somebody's reward is still there to be read.</summary>
+    public bool HasNotes => screen.World.Time.RealNow < m_read;
+
     public bool AreMoving => m_starSpinObjects.Count > 0 || row.IsMoving;
 
     public IEnumerator AwardStar(Vector2 from)
@@ -56,6 +61,7 @@ internal sealed class FlyingStars(Component screen, StarRow row)
         CoinIcon.Build("Coin", k_noteText).In(note).Colours = colours;
         note.ScaleTo(1, 0.25f, Ease.BackOut, from: 0.6f).FadeTo(0, 0.25f, wait: k_noteSeconds);
         m_notes.Add(note);
+        m_read = screen.World.Time.RealNow + k_noteSeconds;
     }
 
     public void Remove()
@@ -64,5 +70,6 @@ internal sealed class FlyingStars(Component screen, StarRow row)
         foreach (var note in m_notes) note.Owner.Destroy();
         m_starSpinObjects.Clear();
         m_notes.Clear();
+        m_read = 0;
     }
 }

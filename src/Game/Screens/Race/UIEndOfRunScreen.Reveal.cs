@@ -62,6 +62,7 @@ public sealed partial class UIEndOfRunScreen
         yield return ShowDetails(run);
         State = EndState.Leaderboard;
         yield return AwardStars(run);
+        if (m_hasFirstStar) yield return ExplainFirstStar();
         Pop(Card.m_aim);
         yield return Wait.RealSeconds(k_gap);
         Pop(Card.m_goal);
@@ -140,13 +141,15 @@ public sealed partial class UIEndOfRunScreen
 
     private static Vector2 PlaceOf(Component part) => part.Owner.Require<Box>() is var box ? box.ToCanvas(box.Area.Center) : default;
 
-    /// <summary>Skips the animations when the player presses anything that isn't a button.</summary>
+    /// <summary>Skips the animations when the player presses anything that isn't a button. What a first star is for is skipped only by who has seen it.</summary>
     private void Hurry()
     {
         if (m_run is not { } run || State == EndState.Results) return;
         m_reveal?.Stop();
         m_flyingStars.Remove();
         ShowEnd(run);
+        if (m_hasFirstStar) CelebrateFirstStar();
+        else m_news.End();
     }
 
     /// <summary>Shows everything in its final state.</summary>
@@ -179,7 +182,14 @@ public sealed partial class UIEndOfRunScreen
         int ghost = Card.m_starsNew.Won;
         ShowReward(Game.GhostName(ghost) ?? "", Game.OvertakeBraskReward(ghost));
         Run(m_flyingStars.AwardStar(position));
-        if (m_hasFirstStar) CelebrateFirstStar();
+    }
+
+    /// <summary>When the rewards have been read: a new player has enough to look at.</summary>
+    private IEnumerator ExplainFirstStar()
+    {
+        while (m_flyingStars.HasNotes) yield return null;
+        CelebrateFirstStar();
+        yield return Wait.RealSeconds(m_news.Stay);
     }
 
     /// <summary>Explains the first star, as the player doesn't know yet what stars are for.</summary>

@@ -53,7 +53,8 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
 
     internal ResultsCard Card { get; } = new();
 
-    public override bool IsExplaining => m_ftueStuntChest.IsThere();
+    /// <summary>Medals are announced when everything else has been said.</summary>
+    public override bool IsExplaining => m_ftueStuntChest.IsThere() || m_news.IsShown || m_run != null && State != EndState.Results;
 
     private static StageInfo? Stage => Game.Level?.StageInfo;
 

@@ -29,6 +29,36 @@ public sealed class ResultTests
         Assert.Equal((2, 2), (Game.Level!.StageInfo!.NumStars, BraskPlayerPrefs.GetInt("BraskGhostsBeaten", 0)));
     }
 
+    /// <summary>A press shows the end of all motion, but the first star is still explained.</summary>
+    [Theory]
+    [InlineData(false, "rewards, star, medal")]
+    [InlineData(true, "star, medal")]
+    public void After_a_first_finish_one_thing_is_said_at_a_time(bool isHasty, string expected)
+    {
+        using var game = Races.Open(static world => world.Preferences.SetInt("IsChild", 0));        // medals are for adults
+        Races.SkipTutorials();
+        game.World.Input.FeedPointer(new(300, 300));
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        game.Release(Key.Right);
+        AchievementManager.RefuelWhenEmpty();       // any medal
+        var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        var said = new List<string>();
+        for (int frame = 0; frame < 450; frame++)
+        {
+            game.World.Frame();
+            if (isHasty && frame == 40) game.Tap(Key.MouseLeft);
+            string now = string.Join(" + ", new[]
+            {
+                game.World.FindObject("Reward") is { } reward && reward.Get<Group>() is not { Alpha: < 0.3f } ? "rewards" : "",
+                screen.m_news.Owner.Require<Group>().Alpha > 0.3f ? "star" : "",
+                game.World.Find<MedalNotice>()?.Owner.Children.Count > 0 ? "medal" : "",
+            }.Where(static text => text != ""));
+            if (now != "" && said.LastOrDefault() != now) said.Add(now);
+        }
+        Assert.Equal(expected, string.Join(", ", said));
+    }
+
     /// <summary>With a touchpad, which sends parts of a notch, and with the stick.</summary>
     [Fact]
     public void The_board_comes_to_rest_where_no_row_is_cut_off()
