@@ -94,7 +94,7 @@ public static partial class Kit
         var line = banner.Owner.Add<Stack>();
         line.IsAcross = true;
         line.Gap = 10;
-        line.Padding = height / 4;
+        line.Padding = height / 3;
         line.FitsContent = true;
         return banner.With(content);
     }
