@@ -141,7 +141,9 @@ public sealed partial class UIEndOfRunScreen
 
     private static Vector2 PlaceOf(Component part) => part.Owner.Require<Box>() is var box ? box.ToCanvas(box.Area.Center) : default;
 
-    /// <summary>Skips the animations when the player presses anything that isn't a button. What a first star is for is skipped only by who has seen it.</summary>
+    /// <summary>
+    /// Skips the animations when the player presses anything that isn't a button. What stars are for is still explained, unless it was just being read.
+    /// </summary>
     private void Hurry()
     {
         if (m_run is not { } run || State == EndState.Results) return;

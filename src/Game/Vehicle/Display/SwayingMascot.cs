@@ -91,7 +91,8 @@ internal sealed class SwayingMascot : Component
             Poles[i].Pose = Poles[i].Pose with { Position = place, Rotation = Leaning(share * (1 - over)) * upright };
             place = Poles[i].Pose.ToWorld(new Vector3(0, m_poleLength, 0));
         }
-        Mascot.Pose = Mascot.Pose with { Position = place, Rotation = Leaning(k_leanAtTop * (1 - over)) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, Glance(place)) };
+        var glance = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Glance(place));
+        Mascot.Pose = Mascot.Pose with { Position = place, Rotation = Leaning(k_leanAtTop * (1 - over)) * glance };
     }
 
     /// <summary>Below a vehicle on its roof, the antenna bends towards the viewer, and lets the mascot stand on the floor there.</summary>

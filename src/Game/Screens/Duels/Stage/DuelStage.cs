@@ -22,7 +22,8 @@ public sealed class DuelStage : Component
     private static readonly Vector3 s_place = new(0, 3000, 0);
     private static readonly Color s_blue = Color.Rgb(0x2f97ea), s_red = Color.Rgb(0xff5a48);
     private static readonly Color s_blueFloor = Color.Rgb(0x3f9fee), s_redFloor = Color.Rgb(0xff6b58);
-    private static readonly Arrangement[] s_arrangements = [new(-3.25f, 0, 0.9f, 2.75f, 1, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
+    private static readonly Arrangement[] s_arrangements =
+        [new(-3.25f, 0, 0.9f, 2.75f, 1, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
 
     private static readonly Air s_light = new()
     {
