@@ -35,7 +35,8 @@ public sealed class NewWorldTests
         game.Hold(Key.Right);
         game.RunUntil(() => level.PlayerPosition > 20);
         var wheel = Game.Player.Truck!.TruckController!.m_axles[0].m_left;
-        Assert.Equal(dust, wheel.m_groundDetector!.WheelSlipParticles[0].StartColor with { A = 1 });
+        var air = game.World.Resources.Find<EnvironmentData>("worlds/Moon")!.AirIn(mood: null);
+        Assert.Equal(SceneLighting.Lit(dust, air), wheel.m_groundDetector!.WheelSlipParticles[0].StartColor with { A = 1 });
         var vehicle = Game.Player.Truck.TruckController;
         Assert.Equal(vehicle.WheelFriction * (0.8f * vehicle.m_cityFrictionScale), wheel.m_wheelCollider.Require<CircleCollider>().Friction);
         game.RunUntil(() => level.PlayerHasFinished);
