@@ -1,6 +1,6 @@
 # Mountains for the horizon, one unit high.
 # Maps have single ones: peaks with true ridges for the forest, buttes, needles and an arch for the canyon. Races have whole groups: one shape that
-# players remember, another that reaches 60 % of it, and a few low ones, which overlap. Groups of low ones stand between these.
+# players remember, another that reaches 60 % of it, and a few low ones, which overlap. Groups of low ones stand between these, or in a row behind.
 # blender -b -P mountains.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -57,24 +57,33 @@ def peak(name, *cones):
 LAYERS = (.24, 1.12), (.45, 1.06), (.55, .92), (.77, .87), (.84, .74), (1, .7)
 
 
-def tower(seed, at, high, wide, deep, sides=15, foot=1.5):
-    """Rock with a level top that has lost its corners to frost. foot: how far its rubble reaches, as a share of its width."""
+def tower(seed, at, high, wide, deep, sides=15, foot=1.5, lean=0, slant=0, root=-.15, is_far=False):
+    """Rock with a level top that has lost its corners to frost. foot: how far its rubble reaches, as a share of its width. lean: how far its top hangs
+    over to the right. slant: how much higher its top is there. is_far: so small that its plain sister does without most edges."""
     rnd = random.Random(seed)
-    sides = max(7, sides * 3 // 5) if PLAIN else sides
+    if PLAIN:
+        sides = 5 if is_far else max(7, sides * 3 // 5)
     ways = [(2 * math.pi * (i + rnd.uniform(-.3, .3)) / sides, rnd.choice((1.06, .98, .94, .8)), rnd.uniform(-.05, .01)) for i in range(sides)]
-    layers = [layer for layer in LAYERS if layer[0] < high - .06]
+    layers = [layer for layer in (LAYERS[::3] if PLAIN and is_far else LAYERS) if layer[0] < high - .06]
     rows = []
-    for z, width in ((-.15, foot * 1.35), (.08, foot), *layers, (high, layers[-1][1] * .94)):
+    for z, width in ((root, foot * 1.35), (.08, foot), *layers, (high, layers[-1][1] * .94)):
         rough = 1 if z >= .24 else .4  # rubble lies round
         reach = [width * (1 + (out - 1) * rough) for _, out, _ in ways]
-        rows.append([(at[0] + wide * r * math.cos(a), at[1] + deep * r * math.sin(a), z + (broken if z == high else 0)) for r, (a, _, broken) in zip(reach, ways)])
+        middle = at[0] + lean * max(z - .1, 0)
+        rows.append([(middle + wide * r * math.cos(a), at[1] + deep * r * math.sin(a), z + (broken + slant * math.cos(a) if z == high else 0))
+            for r, (a, _, broken) in zip(reach, ways)])
     shell(rows, "mesaCanyon", lambda j, i: rows[j][i][2])
 
 
-def rocks(name, *towers):
+def rocks(name, *towers, root=-.15, pixels=165, is_far=False):
     for data in towers:
-        tower(*data)
-    finish(name, reach=.25, darkest=.72, rays=60, smallest=0, crease=24, foot=-.15, pixels=165)
+        tower(*data, root=root, is_far=is_far)
+    finish(name, reach=.25, darkest=.72, rays=60, smallest=0, crease=24, foot=root, pixels=pixels)
+
+
+def buttes(name, *towers, is_far=False):
+    """Rocks before the sky. They stand on their rubble, above the land."""
+    rocks(name, *towers, root=-.25, pixels=30 if is_far else 60, is_far=is_far)
 
 
 def rock_arch():
@@ -131,25 +140,6 @@ def massif(name, *crags):
     finish(name, reach=.3, darkest=.75, rays=60, smallest=0, crease=8, foot=.1, pixels=60)
 
 
-def butte(seed, at, high, wide, deep, lean=0, slant=0, foot=1.4):
-    """Rock of few large planes. lean: how far its top hangs over to the right. slant: how much higher its top is there."""
-    rnd, sides = random.Random(seed), 7
-    ways = [(2 * math.pi * (i + rnd.uniform(-.16, .16)) / sides - 1.35, rnd.uniform(.9, 1.1)) for i in range(sides)]
-    layers = [layer for layer in LAYERS if layer[0] < high - .06]
-    rows = []
-    for z, width in ((-.15, foot * 1.3), (.07, foot), *layers, (high, layers[-1][1] * .95 if layers else 1)):
-        across = lean * max(z - .1, 0)
-        rows.append([(at[0] + across + wide * width * out * math.cos(a), at[1] + deep * width * out * math.sin(a),
-            z + (slant * math.cos(a) if z == high else 0)) for a, out in ways])
-    shell(rows, "mesaCanyon", lambda j, i: rows[j][i][2])
-
-
-def buttes(name, *rocks):
-    for data in rocks:
-        butte(*data)
-    finish(name, reach=.25, darkest=.72, rays=60, smallest=0, crease=20, foot=-.1, pixels=60)
-
-
 def bridge(left, right, top, under):
     """From one butte to the next, high up."""
     rows = [[(x, -.15, under + (.1 if side else 0)), (x, -.17, top), (x, .17, top), (x, .15, under + (.1 if side else 0))] for x, side in
@@ -168,13 +158,18 @@ massif("massif_low_a.glb", (31, (0, 0), .7, 1.2, .14, .1), (32, (.85, .1), .58, 
 massif("massif_low_b.glb", (41, (.4, 0), .6, 1.1, -.1, -.1), (42, (-.45, .1), .68, 1.1, .1), (43, (1.3, -.1), .53, 1))
 
 # A throne, a tower that leans on its neighbour, and a bridge that the wind has made.
-buttes("butte_throne.glb", (3, (.2, 0), 1, .42, .4, 0, .03), (4, (-.42, -.05), .6, .46, .36), (5, (-1.25, .1), .31, .42, .3),
-    (6, (1.05, -.1), .3, .5, .3), (7, (1.75, .1), .24, .3, .3))
-buttes("butte_leaning.glb", (13, (-.3, 0), 1, .34, .34, .32, -.05), (14, (.55, .05), .62, .4, .34), (15, (-1.1, .1), .3, .5, .3),
-    (16, (1.35, -.05), .33, .42, .3))
+buttes("butte_throne.glb", (3, (.2, 0), 1, .42, .4, 13, 1.4, 0, .03), (4, (-.42, -.05), .63, .44, .36, 13, 1.4), (366, (-1.2, .1), .5, .11, .13, 11, 2.1),
+    (6, (.98, -.1), .36, .26, .26, 10))
 bridge(-.45, .45, .8, .56)
-buttes("butte_bridge.glb", (23, (-.55, 0), 1, .34, .34, .05), (24, (.55, 0), .84, .3, .32, -.05), (25, (1.3, .1), .32, .45, .3),
-    (26, (-1.4, 0), .55, .34, .3), (27, (-2, .1), .28, .4, .3))
-buttes("butte_low_a.glb", (33, (0, 0), .52, .44, .36, .06, .03), (34, (.85, .1), .26, .5, .3), (35, (-.74, 0), .62, .14, .14, .12, .02))
-buttes("butte_low_b.glb", (43, (0, 0), .3, .6, .36, 0, -.03), (44, (.75, -.1), .64, .24, .2, -.12, -.03), (45, (1.16, 0), .46, .16, .15),
-    (46, (-.95, 0), .22, .5, .3))
+buttes("butte_bridge.glb", (23, (-.55, 0), 1, .34, .34, 13, 1.4, .05), (24, (.55, 0), .84, .3, .32, 13, 1.4, -.05), (26, (-1.3, 0), .52, .26, .28, 10),
+    (285, (1.15, -.1), .5, .11, .13, 11, 2.1))
+buttes("butte_leaning.glb", (13, (-.3, 0), 1, .34, .34, 13, 1.4, .32, -.05), (14, (.55, .05), .63, .38, .34, 13, 1.4), (15, (-1.05, .1), .36, .24, .28, 10),
+    (168, (1.25, -.05), .56, .12, .14, 11, 2.1))
+
+# Their smaller kin far behind: tables and needles in uneven groups.
+buttes("buttes_far_a.glb", (33, (-2.1, 0), .72, .62, .4, 12), (34, (-1.1, .1), 1, .2, .24, 9, 2), (35, (.5, 0), .88, .5, .4, 12),
+    (36, (1.2, -.1), .62, .34, .3, 10), (37, (2.3, 0), .8, .13, .16, 9, 2.6), is_far=True)
+buttes("buttes_far_b.glb", (43, (-1.9, 0), .9, .15, .18, 9, 2.6), (44, (-1.45, .1), .66, .17, .2, 9, 2.2), (45, (.2, 0), 1, .7, .4, 12),
+    (46, (1.15, -.1), .7, .3, .3, 10), (47, (2.5, 0), .58, .5, .3, 10), is_far=True)
+buttes("buttes_far_c.glb", (53, (-2.2, 0), .6, .46, .3, 10), (54, (-.9, 0), .95, .4, .36, 12), (55, (-.3, .1), .7, .3, .3, 10),
+    (56, (1.7, 0), 1, .24, .26, 10, 1.9), (57, (2.15, -.1), .64, .13, .16, 9, 2.4), is_far=True)

@@ -176,10 +176,12 @@ public enum TracksidePlace
 /// <param name="Depth">The distance behind the middle of the track.</param>
 /// <param name="Spacing">The distance from one to the next.</param>
 /// <param name="Lowest">The least height.</param>
-/// <param name="Sunk">How deep they stand in the land.</param>
+/// <param name="Sunk">How deep they stand in the land. Less than 0: they rise from it on their rubble.</param>
 /// <param name="Width">The width as a share of the height.</param>
 /// <param name="Turn">How far they are turned towards the camera, which looks ahead along the road, in degrees.</param>
-public sealed record SkylineData(string[] Models, float Depth, float Spacing, float Lowest, float Highest, float Sunk, float Width = 1, float Turn = 0);
+/// <param name="Haze">How much of the air lies before them. With more than 1, they look further away than they are.</param>
+public sealed record SkylineData(
+    string[] Models, float Depth, float Spacing, float Lowest, float Highest, float Sunk, float Width = 1, float Turn = 0, float Haze = 1);
 
 /// <summary>Something in the front of the ground, such as a burrow or a buried toy. Kinds that come first in the list get their places first.</summary>
 /// <param name="Model">Its name in content/models.</param>

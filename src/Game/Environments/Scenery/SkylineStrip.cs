@@ -28,14 +28,14 @@ public sealed class SkylineStrip : SceneryStrip
         m_look = look;
         m_seed = seed;
         m_models = Array.ConvertAll(data.Models, static name => $"models/{name}");
-        if (parent.World.Quality == 0 && look == s_solid) m_outcrop = new Outcrop(country);
+        if (parent.World.Quality == 0 && look.HasLayers) m_outcrop = new Outcrop(country);
     }
 
     /// <summary>The nearest first.</summary>
     public static IEnumerable<SkylineStrip> AllIn(SceneObject parent, Country country, EnvironmentData data)
     {
         int seed = 0;
-        foreach (var skyline in data.Skyline) yield return new SkylineStrip(parent, country, skyline, s_solid, seed++);
+        foreach (var skyline in data.Skyline) yield return new SkylineStrip(parent, country, skyline, s_solid with { Haze = skyline.Haze }, seed++);
         yield return new SkylineStrip(parent, country, data.Clouds, s_cloud, seed);
     }
 
