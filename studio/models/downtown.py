@@ -1,92 +1,157 @@
 # The towers behind the city's houses, in groups. Each has one that players remember, one unit high; the others keep below it, and houses hide their
-# feet. All have one calm colour, so that a group is one shape before the sky; from so far away, nobody sees rows of windows by day, and at night only
-# a few floors are lit.
+# feet. A second row stands so far behind the first that the air makes it paler. Towers are of stone or of glass, and by day their windows are calm
+# columns or bands, a little darker than the wall; at night these are hardly seen, and only a few floors are lit.
 # blender -b -P downtown.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
-COLOUR = "house3"
+STONE, GLASS = "tower", "tower2"
+BEHIND = .62  # from the first row to the second
+SHADED = .3  # how much darker windows are
+LOWEST = .26  # houses hide the windows below
 
 
-def block(x, wide, low, high, y=0, deep=None, tone=.5):
+def front(left, right, low, high, y, colour, tone):
+    flat([(left, y, low), (right, y, low), (right, y, high), (left, y, high)], colour, shade=(tone, tone))
+
+
+def columns(x, wide, low, high, y, colour, tone):
+    """Windows from the first floor to the last, side by side."""
+    count = max(2, round(wide / (.07 if PLAIN else .044)))
+    step = wide * .9 / count
+    for i in range(count):
+        middle = x + (i + .5 - count / 2) * step
+        front(middle - step * .24, middle + step * .24, max(low, LOWEST) + .015, high - .025, y, colour, tone)
+
+
+def bands(x, wide, low, high, y, colour, tone):
+    """Each floor has one window from end to end."""
+    step = .07 if PLAIN else .042
+    for i in range(int((high - max(low, LOWEST) - .01) / step)):
+        top = high - .022 - i * step
+        front(x - wide * .43, x + wide * .43, top - step * .46, top, y, colour, tone)
+
+
+def block(x, wide, low, high, y=0, deep=None, colour=STONE, tone=.5, windows=columns):
     deep = deep or wide * .8
-    box((wide, deep, high - low), (x, y, (low + high) / 2), COLOUR, 0, shade=(tone, tone - .1))
+    box((wide, deep, high - low), (x, y, (low + high) / 2), colour, 0, shade=(tone, tone - .06))
+    if windows and high - max(low, LOWEST) > .05:
+        windows(x, wide, low, high, y - deep / 2 - .003, colour, tone - SHADED)
 
 
-def steps(x, wide, high, y=0, tone=.5, shares=((1, .7), (.72, .88), (.46, 1))):
+def steps(x, wide, high, y=0, shares=((1, .7), (.72, .88), (.46, 1)), **kw):
     """Narrower towards the top."""
     low = 0
     for width, top in shares:
-        block(x, wide * width, low, high * top, y, tone=tone)
+        block(x, wide * width, low, high * top, y, **kw)
         low = high * top
 
 
-def wedge(x, wide, high, fall, y=0, tone=.5):
+def wedge(x, wide, high, fall, y=0, colour=GLASS, tone=.5, windows=bands):
     """Its roof falls to one side."""
-    slab([(-wide / 2, 0), (wide / 2, 0), (wide / 2, high - max(fall, 0)), (-wide / 2, high + min(fall, 0))], wide * .8, COLOUR, 0, at=(x, y, 0),
-        shade=(tone, tone - .1))
+    slab([(-wide / 2, 0), (wide / 2, 0), (wide / 2, high - max(fall, 0)), (-wide / 2, high + min(fall, 0))], wide * .8, colour, 0, at=(x, y, 0),
+        shade=(tone, tone - .06))
+    windows(x, wide, 0, high - abs(fall), y - wide * .4 - .003, colour, tone - SHADED)
 
 
-def lit(x, front, high, columns=3, rows=3):
-    """A few windows where somebody still works."""
+def pointed(x, wide, high, y=0, colour=STONE, **kw):
+    """A tower with a steep roof."""
+    body = high - wide * .7
+    block(x, wide, 0, body, y, colour=colour, **kw)
+    rod(wide * .66, wide * .7, (x, y, body + wide * .35), colour, "z", r2=.004, sides=4, turn=(0, 0, math.pi / 4), shade=(.3, .42))
+
+
+def second_row(*towers):
+    """Each as its place, width, height and colour. They are taller than the first row, as they look smaller."""
+    for x, wide, high, colour in towers:
+        steps(x, wide, high, BEHIND, ((1, .82), (.74, .93), (.44, 1)), colour=colour, tone=.58, windows=None if PLAIN else columns)
+
+
+def mast(x, y, low, high, r=.008):
+    rod(r, high - low, (x, y, (low + high) / 2), STONE, "z", r2=.003, sides=5, shade=(.4, .4))
+
+
+def lit(x, y, high, columns=3, rows=3):
+    """A few windows where somebody still works. By day, they are as light as the wall."""
     for i in range(columns):
         for k in range(rows):
             if (i * 5 + k * 3 + columns) % 7 < 5:
                 a, b = x + (i - columns / 2) * .024, high + k * .03
-                flat([(a, front - .002, b), (a + .015, front - .002, b), (a + .015, front - .002, b + .019), (a, front - .002, b + .019)], "window")
+                flat([(a, y, b), (a + .015, y, b), (a + .015, y, b + .019), (a, y, b + .019)], "windowLit")
 
 
 def district(name):
     finish(name, reach=.2, rays=24, darkest=.75, smallest=0, stands=True, faces=True, pixels=50)
 
 
-steps(-.08, .26, .93, tone=.46, shares=((1, .62), (.76, .78), (.52, .9), (.28, 1)))
-rod(.024, .1, (-.08, 0, .96), COLOUR, "z", r2=.003, sides=6, shade=(.4, .4))
-wedge(.17, .19, .8, .07, .08, .54)
-block(-.34, .22, 0, .66, .1, tone=.56)
-steps(.4, .21, .68, -.04, .5, ((1, .88), (.6, 1)))
-block(.64, .24, 0, .56, .08, tone=.56)
-block(-.6, .22, 0, .55, 0, tone=.52)
-lit(-.08, -.104, .5, 4, 3)
-lit(.4, -.124, .5, 3, 2)
+steps(-.08, .26, .93, shares=((1, .62), (.76, .78), (.52, .9), (.28, 1)), tone=.52)
+rod(.024, .1, (-.08, 0, .96), STONE, "z", r2=.003, sides=6, shade=(.4, .4))
+wedge(.17, .19, .76, .07, .08)
+block(-.34, .2, 0, .62, .1, colour=GLASS, tone=.58, windows=bands)
+steps(.42, .2, .66, -.04, ((1, .88), (.6, 1)), tone=.6)
+block(.68, .2, 0, .5, .08, colour=GLASS, tone=.5)
+pointed(-.6, .17, .62, tone=.56)
+second_row((-.8, .2, .72, GLASS), (-.46, .2, .94, STONE), (.38, .2, .98, GLASS), (.63, .18, .8, STONE), (.9, .2, .64, GLASS))
+lit(-.08, -.108, .5, 4, 3)
+lit(.42, -.124, .5, 3, 2)
+lit(-.34, .015, .4, 4, 3)
+lit(-.46, BEHIND - .085, .64, 3, 3)
+lit(.38, BEHIND - .085, .7, 3, 2)
 district("downtown_spire.glb")
 
-block(0, .28, 0, .76, deep=.1, tone=.46)
+block(0, .28, 0, .76, deep=.1, colour=GLASS, windows=bands)
 for side in (-1, 1):
-    block(side * .105, .07, .76, .94, deep=.07, tone=.38)
-block(0, .28, .94, 1, deep=.07, tone=.38)
-steps(-.28, .22, .78, .1, .54, ((1, .86), (.7, 1)))
-wedge(.28, .2, .68, -.06, -.04, .5)
-block(.5, .22, 0, .58, .08, tone=.56)
-block(-.54, .24, 0, .64, 0, tone=.52)
-block(-.8, .2, 0, .54, .1, tone=.56)
-lit(0, -.05, .62, 4, 3)
-lit(-.54, -.096, .54, 3, 2)
+    block(side * .105, .07, .76, .94, deep=.07, colour=GLASS, tone=.46, windows=None)
+block(0, .28, .94, 1, deep=.07, colour=GLASS, tone=.46, windows=None)
+steps(-.28, .2, .76, .1, ((1, .86), (.7, 1)), tone=.58)
+wedge(.28, .2, .66, -.06, -.04, STONE, .52, columns)
+block(.52, .2, 0, .54, .08, colour=GLASS, tone=.58)
+pointed(-.54, .2, .68, tone=.52)
+block(-.8, .2, 0, .5, .1, colour=GLASS, tone=.56, windows=bands)
+second_row((-.9, .2, .62, GLASS), (-.66, .19, .84, STONE), (-.4, .18, .98, GLASS), (.4, .2, .94, STONE), (.7, .2, .72, GLASS))
+lit(0, -.055, .62, 4, 3)
+lit(-.54, -.086, .4, 3, 2)
+lit(-.28, .015, .52, 3, 2)
+lit(.4, BEHIND - .085, .66, 3, 3)
+lit(-.66, BEHIND - .085, .56, 3, 2)
 district("downtown_keyhole.glb")
 
-rod(.05, .74, (.05, 0, .37), COLOUR, "z", r2=.032, sides=8, shade=(.5, .42))
-ball(.1, (.05, 0, .77), COLOUR, 2, shade=(.3, .5), scale=(1, 1, .8))
-rod(.02, .2, (.05, 0, .9), COLOUR, "z", r2=.003, sides=6, shade=(.4, .4))
-steps(.31, .24, .76, .1, .54, ((1, .78), (.78, .92), (.5, 1)))
-block(-.17, .22, 0, .66, .08, tone=.54)
-wedge(-.4, .2, .62, .07, -.02, .5)
-block(.57, .22, 0, .6, 0, tone=.52)
-block(.8, .2, 0, .54, .08, tone=.56)
-lit(.57, -.088, .5, 3, 2)
-lit(-.17, -.01, .56, 3, 2)
+rod(.05, .74, (.05, 0, .37), STONE, "z", r2=.032, sides=8, shade=(.5, .42))
+ball(.1, (.05, 0, .77), GLASS, 2, shade=(.3, .5), scale=(1, 1, .8))
+rod(.02, .2, (.05, 0, .9), STONE, "z", r2=.003, sides=6, shade=(.4, .4))
+steps(.31, .23, .74, .1, ((1, .78), (.78, .92), (.5, 1)), tone=.52)
+block(-.17, .2, 0, .64, .08, colour=GLASS, tone=.56, windows=bands)
+wedge(-.42, .2, .6, .07, -.02, STONE, .58, columns)
+block(.57, .2, 0, .56, 0, colour=GLASS)
+pointed(.82, .17, .58, .08, tone=.58)
+second_row((-.66, .2, .7, GLASS), (-.38, .19, .94, STONE), (.48, .2, .98, GLASS), (.78, .2, .74, STONE))
+lit(.57, -.084, .42, 3, 2)
+lit(-.17, -.004, .5, 3, 2)
+lit(.31, .003, .44, 4, 3)
+lit(-.38, BEHIND - .085, .66, 3, 3)
+lit(.48, BEHIND - .085, .72, 3, 2)
 district("downtown_ball.glb")
 
-wedge(0, .2, .76, .08, tone=.5)
-steps(.22, .24, .66, .06, .56, ((1, .82), (.62, 1)))
-block(-.24, .24, 0, .56, .06, tone=.56)
-rod(.01, .14, (.22, .06, .72), COLOUR, "z", r2=.003, sides=5, shade=(.42, .42))
-lit(0, -.08, .54, 3, 3)
-lit(-.24, -.036, .46, 4, 2)
+wedge(0, .2, .72, .08, colour=GLASS)
+steps(.23, .22, .62, .06, ((1, .82), (.62, 1)), tone=.56)
+block(-.25, .22, 0, .52, .06, tone=.6)
+block(.5, .2, 0, .46, 0, colour=GLASS, tone=.58, windows=bands)
+mast(.23, .06, .62, .74)
+second_row((-.46, .2, .72, GLASS), (-.19, .18, .92, STONE), (.42, .2, .84, GLASS), (.68, .18, .62, STONE))
+lit(0, -.085, .46, 3, 3)
+lit(-.25, -.03, .4, 4, 2)
+lit(-.19, BEHIND - .085, .66, 3, 3)
+lit(.42, BEHIND - .085, .52, 3, 2)
 district("downtown_low_a.glb")
 
-steps(.05, .22, .72, 0, .5, ((1, .78), (.72, .9), (.4, 1)))
-wedge(-.18, .22, .6, -.07, .06, .56)
-block(.27, .2, 0, .53, .04, tone=.56)
-lit(.05, -.088, .46, 3, 3)
+steps(.05, .22, .7, 0, ((1, .78), (.72, .9), (.4, 1)), tone=.54)
+wedge(-.19, .2, .56, -.07, .06)
+block(.29, .19, 0, .5, .04, colour=GLASS, tone=.58)
+pointed(-.44, .17, .56, tone=.58)
+second_row((-.64, .2, .62, STONE), (-.36, .19, .84, GLASS), (.28, .2, .96, STONE), (.54, .2, .68, GLASS))
+lit(.05, -.092, .42, 3, 3)
+lit(.29, -.04, .36, 3, 2)
+lit(.28, BEHIND - .085, .68, 3, 3)
+lit(-.36, BEHIND - .085, .56, 3, 2)
 district("downtown_low_b.glb")

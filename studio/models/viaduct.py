@@ -100,7 +100,8 @@ def block(size, x, z, colour, tones, y=-FACE, beside=MIDDLE):
 
 
 def frame(crown, floor, shade):
-    """Stones around an opening, with a taller one in the middle, and a sill. They have the wall's colour. shade: how light they are above and below."""
+    """Stones around an opening, with a taller one in the middle, and a sill. They have the wall's colour, but are lighter, or a dark wall would have no
+    shape at all. shade: how light they are above and below."""
     above, below = shade
 
     def tone(z):
@@ -200,10 +201,10 @@ def bay(name, street, scene=None, room=LIT, relief=(), is_painted=False):
     if scene:
         hollow(*UPPER, *room)
         archways.furnish(scene, MIDDLE, DEEP - FACE, UPPER[1])
-        frame(*UPPER, (light(UPPER[0]) + .24, light(UPPER[1]) + .16))
+        frame(*UPPER, (1, .76))
     else:
         niche(*UPPER)
-        frame(*UPPER, (light(UPPER[0]) + .12, light(UPPER[1]) + .06))
+        frame(*UPPER, (.9, .62))
     niche(*LOWER)
     if relief:
         bricks(*relief)
