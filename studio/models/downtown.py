@@ -18,7 +18,7 @@ def front(left, right, low, high, y, colour, tone):
 
 def columns(x, wide, low, high, y, colour, tone):
     """Windows from the first floor to the last, side by side."""
-    count = max(2, round(wide / (.07 if PLAIN else .044)))
+    count = max(2, round(wide / (.1 if PLAIN else .044)))
     step = wide * .9 / count
     for i in range(count):
         middle = x + (i + .5 - count / 2) * step
@@ -27,7 +27,7 @@ def columns(x, wide, low, high, y, colour, tone):
 
 def bands(x, wide, low, high, y, colour, tone):
     """Each floor has one window from end to end."""
-    step = .07 if PLAIN else .042
+    step = .1 if PLAIN else .042
     for i in range(int((high - max(low, LOWEST) - .01) / step)):
         top = high - .022 - i * step
         front(x - wide * .43, x + wide * .43, top - step * .46, top, y, colour, tone)
