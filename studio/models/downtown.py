@@ -1,6 +1,6 @@
-# The towers behind the city's houses, in groups. Each has one that players remember, one unit high; the others keep below it, and houses hide their
+# The towers behind the city's houses, in groups. Each has one that players remember, one unit high; the others look lower, and houses hide their
 # feet. A second row stands so far behind the first that the air makes it paler. Towers are of stone or of glass, and by day their windows are calm
-# columns or bands, a little darker than the wall; at night these are hardly seen, and only a few floors are lit.
+# columns or bands, a little darker than the wall; at night these are hardly seen, and only a few rooms are lit.
 # blender -b -P downtown.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -64,8 +64,9 @@ def pointed(x, wide, high, y=0, colour=STONE, **kw):
 
 def second_row(*towers):
     """Each as its place, width, height and colour. They are taller than the first row, as they look smaller."""
+    shares = ((1, .86), (.6, 1)) if PLAIN else ((1, .82), (.74, .93), (.44, 1))
     for x, wide, high, colour in towers:
-        steps(x, wide, high, BEHIND, ((1, .82), (.74, .93), (.44, 1)), colour=colour, tone=.58, windows=None if PLAIN else columns)
+        steps(x, wide, high, BEHIND, shares, colour=colour, tone=.58, windows=None if PLAIN else columns)
 
 
 def mast(x, y, low, high, r=.008):
@@ -86,7 +87,7 @@ def district(name):
 
 
 steps(-.08, .26, .93, shares=((1, .62), (.76, .78), (.52, .9), (.28, 1)), tone=.52)
-rod(.024, .1, (-.08, 0, .96), STONE, "z", r2=.003, sides=6, shade=(.4, .4))
+mast(-.08, 0, .91, 1.01, .024)
 wedge(.17, .19, .76, .07, .08)
 block(-.34, .2, 0, .62, .1, colour=GLASS, tone=.58, windows=bands)
 steps(.42, .2, .66, -.04, ((1, .88), (.6, 1)), tone=.6)
@@ -119,7 +120,7 @@ district("downtown_keyhole.glb")
 
 rod(.05, .74, (.05, 0, .37), STONE, "z", r2=.032, sides=8, shade=(.5, .42))
 ball(.1, (.05, 0, .77), GLASS, 2, shade=(.3, .5), scale=(1, 1, .8))
-rod(.02, .2, (.05, 0, .9), STONE, "z", r2=.003, sides=6, shade=(.4, .4))
+mast(.05, 0, .8, 1, .02)
 steps(.31, .23, .74, .1, ((1, .78), (.78, .92), (.5, 1)), tone=.52)
 block(-.17, .2, 0, .64, .08, colour=GLASS, tone=.56, windows=bands)
 wedge(-.42, .2, .6, .07, -.02, STONE, .58, columns)
