@@ -108,36 +108,60 @@ rocks("needles.glb", (23, (0, 0), 1, .13, .14, 10, 3), (24, (.36, .1), .74, .11,
 rock_arch()
 
 
-# A mountain's ridges (True) and gullies: in which direction they run, in degrees, and how far out. The one in front parts a sunny side from one in
-# the shade.
-SIDES = (-178, 1.1, True), (-146, .8, False), (-108, 1, True), (-66, .78, False), (-20, 1.05, True), (85, .9, True)
-CREST = .045
-PROFILES = (.8, .48), (.7, .38), (.64, .5), (.74, .36)  # how high a ridge still is on its way down; some have a shoulder
+# How a mountain's outline goes down to either side: (share of the way, share of the height). Each has a notch and a shoulder, or players see a tent.
+OUTLINES = (
+    ((.13, .77), (.27, .74), (.48, .4), (1, 0)), ((.12, .8), (.24, .6), (.43, .56), (1, 0)),
+    ((.17, .73), (.28, .7), (.56, .34), (1, 0)), ((.1, .76), (.23, .7), (.4, .42), (1, 0)))
+FOOT = .1  # land always covers what is lower
+SNOW, ROCK = .62, .37  # in the colour's ramp: where snow begins, and the darkest rock
 
 
-def crag(seed, at, high, reach, lean=0, broken=0, deep=.8):
-    """A mountain of few large planes with a short crest. lean: how far it hangs over to the right, as a share of its height. broken: how much lower its
-    crest is on that side; negative: on the other."""
-    rnd, rows = random.Random(seed), []
-    ways = [(math.radians(angle + rnd.uniform(-9, 9)), out * rnd.uniform(.9, 1.1), is_ridge) for angle, out, is_ridge in SIDES]
-    slopes = [(0, *reversed(rnd.choice(PROFILES)), 1) if is_ridge else (-.05, .3, .6, 1) for _, _, is_ridge in ways]
-    for j, t in enumerate((1, .56, .26, 0)):
+def crag(seed, at, high, reach, lean=0, shoulder=0, deep=.5):
+    """The front of a mountain. From its top, a ridge runs down towards the viewer, and parts a sunny side from one in the shade.
+    lean: how far it hangs over to the right, as a share of its height. shoulder: how much higher it stays on that side; negative: on the other."""
+    rnd = random.Random(seed)
+    left, right = rnd.sample(OUTLINES, 2)
+    crest = [(-x, z * (1 - shoulder)) for x, z in reversed(left)] + [(0, 1)] + [(x, z * (1 + shoulder)) for x, z in right]
+    top = len(left)
+    rows = []
+    for down in (1, .5, 0) if PLAIN else (1, .64, .32, 0):
         row = []
-        for (angle, out, _), slope in zip(ways, slopes):
-            z = high * slope[j]
-            x, y = reach * out * t * math.cos(angle), deep * reach * out * t * math.sin(angle)
-            if not t:
-                x, y = CREST * high * math.cos(angle), .02 * math.sin(angle)
-                z -= high * max(broken * math.cos(angle), 0)
-            row.append((at[0] + x + lean * high * max(z / high, 0) ** 2, at[1] + y, z))
-        rows.append(row)
-    shell(rows, "peakForest", lambda j, i: rows[j][i][2] + (0 if ways[i][2] else .09))  # snow lies lower in gullies
+        for i, (x, z) in enumerate(crest):
+            z = FOOT + (high - FOOT) * z * (1 - down)
+            out = down * (1.08 - abs(x) ** .6 + (.07 if (i - top) % 2 == 0 else -.07))
+            across = x - .1 * down * (1 - abs(x)) + (rnd.uniform(-.02, .02) if 0 < down < 1 else 0)
+            row.append(Vector((at[0] + reach * across + lean * z * z / high, at[1] - deep * reach * out, z)))
+        rows.append(row if PLAIN else [p for a, b in zip(row, row[1:]) for p in (a, a.lerp(b, .5))] + row[-1:])
+    teeth = [(.2 if i % 2 else -.2) * rnd.uniform(.4, 1.2) for i in range(len(rows[0]))]  # snow lies lower between the rocks that look out of it
+    slope(rows, [[SNOW + 2.4 * (p.z - .6 * high) + tooth for p, tooth in zip(row, teeth)] for row in rows])
+
+
+def slope(rows, tones):
+    """Like a shell, but open behind."""
+    def build(b):
+        layer = b.verts.layers.float.new("tone")
+        grid = [[b.verts.new(p) for p in row] for row in rows]
+        for row, heights in zip(grid, tones):
+            for v, tone in zip(row, heights):
+                v[layer] = min(max(tone, ROCK), .99)
+        for p, q in zip(grid, grid[1:]):
+            for i in range(len(p) - 1):
+                far, next_far, near, next_near = p[i], p[i + 1], q[i], q[i + 1]
+                for corners in ((far, next_far, next_near), (far, next_near, near)) if i % 2 else ((far, next_far, near), (next_far, next_near, near)):
+                    if (corners[1].co - corners[0].co).cross(corners[2].co - corners[0].co).length > 1e-6:
+                        b.faces.new(corners)
+    part(mesh(build), "peakForest")
+
+
+def steeper(normal):
+    """In the light, its sides turn more to the left and right than they do in truth, and up: so snow in the shade takes the blue of the sky."""
+    return Vector((3 * normal.x, normal.y, normal.z + .9))
 
 
 def massif(name, *crags):
     for data in crags:
         crag(*data)
-    finish(name, reach=.3, darkest=.75, rays=60, smallest=0, crease=8, foot=.1, pixels=60)
+    finish(name, reach=.3, darkest=.75, rays=60, smallest=0, crease=8, foot=FOOT - .01, pixels=60, turned=steeper)
 
 
 def bridge(left, right, top, under):
@@ -148,14 +172,14 @@ def bridge(left, right, top, under):
 
 
 # A horn that hangs over, two ears, and a chair. Woods hide what is lower than .4.
-massif("massif_horn.glb", (3, (0, 0), 1, 1.3, .26, .12), (4, (.95, .25), .78, 1.2, -.1, -.1), (5, (-.95, -.1), .64, 1.1, .1, .08),
-    (6, (1.75, 0), .6, 1.1), (7, (-1.7, .2), .52, 1))
-massif("massif_ears.glb", (11, (-.2, 0), 1, 1, -.2, -.1), (12, (.2, .1), .93, 1, .24, .1), (13, (-1.1, .2), .76, 1.2, .1, .1),
-    (14, (1.15, -.1), .64, 1.1), (15, (-1.9, 0), .57, 1))
-massif("massif_chair.glb", (21, (.4, 0), 1, 1.15, -.1, -.14), (22, (-.35, .05), .78, 1.2, .1, .1), (23, (-1.2, -.1), .62, 1.1),
-    (24, (1.35, -.1), .66, 1.2, .1, .1), (25, (2.1, .1), .52, 1))
-massif("massif_low_a.glb", (31, (0, 0), .7, 1.2, .14, .1), (32, (.85, .1), .58, 1.1), (33, (-.85, -.1), .54, 1))
-massif("massif_low_b.glb", (41, (.4, 0), .6, 1.1, -.1, -.1), (42, (-.45, .1), .68, 1.1, .1), (43, (1.3, -.1), .53, 1))
+massif("massif_horn.glb", (3, (0, 0), 1, 1.3, .14, -.1), (4, (1, .25), .76, 1.15, -.1, .06), (5, (-1, -.1), .62, 1.1, .1, .08),
+    (6, (1.85, 0), .56, 1.1), (7, (-1.8, .2), .5, 1))
+massif("massif_ears.glb", (11, (-.24, 0), 1, 1, -.1, -.06), (12, (.26, .1), .9, 1, .13, .06), (13, (-1.15, .2), .72, 1.2, .1, .1),
+    (14, (1.25, -.1), .6, 1.1), (15, (-1.95, 0), .52, 1))
+massif("massif_chair.glb", (21, (.4, 0), 1, 1.15, -.1, -.1), (22, (-.4, .05), .76, 1.2, .1, .1), (23, (-1.3, -.1), .58, 1.1),
+    (24, (1.4, -.1), .62, 1.2, .1, .1), (25, (2.15, .1), .5, 1))
+massif("massif_low_a.glb", (31, (0, 0), .68, 1.2, .14, .1), (32, (.85, .1), .54, 1.1), (33, (-.85, -.1), .48, 1))
+massif("massif_low_b.glb", (41, (.4, 0), .56, 1.1, -.1, -.1), (42, (-.45, .1), .66, 1.1, .1), (43, (1.3, -.1), .48, 1))
 
 # A throne, a tower that leans on its neighbour, and a bridge that the wind has made.
 buttes("butte_throne.glb", (3, (.2, 0), 1, .42, .4, 13, 1.4, 0, .03), (4, (-.42, -.05), .63, .44, .36, 13, 1.4), (366, (-1.2, .1), .5, .11, .13, 11, 2.1),

@@ -8,7 +8,10 @@ public sealed class SkylineStrip : SceneryStrip
 {
     private const float k_sway = 6, k_astray = 0.08f;
 
-    private static readonly Look s_solid = Look.Toy with { HasLayers = true, Lift = 0.2f }, s_cloud = Look.Terrain with { Grain = 0.05f, Lift = 0.4f, Haze = 0.6f };
+    private static readonly Look
+        s_solid = Look.Toy with { HasLayers = true, Lift = 0.2f },
+        s_snowy = Look.Toy with { HasLayers = true, Haze = 0.65f, Glow = 0.25f },           // what the sun doesn't reach is blue, from the sky
+        s_cloud = Look.Terrain with { Grain = 0.05f, Lift = 0.5f, Haze = 0.35f, Glow = 0.45f };
 
     private readonly SceneObject m_parent;
     private readonly Country m_country;
@@ -28,14 +31,18 @@ public sealed class SkylineStrip : SceneryStrip
         m_look = look;
         m_seed = seed;
         m_models = Array.ConvertAll(data.Models, static name => $"models/{name}");
-        if (parent.World.Quality == 0 && look.HasLayers) m_outcrop = new Outcrop(country);
+        if (parent.World.Quality == 0 && look != s_cloud) m_outcrop = new Outcrop(country);
     }
 
     /// <summary>The nearest first.</summary>
     public static IEnumerable<SkylineStrip> AllIn(SceneObject parent, Country country, EnvironmentData data)
     {
         int seed = 0;
-        foreach (var skyline in data.Skyline) yield return new SkylineStrip(parent, country, skyline, s_solid with { Haze = skyline.Haze }, seed++);
+        foreach (var skyline in data.Skyline)
+        {
+            var look = skyline.HasSnow ? s_snowy : s_solid with { Haze = skyline.Haze };
+            yield return new SkylineStrip(parent, country, skyline, look, seed++);
+        }
         yield return new SkylineStrip(parent, country, data.Clouds, s_cloud, seed);
     }
 
