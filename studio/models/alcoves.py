@@ -7,10 +7,10 @@ from kit import *
 from caves import cave, pane, sill, sitter
 
 
-def house(x, wide, high, y, colour="brick"):
+def house(x, wide, high, y, light=.2):
     """Its roof's beams stick out."""
-    box((wide, .7, high), (x, y + .35, high / 2), colour, .07, segments=2, shade=(.34, .6))
-    box((wide + .14, .8, .14), (x, y + .35, high), colour, .04, segments=1, shade=(.8, .9))
+    box((wide, .7, high), (x, y + .35, high / 2), "sand", .07, segments=2, shade=(light, light + .2))
+    box((wide + .14, .8, .14), (x, y + .35, high), "sand", .04, segments=1, shade=(.6, .7))
     for k in range(3):
         rod(.06, .24, (x + (k - 1) * wide * .32, y - .08, high - .26), "wood", "y", sides=6)
 
@@ -29,10 +29,10 @@ def ladder(x, y, high, lean=.25):
 
 def pueblo():
     """Two houses under one roof of rock."""
-    cave(6.4, 2.9, 1.7, is_lit=True, seed=3)
+    cave(6.4, 2.9, 1.7, lamp=(.5, .5), seed=3)
     sill(6.4)
     house(.5, 2, 1.85, .7)
-    house(-1.35, 1.8, 1.2, .35, "plank")
+    house(-1.35, 1.8, 1.2, .35, .3)
     window(-1.8, .42, .35)
     window(.05, 1.1, .7)
     window(1, 1.1, .7)
@@ -51,11 +51,11 @@ def cactus(x, y):
 
 def camp():
     """Somebody sits at a fire before his tent."""
-    cave(5.6, 2.6, 1.5, is_lit=True, seed=8)
+    cave(5.6, 2.6, 1.5, lamp=(.85, .4), seed=8)
     sill(5.6)
     slab([(-1, 0), (1, 0), (0, 1.6)], .7, "teal", .04, 1, at=(-.75, .75, 0), shade=(.3, .6))
     slab([(-.38, 0), (.38, 0), (0, 1.05)], .04, "dark", 0, at=(-.75, .38, 0))
-    sitter(1.95, .5, "plank")
+    sitter(1.9, .5, "plank")
     for lean in (-1.1, 1.1):
         rod(.09, .95, (.85, .4, .16), "bark", "z", sides=6, turn=(0, lean, 0))
     rod(.34, .95, (.85, .4, .6), "hazard", "z", r2=0, sides=7)
@@ -65,13 +65,13 @@ def camp():
 
 def timbers(half, high, y, r=.12):
     for s in (-half, half):
-        box((2 * r, 2 * r, high), (s, y, high / 2), "wood", .03, segments=1, shade=(.3, .6))
-    box((2 * half + .5, 2.2 * r, 2.2 * r), (0, y - .02, high), "wood", .03, segments=1, shade=(.45, .65))
+        box((2 * r, 2 * r, high), (s, y, high / 2), "bark", .03, segments=1, shade=(0, .2))
+    box((2 * half + .5, 2.2 * r, 2.2 * r), (0, y - .02, high), "bark", .03, segments=1, shade=(.1, .3))
 
 
 def mine():
     """A wagon of gold has come out."""
-    cave(5, 2.5, 1.5, is_lit=True, squareness=.5, seed=5)
+    cave(5, 2.5, 1.5, lamp=(.6, .5), squareness=.5, seed=5)
     sill(5)
     timbers(1.95, 2.05, .05, .15)
     for s in (-.55, .55):

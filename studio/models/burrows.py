@@ -89,8 +89,8 @@ def tea():
     """Two friends share a cake."""
     den(1.85, 1.02, "house2", shade=(.5, .8))
     slab([(-.5, -.95), (.6, -.95), (1.5, -.66), (-1.3, -.66)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
-    for x, colour in ((-1.02, "plank"), (1.02, "pink")):
-        sitter(x, .34, colour, -.66, .84)
+    sitter(-1.02, .34, "wood", -.66, .88)
+    sitter(1.02, .34, "pink", -.66, .88, is_pig=True)
     rod(.62, .09, (0, .3, -.14), "wood", "z", sides=14, scale=(1, .5, 1))
     rod(.07, .5, (0, .3, -.42), "wood", "z", sides=6)
     rod(.3, .2, (0, .26, .02), "cream", "z", sides=14, scale=(1, .6, 1))

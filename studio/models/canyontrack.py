@@ -156,20 +156,20 @@ def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: slabs as on the front, then its bands."""
     rnd, z = random.Random(3), -.05
     for row, (high, colour) in enumerate(SLABS):
-        own, shade = rock(colour, [max(.54 + .09 * height, .04) for height in (z - high, z)])
+        own, shade = rock(colour, [max(.5 + .05 * height, .04) for height in (z - high, z)])
         for d, long in rows_of((2.8, 6) if colour == "rock" else (99, 99), FRONT + .26, rnd, BACK + .2, least=2):
             box((.5, long - .03, high - .02), (-.2 + rnd.uniform(0, .3), -d, z - high / 2), own, .055, segments=1, shade=shade)
         z -= high
     top = z + .4
     for foot, colour in STRATA:
-        own, shade = rock(colour, [max(.2 + .012 * height, .03) for height in (foot, top)])
+        own, shade = rock(colour, [max(.42 + .016 * height, .03) for height in (foot, top)])
         box((.4, FRONT - BACK - .3, top - foot), (-.2 - .02 * (colour == "rock2"), -(FRONT + BACK) / 2, (top + foot) / 2), own, 0, shade=shade)
         top = foot
     for _ in range(10):
         boulder(rnd.uniform(.25, .55), (.02, -rnd.uniform(-7, 5.8), -rnd.uniform(6.5, 13)), rnd.choice(("rock", "rock2", "sand")), rnd.random(),
             flat=.7, points=9, segments=1, shade=(.3, .6))
     # Its back stays, also where the ground hides it: the plain sister throws the shadow into a ravine at all qualities.
-    finish("cliff_canyon.glb", reach=.6, darkest=.5, stands=True, faces=True, sinks=("rock", "rock2"))
+    finish("cliff_canyon.glb", reach=.6, darkest=.5, stands=True, faces=True, sinks=("rock", "rock2"), dusk=ROCK_DUSK)
 
     for d, long in rows_of((1.2, 2.6), FRONT + .2, rnd, BACK + .5):
         high = .34 + rnd.uniform(0, .1)

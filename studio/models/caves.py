@@ -22,14 +22,12 @@ def behind(rim, deep):
     return [(right + (x - right) * size, z * size * (1 - SINKS * deep)) for x, z in rim]
 
 
-def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", is_lit=False, **shape):
-    """Darker the deeper it is, or warm and bright if somebody has lit a lamp. glow: how light its back is near the floor. Returns its opening."""
+def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", lamp=None, **shape):
+    """Darker the deeper it is. glow: how light its back is near the floor. lamp: the place (x, height) where somebody has lit one, which warms the back
+    around it. Returns its opening."""
     rim = opening(width, high, **shape)
     count = len(rim) - 1
     depths = ((-.02, .6), (.25, .16), (1, .02)) if PLAIN else ((-.02, .7), (.05, .45), (.4, .1), (1, .02))  # shares of it, and their light
-    if is_lit:
-        walls, floor, glow = "amber", "plank", 0
-        depths = ((-.02, .2), (1, .5)) if PLAIN else ((-.02, .14), (.3, .3), (1, .5))
 
     def shell(b):
         tone = b.verts.layers.float.new("tone")
@@ -48,12 +46,16 @@ def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", is_lit=False, 
         tone = b.verts.layers.float.new("tone")
         middle, *edge = (b.verts.new((x, deep, z)) for x, z in ((.1 * width, high * .25), *behind(rim, deep)))
         for v, (x, z) in zip(edge, rim):
-            v[tone] = .5 if is_lit else depths[-1][1] + glow * max(1 - z / high, 0)
-        middle[tone] = .85 if is_lit else .08 + glow
+            v[tone] = depths[-1][1] + glow * max(1 - z / high, 0)
+        middle[tone] = .08 + glow
         for k in range(count + 1):
             b.faces.new((edge[k - 1], middle, edge[k]))
         look_at(b, (0, -2, high * .45))
-    part(mesh(back), "house2" if is_lit else walls)
+    part(mesh(back), walls)
+    if lamp:
+        x, z = lamp
+        room = min(abs(x - edge) for edge in (rim[0][0], behind(rim, deep)[-1][0]))
+        shine(x, z, deep - .03, min(.52 * high, .7 * room))
 
     def ground(b):
         tone = b.verts.layers.float.new("tone")
@@ -68,20 +70,55 @@ def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", is_lit=False, 
     return rim
 
 
+def shine(x, z, y, r):
+    """Warm light on a wall, which fades towards its edge and ends at the floor."""
+    count = 6 if PLAIN else 14
+    turns = [math.pi * k / count for k in range(count + 1)]
+
+    def build(b):
+        tone = b.verts.layers.float.new("tone")
+        rings = []
+        for share, light in ((1, 0), (.3, .5)) if PLAIN else ((1, 0), (.7, .14), (.3, .5)):
+            rings.append([b.verts.new((x + 1.35 * r * share * math.cos(a), y, max(z + 1.1 * r * share * math.sin(a) - .3 * r * share, .02))) for a in turns])
+            for v in rings[-1]:
+                v[tone] = light
+        for p, q in zip(rings, rings[1:]):
+            for k in range(count):
+                b.faces.new((p[k], p[k + 1], q[k + 1], q[k]))
+        b.faces.new(rings[-1])
+        look_at(b, (x, -9, z))
+    part(mesh(build), "amber")
+
+
 def sill(width, colour="rock"):
     long = .96 * width / 2
     for side in (-1, 1):
         box((long - .05, .2, .3 + .04 * side), (side * long / 2, -.04, -.15), colour, .07, segments=2, shade=(.4, .72))
 
 
-def sitter(x, y, colour, foot=0, size=1):
-    """Somebody round with small ears, who looks at the viewer."""
-    ball(.4 * size, (x, y, foot + .36 * size), colour, 2, scale=(1, .8, 1), shade=(.3, .55))
-    ball(.34 * size, (x, y - .05, foot + .96 * size), colour, 2, scale=(1.1, .9, 1), shade=(.4, .65))
-    ball(.14 * size, (x, y - .3 * size, foot + .88 * size), "cream", 1, scale=(1.2, .8, .9))
+def sitter(x, y, colour, foot=0, size=1, is_pig=False):
+    """Somebody round with small ears and a scarf, who looks at the viewer."""
+    def blob(r, right, out, high, colour, detail=1, **kw):
+        ball(r * size, (x + right * size, y - out * size, foot + high * size), colour, detail, **kw)
+
+    blob(.4, 0, 0, .36, colour, 2, scale=(1, .8, 1), shade=(.3, .55))
+    blob(.26, 0, .17, .33, "cream", scale=(1, .6, 1))
+    rod(.29 * size, .11 * size, (x, y - .04 * size, foot + .68 * size), "red", "z", sides=10)
+    blob(.36, 0, .05, .98, colour, 2, scale=(1.12, .9, .94), shade=(.4, .65))
+    if is_pig:
+        rod(.15 * size, .14 * size, (x, y - .38 * size, foot + .9 * size), colour, "y", sides=10, shade=(0, .2))
+        for side in (-1, 1):
+            blob(.035, .06 * side, .45, .91, "black")
+    else:
+        blob(.17, 0, .3, .88, "cream", scale=(1.2, .7, .8))
+        blob(.055, 0, .42, .93, "black", scale=(1.4, 1, .9))
     for side in (-1, 1):
-        ball(.13 * size, (x + .26 * side * size, y, foot + 1.26 * size), colour, 1, shade=(.5, .7))
-        ball(.05 * size, (x + .14 * side * size, y - .34 * size, foot + 1.04 * size), "black", 1)
+        blob(.14, .28 * side, 0, 1.28, colour, shade=(.5, .7))
+        blob(.065, .16 * side, .34, 1.06, "black")
+        blob(.13, .33 * side, .2, .46, colour, scale=(.8, .9, 1.4), shade=(.4, .6))
+        if not PLAIN:
+            blob(.08, .28 * side, .1, 1.28, "cream")
+            blob(.13, .21 * side, .32, .1, colour, shade=(.4, .6))
 
 
 def look_at(b, place):

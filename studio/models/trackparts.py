@@ -154,14 +154,15 @@ def quarter_band(r=8, **colours):
 
 
 # Layers of the canyon's rock from the top: slabs that stand out, then bands as deep as the ground is seen.
-SLABS = ((1.35, "rock"), (.3, "sand"), (2, "rock"), (.3, "sand"), (2.7, "rock"))
-STRATA = ((-10, "rock2"), (-12.1, "rock"), (-12.8, "sand"), (-15.8, "rock2"), (-18, "rock"), (-18.9, "sand"), (-23, "rock2"), (-26, "rock"),
-    (DEEPEST, "rock2"))
+SLABS = ((1.1, "rock"), (.42, "sand"), (1.3, "rock"), (.5, "sand"), (1.92, "rock"))
+ROCK_DUSK = .45  # the share of its light that it loses towards the foot of the picture
+STRATA = ((-6.8, "rock"), (-7.4, "sand"), (-10, "rock2"), (-12.1, "rock"), (-12.8, "sand"), (-15.8, "rock2"), (-18, "rock"), (-18.9, "sand"), (-23, "rock2"),
+    (-26, "rock"), (DEEPEST, "rock2"))
 
 
 def rock(colour, shade):
     """A wall of rock has one colour. Its light bands are only lighter, or it would look like the land behind it."""
-    return ("rock", tuple(tone + .16 for tone in shade)) if colour == "sand" else (colour, shade)
+    return ("rock", tuple(tone + .42 for tone in shade)) if colour == "sand" else (colour, shade)
 
 
 def rows_of(lengths, end, rnd, start=0, least=.8):

@@ -45,8 +45,11 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         var kind = kinds[number];
         float depth = m_random.Between(kind.Shallowest, kind.Deepest), turn = m_random.Between(-kind.Turn, kind.Turn);
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
-        if (!country.HasFront(x, room) || SlopeAt(x) < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
-        m_poses[number].Add(new Pose(new Vector3(x, LowestRoadOver(x, room) - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
+        float slope = SlopeAt(x);
+        if (!country.HasFront(x, room) || slope < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
+        if (kind.IsLayer) turn += float.RadiansToDegrees(MathF.Atan(slope));
+        float road = kind.IsLayer ? country.HeightOfTrack(x) : LowestRoadOver(x, room);
+        m_poses[number].Add(new Pose(new Vector3(x, road - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 
     /// <summary>False when another one is too near, or an equal one would be in the same picture.</summary>
