@@ -7,10 +7,10 @@ from kit import *
 from caves import cave, pane, sill, sitter
 
 
-def house(x, wide, high, y, light=.2):
+def house(x, wide, high, y, light=.04):
     """Its roof's beams stick out."""
     box((wide, .7, high), (x, y + .35, high / 2), "sand", .07, segments=2, shade=(light, light + .2))
-    box((wide + .14, .8, .14), (x, y + .35, high), "sand", .04, segments=1, shade=(.6, .7))
+    box((wide + .14, .8, .14), (x, y + .35, high), "sand", .04, segments=1, shade=(.35, .45))
     for k in range(3):
         rod(.06, .24, (x + (k - 1) * wide * .32, y - .08, high - .26), "wood", "y", sides=6)
 
@@ -32,7 +32,7 @@ def pueblo():
     cave(6.4, 2.9, 1.7, lamp=(.5, .5), seed=3)
     sill(6.4)
     house(.5, 2, 1.85, .7)
-    house(-1.35, 1.8, 1.2, .35, .3)
+    house(-1.35, 1.8, 1.2, .35, .14)
     window(-1.8, .42, .35)
     window(.05, 1.1, .7)
     window(1, 1.1, .7)

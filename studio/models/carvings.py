@@ -76,13 +76,6 @@ def rider():
     finish("carved_rider.glb", reach=.1, darkest=1, smallest=0, faces=True)
 
 
-def herd():
-    for x, z, size in ((-1.1, -.2, .9), (-.15, .05, 1), (.85, -.15, .9)):
-        rabbit(x, z, size)
-    stroke((-1.5, -.55), (-.6, -.45), (.3, -.58), (1.45, -.48), r=.045)
-    finish("carved_herd.glb", reach=.1, darkest=1, smallest=0, faces=True)
-
-
 def noon():
     """The sun above the desert."""
     sun(.1, .3)
@@ -127,7 +120,6 @@ def beast():
 
 
 rider()
-herd()
 noon()
 shell()
 beast()
