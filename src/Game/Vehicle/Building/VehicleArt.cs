@@ -51,6 +51,9 @@ public sealed record VehicleArt(string Body, string Wheel, string Axle, Vector2 
     /// <summary>Where they blow: backwards, unless the mascot sits there.</summary>
     public Vector3 ExhaustsBlow { get; set; } = new(-1, 0.12f, 0);
 
+    /// <summary>How long their flames are, as a share of the usual length. Flames that pass before the vehicle would hide it.</summary>
+    public float ExhaustsReach { get; set; } = 1;
+
     /// <summary>What an explosion throws out besides body and wheels.</summary>
     public PieceData[] Pieces { get; set; } = [];
 }

@@ -16,7 +16,7 @@ public sealed partial class VehicleTemplate
         reach.IsRoaming = true;
         VehicleModel.AddShadow(shell, m_data);
         m_model = new VehicleModel(shell, m_data);
-        foreach (var place in m_data.Art.Exhausts) ExhaustTemplates.AddExhaust(m_model.Body, place, m_data.Art.ExhaustsBlow);
+        foreach (var place in m_data.Art.Exhausts) ExhaustTemplates.AddExhaust(m_model.Body, place, m_data.Art);
         TruckAudioTemplate.AddTo(shell, m_data.EngineSound);
     }, m_root);
 

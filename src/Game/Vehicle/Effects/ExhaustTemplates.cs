@@ -18,10 +18,10 @@ internal static class ExhaustTemplates
         world.Templates.Add("ExhaustBurstBoost", effects.ExhaustBurstBoost);
     }
 
-    public static void AddExhaust(SceneObject body, Vector3 place, Vector3 way)
+    public static void AddExhaust(SceneObject body, Vector3 place, VehicleArt art)
     {
         var templates = body.World.Templates;
-        var pose = Pose.At(place) with { Rotation = Pose.Facing(way, Vector3.UnitY) };
+        var pose = Pose.At(place) with { Rotation = Pose.Facing(art.ExhaustsBlow, Vector3.UnitY) };
         body.World.Create("ExhaustSmoke", static exhaust =>
         {
             exhaust.AddEffect(EffectData.Of(exhaust.World).ExhaustSmoke);
@@ -32,6 +32,7 @@ internal static class ExhaustTemplates
             var flame = exhaust.Add<ExhaustFlameController>();
             flame.m_flames = FlamesOf(templates, "");
             flame.m_flamesBoost = FlamesOf(templates, "Boost");
+            flame.m_reach = art.ExhaustsReach;
             flame.m_fFrequency = 2.6f;
             flame.m_randomiseFrequency = true;
             flame.m_vExhaustBurstLocalPosition = new Vector3(0, 0, 0.1f);

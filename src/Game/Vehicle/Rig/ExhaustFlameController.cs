@@ -28,6 +28,9 @@ public sealed class ExhaustFlameController : Component
     /// <summary>0 to 3.</summary>
     internal float m_fSize;
 
+    /// <summary>A share of the length that flames of this size have.</summary>
+    internal float m_reach = 1;
+
     /// <summary>The flame turns a little towards the camera: about its y axis, or about z.</summary>
     internal bool m_bFudgeTowardsCamera, m_bFudgeAroundZ;
     internal float m_fFudgeAngle = 15;
@@ -119,7 +122,7 @@ public sealed class ExhaustFlameController : Component
     private void Show(int size, float length)
     {
         DisableEffects(size != k_small, size != k_medium, size != k_large, UseBoost, true);
-        EnableEffect((UseBoost ? m_boostInstances : m_instances)[size], new Vector3(1, 1, length));
+        EnableEffect((UseBoost ? m_boostInstances : m_instances)[size], new Vector3(1, 1, length * m_reach));
     }
 
     private void Disable(int size, bool isOff, bool usesBoost)
