@@ -38,14 +38,14 @@ public sealed class SceneLighting : Component
     internal static float BrightnessOf(Air air) =>
         0.75f * air.SunPower * LightOf(air.Sun) + 0.6f * air.SkyPower * LightOf(air.Sky) + 0.4f * air.GroundPower * LightOf(air.Ground);
 
-    /// <summary>What something soft and dull of this colour, such as dust, looks like under this sky.</summary>
+    /// <summary>What something soft and dull of this colour, such as dust, looks like under this sky. Half of a cloud lies in its own shade.</summary>
     internal static Color Lit(Color color, Air air)
     {
         return color with { R = Of(color.R, air.Sun.R, air.Sky.R, air.Ground.R), G = Of(color.G, air.Sun.G, air.Sky.G, air.Ground.G), B = Of(color.B, air.Sun.B, air.Sky.B, air.Ground.B) };
 
         float Of(float share, float sun, float sky, float ground)
         {
-            float light = share * share * (0.8f * air.SunPower * sun * sun + 0.6f * air.SkyPower * sky * sky + 0.3f * air.GroundPower * ground * ground);
+            float light = share * share * (0.55f * air.SunPower * sun * sun + 0.6f * air.SkyPower * sky * sky + 0.3f * air.GroundPower * ground * ground);
             return MathF.Sqrt(light * (1 + light * 0.12f) / (1 + light * 0.52f));       // as light.glsl shows it
         }
     }

@@ -40,8 +40,8 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
     private void BuildTrail(SceneObject effect)
     {
         var dust = effect.AddEffect(effects.GroundTrail);
-        dust.StartColor = Dirt.Dust with { A = float.Lerp(0.45f, 1, Dirt.Thickness) };
-        dust.EndColor = Dirt.Dust with { A = 0.5f * Dirt.Thickness };
+        dust.StartColor = Dirt.Dust with { A = float.Lerp(0.4f, 1, Dirt.Thickness) };
+        dust.EndColor = Dirt.Dust with { A = 0.4f * Dirt.Thickness };
         dust.StartSize *= float.Lerp(0.5f, 1, Dirt.Thickness);
         dust.Hardness *= Dirt.Thickness;
         AddClods(effect, effects.GroundTrailClods);
@@ -50,10 +50,10 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
     /// <summary>Behind wheels that come down along the ground: low, long and bright.</summary>
     private void BuildStream(SceneObject effect)
     {
-        var bright = Color.Blend(Dirt.Dust, Color.White, 0.85f);
+        var bright = Color.Blend(Dirt.Dust, Color.White, 0.1f);
         var dust = effect.AddEffect(effects.GroundStream);
         dust.IsEmitting = false;
-        Paint(dust, bright, 0.7f);
+        Paint(dust, bright, 0.5f);
         foreach (float side in (ReadOnlySpan<float>)[-0.75f, 0.75f]) AddBand(effect, bright, side);
     }
 
@@ -97,7 +97,7 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
         band.Width = 0.42f;
         band.Hardness = 0;
         band.IsEmitting = false;
-        band.Color = color with { A = 0.55f };
+        band.Color = color with { A = 0.4f };
     }
 
     private void AddSkid(SceneObject effect)
