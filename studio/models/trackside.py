@@ -32,7 +32,7 @@ def pennants(name, rope, colours, number=6):
     show(name, reach=.3, darkest=.75, smallest=0)
 
 
-def flag(name, pole, colour, mark, high=3.7, wide=1.5):
+def flag(name, pole, colour, mark, high=2.9, wide=1.3):
     """It flies against the way of the race, as if every vehicle pulled it along."""
     pole(high)
     waves = 2 if PLAIN else 7
@@ -71,14 +71,52 @@ def skull(z):
         tube([(s * .18, -.14, z + .1), (s * .5, -.14, z + .14), (s * .62, -.14, z + .42)], .06, "cream", 5)
 
 
-def arrow_board(name, ground, sign, leg):
-    """Low, wide, and it points where everybody is going."""
-    for x in (-.95, .95):
-        box((.13, .13, 1.3), (x, .06, .1), leg, 0, shade=(.35, .55))
-    box((2.5, .12, .78), (0, 0, .82), ground, .05, segments=1, shade=(.46, .6))
-    for x in (-.78, 0, .78):
-        slab([(x - .32, .53), (x - .04, .53), (x + .26, .82), (x - .04, 1.11), (x - .32, 1.11), (x - .02, .82)], .03, sign, 0, y=-.075)
-    show(name, reach=.5, darkest=.6, smallest=.03)
+def arrow(x, z, long, high, colour, y=0, deep=.12, lean=0, **kw):
+    """It points where everybody is going. From x, around the height z."""
+    half, neck, tip = high / 2, high * .3, high * .8
+    outline = [(0, -neck), (long - tip, -neck), (long - tip, -half), (long, 0), (long - tip, half), (long - tip, neck), (0, neck)]
+    slab(outline, deep, colour, at=(x, y, z), turn=(0, lean, 0), **{"bevel": .03, "segments": 1, "shade": (.46, .62), **kw})
+
+
+def signpost():
+    """Everybody in the forest knows the way, and has nailed it to the post."""
+    tube([(0, 0, DOWN), (.05, 0, .8), (-.03, 0, 1.85)], .12, "bark", 5 if PLAIN else 8, shade=(.35, .6))
+    for x, z, long, colour, lean in ((-.75, 1.6, 1.75, "red", -.07), (-1, 1.1, 1.9, "yellow", .05), (-.6, .62, 1.6, "blue", -.03)):
+        arrow(x, z, long, .56, colour, -.16, lean=lean)
+        for side in () if PLAIN else (-.2, .2):
+            ball(.035, (side, -.24, z), "white", 1)
+    ball(.19, (-.03, 0, 2.02), "flowerB", 2, scale=(1.2, .9, 1), shade=(.45, .62))  # a bird that has time
+    ball(.14, (.12, 0, 2.24), "flowerB", 2, shade=(.5, .62))
+    rod(.05, .14, (.29, 0, 2.23), "hazard", "x", r2=0, sides=5)
+    bud(.035, (.17, -.12, 2.28), "black")
+    show("arrows_forest.glb", reach=.5, darkest=.6, smallest=.02)
+
+
+def wagon_wheel():
+    """All that is left of somebody who took the other way."""
+    ring(.72, .085, (-.75, 0, .72), "plank", "y", 20, 6, shade=(.38, .62))
+    for k in range(4):
+        rod(.045, 1.4, (-.75, 0, .72), "plank", "z", sides=5, turn=(0, k * math.pi / 4 + .2, 0))
+    rod(.16, .3, (-.75, -.04, .72), "iron", "y", sides=10)
+    for x in (.25, .95):
+        box((.13, .13, 1.3), (x, .06, .2), "cream", 0, shade=(.35, .55))
+    arrow(-.95, .95, 2.75, 1.05, "cream", -.2, lean=-.05)
+    arrow(-.85, .955, 2.5, .76, "teal", -.28, .08, lean=-.05)
+    show("arrows_canyon.glb", reach=.5, darkest=.6, smallest=.02)
+
+
+def lit_arrow():
+    """From a theatre that has closed. Its lamps still burn."""
+    for x in (-.8, .35):
+        box((.11, .11, 1.5), (x, .08, .3), "dark", 0, shade=(.35, .55))
+    arrow(-1.3, 1.0, 2.7, 1.3, "yellow", 0, .16)
+    arrow(-1.2, 1.0, 2.45, 1.02, "red", -.1, .1)
+    for k in range(5):
+        bud(.085, (-1 + k * .36, -.19, 1), "lamp")
+    for side in (-1, 1):
+        bud(.085, (.62, -.19, 1 + side * .26), "lamp")
+    bud(.085, (.88, -.19, 1), "lamp")
+    show("arrows_city.glb", reach=.5, darkest=.7, smallest=.003)
 
 
 def bales(name):
@@ -91,13 +129,16 @@ def bales(name):
 
 
 def tyres(name):
-    """Stacks, painted so that drivers see them in time."""
-    for x, number, colours in ((-.86, 3, ("white", "red", "white")), (0, 3, ("red", "white", "red")), (.86, 2, ("white", "red"))):
-        for k, colour in zip(range(number), colours):
+    """Three heaps of old ones. In the highest, something has begun to grow."""
+    for x, colours in ((-.86, ("tyre", "yellow")), (0, ("tyre", "red", "tyre")), (.86, ("teal",))):
+        for k, colour in enumerate(colours):
             if PLAIN:
                 rod(.43, .27, (x, 0, .13 + .27 * k), colour, "z", sides=16, shade=(.4, .6))
             else:
                 ring(.29, .14, (x, 0, .13 + .27 * k), colour, "z", 14, 6, shade=(.4, .6))
+    tube([(0, 0, .6), (0, 0, 1.4, .17), (0, 0, 1.5, .1)], .17, "cactus", 8, shade=(.4, .62))
+    tube([(0, 0, 1.02), (.3, 0, 1.04), (.34, 0, 1.3)], .09, "cactus", 6, shade=(.4, .62))
+    bud(.12, (0, 0, 1.55), "flowerA")
     show(name, reach=.5, darkest=.45, smallest=.02)
 
 
@@ -194,7 +235,7 @@ show("rallypost_forest.glb", reach=.3, darkest=.6, smallest=0)
 pennants("pennants_forest.glb", "rope", ("red", "white", "yellow", "blue"))
 flag("rallyflag_forest.glb", wooden, "red", "white")
 flag("rallyflag2_forest.glb", wooden, "blue", "yellow")
-arrow_board("arrows_forest.glb", "plank", "white", "bark")
+signpost()
 bales("bales.glb")
 
 bleached(2.4)
@@ -203,7 +244,7 @@ show("rallypost_canyon.glb", reach=.3, darkest=.6, smallest=0)
 pennants("pennants_canyon.glb", "rope", ("teal", "cream", "red"))
 flag("rallyflag_canyon.glb", bleached, "teal", "white")
 flag("rallyflag2_canyon.glb", bleached, "yellow", "red")
-arrow_board("arrows_canyon.glb", "teal", "cream", "cream")
+wagon_wheel()
 tyres("tyrewall.glb")
 
 lacquered(2.6)
@@ -211,7 +252,7 @@ show("rallypost_city.glb", reach=.3, darkest=.6, smallest=0)
 pennants("pennants_city.glb", "dark", ("yellow", "white", "pink", "teal"))
 flag("rallyflag_city.glb", lacquered, "yellow", "white")
 flag("rallyflag2_city.glb", lacquered, "red", "white")
-arrow_board("arrows_city.glb", "red", "white", "steel")
+lit_arrow()
 railing("rallyrailing.glb")
 
 hut()

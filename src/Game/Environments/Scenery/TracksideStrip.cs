@@ -9,6 +9,9 @@ public sealed class TracksideStrip(SceneObject parent, Trackside trackside, Trac
     private const float k_width = 24;
     private const int k_mostAlike = 8;          // on one piece
 
+    /// <summary>Spectators are toys like the vehicles, and as bright under trees and at night.</summary>
+    private static readonly Look s_spectator = Look.Toy with { Lift = 0.35f }, s_thing = Look.Terrain with { Grain = 0.3f };
+
     /// <summary>Those that hop come first.</summary>
     private readonly string[] m_models =
         [.. kinds.OrderByDescending(static kind => kind.Hop).SelectMany(static kind => (string?[])[.. kind.Models, kind.Rope]).OfType<string>().Distinct()];
@@ -18,11 +21,11 @@ public sealed class TracksideStrip(SceneObject parent, Trackside trackside, Trac
 
     protected override SceneObject Make() => parent.World.Create("Trackside", piece =>
     {
-        foreach (string model in m_models)
+        for (int i = 0; i < m_models.Length; i++)
         {
-            var field = piece.World.Create(model, piece).Add<PropField>();
-            field.Model = $"models/{model}";
-            field.Look = Look.Terrain with { Grain = 0.3f };
+            var field = piece.World.Create(m_models[i], piece).Add<PropField>();
+            field.Model = $"models/{m_models[i]}";
+            field.Look = i < m_spectators ? s_spectator : s_thing;
             field.MakeRoom(k_mostAlike);
         }
         piece.Add<Spectators>().m_strip = this;
