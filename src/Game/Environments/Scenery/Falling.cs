@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Particles that fall or drift through the air. They stay around the camera: those that leave on one side come in again on the other.</summary>
 internal sealed class Falling : Component
 {
-    private const float k_width = 36, k_reach = 10, k_ahead = 2, k_belowEye = 2;
+    private const float k_width = 36, k_reach = 10, k_lower = 1;
 
     private FallingData m_data = null!;
     private ParticleSystem m_particles = null!;
@@ -34,9 +34,12 @@ internal sealed class Falling : Component
         owner.LocalScale = new Vector3(k_width, k_reach, 1);
     }, parent).Require<Falling>();
 
-    public void Follow(Vector3 eye)
+    /// <summary>Comes to where the camera looks, which is higher on the way up a hill than on the way down.</summary>
+    public void Follow(in Pose camera)
     {
-        var middle = new Vector3(eye.X + k_ahead, eye.Y - k_belowEye + m_data.Height, m_data.Depth);
+        var ahead = Vector3.Transform(Vector3.UnitZ, camera.Rotation);
+        var middle = camera.Position + ahead * ((m_data.Depth - camera.Position.Z) / ahead.Z);
+        middle.Y += m_data.Height - k_lower;
         Owner.Position = middle;
         foreach (ref var particle in m_particles.Particles)
         {

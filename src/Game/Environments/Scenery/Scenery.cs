@@ -116,7 +116,7 @@ public sealed class Scenery : Component
     {
         var eye = camera.Owner.Position;
         if (m_country != null) Owner.Require<Atmosphere>().Ground = m_country.PlainAt(eye.X, k_valley);
-        foreach (var falling in m_falling) falling.Follow(eye);
+        foreach (var falling in m_falling) falling.Follow(camera.Owner.Pose);
         foreach (var traveller in m_travellers) traveller.Travel(eye.X);
         float left = SlopeOf(camera, -camera.HalfWidth), right = SlopeOf(camera, camera.HalfWidth);
         foreach (var strip in m_strips)
