@@ -15,6 +15,7 @@ internal sealed class Film : Component
 
     private const float k_runUp = 100;
     private const int k_patience = 9000;        // frames: two and a half minutes
+    private const int k_settling = 24;          // frames until rain and smoke are as they were if the whole drive had been seen
 
     private Func<(bool Gas, bool Brake)> m_steer = null!;
     private TruckController m_truck = null!;
@@ -61,7 +62,7 @@ internal sealed class Film : Component
         }
         using var window = new Window(world, new WindowSetup { Title = place, IsUncapped = true });
         world.Own<Pace>().Speed = 0;
-        world.Own<Pace>().Ask(1);
+        world.Own<Pace>().Ask(k_settling);
         film.m_file = file;
         film.m_count = count;
         film.m_frames = frames;
@@ -99,7 +100,7 @@ internal sealed class Film : Component
     // The frames between two pictures run at once, without being drawn.
     private IEnumerator Shoot()
     {
-        yield return null;
+        for (int frame = 0; frame < k_settling; frame++) yield return null;
         for (int number = 1; number <= m_count; number++)
         {
             World.Screen.SaveScreenshot($"{m_file}-{number:00}.png");
