@@ -108,6 +108,7 @@ public sealed partial class ContentCheck
         .. ModelsOf([.. data.Landmarks, .. data.Sights, .. data.Wayside, .. data.Places.Values]),
         data.Railway?.Piece, .. data.Railway?.Train.Cars ?? [], data.Ferry, .. data.Travellers.SelectMany(traveller => traveller.Cars),
         .. data.Trackside.SelectMany(group => group.Models), .. data.Trackside.Select(group => group.Rope),
+        .. data.Paint,
         .. data.Onlookers.SelectMany(onlooker => new[] { onlooker.Model, onlooker.Head }),
         .. data.Buried.Select(find => find.Model),
     ]).OfType<string>();

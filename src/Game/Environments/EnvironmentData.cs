@@ -37,6 +37,9 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>What belongs to the race, right behind the far lane.</summary>
     public TracksideData[] Trackside { get; set; } = [];
 
+    /// <summary>The models of what fans have painted on the road where it climbs. The first one is for crests.</summary>
+    public string[] Paint { get; set; } = [];
+
     /// <summary>Mountains or towers on the horizon.</summary>
     public SkylineData[] Skyline { get; set; } = [];
 

@@ -10,6 +10,7 @@ public sealed class Country
     /// <summary>The distance behind the middle of the track at which the land begins, just below the ground's far edge.</summary>
     public const float k_edge = 7.7f;
 
+    private const float k_slopeReach = 0.5f;
     private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f, k_woodsPerUnit = 0.026f;
     private const float k_standsPerUnit = 0.014f, k_standsRise = 0.47f;
 
@@ -126,6 +127,9 @@ public sealed class Country
 
     /// <summary>The height of the road.</summary>
     public float HeightOfTrack(float x) => m_line.HeightAt(Math.Clamp(x, m_line.Start, m_line.End));
+
+    /// <summary>How the road rises to the right.</summary>
+    public float SlopeOfTrack(float x) => (HeightOfTrack(x + k_slopeReach) - HeightOfTrack(x - k_slopeReach)) / (2 * k_slopeReach);
 
     /// <summary>The height of lakes and rivers. Beside the track it is always below the road, even in deep dips.</summary>
     public float WaterAt(float x, float depth)

@@ -43,6 +43,7 @@ public sealed class Scenery : Component
             country.Trackside = new Trackside(country, line, data.Trackside);
             m_strips.Add(new TracksideStrip(Owner, country.Trackside, data.Trackside));
         }
+        if (data.Paint.Length > 0 && World.Quality > 0) m_strips.Add(new PaintStrip(Owner, country, line, data.Paint));
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         bool isDark = air.Lamps >= StreetLights.k_dark;
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
@@ -92,7 +93,8 @@ public sealed class Scenery : Component
     {
         m_country?.Trackside?.Forget();
         foreach (var strip in m_strips)
-            if (strip is TracksideStrip or GrowthStrip or OnlookerStrip) strip.TakeUp();
+            if (strip is PaintStrip paint) paint.Forget();
+            else if (strip is TracksideStrip or GrowthStrip or OnlookerStrip) strip.TakeUp();
     }
 
     private void AddRailway(Railway railway, Country country)

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>What fans have painted on the road. Each mark is bent along the slope on which it lies.</summary>
+public sealed class PaintStrip(SceneObject parent, Country country, IGroundLine line, string[] models) : SceneryStrip(k_far, k_width)
+{
+    private const float k_far = 5, k_width = 24;
+    private const int k_most = 3;           // on one piece
+
+    private static readonly Look s_paint = Look.Terrain with { Grain = 0.3f };
+
+    private readonly Mesh[] m_kinds = [.. models.Select(model => parent.World.Resources.Find<Mesh>($"models/{model}")!)];
+    private PaintedMark[]? m_marks;
+
+    protected override float Margin => 3;
+
+    /// <summary>Lets all marks be chosen anew.</summary>
+    public void Forget()
+    {
+        m_marks = null;
+        TakeUp();
+    }
+
+    protected override SceneObject Make() => parent.World.Create("Paint", static piece =>
+    {
+        var view = piece.Add<ModelView>();
+        view.Mesh = new Mesh();
+        view.Look = s_paint;
+        view.CastsShadow = false;
+    }, parent);
+
+    protected override void Fill(SceneObject piece, float left)
+    {
+        m_marks ??= new RoadPaint(country, line, models).Choose();      // before the race, where it may make garbage
+        var mesh = piece.Require<ModelView>().Mesh!;
+        mesh.Resize(k_most * m_kinds.Max(static kind => kind.VertexCount), k_most * m_kinds.Max(static kind => kind.IndexCount));
+        int vertices = 0, indices = 0;
+        foreach (var mark in m_marks)
+        {
+            if (mark.X < left || mark.X >= left + k_width) continue;
+            var kind = m_kinds[mark.Model];
+            Lay(kind, mark.X, mesh, vertices);
+            for (int i = 0; i < kind.IndexCount; i++) mesh.Indices[indices + i] = (ushort)(kind.Indices[i] + vertices);
+            vertices += kind.VertexCount;
+            indices += kind.IndexCount;
+        }
+        mesh.Resize(vertices, indices);
+        piece.SetActive(indices > 0);
+        if (indices > 0) mesh.Changed();
+    }
+
+    private void Lay(Mesh kind, float middle, Mesh mesh, int first)
+    {
+        float slope = country.SlopeOfTrack(middle), shorter = 1 / MathF.Sqrt(1 + slope * slope);
+        kind.Uv.CopyTo(mesh.Uv[first..]);
+        kind.Colors.CopyTo(mesh.Colors[first..]);
+        for (int i = 0; i < kind.VertexCount; i++)
+        {
+            var flat = kind.Positions[i];
+            float x = middle + flat.X * shorter;
+            var up = Vector3.Normalize(new Vector3(-country.SlopeOfTrack(x), 1, 0));
+            mesh.Positions[first + i] = new Vector3(x, country.HeightOfTrack(x), flat.Z) + up * flat.Y;
+            mesh.Normals[first + i] = up;
+        }
+    }
+}
