@@ -5,27 +5,33 @@ import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
-STRETCH = 3.7  # how much longer across the road than along it, or it would look squashed
-LEAN = .85  # up the slope, for each unit of height: the road is seen from further down, and faces look upright then
-TRACK = 1  # to its next corner, as far as on the road's own surface
+LONG, DEEP = 1.6, 4.1  # of a unit along the road and across it: seen from so low, it would look squashed otherwise
+LEAN = 1.35  # up the slope, for each unit of height: the road is seen from further down, and faces look upright then
 # The height of the ground across the road, which has a ridge between the lanes in most worlds: the distance from its middle, and the height.
 RIDGE = (0, .15), (1.25, .15), (2.4, .07), (2.9, .025), (9, .025)
 LAYER = .012
+RUTS, WORN = (-4.7, -3.05, 3.05, 4.7), .17  # here wheels have worn the paint off, so far to both sides
 
 
 def painted(outline, colour, tone=.5, layer=0, lean=LEAN):
     """outline: (right, up) as the viewer sees it, from the mark's middle."""
     def build(b):
-        b.faces.new([b.verts.new((x + lean * up, STRETCH * up, 0)) for x, up in outline])
+        b.faces.new([b.verts.new((LONG * x + lean * up, DEEP * up, 0)) for x, up in outline])
         b.normal_update()
         if b.faces[:][0].normal.z < 0:
             bmesh.ops.reverse_faces(b, faces=b.faces[:])
-        cuts = [((0, y * side, 0), (0, 1, 0)) for y, _ in RIDGE[1:-1] for side in (-1, 1)] + [((x * TRACK, 0, 0), (1, 0, 0)) for x in range(-4, 5)]
-        for place, normal in cuts:
+        across = [y * side for y, _ in RIDGE[1:-1] for side in (-1, 1)] + [y + side * WORN for y in RUTS for side in (-1, 1)]
+        for place, normal in [((0, y, 0), (0, 1, 0)) for y in across] + [((x, 0, 0), (1, 0, 0)) for x in range(-4, 5)]:
             bmesh.ops.bisect_plane(b, geom=b.verts[:] + b.edges[:] + b.faces[:], plane_co=place, plane_no=normal)
+        bmesh.ops.delete(b, geom=[f for f in b.faces if is_worn(f.calc_center_median())], context="FACES")
         for v in b.verts:
             v.co.z = ridge(abs(v.co.y)) + LAYER * layer
     part(mesh(build), colour, shade=(tone, tone))
+
+
+def is_worn(place):
+    """In most places along a rut, but not in all."""
+    return any(abs(place.y - y) < WORN and (math.floor(place.x) + k) % 4 for k, y in enumerate(RUTS))
 
 
 def ridge(away):
@@ -83,15 +89,15 @@ def bear():
 
 
 def chick():
-    head([(0, -.12, 1.4, 1), (-.2, .95, .2, .26), (.2, .95, .2, .26)], "yellow")
+    head([(0, -.12, 1.4, 1), (-.2, .86, .2, .2), (.2, .86, .2, .2)], "yellow")
     eyes(.72, .15)
     painted([(-.45, -.15), (0, -.62), (.45, -.15), (0, .08)], "amber", .45, 2)
 
 
 def rabbit():
-    head([(0, -.5, 1.3, .72), (-.62, .55, .36, .68), (.62, .55, .36, .68)], "white", .56)
+    head([(0, -.42, 1.3, .7), (-.62, .5, .36, .6), (.62, .5, .36, .6)], "white", .5)
     for side in (-1, 1):
-        blot(side * .62, .6, .17, .45, "pink", 2)
+        blot(side * .62, .54, .17, .4, "pink", 2)
     eyes(.6, -.35)
     blot(0, -.62, .2, .14, "flowerA", 2)
 
@@ -100,27 +106,27 @@ def heart(size):
     points = []
     for k in range(28):
         a = k * 2 * math.pi / 28
-        points.append((size * math.sin(a) ** 3 * 1.35, size * (13 * math.cos(a) - 5 * math.cos(2 * a) - 2 * math.cos(3 * a) - math.cos(4 * a) + 2) / 15))
+        points.append((size * math.sin(a) ** 3, size * (13 * math.cos(a) - 5 * math.cos(2 * a) - 2 * math.cos(3 * a) - math.cos(4 * a) + 2) / 15))
     return points
 
 
 def star(r):
-    return [(1.3 * s * math.sin(a), s * math.cos(a)) for a, s in ((k * math.pi / 5, r * (.5 if k % 2 else 1)) for k in range(10))]
+    return [(s * math.sin(a), s * math.cos(a)) for a, s in ((k * math.pi / 5, r * (.5 if k % 2 else 1)) for k in range(10))]
 
 
 def arrows():
     """Up the hill."""
     for k, colour in enumerate(("white", "yellow", "white")):
-        x = 1.5 * k - 2.1
-        painted([(x, 1.15), (x + .7, 1.15), (x + 1.5, 0), (x + .7, -1.15), (x, -1.15), (x + .8, 0)], colour, .46, lean=0)
+        x = 1.1 * k - 1.7
+        painted([(x, 1.15), (x + .6, 1.15), (x + 1.3, 0), (x + .6, -1.15), (x, -1.15), (x + .7, 0)], colour, .46, lean=0)
 
 
 def chequer():
     """Before the crest."""
     for column in range(3):
         for row in range(6):
-            x, up = column - 1.5, .4 * row - 1.2
-            painted([(x, up), (x + 1, up), (x + 1, up + .4), (x, up + .4)], "white" if (row + column) % 2 else "red", .46, lean=0)
+            x, up = .7 * column - 1.05, .4 * row - 1.2
+            painted([(x, up), (x + .7, up), (x + .7, up + .4), (x, up + .4)], "white" if (row + column) % 2 else "red", .46, lean=0)
 
 
 def save(name):
@@ -131,7 +137,7 @@ if not PLAIN:  # the simple road has none
     for draw in (frog, pig, bear, chick, rabbit, arrows, chequer):
         draw()
         save(draw.__name__)
-    for name, outline, colour, size in (("heart", heart, "red", 1.05), ("star", star, "yellow", 1.2)):
-        painted(outline(size + .2), "white", .46)
-        painted(outline(size), colour, .5, 1)
+    for name, outline, colour, size in (("heart", heart, "red", 1.07), ("star", star, "yellow", 1.06)):
+        for layer, wider, paint in ((0, .18, "white"), (1, 0, colour)):
+            painted(outline(size + wider), paint, .46, layer, lean=1.4 * LEAN)  # all of them that tells what they are is their outline
         save(name)

@@ -26,16 +26,21 @@ public sealed class TracksideTests
         level.Track.PlayerSpeed = k_speed;
         var data = EnvironmentData.Find(world, level.m_environmentType.Name)!;
         var line = level.Track.Line;
-        var trackside = new Trackside(new Country(line, data.Land), line, data.Trackside);
+        var country = new Country(line, data.Land);
+        float[] things = [.. new Trackside(country, line, data.Trackside).Between(0, line.End).ToArray().Select(thing => thing.Place.Position.X)];
+        float[] marks = [.. new RoadPaint(country, line, data.Paint).Choose().Select(mark => mark.X)];
         float[] signs = [.. level.Owner.FindAllBelow<WarningSign>().Select(sign => sign.Owner.Position.X)];
         float[] props = [.. level.m_levelSections.SelectMany(section => section.m_props, (section, prop) => section.m_startPos.X + prop.m_position.X)];
         float last = 0;
-        foreach (float x in trackside.Between(0, line.End).ToArray().Select(thing => thing.Place.Position.X))
+        foreach (float x in things.Concat(marks))
         {
             var ground = level.m_levelSections.Find(section => section.m_endPos.X > x)!;
             if (ground.m_type != LevelSectionType.Hill) yield return $"something stands beside the {ground.m_type} at {x:F0}";
             if (signs.Any(sign => MathF.Abs(sign - x) < k_besideSign)) yield return $"something stands beside the sign at {x:F0}";
             if (props.Any(prop => MathF.Abs(prop - x) < k_besideSign)) yield return $"something stands beside a thing on the road at {x:F0}";
+        }
+        foreach (float x in things)
+        {
             if (x - last > Furthest) yield return $"there is nothing between {last:F0} and {x:F0}";
             last = x;
         }

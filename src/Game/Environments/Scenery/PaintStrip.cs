@@ -7,7 +7,7 @@ namespace BobbleRally;
 public sealed class PaintStrip(SceneObject parent, Country country, IGroundLine line, string[] models) : SceneryStrip(k_far, k_width)
 {
     private const float k_far = 5, k_width = 24;
-    private const int k_most = 3;           // on one piece
+    private const int k_room = 3;           // marks on one piece, for which there is room from the start
 
     private static readonly Look s_paint = Look.Terrain with { Grain = 0.3f };
 
@@ -23,10 +23,10 @@ public sealed class PaintStrip(SceneObject parent, Country country, IGroundLine 
         TakeUp();
     }
 
-    protected override SceneObject Make() => parent.World.Create("Paint", static piece =>
+    protected override SceneObject Make() => parent.World.Create("Paint", piece =>
     {
         var view = piece.Add<ModelView>();
-        view.Mesh = new Mesh();
+        view.Mesh = new Mesh(k_room * m_kinds.Max(static kind => kind.VertexCount), k_room * m_kinds.Max(static kind => kind.IndexCount));
         view.Look = s_paint;
         view.CastsShadow = false;
     }, parent);
@@ -35,24 +35,18 @@ public sealed class PaintStrip(SceneObject parent, Country country, IGroundLine 
     {
         m_marks ??= new RoadPaint(country, line, models).Choose();      // before the race, where it may make garbage
         var mesh = piece.Require<ModelView>().Mesh!;
-        mesh.Resize(k_most * m_kinds.Max(static kind => kind.VertexCount), k_most * m_kinds.Max(static kind => kind.IndexCount));
-        int vertices = 0, indices = 0;
+        mesh.Resize(0, 0);
         foreach (var mark in m_marks)
-        {
-            if (mark.X < left || mark.X >= left + k_width) continue;
-            var kind = m_kinds[mark.Model];
-            Lay(kind, mark.X, mesh, vertices);
-            for (int i = 0; i < kind.IndexCount; i++) mesh.Indices[indices + i] = (ushort)(kind.Indices[i] + vertices);
-            vertices += kind.VertexCount;
-            indices += kind.IndexCount;
-        }
-        mesh.Resize(vertices, indices);
-        piece.SetActive(indices > 0);
-        if (indices > 0) mesh.Changed();
+            if (mark.X >= left && mark.X < left + k_width) Add(m_kinds[mark.Model], mark.X, mesh);
+        piece.SetActive(mesh.IndexCount > 0);
+        if (mesh.IndexCount > 0) mesh.Changed();
     }
 
-    private void Lay(Mesh kind, float middle, Mesh mesh, int first)
+    private void Add(Mesh kind, float middle, Mesh mesh)
     {
+        int first = mesh.VertexCount, firstIndex = mesh.IndexCount;
+        mesh.Resize(first + kind.VertexCount, firstIndex + kind.IndexCount);
+        for (int i = 0; i < kind.IndexCount; i++) mesh.Indices[firstIndex + i] = (ushort)(kind.Indices[i] + first);
         float slope = country.SlopeOfTrack(middle), shorter = 1 / MathF.Sqrt(1 + slope * slope);
         kind.Uv.CopyTo(mesh.Uv[first..]);
         kind.Colors.CopyTo(mesh.Colors[first..]);
