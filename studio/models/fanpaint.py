@@ -5,6 +5,7 @@ import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
+polish(**dict.fromkeys(("white", "cream", "red", "yellow", "pink", "flowerA", "amber", "plank", "dark"), .02))  # as dull as the road, whatever they are elsewhere
 LONG, DEEP = 1.6, 4.1  # of a unit along the road and across it: seen from so low, it would look squashed otherwise
 LEAN = 1.35  # up the slope, for each unit of height: the road is seen from further down, and faces look upright then
 # The height of the ground across the road, which has a ridge between the lanes in most worlds: the distance from its middle, and the height.
@@ -89,7 +90,7 @@ def bear():
 
 
 def chick():
-    head([(0, -.12, 1.4, 1), (-.2, .86, .2, .2), (.2, .86, .2, .2)], "yellow")
+    head([(0, -.12, 1.4, 1), (-.2, .86, .2, .2), (.2, .86, .2, .2)], "yellow", .42)
     eyes(.72, .15)
     painted([(-.45, -.15), (0, -.62), (.45, -.15), (0, .08)], "amber", .45, 2)
 
@@ -139,5 +140,5 @@ if not PLAIN:  # the simple road has none
         save(draw.__name__)
     for name, outline, colour, size in (("heart", heart, "red", 1.07), ("star", star, "yellow", 1.06)):
         for layer, wider, paint in ((0, .18, "white"), (1, 0, colour)):
-            painted(outline(size + wider), paint, .46, layer, lean=1.4 * LEAN)  # all of them that tells what they are is their outline
+            painted(outline(size + wider), paint, .46, layer, lean=1.6 * LEAN)  # they are told by their outline alone, mostly from afar
         save(name)
