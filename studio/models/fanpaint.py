@@ -5,12 +5,15 @@ import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
-polish(**dict.fromkeys(("white", "cream", "red", "yellow", "pink", "flowerA", "amber", "plank", "dark"), .02))  # as dull as the road, whatever they are elsewhere
+# As dull as the road, whatever they are elsewhere.
+polish(**dict.fromkeys(("white", "cream", "red", "yellow", "pink", "flowerA", "amber", "plank", "dark"), .02))
+
 LONG, DEEP = 1.6, 4.1  # of a unit along the road and across it: seen from so low, it would look squashed otherwise
 LEAN = 1.35  # up the slope, for each unit of height: the road is seen from further down, and faces look upright then
 # The height of the ground across the road, which has a ridge between the lanes in most worlds: the distance from its middle, and the height.
 RIDGE = (0, .15), (1.25, .15), (2.4, .07), (2.9, .025), (9, .025)
 LAYER = .012
+ROSE = "flowerA", .5  # red would mean danger
 RUTS, WORN = (-4.7, -3.05, 3.05, 4.7), .17  # here wheels have worn the paint off, so far to both sides
 
 
@@ -127,7 +130,7 @@ def chequer():
     for column in range(3):
         for row in range(6):
             x, up = .7 * column - 1.05, .4 * row - 1.2
-            painted([(x, up), (x + .7, up), (x + .7, up + .4), (x, up + .4)], "white" if (row + column) % 2 else "red", .46, lean=0)
+            painted([(x, up), (x + .7, up), (x + .7, up + .4), (x, up + .4)], *(("white", .46) if (row + column) % 2 else ROSE), lean=0)
 
 
 def save(name):
@@ -138,7 +141,7 @@ if not PLAIN:  # the simple road has none
     for draw in (frog, pig, bear, chick, rabbit, arrows, chequer):
         draw()
         save(draw.__name__)
-    for name, outline, colour, size in (("heart", heart, "red", 1.07), ("star", star, "yellow", 1.06)):
-        for layer, wider, paint in ((0, .18, "white"), (1, 0, colour)):
-            painted(outline(size + wider), paint, .46, layer, lean=1.6 * LEAN)  # they are told by their outline alone, mostly from afar
+    for name, outline, colour, size in (("heart", heart, ROSE, 1.07), ("star", star, ("yellow", .46), 1.06)):
+        for layer, wider, paint in ((0, .18, ("white", .46)), (1, 0, colour)):
+            painted(outline(size + wider), *paint, layer, lean=1.6 * LEAN)  # they are told by their outline alone, mostly from afar
         save(name)
