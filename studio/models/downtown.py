@@ -18,7 +18,7 @@ def front(left, right, low, high, y, colour, tone):
 
 def columns(x, wide, low, high, y, colour, tone):
     """Windows from the first floor to the last, side by side."""
-    count = max(2, round(wide / (.1 if PLAIN else .044)))
+    count = 2 if PLAIN else max(2, round(wide / .044))
     step = wide * .9 / count
     for i in range(count):
         middle = x + (i + .5 - count / 2) * step
@@ -27,7 +27,7 @@ def columns(x, wide, low, high, y, colour, tone):
 
 def bands(x, wide, low, high, y, colour, tone):
     """Each floor has one window from end to end."""
-    step = .1 if PLAIN else .042
+    step = .25 if PLAIN else .042
     for i in range(int((high - max(low, LOWEST) - .01) / step)):
         top = high - .022 - i * step
         front(x - wide * .43, x + wide * .43, top - step * .46, top, y, colour, tone)
@@ -63,10 +63,11 @@ def pointed(x, wide, high, y=0, colour=STONE, **kw):
 
 
 def second_row(*towers):
-    """Each as its place, width, height and colour. They are taller than the first row, as they look smaller."""
-    shares = ((1, .86), (.6, 1)) if PLAIN else ((1, .82), (.74, .93), (.44, 1))
+    """Each as its place, width, height and colour. They are taller than the first row, as they look smaller. Plain pictures do without."""
+    if PLAIN:
+        return
     for x, wide, high, colour in towers:
-        steps(x, wide, high, BEHIND, shares, colour=colour, tone=.58, windows=None if PLAIN else columns)
+        steps(x, wide, high, BEHIND, ((1, .82), (.74, .93), (.44, 1)), colour=colour, tone=.58, windows=columns)
 
 
 def mast(x, y, low, high, r=.008):
