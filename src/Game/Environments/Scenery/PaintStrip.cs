@@ -14,7 +14,7 @@ public sealed class PaintStrip(SceneObject parent, Country country, IGroundLine 
     private readonly Mesh[] m_kinds = [.. models.Select(model => parent.World.Resources.Find<Mesh>($"models/{model}")!)];
     private PaintedMark[]? m_marks;
 
-    protected override float Margin => 3;
+    protected override float Margin => RoadPaint.k_reach;
 
     /// <summary>Lets all marks be chosen anew.</summary>
     public void Forget()

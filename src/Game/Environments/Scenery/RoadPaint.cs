@@ -4,11 +4,13 @@ namespace BobbleRally;
 
 internal sealed class RoadPaint(Country country, IGroundLine line, string[] models)
 {
+    /// <summary>From the middle of a mark to its ends.</summary>
+    public const float k_reach = 4;
+
     private const float k_start = 16, k_step = 2;
     private const float k_rising = 0.16f, k_high = 3.5f;      // where the road rises more than this it climbs, and fans come if it is so high
     private const float k_apart = 11;                         // from one mark to the next along the road
     private const float k_beforeCrest = 4, k_afterFoot = 1;
-    private const float k_reach = 3;                          // from the middle of a mark to its ends
 
     private readonly List<PaintedMark> m_marks = [];
 
