@@ -63,11 +63,9 @@ def pointed(x, wide, high, y=0, colour=STONE, **kw):
 
 
 def second_row(*towers):
-    """Each as its place, width, height and colour. They are taller than the first row, as they look smaller. Plain pictures do without."""
-    if PLAIN:
-        return
+    """Each as its place, width, height and colour. They are taller than the first row, as they look smaller."""
     for x, wide, high, colour in towers:
-        steps(x, wide, high, BEHIND, ((1, .82), (.74, .93), (.44, 1)), colour=colour, tone=.58, windows=columns)
+        steps(x, wide, high, BEHIND, ((1, 1),) if PLAIN else ((1, .82), (.74, .93), (.44, 1)), colour=colour, tone=.58, windows=None if PLAIN else columns)
 
 
 def mast(x, y, low, high, r=.008):

@@ -34,6 +34,9 @@ public sealed record FallingData(float Rate, float Size, float Life, Vector3 Spe
     /// <summary>The colour of the puffs.</summary>
     public Color Colour { get; set; } = Color.White;
 
+    /// <summary>How much of what lies behind them they cover at first, from 0 to 1.</summary>
+    public float Cover { get; set; } = 0.6f;
+
     /// <summary>How fast they turn, in degrees per second to either side.</summary>
     public float Spin { get; init; }
 }

@@ -25,7 +25,7 @@ internal sealed class Falling : Component
         particles.StartSpeed = 0;
         particles.Drift = data.Speed;
         particles.Spin = data.Spin;
-        particles.StartColor = data.Colour with { A = 0.6f };
+        particles.StartColor = data.Colour with { A = data.Cover };
         particles.EndColor = data.Colour with { A = 0 };
         particles.Width = 1;
         particles.IsUpright = data.Spin == 0;
