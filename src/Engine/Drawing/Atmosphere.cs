@@ -35,7 +35,7 @@ public sealed record Air
 {
     public Vector3 ToSun { get; set; } = new(-0.55f, 0.75f, -0.6f);
 
-    /// <summary>Where the land has its light from, if not from there. A sun at their side shows the forms of hills and rocks; toys look best with one before them.</summary>
+    /// <summary>The land's own sun, if it has one. At their side, it shows the forms of hills and rocks; toys look best with one before them.</summary>
     public Vector3? ToLandSun { get; init; }
     public Color Sun { get; set; } = Color.Rgb(0xfff0c8);
     public float SunPower { get; set; } = 2.5f;

@@ -16,7 +16,8 @@ public sealed record RoadDirt(Color Dust, float Thickness)
 
     public static RoadDirt Of(GroundData ground, Air air, MoodData? mood = null)
     {
-        var dust = ground.Road != null && mood?.Colours?.Plain.TryGetValue(ground.Road, out var road) == true ? Color.Blend(road, ground.Dust, k_paler) : ground.Dust;
+        var dust = ground.Dust;
+        if (ground.Road is { } name && mood?.Colours?.Plain.TryGetValue(name, out var road) == true) dust = Color.Blend(road, dust, k_paler);
         var dirt = new RoadDirt(SceneLighting.Lit(dust, air), ground.Dustiness) { Clod = ground.Clod, ClodColour = ground.ClodColour };
         foreach (var falling in mood?.Falling ?? [])
             switch (falling.Model)

@@ -41,7 +41,12 @@ public sealed class SceneLighting : Component
     /// <summary>What something soft and dull of this colour, such as dust, looks like under this sky. Half of a cloud lies in its own shade.</summary>
     internal static Color Lit(Color color, Air air)
     {
-        return color with { R = Of(color.R, air.Sun.R, air.Sky.R, air.Ground.R), G = Of(color.G, air.Sun.G, air.Sky.G, air.Ground.G), B = Of(color.B, air.Sun.B, air.Sky.B, air.Ground.B) };
+        return color with
+        {
+            R = Of(color.R, air.Sun.R, air.Sky.R, air.Ground.R),
+            G = Of(color.G, air.Sun.G, air.Sky.G, air.Ground.G),
+            B = Of(color.B, air.Sun.B, air.Sky.B, air.Ground.B),
+        };
 
         float Of(float share, float sun, float sky, float ground)
         {

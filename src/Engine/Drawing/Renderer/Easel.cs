@@ -64,8 +64,8 @@ internal sealed class Easel : IDisposable
     /// <summary>To be called when all that is solid is there. Smoke and ghosts come later: they would be taken for what lies behind them.</summary>
     public void BlurBackground(Camera camera, in View view, PictureStatistics statistics)
     {
-        if (m_focus == null || camera.Blur is not { Size: > 0, Strength: > 0 } || CanvasFor(camera) is not { } canvas || TakeDepths(camera) is not { } depths) return;
-        m_focus.DrawBehind(camera.Blur, view, canvas, depths, statistics);
+        if (m_focus == null || camera.Blur is not { Size: > 0, Strength: > 0 } || CanvasFor(camera) is not { } canvas) return;
+        if (TakeDepths(camera) is { } depths) m_focus.DrawBehind(camera.Blur, view, canvas, depths, statistics);
     }
 
     public void End(Camera camera, in View view, PictureStatistics statistics)

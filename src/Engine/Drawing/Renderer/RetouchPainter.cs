@@ -17,7 +17,8 @@ internal sealed class RetouchPainter(Resources resources, int quality) : IDispos
 
     private readonly ShaderProgram m_shrink = new(resources, "screen.vs", "shrink.fs", quality), m_spread = new(resources, "screen.vs", "spread.fs", quality),
         m_finish = new(resources, "screen.vs", $"{Shader}.fs", quality);
-    private readonly Film m_picture = new(isOfDepths: false), m_smaller = new(isOfDepths: false), m_around = new(isOfDepths: false), m_between = new(isOfDepths: false);
+    private readonly Film m_picture = new(isOfDepths: false), m_smaller = new(isOfDepths: false);
+    private readonly Film m_around = new(isOfDepths: false), m_between = new(isOfDepths: false);
     private readonly ScreenTriangle m_triangle = new();
 
     /// <param name="share">Of all that it can do.</param>

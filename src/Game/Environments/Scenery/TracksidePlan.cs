@@ -125,7 +125,8 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
             float own = x + (Apart * (i - (number - 1) / 2f) + m_random.Between(-Jitter, Jitter)) * kind.Scale;
             var place = PlaceAt(own, kind) + new Vector3(0, 0, i % 2 * Behind + m_random.Between(-Jitter, Jitter));
             var size = new Vector3(kind.Scale * m_random.Between(1 - Size, 1 + Size));
-            m_things.Add(new(kind.Models[(first + i) % kind.Models.Length], new Pose(place, Pose.Turn(0, m_random.Between(-Turn, Turn)), size), Room, kind.Hop));
+            var pose = new Pose(place, Pose.Turn(0, m_random.Between(-Turn, Turn)), size);
+            m_things.Add(new(kind.Models[(first + i) % kind.Models.Length], pose, Room, kind.Hop));
         }
     }
 
