@@ -2,12 +2,13 @@
 #include surface.glsl
 uniform float grain;             // -1 felt, 0 toys, up to 1 terrain
 
-// Clouds throw large, soft shadows on the land behind the road, never on the road itself.
+// Clouds throw large, soft shadows on the land behind the road, never on the road itself, and between them the sun is brighter.
 float underClouds() {
 #if QUALITY == 2
     vec2 q = world.xz * vec2(.045, .07);
     float cloud = sin(q.x + 1.9 * sin(q.y * .6)) + sin(q.y + 1.3 * sin(q.x * .7 + 2));
-    return 1 - .55 * smoothstep(.35, .9, cloud) * smoothstep(14., 26., world.z) * (1 - smoothstep(90., 160., world.z));      // far mountains stay clear
+    float land = smoothstep(12., 22., world.z) * (1 - smoothstep(110., 190., world.z));      // far mountains stay clear
+    return mix(1, mix(1.35, .3, smoothstep(-.1, .7, cloud)), land);
 #else
     return 1.;
 #endif

@@ -37,6 +37,11 @@ public sealed record Air
 
     /// <summary>The land's own sun, if it has one. At their side, it shows the forms of hills and rocks; toys look best with one before them.</summary>
     public Vector3? ToLandSun { get; init; }
+
+    /// <summary>The colour and the power of that one, if they aren't the same.</summary>
+    public Color? LandSun { get; init; }
+    public float? LandSunPower { get; init; }
+
     public Color Sun { get; set; } = Color.Rgb(0xfff0c8);
     public float SunPower { get; set; } = 2.5f;
 

@@ -10,7 +10,7 @@ public sealed class PropField : Visible
     private Ball m_places;
     private float m_largest;        // scale of a copy
     private Instance[] m_copies = [];
-    private float[] m_slopes = [];
+    private Vector2[] m_slopes = [];
     private int m_count, m_quality;
     private Mesh? m_mesh, m_shadowMesh, m_plainMesh;
 
@@ -27,8 +27,8 @@ public sealed class PropField : Visible
     /// <summary>How much lighter and warmer some copies are than others, from 0 to 1. Neighbours are more alike.</summary>
     public float Variety { get; set; }
 
-    /// <summary>How the ground rises to the right under each copy.</summary>
-    internal ReadOnlySpan<float> Slopes => m_slopes.AsSpan(0, m_count);
+    /// <summary>How the ground under each copy rises to the right and to the back.</summary>
+    internal ReadOnlySpan<Vector2> Slopes => m_slopes.AsSpan(0, m_count);
 
     internal ReadOnlySpan<Instance> Copies => m_copies.AsSpan(0, m_count);
 
@@ -53,12 +53,12 @@ public sealed class PropField : Visible
     public void MakeRoom(int copies)
     {
         if (copies > m_copies.Length) m_copies = new Instance[copies];
-        if (copies > m_slopes.Length) m_slopes = new float[copies];
+        if (copies > m_slopes.Length) m_slopes = new Vector2[copies];
     }
 
     /// <summary>In the world's space.</summary>
-    /// <param name="slopeAt">How the ground rises to the right, for the shade.</param>
-    public void Place(IReadOnlyList<Pose> poses, Func<Vector3, float>? slopeAt = null)
+    /// <param name="slopeAt">How the ground rises to the right and to the back, for the shade.</param>
+    public void Place(IReadOnlyList<Pose> poses, Func<Vector3, Vector2>? slopeAt = null)
     {
         m_count = poses.Count;
         if (m_count > m_copies.Length) MakeRoom(m_count + m_count / 4);
@@ -74,7 +74,7 @@ public sealed class PropField : Visible
         m_places = new Ball((min + max) / 2, Vector3.Distance(min, max) / 2);
         m_largest = scale;
         m_copies.AsSpan(0, m_count).Sort(s_fromLeftToRight);
-        for (int i = 0; i < m_count; i++) m_slopes[i] = slopeAt?.Invoke(m_copies[i].Position) ?? 0;
+        for (int i = 0; i < m_count; i++) m_slopes[i] = slopeAt?.Invoke(m_copies[i].Position) ?? Vector2.Zero;
         Renew();
     }
 

@@ -5,6 +5,8 @@ namespace BobbleRally;
 /// <summary>A world to drive through, from content/worlds.</summary>
 public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, SkylineData Clouds, GrowthData[] Growth)
 {
+    private const float k_glowOnLand = 0.5f;        // how much the sky's low colour is in the land's sunlight: a red evening reddens snow
+
     /// <summary>The ending of the names of the models from which tracks in this world are built. Null for a world that has no such models yet.</summary>
     public string? Track { get; init; }
 
@@ -24,6 +26,12 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// them. Where fog starts stays the same, or it would lie before the vehicle.
     /// </summary>
     public float FogShare { get; set; } = 1;
+
+    /// <summary>
+    /// The least power of the sun that falls on the land, however dark the mood: its slopes and trees show by light and shade. 0 where lamps
+    /// light the ground.
+    /// </summary>
+    public float LandLight { get; set; }
 
     /// <summary>Sights near the track, for tracks that don't name their own.</summary>
     public LandmarkData[] Landmarks { get; set; } = [];
@@ -62,7 +70,12 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     public Air AirIn(MoodData? mood)
     {
         var air = mood?.Air ?? Air;
-        return air with { FogReach = air.FogReach * FogShare };
+        return air with
+        {
+            FogReach = air.FogReach * FogShare,
+            LandSun = Color.Blend(air.Sun, air.SkyLow, k_glowOnLand),
+            LandSunPower = MathF.Max(air.SunPower, LandLight),
+        };
     }
 
     public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("worlds").Select(path => path["worlds/".Length..]);

@@ -16,6 +16,7 @@ internal sealed class Easel : IDisposable
     private readonly Film m_depths = new(isOfDepths: true);
     private readonly FocusPainter? m_focus;
     private readonly RetouchPainter? m_retouch;
+    private readonly OcclusionPainter? m_occlusion;
     private readonly bool m_hasEffects;
     private readonly int m_quality;
     private DepthPainter? m_depthPainter;
@@ -33,6 +34,7 @@ internal sealed class Easel : IDisposable
         if (!m_hasEffects) return;
         m_focus = Load(FocusPainter.Shader, "Nothing is drawn out of focus.", () => new FocusPainter(world.Resources, quality));
         m_retouch = Load(RetouchPainter.Shader, "Pictures are shown as they are painted.", () => new RetouchPainter(world.Resources, quality));
+        if (quality == 2) m_occlusion = Load(OcclusionPainter.Shader, "Corners get no shade.", () => new OcclusionPainter(world.Resources, quality));
     }
 
     /// <summary>Of the picture that is being painted, in pixels.</summary>
@@ -59,6 +61,13 @@ internal sealed class Easel : IDisposable
         canvas.Begin(width, height);
         m_hasDepths = true;
         return m_depths;
+    }
+
+    /// <summary>To be called when all that is solid is there, as the next one is.</summary>
+    public void ShadeCorners(Camera camera, in View view, PictureStatistics statistics)
+    {
+        if (m_occlusion == null || camera.Target != null || CanvasFor(camera) is not { } canvas) return;
+        if (TakeDepths(camera) is { } depths) m_occlusion.Draw(view, canvas, depths, statistics);
     }
 
     /// <summary>To be called when all that is solid is there. Smoke and ghosts come later: they would be taken for what lies behind them.</summary>
@@ -98,6 +107,7 @@ internal sealed class Easel : IDisposable
         m_depths.Dispose();
         m_focus?.Dispose();
         m_retouch?.Dispose();
+        m_occlusion?.Dispose();
         m_depthPainter?.Dispose();
     }
 

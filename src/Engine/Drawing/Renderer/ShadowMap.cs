@@ -30,6 +30,15 @@ internal sealed class ShadowMap(int usualSize) : IDisposable
         return MathF.Abs(place.X) < reach && MathF.Abs(place.Y) < reach;
     }
 
+    /// <summary>How surely a place lies in the shadowed area: less and less towards its edge, where shadows end.</summary>
+    public float CoverAt(Vector3 place)
+    {
+        const float Edge = 0.15f;
+        if (!m_isShadowed) return 0;
+        var at = Vector3.Abs(Vector3.Transform(place, Matrix));
+        return Math.Clamp((1 - MathF.Max(at.X, at.Y)) / Edge, 0, 1);
+    }
+
     /// <summary>Whether something of a box lies in the shadowed area, or throws its shadow there.</summary>
     /// <param name="x">From its middle to a side, as the next two are.</param>
     public bool Shows(Vector3 center, Vector3 x, Vector3 y, Vector3 z)

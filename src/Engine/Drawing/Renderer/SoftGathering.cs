@@ -12,19 +12,23 @@ internal sealed class SoftGathering(World world)
     // Towards the viewer: what lies on the ground mustn't vanish in its grass.
     private const float k_lift = 0.35f;
 
-    private const float k_farthestShade = 48;       // trees further away hide the ground that they stand on
+    private const float k_farthestShade = 48, k_farthestFineShade = 260;       // at the full quality
 
     private const float k_leastLight = 0.3f;        // from above, however low the sun stands
 
     private static readonly Comparison<(ParticleSystem System, float Distance)> s_farFirst = (a, b) => b.Distance.CompareTo(a.Distance);
 
+    private static readonly Color s_shade = Color.Rgb(0x140a38);
+
     private readonly List<(ParticleSystem System, float Distance)> m_systems = [];
 
-    public void Gather(SoftMesh ground, SoftMesh air, in View view, LayerMask layers, float blend)
+    /// <param name="shadows">What throws a shadow there needs no other.</param>
+    public void Gather(SoftMesh ground, SoftMesh air, in View view, LayerMask layers, float blend, ShadowMap? shadows)
     {
         ground.Clear();
         air.Clear();
         GatherShadows(ground, view, layers, blend);
+        GatherShades(ground, view, layers, world.Quality == 2 ? shadows : null);
         GatherRipples(ground, view, layers, blend);
         GatherDiscs(air, view, layers);
         GatherTrails(ground, air, view, layers, blend);
@@ -36,26 +40,40 @@ internal sealed class SoftGathering(World world)
         var all = world.FindAll<SoftShadow>();
         for (int i = 0; i < all.Count; i++)
             if (all[i] is SoftShadow { IsNeeded: true } shadow && IsSeen(shadow, layers)) Add(mesh, view, shadow, blend);
-        if (world.Quality == 2) return;
-        foreach (ref readonly var sight in world.Own<Sights>().Of(world))
-            if (view.Shows(sight.Ball.Middle, sight.Ball.Radius, out float distance) && distance - sight.Ball.Radius < k_farthestShade
-                && sight.Thing is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field);
     }
 
-    private static void AddShades(SoftMesh mesh, in View view, PropField field)
+    private void GatherShades(SoftMesh mesh, in View view, LayerMask layers, ShadowMap? shadows)
     {
-        const float Strength = 0.3f, Flatness = 0.75f, Hardness = 0.45f;
+        float farthest = world.Quality == 2 ? k_farthestFineShade : k_farthestShade;
+        var air = Atmosphere.Of(world).Air;
+        var toSun = air.ToLandSun ?? air.ToSun;
+        var fall = -Vector2.Normalize(new Vector2(toSun.X, toSun.Z));
+        foreach (ref readonly var sight in world.Own<Sights>().Of(world))
+            if (view.Shows(sight.Ball.Middle, sight.Ball.Radius, out float distance) && distance - sight.Ball.Radius < farthest
+                && sight.Thing is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field, fall, shadows, farthest);
+    }
+
+    /// <param name="fall">Away from the sun, seen from above.</param>
+    private static void AddShades(SoftMesh mesh, in View view, PropField field, Vector2 fall, ShadowMap? shadows, float farthest)
+    {
+        const float Strength = 0.55f, Length = 1.5f, Width = 0.62f, Hardness = 0.45f;
         var copies = field.Copies;
         var slopes = field.Slopes;
         for (int i = 0; i < copies.Length; i++)
         {
             var place = copies[i].Position;
             float radius = field.Shade * copies[i].Scale;
-            if (!view.Shows(place, radius, out float distance) || distance > k_farthestShade) continue;
-            place += Vector3.Normalize(view.Eye - place) * radius;      // or the slope would hide half of it
-            mesh.AddSpot(place, new Vector3(1, slopes[i], 0) * radius, new Vector3(0, 0, radius * Flatness), Color.Black with { A = Strength }, Hardness);
+            if (!view.Shows(place, radius, out float distance) || distance > farthest) continue;
+            float share = Math.Min(4 - 4 * distance / farthest, 1) * (1 - shadows?.CoverAt(place) ?? 1);
+            if (share <= 0) continue;
+            var along = OnSlope(fall, slopes[i]) * (radius * Length);
+            var across = OnSlope(new Vector2(-fall.Y, fall.X), slopes[i]) * (radius * Width);
+            place += along * 0.8f + Vector3.Normalize(view.Eye - place) * radius;      // or the slope would hide half of it
+            mesh.AddSpot(place, along, across, s_shade with { A = Strength * share }, Hardness);
         }
     }
+
+    private static Vector3 OnSlope(Vector2 way, Vector2 slope) => new(way.X, Vector2.Dot(way, slope), way.Y);
 
     // As long as a vehicle and rounded at both ends, cut across into pieces that follow the ground.
     private static void Add(SoftMesh mesh, in View view, SoftShadow shadow, float blend)

@@ -11,7 +11,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
 
     private Air? m_air;         // as it was when the shader was told of it
     private Look? m_look;
-    private Vector3 m_toSun, m_toLandSun;
+    private Vector3 m_toSun, m_toLandSun, m_sun, m_landSun;
     private float m_fill;
 
     public void Use() => program.Use();
@@ -37,6 +37,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         if (look == m_look) return;
         m_look = look;
         program.Set("toSun", look.IsLand ? m_toLandSun : m_toSun);
+        program.Set("sunColor", look.IsLand ? m_landSun : m_sun);
         program.Set("grain", look.Grain);
         program.Set("lift", look.Lift);
         program.Set("hazeShare", look.Haze);
@@ -54,7 +55,8 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         m_fill = air.Fill;
         m_toSun = Vector3.Normalize(air.ToSun);
         m_toLandSun = Vector3.Normalize(air.ToLandSun ?? air.ToSun);
-        program.Set("sunColor", Linear(air.Sun, air.SunPower));
+        m_sun = Linear(air.Sun, air.SunPower);
+        m_landSun = Linear(air.LandSun ?? air.Sun, air.LandSunPower ?? air.SunPower);
         program.Set("skyColor", Linear(air.Sky, air.SkyPower));
         program.Set("horizonColor", Linear(air.Horizon, 1));
         program.Set("groundColor", Linear(air.Ground, air.GroundPower));

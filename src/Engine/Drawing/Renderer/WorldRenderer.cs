@@ -81,13 +81,14 @@ internal sealed class WorldRenderer(World world) : IDisposable
         if (m_quality == 0 && !view.IsFlipped) m_horizon.Look(view, camera.Layers);
         else m_horizon.Clear();
         new Gathering(world, m_seen, m_casters, m_painter.Shadows, m_horizon).Gather(view, camera.Layers, blend);
-        m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend);
+        m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend, m_painter.Shadows);
         m_painter.Send(m_seen, m_casters);
         m_painter.DrawShadows(m_casters, statistics);
         m_easel!.Begin(camera, air.SkyLow);
         m_painter.Draw(m_seen, view, m_easel.Size, atmosphere, statistics);
         if (camera.HasOutlines) m_painter.DrawOutlines(m_seen, view, m_easel.Size.Height, atmosphere, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
+        m_easel.ShadeCorners(camera, view, statistics);
         m_easel.BlurBackground(camera, view, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);

@@ -19,7 +19,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
     private readonly List<Pose> m_poses = [];
     private readonly SeededRandom m_random = new();
     private readonly LandSurface m_land = new(country, LandBand.AllAt(parent.World.Quality));
-    private readonly Func<Vector3, float>? m_slopeAt = data.Shade > 0 ? place => SlopeAt(country, place) : null;
+    private readonly Func<Vector3, Vector2>? m_slopeAt = data.Shade > 0 ? place => SlopeAt(country, place) : null;
 
     protected override SceneObject Make() => parent.World.Create(data.Model, piece =>
     {
@@ -75,6 +75,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         return true;
     }
 
-    private static float SlopeAt(Country country, Vector3 place) =>
-        (country.HeightAt(place.X + 1, place.Z) - country.HeightAt(place.X - 1, place.Z)) / 2;
+    private static Vector2 SlopeAt(Country country, Vector3 place) => new Vector2(
+        country.HeightAt(place.X + 1, place.Z) - country.HeightAt(place.X - 1, place.Z),
+        country.HeightAt(place.X, place.Z + 1) - country.HeightAt(place.X, place.Z - 1)) / 2;
 }
