@@ -7,6 +7,9 @@ public sealed record Look
 
     public static readonly Look Water = new() { Liquid = Liquid.Water }, CloudSea = new() { Liquid = Liquid.Clouds };
 
+    /// <summary>Thin ones let the sky through, and nothing else: so they have to lie behind all other things.</summary>
+    public static readonly Look SkyCloud = new() { IsSkyCloud = true };
+
     /// <summary>For signs: white stays white in the red of the evening.</summary>
     public static readonly Look Reflecting = new() { Lift = 0.5f, Glow = 0.7f };
 
@@ -35,6 +38,8 @@ public sealed record Look
     public float Through { get; init; }
 
     public Liquid Liquid { get; init; }
+
+    internal bool IsSkyCloud { get; private init; }
 
     internal bool IsLand => Grain > 0 || HasLayers || Liquid != Liquid.None;
 

@@ -39,7 +39,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         if (model.IsCovered) return;
         var pose = model.PoseAt(blend);
         if (model.Side is { } side && IsInFront(view.Eye, pose, mesh.Bounds)) mesh = side;
-        var plain = world.Quality > 0 ? model.FindPlain() : null;
+        var plain = world.Quality > 0 && !model.Look.IsSkyCloud ? model.FindPlain() : null;     // clouds are far away, but large
         var caster = shadows != null && model.CastsShadow && model.Tint.A >= 1 ? plain : null;
         bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
         var copy = new Instance(pose, model.Tint);

@@ -20,11 +20,7 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         m_sky.Set("up", view.Up * view.Slope.Y);
         m_sky.Set("forward", view.Forward);
         m_sky.Set("top", view.IsFlipped ? -1f : 1);
-        m_sky.Set("skyTop", air.SkyTop);
-        m_sky.Set("skyMiddle", Air.MiddleOf(air));
-        m_sky.Set("skyLow", air.SkyLow);
-        m_sky.Set("toDisc", Vector3.Normalize(air.SunDisc));
-        m_sky.Set("band", new Vector2(air.SkyStart, air.SkyHeight));
+        SetColours(m_sky, air);
         var (first, end) = quality == 0 ? SetGrid(view, air, horizon) : (0, 3);
         Rlgl.EnableVertexArray(m_nothing);
         Rlgl.DisableDepthMask();        // it lies as deep as an empty picture
@@ -33,6 +29,16 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
         statistics.DrawCalls++;
+    }
+
+    /// <summary>For all shaders that know the sky.</summary>
+    public static void SetColours(ShaderProgram shader, Air air)
+    {
+        shader.Set("skyTop", air.SkyTop);
+        shader.Set("skyMiddle", Air.MiddleOf(air));
+        shader.Set("skyLow", air.SkyLow);
+        shader.Set("toDisc", Vector3.Normalize(air.SunDisc));
+        shader.Set("band", new Vector2(air.SkyStart, air.SkyHeight));
     }
 
     public void Dispose()

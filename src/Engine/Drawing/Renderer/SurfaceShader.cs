@@ -67,6 +67,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("glowColor", air.Glow ?? air.Fog);
         program.Set("toDisc", Vector3.Normalize(air.SunDisc));
         program.Set("fog", new Vector2(air.FogStart, air.FogReach));
+        SkyPainter.SetColours(program, air);
     }
 
     private void SetLamps(LampRow? row)

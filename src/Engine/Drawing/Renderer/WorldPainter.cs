@@ -11,7 +11,7 @@ internal sealed class WorldPainter : IDisposable
 
     private const int k_portion = 14_000;       // triangles
 
-    private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
+    private readonly SurfaceShader m_toys, m_land, m_water, m_clouds, m_skyClouds;
     private readonly SurfaceShader? m_sunlit;
     private readonly SurfaceShader[] m_shaders;
     private readonly OutlinePainter m_outlines;
@@ -30,19 +30,20 @@ internal sealed class WorldPainter : IDisposable
         var columns = resources.Find<Palette>("models/palette")!.Columns;
         var lamps = new Vector3(columns["lamp"], columns["windowLit"], columns["window"]);
         SurfaceShader Load(string vertices, string pixels) => new(new ShaderProgram(resources, $"{vertices}.vs", $"{pixels}.fs", quality), lamps);
+        m_skyClouds = Load("skyclouds", "plain");
         if (quality == 0)
         {
             m_toys = m_clouds = Load("plain", "plain");
             m_land = Load("land", "land");
             m_water = Load("plainwater", "plainwater");
-            m_shaders = [m_land, m_water, m_toys];
+            m_shaders = [m_land, m_water, m_skyClouds, m_toys];
             return;
         }
         m_toys = m_land = Load("toy", "toy");
         m_sunlit = Load("toy", "sunlit");
         m_water = Load("toy", "water");
         m_clouds = Load("toy", "clouds");
-        m_shaders = [m_water, m_clouds, m_sunlit, m_toys];
+        m_shaders = [m_water, m_clouds, m_skyClouds, m_sunlit, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
     }
@@ -140,6 +141,7 @@ internal sealed class WorldPainter : IDisposable
     {
         Liquid.Water => m_water,
         Liquid.Clouds => m_clouds,
+        _ when batch.Look.IsSkyCloud => m_skyClouds,
         _ when m_sunlit != null && !batch.MayBeInShade => m_sunlit,
         _ => batch.Look.HasLayers ? m_land : m_toys,
     };

@@ -10,8 +10,7 @@ public sealed class SkylineStrip : SceneryStrip
 
     private static readonly Look
         s_solid = Look.Toy with { HasLayers = true, Lift = 0.2f },
-        s_snowy = Look.Toy with { HasLayers = true, Haze = 0.65f, Glow = 0.25f },           // what the sun doesn't reach is blue, from the sky
-        s_cloud = Look.Terrain with { Grain = 0.05f, Lift = 0.5f, Haze = 0.35f, Glow = 0.45f };
+        s_snowy = Look.Toy with { HasLayers = true, Haze = 0.65f, Glow = 0.25f };           // what the sun doesn't reach is blue, from the sky
 
     private readonly SceneObject m_parent;
     private readonly Country m_country;
@@ -31,7 +30,7 @@ public sealed class SkylineStrip : SceneryStrip
         m_look = look;
         m_seed = seed;
         m_models = Array.ConvertAll(data.Models, static name => $"models/{name}");
-        if (parent.World.Quality == 0 && look != s_cloud) m_outcrop = new Outcrop(country);
+        if (parent.World.Quality == 0 && look != Look.SkyCloud) m_outcrop = new Outcrop(country);
     }
 
     /// <summary>The nearest first.</summary>
@@ -43,7 +42,7 @@ public sealed class SkylineStrip : SceneryStrip
             var look = skyline.HasSnow ? s_snowy : s_solid with { Haze = skyline.Haze };
             yield return new SkylineStrip(parent, country, skyline, look, seed++);
         }
-        yield return new SkylineStrip(parent, country, data.Clouds, s_cloud, seed);
+        yield return new SkylineStrip(parent, country, data.Clouds, Look.SkyCloud, seed);
     }
 
     // Wide groups reach into the picture although their middle is outside.
