@@ -1,3 +1,4 @@
+uniform vec3 toDisc;
 #include sky.glsl
 in vec3 ray;
 out vec4 pixel;

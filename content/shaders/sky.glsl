@@ -1,4 +1,5 @@
-uniform vec3 skyTop, skyMiddle, skyLow, toDisc;
+// What includes it brings toDisc, the place of the sun.
+uniform vec3 skyTop, skyMiddle, skyLow;
 uniform vec2 band;               // height over distance where the top colour begins to take over, and how much further it has
 
 vec3 skyAt(vec3 ray) {

@@ -5,6 +5,7 @@ uniform float top;                 // of the picture: 1, or -1 where that stands
 out vec3 ray;
 
 #if QUALITY == 0
+uniform vec3 toDisc;
 #include sky.glsl
 out vec4 color;
 uniform vec4 feet[4];              // for each column, up to which height nothing of the sky is seen

@@ -1,45 +1,54 @@
 // Rivers, lakes and the sea. Their vertices say how far the bank is: from -1 behind it to 3.
 #include surface.glsl
+#include sky.glsl
 uniform float seconds;
 
 const vec3 white = vec3(.93);    // of foam, in linear light
-
-float swell(vec2 p) {
-    return .62 * noise(p * vec2(.42, .95) + vec2(.07, .45) * seconds) + .38 * noise(p * vec2(1.15, 2.6) + vec2(-.2, .8) * seconds);
-}
 
 vec3 tone(float shade) {
     vec3 c = colorAt(vec2(uv.x, shade));
     return c * c;
 }
 
-// A line of foam along the bank, and a second one that comes and goes.
+// Long flat ripples, one in each cell of a net, which drifts: x is how much of one lies here, y how near its middle is, z a number of its own.
+vec3 ripple(vec2 p, float soft) {
+    float row = floor(p.y), along = p.x + 7 * hash(vec2(row, 3)) + (.04 + .03 * hash(vec2(row, 5))) * seconds, own = hash(vec2(floor(along), row));
+    vec2 f = vec2(fract(along), fract(p.y)) - .5;
+    float reach = .2 + .26 * own, far = f.x / reach, bend = .16 * sin(9 * own + 3 * f.x);
+    float inside = .15 * (1 - far * far) - abs(f.y - bend);
+    return vec3(clamp(inside / soft + .5, 0., 1.) * step(.3, own), max(1 - 5 * abs(f.x) - 6 * abs(f.y - bend), 0.), own);
+}
+
+// A crisp line of foam along the bank, and a thin one before it that comes and goes.
 float foamAt(vec2 p, float shore) {
-    float far = shore + .5 * (noise(p * vec2(1.1, .8) + vec2(.1, .5) * seconds) - .5) + .1 * sin(seconds * 1.2 + p.y * .4), soft = fwidth(far);
-    float second = abs(far - .85 - .12 * sin(seconds * .8 + p.x * .3)) - .07, parts = smoothstep(.42, .5, noise(p * vec2(.5, .35) + 7));
-    return max(1 - smoothstep(.22 - soft, .22 + soft, far), (1 - smoothstep(-soft, soft, second)) * parts * .75) * .92;
+    float far = shore + .3 * (noise(p * .9 + vec2(.1, .3) * seconds) - .5) + .06 * sin(seconds * 1.2 + p.y * .4), soft = fwidth(far);
+    float second = abs(far - .62 - .1 * sin(seconds * .8 + p.x * .3)) - .045, parts = smoothstep(.45, .5, noise(p * vec2(.5, .35) + 7));
+    return max(1 - smoothstep(.2 - soft, .2 + soft, far), (1 - smoothstep(-soft, soft, second)) * parts * .7) * .95;
 }
 
-// Flat glances show the sky, and towards the sun its glitter.
-vec3 withSky(vec3 c, vec3 n, vec3 v, float sun) {
-    vec3 r = reflect(-v, n);
-    r.y = abs(r.y);
-    float glance = 1 - max(dot(n, v), 0.), share = min(.03 + .85 * glance * glance * glance * glance, .8);
-    vec3 sky = reflected(r) + glowColor * glowColor * exp(14 * (dot(r, toDisc) - 1));
-    float glitter = smoothstep(.978, .988, dot(normalize(r - vec3(n.x * 1.5, 0, 0)), toDisc));
-    return mix(c, sky, share) + sunColor * .5 * glitter * sun;
-}
-
+// Three tones of water, each with a clear edge: pale over sand, then the deeper the darker. Flat glances show the sky.
 vec3 surfaceLight(float sun) {
-    vec3 way = eye - world, v = normalize(way);
+    vec3 way = eye - world, v = normalize(way), r = vec3(-v.x, v.y, -v.z);
     vec2 p = world.xz;
-    float near = 1 / (1 + dot(way, way) * .0006), shore = data.b * 4 - 1, h = swell(p);         // far away ripples would only flicker
-    vec2 slope = vec2(swell(p + vec2(.3, 0)) - h, swell(p + vec2(0, .2)) - h) * vec2(1.1, 1.5) * near;
-    vec3 n = normalize(vec3(-slope.x, 1, -slope.y)), light = mix(groundColor, skyColor, .95) + sunColor * mix(.22, .8, sun);
+    float shore = data.b * 4 - 1, deep = shore + .7 * (noise(p * vec2(.16, .3) + .03 * seconds) - .5), edge = fwidth(deep) + .04;
+    float shade = .2 + .16 * smoothstep(.75 - edge, .75 + edge, deep) + .13 * smoothstep(2. - edge, 2. + edge, deep);
+    vec3 light = mix(groundColor, skyColor, .95) + sunColor * mix(.24, .72, sun), c = tone(shade) * light;
 
-    float crest = .5 * near * (1 - smoothstep(0., fwidth(h) + .012, abs(h - .5) - .012));
-    vec3 c = mix(tone(mix(.26, .7, smoothstep(.1, 2.9, shore))), tone(.1), crest) * light;
-    return mix(withSky(c, n, v, sun), white * light, foamAt(p, shore));
+    float glance = 1 - v.y, mirrored = .1 + .5 * glance * glance * glance;
+    vec3 sky = skyAt(r);
+    c = mix(c, sky * sky, mirrored);
+
+    vec2 net = p * vec2(.2, .62);
+    float soft = max(fwidth(p.y) * .62, .02), near = 1 - smoothstep(.12, .4, soft);       // far away ripples would only flicker
+    vec3 bright = ripple(net, soft), dark = ripple(net * 1.3 + 40, soft * 1.3);
+    c = mix(c, tone(.6) * light, .3 * dark.x * near);
+    c = mix(c, mix(tone(.08) * light, sky * sky, .4), .5 * bright.x * near);
+
+    // Towards the sun nearly each of them sparkles now and then.
+    float towardsSun = dot(normalize(r.xz), normalize(toDisc.xz)), chance = .2 + .7 * smoothstep(.93, 1., towardsSun);
+    float sparkle = max(sin(seconds * 1.7 + 60 * bright.z), 0.) * step(fract(bright.z * 17), chance);
+    c += sunColor * sun * near * sparkle * smoothstep(.1, .5, bright.y) * .6;
+    return mix(c, white * light, foamAt(p, shore));
 }
 
 // Where it is cut off at the front of the ground: a line of light, shafts of it, and the deep.

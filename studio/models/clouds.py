@@ -1,5 +1,6 @@
 # Clouds for races: one rises from behind the horizon, smaller ones float beside it at other heights, and thin ones lie high above. A unit is the height
 # of the sky that they fill. Nothing but the sky is behind them, so they can be as thin as they like: the shader mixes them with it.
+# Others lie in valleys, as a sea.
 # blender -b -P clouds.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -7,50 +8,53 @@ from kit import *
 from mathutils import geometry
 
 SUN = Vector((-.58, -.42, .7))  # as the viewer sees it: in all worlds it shines from the left
-DEPTH = .45  # how far a ball stands out, as a share of its radius
-STEP = .12 if PLAIN else .034  # between the corners inside
+DEPTH = .45  # how far a ball of a cloud in the sky stands out, as a share of its radius
+STEP = .12 if PLAIN else .034  # between the corners inside, for a cloud of size 1
 ROUGH = .008 if PLAIN else .0018  # how far the outline may be from the round one
 
 
 class Puffs:
-    """Balls that have grown into one another, seen from the front. balls: (x, z, radius, how far in front)."""
+    """Balls that have grown into one another, over a plane: upright for a cloud in the sky, or level for one that lies.
+    balls: (x, the plane's other way, radius, how far its middle is before the plane). foot: where it ends below, if it does so before its balls."""
 
-    def __init__(self, balls, foot):
-        self.balls, self.foot = balls, foot
-        self.top = max(z + r for _, z, r, _ in balls)
+    def __init__(self, balls, lies=False, foot=-math.inf):
+        self.balls, self.lies, self.foot = balls, lies, foot
+        self.top = max((front if lies else v) + r for _, v, r, front in balls)
 
-    def outside(self, x, z):
-        """How far a place is from the cloud; negative inside. Below, it has a flat foot with round ends."""
-        near = min(math.hypot(x - bx, z - bz) - r for bx, bz, r, _ in self.balls)
-        under, soft = self.foot - z, .03
+    def place(self, u, v, out):
+        return Vector((u, v, out) if self.lies else (u, -out, v))
+
+    def outside(self, u, v):
+        """How far a place is from the cloud; negative inside. A flat foot has round ends."""
+        near = min(math.hypot(u - x, v - y) - ((r * r - front * front) ** .5 if self.lies else r) for x, y, r, front in self.balls)
+        under, soft = self.foot - v, .03
         share = max(soft - abs(near - under), 0) / soft
         return max(near, under) + share * share * soft / 4
 
-    def light(self, x, z):
-        """Each ball has its own light and shade, and so has the whole. In the folds between them it is darker."""
+    def surface(self, u, v):
+        """Its place in space, and how much light it has. So has each ball, and in the folds between them it is darker."""
+        size = max(r for _, _, r, _ in self.balls)
         bulges = []
-        for bx, bz, r, front in self.balls:
-            far = ((x - bx) ** 2 + (z - bz) ** 2) / r ** 2
-            if far < 1.15:
-                bulges.append((front + r * max(1 - far, 0) ** .5, Vector(((x - bx) / r, -max(1 - far, 0) ** .5, (z - bz) / r))))
-        if not bulges:
-            return .5
+        for x, y, r, front in self.balls:
+            across = ((u - x) ** 2 + (v - y) ** 2) / r ** 2
+            out = max(1 - across, 0) ** .5
+            bulges.append((front + r * out - r * max(across - 1, 0), self.place((u - x) / r, (v - y) / r, out)))
         bulges.sort(key=lambda bulge: -bulge[0])
         most = bulges[0][0]
-        normal = sum((n * math.exp((bulge - most) * 70) for bulge, n in bulges), Vector()).normalized()
-        fold = math.exp((bulges[1][0] - most) * 45) if len(bulges) > 1 else 0
-        height = min(max((z - self.foot) / (self.top - self.foot), 0), 1)
-        return min(max(.16 + .52 * max(normal.dot(SUN) + .25, 0) / 1.25 + .42 * height ** .8 - .1 * fold, 0), 1)
+        normal = sum((n * math.exp((bulge - most) * 20 / size) for bulge, n in bulges), Vector()).normalized()
+        fold = math.exp((bulges[1][0] - most) * 13 / size)
+        place = self.place(u, v, max(most, 0) * (1 if self.lies else DEPTH))
+        foot = 0 if self.lies else self.foot
+        height = min(max((place.z - foot) / (self.top - foot), 0), 1)
+        return place, min(max(.16 + .52 * max(normal.dot(SUN) + .25, 0) / 1.25 + .42 * height ** .8 - .1 * fold, 0), 1)
 
-    def depth(self, x, z):
-        return -max((front + r * max(1 - ((x - bx) ** 2 + (z - bz) ** 2) / r ** 2, 0) ** .5 for bx, bz, r, front in self.balls), default=0) * DEPTH
 
-
-def outline(cloud, step=.008):
+def outline(cloud, step):
     """The rim of a cloud as one line, without any holes: it follows the places where `outside` changes its sign."""
-    left, right = min(x - r for x, _, r, _ in cloud.balls) - .05, max(x + r for x, _, r, _ in cloud.balls) + .05
-    columns, rows = int((right - left) / step), int((cloud.top - cloud.foot + .1) / step)
-    field = [[cloud.outside(left + i * step, cloud.foot - .05 + j * step) for i in range(columns + 1)] for j in range(rows + 1)]
+    left, right = min(x - r for x, _, r, _ in cloud.balls) - 3 * step, max(x + r for x, _, r, _ in cloud.balls) + 3 * step
+    low, high = max(min(y - r for _, y, r, _ in cloud.balls), cloud.foot) - 3 * step, max(y + r for _, y, r, _ in cloud.balls) + 3 * step
+    columns, rows = int((right - left) / step), int((high - low) / step)
+    field = [[cloud.outside(left + i * step, low + j * step) for i in range(columns + 1)] for j in range(rows + 1)]
     following = {}
     for j in range(rows):
         for i in range(columns):
@@ -62,7 +66,7 @@ def outline(cloud, step=.008):
                 if (a < 0) != (b < 0):
                     t = a / (a - b)
                     edge = min(ring[k], ring[(k + 1) % 4]), max(ring[k], ring[(k + 1) % 4])
-                    cuts[a < 0] = edge, (left + (ax + t * (bx - ax)) * step, cloud.foot - .05 + (ay + t * (by - ay)) * step)
+                    cuts[a < 0] = edge, (left + (ax + t * (bx - ax)) * step, low + (ay + t * (by - ay)) * step)
             if cuts:
                 following[cuts[False][0]] = cuts[True]
     longest = []
@@ -74,53 +78,51 @@ def outline(cloud, step=.008):
             line.append(place)
         longest = max(longest, line, key=len)
     half = len(longest) // 2
-    return simple(longest[:half + 1])[:-1] + simple(longest[half:] + longest[:1])[:-1]
+    return simple(longest[:half + 1], step)[:-1] + simple(longest[half:] + longest[:1], step)[:-1]
 
 
-def simple(line):
+def simple(line, step):
     """Without the corners that nobody would miss."""
     if len(line) < 3:
         return line
     (ax, az), (bx, bz) = line[0], line[-1]
     long = math.hypot(bx - ax, bz - az) or 1
     far, k = max((abs((bx - ax) * (az - z) - (ax - x) * (bz - az)) / long, k) for k, (x, z) in enumerate(line))
-    return simple(line[:k + 1])[:-1] + simple(line[k:]) if far > ROUGH and 0 < k < len(line) - 1 else [line[0], line[-1]]
+    return simple(line[:k + 1], step)[:-1] + simple(line[k:], step) if far > ROUGH / .008 * step and 0 < k < len(line) - 1 else [line[0], line[-1]]
 
 
-def surface(rim, inside, tone_of, cover_of, depth_of):
-    """Fills an outline. Its corners say how light they are, and how much of the sky they cover."""
-    points = [Vector(p) for p in rim + inside]
+def skin(cloud, size, cover_of):
+    """Fills its outline. The corners say how light they are, and how much of the sky they cover."""
+    rim, step = outline(cloud, .008 * size), STEP * size
     ring = [(k, (k + 1) % len(rim)) for k in range(len(rim))]
-    places, _, faces, *_ = geometry.delaunay_2d_cdt(points, ring, [], 1, 1e-5)
+    (left, low), (right, high) = (min(p[i] for p in rim) for i in (0, 1)), (max(p[i] for p in rim) for i in (0, 1))
+    net = [(left + (i + j % 2 / 2) * step, low + j * step * .87) for j in range(int((high - low) / step / .87) + 1) for i in range(int((right - left) / step) + 2)]
+    inside = [place for place in net if cloud.outside(*place) < -.4 * step]
+    corners, _, faces, *_ = geometry.delaunay_2d_cdt([Vector(p) for p in rim + inside], ring, [], 1, 1e-5)
 
     def build(b):
         tone, cover = b.verts.layers.float.new("tone"), b.verts.layers.float.new("cover")
-        corners = []
-        for x, z in places:
-            v = b.verts.new((x, depth_of(x, z), z))
-            v[tone], v[cover] = tone_of(x, z), cover_of(x, z)
-            corners.append(v)
+        for u, v in corners:
+            place, light = cloud.surface(u, v)
+            corner = b.verts.new(place)
+            corner[tone], corner[cover] = light, cover_of(place)
+        b.verts.ensure_lookup_table()
         for face in faces:
-            b.faces.new([corners[k] for k in face])
-        b.normal_update()
-        bmesh.ops.reverse_faces(b, faces=[f for f in b.faces if f.normal.y > 0])
+            b.faces.new([b.verts[k] for k in face])
     part(mesh(build), "cloud")
-
-
-def net(left, right, low, high, step, is_inside):
-    rows = int((high - low) / step / .87) + 1
-    places = [(left + (i + j % 2 / 2) * step, low + j * step * .87) for j in range(rows) for i in range(int((right - left) / step) + 2)]
-    return [p for p in places if is_inside(*p)]
 
 
 def cumulus(x, foot, size, lumps):
     """Flat below, as it floats on warm air. lumps: (x, height, radius) from the foot's middle."""
-    balls = [(x + at * size, foot + high * size, r * size, .25 * high * size + .1 * r * size) for at, high, r in lumps]
-    cloud = Puffs(balls, foot)
-    rim = outline(cloud)
-    inside = net(min(p[0] for p in rim), max(p[0] for p in rim), foot, cloud.top, STEP, lambda x, z: cloud.outside(x, z) < -.4 * STEP)
+    cloud = Puffs([(x + at * size, foot + high * size, r * size, .25 * high * size + .1 * r * size) for at, high, r in lumps], foot=foot)
     soft = .3 * (cloud.top - foot)
-    surface(rim, inside, cloud.light, lambda x, z: .5 + .5 * min(max((z - foot) / soft, 0), 1) ** .7, cloud.depth)
+    skin(cloud, 1, lambda place: .5 + .5 * min(max((place.z - foot) / soft, 0), 1) ** .7)
+
+
+def billow(name, *balls):
+    """Part of a sea of clouds. balls: (x, y, radius, height of its middle)."""
+    skin(Puffs(balls, lies=True), 7, lambda place: 1)
+    finish(name, reach=.01, darkest=1, rays=1, smallest=0, stands=True, crease=180)
 
 
 def wisps(*strands):
@@ -172,3 +174,6 @@ sky("cloudbank_a.glb", ((-.3, 1.02, 1.5, .07, .1), (.25, 1.1, 1, .045, .06), (2.
     (-1.6, 0, .92, TOWER), (.6, .5, .72, LONG), (2.1, .38, .5, SMALL_ONE))
 sky("cloudbank_b.glb", ((-2.1, .96, 1.3, .06, .08), (-1.7, 1.04, .9, .04, .05), (1.5, 1.06, 1.4, .06, -.08)),
     (1.4, -.04, .84, mirrored(TOWER)), (-1.1, .44, .8, mirrored(LONG)), (.25, .66, .42, SMALL_ONE))
+
+billow("billow_a.glb", (-.3, 0, 1.3, -.2), (1, -.2, 1, -.25), (-1.5, .1, .9, -.2), (2, .1, .7, -.2), (-2.3, -.1, .6, -.2), (.3, -.8, .8, -.25), (-1, -.8, .6, -.2), (.5, .9, .8, -.2))
+billow("billow_b.glb", (.5, .1, 1.15, -.1), (-.8, -.1, 1.1, -.3), (1.7, -.1, .85, -.25), (-1.9, .1, .75, -.2), (2.5, .1, .5, -.15), (-.1, -.9, .7, -.25), (1.1, -.8, .6, -.2), (-.6, .9, .7, -.2))

@@ -70,7 +70,7 @@ public sealed record Air
     public float Mist { get; init; }
     public float MistTop { get; set; } = -6;
     public float MistDepth { get; set; } = 9;
-    public float MistStart { get; set; } = 60;
+    public float MistStart { get; set; } = 100;
 
     /// <summary>How much lamps and lit windows shine by themselves, 0 to 1.</summary>
     public float Lamps { get; init; }

@@ -14,7 +14,16 @@ public sealed class PropField : Visible
     private int m_count, m_quality;
     private Mesh? m_mesh, m_shadowMesh, m_plainMesh;
 
-    public string Model { get; set; } = "";
+    public string Model
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            m_mesh = m_plainMesh = m_shadowMesh = null;
+        }
+    } = "";
     public Look Look { get; set; } = Look.Toy;
     public bool CastsShadow { get; set; } = true;
 

@@ -11,7 +11,7 @@ internal sealed class WorldPainter : IDisposable
 
     private const int k_portion = 14_000;       // triangles
 
-    private readonly SurfaceShader m_toys, m_land, m_water, m_clouds, m_skyClouds;
+    private readonly SurfaceShader m_toys, m_land, m_water, m_cloudSea, m_skyClouds;
     private readonly SurfaceShader? m_sunlit;
     private readonly SurfaceShader[] m_shaders;
     private readonly OutlinePainter m_outlines;
@@ -33,17 +33,18 @@ internal sealed class WorldPainter : IDisposable
         m_skyClouds = Load("skyclouds", "plain");
         if (quality == 0)
         {
-            m_toys = m_clouds = Load("plain", "plain");
+            m_toys = Load("plain", "plain");
             m_land = Load("land", "land");
             m_water = Load("plainwater", "plainwater");
-            m_shaders = [m_land, m_water, m_skyClouds, m_toys];
+            m_cloudSea = Load("plaincloudsea", "plain");
+            m_shaders = [m_land, m_water, m_cloudSea, m_skyClouds, m_toys];
             return;
         }
         m_toys = m_land = Load("toy", "toy");
         m_sunlit = Load("toy", "sunlit");
         m_water = Load("toy", "water");
-        m_clouds = Load("toy", "clouds");
-        m_shaders = [m_water, m_clouds, m_skyClouds, m_sunlit, m_toys];
+        m_cloudSea = Load("toy", "cloudsea");
+        m_shaders = [m_water, m_cloudSea, m_skyClouds, m_sunlit, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
     }
@@ -140,7 +141,7 @@ internal sealed class WorldPainter : IDisposable
     private SurfaceShader ShaderOf(DrawBatch batch) => batch.Look.Liquid switch
     {
         Liquid.Water => m_water,
-        Liquid.Clouds => m_clouds,
+        Liquid.Clouds => m_cloudSea,
         _ when batch.Look.IsSkyCloud => m_skyClouds,
         _ when m_sunlit != null && !batch.MayBeInShade => m_sunlit,
         _ => batch.Look.HasLayers ? m_land : m_toys,

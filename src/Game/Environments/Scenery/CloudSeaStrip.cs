@@ -9,7 +9,7 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudSe
     private const float k_room = 0.9f;          // the distance to the walls of a ravine, for a cloud of size 1
     private const float k_deepest = 1;          // how deep a cloud may lie in the land
 
-    private static readonly Look s_look = Look.Terrain with { Grain = 0.2f, Lift = 0.3f };
+    private static readonly string[] s_models = ["models/billow_a", "models/billow_b"];
 
     private static readonly Vector3 s_shape = new(1.5f, 0.75f, 1.2f);      // flatter than in the sky: they lie
 
@@ -18,7 +18,8 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudSe
     private static readonly CloudData[] s_fine =
     [
         new(-6.2f, -5.2f, 3.4f, -1.1f, -0.6f, 1.3f, 1.9f), new(1, 7, 4, -0.7f, 0, 1.4f, 2.2f),
-        new(8, 30, 5, -1.1f, -0.3f, 2.2f, 3.8f), new(34, 95, 9, -1.5f, -0.4f, 4, 8),
+        new(8, 13, 5, -0.7f, 0, 1.6f, 2.6f), new(14, 20, 6, -0.7f, 0.1f, 2, 3.2f), new(22, 32, 7, -0.8f, 0.2f, 2.4f, 4),
+        new(34, 48, 9, -1, 0.2f, 3, 5), new(50, 70, 12, -1.2f, 0.2f, 4, 6.5f), new(72, 96, 16, -1.5f, 0.2f, 5, 8),
     ];
     private static readonly CloudData[] s_coarse = [s_fine[0], s_fine[1] with { Spacing = 5 }];
 
@@ -31,8 +32,7 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudSe
     protected override SceneObject Make() => parent.World.Create("Cloud", cloud =>
     {
         var field = cloud.Add<PropField>();
-        field.Model = "models/cloud";
-        field.Look = s_look;
+        field.Look = Look.CloudSea;
         field.CastsShadow = false;
     }, parent);
 
@@ -43,7 +43,9 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudSe
         float height = country.WaterAt(x, depth) + m_random.Between(data.Lowest, data.Highest), size = m_random.Between(data.Smallest, data.Largest);
         m_pose[0] = new Pose(new Vector3(x, height, depth), Quaternion.Identity, size * s_shape);
         bool isFree = depth < Country.k_edge ? country.WallFrom(x) > size * k_room : country.HeightAt(x, depth) < height - k_deepest;
-        piece.Require<PropField>().Place(isFree ? m_pose : []);
+        var field = piece.Require<PropField>();
+        field.Model = m_random.Pick(s_models);
+        field.Place(isFree ? m_pose : []);
     }
 
     /// <param name="Spacing">The distance from one cloud to the next along the track.</param>

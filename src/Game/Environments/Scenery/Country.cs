@@ -26,7 +26,7 @@ public sealed class Country
         m_land = land;
         m_terrain = Terrain.Of(land.Hills);
         m_line = line;
-        m_ravines = [.. line.Ravines];
+        m_ravines = Join(line.Ravines);
         m_audience = [.. line.Audience];
         m_openings = [.. m_ravines, .. line.Holes];
         m_left = line.Start - k_margin;
@@ -76,6 +76,17 @@ public sealed class Country
     {
         float share = 0.5f + (0.5f - Noise.Layered((x + Landscape) * k_standsPerUnit, depth * 2 * k_standsPerUnit + 9, 2)) / k_standsRise;
         return share < part.Y && (part.X == 0 || share >= part.X);
+    }
+
+    /// <summary>Between two that meet there is neither ground nor a bank, so they are one.</summary>
+    private static (float From, float To)[] Join(IEnumerable<(float From, float To)> ravines)
+    {
+        const float Gap = 0.1f;
+        var joined = new List<(float From, float To)>();
+        foreach (var ravine in ravines)
+            if (joined.Count > 0 && ravine.From < joined[^1].To + Gap) joined[^1] = joined[^1] with { To = ravine.To };
+            else joined.Add(ravine);
+        return [.. joined];
     }
 
     private Growing GrowingAt(float x)
