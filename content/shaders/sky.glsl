@@ -7,5 +7,5 @@ vec3 skyAt(vec3 ray) {
     float height = way.y / length(way.xz), far = acos(min(dot(way, toDisc), 1.)) * 1.54;
     float up = pow(clamp((height - band.x) / band.y, 0., 1.), .85);
     vec3 c = mix(skyLow, skyTop, up) + (skyMiddle - .5 * (skyLow + skyTop)) * 4 * up * (1 - up);
-    return mix(c, vec3(1, .97, .86), min(.4 * exp(-far * 5.) + .5 * exp(-far * 16.), 1.));
+    return mix(c, vec3(1, .97, .86), min(.5 * exp(-far * 5.) + .5 * exp(-far * 14.), 1.));
 }

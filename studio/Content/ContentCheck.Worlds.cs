@@ -106,7 +106,7 @@ public sealed partial class ContentCheck
         .. data.Rows.SelectMany(row => row.Members).Select(member => member.Model),
         .. data.Skyline.SelectMany(groups => groups.Models), .. data.Clouds.Models,
         .. ModelsOf([.. data.Landmarks, .. data.Sights, .. data.Wayside, .. data.Places.Values]),
-        data.Railway?.Piece, .. data.Railway?.Train.Cars ?? [], data.Ferry, .. data.Travellers.SelectMany(traveller => traveller.Cars),
+        data.Railway?.Piece, .. data.Railway?.Train.Cars ?? [], data.Ferry, data.Flock?.Bird, .. data.Travellers.SelectMany(traveller => traveller.Cars),
         .. data.Trackside.SelectMany(group => group.Models), .. data.Trackside.Select(group => group.Rope),
         .. data.Paint,
         .. data.Onlookers.SelectMany(onlooker => new[] { onlooker.Model, onlooker.Head }),

@@ -57,17 +57,28 @@ def friends():
     finish("friends.glb", smallest=.1, reach=.4, darkest=.6)
 
 
-def geese():
-    """Seven in a wedge. Their wings are raised by as much as the whole flock is stretched."""
-    for k, (x, y) in enumerate(((0, 0), (-1.7, -1.1), (-1.8, 1.2), (-3.5, -2.3), (-3.6, 2.3), (-5.4, -3.5), (-5.3, 3.4))):
-        ball(.26, (x, y, 0), "white", 1, scale=(2, 1, .8))
-        tube([(x + .4, y, .04), (x + 1, y, .08)], .09, "white", 5)
-        ball(.1, (x + 1.05, y, .1), "hazard", 1, scale=(1.6, .8, .8))
-        for s in (-1, 1):
-            corners = ((x + .32, y + s * .1, 0), (x - .3, y + s * .1, 0), (x - .5, y + s * 1.15, .75), (x - .1, y + s * 1.3, .85))
-            for order in (corners, corners[::-1]):
-                part(mesh(lambda b: b.faces.new([b.verts.new(c) for c in order])), "white")
-    finish("geese.glb", smallest=.04, reach=.3, darkest=.8)
+def bird(name, body, wing, tip, head, neck, beak):
+    """It flies to the right. Its wings are a model of their own, one unit high when they are raised, so that they can beat."""
+    hull([(-.8, .12, .2, .04, 2), (-.5, .06, .34, .24, 2.2), (-.05, 0, .5, .44, 2.2), (.35, .04, .38, .34, 2.2), (.6, .1, .16, .16, 2)], body, 10, shade=(.36, .6))
+    flat([(-.6, -.1, .1), (-1.1, -.24, .17), (-1.1, .24, .17), (-.6, .1, .1)], tip)
+    flat([(-.6, .1, .1), (-1.1, .24, .17), (-1.1, -.24, .17), (-.6, -.1, .1)], tip)
+    tube([(.45, 0, .08), (.6 + .5 * neck, 0, .1 + .1 * neck), (.66 + neck, 0, .17 + .1 * neck)], .1, head, 6)
+    ball(.16, (.72 + neck, 0, .2 + .1 * neck), head, 2, scale=(1.15, .9, .95))
+    rod(.08, .28, (.98 + neck, 0, .17 + .1 * neck), beak, "x", r2=0, sides=6)
+    finish(f"{name}.glb", smallest=.01, reach=.3, darkest=.75)
+    for s in (-1, 1):
+        root, middle, end = ((.34, .12, 0), (-.4, .12, 0)), ((.3, .75, .62), (-.42, .7, .56)), ((-.3, 1.3, 1), (-.62, 1.15, .9))
+        for (a, b), (c, d), colour in ((root, middle, wing), (middle, end, tip)):
+            corners = [(x, s * y, z) for x, y, z in (a, b, d, c)]
+            flat(corners, colour)
+            flat(corners[::-1], colour)
+    finish(f"{name}_wings.glb", smallest=0, reach=.01, darkest=1)
+
+
+def birds():
+    bird("goose", "white", "white", "dark", "white", .5, "hazard")
+    bird("gull", "white", "kerb", "dark", "white", .05, "hazard")
+    bird("eagle", "bark", "bark", "dark", "white", .08, "yellow")
 
 
 def barge():
@@ -102,5 +113,5 @@ def rower():
     finish("rower.glb", smallest=.1, reach=.8, darkest=.6)
 
 
-for build in (cow, marmot, friends, geese, barge, rower):
+for build in (cow, marmot, friends, birds, barge, rower):
     build()

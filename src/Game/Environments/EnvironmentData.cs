@@ -56,6 +56,7 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
 
     public RailwayData? Railway { get; init; }
     public TravellerData[] Travellers { get; set; } = [];
+    public FlockData? Flock { get; init; }
     public OnlookerData[] Onlookers { get; set; } = [];
 
     /// <summary>The model of a boat on each river that the track crosses. Null for none.</summary>

@@ -103,17 +103,25 @@ public sealed record LandmarkData(
 /// <param name="Legs">How far its legs reach below the top.</param>
 public sealed record RailwayData(string Piece, float Length, float Depth, float Height, float Legs, TravellerData Train);
 
-/// <summary>A train, a flock or a boat that moves along the track.</summary>
+/// <summary>A train or a boat that moves along the track.</summary>
 /// <param name="Cars">Their names in content/models, with the first car first.</param>
 /// <param name="Speed">The speed to the right.</param>
 /// <param name="Spacing">The distance from one to the next, which has to be wider than the picture.</param>
 /// <param name="Depth">The distance behind the middle of the track.</param>
 /// <param name="Height">The height above the longer slopes of the track, or above the water.</param>
 /// <param name="Length">The length of a car.</param>
-/// <param name="Beats">How often the wings beat per second.</param>
 /// <param name="IsAfloat">It floats on the river.</param>
 public sealed record TravellerData(
-    string[] Cars, float Speed, float Spacing, float Depth = 0, float Height = 0, float Length = 0, float Scale = 1, float Beats = 0, bool IsAfloat = false);
+    string[] Cars, float Speed, float Spacing, float Depth = 0, float Height = 0, float Length = 0, float Scale = 1, bool IsAfloat = false);
+
+/// <summary>Birds that fly along the track.</summary>
+/// <param name="Bird">The name of the body in content/models. Its wings are called like it: "goose_wings".</param>
+/// <param name="Speed">The speed to the right.</param>
+/// <param name="Spacing">The distance from one flock to the next.</param>
+/// <param name="Depth">The distance behind the middle of the track.</param>
+/// <param name="Height">The height above the longer slopes of the track.</param>
+/// <param name="Beats">How often the wings beat per second.</param>
+public sealed record FlockData(string Bird, float Speed, float Spacing, float Depth, float Height, float Beats, float Scale = 1);
 
 /// <summary>An animal or a person beside the track that looks up when a vehicle comes by.</summary>
 /// <param name="Model">The name of the body in content/models.</param>

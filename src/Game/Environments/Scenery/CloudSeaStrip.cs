@@ -11,7 +11,7 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudSe
 
     private static readonly string[] s_models = ["models/billow_a", "models/billow_b"];
 
-    private static readonly Vector3 s_shape = new(1.5f, 0.75f, 1.2f);      // flatter than in the sky: they lie
+    private static readonly Vector3 s_shape = new(1.4f, 1.05f, 1.2f);      // flatter than in the sky: they lie
 
     // From near to far; the first lie along the front of the ground, where the surface would end in a straight line. At quality 0 only these and
     // the next are used, as the others cost too much when the processor draws.

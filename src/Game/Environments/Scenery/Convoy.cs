@@ -3,12 +3,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Trains, flocks and boats that follow one another at even distances. Only the one nearest to the camera exists.</summary>
+/// <summary>Trains and boats that follow one another at even distances. Only the one nearest to the camera exists.</summary>
 internal sealed class Convoy : Traveller
 {
     private const float k_ahead = 5;            // the middle of the picture lies this far ahead of the camera
     private const float k_nose = 1, k_axles = 0.3f;         // distance from its middle to the points that carry it; for railway cars, a share of their length
-    private const float k_wings = 0.65f, k_beat = 0.5f;       // the average height of the wings, and how far they beat
 
     private Country m_country = null!;
     private Railway? m_railway;
@@ -21,7 +20,7 @@ internal sealed class Convoy : Traveller
         convoy.m_country = country;
         convoy.m_railway = railway;
         convoy.m_data = data;
-        foreach (string car in data.Cars) convoy.AddCar(car, data.Scale, isHighUp: data.Beats > 0);
+        foreach (string car in data.Cars) convoy.AddCar(car, data.Scale);
     }, parent).Require<Convoy>();
 
     public override void Travel(float eye)
@@ -35,13 +34,9 @@ internal sealed class Convoy : Traveller
             float x = first - i * m_data.Length;
             Put(Owner.Children[i], PlaceAt(x - nose), PlaceAt(x + nose));
         }
-        if (m_data.Beats > 0) Beat(Owner.Children[0]);
         if (number != m_number) Owner.Jump();
         m_number = number;
     }
-
-    private void Beat(SceneObject flock) =>
-        flock.LocalScale = new Vector3(1, k_wings + k_beat * MathF.Sin((float)(Time.Now * m_data.Beats % 1) * MathF.Tau), 1) * m_data.Scale;
 
     private Vector3 PlaceAt(float x)
     {

@@ -106,6 +106,7 @@ public sealed class Scenery : Component
     private void AddTravellers(Country country, EnvironmentData data)
     {
         foreach (var kind in data.Travellers) m_travellers.Add(Convoy.AddTo(Owner, country, kind));
+        if (data.Flock != null) m_travellers.Add(Flock.AddTo(Owner, country, data.Flock));
         if (data.Ferry == null) return;
         foreach (var ravine in country.Ravines) m_travellers.Add(Ferry.AddTo(Owner, country, ravine, data.Ferry));
     }
