@@ -65,7 +65,7 @@ def bird(name, body, wing, tip, head, neck, beak):
     tube([(.45, 0, .08), (.6 + .5 * neck, 0, .1 + .1 * neck), (.66 + neck, 0, .17 + .1 * neck)], .1, head, 6)
     ball(.16, (.72 + neck, 0, .2 + .1 * neck), head, 2, scale=(1.15, .9, .95))
     rod(.08, .28, (.98 + neck, 0, .17 + .1 * neck), beak, "x", r2=0, sides=6)
-    finish(f"{name}.glb", smallest=.01, reach=.3, darkest=.75)
+    finish(f"{name}.glb", smallest=.01, reach=.3, darkest=.75, faces=True, pixels=25)
     for s in (-1, 1):
         root, middle, end = ((.34, .12, 0), (-.4, .12, 0)), ((.3, .75, .62), (-.42, .7, .56)), ((-.3, 1.3, 1), (-.62, 1.15, .9))
         for (a, b), (c, d), colour in ((root, middle, wing), (middle, end, tip)):
@@ -81,6 +81,31 @@ def birds():
     bird("eagle", "bark", "bark", "dark", "white", .08, "yellow")
 
 
+def lilypads():
+    """Each leaf has a notch, and turns another way. Two are in flower."""
+    for k, (x, y, r) in enumerate(((0, 0, .62), (1.05, .35, .45), (-.95, .3, .5), (.5, -.75, .42), (-.45, -.8, .34), (.25, .95, .36))):
+        turn = 2.4 * k
+        rim = [(x + r * math.cos(turn + a), y + r * math.sin(turn + a), .03 + .012 * k) for a in (.28 + i * (2 * math.pi - .56) / 13 for i in range(14))]
+        flat([(x + .12 * r * math.cos(turn), y + .12 * r * math.sin(turn), .03 + .012 * k), *rim], "grass2" if k % 3 == 1 else "grass", shade=(.4, .4))
+    for x, y, r in ((-.95, .3, .24), (.5, -.75, .2)):
+        for k in range(6):
+            a = k * math.pi / 3
+            tip = (x + r * math.cos(a), y + r * math.sin(a), .3)
+            sides = [(x + .5 * r * math.cos(a + s), y + .5 * r * math.sin(a + s), .12) for s in (-.55, .55)]
+            for corners in ([(x, y, .08), sides[0], tip, sides[1]], [(x, y, .08), sides[1], tip, sides[0]]):
+                flat(corners, "flowerA", shade=(.6, .9))
+        ball(.07, (x, y, .2), "yellow", 1)
+    finish("lilypads.glb", smallest=.1, reach=.01, darkest=1)
+
+
+def wake(length, width):
+    """Two lines of foam that a boat draws behind it, on water at the height 0."""
+    for s in (-1, 1):
+        bow, end = (length * .42, s * width * .5), (-length * 1.5, s * width * 1.5)
+        corners = [(*bow, .05), (end[0], end[1] - s * .1, .03), (end[0], end[1] + s * .1, .03), (bow[0] - .3 * length, bow[1] + s * .3, .05)]
+        flat(corners if s > 0 else corners[::-1], "white", shade=(.5, .5))
+
+
 def barge():
     """It brings flowers into town."""
     slab([(-3.1, .75), (3.2, .85), (2.5, -.5), (-2.8, -.5)], 2, "teal", .16, 2, shade=(.4, .62))
@@ -94,6 +119,7 @@ def barge():
         ball(.3, (.2 + k % 5 * .5, -.4 + k // 5 * .8, 1.1), ("flowerA", "yellow", "white", "purple")[k % 4], 1)
     tube([(-2.2, .3, 2.2), (-2.2, .3, 3)], .13, "dark", 6)
     doll(-2.9, -.2, "blue", .85, size=.8, hat="white", waves=True)
+    wake(6, 2)
     finish("barge.glb", smallest=.2, reach=1, darkest=.55)
 
 
@@ -110,8 +136,9 @@ def rower():
     tube([(0, -.2, 1), (1.5, -.4, 2.4), (2.5, -.5, 2.6)], .05, "rope", 4)
     tube([(2.5, -.5, 2.6), (2.5, -.5, .1)], .02, "white", 4)
     ball(.12, (2.5, -.5, .1), "red", 1)
+    wake(3.2, 1.2)
     finish("rower.glb", smallest=.1, reach=.8, darkest=.6)
 
 
-for build in (cow, marmot, friends, birds, barge, rower):
+for build in (cow, marmot, friends, birds, lilypads, barge, rower):
     build()

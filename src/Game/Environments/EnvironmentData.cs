@@ -62,6 +62,9 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>The model of a boat on each river that the track crosses. Null for none.</summary>
     public string? Ferry { get; init; }
 
+    /// <summary>The model of a group of leaves that lie on rivers. Null for none.</summary>
+    public string? Lilies { get; init; }
+
     public BuriedData[] Buried { get; set; } = [];
 
     /// <summary>A still picture of the world, used to look at it and to measure how fast it is drawn.</summary>

@@ -115,13 +115,13 @@ public sealed record TravellerData(
     string[] Cars, float Speed, float Spacing, float Depth = 0, float Height = 0, float Length = 0, float Scale = 1, bool IsAfloat = false);
 
 /// <summary>Birds that fly along the track.</summary>
-/// <param name="Bird">The name of the body in content/models. Its wings are called like it: "goose_wings".</param>
+/// <param name="Bird">The name of the body in content/models.</param>
 /// <param name="Speed">The speed to the right.</param>
 /// <param name="Spacing">The distance from one flock to the next.</param>
 /// <param name="Depth">The distance behind the middle of the track.</param>
 /// <param name="Height">The height above the longer slopes of the track.</param>
 /// <param name="Beats">How often the wings beat per second.</param>
-public sealed record FlockData(string Bird, float Speed, float Spacing, float Depth, float Height, float Beats, float Scale = 1);
+public sealed record FlockData(string Bird, string Wings, float Speed, float Spacing, float Depth, float Height, float Beats, float Scale = 1);
 
 /// <summary>An animal or a person beside the track that looks up when a vehicle comes by.</summary>
 /// <param name="Model">The name of the body in content/models.</param>

@@ -9,7 +9,7 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudSe
     private const float k_room = 0.9f;          // the distance to the walls of a ravine, for a cloud of size 1
     private const float k_deepest = 1;          // how deep a cloud may lie in the land
 
-    private static readonly string[] s_models = ["models/billow_a", "models/billow_b"];
+    private static readonly string[] s_models = Array.ConvertAll(["billow_a", "billow_b"], static name => $"models/{name}");
 
     private static readonly Vector3 s_shape = new(1.4f, 1.05f, 1.2f);      // flatter than in the sky: they lie
 

@@ -26,7 +26,7 @@ internal sealed class Flock : Traveller
         foreach (var _ in s_places)
         {
             flock.AddCar(data.Bird, data.Scale, isHighUp: true);
-            flock.AddCar($"{data.Bird}_wings", data.Scale, isHighUp: true);
+            flock.AddCar(data.Wings, data.Scale, isHighUp: true);
         }
     }, parent).Require<Flock>();
 

@@ -55,6 +55,7 @@ public sealed class Scenery : Component
         AddTravellers(country, data);
         m_strips.AddRange(SkylineStrip.AllIn(Owner, country, data));
         if (country.HasCloudSea) m_strips.AddRange(CloudSeaStrip.AllIn(Owner, country));
+        else if (data.Lilies != null && World.Quality > 0) m_strips.Add(new LilyStrip(Owner, country, data.Lilies));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
         OnAfterFrame();
     }
