@@ -117,6 +117,35 @@ public sealed class SceneryTests
     }
 
     [Fact]
+    public void Below_two_bridges_in_a_row_there_is_water_everywhere()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var land = EnvironmentData.Find(world, "City")!.Land;
+        var band = LandBand.Fine[0];
+        var piece = new LandPiece(new Country(new TwoBridges(), land), band);
+        var water = new Mesh();
+        piece.FillLand(new Mesh(), left: 0, color: 0.5f, land);
+        piece.FillWater(water, left: 0, color: 0.5f);
+
+        for (float x = 10.1f; x < 30; x += 0.1f) Assert.True(Covers(water, x, depth: 0), $"A hole in the water at {x}.");
+    }
+
+    private static bool Covers(Mesh mesh, float x, float depth)
+    {
+        for (int i = 0; i < mesh.IndexCount; i += 3)
+        {
+            var (a, b, c) = (At(i), At(i + 1), At(i + 2));
+            float first = Side(a, b), second = Side(b, c), third = Side(c, a);
+            if (first * second > 0 && second * third > 0) return true;
+        }
+        return false;
+
+        Vector2 At(int corner) => new(mesh.Positions[mesh.Indices[corner]].X - x, mesh.Positions[mesh.Indices[corner]].Z - depth);
+        static float Side(Vector2 from, Vector2 to) => from.X * to.Y - from.Y * to.X;
+    }
+
+    [Fact]
     public void What_grows_stands_on_the_land_as_it_is_drawn()
     {
         using var world = new World(new WorldSetup());
@@ -199,5 +228,14 @@ public sealed class SceneryTests
         public float End => 2000;
         public IReadOnlyList<(float From, float To)> Ravines { get; } = [(300, 320), (1100, 1140)];
         public float HeightAt(float x) => size * MathF.Sin(x * 0.02f) - x * 0.03f;
+    }
+
+    private sealed class TwoBridges : IGroundLine
+    {
+        public float Start => 0;
+        public float End => 100;
+        public IReadOnlyList<(float From, float To)> Ravines => [(10, 18.3f), (18.3f, 30)];
+
+        public float HeightAt(float x) => 0;
     }
 }
