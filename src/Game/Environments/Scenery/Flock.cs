@@ -9,6 +9,7 @@ internal sealed class Flock : Traveller
     private const float k_ahead = 5;            // the middle of the picture lies this far ahead of the camera
     private const float k_raised = 0.35f, k_beat = 0.65f;       // the average height of the wings, and how far they beat
     private const float k_bob = 0.08f, k_after = 0.17f;         // how far the body sinks then, and how much later the next one beats, as a share of a beat
+    private const int k_fewest = 3;             // at quality 0
 
     // Where each one is, seen from the first. One side of the wedge is higher, or players would see a line.
     private static readonly Vector3[] s_places =
@@ -23,7 +24,8 @@ internal sealed class Flock : Traveller
         var flock = owner.Add<Flock>();
         flock.m_country = country;
         flock.m_data = data;
-        foreach (var _ in s_places)
+        int birds = parent.World.Quality == 0 ? k_fewest : s_places.Length;
+        for (int i = 0; i < birds; i++)
         {
             flock.AddCar(data.Bird, data.Scale, isHighUp: true);
             flock.AddCar(data.Wings, data.Scale, isHighUp: true);
@@ -36,7 +38,7 @@ internal sealed class Flock : Traveller
         long number = (long)Math.Round((eye + k_ahead - way) / m_data.Spacing);
         float x = (float)(way + number * m_data.Spacing);
         var first = new Vector3(x, m_country.PlainAt(x, m_data.Depth) + m_data.Height, m_data.Depth);
-        for (int i = 0; i < s_places.Length; i++) Beat(Owner.Children[2 * i], Owner.Children[2 * i + 1], first + s_places[i] * m_data.Scale, i * k_after);
+        for (int i = 0; 2 * i < Owner.Children.Count; i++) Beat(Owner.Children[2 * i], Owner.Children[2 * i + 1], first + s_places[i] * m_data.Scale, i * k_after);
         if (number != m_number) Owner.Jump();
         m_number = number;
     }
