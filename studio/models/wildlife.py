@@ -76,7 +76,7 @@ def bird(name, body, wing, tip, head, neck, beak):
 
 
 def birds():
-    bird("goose", "white", "white", "dark", "white", .5, "hazard")
+    bird("goose", "stone", "wall", "dark", "dark", .5, "hazard")
     bird("gull", "white", "kerb", "dark", "white", .05, "hazard")
     bird("eagle", "bark", "bark", "dark", "white", .08, "yellow")
 
