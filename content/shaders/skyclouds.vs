@@ -8,8 +8,9 @@ uniform vec3 sunColor, skyColor; // linear
 out vec4 color;
 
 void main() {
-    vec3 world = posed(vec4(position, 1)), behind = skyAt(world - eye);
-    vec3 cloud = cloudColor(colorAt(vec2(place.x, .5)), 1 - place.y, behind);
-    color = vec4(mix(behind, cloud, surface.a), 1);
+    vec3 world = posed(vec4(position, 1)), way = world - eye, sky = skyWithoutSun(way);
+    vec3 cloud = cloudColor(colorAt(vec2(place.x, .5)), 1 - place.y, sky);
+    cloud = mix(cloud, withGlow(cloud, way), .5);       // the sun shines through those before it
+    color = vec4(mix(withGlow(sky, way), cloud, surface.a), 1);
     gl_Position = toPicture * vec4(world, 1);
 }
