@@ -32,6 +32,9 @@ vec3 surfaceLight(float sun) {
     vec2 p = world.xz;
     float shore = data.b * 4 - 1, deep = shore + .7 * (noise(p * vec2(.16, .3) + .03 * seconds) - .5), edge = fwidth(deep) + .04;
     float shade = .2 + .16 * smoothstep(.75 - edge, .75 + edge, deep) + .13 * smoothstep(2. - edge, 2. + edge, deep);
+    // Far from the bank, smooth water lies in long streaks between that which the wind has darkened.
+    float calm = noise(p * vec2(.07, .24) + vec2(.03, .02) * seconds) + .25 * noise(p * vec2(.3, .7)), border = fwidth(calm) + .02;
+    shade -= .11 * smoothstep(.68 - border, .68 + border, calm) * smoothstep(2., 2.6, deep);
     vec3 light = mix(groundColor, skyColor, .95) + sunColor * mix(.24, .72, sun), c = tone(shade) * light;
 
     float glance = 1 - v.y, mirrored = .1 + .5 * glance * glance * glance;
