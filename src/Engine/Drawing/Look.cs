@@ -39,11 +39,11 @@ public sealed record Look
 
     public Liquid Liquid { get; init; }
 
-    internal bool IsSkyCloud { get; private init; }
-
     internal bool IsLand => Grain > 0 || HasLayers || Liquid != Liquid.None;
 
     internal Paints Paints { get; init; }
+
+    internal bool IsSkyCloud { get; private init; }
 }
 
 /// <summary>What lies in hollows of the land, and moves by itself.</summary>

@@ -11,9 +11,10 @@ internal sealed class WorldPainter : IDisposable
 
     private const int k_portion = 14_000;       // triangles
 
-    private readonly SurfaceShader m_toys, m_land, m_water, m_cloudSea, m_skyClouds;
+    private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
     private readonly SurfaceShader? m_sunlit;
     private readonly SurfaceShader[] m_shaders;
+    private readonly SurfaceShader m_skyClouds;
     private readonly OutlinePainter m_outlines;
     private readonly ShaderProgram? m_depth;
     private readonly ShadowMap? m_shadows;
@@ -34,17 +35,17 @@ internal sealed class WorldPainter : IDisposable
         if (quality == 0)
         {
             m_toys = Load("plain", "plain");
+            m_clouds = Load("plainclouds", "plain");
             m_land = Load("land", "land");
             m_water = Load("plainwater", "plainwater");
-            m_cloudSea = Load("plaincloudsea", "plain");
-            m_shaders = [m_land, m_water, m_cloudSea, m_skyClouds, m_toys];
+            m_shaders = [m_land, m_water, m_clouds, m_toys];
             return;
         }
         m_toys = m_land = Load("toy", "toy");
         m_sunlit = Load("toy", "sunlit");
         m_water = Load("toy", "water");
-        m_cloudSea = Load("toy", "cloudsea");
-        m_shaders = [m_water, m_cloudSea, m_skyClouds, m_sunlit, m_toys];
+        m_clouds = Load("toy", "clouds");
+        m_shaders = [m_water, m_clouds, m_sunlit, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
     }
@@ -80,6 +81,7 @@ internal sealed class WorldPainter : IDisposable
     public void Draw(DrawList list, in View view, (int Width, int Height) size, Atmosphere atmosphere, PictureStatistics statistics)
     {
         uint palette = m_palette.Find(atmosphere.Colours);
+        m_skyClouds.SetView(view, atmosphere, palette, shadows: null, Now);
         foreach (var shader in m_shaders) shader.SetView(view, atmosphere, palette, m_shadows, Now);
         m_blind.Hang(size.Width, size.Height);
         Draw(list.Solid, view, statistics);
@@ -105,6 +107,7 @@ internal sealed class WorldPainter : IDisposable
     public void Dispose()
     {
         foreach (var shader in m_shaders) shader.Dispose();
+        m_skyClouds.Dispose();
         m_palette.Dispose();
         m_outlines.Dispose();
         m_depth?.Dispose();
@@ -138,11 +141,10 @@ internal sealed class WorldPainter : IDisposable
         Rlgl.SetCullFace(k_back);
     }
 
-    private SurfaceShader ShaderOf(DrawBatch batch) => batch.Look.Liquid switch
+    private SurfaceShader ShaderOf(DrawBatch batch) => batch.Look.IsSkyCloud ? m_skyClouds : batch.Look.Liquid switch
     {
         Liquid.Water => m_water,
-        Liquid.Clouds => m_cloudSea,
-        _ when batch.Look.IsSkyCloud => m_skyClouds,
+        Liquid.Clouds => m_clouds,
         _ when m_sunlit != null && !batch.MayBeInShade => m_sunlit,
         _ => batch.Look.HasLayers ? m_land : m_toys,
     };

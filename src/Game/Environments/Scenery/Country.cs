@@ -78,17 +78,6 @@ public sealed class Country
         return share < part.Y && (part.X == 0 || share >= part.X);
     }
 
-    /// <summary>Between two that meet there is neither ground nor a bank, so they are one.</summary>
-    private static (float From, float To)[] Join(IEnumerable<(float From, float To)> ravines)
-    {
-        const float Gap = 0.1f;
-        var joined = new List<(float From, float To)>();
-        foreach (var ravine in ravines)
-            if (joined.Count > 0 && ravine.From < joined[^1].To + Gap) joined[^1] = joined[^1] with { To = ravine.To };
-            else joined.Add(ravine);
-        return [.. joined];
-    }
-
     private Growing GrowingAt(float x)
     {
         var growing = Growing.AsUsual;
@@ -189,5 +178,16 @@ public sealed class Country
         int before = (int)place;
         float beyond = x - (m_left + place * k_step);       // beyond both ends, the land keeps its last height
         return float.Lerp(m_sums[before], m_sums[before + 1], place - before) + beyond * HeightOfTrack(x);
+    }
+
+    /// <summary>Between two that meet there is neither ground nor a bank, so they are one.</summary>
+    private static (float From, float To)[] Join(IEnumerable<(float From, float To)> ravines)
+    {
+        const float Gap = 0.1f;
+        var joined = new List<(float From, float To)>();
+        foreach (var ravine in ravines)
+            if (joined.Count > 0 && ravine.From < joined[^1].To + Gap) joined[^1] = joined[^1] with { To = ravine.To };
+            else joined.Add(ravine);
+        return [.. joined];
     }
 }

@@ -10,7 +10,8 @@ public sealed class SkylineStrip : SceneryStrip
 
     private static readonly Look
         s_solid = Look.Toy with { HasLayers = true, Lift = 0.2f },
-        s_snowy = Look.Toy with { HasLayers = true, Haze = 0.65f, Glow = 0.25f };           // what the sun doesn't reach is blue, from the sky
+        s_snowy = Look.Toy with { HasLayers = true, Haze = 0.65f, Glow = 0.25f },           // what the sun doesn't reach is blue, from the sky
+        s_cloud = Look.SkyCloud;
 
     private readonly SceneObject m_parent;
     private readonly Country m_country;
@@ -30,7 +31,7 @@ public sealed class SkylineStrip : SceneryStrip
         m_look = look;
         m_seed = seed;
         m_models = Array.ConvertAll(data.Models, static name => $"models/{name}");
-        if (parent.World.Quality == 0 && look != Look.SkyCloud) m_outcrop = new Outcrop(country);
+        if (parent.World.Quality == 0 && look != s_cloud) m_outcrop = new Outcrop(country);
     }
 
     /// <summary>The nearest first.</summary>
@@ -42,7 +43,7 @@ public sealed class SkylineStrip : SceneryStrip
             var look = skyline.HasSnow ? s_snowy : s_solid with { Haze = skyline.Haze };
             yield return new SkylineStrip(parent, country, skyline, look, seed++);
         }
-        yield return new SkylineStrip(parent, country, data.Clouds, Look.SkyCloud, seed);
+        yield return new SkylineStrip(parent, country, data.Clouds, s_cloud, seed);
     }
 
     // Wide groups reach into the picture although their middle is outside.
