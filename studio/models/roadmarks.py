@@ -1,6 +1,51 @@
 # What lies flat on the road, so that the way ahead is never an empty sheet. All of it is calm: whoever drives there must not take it for a
 # thing to hit or to collect. Places are x along the tile and the depth towards the viewer.
+from ground import BACK, surface
 from kit import *
+
+BED, RAIL = 1.75, .78  # half the width of the tram's way, and of its track
+
+
+def along(depth, height, tone, step=1):
+    return [(x, depth, height, tone) for x in range(0, 8 + 1, step)]
+
+
+def street(far_lane=.5, near_lane=.5):
+    """From the far pavement to the kerb: two lanes of asphalt, worn smooth where wheels run, and a tram's way of pale slabs between them. Each
+    lane has its tone, as it was laid in another year than the next piece, and a seam of tar."""
+    edge = (BACK, -.4, .36), (BACK, .16, .36), (-6.1, .16, .42), (-6, .16, .9), (-5.9, -.04, .2)
+    surface("kerb", [along(*line, 2 if PLAIN else 1) for line in ((edge[1], *edge[3:]) if PLAIN else edge)])
+    if PLAIN:
+        for far, near, tone in ((-5.9, -BED, far_lane), (-BED, BED, .64), (BED, 5.69, near_lane)):
+            surface("asphalt", (along(far, 0, tone), along(near, 0, tone)))
+        return
+    for far, near, tone in ((-5.9, -5.3, .66), (-5.3, -BED, far_lane), (-BED, BED, .36), (BED, 5.69, near_lane)):
+        surface("asphalt", (along(far, 0, tone), along(near, 0, tone)))
+    for middle, tone in ((-4.5, far_lane), (-2.9, far_lane), (2.9, near_lane), (4.5, near_lane)):
+        surface("asphalt", (along(middle - .26, .008, tone - .09), along(middle + .26, .008, tone - .09)))
+    for far, near in ((-5.3, -BED), (BED, 5.69)):
+        painted([(.02, far), (.1, far), (.1, near), (.02, near)], "asphalt", .12)
+    slabs()
+    for rail in (-RAIL, RAIL):
+        surface("asphalt", (along(rail - .17, .01, .08), along(rail + .17, .01, .08)))
+        surface("steel", (along(rail - .1, .018, .56), along(rail + .1, .018, .56)))
+
+
+def slabs():
+    """Of the tram's way. Each is made of two pieces, so that it bends with the road."""
+    tones = .64, .7, .76, .69
+    for row, (far, near) in enumerate(((-BED + .05, -RAIL - .14), (-RAIL + .14, RAIL - .14), (RAIL + .14, BED - .05))):
+        for x in range(8):
+            left, right = (x + .05, x + 1) if (x + row) % 2 == 0 else (x, x + .95)
+            painted([(left, far), (right, far), (right, near), (left, near)], "asphalt", tones[((x + row) // 2 + row) % 4], -.5)
+
+
+def crack(x, depth, path):
+    """A dark line in the asphalt. path: places to the right of x and nearer than the depth."""
+    if not PLAIN:
+        for (left, far), (right, near) in zip(path, path[1:]):
+            ends = (left - .05, far), (left + .06, far), (right + .06, near), (right - .05, near)
+            painted([(x + i, depth + k) for i, k in ends], "asphalt", .1)
 
 
 def painted(corners, colour, tone, layer=0):

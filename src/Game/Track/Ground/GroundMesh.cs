@@ -1,6 +1,7 @@
 // The ground of a hill: copies of straight tiles in a row, bent along the hill's line. The tile's x follows the ground, its y stands on it.
 // A vertex's second uv is its offset from its pivot, with which it moves, so stones and flowers stay stiff. Red lifts it along the
-// ground's normal instead of straight up; green keeps its offset upright instead of turning it with the slope.
+// ground's normal instead of straight up; green keeps its offset upright instead of turning it with the slope. Both together mark a
+// stone of a wall: see InCourse.
 //
 // A part of the ground is bent only when it comes into the picture.
 using System.Buffers;
@@ -26,6 +27,10 @@ internal sealed class GroundMesh
     // Lighter and darker patches in whatever has no gloss at all, such as grass and earth, as shares of the palette's height. They run
     // diagonally across the lanes.
     private const float k_patches = 0.22f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
+
+    // Courses of stone begin this far below the road. A tile has some above it, too, which only steep roads show; nothing else is as high as k_highest.
+    private const float k_kerb = 0.5f, k_highest = 1;
+    private const float k_dusk = 0.025f;            // how much darker a wall gets with each unit below the road
 
     private readonly Mesh[] m_tiles;
     private readonly Curve m_spread;
@@ -101,6 +106,7 @@ internal sealed class GroundMesh
         }
         var (low, high) = (m_tiles[0].Bounds.Min, m_tiles[0].Bounds.Max);
         foreach (var tile in m_tiles) (low, high) = (Vector3.Min(low, tile.Bounds.Min), Vector3.Max(high, tile.Bounds.Max));
+        high.Y = MathF.Min(high.Y, k_highest);
         return new Bounds(min + new Vector3(-high.Y, low.Y - k_deeper, low.Z), max + high with { X = high.Y });
     }
 
@@ -140,10 +146,23 @@ internal sealed class GroundMesh
             var (side, rise) = kind.G != 0 ? (Vector2.UnitX, Vector2.UnitY) : (place.Along, lift);
             var bent = place.Point + lift * (position.Y - offset.Y) - side * offset.X + rise * offset.Y;
             float tone = kind.A == 0 ? PatchOver(position, path) * PatchesAt(position.X) : 0;
+            if (kind is { R: not 0, G: not 0 }) (bent, tone) = InCourse(straight[i].X, left, place.Point, offset, path);
             positions[i] = new Vector3(bent, position.Z);
             uv[i] = colors[i] with { Y = Math.Clamp(colors[i].Y + tone, 0.01f, 0.99f) };
             normals[i] = Turn(straightNormals[i], place.Along, isWhole: kind is { R: not 0, G: 0 });
         }
+    }
+
+    /// <summary>
+    /// Stones lie in level courses on any slope, as masons lay them: the road cuts them off above, and the bay's piers at its sides. Returns the
+    /// place, and how much lighter it is than on a level road, as light falls on a wall from above.
+    /// </summary>
+    private (Vector2, float) InCourse(float x, float left, Vector2 pivot, Vector2 offset, Place[] path)
+    {
+        float first = PlaceAt(left, path).Point.X, last = PlaceAt(left + TileLength, path).Point.X;
+        float bentX = x <= 0 ? first : x >= TileLength ? last : Math.Clamp(pivot.X - offset.X, first, last);
+        float top = m_heightAt(bentX) - k_kerb, y = MathF.Min(pivot.Y + offset.Y, top);
+        return (new Vector2(bentX, y), k_dusk * (y - top - MathF.Min(offset.Y + k_kerb, 0)));
     }
 
     private float PatchOver(Vector3 position, Place[] path) =>
