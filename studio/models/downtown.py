@@ -1,157 +1,240 @@
-# The towers behind the city's houses, in groups. Each has one that players remember, one unit high; the others look lower, and houses hide their
-# feet. A second row stands so far behind the first that the air makes it paler. Towers are of stone or of glass, and by day their windows are calm
-# columns or bands, a little darker than the wall; at night these are hardly seen, and only a few rooms are lit.
+# The towers behind the city's houses, in groups of three rows. Landmarks that players remember stand in the middle, one unit high, with lower companions
+# and open sky beside them; before them are blocks of flats, and behind them towers that the air makes paler. Each stands with a corner towards the
+# viewer, so that one side lies in the light and one in the shade. Their windows are drawn by content/shaders/towers.fs, which learns here where storeys
+# and rooms are. Plain sisters have a few windows of their own.
 # blender -b -P downtown.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
-STONE, GLASS = "tower", "tower2"
-BEHIND = .62  # from the first row to the second
-SHADED = .3  # how much darker windows are
-LOWEST = .26  # houses hide the windows below
+STONE, GLASS, BRICK = "tower", "tower2", "brick"
+WINDOWS, PILLARS, SHORT, PANES, BANDS = range(5)  # how the shader draws them
+USUAL = {STONE: (WINDOWS, PILLARS), BRICK: (SHORT,), GLASS: (PANES, BANDS)}
+ROOM, STOREY = .031, .032  # as wide and as high is one
+ROOMS = 15  # that the shader can count from one edge
+FIRST, STOREYS = 5, 50  # it counts the storeys of each kind of windows from another number
+LOWEST = .2  # houses hide what is below
+GLOWS = {"flags": (0, SHINES)}  # in the dark, by itself
+BEHIND, BEFORE = .8, -.62  # from the landmarks to the row behind them, and to the flats before them
+
+rnd = random.Random(3)
 
 
-def front(left, right, low, high, y, colour, tone):
-    flat([(left, y, low), (right, y, low), (right, y, high), (left, y, high)], colour, shade=(tone, tone))
+def outline(wide, deep, turn, cut):
+    """A rectangle from above, whose corner before the viewer is cut off."""
+    a = math.radians(turn)
+    corners = [(x * wide / 2, y * deep / 2) for x, y in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
+    corners = [Vector((x * math.cos(a) - y * math.sin(a), x * math.sin(a) + y * math.cos(a))) for x, y in corners]
+    first = min(range(4), key=lambda i: corners[i].y)
+    corner, before, after = corners[first], corners[first - 1], corners[(first + 1) % 4]
+    edge = [corner + (other - corner).normalized() * cut for other in (before, after)] if cut else [corner]
+    return [*edge, *(corners[(first + i) % 4] for i in (1, 2, 3))]
 
 
-def columns(x, wide, low, high, y, colour, tone):
-    """Windows from the first floor to the last, side by side."""
-    count = 2 if PLAIN else max(2, round(wide / .044))
-    step = wide * .9 / count
-    for i in range(count):
-        middle = x + (i + .5 - count / 2) * step
-        front(middle - step * .24, middle + step * .24, max(low, LOWEST) + .015, high - .025, y, colour, tone)
+def circle(wide, sides):
+    return [Vector((math.cos(a), math.sin(a))) * wide / 2 for a in (2 * math.pi * (i + .5) / sides for i in range(sides))]
 
 
-def bands(x, wide, low, high, y, colour, tone):
-    """Each floor has one window from end to end."""
-    step = .25 if PLAIN else .042
-    for i in range(int((high - max(low, LOWEST) - .01) / step)):
-        top = high - .022 - i * step
-        front(x - wide * .43, x + wide * .43, top - step * .46, top, y, colour, tone)
+def seen(points):
+    """The sides that face players, and the way that each looks."""
+    sides = [(p, q, Vector((q.y - p.y, p.x - q.x)).normalized()) for p, q in zip(points, points[1:] + points[:1])]
+    return [side for side in sides if side[2].y < .12]
 
 
-def block(x, wide, low, high, y=0, deep=None, colour=STONE, tone=.5, windows=columns):
-    deep = deep or wide * .8
-    box((wide, deep, high - low), (x, y, (low + high) / 2), colour, 0, shade=(tone, tone - .06))
-    if windows and high - max(low, LOWEST) > .05:
-        windows(x, wide, low, high, y - deep / 2 - .003, colour, tone - SHADED)
+def walls(points, at, low, high, colour, tone, style=None):
+    """Rooms are counted from the tower's outer edges, where the evening sun draws a line of light. Without a style there are none."""
+    first = rnd.randint(1, 12)
+    for is_left in (True, False):
+        across = 0
+        for p, q, out in sorted((side for side in seen(points) if (side[2].x < 0) == is_left), key=lambda side: -abs(side[2].x)):
+            count = 0 if style is None else int((q - p).length / ROOM + .4)
+            ends = (across, across + count) if is_left else (across + count, across)
+            wall(p, q, at, low, high, colour, tone, ends, FIRST + STOREYS * style + first if count else None)
+            across += count
+            if PLAIN and count and at[1] < BEHIND:
+                plain_windows(p, q, at, max(low, LOWEST), high)
 
 
-def steps(x, wide, high, y=0, shares=((1, .7), (.72, .88), (.46, 1)), **kw):
-    """Narrower towards the top."""
-    low = 0
-    for width, top in shares:
-        block(x, wide * width, low, high * top, y, **kw)
-        low = high * top
+def wall(p, q, at, low, high, colour, tone, ends, first):
+    storeys = round((high - low) / STOREY)
+
+    def build(b):
+        rooms = b.verts.layers.float_vector.new("rooms")
+        corners = []
+        for point, room, height, storey in ((p, ends[0], low, 0), (q, ends[1], low, 0), (q, ends[1], high, storeys), (p, ends[0], high, storeys)):
+            corner = b.verts.new((at[0] + point.x, at[1] + point.y, height))
+            corner[rooms] = (room / ROOMS, (first + storey) / 255, 0) if first else (0, SHINES if colour == "windowLit" else 0, 0)
+            corners.append(corner)
+        b.faces.new(corners)
+    part(mesh(build), colour, shade=(tone, tone))
 
 
-def wedge(x, wide, high, fall, y=0, colour=GLASS, tone=.5, windows=bands):
-    """Its roof falls to one side."""
-    slab([(-wide / 2, 0), (wide / 2, 0), (wide / 2, high - max(fall, 0)), (-wide / 2, high + min(fall, 0))], wide * .8, colour, 0, at=(x, y, 0),
-        shade=(tone, tone - .06))
-    windows(x, wide, 0, high - abs(fall), y - wide * .4 - .003, colour, tone - SHADED)
+def plain_windows(p, q, at, low, high):
+    """A few rooms that shine at night: the processor draws them all."""
+    along, up = q - p, high - low
+    if up < .06 or along.length < .08:
+        return
+    out = Vector((along.y, -along.x)).normalized() * .002
+    for _ in range(1 + round(up * along.length * 60)):
+        left, foot = rnd.choice((.1, .34, .58)), low + up * rnd.uniform(.04, .85)
+        a, b = (p + along * share + out + Vector(at) for share in (left, left + rnd.choice((.16, .3))))
+        flat([(*a, foot), (*b, foot), (*b, foot + .02), (*a, foot + .02)], "window", shade=(.62, .62))
 
 
-def pointed(x, wide, high, y=0, colour=STONE, **kw):
-    """A tower with a steep roof."""
-    body = high - wide * .7
-    block(x, wide, 0, body, y, colour=colour, **kw)
-    rod(wide * .66, wide * .7, (x, y, body + wide * .35), colour, "z", r2=.004, sides=4, turn=(0, 0, math.pi / 4), shade=(.3, .42))
+def tower(x, y, wide, *tiers, turn=38, colour=STONE, tone=.5, sides=0, style=None, trim=True):
+    """tiers: the share of its width and the height up to which each reaches, from the ground."""
+    low, style = 0, rnd.choice(USUAL[colour]) if style is None else style
+    for share, high in tiers:
+        points = circle(wide * share, sides) if sides else outline(wide * share, wide * share, turn, wide * .045)
+        walls(points, (x, y), low, high, colour, tone, style)
+        if trim and not PLAIN:
+            walls([point * 1.07 for point in points], (x, y), high - .006, high + .012, colour, min(tone + .22, .9))
+        low = high
 
 
-def second_row(*towers):
-    """Each as its place, width, height and colour. They are taller than the first row, as they look smaller."""
+def spire(x, y, low, high, r=.012, light=True):
+    rod(r, high - low, (x, y, (low + high) / 2), STONE, "z", r2=.003, sides=5, shade=(.5, .8))
+    if light and not PLAIN:
+        box((.013, .013, .013), (x, y - .004, high), "tail", 0, **GLOWS)
+
+
+def roof(x, y, wide, low, high, turn=38, colour=GLASS):
+    """A steep one."""
+    rod(wide * .71, high - low, (x, y, (low + high) / 2), colour, "z", r2=.004, sides=4, turn=(0, 0, math.radians(turn + 45)), shade=(.5, .72))
+
+
+def crown(x, y, wide, low, high, turn=38):
+    """A lantern of glass that shines at night."""
+    walls(outline(wide, wide, turn, wide * .06), (x, y), low, high, "windowLit", .5)
+
+
+def tank(x, y, foot, size=.036):
+    if PLAIN:
+        return
+    for s in (-1, 1):
+        box((.005, .005, size), (x + s * size * .34, y, foot + size / 2), "dark", 0)
+    rod(size * .55, size * .9, (x, y, foot + size * 1.3), "wood", "z", sides=9, shade=(.4, .6))
+    rod(size * .66, size * .5, (x, y, foot + size * 2), "wood", "z", r2=.003, sides=9, shade=(.2, .4))
+
+
+def garden(x, y, wide, foot, turn=38, count=4):
+    """Bushes along the edge of a terrace."""
+    for p, q, out in seen(outline(wide * .9, wide * .9, turn, 0)) if not PLAIN else ():
+        for i in range(count if (q - p).length > .03 else 0):
+            place = p + (q - p) * ((i + rnd.uniform(.3, .7)) / count)
+            ball(rnd.uniform(.011, .018), (x + place.x, y + place.y, foot + .012), "leaf2" if rnd.random() < .3 else "leaf", 1, soft=True, shade=(.3, .75))
+
+
+def clock(x, y, high, r=.034):
+    if PLAIN:
+        return rod(r, .004, (x, y, high), "windowLit", "y", sides=12)
+    rod(r * 1.2, .004, (x, y, high), STONE, "y", sides=18, shade=(.85, .85))
+    rod(r, .006, (x, y - .002, high), "cream", "y", sides=18, **GLOWS)
+    for corners in ([(-.003, -.003), (.003, -.003), (.003, r * .8), (-.003, r * .8)], [(0, -.003), (r * .6, .008), (r * .6, .013), (0, .004)]):
+        flat([(x + i, y - .007, high + k) for i, k in corners], "dark")
+
+
+def sign(x, y, foot, wide, high, colour):
+    """On a roof, with a light frame and letters that nobody can read from here."""
+    if PLAIN:
+        return
+
+    def board(left, right, low, top, out, own):
+        flat([(left, y - out, low), (right, y - out, low), (right, y - out, top), (left, y - out, top)], own, **GLOWS)
+    for s in (-1, 1):
+        box((.004, .004, .03), (x + s * wide * .35, y, foot + .01), "dark", 0)
+    low = foot + .02
+    board(x - wide / 2, x + wide / 2, low, low + high, 0, "cream")
+    board(x - wide / 2 + .004, x + wide / 2 - .004, low + .004, low + high - .004, .002, colour)
+    for i in range(3):
+        left = x + (i - 1) * wide * .27
+        board(left - wide * .09, left + wide * .09, low + .014, low + high - .014, .004, "cream")
+
+
+def far_row(*towers):
+    """Each as its place, width, height and colour."""
     for x, wide, high, colour in towers:
-        steps(x, wide, high, BEHIND, ((1, 1),) if PLAIN else ((1, .82), (.74, .93), (.44, 1)), colour=colour, tone=.58, windows=None if PLAIN else columns)
+        tiers = ((1, high),) if rnd.random() < .5 else ((1, high * .86), (.66, high))
+        tower(x, BEHIND, wide, *tiers, turn=rnd.choice((30, 38, 52)), colour=colour, tone=.56, trim=False)
 
 
-def mast(x, y, low, high, r=.008):
-    rod(r, high - low, (x, y, (low + high) / 2), STONE, "z", r2=.003, sides=5, shade=(.4, .4))
-
-
-def lit(x, y, high, columns=3, rows=3):
-    """A few windows where somebody still works. By day, they are as light as the wall."""
-    for i in range(columns):
-        for k in range(rows):
-            if (i * 5 + k * 3 + columns) % 7 < 5:
-                a, b = x + (i - columns / 2) * .024, high + k * .03
-                flat([(a, y, b), (a + .015, y, b), (a + .015, y, b + .019), (a, y, b + .019)], "windowLit")
+def near_row(*heights):
+    """Up to those of the next group."""
+    for i, high in enumerate(heights):
+        x = (i - (len(heights) - 1) / 2) * 2.5 / len(heights)
+        tower(x + rnd.uniform(-.03, .03), BEFORE + rnd.uniform(-.08, .08), rnd.uniform(.2, .25), (1, high), turn=rnd.choice((28, 40, 54)),
+            colour=(BRICK, STONE, GLASS, STONE)[(i + len(heights)) % 4], tone=rnd.uniform(.5, .62), style=SHORT)
 
 
 def district(name):
-    finish(name, reach=.2, rays=24, darkest=.75, smallest=0, stands=True, faces=True, pixels=50)
+    finish(name, reach=.12, rays=24, darkest=.8, smallest=0, stands=True, faces=True, pixels=50, lived=not PLAIN)
 
 
-steps(-.08, .26, .93, shares=((1, .62), (.76, .78), (.52, .9), (.28, 1)), tone=.52)
-mast(-.08, 0, .91, 1.01, .024)
-wedge(.17, .19, .76, .07, .08)
-block(-.34, .2, 0, .62, .1, colour=GLASS, tone=.58, windows=bands)
-steps(.42, .2, .66, -.04, ((1, .88), (.6, 1)), tone=.6)
-block(.68, .2, 0, .5, .08, colour=GLASS, tone=.5)
-pointed(-.6, .17, .62, tone=.56)
-second_row((-.8, .2, .72, GLASS), (-.46, .2, .94, STONE), (.38, .2, .98, GLASS), (.63, .18, .8, STONE), (.9, .2, .64, GLASS))
-lit(-.08, -.108, .5, 4, 3)
-lit(.42, -.124, .5, 3, 2)
-lit(-.34, .015, .4, 4, 3)
-lit(-.46, BEHIND - .085, .64, 3, 3)
-lit(.38, BEHIND - .085, .7, 3, 2)
+# A tower in steps with a lantern, as high as a cathedral.
+tower(-.06, 0, .25, (1, .52), (.78, .7), (.56, .82), turn=40, tone=.56, style=PILLARS)
+crown(-.06, 0, .1, .82, .865, 40)
+roof(-.06, 0, .1, .87, .95, 40)
+spire(-.06, 0, .94, 1.03, .007)
+garden(-.06, 0, .25, .52, 40)
+tower(.2, .05, .17, (1, .6), turn=52, colour=GLASS, tone=.54, style=PANES)
+tower(-.33, .04, .17, (1, .44), (.8, .5), turn=34, colour=BRICK, tone=.6)
+tank(-.33, .04, .5)
+tower(.46, .02, .18, (1, .34), (.7, .44), turn=36, tone=.6)
+garden(.46, .02, .18, .34, 36, 3)
+tower(-.56, 0, .15, (1, .3), turn=50, colour=GLASS, tone=.6, style=BANDS)
+near_row(.2, .24, .18, .22, .17, .25, .2, .23)
+far_row((-.78, .2, .5, STONE), (-.46, .2, .72, GLASS), (.36, .2, .78, STONE), (.64, .18, .56, GLASS), (.9, .2, .4, STONE))
 district("downtown_spire.glb")
 
-block(0, .28, 0, .76, deep=.1, colour=GLASS, windows=bands)
-for side in (-1, 1):
-    block(side * .105, .07, .76, .94, deep=.07, colour=GLASS, tone=.46, windows=None)
-block(0, .28, .94, 1, deep=.07, colour=GLASS, tone=.46, windows=None)
-steps(-.28, .2, .76, .1, ((1, .86), (.7, 1)), tone=.58)
-wedge(.28, .2, .66, -.06, -.04, STONE, .52, columns)
-block(.52, .2, 0, .54, .08, colour=GLASS, tone=.58)
-pointed(-.54, .2, .68, tone=.52)
-block(-.8, .2, 0, .5, .1, colour=GLASS, tone=.56, windows=bands)
-second_row((-.9, .2, .62, GLASS), (-.66, .19, .84, STONE), (-.4, .18, .98, GLASS), (.4, .2, .94, STONE), (.7, .2, .72, GLASS))
-lit(0, -.055, .62, 4, 3)
-lit(-.54, -.086, .4, 3, 2)
-lit(-.28, .015, .52, 3, 2)
-lit(.4, BEHIND - .085, .66, 3, 3)
-lit(-.66, BEHIND - .085, .56, 3, 2)
+# Two sisters with a bridge between them.
+box((.14, .03, .04), (0, .02, .6), GLASS, 0, shade=(.4, .6))
+for side, top in ((-1, .78), (1, .9)):
+    tower(side * .115, 0, .145, (1, top), turn=40, colour=GLASS, tone=.54, style=PANES)
+    roof(side * .115, 0, .145, top + .01, top + .08, 40, STONE)
+tower(-.36, .06, .19, (1, .5), (.72, .6), turn=38, tone=.58, style=WINDOWS)
+garden(-.36, .06, .19, .5, 38, 3)
+tower(.37, .04, .18, (1, .46), turn=50, colour=BRICK, tone=.6)
+sign(.37, -.02, .46, .12, .05, "teal")
+tower(-.6, 0, .16, (1, .34), turn=34, colour=GLASS, tone=.6, style=BANDS)
+near_row(.22, .18, .25, .2, .24, .17, .22)
+far_row((-.85, .2, .46, GLASS), (-.5, .18, .74, STONE), (.3, .19, .7, GLASS), (.58, .2, .8, STONE), (.86, .18, .44, GLASS))
 district("downtown_keyhole.glb")
 
-rod(.05, .74, (.05, 0, .37), STONE, "z", r2=.032, sides=8, shade=(.5, .42))
-ball(.1, (.05, 0, .77), GLASS, 2, shade=(.3, .5), scale=(1, 1, .8))
-mast(.05, 0, .8, 1, .02)
-steps(.31, .23, .74, .1, ((1, .78), (.78, .92), (.5, 1)), tone=.52)
-block(-.17, .2, 0, .64, .08, colour=GLASS, tone=.56, windows=bands)
-wedge(-.42, .2, .6, .07, -.02, STONE, .58, columns)
-block(.57, .2, 0, .56, 0, colour=GLASS)
-pointed(.82, .17, .58, .08, tone=.58)
-second_row((-.66, .2, .7, GLASS), (-.38, .19, .94, STONE), (.48, .2, .98, GLASS), (.78, .2, .74, STONE))
-lit(.57, -.084, .42, 3, 2)
-lit(-.17, -.004, .5, 3, 2)
-lit(.31, .003, .44, 4, 3)
-lit(-.38, BEHIND - .085, .66, 3, 3)
-lit(.48, BEHIND - .085, .72, 3, 2)
+# A television tower with a round restaurant.
+rod(.042, .72, (.05, 0, .36), STONE, "z", r2=.02, sides=10, shade=(.55, .75))
+rod(.06, .03, (.05, 0, .695), STONE, "z", r2=.1, sides=16, shade=(.5, .6))
+rod(.1, .022, (.05, 0, .72), "windowLit", "z", sides=16, **GLOWS)
+rod(.104, .04, (.05, 0, .75), STONE, "z", r2=.05, sides=16, shade=(.7, .8))
+spire(.05, 0, .76, 1.02, .014)
+tower(.3, .06, .2, (1, .5), (.74, .62), (.48, .68), turn=40, tone=.56, style=PILLARS)
+spire(.3, .06, .68, .76, .006)
+tower(-.18, .06, .18, (1, .54), turn=52, colour=GLASS, tone=.56, style=BANDS)
+tower(-.42, 0, .18, (1, .38), turn=36, colour=BRICK, tone=.6)
+tank(-.42, 0, .38)
+tower(.56, 0, .17, (1, .36), (.7, .42), turn=50, colour=GLASS, tone=.58, style=PANES)
+near_row(.18, .23, .2, .25, .18, .21, .24, .19)
+far_row((-.66, .2, .56, GLASS), (-.34, .19, .78, STONE), (.44, .2, .74, GLASS), (.74, .2, .5, STONE))
 district("downtown_ball.glb")
 
-wedge(0, .2, .72, .08, colour=GLASS)
-steps(.23, .22, .62, .06, ((1, .82), (.62, 1)), tone=.56)
-block(-.25, .22, 0, .52, .06, tone=.6)
-block(.5, .2, 0, .46, 0, colour=GLASS, tone=.58, windows=bands)
-mast(.23, .06, .62, .74)
-second_row((-.46, .2, .72, GLASS), (-.19, .18, .92, STONE), (.42, .2, .84, GLASS), (.68, .18, .62, STONE))
-lit(0, -.085, .46, 3, 3)
-lit(-.25, -.03, .4, 4, 2)
-lit(-.19, BEHIND - .085, .66, 3, 3)
-lit(.42, BEHIND - .085, .52, 3, 2)
+# The town hall's clock, between lower houses.
+tower(0, 0, .15, (1, .48), (1.04, .62), turn=12, colour=BRICK, tone=.6)
+clock(0, -.095, .56)
+roof(0, 0, .16, .63, .78, 12)
+spire(0, 0, .77, .82, .005, light=False)
+tower(.22, .05, .2, (1, .4), (.76, .48), turn=38, tone=.6, style=WINDOWS)
+garden(.22, .05, .2, .4, 38)
+tower(-.23, .04, .19, (1, .46), turn=50, colour=GLASS, tone=.56, style=PANES)
+near_row(.2, .17, .24, .21, .18, .23, .2)
+far_row((-.5, .2, .56, GLASS), (-.16, .18, .72, STONE), (.38, .2, .62, GLASS), (.66, .18, .42, STONE))
 district("downtown_low_a.glb")
 
-steps(.05, .22, .7, 0, ((1, .78), (.72, .9), (.4, 1)), tone=.54)
-wedge(-.19, .2, .56, -.07, .06)
-block(.29, .19, 0, .5, .04, colour=GLASS, tone=.58)
-pointed(-.44, .17, .56, tone=.58)
-second_row((-.64, .2, .62, STONE), (-.36, .19, .84, GLASS), (.28, .2, .96, STONE), (.54, .2, .68, GLASS))
-lit(.05, -.092, .42, 3, 3)
-lit(.29, -.04, .36, 3, 2)
-lit(.28, BEHIND - .085, .68, 3, 3)
-lit(-.36, BEHIND - .085, .56, 3, 2)
+# A round house of glass, and one with gardens on every terrace.
+tower(.04, 0, .2, (1, .6), (.8, .66), colour=GLASS, tone=.58, sides=10, style=BANDS)
+tower(-.22, 0, .25, (1, .3), (.8, .4), (.58, .5), (.36, .58), turn=42, tone=.62, style=WINDOWS)
+for share, foot in ((1, .3), (.8, .4), (.58, .5)):
+    garden(-.22, 0, .25 * share, foot, 42, 3)
+tower(.29, .04, .18, (1, .42), turn=36, colour=BRICK, tone=.58)
+sign(.29, -.02, .42, .1, .06, "purple")
+near_row(.24, .2, .17, .22, .25, .18, .21, .23)
+far_row((-.62, .2, .48, STONE), (-.36, .19, .7, GLASS), (.26, .2, .78, STONE), (.54, .2, .54, GLASS))
 district("downtown_low_b.glb")

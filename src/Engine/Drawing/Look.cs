@@ -34,12 +34,15 @@ public sealed record Look
     /// <summary>Its colour changes more often than its triangles, as land does with height.</summary>
     public bool HasLayers { get; init; }
 
+    /// <summary>Its walls have windows that aren't in the model: it only says how many rooms and storeys there are.</summary>
+    public bool HasRooms { get; init; }
+
     /// <summary>It shows through whatever lies before it, up to this share of the way to the viewer: so a cave needs no hole in the rock.</summary>
     public float Through { get; init; }
 
     public Liquid Liquid { get; init; }
 
-    internal bool IsLand => Grain > 0 || HasLayers || Liquid != Liquid.None;
+    internal bool IsLand => Grain > 0 || HasLayers || HasRooms || Liquid != Liquid.None;
 
     internal Paints Paints { get; init; }
 

@@ -189,9 +189,10 @@ public enum TracksidePlace
 /// <param name="Turn">How far they are turned towards the camera, which looks ahead along the road, in degrees.</param>
 /// <param name="Haze">How much of the air lies before them. With more than 1, they look further away than they are.</param>
 /// <param name="HasSnow">They are mountains with snow, which stays white in the distance and at night.</param>
+/// <param name="HasRooms">They are towers, whose windows are lit at night.</param>
 public sealed record SkylineData(
     string[] Models, float Depth, float Spacing, float Lowest, float Highest, float Sunk,
-    float Width = 1, float Turn = 0, float Haze = 1, bool HasSnow = false);
+    float Width = 1, float Turn = 0, float Haze = 1, bool HasSnow = false, bool HasRooms = false);
 
 /// <summary>Something in the front of the ground, such as a burrow or a buried toy. Kinds that come first in the list get their places first.</summary>
 /// <param name="Model">Its name in content/models.</param>
