@@ -57,6 +57,8 @@ def walls(points, at, low, high, colour, tone, style=None):
 
 def wall(p, q, at, low, high, colour, tone, ends, first):
     storeys = round((high - low) / STOREY)
+    if PLAIN:  # one side lies in the light
+        tone += .1 if q.y < p.y else -.14
 
     def build(b):
         rooms = b.verts.layers.float_vector.new("rooms")
@@ -85,7 +87,7 @@ def tower(x, y, wide, *tiers, turn=38, colour=STONE, tone=.5, sides=0, style=Non
     """tiers: the share of its width and the height up to which each reaches, from the ground."""
     low, style = 0, rnd.choice(USUAL[colour]) if style is None else style
     for share, high in tiers:
-        points = circle(wide * share, sides) if sides else outline(wide * share, wide * share, turn, wide * .045)
+        points = circle(wide * share, sides) if sides else outline(wide * share, wide * share, turn, 0 if PLAIN else wide * .045)
         walls(points, (x, y), low, high, colour, tone, style)
         if trim and not PLAIN:
             walls([point * 1.07 for point in points], (x, y), high - .006, high + .012, colour, min(tone + .22, .9))
@@ -154,7 +156,7 @@ def sign(x, y, foot, wide, high, colour):
 def far_row(*towers):
     """Each as its place, width, height and colour."""
     for x, wide, high, colour in towers:
-        tiers = ((1, high),) if rnd.random() < .5 else ((1, high * .86), (.66, high))
+        tiers = ((1, high),) if rnd.random() < .5 or PLAIN else ((1, high * .86), (.66, high))
         tower(x, BEHIND, wide, *tiers, turn=rnd.choice((30, 38, 52)), colour=colour, tone=.56, trim=False)
 
 
