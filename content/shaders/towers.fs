@@ -9,8 +9,8 @@ const vec3 cool = vec3(.74, .9, 1), amber = vec3(1, .6, .26);
 // What the evening sun adds to the edge that it comes from, in a line of light and a soft gleam.
 float gleam(vec3 n, float room) {
     vec3 way = world - eye;
-    float aside = toDisc.x / toDisc.z - way.x / way.z, line = clamp(2.6 - room / fwidth(room), 0., 1.);
-    return step(0., aside * n.x) * exp(-1.1 * abs(aside)) * (.8 * line + .36 * exp(-.5 * room));
+    float aside = toDisc.x / toDisc.z - way.x / way.z, line = clamp(3. - room / fwidth(room), 0., 1.);
+    return step(0., aside * n.x) * exp(-.8 * abs(aside)) * (line + .5 * exp(-.45 * room));
 }
 
 // Half of a window's width and height, as shares of its room: single ones, between pillars, short ones, panes from edge to edge, and bands.
@@ -24,7 +24,7 @@ void main() {
     float code = data.a * 255 - 5, dark = max(panes, .5 * lamps), shine = 0;         // see FIRST in studio/models/downtown.py
     bool isWall = code > -1;
     vec3 c = lit(world, n, color, vec4(0, 0, isWall ? 1. : data.b, 0), tint, 1., vec4(0)).rgb, light = color;
-    c *= mix(vec3(1.06, 1.04, 1), vec3(.74, .77, .86), smoothstep(-.35, .45, n.x));      // one side lies in the light, the other in a cool shade
+    c *= mix(vec3(1.06, 1.04, 1), vec3(.68, .71, .82), smoothstep(-.35, .45, n.x));      // one side lies in the light, the other in a cool shade
     if (isWall) {
         int style = int(code / 50);
         vec2 place = vec2(data.b * 15, code - 50 * style), room = floor(place), at = abs(fract(place) - .5);
