@@ -9,8 +9,8 @@ const vec3 cool = vec3(.74, .9, 1), amber = vec3(1, .6, .26);
 // What the evening sun adds to the edge that it comes from, in a line of light and a soft gleam.
 float gleam(vec3 n, float room) {
     vec3 way = world - eye;
-    float aside = toDisc.x / toDisc.z - way.x / way.z, line = clamp(3. - room / fwidth(room), 0., 1.);
-    return step(0., aside * n.x) * exp(-.8 * abs(aside)) * (line + .5 * exp(-.45 * room));
+    float aside = toDisc.x / toDisc.z - way.x / way.z, line = clamp(4.2 - room / fwidth(room), 0., 1.);
+    return step(0., aside * n.x) * exp(-.3 * abs(aside)) * min(line + .3 * exp(-.4 * room), 1.);
 }
 
 // Half of a window's width and height, as shares of its room: single ones, between pillars, short ones, panes from edge to edge, and bands.
@@ -21,7 +21,7 @@ vec2 windowOf(int style) {
 void main() {
     vec3 n = normalize(normal), color = colorAt(uv);
     vec4 air = airAt(world);
-    float code = data.a * 255 - 5, dark = max(panes, .5 * lamps), shine = 0;         // see FIRST in studio/models/downtown.py
+    float code = data.a * 255 - 5, dark = max(panes, .5 * lamps), shine = 0, rim = 0;         // see FIRST in studio/models/downtown.py
     bool isWall = code > -1;
     vec3 c = lit(world, n, color, vec4(0, 0, isWall ? 1. : data.b, 0), tint, 1., vec4(0)).rgb, light = color;
     c *= mix(vec3(1.06, 1.04, 1), vec3(.68, .71, .82), smoothstep(-.35, .45, n.x));      // one side lies in the light, the other in a cool shade
@@ -40,10 +40,10 @@ void main() {
         float wall = floor(n.x * 61) + 9, storey = hash(vec2(room.y, wall)), isHome = step(hash(room + wall), storey > .88 ? .85 : .24);
         light = storey < .1 ? cool : mix(textureLod(palette, vec2((lampColumns.z + .5) / 64, .5), 0).rgb, amber, .7 * hash(room.yx + wall));
         shine = pane * isHome * (.45 + .5 * hash(room * 3 + wall)) * dark;
-        c = mix(c, mix(glowColor, vec3(1), .25), gleam(n, place.x));
+        rim = gleam(n, place.x);
     } else if (code > -4) shine = lamps;
     // The streets light the haze above them.
     air.rgb = mix(air.rgb, mix(glowColor, amber, .3), .45 * dark * exp(-.09 * max(world.y - mist.x - 8, 0.)));
-    c = mix(c, air.rgb, air.a);
+    c = mix(mix(c, air.rgb, air.a), mix(skyLow, vec3(1, .97, .86), .65), rim * (1 - .3 * air.a));
     pixel = vec4(mix(c, light, shine * (1 - .5 * air.a)), 1);
 }

@@ -219,9 +219,9 @@ far_row((-.66, .2, .56, GLASS), (-.34, .19, .78, STONE), (.44, .2, .74, GLASS), 
 district("downtown_ball.glb")
 
 # The town hall's clock, between lower houses.
-tower(0, 0, .15, (1, .48), (1.04, .62), turn=12, colour=BRICK, tone=.6)
-clock(0, -.095, .56)
-roof(0, 0, .16, .63, .78, 12)
+tower(0, 0, .15, (1, .48), (1.04, .62), turn=0, colour=BRICK, tone=.6)
+clock(0, -.083, .56)
+roof(0, 0, .16, .63, .78, 0)
 spire(0, 0, .77, .82, .005, light=False)
 tower(.22, .05, .2, (1, .4), (.76, .48), turn=38, tone=.6, style=WINDOWS)
 garden(.22, .05, .2, .4, 38)
