@@ -24,7 +24,7 @@ void main() {
     float code = data.a * 255 - 5, dark = max(panes, .5 * lamps), shine = 0, rim = 0;         // see FIRST in studio/models/downtown.py
     bool isWall = code > -1;
     vec3 c = lit(world, n, color, vec4(0, 0, isWall ? 1. : data.b, 0), tint, 1., vec4(0)).rgb, light = color;
-    c *= mix(vec3(1.06, 1.04, 1), vec3(.68, .71, .82), smoothstep(-.35, .45, n.x));      // one side lies in the light, the other in a cool shade
+    c *= mix(vec3(1.06, 1.04, 1), vec3(.72, .75, .85), smoothstep(-.35, .45, n.x));      // one side lies in the light, the other in a cool shade
     if (isWall) {
         int style = int(code / 50);
         vec2 place = vec2(data.b * 15, code - 50 * style), room = floor(place), at = abs(fract(place) - .5);

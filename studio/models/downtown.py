@@ -51,8 +51,8 @@ def walls(points, at, low, high, colour, tone, style=None):
             ends = (across, across + count) if is_left else (across + count, across)
             wall(p, q, at, low, high, colour, tone, ends, FIRST + STOREYS * style + first if count else None)
             across += count
-            if PLAIN and count and at[1] < BEHIND:
-                plain_windows(p, q, at, max(low, LOWEST), high)
+            if PLAIN and count:
+                plain_windows(p, q, at, low if at[1] < 0 else max(low, LOWEST), high, colour, tone)
 
 
 def wall(p, q, at, low, high, colour, tone, ends, first):
@@ -71,16 +71,22 @@ def wall(p, q, at, low, high, colour, tone, ends, first):
     part(mesh(build), colour, shade=(tone, tone))
 
 
-def plain_windows(p, q, at, low, high):
-    """A few rooms that shine at night: the processor draws them all."""
+def plain_windows(p, q, at, low, high, colour, tone):
+    """Columns of them, in which a few rooms shine at night: the processor draws them all."""
     along, up = q - p, high - low
-    if up < .06 or along.length < .08:
+    if up < .1 or along.length < .08:
         return
     out = Vector((along.y, -along.x)).normalized() * .002
-    for _ in range(1 + round(up * along.length * 60)):
-        left, foot = rnd.choice((.1, .34, .58)), low + up * rnd.uniform(.04, .85)
-        a, b = (p + along * share + out + Vector(at) for share in (left, left + rnd.choice((.16, .3))))
-        flat([(*a, foot), (*b, foot), (*b, foot + .02), (*a, foot + .02)], "window", shade=(.62, .62))
+
+    def pane(column, foot, top, own, shade, layer):
+        a, b = (p + along * share + out * layer + Vector(at) for share in (column - .09, column + .09))
+        flat([(*a, foot), (*b, foot), (*b, top), (*a, top)], own, shade=(shade, shade))
+    columns, is_landmark = (.2, .5, .8), abs(at[1]) < .2
+    for column in columns if is_landmark and out.x < 0 else ():
+        pane(column, low, high - .03, colour, tone - .26, 1)
+    for _ in range(2 + round(up * along.length * 40) if is_landmark else 2 if out.x < 0 else 0):
+        foot = low + up * rnd.uniform(.06 if is_landmark else .4, .8)
+        pane(rnd.choice(columns), foot, foot + .032, "window", .7, 2)
 
 
 def tower(x, y, wide, *tiers, turn=38, colour=STONE, tone=.5, sides=0, style=None, trim=True):
@@ -129,7 +135,7 @@ def garden(x, y, wide, foot, turn=38, count=4):
 
 def clock(x, y, high, r=.034):
     if PLAIN:
-        return rod(r, .004, (x, y, high), "windowLit", "y", sides=12)
+        return rod(r, .004, (x, y - .008, high), "windowLit", "y", sides=24)
     rod(r * 1.2, .004, (x, y, high), STONE, "y", sides=18, shade=(.85, .85))
     rod(r, .006, (x, y - .002, high), "cream", "y", sides=18, **GLOWS)
     for corners in ([(-.003, -.003), (.003, -.003), (.003, r * .8), (-.003, r * .8)], [(0, -.003), (r * .6, .008), (r * .6, .013), (0, .004)]):
@@ -163,8 +169,8 @@ def far_row(*towers):
 def near_row(*heights):
     """Up to those of the next group."""
     for i, high in enumerate(heights):
-        x = (i - (len(heights) - 1) / 2) * 2.5 / len(heights)
-        tower(x + rnd.uniform(-.03, .03), BEFORE + rnd.uniform(-.08, .08), rnd.uniform(.2, .25), (1, high), turn=rnd.choice((28, 40, 54)),
+        x = (i - (len(heights) - 1) / 2) * 2.8 / len(heights)
+        tower(x + rnd.uniform(-.03, .03), BEFORE + rnd.uniform(-.08, .08), rnd.uniform(.21, .26), (1, high), turn=rnd.choice((28, 40, 54)),
             colour=(BRICK, STONE, GLASS, STONE)[(i + len(heights)) % 4], tone=rnd.uniform(.5, .62), style=SHORT)
 
 
