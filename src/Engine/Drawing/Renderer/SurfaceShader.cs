@@ -65,8 +65,6 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("panes", air.Panes);
         program.Set("fogColor", air.Fog);
         program.Set("glowColor", air.Glow ?? air.Fog);
-        program.Set("skyTop", air.SkyTop);
-        program.Set("skyLow", air.SkyLow);
         program.Set("toDisc", Vector3.Normalize(air.SunDisc));
         program.Set("fog", new Vector2(air.FogStart, air.FogReach));
         SkyPainter.SetColours(program, air);

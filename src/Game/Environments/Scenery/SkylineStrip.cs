@@ -41,7 +41,7 @@ public sealed class SkylineStrip : SceneryStrip
         int seed = 0;
         foreach (var skyline in data.Skyline)
         {
-            var look = skyline.HasSnow ? s_snowy : skyline.HasRooms ? s_lived with { Haze = skyline.Haze } : s_solid with { Haze = skyline.Haze };
+            var look = skyline.HasSnow ? s_snowy : (skyline.HasRooms ? s_lived : s_solid) with { Haze = skyline.Haze };
             yield return new SkylineStrip(parent, country, skyline, look, seed++);
         }
         yield return new SkylineStrip(parent, country, data.Clouds, s_cloud, seed);
