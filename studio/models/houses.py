@@ -7,6 +7,7 @@ from kit import *
 
 rnd = random.Random(5)
 FRAME = .74, .88  # a lighter tone of the wall: white ones all along the street would glitter
+PANE = .6, .34  # a dark one would be a hole in the wall
 
 
 def face(left, right, low, high, y, colour, tone=(.5, .5), side=0):
@@ -69,7 +70,7 @@ def window(x, y, z, col, is_lit, trim, w=.62, h=.9):
         return panel((.60, .14, .84), (x, y - .02, z), "window" if is_lit else col, shade=(.42, .5) if is_lit else (.06, .1))
     frame(x, y, z, w, h, col)
     pane = y - (.06 if MIDDLE else .012)
-    face(x - w / 2, x + w / 2, z - h / 2, z + h / 2, pane, "window" if is_lit else "glass", (.56, .44) if is_lit else (.3, .06))
+    face(x - w / 2, x + w / 2, z - h / 2, z + h / 2, pane, "window" if is_lit else "glass", (.72, .62) if is_lit else PANE)
     if MIDDLE:
         return
     if is_lit:  # curtains, drawn back
@@ -99,11 +100,11 @@ def balcony(x, y, z, w, trim):
         return
     box((w, .62, .12), (x, y - .3, z), trim, 0, shade=(.4, .7))
     if MIDDLE:
-        return face(x - w / 2, x + w / 2, z + .4, z + .46, y - .6, "dark")
+        return face(x - w / 2, x + w / 2, z + .4, z + .46, y - .6, "iron")
     for at in (0, .3):
-        box((w, .05, .05), (x, y - .58, z + .14 + at), "dark", 0)
+        box((w, .05, .05), (x, y - .58, z + .14 + at), "iron", 0)
     for i in range(7):
-        face(x - w / 2 + i * w / 6 - .02, x - w / 2 + i * w / 6 + .02, z + .06, z + .46, y - .6, "dark")
+        face(x - w / 2 + i * w / 6 - .02, x - w / 2 + i * w / 6 + .02, z + .06, z + .46, y - .6, "iron")
     ball(.2, (x + w * .34, y - .34, z + .34), "leaf", 1, soft=True, shade=(.3, .8))
 
 
@@ -152,7 +153,7 @@ def gable(side, w, depth, h, floors, col, trim):
                     face(y - .3, y + .3, z - .42, z + .42, x, "window" if is_lit else col, (.42, .5) if is_lit else (.06, .1), side)
                 continue
             face(y - .38, y + .38, z - .54, z + .52, x, col, FRAME, side)
-            face(y - .28, y + .28, z - .42, z + .42, x + side * .012, "window" if is_lit else "glass", (.56, .44) if is_lit else (.3, .06), side)
+            face(y - .28, y + .28, z - .42, z + .42, x + side * .012, "window" if is_lit else "glass", (.72, .62) if is_lit else PANE, side)
             face(y - .28, y + .28, z + .08, z + .13, x + side * .02, trim, (.6, .6), side)
             if not MIDDLE:
                 box((.16, .86, .09), (x + side * .05, y, z - .56), trim, 0, shade=(.4, .7))
@@ -226,7 +227,7 @@ def house(name, col, w, floors, depth=5, roof="flat", trim="kerb", paint="house4
             x = (i - 1.2) * 1.5
             box((.8, .9, .8), (x, -depth / 2 + .5, h + .6), trim, 0, shade=(.5, .7))
             slab([(-.55, 0), (.55, 0), (0, .45)], 1.1, "stone", 0, at=(x, -depth / 2 + .5, h + 1), shade=(.4, .6))
-            face(x - .24, x + .24, h + .35, h + .9, -depth / 2 + .04, ("window", "glass")[i], ((.5, .44), (.3, .06))[i])
+            face(x - .24, x + .24, h + .35, h + .9, -depth / 2 + .04, ("window", "glass")[i], ((.5, .44), PANE)[i])
     elif roof == "garden":  # a glasshouse, trees and the washing
         box((w * .4, 1.8, 1.3), (-w * .22, .2, h + .7), "glass", .06, segments=1)
         slab([(-w * .22, 0), (w * .22, 0), (0, .7)], 1.9, "white", 0, at=(-w * .22, .2, h + 1.35))
