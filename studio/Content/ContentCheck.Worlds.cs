@@ -97,7 +97,7 @@ public sealed partial class ContentCheck
     private void CheckMusic(string place, string music) =>
         Demand(World.Current.Resources.Has<AudioClip>($"sounds/music-{music}"), $"{place}: there is no sounds/music-{music}.");
 
-    private static IEnumerable<string?> ModelsOf(LandmarkData[] sights) => sights.SelectMany(sight => new[] { sight.Model, sight.Sails });
+    private static IEnumerable<string?> ModelsOf(LandmarkData[] sights) => sights.SelectMany(sight => new[] { sight.Model, sight.Sails }.Concat(sight.Others));
 
     private static IEnumerable<string> ModelsOf(EnvironmentData data) => ((IEnumerable<string?>)
     [

@@ -21,6 +21,32 @@ def square(width=15, depth=9, lawn="grass"):
         box((3.8, .6, .8), (x, -depth / 2 + .8, GROUND + .4), "leaf", .2, segments=2, shade=(.35, .7))
 
 
+def meadow(width=15, depth=9):
+    """A knoll with wild flowers, for what stands outside of towns."""
+    count, own = fewer(28, 12), random.Random(3)
+    turns = [2 * math.pi * k / count for k in range(count)]
+    waves = [1 + .05 * math.sin(3 * a) + .03 * math.sin(5 * a + 1) for a in turns]
+
+    def build(b):
+        rows = [[b.verts.new((wave * (width / 2 + out) * math.cos(a), wave * (depth / 2 + .7 * out) * math.sin(a), z)) for a, wave in zip(turns, waves)]
+            for out, z in ((0, GROUND), (.5, GROUND - .14), (1.3, GROUND - .6), (2.6, -3))[::2 if PLAIN else 1]]
+        b.faces.new(rows[0])
+        for p, q in zip(rows, rows[1:]):
+            for k in range(count):
+                b.faces.new((p[k - 1], q[k - 1], q[k], p[k]))
+        bmesh.ops.recalc_face_normals(b, faces=b.faces)
+    part(mesh(build), "grass", shade=(.42, .56))
+    if PLAIN:
+        return
+    for k in range(26):
+        a, out = own.uniform(math.pi, 2 * math.pi), own.uniform(.82, 1)
+        ball(.12, (out * width / 2 * math.cos(a), out * depth / 2 * math.sin(a), GROUND + .1), ("flowerA", "white", "yellow")[k % 3], 1)
+    for x, y, size in ((-.46, -.32, .7), (-.52, -.1, 1), (.5, -.22, .85), (.44, -.38, .5)):
+        ball(size, (x * width, y * depth, GROUND + .2 * size), "leaf" if size > .8 else "leaf2", 2, rough=.15, soft=True, scale=(1.2, .9, .85), shade=(.2, .8))
+    for x, size in ((-5.6, .5), (-4.9, .32), (5.8, .42)):
+        cobble(size, (x, -depth / 2 - .2, GROUND - .1), "stone", x, shade=(.3, .62))
+
+
 def tree(x, y, size=1, seed=0):
     rod(.17 * size, 1.7 * size, (x, y, GROUND + .8 * size), "bark", "z", r2=.12 * size, sides=7, ends=False, shade=(.35, .6))
     for i, (dx, dy, z, r) in enumerate(((0, 0, 2.5, 1.1), (.7, -.3, 2, .75), (-.75, -.1, 2.1, .78), (.1, .1, 3.3, .75))):
@@ -46,12 +72,17 @@ def bench(x, y, turn=0):
         box((.12, .4, .5), (x + s, y, GROUND + .25), "dark", 0)
 
 
-def bunting(a, b, sag=.9, flags=7):
-    """Pennants on a string between two points. Plain machines have neither: without the pennants, the string looks like a scratch."""
-    if PLAIN:
-        return
+def bunting(a, b, sag=.9, flags=7, is_large=False):
+    """Pennants on a string between two points. Plain machines have neither: without the pennants, the string looks like a scratch.
+    is_large: one sees it from so far away that the plain sister has the pennants too."""
     colours = ("red", "yellow", "teal", "white", "purple")
     at = lambda t: tuple(p + (q - p) * t for p, q in zip(a[:2], b[:2])) + (a[2] + (b[2] - a[2]) * t - 4 * sag * t * (1 - t),)
+    if PLAIN:
+        for first, colour in enumerate(colours[:2] if is_large else ()):
+            places = [at((k + .5) / flags) for k in range(first, flags, 2)]
+            part(mesh(lambda m: [m.faces.new([m.verts.new((x + dx, y, z + dz)) for dx, dz in ((-.3, 0), (0, -.7), (.3, 0))]) for x, y, z in places]), colour,
+                shade=(.5, .6))
+        return
     tube([at(i / 6) for i in range(7)], .035, "white", 4)
     for k in range(flags):
         x, y, z = at((k + .5) / flags)

@@ -1,23 +1,10 @@
-# What people have left in the forest: a mill, a cottage, a balloon, and what lies buried in the earth.
+# What people have left in the forest: a mill, a balloon, and what lies buried in the earth.
 # blender -b -P countryside.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 rnd = random.Random(21)
-
-
-def roof(length, width, low, high, colours, over=.35):
-    """Two slopes along x, of overlapping rows of tiles."""
-    slope, rows = math.atan2(high - low, width / 2), fewer(6, 4, .7)
-    reach = math.hypot(width / 2 + over, high - low) + .1
-    for side in (-1, 1):
-        y, z = side * (width / 4 + over / 2 - .02), (low + high) / 2 + .03
-        for k in range(rows):
-            t = ((k + .5) / rows - .5) * reach    # from the ridge to the eaves
-            box((length + 2 * over, reach / rows + .1, .13), (0, y + side * t * math.cos(slope), z - t * math.sin(slope)), colours[k % len(colours)], .03,
-                segments=1, turn=(-side * (slope - .09), 0, 0), shade=(.42, .6))
-    box((length + 2 * over + .06, .26, .16), (0, 0, high + .2), colours[0], .05, segments=1, shade=(.45, .62))
 
 
 def window(x, y, z, size=.5):
@@ -54,36 +41,6 @@ def sails():
         for bar in range(4):
             turned((.06, .09, .66), 1.0 + bar * .7, .36, "wood", segments=1)
     finish("mill_sails.glb", reach=.5, darkest=.7)
-
-
-def cottage():
-    box((4.2, 3.2, 1.6), (0, 0, -.5), "stone", .08, segments=1, shade=(.2, .55))
-    box((3.9, 2.9, 2.3), (0, 0, 1.3), "cream", .07, shade=(.35, .6))
-    slab([(-1.45, 0), (1.45, 0), (0, 1.5)], 3.9, "cream", .04, 1, at=(0, 0, 2.4), turn=(0, 0, math.pi / 2), shade=(.5, .6))
-    roof(3.9, 2.9, 2.35, 3.95, ("brick", "rock"))
-    box((.55, .55, 1.5), (1.1, .45, 3.9), "brick", .05, segments=1, shade=(.35, .6))
-    box((.68, .68, .16), (1.1, .45, 4.68), "stone", .03, segments=1)
-    box((.85, .2, 1.6), (-.2, -1.46, .95), "wood", .05, shade=(.3, .6))
-    ball(.07, (.1, -1.6, .95), "gold", 1)
-    for x in (-1.35, 1.2):
-        window(x, -1.46, 1.35, .6)
-        box((.9, .3, .22), (x, -1.62, .82), "wood", .03, segments=1)
-        for k in range(4):
-            ball(.12, (x - .33 + k * .22, -1.68, 1.0), ("flowerA", "yellow", "flowerB", "flowerA")[k], 1)
-    finish("cottage.glb", reach=1.2, floor=True, darkest=.45, stands=True, pixels=35)
-
-
-def distant_cottage():
-    """For villages on the other side of a valley."""
-    box((3.9, 2.9, 3.4), (0, 0, .75), "cream", 0, shade=(.3, .6))
-    slab(  # reaches into the roof, which ends there from below
-        [(-1.45, 0), (1.45, 0), (0, 1.5)], 3.9, "cream", 0, at=(0, 0, 2.48), turn=(0, 0, math.pi / 2), shade=(.5, .6))
-    for side in (-1, 1):
-        box((4.6, 2.45, .16), (0, side * .9, 3.12), "brick", 0, turn=(-side * .83, 0, 0), shade=(.42, .6))
-    box((.55, .55, 1.5), (1.1, .45, 3.9), "brick", 0, shade=(.35, .6))
-    for x, width, high, z, colour in ((-.2, .85, 1.6, .95, "wood"), (-1.35, .6, .6, 1.35, "windowLit"), (1.2, .6, .6, 1.35, "windowLit")):
-        box((width, .1, high), (x, -1.46, z), colour, 0, shade=(.4, .6))
-    finish("cottage_far.glb", reach=1.2, floor=True, darkest=.45, stands=True, faces=True, pixels=15)
 
 
 def balloon():
@@ -144,5 +101,5 @@ def boulders():
     finish("buried_stones.glb", reach=.5, darkest=.5)
 
 
-for make in (mill, sails, cottage, distant_cottage, balloon, hay, mushrooms, chest, boulders):
+for make in (mill, sails, balloon, hay, mushrooms, chest, boulders):
     make()

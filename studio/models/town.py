@@ -1,9 +1,21 @@
 # One sight for each stage of the city, and the parks between. They stand on squares behind the pavement, and are low enough to be
-# seen whole from the road.
+# seen whole from the road. Some are in the forest too, on a meadow: their models end with _meadow.
 # blender -b -P town.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from backdrop import *
+
+
+_is_in_town = True
+
+
+def site():
+    """What a sight stands on that is in town and in the forest."""
+    square() if _is_in_town else meadow()
+
+
+def finish_sight(name, **kw):
+    finish(f"{name}{'' if _is_in_town else '_meadow'}.glb", **kw)
 
 
 def car(x, z, colour, y=-1.4, size=1):
@@ -69,7 +81,7 @@ def lighthouse():
 
 def parcels():
     """Nobody was at home, and the postman tries it with a ladder."""
-    square()
+    site()
     for x, z, size, turn, paper, ribbon in (
             (-.4, 2.1, 3.7, .05, "cream", "red"), (.1, 5.4, 3, -.1, "teal", "yellow"), (-.4, 8, 2.3, .12, "pink", "white"),
             (-.1, 10, 1.6, -.12, "yellow", "purple")):
@@ -90,7 +102,7 @@ def parcels():
         rod(.4, .25, (x, -2.6, .6), "dark", "y", sides=14)
     rod(.34, .08, (-5.4, -2.68, 1.4), "white", "y", sides=16)
     tree(6.3, -.4, .95, 2)
-    finish("parcels.glb", reach=1.3, darkest=.55)
+    finish_sight("parcels", reach=1.3, darkest=.55)
 
 
 def digger(x, y):
@@ -161,7 +173,7 @@ def lathe(profile, colour, at, turn, sides=22):
 
 def gramophone():
     """The whole boulevard dances to it."""
-    square()
+    site()
     box((5.6, 4.4, 2.7), (-.6, .2, 1.55), "wood", .25, segments=3, shade=(.35, .62))
     box((5.9, 4.7, .4), (-.6, .2, .4), "gold", .1, segments=1)
     box((5.8, 4.6, .3), (-.6, .2, 2.95), "plank", .1, segments=2)
@@ -179,7 +191,7 @@ def gramophone():
     doll(4.6, -2.6, "yellow", hat="teal", waves=True)
     tree(6.3, .4, 1, 2)
     tree(-6.5, .8, 1, 1)
-    finish("gramophone.glb", reach=1.2, darkest=.55)
+    finish_sight("gramophone", reach=1.2, darkest=.55)
     rod(1.95, .16, (0, 0, 0), "black", "z", sides=34, bevel=.03, segments=1)
     rod(.75, .2, (0, 0, 0), "red", "z", sides=20)
     box((.5, .3, .22), (.42, 0, 0), "cream", 0)
@@ -190,7 +202,7 @@ def gramophone():
 
 def clocktower():
     """The town hall, five minutes slow."""
-    square()
+    site()
     box((9.6, 4, 3.6), (0, .8, 2), "house2", .12, segments=1, shade=(.36, .62))
     box((10.1, 4.5, .4), (0, .8, 3.9), "cream", .08, segments=1)
     slab([(-5, 0), (5, 0), (3.6, 1.6), (-3.6, 1.6)], 4, "teal", .08, 1, at=(0, .8, 4.1), shade=(.4, .66))
@@ -210,7 +222,7 @@ def clocktower():
     for s in (-1, 1):
         tree(s * 6.2, -1.8, .85, s + 2)
         doll(s * 2.6, -3, ("red", "purple")[s > 0], hat="yellow" if s > 0 else None, waves=s > 0)
-    finish("clocktower.glb", reach=1.4, darkest=.52)
+    finish_sight("clocktower", reach=1.4, darkest=.52)
     slab([(-.09, -.25), (.09, -.25), (.05, .86), (-.05, .86)], .06, "red", 0)
     rod(.13, .1, (0, 0, 0), "red", "y", sides=10)
     finish("clocktower_hand.glb", smallest=0, reach=.2, darkest=.8)
@@ -271,7 +283,7 @@ def scaffold():
 
 def bigtop():
     """The circus is in town."""
-    square()
+    site()
     sides, colours, foot = 14, ("red", "white"), GROUND
     for k in range(sides):
         a, b = (2 * math.pi * (k + i) / sides for i in (0, 1))
@@ -281,17 +293,30 @@ def bigtop():
             part(mesh(lambda m: m.faces.new([m.verts.new(c) for c in corners])), colours[k % 2], shade=(tone - .06, tone + .08))
         middle = (a + b) / 2
         rod(.58, .1, (5.2 * math.cos(middle), 5.2 * math.sin(middle), foot + 2.85), colours[(k + 1) % 2], "y", sides=10, turn=(math.pi / 2, 0, middle + math.pi / 2))
+    if not PLAIN:
+        for k in range(sides):  # bulbs where wall and roof meet
+            a = 2 * math.pi * k / sides
+            ball(.15, (5.3 * math.cos(a), 5.3 * math.sin(a), foot + 3.25), "lamp", 1)
+        ring(2.2, .12, (0, 0, foot + 5.9), "gold", "z", sides, 5)
     rod(.1, 1.9, (0, 0, foot + 9.8), "gold", "z", sides=6)
     slab([(0, 0), (2, .45), (0, .95)], .07, "blue", 0, at=(0, 0, foot + 9.8))
     slab([(-1.1, 0), (1.1, 0), (1.1, 1.5), (.5, 2.3), (-.5, 2.3), (-1.1, 1.5)], .3, "purple", .04, 1, at=(0, -4.6, foot))
     for s in (-1, 1):
         rod(.1, 4.4, (s * 6.8, -3.6, foot + 2.2), "white", "z", sides=6)
         ball(.24, (s * 6.8, -3.6, foot + 4.5), "gold", 1)
-        bunting((s * 6.8, -3.6, foot + 4.3), (s * .6, -2.6, foot + 5.2), .8, 7)
+        bunting((s * 6.8, -3.6, foot + 4.3), (s * .6, -2.6, foot + 5.2), .8, 7, is_large=True)
+        bunting((s * .2, -.3, foot + 10.4), (s * 6.8, -3.4, foot + 4.4), 1.2, 12, is_large=True)
+    if not _is_in_town and not PLAIN:
+        for k in range(4):  # steps up the knoll
+            box((2.3 + .2 * k, .62, .3), (0, -5.1 - k * .55, foot - .02 - k * .24), ("plank", "wood")[k % 2], .05, segments=1, shade=(.42, .62))
+        for s in (-1, 1):
+            rod(.42, .8, (s * 2.1, -5.3, foot + .2), "teal", "z", r2=.3, sides=12, bevel=.04)
+            ball(.5, (s * 2.1, -5.3, foot + .85), "leaf2", 2, rough=.12, soft=True, shade=(.3, .75))
     doll(2.2, -4, "red", hat="black", waves=True, size=1.1)
-    doll(-2.2, -4, "yellow", waves=True)
-    doll(-3.2, -3.8, "teal")
-    finish("bigtop.glb", reach=1.3, darkest=.6)
+    if not PLAIN:
+        doll(-2.2, -4, "yellow", waves=True)
+        doll(-3.2, -3.8, "teal")
+    finish_sight("bigtop", reach=1.3, darkest=.6)
 
 
 def cog(name, r, teeth, colour):
@@ -309,7 +334,7 @@ def cog(name, r, teeth, colour):
 def works():
     """The toy factory. Its wheel is a model of its own, and turns."""
     cog("works_wheel.glb", 2.7, 14, "hazard")
-    square()
+    site()
     box((9.4, 3.6, 4.6), (0, 1.2, 2.4), "brick", .12, segments=1, shade=(.36, .62))
     for k in range(3):  # the roof of a factory: three waves of glass
         slab([(-1.55, 0), (1.55, 0), (-1.3, 1.5)], 3.6, "teal", .05, 1, at=(-3.1 + k * 3.1, 1.2, 4.7))
@@ -328,7 +353,7 @@ def works():
     for x in (-4, 0, 4):
         box((.2, .9, .9), (x, -2.8, .6), "steel", 0)
     doll(5.4, -2.9, "teal", hat="hazard", waves=True)
-    finish("works.glb", reach=1.3, darkest=.5)
+    finish_sight("works", reach=1.3, darkest=.5)
 
 
 def pond():
@@ -402,4 +427,7 @@ def market():
 
 
 for build in (carpark, lighthouse, parcels, digger_arm, crane, gramophone, clocktower, pinsign, scaffold, bigtop, works, pond, bandstand, market):
+    build()
+_is_in_town = False
+for build in (parcels, gramophone, clocktower, bigtop, works):
     build()

@@ -90,6 +90,11 @@ public sealed record LandmarkData(
     /// <summary>The part turns about a vertical axis, like a carousel.</summary>
     public bool IsCarousel { get; init; }
 
+    /// <summary>Models that may stand there instead: each track has one of them, so that not every cottage is the same.</summary>
+    public string[] Others { get; set; } = [];
+
+    public LandmarkData ByTurns(int turn) => turn % (Others.Length + 1) is > 0 and var other ? this with { Model = Others[other - 1] } : this;
+
     /// <summary>The sight is so far away that a nearer one may stand before it.</summary>
     internal bool IsFarOff => Far >= k_farOff;
     private const float k_farOff = 45;

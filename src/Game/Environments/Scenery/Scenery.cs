@@ -67,7 +67,7 @@ public sealed class Scenery : Component
             return [new LandmarksByTurns(country, data.Landmarks, k_nearClear, k_sights), new LandmarksByTurns(country, data.Sights, k_farClear, k_sights)];
         var sights = journey.Sights
             .Where(sight => data.Places.ContainsKey(sight.Place))
-            .Select(sight => (sight.X, Kind: data.Places[sight.Place]))
+            .Select((sight, i) => (sight.X, Kind: data.Places[sight.Place].ByTurns(i + (int)country.Landscape)))
             .ToLookup(sight => sight.Kind.IsFarOff);
         Landmarks near = new LandmarksOnWay(country, [.. sights[false]], k_nearClear), far = new LandmarksOnWay(country, [.. sights[true]], k_farClear);
         return
