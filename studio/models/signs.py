@@ -2,80 +2,91 @@
 # blender -b -P signs.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
-from signals import *
+from boards import *
 
 STOP = 5.9  # the height of the red board's middle
+HIGH = 2.9  # of the others
 
 
-def post():
-    beam((0, 0, -.3), (0, 0, 2.2), .11)
-    foot(0, 0, 0, .34)
+def sign(name, outline, colour, draw):
+    """draw fills the board around the origin, towards the viewer."""
+    def build():
+        post(HIGH - .8)
+        before = built()
+        framed(outline, colour)
+        draw()
+        face_the_driver(before, HIGH)
+        save(name, smallest=.01, reach=.3, darkest=.7)
+    return build
 
 
-def board(points, colour):
-    slab([(x * 1.2, z * 1.2) for x, z in points], .18, "white", .07, 2, at=(0, 0, 3.15), shade=(.5, .56))
-    slab([(x * .98, z * .98) for x, z in points], .24, colour, .05, 2, at=(0, 0, 3.15), shade=(.42, .58))
+def round_board(r, sides=24):
+    return [(r * math.cos(a), r * math.sin(a)) for a in (2 * math.pi * k / sides for k in range(fewer(sides, 16)))]
 
 
-def gives_way():
-    post()
-    board([(0, -1.1), (1.1, 0), (0, 1.1), (-1.1, 0)], "yellow")
+def asleep():
+    """What gives way pretends to sleep."""
     for k in (-1, 1):
-        tube([(k * .4 + .27 * math.cos(a), -.17, 3.2 + .2 * math.sin(a)) for a in (math.pi + i * math.pi / 6 for i in range(7))], .075, "black", 5)
-    save("signwaits", smallest=.01)
+        tube([(k * .4 + .27 * math.cos(a), -.17, .08 + .2 * math.sin(a)) for a in (math.pi + i * math.pi / 6 for i in range(7))], .08, "black", 5)
 
 
-def breaks():
-    post()
-    board([(-.84, -.84), (.84, -.84), (.84, .84), (-.84, .84)], "dark")
-    plasters(0, .17, 3.15)
-    save("signbreaks", smallest=.01)
-
-
-def hurts():
-    post()
-    board([(-1.25, -.86), (1.25, -.86), (0, 1.34)], "tail")
-    eyes(0, .1, 2.91, .74, "awake", "black")
-    save("signhurts", smallest=.01)
-
-
-def stand():
-    """Who stays on the purple plate for a while gets more of it: an hourglass."""
-    post()
-    rod(1.2, .18, (0, 0, 3.15), "white", "y", sides=28, bevel=.06)
-    rod(1.02, .24, (0, 0, 3.15), "purple", "y", sides=28, bevel=.05, shade=(.45, .6))
+def hourglass():
+    """Who stays on the purple plate for a while gets more of it."""
     for k in (-1, 1):
-        slab([(-.52, k * .62), (.52, k * .62), (.07, 0), (-.07, 0)], .1, "white", 0, at=(0, -.13, 3.15), shade=(.55, .55))
-        box((1.24, .2, .17), (0, -.15, 3.15 + k * .66), "white", .04, shade=(.55, .55))
-    slab([(-.26, .36), (.26, .36), (0, .05)], .1, "amber", 0, at=(0, -.17, 3.15), shade=(.55, .55))
-    slab([(-.37, -.54), (.37, -.54), (0, -.2)], .1, "amber", 0, at=(0, -.17, 3.15), shade=(.55, .55))
-    save("signstand", smallest=.01)
+        slab([(-.46, k * .55), (.46, k * .55), (.07, 0), (-.07, 0)], .1, "white", 0, at=(0, -.15, 0), shade=(.55, .55))
+        box((1.1, .2, .16), (0, -.17, k * .6), "gold", .05, segments=2, shade=(.55, .55))
+    slab([(-.24, .33), (.24, .33), (0, .05)], .1, "amber", 0, at=(0, -.19, 0), shade=(.55, .55))
+    slab([(-.34, -.49), (.34, -.49), (0, -.18)], .1, "amber", 0, at=(0, -.19, 0), shade=(.55, .55))
 
 
-def ahead(name, grounds, way, tip):
-    """A blue board shows how the road goes on: the ground from the side, and a vehicle's way over it."""
-    post()
-    for grow, deep, colour in ((.16, .18, "white"), (0, .24, "blue")):
-        x, z = 1.3 + grow, .95 + grow
-        slab([(-x, -z), (x, -z), (x, z), (-x, z)], deep, colour, .07, 2, at=(0, 0, 3.15), shade=(.45, .58))
-    for ground in grounds:
-        slab(ground, .12, "white", 0, at=(0, -.13, 3.15), shade=(.55, .55))
-    tube([(x, -.17, z + 3.15) for x, z in way], .085, "lamp", 6, shade=(.6, .6))
-    x, z = tip
-    slab([(x - .3, z + .34), (x + .3, z + .34), (x, z)], .14, "lamp", 0, at=(0, -.15, 3.15), shade=(.6, .6))
-    save(name, smallest=.01)
+def cliff(left, right, top):
+    """Ground seen from the side, with what grows or lies on it."""
+    slab([(left, -.78), (right, -.78), (right, top), (left, top)], .12, pick("soil", "rock2", "iron"), 0, at=(0, -.14, 0), shade=(.5, .6))
+    slab([(left, top - .1), (right, top - .1), (right, top + .1), (left, top + .1)], .16, pick("grass2", "sand", "white"), .03 if not PLAIN else 0, 1, at=(0, -.15, 0),
+        shade=(.55, .62))
 
 
-def jump():
-    """No bridge leads over the ravine."""
-    ahead("signjump", ([(-1.1, -.75), (-.4, -.75), (-.4, -.3), (-1.1, -.3)], [(.3, -.75), (1.1, -.75), (1.1, -.38), (.3, -.38)]),
-        [(.02 - .68 * math.cos(a), .62 * math.sin(a)) for a in (math.pi * i / 10 for i in range(10))], (.69, -.26))
+def little_car(x, z, lean):
+    """As every driver draws his own: red, with two wheels."""
+    before = built()
+    slab([(-.42, -.04), (.42, -.04), (.4, .16), (.16, .2), (.06, .42), (-.28, .42), (-.34, .2), (-.42, .18)], .14, "red", .03, 1, shade=(.5, .6))
+    if not PLAIN:
+        slab([(-.2, .2), (.06, .2), (0, .35), (-.2, .35)], .2, "white", 0, shade=(.55, .55))
+    for wheel in (-.24, .24):
+        rod(.15, .2, (wheel, 0, -.04), "black", "y", sides=12, bevel=.02)
+        if not PLAIN:
+            rod(.06, .24, (wheel, 0, -.04), "white", "y", sides=8)
+    there = Matrix.Translation((x, -.18, z)) @ Matrix.Rotation(lean, 4, "Y")
+    for o in built() - before:
+        o.matrix_basis = there @ o.matrix_basis
 
 
-def drop():
+def way_of_car(points, lean):
+    """Where the car goes: a line, and at its end the point of an arrow."""
+    tube([(x, -.15, z) for x, z in points], .06, "lamp", 4, shade=(.6, .6))
+    x, z = points[-1]
+    slab([(-.2, .08), (.2, .08), (0, -.3)], .12, "lamp", 0, at=(x, -.17, z), turn=(0, lean, 0), shade=(.6, .6))
+
+
+# A window onto the road ahead, with a round top.
+VIEW = [(-1.14, -.8), (1.14, -.8), (1.14, .5), *((1.14 * math.cos(a), .5 + .6 * math.sin(a)) for a in (math.pi * k / 8 for k in range(1, 8))), (-1.14, .5)]
+
+
+def over_the_ravine():
+    """No bridge leads over it."""
+    cliff(-1.1, -.44, -.3)
+    cliff(.44, 1.1, -.38)
+    slab([(-.44, -.78), (.44, -.78), (.44, -.64), (-.44, -.64)], .08, "lamp", 0, at=(0, -.13, 0), shade=(.5, .6))
+    way_of_car([(-.8, -.06), (-.66, .24), (-.4, .48), (0, .58), (.4, .48), (.66, .24), (.76, .08)], -.2)
+    little_car(-.04, .5, -.1)
+
+
+def down_the_wall():
     """The road ends at a wall and goes on below it."""
-    ahead("signdrop", ([(-1.1, -.75), (-.35, -.75), (-.35, .12), (-1.1, .12)], [(-.35, -.75), (1.1, -.75), (1.1, -.55), (-.35, -.55)]),
-        [(-.85, .42), (-.3, .5), (.1, .42), (.36, .2), (.44, -.05)], (.45, -.44))
+    cliff(-1.1, -.16, .02)
+    cliff(-.16, 1.1, -.62)
+    way_of_car([(-.86, .34), (-.4, .46), (.1, .4), (.5, .16), (.66, -.12)], -.12)
+    little_car(-.1, .56, .2)
 
 
 def stop():
@@ -103,4 +114,9 @@ def beam_of_hand(x, z, x2, z2, r):
     tube([(x, -.2, z + STOP), (x2, -.2, z2 + STOP)], r, "white", 8, shade=(.55, .55))
 
 
-in_each_world(gives_way, breaks, hurts, stand, jump, drop, stop)
+in_each_world(
+    sign("signwaits", [(0, -1.06), (1.06, 0), (0, 1.06), (-1.06, 0)], "yellow", asleep),
+    sign("signbreaks", [(-.84, -.84), (.84, -.84), (.84, .84), (-.84, .84)], "dark", lambda: plasters(0, .17, 0)),
+    sign("signhurts", [(-1.22, -.82), (1.22, -.82), (0, 1.3)], "tail", lambda: eyes(0, .12, -.22, .72, "awake", "black")),
+    sign("signstand", round_board(1), "purple", hourglass),
+    sign("signjump", VIEW, "blue", over_the_ravine), sign("signdrop", VIEW, "blue", down_the_wall), stop)
