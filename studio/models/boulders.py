@@ -8,6 +8,25 @@ from signals import *
 R = 2
 
 
+def rock(colour, seed, shade=(.3, .7)):
+    """Round enough to roll, with large, soft faces as if somebody had carved it for a child."""
+    rnd, count = random.Random(seed), fewer(44, 26)
+
+    def build(b):
+        for k in range(count):
+            up, around, out = 1 - (2 * k + 1) / count, 2.4 * k + seed, rnd.uniform(.96, 1.05) * (R + .05)
+            across = (1 - up * up) ** .5
+            b.verts.new((out * across * math.cos(around), .8 * out * across * math.sin(around), out * up))
+        bmesh.ops.convex_hull(b, input=b.verts)
+        bmesh.ops.dissolve_limit(b, angle_limit=.2, verts=b.verts, edges=b.edges)
+    part(mesh(build), colour, bevel=0 if PLAIN else .13, segments=2, sharp=8, shade=shade)
+
+
+def skin(x, z, out=0):
+    """How near to the viewer its surface is there."""
+    return -.8 * math.sqrt(max(R * R - x * x - z * z, 0)) - out
+
+
 def stone(name, *kinds):
     """No two in a pit are alike."""
     def build():
@@ -18,19 +37,22 @@ def stone(name, *kinds):
 
 def mossy():
     """With moss and a toadstool."""
-    boulder(R + .04, (0, 0, 0), "stone", 12, flat=1, points=70, bevel=.05, shade=(.22, .66))
+    rock("stone", 12)
     for k in range(8):
         a = .35 + k * .34
-        ball(.5, (1.36 * math.cos(a), -.78 + .1 * (k % 2), 1.36 * math.sin(a)), ("leaf2", "leaf")[k % 2], 2, .2, k, scale=(1, .7, .72), shade=(.35, .6))
-    toadstool(.55, 1.28, 1.12, 1.15)
+        x, z = 1.5 * math.cos(a), 1.5 * math.sin(a)
+        ball(.56, (x, skin(x, z) + .12, z), ("leaf2", "leaf")[k % 2], 2, .2, k, soft=True, scale=(1, .5, .66), shade=(.35, .7))
+    ball(1.15, (0, -.2, 1.42), "leaf2", 2, .12, 5, soft=True, scale=(1.1, 1, .6), shade=(.35, .7))
+    toadstool(.5, 1.32, 1.1, 1.3)
+    toadstool(.95, 1.25, .8, .8)
 
 
 def layered():
     """Red rock with a cactus in flower."""
-    boulder(R + .04, (0, 0, 0), "rock", 12, flat=1, points=70, bevel=.05, shade=(.22, .66))
+    rock("rock", 12)
     for z, thick, colour in ((1.16, .3, "sand"), (-.62, .22, "rock2"), (-1.1, .34, "sand")):
         low, high = (math.sqrt(R * R - side * side) for side in (z - thick / 2, z + thick / 2))
-        rod(low, thick, (0, 0, z), colour, "z", r2=high, sides=22, bevel=.04, scale=(1, .84, 1), shade=(.4, .6))
+        rod(low * 1.035, thick, (0, 0, z), colour, "z", r2=high * 1.035, sides=22, bevel=.05, scale=(1, .83, 1), shade=(.45, .64))
     rod(.24, .95, (.8, -1.3, 1.1), "cactus", "z", sides=9, bevel=.1)
     rod(.15, .5, (1.2, -1.3, 1.15), "cactus", "z", sides=8, bevel=.07)
     rod(.12, .42, (1, -1.3, .98), "cactus", "x", sides=7, bevel=.04)
@@ -45,12 +67,12 @@ def gatepost():
     ring(1.66, .1, (0, 0, 1.1), "kerb", "z", 30, 6)
     for k in range(5):
         a = .6 + k * .28
-        ball(.36, (1.3 * math.cos(a), -1.2, 1.34 * math.sin(a)), ("leaf", "leaf2")[k % 2], 2, .2, k, scale=(1, .5, .8), shade=(.35, .6))
+        ball(.36, (1.3 * math.cos(a), -1.42, 1.34 * math.sin(a)), ("leaf", "leaf2")[k % 2], 2, .2, k, scale=(1, .5, .8), shade=(.35, .6))
 
 
 def nested():
     """Pale, with ivy down its side and a nest on its head."""
-    boulder(R + .04, (0, 0, 0), "kerb", 5, flat=1, points=60, bevel=.06, shade=(.2, .6))
+    rock("kerb", 5)
     for k in range(7):
         a = .5 - k * .3
         ball(.3, (1.5 * math.cos(a), -1.06 - .06 * (k % 2), 1.5 * math.sin(a)), ("leaf", "pine")[k % 2], 1, .2, k, scale=(1, .5, 1.1), shade=(.35, .6))
@@ -61,7 +83,7 @@ def nested():
 
 def flowering():
     """Nearly black, with a meadow on its head."""
-    boulder(R + .04, (0, 0, 0), "iron", 23, flat=1, points=64, bevel=.06, shade=(.34, .74))
+    rock("iron", 23, shade=(.42, .8))
     ball(1.1, (0, -.35, 1.24), "grass2", 2, .15, 3, scale=(1.15, 1, .6), shade=(.4, .66))
     for k in range(6):
         x = -.9 + k * .36
@@ -69,17 +91,22 @@ def flowering():
         ball(.07, (x, -1.26 - .12 * (k % 2), 1.62 - .22 * abs(x)), "yellow", 1)
 
 
-def golden():
-    """Dark rock, and a vein of gold that nobody has found yet."""
-    boulder(R + .04, (0, 0, 0), "rock2", 5, flat=1, points=60, bevel=.06, shade=(.2, .58))
-    for k in range(9):
-        a = 2.5 - k * .26
-        boulder(.26 + .07 * (k % 3), (1.52 * math.cos(a), -1.0 - .08 * (k % 2), 1.52 * math.sin(a)), "gold", k, points=9, segments=1)
+def fossil():
+    """Dark rock, and in it a shell as large as a wheel."""
+    rock("rock2", 5)
+    turns = 3 if PLAIN else 9
+    path = []
+    for k in range(turns * 3 + 1):
+        a = 5.2 * math.pi * k / (turns * 3)
+        out = .12 + .82 * (k / (turns * 3)) ** 1.1
+        x, z = .15 + out * math.cos(a), .62 + out * math.sin(a)
+        path.append((x, skin(x, z) + .03, z, .06 + .16 * k / (turns * 3)))
+    tube(path, .2, "sand", 8, shade=(.45, .66))
 
 
 def sandstone():
     """Pale, with the prints of something that walked over it when it was mud."""
-    boulder(R + .04, (0, 0, 0), "sand", 23, flat=1, points=64, bevel=.06, shade=(.3, .66))
+    rock("sand", 23)
     for k in range(3):
         x, z = ((1.3, -.5), (1.12, .62), (.2, 1.28))[k]
         ball(.25, (x, -1.36, z), "rock2", 1, scale=(1, .5, .9))
@@ -116,5 +143,5 @@ def face(mood):
     return build
 
 
-in_each_world(stone("boulder", mossy, layered, gatepost), stone("boulderb", nested, golden, globe), stone("boulderc", flowering, sandstone, bricks),
+in_each_world(stone("boulder", mossy, layered, gatepost), stone("boulderb", nested, fossil, globe), stone("boulderc", flowering, sandstone, bricks),
     face("asleep"), face("calm"), face("dizzy"))

@@ -18,7 +18,7 @@ def ladle():
     rung((BEND, LOW), (0, 0), 3)
     rung((0, 0), TAIL, 1)
     for d in (-1, 1):
-        pin(0, d * 1.95, -.3, 1.1, .26)
+        pin(0, d * 1.95, -.3, .8, .26)
         pin(BEND, d * 1.88, LOW - .05, .55, .16)
     beam((BEND, -1.5, LOW), (BEND, -BEHIND - .2, LOW), .17)
     ring(.34, .1, (BEND, BEHIND, LOW + .1), "gold", "y", 16, 6)

@@ -23,10 +23,10 @@ def deck():
 def gate():
     """Upright, with its hinge as the origin. Open, it is the ramp to the lower road."""
     for k in range(5):
-        box((.2, WIDTH - .1, .54), (.12, 0, .33 + k * .58), pick("plank", "wood", "steel"), .05, segments=1, shade=(.42, .58))
+        box((.18, WIDTH - .1, .5), (.12, 0, .33 + k * .58), pick("plank", "wood", "steel"), .05, segments=1, shade=(.42, .58))
     for d in (-1.55, 1.55):
-        box((.3, .26, 2.96), (.12, -d, 1.5), "yellow", .06, shade=(.42, .56))
-    box((.3, WIDTH - .1, .24), (.12, 0, 2.9), "yellow", .06, shade=(.42, .56))
+        box((.26, .2, 2.96), (.12, -d, 1.5), "yellow", .07, shade=(.42, .56))
+    box((.26, WIDTH - .1, .2), (.12, 0, 2.9), "yellow", .07, shade=(.42, .56))
     save("liftgate")
 
 
@@ -35,34 +35,55 @@ def tower(name, depth):
     left, right, d = -.2, LONG + 1.5, -2.75
     for x in (left, right):
         foot(x, d, -depth, .8)
-        beam((x, d, -depth + .3), (x, d, TOP), .3)
-    for k in range(round(depth / 5)):
+        beam((x, d, -depth + .3), (x, d, TOP), .2)
+    for k in range(round(depth / 6.5)):  # ropes brace it: what is thin hides nothing
         z = -depth + 1.5 + k * 6.2
-        beam((left, d - .05, z), (right, d - .05, z + 5), .13)
-    beam((left - .7, d, TOP), (right + .7, d, TOP), .32)
+        for a, b in ((left, right), (right, left)):
+            shaft((a, d - .05, z), (b, d - .05, z + 5.4), .045, pick("rope", "steel", "white"), 5, bevel=0)
+    beam((left - .7, d, TOP), (right + .7, d, TOP), .22)
+    if not PLAIN:
+        lamps(left, right, d, TOP - .3)
     for x in (LONG / 2, LONG - 2.2):
         beam((x, d - .3, TOP + .1), (x, d + 1.2, TOP + .1), .2)
-        rod(.85, .34, (x, -(d + .85), TOP), "yellow", "y", sides=24, bevel=.07)
-        rod(.62, .4, (x, -(d + .85), TOP), pick("wood", "iron", "iron"), "y", sides=20, bevel=.04)
-        pin(x, d + 1.12, TOP, .32, .14)
+        pulley(x, d + .85)
     roof(LONG / 2 + .6, d, TOP + 1.1, LONG)
     save(name)
 
 
+def pulley(x, d):
+    """A wheel with spokes."""
+    if PLAIN:
+        rod(.7, .3, (x, -d, TOP), "yellow", "y", sides=24)
+    else:
+        ring(.62, .13, (x, -d, TOP), "yellow", "y", 22, 6, scale=(1, 1.3, 1))
+        for k in range(3):
+            box((1.2, .1, .11), (x, -d, TOP), pick("wood", "iron", "white"), 0, turn=(0, k * math.pi / 3, 0))
+    pin(x, d + .1, TOP, .24, .2)
+
+
+def lamps(left, right, d, z):
+    """Bulbs on a string below the beam."""
+    count = 9
+    for k in range(count + 1):
+        t = k / count
+        ball(.13, (left + (right - left) * t, -d - .3, z - 1.6 * t * (1 - t)), ("lamp", "hazard")[k % 2], 1)
+    tube([(left + (right - left) * k / 8, -d - .3, z + .08 - 1.6 * k / 8 * (1 - k / 8)) for k in range(9)], .025, "dark", 4)
+
+
 def exit_wall(name, depth):
-    """Over the way out: nobody gets past the lift. Its origin is at the upper road."""
+    """Over the way out: nobody gets past the lift. It is open like a fence, and striped like a barrier. Its origin is at the upper road."""
     low, high = -depth + 7, 7
-    boards = round((high - low) / 2)
+    boards = round((high - low) / (3 if PLAIN else 1.9))
     step = (high - low) / boards
+    colours = pick(("plank", "cream"), ("brick", "cream"), ("hazard", "white"))
     for k in range(boards):
         z = low + (k + .5) * step
-        if pick(True, True, False):
-            box((.24, WIDTH, step - .08), (.14, 0, z), (("plank", "wood"), ("wood", "plank"), ())[pick(0, 1, 2)][k % 2], .05, segments=1, shade=(.38, .6))
-        else:
-            box((.24, WIDTH, step - .04), (.14, 0, z), "wall" if k % 2 else "kerb", .04, segments=1, shade=(.4, .58))
+        box((.2, WIDTH, step * .48), (.12, 0, z), colours[k % 2], .05, segments=1, shade=(.42, .6))
     for d in (-1.5, 1.5):
-        beam((.42, d, low - .2), (.42, d, high + .5), .16)
-    box((.5, WIDTH + .3, .5), (.2, 0, low), "yellow", .1, shade=(.42, .56))
+        beam((.34, d, low - .2), (.34, d, high + .5), .12)
+        if not PLAIN:
+            ball(.2, (.34, -d, high + .6), "gold", 2)
+    box((.42, WIDTH + .2, .36), (.2, 0, low), "yellow", .12, shade=(.42, .56))
     save(name)
 
 

@@ -9,37 +9,43 @@ DECK, DECK_HIGH, GATE = 5, 1, 2.6  # of a trailer
 PLATE = 3.4  # of a mine
 
 
-def gore(r, colour, middle, width, rows=10):
+def gore(r, colour, middle, width, rows=14):
     """A piece of a ball's skin from pole to pole, as wide as said (in radians)."""
+    rows, columns = 7 if PLAIN else rows, 3 if PLAIN else 5
+
     def build(b):
-        def line(side):
-            around = middle + side * width / 2
+        def line(k):
+            around = middle + (k / columns - .5) * width
             places = ((math.sin(down), math.cos(down)) for down in (k * math.pi / rows for k in range(1, rows)))
-            return [b.verts.new((r * out * math.cos(around), r * out * math.sin(around), r * up)) for out, up in places]
-        top, foot = b.verts.new((0, 0, r)), b.verts.new((0, 0, -r))
-        lines = [line(side) for side in ((-1, 0, 1) if width > .4 else (-1, 1))]
+            return [b.verts.new((r * out * math.cos(around), -r * side, r * out * math.sin(around))) for out, side in places]
+        near, far = b.verts.new((0, -r, 0)), b.verts.new((0, r, 0))
+        lines = [line(k) for k in range(columns + 1)]
         for p, q in zip(lines, lines[1:]):
-            b.faces.new((top, p[0], q[0]))
-            b.faces.new((p[-1], foot, q[-1]))
+            b.faces.new((near, p[0], q[0]))
+            b.faces.new((p[-1], far, q[-1]))
             for k in range(1, rows - 1):
                 b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
-    part(mesh(build), colour, shade=(.4, .62), soft=True)
+        bmesh.ops.recalc_face_normals(b, faces=b.faces)
+    part(mesh(build), colour, shade=(.36, .64), soft=True, turn=TILT)
 
 
-def striped_ball():
-    colours = pick(("cream", "leaf", "hazard"), ("cream", "red", "hazard"), ("white", "teal", "blue"))
-    stripe, third = .27, math.pi / 3
-    if PLAIN:  # rings would sink into so few facets
-        for k in range(6):
-            gore(2.03, colours[1 + k % 3 % 2], .3 + k * third, stripe)
-            gore(2.03, colours[0], .3 + (k + .5) * third, third - stripe)
-        save("ball")
-        return
-    ball(2, (0, 0, 0), colours[0], 4, shade=(.4, .62))
-    for k in range(3):
-        ring(1.97, .26, (0, 0, 0), colours[1 + k % 2], "y", 40, 8, turn=(0, 0, k * third + .3))
-    for s in (-1, 1):
-        rod(.4, .1, (0, s * 1.98, 0), "white", "y", sides=14, bevel=.03)
+TILT = .3, 0, .36  # of a ball: its panels meet beside the middle, so that one sees it roll
+
+
+def beach_ball():
+    """Panels of cloth, with piping between them and a button where they meet."""
+    colours = pick(("leaf2", "cream", "hazard", "cream", "house3", "cream"), ("red", "cream", "hazard", "cream", "teal", "cream"),
+        ("teal", "white", "hazard", "white", "house1", "white"))
+    sixth = math.pi / 3
+    for k, colour in enumerate(colours):
+        gore(2, colour, k * sixth, sixth)
+    if not PLAIN:
+        turned = Euler(TILT).to_matrix()
+        for k in range(3):
+            way = turned @ Matrix.Rotation(-(k + .5) * sixth, 3, "Y") @ Matrix.Rotation(math.pi / 2, 3, "X")
+            ring(1.985, .04, (0, 0, 0), pick("rope", "sand", "steel"), sides=36, tube=4, turn=way.to_euler())
+        for s in (-1, 1):
+            rod(.3, .1, turned @ Vector((0, s * 1.98, 0)), colours[0], "y", sides=14, bevel=.04, turn=(turned @ Matrix.Rotation(math.pi / 2, 3, "X")).to_euler())
     save("ball")
 
 
@@ -299,6 +305,6 @@ def bird():
     save("bird", smallest=.004)
 
 
-in_each_world(striped_ball, log("log", .25), log("logb", .35), tyre, kicker, platform("platform", 15), platform("platformb", 10),
+in_each_world(beach_ball, log("log", .25), log("logb", .35), tyre, kicker, platform("platform", 15), platform("platformb", 10),
     platform("platformc", 5), trailer, showman, gate, wheels, fire_bomb(""), fire_bomb("lit"), shock_bomb(""), shock_bomb("lit"),
     fan, ground_fan, blades, gust, mine, coil, bed, bird)

@@ -4,12 +4,15 @@ from words import *
 
 
 def pin(x, d, z, r=.42, depth=.2):
-    """Something turns around here."""
-    rod(r, depth, (x, -d, z), "gold", "y", sides=20, bevel=.05)
-    rod(r * .5, depth + .1, (x, -d, z), "dark", "y", sides=6, bevel=.03)
+    """Something turns around here: a golden nut in a bearing with a golden rim."""
+    rod(r, depth, (x, -d, z), "gold", "y", sides=20, bevel=min(.05, r * .12))
+    rod(r * .78, depth + .05, (x, -d, z), pick("wood", "iron", "teal"), "y", sides=6 if PLAIN else 16)
+    if PLAIN:
+        return
+    rod(r * .36, depth + .2, (x, -d, z), "gold", "y", sides=6, bevel=.04)
     for k in range(6):
         a = k * math.pi / 3 + .5
-        ball(r * .1, (x + r * .76 * math.cos(a), -d - depth / 2, z + r * .76 * math.sin(a)), "dark", 1)
+        ball(r * .08, (x + r * .58 * math.cos(a), -d - (depth / 2 + .03), z + r * .58 * math.sin(a)), "gold", 1)
 
 
 def eyes(x, d, z, size=1, mood="awake", brow="tail"):

@@ -2,7 +2,7 @@
 # blender -b -P switchback.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
-from signals import *
+from boards import *
 
 DEPTH, BOARD, HALF = 20, .95, 1.5
 
@@ -29,66 +29,115 @@ def along_way(points):
     return places
 
 
-def band(places, d0, d1, over, under, colour, chosen=lambda i: True, **kw):
-    """Boards from place to place: d0 to d1 wide, as thick as from over to under the way."""
+def band(places, d0, d1, over, under, colour, chosen=lambda i: True, gap=0, **kw):
+    """Boards from place to place: d0 to d1 wide, as thick as from over to under the way, with a gap between them."""
     def build(b):
         for i, (p, q) in enumerate(zip(places, places[1:])):
             if not chosen(i):
                 continue
-            near, far = ([b.verts.new((x - c * t, -d, z + s * t)) for d, t in ((d0, over), (d1, over), (d1, -under), (d0, -under))]
-                for x, z, s, c in (p, q))
+            near, far = ([b.verts.new((x + s * inset - c * t, -d, z + c * inset + s * t)) for d, t in ((d0, over), (d1, over), (d1, -under), (d0, -under))]
+                for (x, z, s, c), inset in ((p, gap), (q, -gap)))
             for k in range(4):
                 b.faces.new((near[k], near[(k + 1) % 4], far[(k + 1) % 4], far[k]))
-            if i == 0:
+            if gap or i == 0:
                 b.faces.new(near)
-            if i == len(places) - 2:
+            if gap or i == len(places) - 2:
                 b.faces.new(far)
         bmesh.ops.recalc_face_normals(b, faces=b.faces)
-    part(mesh(build), colour, bevel=0, **kw)
+    part(mesh(build), colour, **{"bevel": 0, **kw})
+
+
+def beside(places, d, up):
+    """The way as a line at its side."""
+    return [(x - c * up, -d, z + s * up) for x, z, s, c in places]
 
 
 def ramp(points):
+    """Planks on two beams, between rails like those of a toy railway."""
+    places, seen = along_way(points), not PLAIN
+    colours = pick(("plank", "plank", "wood"), ("plank", "wood", "plank"), ("steel", "steel", "iron"))
+    for k, colour in enumerate(colours):
+        band(places, -HALF, HALF, 0, .2, colour, lambda i: i * 5 % 7 % 3 == k, gap=.03 * seen, shade=(.4, .58 + .03 * k))
+    rails(places)
+
+
+def slats(points):
+    """The wall is as open as a fence, so that one sees the land and the vehicle through it."""
     places = along_way(points)
-    for odd, colour in enumerate(pick(("plank", "wood"), ("wood", "plank"), ("iron", "steel"))):
-        band(places, -HALF, HALF, 0, .22, colour, lambda i: i % 2 == odd, shade=(.42, .6))
+    if PLAIN:
+        band(places, -HALF, HALF, 0, .22, pick("plank", "plank", "steel"), lambda i: i % 2 == 0, shade=(.42, .6))
+    else:
+        for odd, colour in enumerate(pick(("plank", "cream"), ("brick", "cream"), ("hazard", "white"))):
+            band(places, -HALF, HALF, 0, .2, colour, lambda i: i % 2 == odd, gap=.11, bevel=.05, segments=1, shade=(.46, .6))
+    rails(places)
+
+
+def rails(places):
+    """Round and light, with a coloured sleeve at each joint."""
+    colour, sleeve = pick(("cream", "bark"), ("cream", "red"), ("white", "teal"))
     for s in (-1, 1):
-        band(places, s * HALF - .16, s * HALF + .16, .14, .34, pick("cream", "steel", "teal"), shade=(.42, .62))
-    if pick(True, False, False):
-        band(places, HALF + .15, HALF + .19, .02, .12, "bark", lambda i: i % 2, shade=(.4, .6))
+        if PLAIN:
+            band(places, s * HALF - .13, s * HALF + .13, .12, .16, colour, shade=(.42, .62))
+            continue
+        line = beside(places, s * HALF, -.02)
+        bends = [at for at, before, after in zip(places, places[:1] + places, places[1:] + places[-1:]) if before[2:] != after[2:] or before == at or after == at]
+        tube(beside(bends, s * HALF, -.02), .14, colour, 8, shade=(.4, .62))
+        for p, q in list(zip(line, line[1:]))[1::3]:
+            tube([tuple(a + (b - a) * t for a, b in zip(p, q)) for t in (.2, .8)], .17, sleeve, 8, shade=(.45, .6))
+
+
+def prop(x, d, low, high, x2=None):
+    """Slender, so that it hides neither land nor vehicle."""
+    x2 = x if x2 is None else x2
+    shaft((x, d, low), (x2, d, high), .13, pick("bark", "bark", "teal"), 8, bevel=0, shade=pick((.35, .66), (.5, .88), (.35, .66)))
+    if not PLAIN:
+        for t in (.12, .985):
+            at = between((x, d, low), (x2, d, high), t)
+            shaft(at, between((x, d, low), (x2, d, high), t + .012), .19, pick("rope", "iron", "white"), 8, bevel=.02)
 
 
 def way_sign(x, z, lean):
     """An arrow on the side towards the viewer, along its ramp."""
-    slab([(-.95, .28), (.1, .28), (.1, .66), (1, 0), (.1, -.66), (.1, -.28), (-.95, -.28)], .14, pick("leaf", "white", "white"), 0,
-        at=(x, -HALF - .3, z - .1), turn=(0, lean, 0), shade=(.55, .55))
+    outline = [(-.62, .19), (.06, .19), (.06, .46), (.68, 0), (.06, -.46), (.06, -.19), (-.62, -.19)]
+    at = dict(turn=(0, lean, 0), shade=(.52, .58))
+    if not PLAIN:
+        slab([(x * 1.2, z * 1.42) for x, z in outline], .1, "blue", .03, 1, at=(x, -HALF - .2, z - .06), **at)
+    slab(outline, .12, "white", .02 if not PLAIN else 0, 1, at=(x, -HALF - .25, z - .06), **at)
 
 
 def pedal_sign(x, d, z, size=1):
-    """The brake's pedal, lit, and which way it leads."""
+    """A board in the shape of the way back, and on it the brake's pedal."""
     before = built()
-    slab([(-2.5, -1.25), (2.5, -1.25), (2.5, 1.25), (-2.5, 1.25)], .2, "white", .1, 1, shade=(.5, .56))
-    slab([(-2.3, -1.05), (2.3, -1.05), (2.3, 1.05), (-2.3, 1.05)], .26, "blue", .06, 1, shade=(.42, .58))
-    slab([(-.62, -.86), (.62, -.86), (.72, .86), (-.72, .86)], .2, "dark", .1, 1, at=(1.25, -.12, 0), shade=(.5, .6))
+    outline = [(1.75, -.92), (1.75, .92), (-.3, .92), (-.3, 1.3), (-1.95, 0), (-.3, -1.3), (-.3, -.92)]
+    framed(outline, "blue")
+    for grow, deep, colour in ((.12, .1, "white"), (0, .16, "dark")):
+        slab([(-.6 - grow, -.62 - grow), (.6 + grow, -.62 - grow), (.68 + grow, .62 + grow), (-.68 - grow, .62 + grow)], deep, colour, .08, 2,
+            at=(.83, -.14, 0), shade=(.5, .6))
     for k in range(4):
-        box((.86, .08, .17), (1.25, -.25, .52 - k * .34), "lamp", 0, shade=(.6, .6))
-    slab([(.95, .3), (-.2, .3), (-.2, .72), (-1.15, 0), (-.2, -.72), (-.2, -.3), (.95, -.3)], .12, "white", 0, at=(-.85, -.14, 0), shade=(.55, .55))
+        box((.84, .08, .13), (.83, -.24, .39 - k * .26), "lamp", 0, shade=(.6, .6))
+    slab([(.52, .2), (-.05, .2), (-.05, .52), (-.75, 0), (-.05, -.52), (-.05, -.2), (.52, -.2)], .1, "white", .02, 1, at=(-.62, -.15, 0), shade=(.55, .55))
     place(before, x, d, z, size=size)
 
 
 def early_sign():
-    beam((0, 0, -.3), (0, 0, 2.2), .11)
-    foot(0, 0, 0, .34)
-    pedal_sign(0, 0, 3.05, .66)
+    post(1.9)
+    before = built()
+    pedal_sign(0, 0, 0, .8)
+    face_the_driver(before, 2.85)
     save("signback", smallest=.01)
 
 
 def ramps():
-    for points in (UPPER, MIDDLE, LOWER, WALL):
+    for points in (UPPER, MIDDLE, LOWER):
         ramp(points)
-    behind = -HALF - .35
-    for x, top in ((10.4, -3), (13, -9.4), (24.6, -2)):
-        beam((x, behind, -DEPTH), (x, behind, top), .2)
-    beam((24.9, behind, -7.4), (23.8, behind, 5.2), .2)
+    slats(WALL)
+    behind = -HALF - .3
+    for x, top in ((10.4, -2.95), (13, -9.4), (24.75, -7.2)):
+        prop(x, behind, -DEPTH, top)
+    prop(24.95, behind, -7.4, 5.3, 23.7)
+    if not PLAIN:
+        ball(.24, (23.66, -behind, 5.45), "gold", 2)
+        slab([(0, 0), (1.2, .3), (0, .62)], .05, pick("leaf2", "teal", "hazard"), .015, 1, at=(23.7, -behind, 4.6))
     for x, z, lean in ((6.5, -1.5, .32), (20, -8, math.pi - .19), (14.6, -9, math.pi - .19), (8, -15.6, .25), (16, -17.7, .25)):
         way_sign(x, z, lean)
     save("switchback", reach=1)
@@ -97,9 +146,8 @@ def ramps():
 def tower():
     """An old tree with a house, a mine's tower, or a car park's stairs; and the sign that is read from the wall."""
     pick(tree, mine, car_park)()
-    for x in (15.4, 18.2):
-        beam((x, 0, -DEPTH), (x, 0, -1.6), .16)
-    pedal_sign(16.8, .4, -2.5, 1.1)
+    prop(16.9, .1, -DEPTH, -5.2)
+    pedal_sign(16.8, .4, -5.1, .95)
     save("switchtower", reach=1, smallest=.1, darkest=pick(.72, .45, .45))  # creases of a crown this large would look like dents
 
 
@@ -110,37 +158,74 @@ def tree():
     limb([(12.4, d, -15.4), (16, d + .4, -14.6), (20.4, d + .6, -14.5)], [.6, .5, .4], "bark", 8)
     for k, (x, z, r) in enumerate(((12.3, -6.6, 2.5), (10, -8, 2), (14.6, -8.1, 2.1), (12.9, -9, 1.8), (11, -9.2, 1.6))):
         ball(r, (x, -d - k % 2 * .5, z), "leaf2" if k == 0 else "leaf", 3, .16, k, soft=True, scale=(1, 1, .88), shade=(.3, .74))
-    box((2.2, 1.6, 1.8), (19.6, -d - .6, -13.3), "plank", .08)
-    box((.7, .1, .7), (19.4, -d - 1.44, -13.2), "windowLit", .03)
-    slab([(-1.6, 0), (1.6, 0), (0, 1.3)], 2, "red", .08, at=(19.6, -d - .6, -12.4))
+    hut(19.6, -d - .6, -14.2)
+
+
+def hut(x, y, z):
+    """Among the branches, with a round window and a ladder of rope."""
+    box((2.2, 1.6, 1.8), (x, y, z + .9), "plank", .08)
+    slab([(-1.6, 0), (1.6, 0), (0, 1.3)], 2, "red", .08, at=(x, y, z + 1.8))
+    box((.7, .1, .7), (x - .2, y - .84, z + 1), "windowLit", .03)
+    if PLAIN:
+        return
+    for k in range(4):
+        box((.05, .06, 1.7), (x - .82 + k * .55, y - .81, z + .9), "wood", 0)
+    for s in (-1, 1):
+        box((.24, .1, .8), (x - .2 + s * .5, y - .86, z + 1), "teal", .02, segments=1)
+        tube([(x + .5 + s * .22, y - .9, z + .1), (x + .5 + s * .22, y - .9, z - 4.6)], .035, "rope", 4)
+    for k in range(9):
+        box((.5, .07, .08), (x + .5, y - .9, z - .3 - k * .5), "plank", 0)
 
 
 def mine():
-    d = -8.2
-    for k in range(5):
-        box((.98, .5, 17.6), (10.4 + k, -d, -11.4), ("wood", "plank")[k % 2], .05, segments=1, shade=(.2, .62))
-    for z in (-17, -11, -4):
-        box((5.4, .7, .5), (12.4, -d - .1, z), "iron", .06)
-    slab([(-3.4, 0), (3.4, 0), (0, 2.2)], 3, "rock2", .1, at=(12.4, -d + .4, -2.7), shade=(.4, .6))
-    rod(1.75, .3, (12.4, -d - .6, -6.6), "iron", "y", sides=24, bevel=.06)
-    rod(1.35, .36, (12.4, -d - .6, -6.6), "wood", "y", sides=24)
+    """A headframe of thin timbers over the shaft, with the wheel that winds the rope."""
+    d, top = -8.2, -3.6
+    legs = ((-1, .9, 3.1), (1, .9, 3.1), (-1, -.9, 3.1), (1, -.9, 3.1))
+    for s, y, wide in legs[:2 if PLAIN else 4]:
+        shaft((12.4 + s * wide, d + y * 1.4, -DEPTH), (12.4 + s * 1.15, d + y * .8, top), .2, "wood", 6, bevel=0, shade=(.3, .6))
+    for k, z in enumerate((-17.4, -13.6, -9.9, -6.4)):
+        wide = 1.15 + 1.95 * (top - z) / (top + DEPTH)
+        box((2 * wide + .5, .24, .26), (12.4, -d - 1.2, z), "plank", .04, segments=1)
+        if k < 3 and not PLAIN:
+            s = (-1, 1)[k % 2]
+            shaft((12.4 - s * wide, d + 1.1, z), (12.4 + s * (wide - .4), d + 1, z + 3.6), .1, "plank", 6, bevel=0)
+    box((3.6, 2.6, .24), (12.4, -d, top + .1), "plank", .05, segments=1)
+    for s in (-1, 1):
+        slab([(s * .95, 0), (s * .65, 0), (0, 1.75), (0, 2.1)], .26, "wood", .03, 1, at=(12.4, -d - .6, top + .2))
+    ring(1.25, .13, (12.4, -d - .9, top + 1.9), "iron", "y", 24, 6)
     for k in range(3):
-        box((3, .3, .2), (12.4, -d - .78, -6.6), "iron", .03, turn=(0, k * 1.047, 0))
-    pin(12.4, d + .9, -6.6, .45, .2)
-    box((1.5, .5, 1.5), (12.4, -d - .3, -14.2), "windowLit", .06)
+        box((2.5, .1, .12), (12.4, -d - .9, top + 1.9), "iron", 0, turn=(0, k * 1.047 + .3, 0))
+    pin(12.4, d + 1, top + 1.9, .32, .2)
+    shaft((12.4, d + .6, -DEPTH), (12.4, d + .6, top), .05, "steel", 5, bevel=0)
+    slab([(-.62, -.5), (.62, -.5), (.8, .5), (-.8, .5)], 1.1, "teal", .1, 2, at=(12.4, -d - .6, -12))      # on its way up, full
+    if not PLAIN:
+        for k in range(4):
+            boulder(.36, (11.95 + k * .3, -d - .7, -11.4), "gold" if k % 2 else "rock2", k, points=9, segments=1)
+    slab([(-2.1, 0), (2.1, 0), (1.7, .9), (-1.7, .9)], 2.6, "red", .08, 1, at=(12.4, -d, top + 3.4), taper=(0, .9, .2), shade=(.4, .62))
 
 
 def car_park():
+    """Open floors around a staircase, with plants over their edges and cars that look out."""
     d = -8.8
-    box((5, 3, 21.4), (12.5, -d, -9.4), "house2", .16, segments=2, shade=(.25, .6))
-    box((5.5, 3.4, .5), (12.5, -d, 1.3), "kerb", .1)
+    box((1.9, 2.6, 21.4), (11, -d, -9.4), "house2", .16, segments=2, shade=(.25, .6))
     for k in range(5):
-        box((3.4, .2, 1.5), (12.5, -d - 1.5, -18 + k * 3.9), "windowLit" if k % 2 else "window", .05)
-        box((3.8, .34, .22), (12.5, -d - 1.55, -18.95 + k * 3.9), "kerb", .03)
-    box((3, .4, 3), (12.5, -d - 1.6, 3.6), "blue", .2, segments=3)
-    box((.3, .3, 1), (12.5, -d - 1.3, 1.8), "iron", 0)
-    y = -d - 1.86
-    tube([(11.9, y, 2.6), (11.9, y, 4.6), (12.7, y, 4.65), (13.2, y, 4.25), (13.15, y, 3.75), (12.6, y, 3.5), (11.9, y, 3.5)], .2, "white", 6)
+        z = -18.7 + k * 3.9
+        box((.8, .2, 1.5), (11, -d - 1.25, z + 1.2), "windowLit" if k % 2 else "window", .05)
+        box((5.6, 3.2, .34), (13.4, -d, z), "kerb", .08, segments=1)
+        if PLAIN:
+            continue
+        box((3.9, .12, .5), (14, -d - 1.5, z + .45), ("teal", "house1")[k % 2], .04, segments=1)
+        box((1.7, .9, .62), (13.7, -d - .7, z + .72), ("red", "yellow", "blue")[k % 3], .2, segments=2)
+        box((1, .8, .5), (13.8, -d - .7, z + 1.2), "glass", .14, segments=1)
+        for n in range(3):
+            ball(.24, (15 + .34 * n, -d - 1.55, z + .72 - .06 * (n % 2)), ("leaf", "leaf2")[n % 2], 1, soft=True)
+    for x in (13, 15.9):
+        box((.26, .26, 19.5), (x, -d - 1.1, -10.2), "wall", 0)
+    box((2.3, 3, .4), (11, -d, 1.3), "kerb", .1)
+    box((2, .34, 2), (11, -d - 1, 2.9), "blue", .3, segments=3)
+    box((.2, .2, 1), (11, -d - .8, 1.6), "iron", 0)
+    y = -d - 1.2
+    tube([(10.65, y, 2.2), (10.65, y, 3.6), (11.15, y, 3.62), (11.5, y, 3.35), (11.46, y, 3.02), (11.1, y, 2.86), (10.65, y, 2.86)], .13, "white", 6)
 
 
 in_each_world(early_sign, ramps, tower)

@@ -27,18 +27,21 @@ def save(name, **kw):
 
 # ------------------------------------------------------------------ the words
 def beam(p, q, r=.2):
-    """A round log, a square timber with iron straps, or a girder."""
-    r *= 1.32
+    """A round log, a square timber with bolted iron straps, or a girder. It is no thicker than it needs to be: much of it stands before the land."""
+    r *= 1.1
     if _world == "forest":
         shaft(p, q, r, "bark", 10, r * .92, shade=(.42, .75))
         a, b = beyond(p, q, .03)
         shaft(a, b, r * .8, "plank", 10, r * .74, bevel=0, shade=(.55, .7))
     elif _world == "canyon":
-        bar(p, q, r * 1.8, r * 1.8, "plank", .05, shade=(.3, .6))
+        bar(p, q, r * 1.7, r * 1.7, "bark", min(.055, r * .35), shade=(.5, .88))
         long = math.dist(p, q)
         inset = min(.35, long * .2)
         for t in (inset, long - inset):
-            bar(between(p, q, (t - .09) / long), between(p, q, (t + .09) / long), r * 2, r * 2, "iron", .02)
+            bar(between(p, q, (t - .07) / long), between(p, q, (t + .07) / long), r * 1.95, r * 1.95, "iron", 0)
+            if r >= .18 and not PLAIN:
+                x, d, z = between(p, q, t / long)
+                ball(r * .22, (x, -d - r, z), "gold", 1)
     else:
         for s in (-1, 1):
             bar(p, q, r * 1.9, r * .42, "steel", .02, out=s * r * .85)
@@ -78,7 +81,7 @@ def floor(x0, x1, z=0, width=WIDTH, thick=.26, seed=1):
     colours = pick(("plank", "wood"), ("wood", "plank"), ())
     for k, x in enumerate(middles):
         box((step - .05, width - .3 + rnd.uniform(-.05, .05), thick), (x, 0, z - thick / 2), colours[k % 2], .035, segments=1,
-            shade=(.38, .6), turn=(0, 0, rnd.uniform(-.015, .015)))
+            shade=(.38 + .03 * (k * 5 % 4), .56 + .03 * (k * 5 % 4)), turn=(0, 0, rnd.uniform(-.015, .015)))
     if _world == "canyon":
         for y in (-1.05, 1.05):
             box((long, .1, .07), (x0 + long / 2, y, z + .02), "steel", 0)
@@ -89,10 +92,10 @@ def rim(x0, x1, z=0, width=WIDTH, gives_way=False):
     long, middle = x1 - x0, (x0 + x1) / 2
     for s in (-1, 1):
         if gives_way:
-            box((long + .04, .34, .62), (middle, s * (width / 2 - .02), z - .2), "yellow", .13, segments=2, shade=(.42, .56))
+            box((long + .04, .32, .46), (middle, s * (width / 2 - .02), z - .12), "yellow", .15, segments=2, shade=(.44, .6))
             arrows = max(1, int(long / 2.4))
             for k in range(arrows):
-                slab([(-.34, .16), (.34, .16), (0, -.2)], .03, "dark", 0, at=(x0 + (k + .5) * long / arrows, s * (width / 2 + .155), z - .2))
+                slab([(-.3, .12), (.3, .12), (0, -.17)], .03, "dark", 0, at=(x0 + (k + .5) * long / arrows, s * (width / 2 + .145), z - .11))
         elif _world == "forest":
             rod(.24, long, (middle, s * (width / 2 - .05), z - .12), "cream", "x", sides=10, bevel=.03, shade=(.4, .6))
             for k in range(int(long / .7)):
