@@ -75,10 +75,10 @@ def exit_wall(name, depth):
     low, high = -depth + 7, 7
     boards = round((high - low) / (3 if PLAIN else 1.9))
     step = (high - low) / boards
-    colours = pick(("plank", "cream"), ("brick", "cream"), ("hazard", "white"))
+    colours = pick(("wood", "cream"), ("bark", "cream"), ("teal", "white"))
     for k in range(boards):
         z = low + (k + .5) * step
-        box((.2, WIDTH, step * .48), (.12, 0, z), colours[k % 2], .05, segments=1, shade=(.42, .6))
+        box((.2, WIDTH, step * .48), (.12, 0, z), colours[k % 2], .05, segments=1, shade=(.48, .74))
     for d in (-1.5, 1.5):
         beam((.34, d, low - .2), (.34, d, high + .5), .12)
         if not PLAIN:

@@ -312,8 +312,8 @@ def bigtop():
         for s in (-1, 1):
             rod(.42, .8, (s * 2.1, -5.3, foot + .2), "teal", "z", r2=.3, sides=12, bevel=.04)
             ball(.5, (s * 2.1, -5.3, foot + .85), "leaf2", 2, rough=.12, soft=True, shade=(.3, .75))
-    doll(2.2, -4, "red", hat="black", waves=True, size=1.1)
     if not PLAIN:
+        doll(2.2, -4, "red", hat="black", waves=True, size=1.1)
         doll(-2.2, -4, "yellow", waves=True)
         doll(-3.2, -3.8, "teal")
     finish_sight("bigtop", reach=1.3, darkest=.6)
