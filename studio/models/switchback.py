@@ -52,12 +52,17 @@ def beside(places, d, up):
     return [(x - c * up, -d, z + s * up) for x, z, s, c in places]
 
 
+def bends(places):
+    """The ends of a way, and where it changes its direction: all that a pipe needs."""
+    return [places[0], *(at for before, at, after in zip(places, places[1:], places[2:]) if before[2:] != after[2:]), places[-1]]
+
+
 def ramp(points):
-    """Planks on two beams, between rails like those of a toy railway."""
-    places, seen = along_way(points), not PLAIN
+    """Planks in shades that don't repeat, between rails."""
+    places, gap = along_way(points), 0 if PLAIN else .03
     colours = pick(("plank", "plank", "wood"), ("plank", "wood", "plank"), ("steel", "steel", "iron"))
     for k, colour in enumerate(colours):
-        band(places, -HALF, HALF, 0, .2, colour, lambda i: i * 5 % 7 % 3 == k, gap=.03 * seen, shade=(.4, .58 + .03 * k))
+        band(places, -HALF, HALF, 0, .2, colour, lambda i: i * 5 % 7 % 3 == k, gap=gap, shade=(.4, .58 + .03 * k))
     rails(places)
 
 
@@ -80,8 +85,7 @@ def rails(places):
             band(places, s * HALF - .13, s * HALF + .13, .12, .16, colour, shade=(.42, .62))
             continue
         line = beside(places, s * HALF, -.02)
-        bends = [at for at, before, after in zip(places, places[:1] + places, places[1:] + places[-1:]) if before[2:] != after[2:] or before == at or after == at]
-        tube(beside(bends, s * HALF, -.02), .14, colour, 8, shade=(.4, .62))
+        tube(beside(bends(places), s * HALF, -.02), .14, colour, 8, shade=(.4, .62))
         for p, q in list(zip(line, line[1:]))[1::3]:
             tube([tuple(a + (b - a) * t for a, b in zip(p, q)) for t in (.2, .8)], .17, sleeve, 8, shade=(.45, .6))
 
