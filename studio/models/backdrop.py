@@ -29,7 +29,7 @@ def meadow(width=15, depth=9):
 
     def build(b):
         rows = [[b.verts.new((wave * (width / 2 + out) * math.cos(a), wave * (depth / 2 + .7 * out) * math.sin(a), z)) for a, wave in zip(turns, waves)]
-            for out, z in ((0, GROUND), (.5, GROUND - .14), (1.3, GROUND - .6), (2.6, -3))[::2 if PLAIN else 1]]
+            for out, z in ((0, GROUND), (.5, GROUND - .14), (1.3, GROUND - .6), (2.6, -4))[::3 if PLAIN else 1]]
         b.faces.new(rows[0])
         for p, q in zip(rows, rows[1:]):
             for k in range(count):

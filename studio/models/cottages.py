@@ -106,8 +106,8 @@ def chimney(x, y, top, colour="brick"):
     box((.68, .68, .15), (x, y, top), "stone", 0, shade=(.45, .6))
     if PLAIN:
         return
-    for k, (dx, dz, r) in enumerate(((.02, .22, .2), (.12, .5, .27), (.36, .84, .34), (.74, 1.1, .3), (.98, 1.36, .2))):
-        ball(r, (x + dx, y, top + dz), "white", 1 if _is_far else 2, soft=True, shade=(.46, .54))
+    plume = ((0, 0, .1), (.06, .34, .24), (.24, .7, .33), (.56, 1, .3), (.8, 1.36, .2), (1.16, 1.56, .05))
+    tube([(x + dx, y, top + dz, r) for dx, dz, r in plume], .3, "white", 4 if _is_far else 12, shade=(.5, .56))
 
 
 def garden(left, right, y, gate, seed=1):
