@@ -214,7 +214,8 @@ def car_park():
     box((1.9, 2.6, 21.4), (11, -d, -9.4), "house2", .16, segments=2, shade=(.25, .6))
     for k in range(5):
         z = -18.7 + k * 3.9
-        box((.8, .2, 1.5), (11, -d - 1.25, z + 1.2), "windowLit" if k % 2 else "window", .05)
+        if k % 2 or not PLAIN:
+            box((.8, .2, 1.5), (11, -d - 1.25, z + 1.2), "windowLit" if k % 2 else "window", .05)
         box((5.6, 3.2, .34), (13.4, -d, z), "kerb", .08, segments=1)
         if PLAIN:
             continue
