@@ -109,7 +109,7 @@ public sealed partial class ContentCheck
         data.Railway?.Piece, .. data.Railway?.Train.Cars ?? [], data.Ferry, data.Lilies,
         data.Flock?.Bird, data.Flock?.Wings, .. data.Travellers.SelectMany(traveller => traveller.Cars),
         .. data.Trackside.SelectMany(group => group.Models), .. data.Trackside.Select(group => group.Rope),
-        .. data.Paint,
+        .. data.Paint, .. data.Traces, .. data.Fields.SelectMany(fields => fields.Models),
         .. data.Onlookers.SelectMany(onlooker => new[] { onlooker.Model, onlooker.Head }),
         .. data.Buried.Select(find => find.Model),
     ]).OfType<string>();

@@ -8,34 +8,33 @@ from kit import *
 # As dull as the road, whatever they are elsewhere.
 polish(**dict.fromkeys(("white", "cream", "red", "yellow", "pink", "flowerA", "amber", "plank", "dark"), .02))
 
-LONG, DEEP = 1.6, 4.1  # of a unit along the road and across it: seen from so low, it would look squashed otherwise
-LEAN = 1.35  # up the slope, for each unit of height: the road is seen from further down, and faces look upright then
+# Of a unit along the road, across it, and up the slope for each unit of height. On a climb, players see the road from below and from its side. There these make a
+# circle round when it is half a picture ahead; nearer it leans a little one way, and further away the other.
+LONG, DEEP, LEAN = 1.6, 4.4, 2.2
 # The height of the ground across the road, which has a ridge between the lanes in most worlds: the distance from its middle, and the height.
 RIDGE = (0, .15), (1.25, .15), (2.4, .07), (2.9, .025), (9, .025)
 LAYER = .012
 ROSE = "flowerA", .5  # red would mean danger
-RUTS, WORN = (-4.7, -3.05, 3.05, 4.7), .17  # here wheels have worn the paint off, so far to both sides
 
 
 def painted(outline, colour, tone=.5, layer=0, lean=LEAN):
     """outline: (right, up) as the viewer sees it, from the mark's middle."""
+    laid([(LONG * x + lean * up, DEEP * up) for x, up in outline], colour, tone, layer)
+
+
+def laid(outline, colour, tone=.5, layer=0):
+    """Flat on the road. outline: (right, back) from the mark's middle, which is between the lanes."""
     def build(b):
-        b.faces.new([b.verts.new((LONG * x + lean * up, DEEP * up, 0)) for x, up in outline])
+        b.faces.new([b.verts.new((x, back, 0)) for x, back in outline])
         b.normal_update()
         if b.faces[:][0].normal.z < 0:
             bmesh.ops.reverse_faces(b, faces=b.faces[:])
-        across = [y * side for y, _ in RIDGE[1:-1] for side in (-1, 1)] + [y + side * WORN for y in RUTS for side in (-1, 1)]
+        across = [y * side for y, _ in RIDGE[1:-1] for side in (-1, 1)]
         for place, normal in [((0, y, 0), (0, 1, 0)) for y in across] + [((x, 0, 0), (1, 0, 0)) for x in range(-4, 5)]:
             bmesh.ops.bisect_plane(b, geom=b.verts[:] + b.edges[:] + b.faces[:], plane_co=place, plane_no=normal)
-        bmesh.ops.delete(b, geom=[f for f in b.faces if is_worn(f.calc_center_median())], context="FACES")
         for v in b.verts:
             v.co.z = ridge(abs(v.co.y)) + LAYER * layer
     part(mesh(build), colour, shade=(tone, tone))
-
-
-def is_worn(place):
-    """In most places along a rut, but not in all."""
-    return any(abs(place.y - y) < WORN and (math.floor(place.x) + k) % 4 for k, y in enumerate(RUTS))
 
 
 def ridge(away):
@@ -137,11 +136,11 @@ def save(name):
     finish(f"paint_{name}.glb", darkest=1)
 
 
-if not PLAIN:  # the simple road has none
+if __name__ == "__main__" and not PLAIN:  # the simple road has none
     for draw in (frog, pig, bear, chick, rabbit, arrows, chequer):
         draw()
         save(draw.__name__)
     for name, outline, colour, size in (("heart", heart, ROSE, 1.07), ("star", star, ("yellow", .46), 1.06)):
         for layer, wider, paint in ((0, .18, ("white", .46)), (1, 0, colour)):
-            painted(outline(size + wider), *paint, layer, lean=1.6 * LEAN)  # they are told by their outline alone, mostly from afar
+            painted(outline(size + wider), *paint, layer)
         save(name)

@@ -62,10 +62,22 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
 /// For woods in the distance, which have a clear edge and open meadows between them: which part of them it grows in. X is the share of the land that lies
 /// further within, and Y the share with this part. So 0 and 0.3 is the heart of large woods, and 0.3 and 0.4 a belt around it.
 /// </param>
+/// <param name="Grove">
+/// For trees beside the track: which part of it they grow in, as two shares. Kinds whose parts lie apart never grow through each other's crowns.
+/// </param>
 public sealed record GrowthData(
     string Model, float Near, float Far, float Density, float Smallest, float Largest,
     float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0, float Woods = 1, float Root = 0.35f,
-    float Variety = 0, Vector2? Stand = null);
+    float Variety = 0, Vector2? Stand = null, Vector2? Grove = null);
+
+/// <summary>A patchwork on the hills behind the track, such as fields. Between them, the land is as everywhere.</summary>
+/// <param name="Models">Their names in content/models. Each is as large as a field.</param>
+/// <param name="Near">The distance behind the middle of the track at which the first row begins.</param>
+/// <param name="Rows">How many rows there are, one behind the other.</param>
+/// <param name="Size">Of a field, with the path around it: along the track, and away from it.</param>
+/// <param name="Share">The share of the land that has some.</param>
+/// <param name="Climb">How much the land has to rise behind each: on flat land or behind a crest, one would see only the edge of a field.</param>
+public sealed record FieldData(string[] Models, float Near, int Rows, Vector2 Size, float Share, float Climb = float.MinValue);
 
 /// <summary>A sight beside the track, such as a mill.</summary>
 /// <param name="Model">Its name in content/models.</param>

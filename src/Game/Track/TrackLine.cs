@@ -62,6 +62,8 @@ internal sealed class TrackLine : IGroundLine
         return true;
     }
 
+    public bool IsOpenRoad(float x) => !m_track.m_levelSections.Exists(section => IsDanger(section, x));
+
     /// <summary>Whether the section is an obstacle at x, or its sign stands there.</summary>
     private bool IsDanger(LevelSection section, float x)
     {

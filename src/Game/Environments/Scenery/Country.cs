@@ -12,7 +12,7 @@ public sealed class Country
 
     private const float k_slopeReach = 0.5f;
     private const float k_step = 2, k_margin = 300, k_riverBed = 4.6f, k_woodsPerUnit = 0.026f;
-    private const float k_standsPerUnit = 0.014f, k_standsRise = 0.47f;
+    private const float k_standsPerUnit = 0.014f, k_standsRise = 0.47f, k_grovesPerUnit = 0.1f;
 
     private readonly IGroundLine m_line;
     private readonly LandData m_land;
@@ -42,6 +42,9 @@ public sealed class Country
 
     /// <summary>What belongs to the race behind the far lane. Nothing else stands there.</summary>
     public Trackside? Trackside { get; set; }
+
+    /// <summary>Where nothing grows but what is planted.</summary>
+    public Fields[] Fields { get; set; } = [];
 
     /// <summary>An offset for x wherever the land is random, so that each track has its own.</summary>
     public float Landscape => m_line.Landscape;
@@ -78,6 +81,14 @@ public sealed class Country
         return share < part.Y && (part.X == 0 || share >= part.X);
     }
 
+    /// <summary>Whether the land here belongs to a grove beside the track. Kinds of trees take turns there.</summary>
+    /// <param name="part">From which share of the land to which.</param>
+    public bool IsInGrove(float x, float depth, Vector2 part)
+    {
+        float share = Noise.At((x + Landscape) * k_grovesPerUnit, depth * k_grovesPerUnit + 70);
+        return share >= part.X && share <= part.Y;
+    }
+
     private Growing GrowingAt(float x)
     {
         var growing = Growing.AsUsual;
@@ -103,10 +114,12 @@ public sealed class Country
         return room;
     }
 
-    /// <summary>Whether spectators or things of the race stand at this place.</summary>
+    /// <summary>Whether spectators or things of the race stand at this place, or a field is there.</summary>
     public bool IsTaken(float x, float depth)
     {
         const float Room = 9;
+        foreach (var fields in Fields)
+            if (fields.IsTaken(x, depth)) return true;
         if (depth > Room) return false;
         foreach (var (from, to) in m_audience)
             if (x > from && x < to) return true;

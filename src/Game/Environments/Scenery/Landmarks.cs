@@ -14,6 +14,8 @@ public abstract class Landmarks
     // Only a large tree hides a whole sight. The camera looks ahead, so such a tree does so from far to the left.
     private const float k_wide = 5.5f, k_ahead = 0.85f;
 
+    private const float k_deep = 0.5f;      // the depth of most sights, as a share of their width
+
     private readonly Dictionary<int, (LandmarkData? Kind, Vector3 Place)> m_found = new(capacity: 64);
 
     /// <param name="clearFrom">Beyond this distance behind the middle of the track, nothing may hide a sight.</param>
@@ -62,6 +64,19 @@ public abstract class Landmarks
             if (Find(stretch, out var place) is not { Room: > 0 } kind || depth > place.Z + kind.Room) continue;
             float right = x - place.X, room = kind.Room + width / 2;
             if (right < room && right > -room - ahead * MathF.Max(place.Z - depth, 0)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether a sight stands on this part of the land, which reaches so far to each side of its middle.</summary>
+    public bool Meets(Vector2 middle, Vector2 reach)
+    {
+        if (middle.Y - reach.Y > Far + Widest) return false;
+        int last = (int)MathF.Floor((middle.X + reach.X + Widest) / Stretch);
+        for (int stretch = (int)MathF.Floor((middle.X - reach.X - Widest) / Stretch); stretch <= last; stretch++)
+        {
+            if (Find(stretch, out var place) is not { Room: > 0 } kind) continue;
+            if (MathF.Abs(place.X - middle.X) < reach.X + kind.Room && MathF.Abs(place.Z - middle.Y) < reach.Y + k_deep * kind.Room) return true;
         }
         return false;
     }

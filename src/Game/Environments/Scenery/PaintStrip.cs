@@ -3,8 +3,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>What fans have painted on the road. Each mark is bent along the slope on which it lies.</summary>
-public sealed class PaintStrip(SceneObject parent, Country country, IGroundLine line, string[] models) : SceneryStrip(k_far, k_width)
+/// <summary>What lies flat on the road, such as the paint of fans or drifted sand. Each mark is bent along the slope on which it lies.</summary>
+/// <param name="choose">Says where the marks are. It may make garbage.</param>
+internal sealed class PaintStrip(SceneObject parent, Country country, string[] models, Func<RoadMark[]> choose) : SceneryStrip(k_far, k_width)
 {
     private const float k_far = 5, k_width = 24;
     private const int k_room = 3;           // marks on one piece, for which there is room from the start
@@ -12,9 +13,9 @@ public sealed class PaintStrip(SceneObject parent, Country country, IGroundLine 
     private static readonly Look s_paint = Look.Terrain with { Grain = 0.3f };
 
     private readonly Mesh[] m_kinds = [.. models.Select(model => parent.World.Resources.Find<Mesh>($"models/{model}")!)];
-    private PaintedMark[]? m_marks;
+    private RoadMark[]? m_marks;
 
-    protected override float Margin => RoadPaint.k_reach;
+    protected override float Margin => RoadMark.k_reach;
 
     /// <summary>Lets all marks be chosen anew.</summary>
     public void Forget()
@@ -33,7 +34,7 @@ public sealed class PaintStrip(SceneObject parent, Country country, IGroundLine 
 
     protected override void Fill(SceneObject piece, float left)
     {
-        m_marks ??= new RoadPaint(country, line, models).Choose();      // before the race, where it may make garbage
+        m_marks ??= choose();       // before the race
         var mesh = piece.Require<ModelView>().Mesh!;
         mesh.Resize(0, 0);
         foreach (var mark in m_marks)

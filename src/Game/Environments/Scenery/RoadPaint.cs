@@ -4,18 +4,15 @@ namespace BobbleRally;
 
 internal sealed class RoadPaint(Country country, IGroundLine line, string[] models)
 {
-    /// <summary>From the middle of a mark to its ends.</summary>
-    public const float k_reach = 4;
-
     private const float k_start = 16, k_step = 2;
     private const float k_rising = 0.16f, k_high = 3.5f;      // where the road rises more than this it climbs, and fans come if it is so high
     private const float k_apart = 11;                         // from one mark to the next along the road
     private const float k_beforeCrest = 4, k_afterFoot = 1;
 
-    private readonly List<PaintedMark> m_marks = [];
+    private readonly List<RoadMark> m_marks = [];
 
     /// <summary>From left to right. They are the same in every race on a stage.</summary>
-    public PaintedMark[] Choose()
+    public RoadMark[] Choose()
     {
         int turn = (int)(country.Landscape / 100);            // so that not every track begins with the same mark
         for (float x = k_start; x < line.End; x += k_step)
@@ -32,14 +29,10 @@ internal sealed class RoadPaint(Country country, IGroundLine line, string[] mode
     {
         for (float x = crest; x > foot; )
         {
-            bool hasRoom = line.HasRoomBeside(x - k_reach) && line.HasRoomBeside(x) && line.HasRoomBeside(x + k_reach);
+            bool hasRoom = line.HasRoomBeside(x - RoadMark.k_reach) && line.HasRoomBeside(x) && line.HasRoomBeside(x + RoadMark.k_reach);
             if (hasRoom) m_marks.Add(new(x, x == crest ? 0 : 1 + turn++ % (models.Length - 1)));
             float slope = country.SlopeOfTrack(x);
             x -= (hasRoom ? k_apart : 1) / MathF.Sqrt(1 + slope * slope);
         }
     }
 }
-
-/// <param name="X">The place of its middle.</param>
-/// <param name="Model">Its number in the world's list.</param>
-internal readonly record struct PaintedMark(float X, int Model);

@@ -38,12 +38,14 @@ public sealed class Scenery : Component
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         var landmarks = FindLandmarks(country, data, journey);
+        country.Fields = [.. data.Fields.Select(fields => new Fields(country, landmarks, fields))];
+        foreach (var fields in country.Fields) m_strips.Add(new FieldStrip(Owner, country, fields, data.Land));
         if (data.Trackside.Length > 0)
         {
             country.Trackside = new Trackside(country, line, data.Trackside);
             m_strips.Add(new TracksideStrip(Owner, country.Trackside, data.Trackside));
         }
-        if (data.Paint.Length > 0 && World.Quality > 0) m_strips.Add(new PaintStrip(Owner, country, line, data.Paint));
+        if (World.Quality > 0) AddMarks(country, line, data);
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         bool isDark = air.Lamps >= StreetLights.k_dark;
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
@@ -96,6 +98,12 @@ public sealed class Scenery : Component
         foreach (var strip in m_strips)
             if (strip is PaintStrip paint) paint.Forget();
             else if (strip is TracksideStrip or GrowthStrip or OnlookerStrip) strip.TakeUp();
+    }
+
+    private void AddMarks(Country country, IGroundLine line, EnvironmentData data)
+    {
+        if (data.Paint.Length > 0) m_strips.Add(new PaintStrip(Owner, country, data.Paint, () => new RoadPaint(country, line, data.Paint).Choose()));
+        if (data.Traces.Length > 0) m_strips.Add(new PaintStrip(Owner, country, data.Traces, () => new RoadTraces(country, line, data.Traces.Length).Choose()));
     }
 
     private void AddRailway(Railway railway, Country country)

@@ -104,7 +104,7 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
         m_taken.Add((places[0], places[^1]));
         for (int i = 0; i < places.Count; i++)
         {
-            if (kind.IsCrowd) Gather(kind, places[i], i == 0 ? m_random.Pick([3, 5]) : m_random.Pick([2, 3]));
+            if (kind.IsCrowd) Gather(kind, places[i], i == 0 ? m_random.Pick([4, 5]) : m_random.Pick([2, 3]));
             else Put(kind, kind.Models[i % kind.Models.Length], places[i]);
             if (kind.Rope != null && i > 0) m_things.Add(new(kind.Rope, Tie(PlaceAt(places[i - 1], kind), PlaceAt(places[i], kind), kind.Top * kind.Scale), 0));
         }
