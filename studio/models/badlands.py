@@ -57,8 +57,7 @@ def pillar(x, y, foot, high, seed):
 
 
 def shrub(x, y, r, colour="cactus"):
-    o = ball(r, (x, y, .35 * r), colour, 1, soft=True, scale=(1.3, 1, .85), shade=(.25, .75))
-    upright(o)
+    upright(ball(r, (x, y, .35 * r), colour, 1, soft=True, scale=(1.3, 1, .85), shade=(.25, .75)))
 
 
 def lone_dune():
@@ -72,18 +71,18 @@ def dunes():
 
 
 def shelves():
-    shelf(0, .4, 29, 11.5, -.8, 1.8, 1)
-    shelf(-3.5, 1, 18, 7.4, 1.6, 3.7, 2)
-    shelf(-6.4, 1.3, 8.5, 4, 3.5, 5.5, 3)
-    pillar(6.4, .4, 1.7, 3.4, 4)
-    pillar(9.2, -.6, 1.7, 1.9, 6)
+    shelf(0, .4, 29, 11.5, -1.5, 2.5, 1)
+    shelf(-3.5, 1, 18, 7.4, 2.3, 4.4, 2)
+    shelf(-6.4, 1.3, 8.5, 4, 4.2, 6.2, 3)
+    pillar(6.4, .4, 2.4, 3.4, 4)
+    pillar(9.2, -.6, 2.4, 1.9, 6)
     shrub(13, -4.6, 1.9)
     shrub(10.6, -5.6, 1.2)
 
 
 def steps():
-    shelf(3, 0, 24, 12, -.8, 1.5, 5)
-    shelf(6, .8, 14, 7.6, 1.3, 3.2, 6)
+    shelf(3, 0, 24, 12, -1.5, 2.2, 5)
+    shelf(6, .8, 14, 7.6, 2, 4, 6)
     boulder(1.5, (-10.6, -2.6, .4), ROCK, 3, flat=.75, bevel=0, shade=(.28, .12))
     boulder(.8, (-12.6, -3.4, .2), ROCK, 5, flat=.75, bevel=0, shade=(.28, .12))
     shrub(-7.4, -4.6, 1.9)
@@ -91,13 +90,14 @@ def steps():
 
 
 def bloom():
-    """After the rain: round bushes so full of flowers that one sees no leaf. They grow in two drifts, with the largest in the middle."""
-    for middle, up, count, colour in ((-5, .6, 12, "pink"), (8.5, -2.4, 7, "crop")):
+    """After the rain: low bushes so full of flowers that one sees no leaf, and so close that they lie on the sand like a drift."""
+    for middle, up, wide, deep, count, colour in ((-5, .8, 9, 3.6, 15, "pink"), (8.8, -2.2, 4.6, 2, 7, "crop")):
         for k in range(0, count, 2 if PLAIN else 1):
             a, out = 2.4 * k, ((k + .3) / count) ** .5
-            shrub(middle + 8.5 * out * math.cos(a) * (count / 12) ** .5, up + 4.4 * out * math.sin(a) * (count / 12) ** .5, 2 - 1.1 * out, colour)
-    shrub(2.6, -4.6, 1.5)
-    shrub(14, 2, 1.8)
+            r = 2.3 - 1.1 * out
+            upright(ball(r, (middle + wide * out * math.cos(a), up + deep * out * math.sin(a), 0), colour, 1, soft=True, scale=(1.7, 1, .55), shade=(.3, .62)))
+    shrub(2.6, -4.6, 1.7)
+    shrub(14.4, 2, 1.9)
 
 
 def riverbed():
@@ -114,8 +114,7 @@ def riverbed():
     for x, side, r in ((-11, 1, 1.8), (-8.4, 1, 1.2), (-1, 1, 2), (1.8, 1, 1.3), (6.5, -1, 1.5), (11, 1, 1.7)):
         shrub(x, middle(x) + 3.3 * side, r)
     for x in (-5.4, 1.6, 9.4):
-        o = cobble(.8, (x, middle(x) - .6, .4), "sand", x, shade=(.2, .6))
-        upright(o)
+        upright(cobble(.8, (x, middle(x) - .6, .4), "sand", x, shade=(.2, .6)))
 
 
 if __name__ == "__main__":

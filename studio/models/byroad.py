@@ -7,14 +7,14 @@ from kit import *
 rnd = random.Random(31)
 
 
-def leaves(r, at, colour="leaf", seed=0, scale=(1, 1, .9)):
-    ball(r, at, colour, 3 if r > 1 else 2, rough=.22, seed=seed, soft=True, scale=scale, shade=(.1, .85))
+def leaves(r, at, colour, seed=0, scale=(1, 1, .9)):
+    ball(r, at, colour, 2, rough=.22, seed=seed, soft=True, scale=scale, shade=(.1, .85))
 
 
 def blossoms(x, y, r, colour, count=9, seed=0):
     """A bush in flower."""
     leaves(r, (x, y, .45 * r), "grass2", seed, (1.25, .9, .85))
-    for k in range(count):
+    for k in range(0, count, 2 if PLAIN else 1):
         a, up = 2.4 * k, .25 + .75 * (k + .5) / count
         out = (1 - (up - .25) ** 2) ** .5
         bud(r * .2, (x + 1.15 * r * out * math.cos(a), y - abs(.85 * r * out * math.sin(a)), (.3 + .9 * up) * r), colour)
@@ -39,7 +39,8 @@ def hay_cart():
         box((5.1, .1, .2), (0, y, 2.3), "plank", .03, segments=1, shade=(.45, .65))
     for x in (-1.6, 1.6):
         wheel(.95, (x, -1.25, .9), "red")
-        wheel(.95, (x, 1.25, .9), "red")
+        if not PLAIN:
+            wheel(.95, (x, 1.25, .9), "red")
     tube([(2.4, 0, 1.3), (4, 0, .7), (5.2, 0, .15)], .11, "wood", 6)
     for x, z, r, wide in ((0, 2.35, 1.35, 1.75), (-.9, 2.95, 1, 1.2), (.9, 3.05, 1.05, 1.15), (0, 3.6, .8, 1.2)):
         ball(r, (x, 0, z), "crop", 3, rough=.3, seed=x + z, soft=True, scale=(wide, .95, .8), shade=(.2, .85))
@@ -51,11 +52,11 @@ def hay_cart():
 
 def well():
     """With flowers around it, as somebody has time here."""
-    for row in range(3):
+    if PLAIN:
+        rod(1.4, 1.5, (0, 0, .55), "stone", "z", sides=10, ends=False, shade=(.3, .62))
+    for row in range(0 if PLAIN else 3):
         for k in range(11):
             a = (k + .5 * (row % 2)) * 2 * math.pi / 11
-            if PLAIN and math.sin(a) > .3:
-                continue
             box((.68, .42, .42), (1.2 * math.cos(a), 1.2 * math.sin(a), .2 + .42 * row), "stone", .1, segments=1, turn=(0, 0, a + math.pi / 2),
                 shade=(.3 + .1 * (k % 3), .62))
     rod(.95, .1, (0, 0, 1), "water", "z", sides=14)
@@ -78,8 +79,10 @@ def pumpkins():
     for x in (-3.2, 3.6):
         leaves(.7, (x, .5, .25), "grass2", x, (1.5, 1, .7))
     for k, (x, y, r) in enumerate(((-2.3, -.9, .72), (-1, -1.4, .5), (1.6, -1, .82), (2.9, -1.5, .5), (-3.6, -1.4, .45), (.3, -1.9, .42), (3.9, -.6, .6))):
-        for rib in range(4 if PLAIN else 7):
-            a = rib * 2 * math.pi / (4 if PLAIN else 7)
+        if PLAIN:
+            ball(r, (x, y, .62 * r), "amber", 2, scale=(1, 1, .75), shade=(.25, .68))
+        ribs = 0 if PLAIN else 6 if r > .5 else 5
+        for a in (k * 2 * math.pi / ribs for k in range(ribs)):
             ball(.62 * r, (x + .42 * r * math.cos(a), y + .42 * r * math.sin(a), .62 * r), "amber", 2, scale=(1, 1, 1.12), shade=(.25, .68))
         rod(.09 * r + .03, .35 * r, (x, y, 1.35 * r), "grass", "z", sides=6, turn=(0, .3, 0))
     rod(.1, 4, (0, 0, 1.7), "wood", "z", sides=7)
@@ -104,11 +107,13 @@ def pumpkins():
 
 def hives():
     """Four of them before a wall of dry stones, each in a colour that bees know again."""
-    for row in range(3):
+    if PLAIN:
+        box((9.4, .9, 1.3), (0, .9, .55), "stone", 0, shade=(.3, .66))
+    for row in range(0 if PLAIN else 3):
         x = -4.4 + .4 * (row % 2)
         while x < 4.3:
             long = rnd.uniform(.8, 1.5)
-            boulder(.5, (x + long / 2, .9, .2 + .42 * row), "stone", x + row, flat=.62, bevel=.1, points=12, scale=(long * 1.15, 1, 1), shade=(.3, .66))
+            boulder(.5, (x + long / 2, .9, .2 + .42 * row), "stone", x + row, flat=.62, bevel=0, points=12, scale=(long * 1.15, 1, 1), shade=(.3, .66))
             x += long
     for k, colour in enumerate(("yellow", "teal", "pink", "cream")):
         x = -2.9 + 1.95 * k
@@ -199,7 +204,18 @@ def garden():
     cobble(.6, (4.5, .1, .2), "sand", 5, shade=(.25, .6))
 
 
-MODELS = {"haycart": hay_cart, "well": well, "pumpkins": pumpkins, "hives": hives, "hoodoos": hoodoos, "stonegate": stone_gate, "desertgarden": garden}
+def scrub():
+    """Grows in every hollow beside the road."""
+    agave(0, 0, .95)
+    for x, y, r, colour in ((.85, -.25, .34, "cactus"), (-.9, -.1, .3, "rope"), (-.55, -.5, .2, "cactus")):
+        ball(r, (x, y, .4 * r), colour, 1, soft=True, scale=(1.3, 1, .8), shade=(.3, .75))
+    for k in range(3 if PLAIN else 7):
+        lean = (k % 7 - 3) * .09
+        flat([(1.4 + .05 * k, .1, 0), (1.52 + .05 * k, .1, 0), (1.45 + .05 * k + lean, .1, .62 + .1 * (k % 3))], "rope", shade=(.3, .8))
+    cobble(.3, (-1.35, .2, .08), "sand", 2, shade=(.3, .6))
+
+
+MODELS = {"haycart": hay_cart, "well": well, "pumpkins": pumpkins, "hives": hives, "hoodoos": hoodoos, "stonegate": stone_gate, "desertgarden": garden, "scrub": scrub}
 
 if __name__ == "__main__":
     for name, make in MODELS.items():

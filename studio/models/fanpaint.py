@@ -6,7 +6,7 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 # As dull as the road, whatever they are elsewhere.
-polish(**dict.fromkeys(("white", "cream", "red", "yellow", "pink", "flowerA", "amber", "plank", "dark"), .02))
+polish(**dict.fromkeys(("white", "cream", "red", "yellow", "pink", "flowerA", "amber", "plank", "dark", "cactus"), .02))
 
 # Of a unit along the road, across it, and up the slope for each unit of height. On a climb, players see the road from below and from its side. There these make a
 # circle round when it is half a picture ahead; nearer it leans a little one way, and further away the other.
@@ -69,7 +69,7 @@ def smile(wide, up, deep):
 
 
 def frog():
-    head([(0, -.25, 1.65, .9), (-.85, .6, .5, .5), (.85, .6, .5, .5)], "grass2")
+    head([(0, -.25, 1.65, .9), (-.85, .6, .5, .5), (.85, .6, .5, .5)], "cactus", .62)
     for side in (-1, 1):
         blot(side * .85, .62, .33, .33, "white", 2)
         blot(side * .85 + .06, .6, .17, .2, "dark", 3)

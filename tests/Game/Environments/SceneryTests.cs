@@ -192,6 +192,32 @@ public sealed class SceneryTests
         Assert.True(last > 1800);
     }
 
+    [Theory]
+    [InlineData("Forest")]
+    [InlineData("Canyon")]
+    public void Fields_lie_on_dry_land_and_leave_room_for_sights(string environment)
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var data = EnvironmentData.Find(world, environment)!;
+        var country = new Country(new Hills(), data.Land);
+        var kind = data.Places["windpump"] with { Near = 130, Far = 130, Room = 20 };
+        var named = new LandmarksOnWay(country, [(700, kind)], clearFrom: 30);
+        Assert.NotNull(named.Find((int)MathF.Floor(724 / named.Stretch), out var sight));
+        var fields = new Fields(country, [named], data.Fields[0]);
+        int found = 0;
+
+        for (float x = 0; x < 2000; x += 4)
+            for (float depth = data.Fields[0].Near; depth < fields.Far; depth += 4)
+            {
+                if (!fields.IsTaken(x, depth)) continue;
+                found++;
+                Assert.True(country.HeightAt(x, depth) > country.WaterAt(x, depth), $"A field is under water at {x}.");
+                Assert.False(MathF.Abs(x - sight.X) < kind.Room / 2 && MathF.Abs(depth - sight.Z) < kind.Room / 4, "A field grows through a sight.");
+            }
+        Assert.True(found > 300);
+    }
+
     [Fact]
     public void No_distant_thing_by_the_way_looks_sunk_from_the_road()
     {
