@@ -147,18 +147,18 @@ def stone_gate():
     """A lone arch. Wind and sand have worked on it for longer than anybody has driven here."""
     sides = 9 if PLAIN else 15
 
-    def ways(r_x, r_z, thick):
-        return [(r_x * math.cos(a), r_z * math.sin(a) - .4, thick) for a in (math.pi * k / (sides - 1) for k in range(sides))]
+    def way(wide, high):
+        return [(wide * math.cos(a), high * math.sin(a) - .4) for a in (math.pi * k / (sides - 1) for k in range(sides))]
 
     def build(b):
-        outer, inner = ways(4.6, 5.6, 1), ways(2.7, 3.7, 1)
         rows = []
-        for k, ((X, Z, _), (x, z, _)) in enumerate(zip(outer, inner)):
+        for k, ((far, top), (x, z)) in enumerate(zip(way(4.6, 5.6), way(2.7, 3.7))):
             worn = 1 + .07 * math.sin(2.1 * k) + .05 * math.sin(4.7 * k)
-            X, Z = X * worn, Z * worn
+            far, top = far * worn, top * worn
             half = 1.15 + .35 * abs(math.cos(math.pi * k / (sides - 1)))
-            middle = ((X + x) / 2, (Z + z) / 2)
-            rows.append([b.verts.new(p) for p in ((X, -.6 * half, Z), (middle[0], -half, middle[1]), (x, -.6 * half, z), (x, .6 * half, z), (middle[0], half, middle[1]), (X, .6 * half, Z))])
+            ridge = (far + x) / 2, (top + z) / 2
+            front = [(far, -.6 * half, top), (ridge[0], -half, ridge[1]), (x, -.6 * half, z)]
+            rows.append([b.verts.new(p) for p in (*front, *((x, -y, z) for x, y, z in front[::-1]))])
         for p, q in zip(rows, rows[1:]):
             for k in range(6):
                 b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))

@@ -13,8 +13,8 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
     private const int k_tries = 10;
     private const float k_sunk = 1;         // this much of a distant sight may lie behind a rise of the land, as grass would hide it
 
-    // How far a sight stays away from those that the track names. A picture shows one of them at a time.
-    private const float k_apart = 14, k_apartAfar = 45;
+    /// <summary>How far a distant sight stays away from those that the track names: a picture shows one of them at a time.</summary>
+    private const float k_apart = 45;
 
     /// <summary>The x at which a flying sight is in the open sky of the home screen, right of the mascot and the buttons.</summary>
     private const float k_homeSky = -19;
@@ -34,7 +34,7 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
         if (kind.Room > 0) x = BestFooting(kind, x, left, depth);
         float land = Country.HeightAt(x, depth);
         bool isThere = (kind.Height > 0 || Country.IsFirm(x, depth) && land > Country.WaterAt(x, depth) && (!kind.IsFarOff || SunkAt(x, depth) < k_sunk))
-            && !Array.Exists(named, sights => sights.IsHiddenBy(x, depth, 2 * MathF.Max(kind.Room, kind.IsFarOff ? k_apartAfar : k_apart)));
+            && !Array.Exists(named, sights => sights.IsHiddenBy(x, depth, 2 * MathF.Max(kind.Room, kind.IsFarOff ? k_apart : 0)));
         return (isThere ? kind : null, new Vector3(x, land + kind.Height, depth));
     }
 
