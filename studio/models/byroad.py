@@ -162,6 +162,8 @@ def stone_gate():
         for p, q in zip(rows, rows[1:]):
             for k in range(6):
                 b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
+        b.faces.new(rows[0])  # in the ground, but only a closed body has an outside
+        b.faces.new(rows[-1])
         bmesh.ops.recalc_face_normals(b, faces=b.faces)
     part(mesh(build), "mesaCanyon", shade=(.3, .58))
     for x, r in ((-4.4, 1.5), (4.5, 1.25), (3, .7), (-2.6, .6)):
