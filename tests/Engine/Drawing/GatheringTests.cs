@@ -24,6 +24,23 @@ public sealed class GatheringTests
         Assert.Same(meshes[expected], Assert.Single(seen).Mesh);
     }
 
+    // Fifty units away, half the picture is fifty units high.
+    [Theory]
+    [InlineData(2, 6, "full")]          // as large as a house
+    [InlineData(2, 1, "plain")]
+    [InlineData(1, 6, "plain")]
+    public void Sights_keep_their_details_however_far_away_they_are(int quality, float size, string expected)
+    {
+        using var world = new World(new WorldSetup { Quality = quality });
+        var meshes = new Dictionary<string, Mesh> { ["full"] = Box(world, "models/ball", size, indices: 3000), ["plain"] = Box(world, "models/ball_low", size) };
+        world.Create("Ball", ball => ball.Add<ModelView>().Model = "models/ball");
+        world.Frame();
+
+        var seen = Look(world, new Vector3(0, 0, -50));
+
+        Assert.Same(meshes[expected], Assert.Single(seen).Mesh);
+    }
+
     // At first, the camera sees none of the two balls, and the renderer remembers where they are.
     [Theory]
     [InlineData("moved")]
@@ -68,9 +85,9 @@ public sealed class GatheringTests
         return seen.Solid;
     }
 
-    private static Mesh Box(World world, string path, float size = 0.6f)
+    private static Mesh Box(World world, string path, float size = 0.6f, int indices = 0)
     {
-        var mesh = new Mesh(2, 0);
+        var mesh = new Mesh(2, indices);
         Fill(mesh, size);
         world.Resources.Add(path, mesh);
         return mesh;

@@ -11,8 +11,11 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     // Units to the side for each one ahead, as far as the sides of models are made for.
     private const float k_most = 0.8f;
 
-    /// <summary>Where half the picture is so many units high, players can't tell a model from its plain sister, not even by its shadows.</summary>
+    /// <summary>Where half the picture is so many units high, players can't tell a small model from its plain sister, not even by its shadows.</summary>
     private readonly float m_farAway = world.Quality == 2 ? 15 : 10;
+
+    /// <summary>What fills a larger share of half the picture is a sight: players look at it, so it keeps its details however far away it is.</summary>
+    private readonly float m_sight = world.Quality == 2 ? 0.18f : float.PositiveInfinity;
 
     public void Gather(in View view, LayerMask layers, float blend)
     {
@@ -43,7 +46,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         var caster = shadows != null && model.CastsShadow && model.Tint.A >= 1 ? plain : null;
         bool isMirrored = pose.Scale.X * pose.Scale.Y * pose.Scale.Z < 0, isGhost = model.Tint.A < 1;
         var copy = new Instance(pose, model.Tint);
-        model.Batch = Add(model.Batch, view, new Shapes(mesh, plain, caster), model.Look, copy, model.DrawOrder, isMirrored, isGhost);
+        model.Batch = Add(model.Batch, view, new Shapes(mesh, plain, caster, m_sight), model.Look, copy, model.DrawOrder, isMirrored, isGhost);
     }
 
     private void Gather(in View view, PropField field, Mesh mesh)
@@ -80,7 +83,9 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         bool mayBeInShade = shadows != null && shadows.Shows(center, x, y, z);
         if (view.Shows(center, radius, out float distance) && FootOf(view, center, x, y, z) is { } foot)
         {
-            batch = seen.Find(batch, IsFarAway(view, distance) ? shapes.FromAfar : shapes.Full, look, order, isMirrored, isGhost, mayBeInShade);
+            float half = distance * view.Slope.Y;
+            bool isPlain = half > m_farAway && radius < shapes.Sight * half;
+            batch = seen.Find(batch, isPlain ? shapes.FromAfar : shapes.Full, look, order, isMirrored, isGhost, mayBeInShade);
             batch.Add(copy, distance, radius, foot);
             if (batch.Mesh.Cells is { } land) horizon.FindSeen(land, batch.Mesh.IndexCount, batch.Runs);
         }
@@ -100,14 +105,13 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         return new Vector2(way.X, way.Y).Length() + radius < (-way.Z - radius) * k_most;
     }
 
-    private bool IsFarAway(in View view, float distance) => distance * view.Slope.Y > m_farAway;
-
     /// <summary>The meshes of one model.</summary>
-    private readonly struct Shapes(Mesh full, Mesh? plain, Mesh? caster)
+    /// <param name="sight">From this share of half the picture on, it keeps its details.</param>
+    private readonly struct Shapes(Mesh full, Mesh? plain, Mesh? caster, float sight = float.PositiveInfinity)
     {
         public readonly Mesh Full = full, FromAfar = full.IndexCount > k_rich ? plain ?? full : full;
         public readonly Mesh? Caster = caster;
         public readonly Vector3 Center = full.Bounds.Center, Half = full.Bounds.Size / 2;
-        public readonly float Radius = full.Bounds.Size.Length() / 2;
+        public readonly float Radius = full.Bounds.Size.Length() / 2, Sight = sight;
     }
 }
