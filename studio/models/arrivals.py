@@ -4,6 +4,7 @@
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from backdrop import *
+from settlers import worn_rock
 
 ROCK = 4  # beside the canyon's rim the land lies deep: what stands there has a rock of its own, up to where one sees its foot
 NEAR = dict(smallest=.28, stands=True, faces=True, pixels=30)
@@ -260,29 +261,15 @@ def sawmill():
     finish("sawmill_wheel.glb", reach=.7, darkest=.6)
 
 
-def shelf(at, wide, deep, low, high, colour, seed, edge=.3):
-    """A layer of level rock."""
-    rnd, n = random.Random(seed), 8
-    outline = [(wide * math.cos(a) * q, deep * math.sin(a) * q) for a, q in ((2 * math.pi * (k + .5 + rnd.uniform(-.2, .2)) / n, rnd.uniform(.96, 1.1)) for k in range(n))]
-    steps = ((low, 1), (high, .97)) if PLAIN or not edge else ((low, 1), (high - edge, .99), (high, 1 - edge / deep))
-
-    def build(b):
-        rows = [[b.verts.new((x * w, y * w, z)) for x, y in outline] for z, w in steps]
-        b.faces.new(rows[-1])
-        for under, over in zip(rows, rows[1:]):
-            for i in range(n):
-                b.faces.new((under[i - 1], under[i], over[i], over[i - 1]))
-    part(mesh(build), colour, at=at, shade=(.32, .62))
-
-
 def crag(at, wide, deep, low, high, seed, layers=3):
-    """Rock as the canyon's walls are: thick layers, and thin pale ones between that reach out a little."""
-    z = low
+    """Rock as the wind leaves it: layers of different height, each wider at its foot, and with a pale edge that reaches out a little."""
+    rnd, outline, foot = random.Random(seed), [], low
     for k in range(layers):
-        up, share = z + (high - low) / layers, 1 - .2 * k / layers
-        shelf(at, wide * share, deep * share, z - .1, up - .6, ("rock", "rock2")[(k + seed) % 2], seed + k, edge=0)
-        shelf(at, wide * share * 1.05, deep * share * 1.05, up - .7, up, "sand", seed + k, edge=.2)
-        z = up
+        up = high if k == layers - 1 else low + (high - low) * (k + 1 + rnd.uniform(-.25, .25)) / layers
+        share = (1.06 - .26 * k / layers) * rnd.uniform(.95, 1.03)
+        outline += [(foot, share * 1.12, .42), (up - .95, share * .96, .56), (up - .7, share * 1.03, .78), (up, share * .98, .84)][PLAIN::1 + PLAIN]
+        foot = up
+    worn_rock(at, [(low, 1.12, .42), *outline] if PLAIN else outline, seed, 30, flutes=.5, wild=.16, scale=(wide * 1.1, deep * 1.1, 1))
 
 
 def lift(high):
@@ -367,7 +354,7 @@ def mine_gate():
     crag((5.5, 1.6, 0), 3.9, 3.2, 0, 6.6, 8, 2)
     crag((.2, 3.4, 0), 5.8, 2.6, 5, 11, 5, 2)
     box((6.4, .4, 7), (0, 1, 3.2), "black", 0)
-    shelf((.1, .9, 0), 4.2, 2.4, 6.5, 8.3, "rock", 21)
+    worn_rock((.1, .9, 0), [(6.5, .94, .4), (6.9, 1, .5), (7.8, 1, .64), (8.3, .9, .7)], 21, 18, scale=(4.2, 2.4, 1))
     # Three frames of timber, each further in
     for k, (y, size) in enumerate(((-2, 1), (-.9, .9), (.2, .8))):
         for s in (-1, 1):

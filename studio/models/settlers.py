@@ -34,9 +34,10 @@ def drift(wide, deep, high=.35, x=0, y=0, seed=1, colour="sand"):
     part(mesh(build), colour, shade=(.44, .56))
 
 
-def worn_rock(at, layers, seed, sides=20):
-    """Rock that the wind has made round. layers: (height, radius, tone) from foot to top; it has the colour of the land, so it suits every light."""
-    sides = fewer(sides, 7, .4)
+def worn_rock(at, layers, seed, sides=20, flutes=0., wild=.34, **kw):
+    """Rock that the wind has made round. layers: (height, radius, tone) from foot to top; it has the colour of the land, so it suits every light.
+    wild: how far it is from round. flutes: how deep water has cut into it from above. The plain one throws the shadow of both, so it lies within the other."""
+    sides = 7 if PLAIN else sides
 
     def build(b):
         tone, rows = b.verts.layers.float.new("tone"), []
@@ -45,7 +46,8 @@ def worn_rock(at, layers, seed, sides=20):
             for k in range(sides):
                 a = 2 * math.pi * k / sides
                 way = Vector((math.cos(a), math.sin(a), z * .22))
-                out = r * (1 + .34 * noise.noise(way * 1.1 + Vector((seed * 3.1, seed, 0))))
+                out = r * (.95 if PLAIN else 1) * (1 + wild * noise.noise(way * 1.1 + Vector((seed * 3.1, seed, 0))))
+                out *= 1 - flutes * (.12 if PLAIN else abs(noise.noise(Vector((way.x * 2.4, way.y * 2.4, seed * 1.7 + z * .05)))))
                 v = b.verts.new((out * way.x, out * way.y * .88, z + .3 * noise.noise(way * .9 + Vector((0, seed, 7)))))
                 v[tone] = light
                 rows[-1].append(v)
@@ -54,7 +56,7 @@ def worn_rock(at, layers, seed, sides=20):
                 b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
         b.faces.new(rows[-1])
         b.faces.new(rows[0][::-1])
-    return part(mesh(build), "sand", at=at)
+    return part(mesh(build), "sand", at=at, **kw)
 
 
 def banded(*outline, dark=.36, light=.66):

@@ -122,42 +122,6 @@ def digger_arm():
     finish("digger_arm.glb", reach=.6, darkest=.6)
 
 
-def crane():
-    """It turns over the roofs, and somebody's piano hangs from it."""
-    square(lawn="sand")
-    high = 8.8
-    for x in (-.6, .6):
-        for y in (-.6, .6):
-            box((.22, .22, high), (x, y, high / 2), "hazard", 0)
-    for k in range(6):
-        s = 1 if k % 2 else -1
-        tube([(-.6 * s, -.62, .2 + k * 1.45), (.6 * s, -.62, 1.65 + k * 1.45)], .08, "hazard", 4)
-    box((1.8, 1.8, .3), (0, 0, high), "dark", .05, segments=1)
-    box((2.6, 2.6, .9), (0, 0, .5), "kerb", .1, segments=1)
-    for k, (x, colour) in enumerate(((-5.2, "red"), (-5.2, "teal"), (5.6, "blue"))):
-        box((3, 1.7, 1.4), (x, 1, .9 + (k % 2) * 1.45), colour, .08, segments=1, shade=(.4, .62))
-        box((1, .1, .7), (x, .1, 1 + (k % 2) * 1.45), "windowLit", 0)
-    for k in range(4):
-        box((.9, .9, .5), (3.2 + k % 2 * .95, -2, .4 + k // 2 * .5), "brick", .04, segments=1)
-    doll(-2.6, -2.8, "hazard", hat="red", waves=True)
-    doll(2, -3, "teal", hat="yellow")
-    finish("crane.glb", reach=1.2, darkest=.55)
-
-    for z in (0, 1.1):  # it turns on the tower's top
-        box((12, .2, .2), (2.6, 0, .5 + z), "hazard", 0)
-    for k in range(12):
-        s = 1 if k % 2 else -1
-        tube([(-3.4 + k, 0, 1.05 - .55 * s), (-2.4 + k, 0, 1.05 + .55 * s)], .07, "hazard", 4)
-    box((1.6, 1.3, 1.3), (-3, 0, .2), "kerb", .08, segments=1)
-    box((1.2, 1.3, 1.5), (.2, -.7, .6), "red", .1, segments=2)
-    box((.9, .1, .8), (.2, -1.38, .8), "glass", 0)
-    for x in (6, 7.6):
-        tube([(6.8, 0, .4), (x, 0, -2.4)], .05, "dark", 4)
-    slab([(-1.3, 0), (1.2, 0), (1.2, 1), (.2, 1.15), (-.2, 1.9), (-1.3, 1.9)], 1.2, "black", .08, 1, at=(6.8, 0, -4.2))
-    box((.9, .6, .14), (7.5, -.5, -3.1), "white", 0)
-    finish("crane_jib.glb", reach=1, darkest=.6)
-
-
 def lathe(profile, colour, at, turn, sides=22):
     """What a line (radius, height) leaves behind when it goes around: seen from its right side, if it leads upwards."""
     sides = fewer(sides, 12)
@@ -319,43 +283,6 @@ def bigtop():
     finish_sight("bigtop", reach=1.3, darkest=.6)
 
 
-def cog(name, r, teeth, colour):
-    rod(r, .7, (0, 0, 0), colour, "y", sides=32, bevel=.05, segments=1)
-    for k in range(teeth):
-        a = 2 * math.pi * k / teeth
-        box((r * .3, .66, r * .22), (r * 1.07 * math.cos(a), 0, r * 1.07 * math.sin(a)), colour, .05, segments=1, turn=(0, -a, 0))
-    ring(r * .66, .13, (0, -.38, 0), "lamp", "y", 26, 6)
-    for k in range(5):
-        a = 2 * math.pi * k / 5
-        rod(r * .16, .8, (r * .4 * math.cos(a), -.02, r * .4 * math.sin(a)), "dark", "y", sides=14)
-    finish(name, reach=.8, darkest=.6)
-
-
-def works():
-    """The toy factory. Its wheel is a model of its own, and turns."""
-    cog("works_wheel.glb", 2.7, 14, "hazard")
-    site()
-    box((9.4, 3.6, 4.6), (0, 1.2, 2.4), "brick", .12, segments=1, shade=(.36, .62))
-    for k in range(3):  # the roof of a factory: three waves of glass
-        slab([(-1.55, 0), (1.55, 0), (-1.3, 1.5)], 3.6, "teal", .05, 1, at=(-3.1 + k * 3.1, 1.2, 4.7))
-    for x, high in ((-5.2, 11), (5.3, 9.4)):
-        rod(.75, high, (x, 1.6, high / 2), "brick", "z", r2=.52, sides=16, shade=(.38, .62))
-        for z in (high - .4, high - 1.6):
-            ring(.6, .13, (x, 1.6, z), "cream", "z", 16, 6)
-    for x in (-3.6, 3.6):
-        for z in (1.6, 3.4):
-            box((1.1, .1, 1.1), (x, -.65, z), "windowLit", .04, segments=1)
-    rod(.5, 1.2, (0, -.9, 6.6), "dark", "y", sides=12)
-    box((1, .7, 4), (0, -.5, 4.8), "steel", .08, segments=1)
-    box((8.6, 1.2, .3), (0, -2.8, 1.1), "dark", .08, segments=1)
-    for k, (x, colour) in enumerate(((-3.4, "red"), (-1.2, "yellow"), (1, "blue"), (3.2, "red"))):
-        ball(.5, (x, -2.8, 1.75), colour, 2, soft=True) if k % 2 else box((.85, .85, .85), (x, -2.8, 1.68), colour, .12, segments=2)
-    for x in (-4, 0, 4):
-        box((.2, .9, .9), (x, -2.8, .6), "steel", 0)
-    doll(5.4, -2.9, "teal", hat="hazard", waves=True)
-    finish_sight("works", reach=1.3, darkest=.5)
-
-
 def pond():
     """A park with a pond for toy boats."""
     box((16, 9.4, 2), (0, 0, GROUND - 1), "grass", .2, segments=2, shade=(.45, .58))
@@ -426,8 +353,8 @@ def market():
     finish("market.glb", reach=1.3, darkest=.52)
 
 
-for build in (carpark, lighthouse, parcels, digger_arm, crane, gramophone, clocktower, pinsign, scaffold, bigtop, works, pond, bandstand, market):
+for build in (carpark, lighthouse, parcels, digger_arm, gramophone, clocktower, pinsign, scaffold, bigtop, pond, bandstand, market):
     build()
 _is_in_town = False
-for build in (parcels, gramophone, clocktower, bigtop, works):
+for build in (parcels, gramophone, clocktower, bigtop):
     build()
