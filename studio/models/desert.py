@@ -21,7 +21,7 @@ def balanced_rock():
     drift(6.4, 3.6, .4, .3, 0, 4)
     stones((-4.6, -1.4, 1.3), (-3.2, -2.4, .6), (3.2, -2.3, .8), colours=("sand", "rock"))
     tufts((-5.6, -1.8), (1.2, -3), (4.4, -2.4), size=1.3)
-    finish("balancedrock.glb", reach=1.8, darkest=.55, crease=50)
+    finish("balancedrock.glb", reach=1.8, darkest=.69, crease=50)
 
 
 def front(x, wide, high, colour, trim, sign, top, seed):
@@ -75,7 +75,7 @@ def ghost_town():
     tank(10.3, 0, 4.5, 1.75, 2.6, "cream", "red", "teal")
     stones((8, -2.3, .7), (-9.8, -1.5, .9), (12.8, -1.2, .6))
     tufts((8.6, -2.6), (-9, -2.4), (.1, -3.6), size=1.5)
-    finish("ghosttown.glb", AFAR, reach=1.5, darkest=.5)
+    finish("ghosttown.glb", AFAR, reach=1.5, darkest=.64)
 
 
 def pithead():
@@ -153,13 +153,13 @@ def pithead():
     wagon_of_gold(3.4, -2.15, .46)
     stones((-8.9, -1.2, .8), (7.2, -1.4, .9), (-2.2, -2.6, .42), (8, -1.9, .4))
     tufts((-8.2, -2), (-2.9, -2.4), (6.6, -2.5), (1.2, -3.3))
-    finish("pithead.glb", reach=1.3, darkest=.45)
+    finish("pithead.glb", reach=1.3, darkest=.59)
     ring(1.7, .2, (0, 0, 0), "red", "y", 30, 8)
     for k in range(8):
         a = k * math.pi / 4
         tube([(0, 0, 0), (1.6 * math.cos(a), 0, 1.6 * math.sin(a))], .1, "cream", 6)
     rod(.36, .56, (0, 0, 0), "teal", "y", sides=14, bevel=.06, segments=1)
-    finish("pithead_wheel.glb", reach=.8, darkest=.6)
+    finish("pithead_wheel.glb", reach=.8, darkest=.74)
 
 
 def wagon_of_gold(x, y, z):
@@ -218,13 +218,13 @@ def wind_pump():
         eye(5.84, -1.62, 2.12, .09, 1)
     stones((-3.4, -1.2, .8), (-2.6, -2, .4), (7.6, -1, .6))
     tufts((-2.2, -2.4), (2.4, -2.4), (7.2, -2.1), (-4.2, -1.2))
-    finish("windpump.glb", reach=1.1, darkest=.5)
+    finish("windpump.glb", reach=1.1, darkest=.64)
     for k in range(12):
         a = k * 2 * math.pi / 12
         slab([(.75, -.16), (2.75, -.46), (2.92, -.3), (2.92, .3), (2.75, .46), (.75, .16)], .1, "white" if k % 2 else "red", 0 if PLAIN else .03, 1, turn=(.22, a, 0), shade=(.46, .6))
     ring(1.9, .07, (0, .06, 0), "steel", "y", 26, 6)
     rod(.46, .44, (0, -.05, 0), "teal", "y", sides=14, bevel=.08, segments=1)
-    finish("windpump_wheel.glb", reach=.5, darkest=.7)
+    finish("windpump_wheel.glb", reach=.5, darkest=.8)
 
 
 for build in (balanced_rock, ghost_town, pithead, wind_pump):

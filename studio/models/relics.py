@@ -47,12 +47,12 @@ def spine(way, seed=0):
         done += length
 
 
-def key(x, z, size=1, turn=0.):
+def key(x, z, size):
     """What has wound it up once."""
     rod(.16 * size, 1.2 * size, (x, 0, z + .5 * size), "steel", "z", sides=10)
     for s in (-1, 1):
-        ring(.52 * size, .17 * size, (x + s * .55 * size, 0, z + 1.5 * size), "teal", "y", 16, 8)
-    rod(.27 * size, .3 * size, (x, 0, z + 1.05 * size), "teal", "z", sides=10)
+        ring(.52 * size, .17 * size, (x + s * .55 * size, 0, z + 1.5 * size), "amber", "y", 16, 8)
+    rod(.27 * size, .3 * size, (x, 0, z + 1.05 * size), "amber", "z", sides=10)
 
 
 def bones():
@@ -103,7 +103,7 @@ def bones():
     if not PLAIN:
         doll(7.4, -2.4, "teal", .1, hat="rope", waves=True, size=1.1)
         doll(-.6, -2.8, "red", .1, hat="rope", size=1)
-    finish("giantbones.glb", reach=1.3, darkest=.5, crease=SOFT)
+    finish("giantbones.glb", reach=1.3, darkest=.64, crease=SOFT)
 
 
 def inlay(r, z, high, colours, count):
@@ -118,23 +118,23 @@ def inlay(r, z, high, colours, count):
 
 def stone_rabbit():
     """Somebody has carved the rally's rabbit out of a whole needle of rock. The scarf is knitted."""
-    light = dict(soft=True, shade=(.42, .74))
-    for r, low, high, tones in ((5.2, -1.6, 1.1, (.3, .5)), (4.3, 1, 2.3, (.42, .56)), (3.5, 2.2, 3, (.5, .66))):
-        rod(r, high - low, (0, .3, (low + high) / 2), "house2", "z", r2=r * .95, sides=28, bevel=.2, segments=2, shade=tones)
+    light = dict(soft=True, shade=(.34, .52))
+    for r, low, high, tones in ((5.2, -1.6, 1.1, (.3, .42)), (4.3, 1, 2.3, (.34, .46)), (3.5, 2.2, 3, (.38, .5))):
+        rod(r, high - low, (0, .3, (low + high) / 2), "cream", "z", r2=r * .95, sides=28, bevel=.2, segments=2, shade=tones)
     inlay(4.22, 1.25, .85, ("teal", "white", "house1", "white"), 17)
-    ball(2.65, (0, .1, 5.2), "house2", 3, scale=(1.04, .92, 1.02), **light)
-    ball(1.85, (0, -1.05, 5), "house2", 3, scale=(.95, .8, 1.1), soft=True, shade=(.72, .92))
-    ball(3.05, (0, -.1, 9.7), "house2", 3, scale=(1.1, .95, .92), **light)
+    ball(2.65, (0, .1, 5.2), "cream", 3, scale=(1.04, .92, 1.02), **light)
+    ball(1.85, (0, -1.05, 5), "cream", 3, scale=(.95, .8, 1.1), soft=True, shade=(.5, .62))
+    ball(3.05, (0, -.1, 9.7), "cream", 3, scale=(1.1, .95, .92), **light)
     for s in (-1, 1):
         turn = (0, s * .16, 0)
-        ball(1, (s * 1.55, .1, 14.1), "house2", FINE, scale=(.92, .62, 2.75), turn=turn, **light)
+        ball(1, (s * 1.55, .1, 14.1), "cream", FINE, scale=(.92, .62, 2.75), turn=turn, **light)
         ball(.62, (s * 1.57, -.4, 14.1), "house1", 2, scale=(.85, .4, 3.3), turn=turn, shade=(.42, .66))
         ball(.62, (s * 1.28, -2.82, 9.95), "black", FINE, scale=(.82, .42, 1.2), turn=(0, 0, s * .42))
         ball(.2, (s * 1.28 - .2, -3.1, 10.35), "white", 1)
         ball(.5, (s * 2.25, -2.3, 9), "house1", 2, scale=(1, .4, .66), turn=(0, 0, s * .8), shade=(.5, .66))
-        ball(.66, (s * .5, -2.92, 8.85), "house2", 2, scale=(1, .62, .8), soft=True, shade=(.76, .94))
-        ball(.78, (s * 1.95, -1.5, 5.7), "house2", 2, scale=(.85, 1.1, .7), turn=(0, s * .4, 0), soft=True, shade=(.56, .8))
-        ball(1, (s * 1.45, -2.05, 3.35), "house2", 2, scale=(.9, 1.25, .62), soft=True, shade=(.5, .82))
+        ball(.66, (s * .5, -2.92, 8.85), "cream", 2, scale=(1, .62, .8), soft=True, shade=(.54, .66))
+        ball(.78, (s * 1.95, -1.5, 5.7), "cream", 2, scale=(.85, 1.1, .7), turn=(0, s * .4, 0), soft=True, shade=(.4, .56))
+        ball(1, (s * 1.45, -2.05, 3.35), "cream", 2, scale=(.9, 1.25, .62), soft=True, shade=(.38, .56))
     ball(.36, (0, -3.42, 9.35), "house1", 2, scale=(1.15, .7, .8), shade=(.4, .56))
     if not PLAIN:
         for s in (-.17, .17):
@@ -155,7 +155,7 @@ def stone_rabbit():
     drift(7.6, 4.6, .3, 0, .4, 4)
     stones((5.3, -1.9, 1), (4.4, -2.9, .5), (-5.9, -1.6, .8), (6.4, -1.3, .4))
     tufts((-5.1, -2.6), (3.5, -3.2), (6, -2.2), size=1.3)
-    finish("stonerabbit.glb", reach=1.6, darkest=.58, crease=SOFT)
+    finish("stonerabbit.glb", reach=1.6, darkest=.82, crease=SOFT)
 
 
 if __name__ == "__main__":

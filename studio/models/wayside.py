@@ -81,7 +81,7 @@ def oasis():
     cacti.pads(6.6, -.3, .9, ((0, .5, .6, .05), (-.42, 1.35, .5, -.5), (.45, 1.3, .52, .5), (.75, 2, .38, .6)))
     blossom(-4.4, -1.9, .6, "flowerA", 1)
     tufts((-2.6, -2.9), (5.2, -2.6), (-6.9, -2), size=1.5, colour="leaf2")
-    finish("oasis.glb", AFAR, reach=1.3, darkest=.55, crease=50)
+    finish("oasis.glb", AFAR, reach=1.3, darkest=.69, crease=50)
 
 
 def oil_pump():
@@ -110,7 +110,7 @@ def oil_pump():
                 ring(.49, .05, (x, y, z), "white", "z", 18, 5)
     stones((-5.5, -1.2, .6), (7.3, -.6, .7), (2.2, -1.8, .35))
     tufts((-4.9, -1.7), (4.6, -1.9), (-1.2, -1.8))
-    finish("oilpump.glb", reach=1.2, darkest=.5)
+    finish("oilpump.glb", reach=1.2, darkest=.64)
     box((6.6, .56, .66), (-.4, 0, 0), "teal", .12, segments=2, shade=(.42, .62))
     if not PLAIN:
         for k in range(5):
@@ -122,7 +122,7 @@ def oil_pump():
         tube([(2.9 + k * .3, 0, 1), (2.75 + k * .3 + a * .4, 0, 1.65)], .13, "red", 8)
     box((1.1, .95, 1.2), (-3.5, 0, -.3), "red", .16, segments=2)
     tube([(3.55, 0, -.7), (3.55, 0, -3.4)], .07, "steel", 6)
-    finish("oilpump_beam.glb", smallest=.15, reach=.6, darkest=.6, crease=50)
+    finish("oilpump_beam.glb", smallest=.15, reach=.6, darkest=.74, crease=50)
 
 
 def caravan(x, y):
@@ -170,7 +170,7 @@ def camp():
     stones((-5.9, -1, .6), (6.7, -.7, .7), (5.6, -2.2, .35))
     cacti.barrel(-5.7, -2, .5)
     tufts((.1, -2.6), (6, -1.6), (-6.6, -1), size=1.3)
-    finish("camp.glb", AFAR, reach=1.1, darkest=.5)
+    finish("camp.glb", AFAR, reach=1.1, darkest=.64)
 
 
 def sombrero(x, y, z, r, colour="rope", band="red"):
@@ -191,7 +191,7 @@ def saguaros():
     stones((-1.9, -1.3, .5), (2.5, -1.7, .35))
     tufts((-2.6, -1.6), (4.1, -1.5), (.3, -1.6))
     drift(6.2, 2.6, .16, .5, 0, 7)
-    finish("saguaros.glb", reach=1.2, darkest=.55, crease=cacti.ROUND)
+    finish("saguaros.glb", reach=1.2, darkest=.69, crease=cacti.ROUND)
 
 
 def organ_pipes():
@@ -208,7 +208,7 @@ def organ_pipes():
     stones((-2.5, -1.4, .5), (2.3, -1.5, .35), (4.2, -.4, .6))
     tufts((-1.2, -1.4), (3.9, -1.3), (-4, -1))
     drift(5.2, 2.4, .16, 0, 0, 3)
-    finish("organpipes.glb", reach=1.2, darkest=.55, crease=cacti.ROUND)
+    finish("organpipes.glb", reach=1.2, darkest=.69, crease=cacti.ROUND)
 
 
 def dead_tree():
@@ -231,7 +231,7 @@ def dead_tree():
     stones((-2.9, -.9, .8), (1.9, -1.2, .6), (-1.7, -1.7, .35))
     blossom(3.3, -.5, .75, "yellow", 3)
     tufts((-3.8, -1.4), (.8, -1.7), size=1.5)
-    finish("deadtree.glb", AFAR, reach=1.2, darkest=.55, crease=SOFT)
+    finish("deadtree.glb", AFAR, reach=1.2, darkest=.69, crease=SOFT)
     # The vulture: a bald head, a ruff, and spectacles
     ball(.82, (0, 0, .85), "house4", 3, soft=True, scale=(1.15, .85, 1.1), shade=(.24, .62))
     slab([(-.5, 1.1), (-1.75, .2), (-1.5, -.1), (-1.1, .02), (-.9, -.2), (-.2, .35)], .6, "purple", .1, 2, shade=(.4, .6))
@@ -242,7 +242,7 @@ def dead_tree():
     eye(.92, -.36, 2.42, .2, 1)
     if not PLAIN:
         ball(.12, (.6, 0, 2.8), "pink", 1, scale=(.6, .6, 1.6))
-    finish("deadtree_bird.glb", smallest=.03, reach=.5, darkest=.6, crease=SOFT)
+    finish("deadtree_bird.glb", smallest=.03, reach=.5, darkest=.74, crease=SOFT)
 
 
 def wagon_wheel(x, y, r):
@@ -286,7 +286,7 @@ def wagon():
     drift(7.2, 3.2, .2, .2, .2, 6)
     stones((-6.3, -.9, .6), (6.6, -.8, .7), (1.6, -2.6, .3))
     tufts((-3.4, -2.2), (3.2, -2.2), (-5.8, -1.6), size=1.4)
-    finish("wagon.glb", AFAR, reach=1.2, darkest=.5, crease=50)
+    finish("wagon.glb", AFAR, reach=1.2, darkest=.64, crease=50)
 
 
 def bison(x, y, size, side=1, fur="bark", coat="wood", chews=None):
@@ -333,7 +333,7 @@ def herd():
     blossom(5.8, -1, .65, "yellow", 1)
     blossom(-5.9, -.8, .7, "flowerA", 6)
     tufts((-4, -2), (2.2, -2.2), (-1.6, -2.3), (4.6, -1.6), size=1.6, colour="leaf")
-    finish("herd.glb", AFAR, smallest=.2, reach=1, darkest=.55, crease=SOFT)
+    finish("herd.glb", AFAR, smallest=.2, reach=1, darkest=.69, crease=SOFT)
 
 
 def water_tower():
@@ -367,7 +367,7 @@ def water_tower():
     stones((-3.4, -.7, .7), (-.2, -1.9, .4), (5.1, -.7, .5))
     blossom(-1.3, -1.8, .6, "flowerA", 5)
     tufts((1.6, -2), (-3, -1.8), size=1.3)
-    finish("watertower.glb", AFAR, reach=1.2, darkest=.5)
+    finish("watertower.glb", AFAR, reach=1.2, darkest=.64)
 
 
 def sunbather():
@@ -397,7 +397,7 @@ def sunbather():
     stones((4.2, -.9, .9), (-4.6, -1, .6), (2.9, -1.9, .4))
     cacti.saguaro(-4.4, .2, 3.8, ((-1, .4, .75),))
     tufts((3.5, -1.8), (-3.2, -2), size=1.5)
-    finish("sunbather.glb", AFAR, smallest=.3, reach=1.2, darkest=.55, crease=50)
+    finish("sunbather.glb", AFAR, smallest=.3, reach=1.2, darkest=.69, crease=50)
 
 
 for build in (oasis, oil_pump, camp, saguaros, organ_pipes, dead_tree, wagon, herd, water_tower, sunbather):

@@ -77,7 +77,7 @@ def works(is_in_town=True):
     toy_car(1.4, -2.8, 1.24, "blue")
     toy_duck(3, -2.8, 1.24)
     doll(5.5, -2.9, "teal", hat="hazard", waves=True)
-    finish("works.glb", reach=1.3, darkest=.5)
+    finish("works.glb", reach=1.3, darkest=.64)
 
     # A cog with true spokes
     r, teeth = 2.7, 12
@@ -88,7 +88,7 @@ def works(is_in_town=True):
     for k in range(3):
         box((r * 1.62, .34, .44), (0, 0, 0), "cream", .08, segments=1, turn=(0, k * math.pi / 3, 0), shade=(.44, .6))
     rod(.72, .8, (0, -.04, 0), "red", "y", sides=18, bevel=.1, segments=2)
-    finish("works_wheel.glb", reach=.8, darkest=.6)
+    finish("works_wheel.glb", reach=.8, darkest=.74)
 
 
 def container(x, y, z, colour, stripe="cream"):
@@ -133,7 +133,7 @@ def crane():
             box((.1, .1, .9), (-1.6 + s, -2.4, .55), "iron", 0)
     doll(-3, -2.8, "hazard", hat="red", waves=True)
     doll(5.9, -2.9, "teal", hat="yellow")
-    finish("crane.glb", reach=1.2, darkest=.5)
+    finish("crane.glb", reach=1.2, darkest=.64)
     jib()
 
 
@@ -170,7 +170,7 @@ def jib():
             box((.9, .08, .6), (6.8, s * .5, -3.25), "white", 0, turn=(s * .12, 0, 0))
         for x in (5.6, 8):
             rod(.11, .8, (x, s * .9, -4.4), "wood", "z", r2=.15, sides=8)
-    backdrop.finish("crane_jib.glb", reach=1, darkest=.6)
+    backdrop.finish("crane_jib.glb", reach=1, darkest=.74)
 
 
 works()
