@@ -9,6 +9,8 @@ def ribbed(way, colour="cactus", ribs=7, tones=(.34, .68), depth=.2):
     x, y, z, r = way[-1]
     before = way[-2]
     end = Vector((x - before[0], 0, z - before[2])).normalized()
+    if PLAIN:
+        way = way[:1] + way[2:-1][:1] * (len(way) > 3) + way[-1:]
     domes = ((.7, .7),) if PLAIN else ((.42, .88), (.78, .55))
     way = [*way, *((x + end.x * r * up, y, z + end.z * r * up, r * wide) for up, wide in domes)]
     sides = fewer(ribs, 5, .7) if PLAIN else 2 * ribs
@@ -75,7 +77,7 @@ def barrel(x, y, r, flower="yellow", z=-.12, ribs=9):
 
 def pads(x, y, size, leaves, fruit="flowerA"):
     """Flat ears that grow on one another. leaves: (to the side, height, size, lean)."""
-    for k, (out, up, big, lean) in enumerate(leaves):
+    for k, (out, up, big, lean) in enumerate(leaves[:3] if PLAIN else leaves):
         at = x + out * size, y + (k % 2) * .1 * size, up * size
         ball(big * size, at, "leaf2" if k % 3 == 2 else "cactus", 2, scale=(.86, .36, 1.12), turn=(0, lean, (k % 3 - 1) * .3), shade=(.36, .74))
         if k and not PLAIN:

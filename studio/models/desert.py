@@ -119,7 +119,8 @@ def pithead():
     for y in (-1.25, 1.25):
         for foot, top in ((-1.9, -.55), (1.9, .55)):
             tube([(foot, y, -.4), (top, y * .6, 9.3)], .26, "wood", 10, shade=(.38, .62))
-            box((.95, .8, .6), (foot, y, .1), "kerb", .08, segments=1)
+            if not PLAIN:
+                box((.95, .8, .6), (foot, y, .1), "kerb", .08, segments=1)
         if PLAIN and y > 0:
             continue
         tube([(6, y, -.3), (.7, y * .6, 8.9)], .24, "wood", 10, shade=(.38, .62))
@@ -221,7 +222,8 @@ def wind_pump():
     finish("windpump.glb", reach=1.1, darkest=.64)
     for k in range(12):
         a = k * 2 * math.pi / 12
-        slab([(.75, -.16), (2.75, -.46), (2.92, -.3), (2.92, .3), (2.75, .46), (.75, .16)], .1, "white" if k % 2 else "red", 0 if PLAIN else .03, 1, turn=(.22, a, 0), shade=(.46, .6))
+        blade = [(.75, -.16), (2.75, -.46), (2.92, -.3), (2.92, .3), (2.75, .46), (.75, .16)]
+        slab(blade[:2] + blade[4:] if PLAIN else blade, .1, "white" if k % 2 else "red", .03, 1, turn=(.22, a, 0), shade=(.46, .6))
     ring(1.9, .07, (0, .06, 0), "steel", "y", 26, 6)
     rod(.46, .44, (0, -.05, 0), "teal", "y", sides=14, bevel=.08, segments=1)
     finish("windpump_wheel.glb", reach=.5, darkest=.8)

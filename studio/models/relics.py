@@ -158,6 +158,5 @@ def stone_rabbit():
     finish("stonerabbit.glb", reach=1.6, darkest=.82, crease=SOFT)
 
 
-if __name__ == "__main__":
-    bones()
-    stone_rabbit()
+for build in (bones, stone_rabbit):
+    build()

@@ -83,17 +83,16 @@ def tufts(*places, colour="grass2", size=1):
                 turn=(0, lean, 0), shade=(.3, .72))
 
 
-def boards(wide, high, at, colour, count, thick=.16, seed=0, across=False, shade=(.36, .56)):
-    """A wall of planks, none exactly like the next; `at` is the middle of its foot. across: they lie on one another."""
+def boards(wide, high, at, colour, count, thick=.16, seed=0, shade=(.36, .56)):
+    """A wall of planks, none exactly like the next; `at` is the middle of its foot."""
     x, y, z = at
     if PLAIN:
         box((wide, thick, high), (x, y, z + high / 2), colour, 0, shade=shade)
         return
     rnd = random.Random(seed)
     for k in range(count):
-        t, tone = (k + .5) / count - .5, rnd.uniform(-.07, .07)
-        size, place = ((wide, thick, high / count * .95), (x, y, z + (t + .5) * high)) if across else ((wide / count * .95, thick, high), (x + t * wide, y, z + high / 2))
-        box(size, place, colour, .035, segments=1, shade=(shade[0] + tone + (.1 * t if across else 0), shade[1] + tone))
+        tone = rnd.uniform(-.07, .07)
+        box((wide / count * .95, thick, high), (x + ((k + .5) / count - .5) * wide, y, z + high / 2), colour, .035, segments=1, shade=(shade[0] + tone, shade[1] + tone))
 
 
 def shingles(wide, at, down, rise, colours, rows, count, seed=0):
@@ -123,7 +122,7 @@ def gable(long, deep, rise, at, colour, ends="plank"):
         shade=(.36, .6))
 
 
-def window(x, y, z, wide=.8, high=.9, frame="cream", sill="wood", shutters=None):
+def window(x, y, z, wide=.8, high=.9, frame="cream", sill="wood"):
     """With a lamp behind it. `y` is the wall's front."""
     if PLAIN:
         box((wide + .1, .16, high + .1), (x, y - .02, z), "windowLit", 0)
@@ -132,10 +131,6 @@ def window(x, y, z, wide=.8, high=.9, frame="cream", sill="wood", shutters=None)
     for s in (-1, 1):  # light falls through the lower panes
         for t, colour in ((-1, "windowLit"), (1, "glass")):
             box((wide / 2 - .05, .1, high / 2 - .05), (x + s * wide / 4, y - .08, z + t * high / 4), colour, 0)
-        if shutters:
-            box((wide * .46, .1, high + .16), (x + s * (wide * .75 + .2), y - .06, z), shutters, .03, segments=1, shade=(.4, .6))
-            for t in (-.25, 0, .25):
-                box((wide * .34, .12, .06), (x + s * (wide * .75 + .2), y - .08, z + t * high), shutters, 0, shade=(.25, .3))
     box((wide + .5, .34, .13), (x, y - .14, z - high / 2 - .16), sill, .03, segments=1)
 
 
@@ -160,11 +155,13 @@ def lantern(x, y, z, size=1):
 def keg(x, y, z, r=.42, colour="plank", hoops="iron"):
     """A barrel that stands; `z` is its foot."""
     high = 2.5 * r
+    if PLAIN:
+        rod(.95 * r, high, (x, y, z + high / 2), colour, "z", shade=(.36, .62))
+        return
     hull([(0, 0, 1.72 * r, 1.72 * r, 2), (high * .25, 0, 2 * r, 2 * r, 2), (high * .75, 0, 2 * r, 2 * r, 2), (high, 0, 1.72 * r, 1.72 * r, 2)], colour, 14, at=(x, y, z),
         turn=(0, -math.pi / 2, 0), shade=(.36, .62))
-    if not PLAIN:
-        for t in (.2, .8):
-            rod(r * 1.02, .1, (x, y, z + high * t), hoops, "z", sides=14)
+    for t in (.2, .8):
+        rod(r * 1.02, .1, (x, y, z + high * t), hoops, "z", sides=14)
 
 
 def eye(x, y, z, r, look=0):
@@ -183,7 +180,7 @@ def tank(x, y, z, r, high, colour, roof, hoops):
         for k in range(12):
             a = math.pi * (1 + (k + .5) / 12)
             box((.05, .05, high), (x + r * .99 * math.cos(a), y + r * .99 * math.sin(a), z + high / 2 + .1), "wood", 0, shade=(.3, .4))
-    for t in (.2, .8):
+    for t in () if PLAIN else (.2, .8):
         rod(r * 1.03, .2, (x, y, z + .1 + high * t), hoops, "z", sides=20)
     rod(r * 1.2, r * .72, (x, y, z + high + .1 + r * .36), roof, "z", r2=.08, sides=20, shade=(.42, .66))
     ball(.2, (x, y, z + high + .15 + r * .74), "hazard", 1)

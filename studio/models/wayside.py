@@ -18,7 +18,7 @@ def blossom(x, y, r, colour, seed=0):
 
 def palm(x, y, high, lean, seed=0):
     """Its trunk has rings, and its leaves are folded along the middle."""
-    way = [(x + lean * (t / 5) ** 2, y, high * t / 5 - .2) for t in range(6)]
+    way = [(x + lean * (t / 5) ** 2, y, high * t / 5 - .2) for t in ((0, 3, 5) if PLAIN else range(6))]
     tube([(*p, .3 - i * .03) for i, p in enumerate(way)], .26, "bark", 8, shade=(.45, .66))
     if not PLAIN:
         for t in range(1, 7):
@@ -62,7 +62,8 @@ def tent(x, y, colour, size=1):
 def oasis():
     """Palms around a pool, tents of travellers, and somebody who swims."""
     rod(1, .8, (0, 0, -.3), "grass", "z", r2=.94, sides=34, scale=(8, 4.4, 1), shade=(.45, .6))
-    rod(1, .16, (.6, -1.1, .06), "sand", "z", sides=32, scale=(4.4, 2.15, 1), shade=(.56, .62))
+    if not PLAIN:
+        rod(1, .16, (.6, -1.1, .06), "sand", "z", sides=32, scale=(4.4, 2.15, 1), shade=(.56, .62))
     rod(1, .2, (.6, -1.1, .08), "water", "z", sides=32, scale=(3.9, 1.75, 1))
     for x, y, high, lean in ((-4.6, .6, 5.4, -1.2), (-3.2, 1.6, 6.8, .7), (4.9, .4, 6.2, 1.4), (3.3, 2, 4.8, -.8)):
         palm(x, y, high, lean, x)
@@ -217,7 +218,7 @@ def dead_tree():
     for way in ([(0, 0, 2.9, .34), (1.6, -.2, 3.9, .27), (3.2, -.1, 4.1, .2), (4.1, 0, 5.1, .08)], [(0, 0, 4.4, .28), (-1.5, 0, 5.1, .22), (-2.3, 0, 6.5, .08)],
         [(-1.3, 0, 5, .18), (-2.7, -.1, 5, .07)], [(.1, 0, 5.3, .22), (1.2, 0, 6.3, .16), (1.4, 0, 7.4, .06)], [(2.6, -.1, 4.05, .16), (3.6, 0, 3.5, .06)]):
         tube(way, .2, "bark", 8, shade=(.52, .72))
-    for a in (-2.6, -1.1, -.2, .8):  # roots
+    for a in () if PLAIN else (-2.6, -1.1, -.2, .8):  # roots
         tube([(0, 0, .4, .4), (1.1 * math.cos(a), .7 * math.sin(a), .25, .28), (1.9 * math.cos(a), 1.1 * math.sin(a), -.2, .1)], .3, "bark", 8, shade=(.4, .5))
     if not PLAIN:
         ball(.42, (-.1, -.42, 2.4), "dark", 2, scale=(.8, .4, 1.1))  # somebody lives in there
@@ -263,14 +264,17 @@ def wagon():
     box((7, 2.1, .22), (0, 0, 2.85), "cream", .04, segments=1)
     # The cover, drawn tight over its hoops
     ribs = [(-3.8, 3.25, 2.5, 3.1, 2.5)]
-    for k in range(4):
+    for k in range(0 if PLAIN else 4):
         x = -2.85 + k * 1.9
         ribs += [(x, 3.1, 2.3, 2.9, 2.5), (x + .95, 2.95, 2.05, 2.5, 2.5)] if k < 3 else [(x, 3.1, 2.3, 2.9, 2.5)]
     hull([*ribs, (3.8, 3.25, 2.5, 3.1, 2.5)], "white", 24, shade=(.4, .64))
-    for x in (-3.8, -2.85, -.95, .95, 2.85, 3.8):
+    for x in (-3.72, -2.85, -.95, .95, 2.85, 3.72):
         wide, high, mid = (2.56, 3.16, 3.25) if abs(x) > 3 else (2.36, 2.96, 3.1)
-        if not PLAIN or abs(x) < 3:
+        if not PLAIN or abs(x) < 1:
             hull([(x - .1, mid, wide, high, 2.5), (x + .1, mid, wide, high, 2.5)], "red", 24, shade=(.44, .62))
+    for x in () if PLAIN else (-3.82, 3.82):  # open at both ends
+        hull([(x - .04, 3.25, 2.3, 2.9, 2.5), (x + .04, 3.25, 2.3, 2.9, 2.5)], "cream", 20, shade=(.34, .5))
+        hull([(x - .06, 3.15, 1.75, 2.3, 2.5), (x + .06, 3.15, 1.75, 2.3, 2.5)], "bark", 20, shade=(.1, .3))
     box((2.3, .14, 1.1), (0, -1.14, 3.35), "wood", .05, segments=1)
     if not PLAIN:
         for k, colour in enumerate(("red", "hazard", "blue", "teal")):
@@ -298,7 +302,7 @@ def bison(x, y, size, side=1, fur="bark", coat="wood", chews=None):
         rod(.25 * size, 1 * size, at(u, v, .45), coat if u < 0 else fur, "z", r2=.3 * size, sides=10, ends=False, shade=(.36, .5))
         if not PLAIN:
             rod(.28 * size, .22 * size, at(u, v, .1), "dark", "z", sides=10)
-    ball(1.12 * size, at(-.8, 0, 1.5), coat, fine, soft=True, scale=(1.22, .82, .88), shade=(.34, .68))
+    ball(1.12 * size, at(-.8, 0, 1.5), coat, 2 if PLAIN else fine, soft=True, scale=(1.22, .82, .88), shade=(.34, .68))
     ball(1.36 * size, at(.35, 0, 2), fur, fine, seed=2, scale=(1.02, .86, 1), **wool)
     # The head looks at whoever drives past.
     hx, hy, hz = 1.55, -.62, 1.5

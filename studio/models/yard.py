@@ -20,7 +20,7 @@ def factory_window(x, y, z, wide=1.35, high=1.5):
 def chimney(x, y, high):
     rod(1.05, .9, (x, y, .4), "kerb", "z", r2=.95, sides=18, bevel=.08, segments=1)
     rod(.78, high, (x, y, high / 2), "brick", "z", r2=.52, sides=18, ends=False, shade=(.4, .66))
-    for z, r, colour in ((high - 1.9, .62, "cream"), (high - 1.1, .6, "cream"), (high, .68, "red")):
+    for z, r, colour in ((high, .68, "red"), (high - 1.1, .6, "cream"), (high - 1.9, .62, "cream"))[:2 if PLAIN else 3]:
         rod(r, .42, (x, y, z), colour, "z", sides=18, bevel=.06, segments=1)
     if not PLAIN:  # it puffs
         for dx, dz, r in ((.1, .7, .42), (.55, 1.3, .56), (1.15, 1.75, .42)):
@@ -67,10 +67,9 @@ def works(is_in_town=True):
     chimney(5.6, 1.6, 9)
     box((9, 1.2, .34), (0, -2.8, 1.05), "dark", .14, segments=2)
     box((9.1, 1.3, .14), (0, -2.8, .92), "hazard", .03, segments=1)
-    for s in (-4, -1.4, 1.4, 4):
+    for s in () if PLAIN else (-4, -1.4, 1.4, 4):
         box((.22, .9, .8), (s, -2.8, .55), "steel", 0)
-        if not PLAIN:
-            rod(.13, .12, (s, -3.46, .95), "cream", "y", sides=10)
+        rod(.13, .12, (s, -3.46, .95), "cream", "y", sides=10)
     toy_duck(-3.7, -2.8, 1.24)
     toy_car(-1.95, -2.8, 1.24, "red")
     toy_duck(-.3, -2.8, 1.24)
@@ -153,14 +152,16 @@ def jib():
     box((1.7, 1.3, 1.4), (-3, 0, .1), "kerb", .12, segments=2)
     box((1.3, 1.2, 1.6), (.3, -1, .7), "red", .16, segments=2)
     box((.95, .1, .85), (.3, -1.6, .9), "glass", .04, segments=1)
-    box((1.5, 1.4, .14), (.3, -1, 1.55), "cream", .04, segments=1)
-    box((.7, .8, .24), (6.8, 0, .28), "iron", .05, segments=1)
+    if not PLAIN:
+        box((1.5, 1.4, .14), (.3, -1, 1.55), "cream", .04, segments=1)
+        box((.7, .8, .24), (6.8, 0, .28), "iron", .05, segments=1)
     tube([(6.8, 0, .3), (6.8, 0, -1.2)], .05, "dark", 5)
     for x in (5.8, 7.8):
         tube([(6.8, 0, -1.2), (x, 0, -2.7)], .05, "dark", 5)
     # The piano has keys on both sides, so that one sees them wherever it hangs.
     box((2.7, .9, 2.1), (6.8, 0, -3.75), "bark", .12, segments=2, shade=(.5, .74))
-    box((2.9, 1.1, .2), (6.8, 0, -2.72), "wood", .06, segments=1)
+    if not PLAIN:
+        box((2.9, 1.1, .2), (6.8, 0, -2.72), "wood", .06, segments=1)
     for s in (-1, 1):
         box((2.7, .7, .22), (6.8, s * .7, -3.92), "wood", .06, segments=1)
         box((2.4, .42, .12), (6.8, s * .78, -3.77), "white", 0)
