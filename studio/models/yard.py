@@ -76,7 +76,7 @@ def works(is_in_town=True):
     toy_car(1.4, -2.8, 1.24, "blue")
     toy_duck(3, -2.8, 1.24)
     doll(5.5, -2.9, "teal", hat="hazard", waves=True)
-    finish("works.glb", reach=1.3, darkest=.64)
+    finish("works.glb" if is_in_town else "works_meadow.glb", reach=1.3, darkest=.64)
 
     # A cog with true spokes
     r, teeth = 2.7, 12
