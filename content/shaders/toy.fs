@@ -1,5 +1,10 @@
 // The world's surfaces: palette colour, grain, soft shadow of the sun.
 #include surface.glsl
+#ifdef WET
+#include wet.glsl
+#elif defined SNOWY
+#include snow.glsl
+#endif
 uniform float grain;             // -1 felt, 0 toys, up to 1 terrain
 
 // Clouds throw large, soft shadows on the land behind the road, never on the road itself, and between them the sun is brighter.
@@ -27,5 +32,14 @@ void main() {
         skin.a = 0;
     }
 #endif
-    pixel = lit(world, n, color, skin, tint, sunlight(max(dot(n, toSun), 0.)) * underClouds(), QUALITY == 2 ? airAt(world) : air);
+#ifdef SNOWY
+    float snow = snowed(color, n);
+#endif
+    float sun = sunlight(max(dot(n, toSun), 0.)) * underClouds();
+    pixel = lit(world, n, color, skin, tint, sun, QUALITY == 2 ? airAt(world) : air);
+#ifdef SNOWY
+    pixel.rgb = glittering(pixel.rgb, snow, n, sun);
+#elif defined WET
+    pixel.rgb = soaked(pixel.rgb, color, n);
+#endif
 }

@@ -27,6 +27,7 @@ public sealed partial class ContentCheck
             if (MoodData.Find(World.Current, name) is not { } mood) continue;
             foreach (string? model in mood.Falling.Select(falling => falling.Model).Distinct())
                 Demand(model == null || resources.Has<Mesh>($"models/{model}"), $"moods/{name}.json: there is no model {model}.");
+            Demand(mood.Downfall == null || mood.Weather != Weather.Dry, $"moods/{name}.json: what comes down needs a weather.");
             var columns = Palette.Of(World.Current).Columns;
             var colours = mood.Colours ?? new PaletteColours();
             foreach (string color in colours.Plain.Keys.Concat(colours.Ramps.Keys))

@@ -62,7 +62,7 @@ internal sealed class Film : Component
         }
         using var window = new Window(world, new WindowSetup { Title = place, IsUncapped = true });
         world.Own<Pace>().Speed = 0;
-        world.Own<Pace>().Ask(k_settling);
+        world.Own<Pace>().Ask(k_settling - 1);
         film.m_file = file;
         film.m_count = count;
         film.m_frames = frames;
@@ -97,10 +97,12 @@ internal sealed class Film : Component
         };
     }
 
-    // The frames between two pictures run at once, without being drawn.
+    // The frames between two pictures run at once, without being drawn. Wet ground mirrors the picture before, so there has to be one.
     private IEnumerator Shoot()
     {
-        for (int frame = 0; frame < k_settling; frame++) yield return null;
+        for (int frame = 1; frame < k_settling; frame++) yield return null;
+        World.Own<Pace>().Ask(1);
+        yield return null;
         for (int number = 1; number <= m_count; number++)
         {
             World.Screen.SaveScreenshot($"{m_file}-{number:00}.png");

@@ -1,20 +1,8 @@
-# What falls or flies: rain, snow, leaves in the two colours of the woods, and the wind itself. So little that both kinds are the same.
+# What falls or flies: leaves in the two colours of the woods, and the wind itself. So little that both kinds are the same.
 # blender -b -P falling.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
-
-
-def drop(name, r, high, lean, shade):
-    """Pointed at both ends."""
-    def build(b):
-        foot, top = b.verts.new((0, 0, 0)), b.verts.new((lean, 0, high))
-        belly = [b.verts.new((r * math.cos(a) + lean / 2, r * math.sin(a), high * .35)) for a in (0, 2.1, 4.2)]
-        for k in range(3):
-            b.faces.new((belly[k], belly[(k + 1) % 3], top))
-            b.faces.new((belly[(k + 1) % 3], belly[k], foot))
-    part(mesh(build), "white", shade=(shade, shade))
-    finish(name, reach=.01, smallest=0)
 
 
 def leaf(name, colour):
@@ -39,8 +27,6 @@ def wind(b):
         b.faces.new((ends[1], rings[1][k], rings[1][l]))
 
 
-drop("rain.glb", .012, .9, .13, .5)
-drop("snowflake.glb", .5, 1, 0, .8)
 leaf("leaf_dark.glb", "leaf")
 leaf("leaf_light.glb", "leaf2")
 part(mesh(wind), "white", shade=(.8, .8))

@@ -12,6 +12,9 @@ public sealed class Atmosphere : Component
     /// <summary>None: those of the palette.</summary>
     public PaletteColours? Colours { get; set; }
 
+    /// <summary>Roads shine in the rain, and snow glitters. At the plainest quality only the colours tell.</summary>
+    public Weather Weather { get; set; }
+
     /// <summary>Lamps that light the street. None: the only light comes from the air.</summary>
     public LampRow? Lamps { get; set; }
 

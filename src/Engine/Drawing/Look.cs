@@ -40,6 +40,9 @@ public sealed record Look
     /// <summary>It shows through whatever lies before it, up to this share of the way to the viewer: so a cave needs no hole in the rock.</summary>
     public float Through { get; init; }
 
+    /// <summary>It is driven on: in the rain it mirrors what stands behind it.</summary>
+    public bool IsRoad { get; init; }
+
     public Liquid Liquid { get; init; }
 
     internal bool IsLand => Grain > 0 || HasLayers || HasRooms || Liquid != Liquid.None;

@@ -15,13 +15,23 @@ public sealed record MoodData(Air Air)
     public PaletteColours? Colours { get; init; }
     public FallingData[] Falling { get; set; } = [];
 
+    /// <summary>What lies on the land, and is thrown up by wheels.</summary>
+    public Weather Weather { get; init; }
+
+    /// <summary>What comes down: snow where it lies, else rain.</summary>
+    public DownfallData? Downfall { get; init; }
+
     public static IEnumerable<string> AllNames(World world) => world.Resources.RecordsIn("moods").Select(path => path["moods/".Length..]);
 
     public static MoodData? Find(World world, string? name) =>
         name != null && world.Resources.Has<MoodData>($"moods/{name}") ? world.Resources.Find<MoodData>($"moods/{name}") : null;
 }
 
-/// <summary>Rain, snow, leaves, dust or fireflies in the air, wherever the camera is.</summary>
+/// <param name="Count">How many drops or flakes there are in the picture, and around it.</param>
+/// <param name="Wind">To the right, in units per second.</param>
+public sealed record DownfallData(int Count, float Wind);
+
+/// <summary>Leaves, dust or fireflies in the air, wherever the camera is.</summary>
 /// <param name="Rate">How many appear per second.</param>
 /// <param name="Life">How long each lasts, in seconds.</param>
 /// <param name="Height">The height above the middle of the picture at which they appear.</param>

@@ -14,18 +14,20 @@ public sealed record RoadDirt(Color Dust, float Thickness)
     public string? Clod { get; init; }
     public Color ClodColour { get; init; } = Color.White;
 
+    public Weather Weather { get; init; }
+
     public static RoadDirt Of(GroundData ground, Air air, MoodData? mood = null)
     {
         var dust = ground.Dust;
         if (ground.Road is { } name && mood?.Colours?.Plain.TryGetValue(name, out var road) == true) dust = Color.Blend(road, dust, k_paler);
         var dirt = new RoadDirt(SceneLighting.Lit(dust, air), ground.Dustiness) { Clod = ground.Clod, ClodColour = ground.ClodColour };
+        if (mood?.Weather is Weather.Rain or Weather.Snow)
+        {
+            var lit = SceneLighting.Lit(mood.Weather == Weather.Rain ? s_spray : s_powder, air);
+            return dirt with { Dust = lit, Thickness = Wet(ground), Weather = mood.Weather };
+        }
         foreach (var falling in mood?.Falling ?? [])
-            switch (falling.Model)
-            {
-                case "rain": return dirt with { Dust = SceneLighting.Lit(s_spray, air), Thickness = Wet(ground) };
-                case "snowflake": return dirt with { Dust = SceneLighting.Lit(s_powder, air), Thickness = Wet(ground) };
-                case "leaf_dark" or "leaf_light": return dirt with { Clod = falling.Model, ClodColour = Color.White };
-            }
+            if (falling.Model is "leaf_dark" or "leaf_light") return dirt with { Clod = falling.Model, ClodColour = Color.White };
         return dirt;
     }
 

@@ -62,9 +62,6 @@ public sealed class ParticleSystem : Component
     /// <summary>They begin as their model stands, instead of turned by chance.</summary>
     public bool IsUpright { get; set; }
 
-    /// <summary>How far those that are upright lean over, in radians: rain falls aslant in the wind.</summary>
-    public float Lean { get; set; }
-
     /// <summary>From birth to death.</summary>
     public Color StartColor { get; set; } = Color.White;
     public Color EndColor { get; set; } = Color.White with { A = 0 };
@@ -216,7 +213,7 @@ public sealed class ParticleSystem : Component
         {
             Position = start, PositionBefore = start, Speed = way * StartSpeed + Drift,
             Size = StartSize * (1 + Either(k_spread)), Life = Lifetime * (1 + Either(k_spread)),
-            Turn = Shape == ParticleShape.Flame ? MathF.Atan2(way.Y, way.X) : IsUpright ? Lean : Either(MathF.PI), Spin = float.DegreesToRadians(Either(Spin)),
+            Turn = Shape == ParticleShape.Flame ? MathF.Atan2(way.Y, way.X) : IsUpright ? 0 : Either(MathF.PI), Spin = float.DegreesToRadians(Either(Spin)),
         };
     }
 

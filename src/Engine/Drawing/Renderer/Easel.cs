@@ -40,6 +40,9 @@ internal sealed class Easel : IDisposable
     /// <summary>Of the picture that is being painted, in pixels.</summary>
     public (int Width, int Height) Size { get; private set; }
 
+    /// <summary>None on a card that can't look at its own pictures.</summary>
+    public Mirror? Mirror => m_retouch?.Mirror;
+
     /// <param name="sky">What is seen of it where nothing is drawn.</param>
     public void Begin(Camera camera, Color sky)
     {
@@ -84,7 +87,7 @@ internal sealed class Easel : IDisposable
         else if (camera.Blur.Whole > 0 && TakeDepths(camera) is { } depths) m_focus?.DrawWhole(camera.Blur, view, canvas, depths, statistics);
         var room = RoomFor(camera);
         if (m_retouch != null && camera is { Target: null, DepthView: DepthView.None, Blur.Whole: < 1 })
-            m_retouch.Show(canvas, 1 - camera.Blur.Whole, FramebufferFor(camera), room, statistics);
+            m_retouch.Show(canvas, view, 1 - camera.Blur.Whole, FramebufferFor(camera), room, statistics);
         else canvas.CopyTo(FramebufferFor(camera), room.Width, room.Height);
     }
 

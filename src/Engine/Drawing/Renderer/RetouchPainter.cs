@@ -20,12 +20,17 @@ internal sealed class RetouchPainter(Resources resources, int quality) : IDispos
     private readonly Film m_picture = new(isOfDepths: false), m_smaller = new(isOfDepths: false);
     private readonly Film m_around = new(isOfDepths: false), m_between = new(isOfDepths: false);
     private readonly ScreenTriangle m_triangle = new();
+    private Mirror? m_mirror;
+
+    /// <summary>What it has shown last.</summary>
+    public Mirror Mirror => m_mirror ??= new Mirror(m_smaller);
 
     /// <param name="share">Of all that it can do.</param>
     /// <param name="framebuffer">What takes the picture, with the room that it fills there.</param>
-    public void Show(WorldCanvas canvas, float share, uint framebuffer, (int Width, int Height) room, PictureStatistics statistics)
+    public void Show(WorldCanvas canvas, in View view, float share, uint framebuffer, (int Width, int Height) room, PictureStatistics statistics)
     {
         LookAround(canvas);
+        Mirror.Matrix = view.Matrix;
         Easel.Aim(framebuffer, room);
         m_finish.Use();
         m_finish.SetTexture("image", 0, m_picture.Texture);

@@ -33,6 +33,7 @@ internal sealed class SoftGathering(World world)
         GatherDiscs(air, view, layers);
         GatherTrails(ground, air, view, layers, blend);
         GatherParticles(air, view, layers, blend);
+        GatherDownfall(air, view, layers, blend);
     }
 
     private void GatherShadows(SoftMesh mesh, in View view, LayerMask layers, float blend)
@@ -196,6 +197,39 @@ internal sealed class SoftGathering(World world)
         mesh.AddBand(Lift(from, view), fromHalf, fromColor, Lift(to, view), toHalf, toColor, hardness);
 
     private static Vector3 Lift(Vector3 point, in View view) => point + Vector3.Normalize(view.Eye - point) * k_lift;
+
+    private void GatherDownfall(SoftMesh mesh, in View view, LayerMask layers, float blend)
+    {
+        double now = world.Time.Now - World.FrameSeconds * (1 - blend);
+        var all = world.FindAll<Downfall>();
+        for (int i = 0; i < all.Count; i++)
+            if (all[i] is Downfall downfall && IsSeen(downfall, layers)) Add(mesh, view, downfall, now);
+    }
+
+    // What is thinner than a pixel is drawn as wide as one, and paler: else it would flicker.
+    private static void Add(SoftMesh mesh, in View view, Downfall downfall, double now)
+    {
+        const float Exposure = 0.028f, Thickness = 0.03f, Flake = 0.05f, LeastPixels = 1, Sharp = 14, Nearest = 3;
+        var half = view.Right * (Thickness / 2);
+        var streak = downfall.Speed * Exposure;
+        for (int number = 0; number < downfall.Count; number++)
+        {
+            var place = downfall.PlaceOf(number, view.Eye, now);
+            if (!view.Shows(place, 1, out float ahead) || ahead < Nearest) continue;
+            float least = LeastPixels * 2 * view.Slope.Y * ahead / view.Size.Y;
+            float near = MathF.Min(ahead / Sharp, 1);           // those before the lens are out of focus
+            if (downfall.IsSnow)
+            {
+                float radius = Flake * (2 - near), drawn = MathF.Max(radius, least * 1.2f);
+                float cover = near * near * MathF.Min(radius * radius / (drawn * drawn) * 1.5f, 1);
+                mesh.AddSpot(place, view.Right * drawn, view.Up * drawn, downfall.Color with { A = downfall.Color.A * cover }, 0.5f * near);
+                continue;
+            }
+            float wide = MathF.Max(Thickness / 2 * (2 - near), least);
+            var color = downfall.Color with { A = downfall.Color.A * near * MathF.Min(Thickness / 2 / wide * 2, 1) };
+            mesh.AddBand(place - streak, view.Right * wide * 0.6f, color with { A = 0 }, place, view.Right * wide, color, 0);
+        }
+    }
 
     private void GatherParticles(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {

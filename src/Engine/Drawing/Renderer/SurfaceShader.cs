@@ -6,7 +6,7 @@ namespace Engine;
 /// <param name="lamps">The columns of the palette that shine by themselves; the last one is that of panes.</param>
 internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDisposable
 {
-    private const int k_paletteSlot = 1, k_shadowSlot = 2;
+    private const int k_paletteSlot = 1, k_shadowSlot = 2, k_mirrorSlot = 3;
     private const double k_tide = 3600;     // seconds until waves begin anew: a shader can't count for ever
 
     private Air? m_air;         // as it was when the shader was told of it
@@ -22,6 +22,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("toPicture", view.Matrix);
         program.Set("eye", view.Eye);
         program.Set("seconds", (float)(now % k_tide));
+        program.Set("rain", atmosphere.Weather == Weather.Rain ? 1f : 0);
         var air = atmosphere.Air;
         program.Set("mist", [new Vector4(atmosphere.Ground + air.MistTop, air.MistDepth, air.Mist, air.MistStart)]);
         if (air != m_air) SetAir(air);
@@ -32,6 +33,16 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.SetTexture("sunMap", k_shadowSlot, shadows.Depth);
     }
 
+    /// <summary>What wet ground shows. None: only the sky.</summary>
+    public void SetMirror(Mirror? mirror)
+    {
+        program.Use();
+        program.Set("mirrors", mirror is { Film.Texture: > 0 } ? 1f : 0);
+        if (mirror is not { Film.Texture: > 0 }) return;
+        program.Set("toMirror", mirror.Matrix);
+        program.SetTexture("mirror", k_mirrorSlot, mirror.Film.Texture);
+    }
+
     public void SetLook(Look look)
     {
         if (look == m_look) return;
@@ -39,6 +50,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("toSun", look.IsLand ? m_toLandSun : m_toSun);
         program.Set("sunColor", look.IsLand ? m_landSun : m_sun);
         program.Set("grain", look.Grain);
+        program.Set("road", look.IsRoad ? 1f : 0);
         program.Set("lift", look.Lift);
         program.Set("hazeShare", look.Haze);
         program.Set("through", look.Through);

@@ -15,6 +15,7 @@ internal sealed class WorldPainter : IDisposable
     private readonly SurfaceShader? m_sunlit, m_towers;
     private readonly SurfaceShader[] m_shaders;
     private readonly SurfaceShader m_skyClouds;
+    private readonly WeatherShaders? m_weather;
     private readonly OutlinePainter m_outlines;
     private readonly ShaderProgram? m_depth;
     private readonly ShadowMap? m_shadows;
@@ -46,6 +47,7 @@ internal sealed class WorldPainter : IDisposable
         m_towers = Load("toy", "towers");
         m_water = Load("toy", "water");
         m_clouds = Load("toy", "clouds");
+        m_weather = new WeatherShaders(pixels => Load("toy", pixels));
         m_shaders = [m_water, m_clouds, m_towers, m_sunlit, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
@@ -79,11 +81,12 @@ internal sealed class WorldPainter : IDisposable
     }
 
     /// <param name="size">Of the picture, in pixels.</param>
-    public void Draw(DrawList list, in View view, (int Width, int Height) size, Atmosphere atmosphere, PictureStatistics statistics)
+    public void Draw(DrawList list, in View view, (int Width, int Height) size, Atmosphere atmosphere, Mirror? mirror, PictureStatistics statistics)
     {
         uint palette = m_palette.Find(atmosphere.Colours);
         m_skyClouds.SetView(view, atmosphere, palette, shadows: null, Now);
         foreach (var shader in m_shaders) shader.SetView(view, atmosphere, palette, m_shadows, Now);
+        m_weather?.SetView(view, atmosphere, palette, m_shadows, Now, mirror);
         m_blind.Hang(size.Width, size.Height);
         Draw(list.Solid, view, statistics);
     }
@@ -109,6 +112,7 @@ internal sealed class WorldPainter : IDisposable
     {
         foreach (var shader in m_shaders) shader.Dispose();
         m_skyClouds.Dispose();
+        m_weather?.Dispose();
         m_palette.Dispose();
         m_outlines.Dispose();
         m_depth?.Dispose();
@@ -147,6 +151,7 @@ internal sealed class WorldPainter : IDisposable
         Liquid.Water => m_water,
         Liquid.Clouds => m_clouds,
         _ when m_towers != null && batch.Look.HasRooms => m_towers,
+        _ when m_weather?.Find(batch) is { } weathered => weathered,
         _ when m_sunlit != null && !batch.MayBeInShade => m_sunlit,
         _ => batch.Look.HasLayers ? m_land : m_toys,
     };

@@ -28,8 +28,6 @@ internal sealed class Falling : Component
         particles.StartColor = data.Colour with { A = data.Cover };
         particles.EndColor = data.Colour with { A = 0 };
         particles.Width = 1;
-        particles.IsUpright = data.Spin == 0;
-        particles.Lean = MathF.Atan2(data.Speed.X, -data.Speed.Y);
         owner.LocalRotation = Pose.Turn(90, 0);         // they are emitted from a level plane
         owner.LocalScale = new Vector3(k_width, k_reach, 1);
     }, parent).Require<Falling>();

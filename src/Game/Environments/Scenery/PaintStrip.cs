@@ -10,7 +10,7 @@ internal sealed class PaintStrip(SceneObject parent, Country country, string[] m
     private const float k_far = 5, k_width = 24;
     private const int k_room = 3;           // marks on one piece, for which there is room from the start
 
-    private static readonly Look s_paint = Look.Terrain with { Grain = 0.3f };
+    private static readonly Look s_paint = Look.Terrain with { Grain = 0.3f, IsRoad = true };
 
     private readonly Mesh[] m_kinds = [.. models.Select(model => parent.World.Resources.Find<Mesh>($"models/{model}")!)];
     private RoadMark[]? m_marks;

@@ -15,10 +15,14 @@ public sealed class Scenery : Component
 
     private const float k_sights = 84, k_wayside = 42;              // from one to the next, if no track names them
 
+    private const float k_rain = -26, k_snow = -2.2f;               // units per second
+
     private readonly List<SceneryStrip> m_strips = [];
     private readonly List<Falling> m_falling = [];
     private readonly List<Traveller> m_travellers = [];
     private Country? m_country;
+    private Downfall? m_downfall;
+    private Splashes? m_splashes;
 
     /// <summary>What lies on the track's road; none before there is one.</summary>
     public RoadDirt? Dirt { get; private set; }
@@ -35,6 +39,7 @@ public sealed class Scenery : Component
         Owner.GetOrAdd<SceneLighting>().Show(air, mood?.Colours);
         Dirt = RoadDirt.Of(data.Ground, air, mood);
         Owner.Require<Atmosphere>().Lamps = null;
+        Owner.Require<Atmosphere>().Weather = mood?.Weather ?? Weather.Dry;
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         var landmarks = FindLandmarks(country, data, journey);
@@ -59,6 +64,7 @@ public sealed class Scenery : Component
         if (country.HasCloudSea) m_strips.AddRange(CloudSeaStrip.AllIn(Owner, country));
         else if (data.Lilies != null && World.Quality > 0) m_strips.Add(new LilyStrip(Owner, country, data.Lilies));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));
+        if (mood is { Downfall: { } downfall }) AddDownfall(downfall, mood.Weather == Weather.Snow, line);
         OnAfterFrame();
     }
 
@@ -85,6 +91,9 @@ public sealed class Scenery : Component
         foreach (var strip in m_strips) strip.Clear();
         foreach (var falling in m_falling) falling.Owner.Destroy();
         foreach (var traveller in m_travellers) traveller.Owner.Destroy();
+        m_downfall?.Owner.Destroy();
+        m_downfall = null;
+        m_splashes = null;
         m_strips.Clear();
         m_falling.Clear();
         m_travellers.Clear();
@@ -104,6 +113,16 @@ public sealed class Scenery : Component
     {
         if (data.Paint.Length > 0) m_strips.Add(new PaintStrip(Owner, country, data.Paint, () => new RoadPaint(country, line, data.Paint).Choose()));
         if (data.Traces.Length > 0) m_strips.Add(new PaintStrip(Owner, country, data.Traces, () => new RoadTraces(country, line, data.Traces.Length).Choose()));
+    }
+
+    private void AddDownfall(DownfallData data, bool isSnow, IGroundLine line)
+    {
+        m_downfall = World.Create("Downfall", Owner).Add<Downfall>();
+        m_downfall.IsSnow = isSnow;
+        m_downfall.Count = World.Quality == 0 ? data.Count / 3 : data.Count;
+        m_downfall.Speed = new Vector3(data.Wind, isSnow ? k_snow : k_rain, 0);
+        m_downfall.Color = Color.White with { A = isSnow ? 0.9f : 0.7f };
+        if (!isSnow && World.Quality > 0) m_splashes = Splashes.AddTo(m_downfall.Owner, line);
     }
 
     private void AddRailway(Railway railway, Country country)
@@ -129,6 +148,7 @@ public sealed class Scenery : Component
         var eye = camera.Owner.Position;
         if (m_country != null) Owner.Require<Atmosphere>().Ground = m_country.PlainAt(eye.X, k_valley);
         foreach (var falling in m_falling) falling.Follow(camera.Owner.Pose);
+        m_splashes?.Follow(camera.Owner.Pose);
         foreach (var traveller in m_travellers) traveller.Travel(eye.X);
         float left = SlopeOf(camera, -camera.HalfWidth), right = SlopeOf(camera, camera.HalfWidth);
         foreach (var strip in m_strips)

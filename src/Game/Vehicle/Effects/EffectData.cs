@@ -13,7 +13,7 @@ public sealed record EffectData(
     // the ground under it, which each world paints
     ParticleData[] GroundSlip, ParticleData[] GroundSlipClods, ParticleData[] GroundSlipLow, ParticleData[] GroundLanding,
     ParticleData[] GroundLandingClods, ParticleData[] GroundRing, ParticleData[] GroundStream, ParticleData[] GroundCloud,
-    ParticleData[] GroundCloudClods, ParticleData[] GroundTrail, ParticleData[] GroundTrailClods,
+    ParticleData[] GroundCloudClods, ParticleData[] GroundTrail, ParticleData[] GroundTrailClods, ParticleData[] GroundSpray, ParticleData[] GroundPowder,
     // obstacles, and things on the track
     ParticleData[] Break, ParticleData[] Splinters, ParticleData[] BombFire, ParticleData[] BombShock, ParticleData[] FuseSparks,
     ParticleData[] FuseSmoke, ParticleData[] WarningLight, ParticleData[] StopLight, ParticleData[] Shards)

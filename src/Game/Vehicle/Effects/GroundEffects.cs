@@ -39,12 +39,28 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
     /// <summary>Behind the wheels of a fast vehicle: thick puffs, or a low thin veil on clean roads.</summary>
     private void BuildTrail(SceneObject effect)
     {
+        if (Dirt.Weather != Weather.Dry)
+        {
+            BuildWetTrail(effect, Dirt.Weather == Weather.Rain ? effects.GroundSpray : effects.GroundPowder);
+            return;
+        }
         var dust = effect.AddEffect(effects.GroundTrail);
         dust.StartColor = Dirt.Dust with { A = float.Lerp(0.4f, 1, Dirt.Thickness) };
         dust.EndColor = Dirt.Dust with { A = 0.4f * Dirt.Thickness };
         dust.StartSize *= float.Lerp(0.5f, 1, Dirt.Thickness);
         dust.Hardness *= Dirt.Thickness;
         AddClods(effect, effects.GroundTrailClods);
+    }
+
+    /// <summary>Water and snow are lighter than dust, and more of them flies: the weather brings their colour, each kind how much it covers.</summary>
+    private void BuildWetTrail(SceneObject effect, ParticleData[] kinds)
+    {
+        effect.AddEffect(kinds);
+        foreach (var kind in effect.FindAllBelow<ParticleSystem>())
+        {
+            kind.StartColor = Dirt.Dust with { A = kind.StartColor.A };
+            kind.EndColor = Dirt.Dust with { A = kind.EndColor.A };
+        }
     }
 
     /// <summary>Behind wheels that come down along the ground: low, long and bright.</summary>

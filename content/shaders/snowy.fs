@@ -1,0 +1,3 @@
+// All that stands outside in winter.
+#define SNOWY
+#include toy.fs

@@ -1,0 +1,3 @@
+// The same where no shadow can reach, and nobody sees it glitter.
+#define SNOWY
+#include sunlit.fs

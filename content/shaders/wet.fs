@@ -1,0 +1,3 @@
+// A road in the rain.
+#define WET
+#include toy.fs

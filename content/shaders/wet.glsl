@@ -1,0 +1,51 @@
+// What rain makes of a road: darker, with a long soft mirror of all that stands behind it, puddles, and rings where drops fall.
+uniform sampler2D mirror;        // the last picture, soft
+uniform mat4 toMirror;           // from the world to there
+uniform float mirrors;           // 0 without one: then it shows the sky
+uniform float seconds;
+
+const float fronts = 12;         // on the z axis: what a road mirrors stands about there
+
+// Each cell has one ring at a time, and the next one elsewhere.
+float ringAt(vec2 p, float thin) {
+    vec2 cell = floor(p);
+    float beat = seconds * 1.5 + 9 * hash(cell), start = floor(beat), age = fract(beat);
+    float far = length(p - cell - .32 - .36 * vec2(hash(cell + start), hash(cell - start)));
+    return max(1 - abs(far - .32 * age) / thin, 0.) * (1 - age) * step(.25, hash(cell + 3 * start));
+}
+
+vec3 mirroredAt(vec3 place) {
+    vec4 p = toMirror * vec4(place, 1);
+    vec2 at = p.xy / p.w * .5 + .5;
+    return textureLod(mirror, min(at, .98), 0).rgb;
+}
+
+// What it shows: rough ground draws everything out towards the viewer.
+vec3 mirrored(vec3 n, vec3 v, float earth) {
+    vec3 way = reflect(-v, n);
+    vec3 sky = sqrt(reflected(way));
+    if (mirrors == 0) return sky;
+    vec3 there = world + way * max(fronts - world.z, 1.) / max(way.z, .2);
+    vec3 behind = mirroredAt(there) * .4 + mirroredAt(there + vec3(0, 1.6, 0)) * .35 + mirroredAt(there + vec3(0, 4, 0)) * .25;
+    return mix(behind, mix(sqrt(skyColor), vec3(1), .4), earth);
+}
+
+// c, color: as on screen, with and without its light.
+vec3 soaked(vec3 c, vec3 color, vec3 n) {
+    float level = smoothstep(.5, .9, n.y), turf = smoothstep(0., .06, color.g - max(color.r, color.b));
+    float earth = clamp(6 * (color.r - color.b), 0., 1.);       // woods and meadows would turn its water into mud, so it shows more of the sky
+    float deep = noise(world.xz * vec2(.34, .8) + 3) + .25 * noise(world.xz * vec2(1.1, 2.3));
+    deep *= smoothstep(.92, .97, n.y) * (1 - turf);
+    float puddle = smoothstep(.76, .79, deep);
+    vec3 slick = normalize(mix(n, vec3(0, 1, 0), .7)), v = normalize(eye - world);
+    float glance = 1 - max(dot(slick, v), 0.);
+    float share = mix((.18 + .5 * glance * glance) * (1 - .6 * earth), .4 + .5 * glance, puddle) * (1 - .75 * turf);
+    c *= mix(vec3(1), (.25 + .75 * color) * (1 - .35 * smoothstep(.6, .74, deep)), level * (1 - .6 * turf));
+    c = mix(c, mirrored(slick, v, .85 * earth), level * share);
+    c += .16 * puddle * (1 - smoothstep(.79, .87, deep));         // light gathers along its shore
+#if QUALITY == 2
+    float rings = ringAt(world.xz * 1.3, .1) + ringAt(world.xz * 1.7 + 5, .13);
+    c += (.04 + .26 * puddle) * rings * level * (1 - turf) * sqrt(skyColor);
+#endif
+    return c;
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Engine.Tests.Drawing;
+
+public sealed class DownfallTests
+{
+    // The camera follows a vehicle at 20 units a second for a minute, uphill.
+    [Theory]
+    [InlineData(false, -26)]
+    [InlineData(true, -2.2f)]
+    public void Drops_are_always_around_the_camera_and_none_jumps_in_sight(bool isSnow, float fall)
+    {
+        using var world = new World(new WorldSetup());
+        var downfall = world.Create("Rain").Add<Downfall>();
+        (downfall.IsSnow, downfall.Speed, downfall.Count) = (isSnow, new Vector3(-2, fall, 0), 40);
+        var before = new Vector3[downfall.Count];
+        for (int picture = 0; picture < 3600; picture++)
+        {
+            double now = 1000 + picture / 60.0;
+            var eye = new Vector3((float)(now - 1000) * 20, (float)(now - 1000) * 6, -22);
+            var view = new View(Pose.At(eye), new Vector2(1280, 720), fieldOfView: 36, near: 1, far: 100, isFlipped: false);
+            for (int drop = 0; drop < downfall.Count; drop++)
+            {
+                var place = downfall.PlaceOf(drop, eye, now);
+                bool hasJumped = picture > 0 && Vector3.Distance(place, before[drop]) > 1;
+                Assert.False(hasJumped && (view.Shows(place, 0, out _) || view.Shows(before[drop], 0, out _)), $"{drop} jumped to {place} before {eye}.");
+                before[drop] = place;
+            }
+        }
+    }
+}
