@@ -1,7 +1,8 @@
 // The ground of a hill: copies of straight tiles in a row, bent along the hill's line. The tile's x follows the ground, its y stands on it.
 // A vertex's second uv is its offset from its pivot, with which it moves, so stones and flowers stay stiff. Red lifts it along the
 // ground's normal instead of straight up; green keeps its offset upright instead of turning it with the slope. Both together mark a
-// stone of a wall: see InCourse.
+// stone of a wall: see InCourse. A half of either is for layers of earth and rock, and for what lies in them: they follow the ground
+// the less, the deeper they are.
 //
 // A part of the ground is bent only when it comes into the picture.
 using System.Buffers;
@@ -23,6 +24,9 @@ internal sealed class GroundMesh
 
     // The cut through the earth is extended this far below the tile, as upright windows show more of it.
     private const float k_deeper = 15;
+
+    // How deep layers begin to lie calmly, and from where on they follow only the mean height of the ground around them.
+    private const float k_calmFrom = 0.8f, k_calmTo = 10, k_calmReach = 11;
 
     // Lighter and darker patches in whatever has no gloss at all, such as grass and earth, as shares of the palette's height. They run
     // diagonally across the lanes.
@@ -142,14 +146,15 @@ internal sealed class GroundMesh
             if (position.Y == foot) position.Y -= k_deeper;
             var place = PlaceAt(position.X + offset.X, path);
             var up = new Vector2(-place.Along.Y, place.Along.X);
-            var lift = kind.R != 0 ? up : Vector2.UnitY;
+            if (kind.R is > 0 and < byte.MaxValue || kind.G is > 0 and < byte.MaxValue) place = Calmed(place, offset.Y - position.Y);
+            var lift = kind.R == byte.MaxValue ? up : Vector2.UnitY;
             var (side, rise) = kind.G != 0 ? (Vector2.UnitX, Vector2.UnitY) : (place.Along, lift);
             var bent = place.Point + lift * (position.Y - offset.Y) - side * offset.X + rise * offset.Y;
             float tone = kind.A == 0 ? PatchOver(position, path) * PatchesAt(position.X) : 0;
             if (kind is { R: not 0, G: not 0 }) (bent, tone) = InCourse(straight[i].X, left, place.Point, offset, path);
             positions[i] = new Vector3(bent, position.Z);
             uv[i] = colors[i] with { Y = Math.Clamp(colors[i].Y + tone, 0.01f, 0.99f) };
-            normals[i] = Turn(straightNormals[i], place.Along, isWhole: kind is { R: not 0, G: 0 });
+            normals[i] = Turn(straightNormals[i], place.Along, isWhole: kind is { R: byte.MaxValue, G: 0 });
         }
     }
 
@@ -164,6 +169,10 @@ internal sealed class GroundMesh
         float top = m_heightAt(bentX) - k_kerb, y = MathF.Min(pivot.Y + offset.Y, top);
         return (new Vector2(bentX, y), k_dusk * (y - top - MathF.Min(offset.Y + k_kerb, 0)));
     }
+
+    /// <summary>The line that a layer follows at this depth: below a crest, those further down are level.</summary>
+    private static Place Calmed(Place place, float depth) =>
+        place with { Point = place.Point + Vector2.UnitY * place.Rise * Country.Smooth(k_calmFrom, k_calmTo, depth) };
 
     private float PatchOver(Vector3 position, Place[] path) =>
         Measured((int)Math.Clamp((position.X + position.Z * k_slant) / m_step, 0, m_places - 1), path).Tone;
@@ -185,7 +194,7 @@ internal sealed class GroundMesh
         ref var from = ref Measured((int)place, path);
         ref var to = ref Measured((int)place + 1, path);
         float share = x / m_step - (int)place;      // beyond the ends, the line goes straight on
-        return new Place(Vector2.Lerp(from.Point, to.Point, share), Vector2.Lerp(from.Along, to.Along, Math.Clamp(share, 0, 1)), from.Tone);
+        return new Place(Vector2.Lerp(from.Point, to.Point, share), Vector2.Lerp(from.Along, to.Along, Math.Clamp(share, 0, 1)), from.Tone, float.Lerp(from.Rise, to.Rise, share));
     }
 
     private ref Place Measured(int number, Place[] path)
@@ -200,11 +209,20 @@ internal sealed class GroundMesh
         float x = XOf(number), left = MathF.Max(x - k_step, m_startX), right = MathF.Min(x + k_step, m_endX);
         var along = new Vector2(right - left, m_heightAt(right) - m_heightAt(left));
         float tone = (Noise.Layered(x * k_patchesPerUnit, 0, 3) - 0.5f) * k_patches;
-        return new Place(new Vector2(x, m_heightAt(x)), Vector2.Normalize(along), tone);
+        float height = m_heightAt(x);
+        return new Place(new Vector2(x, height), Vector2.Normalize(along), tone, MeanAround(x) - height);
+    }
+
+    /// <summary>The mean height of the ground around a place. Where sections meet it is that of the ground, so that their layers meet, too.</summary>
+    private float MeanAround(float x)
+    {
+        float reach = MathF.Max(MathF.Min(k_calmReach, MathF.Min(x - m_startX, m_endX - x)), 0);
+        return (m_heightAt(x - reach) + m_heightAt(x - reach / 2) + m_heightAt(x + reach / 2) + m_heightAt(x + reach)) / 4;
     }
 
     /// <summary>Spreads the copies evenly along the ground, so a steep part has as many as a level one of the same length.</summary>
     private float XOf(int number) => float.Lerp(m_startX, m_endX, m_spread.At(number / (m_places - 1f)));
 
-    private readonly record struct Place(Vector2 Point, Vector2 Along, float Tone);
+    /// <param name="Rise">How much higher the ground around it is on average.</param>
+    private readonly record struct Place(Vector2 Point, Vector2 Along, float Tone, float Rise);
 }
