@@ -156,15 +156,16 @@ def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: slabs as on the front, then its bands."""
     rnd, z = random.Random(3), -.05
     for row, (high, colour) in enumerate(SLABS):
-        own, shade = rock(colour, [max(.5 + .05 * height, .04) for height in (z - high, z)])
-        for d, long in rows_of((2.8, 6) if colour == "rock" else (99, 99), FRONT + .26, rnd, BACK + .2, least=2):
-            box((.5, long - .03, high - .02), (-.2 + rnd.uniform(0, .3), -d, z - high / 2), own, .055, segments=1, shade=shade)
+        own, (foot, top) = rock(colour, 0)[0], [rock(colour, height)[1] for height in (z - high, z)]
+        for d, long in rows_of((2.2 + high, 4 + 2 * high) if colour == "rock" else (99, 99), FRONT + .2 + row * LEDGE / 2, rnd, BACK + .2, least=2):
+            box((.5, long - .03, high - .02), (-.2 + rnd.uniform(0, .2), -d, z - high / 2), own, .09 if colour == "rock" else .05, segments=1, shade=(foot, top))
         z -= high
-    top = z + .4
+    front = FRONT + .5
     for foot, colour in STRATA:
-        own, shade = rock(colour, [max(.42 + .016 * height, .03) for height in (foot, top)])
-        box((.4, FRONT - BACK - .3, top - foot), (-.2 - .02 * (colour == "rock2"), -(FRONT + BACK) / 2, (top + foot) / 2), own, 0, shade=shade)
-        top = foot
+        if foot < z - 1:
+            own, shade = rock(colour, 0)[0], [rock(colour, height)[1] for height in (foot, z)]
+            box((.4, front - BACK, z - foot), (-.2 - .02 * (colour == "rock2"), -(front + BACK) / 2, (z + foot) / 2), own, 0, shade=shade)
+            z = foot
     for _ in range(10):
         boulder(rnd.uniform(.25, .55), (.02, -rnd.uniform(-7, 5.8), -rnd.uniform(6.5, 13)), rnd.choice(("rock", "rock2", "sand")), rnd.random(),
             flat=.7, points=9, segments=1, shade=(.3, .6))

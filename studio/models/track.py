@@ -153,18 +153,24 @@ def cliff():
         return .1 * math.sin(d * .9 + z * 2)
 
     high = -.1
-    for low, *lights, _ in EARTH:
+    for low, light, dark, out in EARTH:
         def strip(b):
-            top, foot = ([b.verts.new(at(i, z)) for i in range(steps + 1)] for z in (high, low))
-            for i in range(steps):
-                b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
-        part(mesh(strip), "soil", shade=lights[::-1])
+            tone, rows = b.verts.layers.float.new("tone"), []
+            for share, stands, lighter in PLAIN_CUSHION if PLAIN else CUSHION:
+                rows.append([b.verts.new(at(i, high + (low - high) * share)) for i in range(steps + 1)])
+                for v in rows[-1]:
+                    v.co.x += .7 * stands * out
+                    v[tone] = light + (dark - light) * share + lighter
+            for top, foot in zip(rows, rows[1:]):
+                for i in range(steps):
+                    b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
+        part(mesh(strip), "soil")
         high = low
     box((.4, corner - back - .3, -DEEPEST - .4), (-.3, -(corner + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))  # throws the shadow
     for _ in range(9):
         boulder(rnd.uniform(.2, .5), (.02, -rnd.uniform(-7, 5.6), -rnd.uniform(1.2, 7)), rnd.choice(("stone", "dirt")), rnd.random(),
             flat=.7, points=9, segments=1, shade=(.3, .6))
-    finish("cliff_forest.glb", reach=.5, darkest=.8, stands=True, faces=True, sinks=("soil", "stone"))
+    finish("cliff_forest.glb", reach=.5, darkest=.8, stands=True, faces=True, sinks=("soil", "stone"), dusk=EARTH_DUSK)
 
     def roll(b):
         rows = []
