@@ -82,10 +82,74 @@ def mine():
         rod(.11, .14, (.1 + s, .18, .28), "cream", "y", sides=8)
     for k in range(6):
         boulder(.3, (-.62 + k * .29, .5, 1.2 + .14 * (k % 2) + .1 * (k in (2, 3))), "gold", k, points=9, segments=1, shade=(.5, .8))
-    rod(.02, .4, (-1.45, .15, 1.85), "dark", "z", sides=4, ends=False)
-    rod(.17, .3, (-1.45, .15, 1.5), "lamp", "z", sides=8)
-    rod(.22, .1, (-1.45, .15, 1.7), "iron", "z", r2=.07, sides=8)
+    lantern(-1.45, .15, 2.05, .5)
     finish("alcove_mine.glb", reach=2, darkest=.6, faces=True)
+
+
+def lantern(x, y, top, drop=.4):
+    rod(.02, drop, (x, y, top - drop / 2), "dark", "z", sides=4, ends=False)
+    rod(.17, .3, (x, y, top - drop - .05), "lamp", "z", sides=8)
+    rod(.22, .1, (x, y, top - drop + .15), "iron", "z", r2=.07, sides=8)
+
+
+def siesta():
+    """Somebody sleeps in a hammock."""
+    cave(5.2, 2.5, 1.4, lamp=(.2, .6), seed=6)
+    sill(5.2)
+    for x in (-1.7, 1.7):
+        rod(.1, 1.75, (x, .5, .85), "bark", "z", sides=8, shade=(.3, .6))
+    way = [(1.7 * t, .42, .62 + .86 * abs(t) ** 1.8) for t in (k / 5 - 1 for k in range(11))]
+    for (x, y, z), (x1, _, z1), colour in zip(way, way[1:], ("rope", "red", "cream", "red", "cream", "red", "cream", "red", "cream", "rope")):
+        slab([(x, z), (x1, z1), (x1, z1 - (.3 if colour != "rope" else .07)), (x, z - (.3 if colour != "rope" else .07))], .5, colour, 0, y=y, shade=(.4, .65))
+    ball(.42, (.22, .42, .8), "plank", 2, scale=(1.5, .7, .75), shade=(.35, .6))
+    ball(.34, (-.62, .3, 1.05), "plank", 2, scale=(1.1, .9, .95), shade=(.4, .65))
+    ball(.16, (-.56, .02, .98), "cream", 1, scale=(1.2, .6, .8))
+    ball(.05, (-.55, -.08, 1.03), "black", 1)
+    for s in (-1, 1):
+        ball(.12, (-.66 + s * .26, .3, 1.34), "plank", 1)
+        box((.13, .03, .03), (-.58 + s * .16, .0, 1.13), "black", 0)
+    ball(.15, (.86, .16, 1.02), "plank", 1, scale=(.8, .8, 1.3))
+    lantern(.75, .3, 2.3, .3)
+    finish("alcove_siesta.glb", reach=2, darkest=.6, faces=True)
+
+
+def garage():
+    """Even here, somebody has a car to mend."""
+    cave(5.8, 2.5, 1.5, lamp=(-.1, .5), seed=9)
+    sill(5.8)
+    slab([(-1.25, .42), (1.3, .42), (1.36, .82), (.95, .96), (.55, 1.0), (.28, 1.42), (-.6, 1.42), (-.85, 1.0), (-1.25, .92)], .8, "red", .1, 2, at=(-.55, .7, 0), shade=(.4, .65))
+    slab([(-.5, 1.02), (.42, 1.02), (.22, 1.33), (-.44, 1.33)], .05, "glass", 0, at=(-.6, .27, 0))
+    ball(.12, (.72, .26, .72), "lamp", 1)
+    for x in (-1.35, .28):
+        rod(.36, .22, (x, .3, .36), "tyre", "y", sides=18, bevel=.05, segments=1)
+        rod(.17, .26, (x, .28, .36), "cream", "y", sides=12)
+    sitter(1.75, .45, "wood")
+    box((.5, .3, .26), (1.05, .2, .14), "teal", .03, segments=1)
+    rod(.03, .3, (1.05, .2, .34), "steel", "x", sides=4)
+    rod(.34, .22, (-2.3, .5, .12), "tyre", "z", sides=14, bevel=.05, segments=1)
+    rod(.34, .22, (-2.3, .5, .35), "tyre", "z", sides=14, bevel=.05, segments=1)
+    lantern(1.05, .3, 2.3, .3)
+    finish("alcove_garage.glb", reach=2, darkest=.6, faces=True)
+
+
+def owl(x, size, colour):
+    ball(.42 * size, (x, .35, .42 * size), colour, 2, scale=(.95, .8, 1.08), shade=(.35, .62))
+    ball(.27 * size, (x, .13, .3 * size), "cream", 1 if PLAIN else 2, scale=(1, .5, 1), shade=(.4, .6))
+    for s in (-1, 1):
+        ball(.17 * size, (x + s * .16 * size, .04, .62 * size), "white", 2, scale=(1, .5, 1))
+        ball(.08 * size, (x + s * .14 * size, -.05, .62 * size), "black", 1, scale=(1, .5, 1))
+        rod(.1 * size, .22 * size, (x + s * .25 * size, .3, .92 * size), colour, "z", r2=0, sides=6, turn=(0, s * .4, 0))
+    rod(.06 * size, .14 * size, (x, -.06, .48 * size), "hazard", "z", r2=0, sides=5, turn=(math.pi, 0, 0))
+
+
+def owls():
+    """An owl and her two young ones in a hole."""
+    cave(2.7, 1.5, .9, squareness=.75, glow=.5, seed=2)
+    sill(2.7)
+    owl(-.08, 1.1, "plank")
+    owl(.68, .62, "sand")
+    owl(-.78, .56, "sand")
+    finish("alcove_owls.glb", reach=.6, darkest=.55, faces=True)
 
 
 def crystals():
@@ -102,4 +166,7 @@ def crystals():
 pueblo()
 camp()
 mine()
+siesta()
+garage()
+owls()
 crystals()

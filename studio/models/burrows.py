@@ -101,6 +101,52 @@ def tea():
     finish("burrow_tea.glb", reach=.5, darkest=.62, faces=True)
 
 
+def floorboards(half=1.3):
+    slab([(-.4 * half, -.95), (.45 * half, -.95), (1.15 * half, -.66), (-half, -.66)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
+
+
+def bath():
+    """A pig in a tub full of foam."""
+    den(1.8, 1.02, "house3", shade=(.42, .72))
+    floorboards()
+    sitter(-.2, .42, "pink", -.5, .95, is_pig=True)
+    slab([(-.66, -.6), (.66, -.6), (.86, -.08), (-.86, -.08)], .5, "cream", .09, 2, at=(0, .24, 0), shade=(.5, .72))
+    tube([(-.94, -.02, -.06), (.94, -.02, -.06)], .075, "white", 8)
+    for x in (-.5, .5):
+        ball(.09, (x, .1, -.64), "gold", 1)
+    for k in range(8):
+        ball(.13 + .05 * (k % 3 == 1), (-.72 + k * .21, .1 - .06 * (k % 2), .05 + .05 * (k % 2)), "white", 1 if PLAIN else 2)
+    ball(.14, (.62, 0, .2), "yellow", 2, scale=(1.3, 1, .85))
+    ball(.1, (.74, -.02, .36), "yellow", 2)
+    ball(.035, (.85, -.06, .34), "hazard", 1)
+    rod(.28, .06, (1.12, .56, .36), "windowLit", "y", sides=16)
+    box((.3, .05, .5), (-1.28, .36, .02), "red", .03, segments=1, shade=(.4, .65))
+    lampshade(.45, .74, .2)
+    finish("burrow_bath.glb", reach=.5, darkest=.62, faces=True)
+
+
+def music():
+    """A bear listens to a gramophone, and a chick dances."""
+    den(1.85, 1.02, "house4", shade=(.42, .74))
+    floorboards()
+    sitter(-.92, .34, "wood", -.66, .92)
+    box((.74, .36, .42), (.68, .34, -.44), "plank", .05, segments=1, shade=(.35, .6))
+    rod(.25, .06, (.62, .28, -.2), "black", "z", sides=14, scale=(1, .6, 1))
+    tube([(.84, .32, -.2), (.98, .3, .06), (.8, .24, .2)], .045, "gold", 6)
+    rod(.07, .52, (.58, .14, .4), "gold", "z", r2=.34, sides=14, turn=(.5, -.75, 0), shade=(.35, .7))
+    ball(.17, (.02, .2, -.48), "yellow", 2, scale=(1, .9, 1.1))
+    ball(.13, (.02, .16, -.22), "yellow", 2)
+    for s in (-1, 1):
+        ball(.03, (.02 + s * .05, .04, -.2), "black", 1)
+        ball(.07, (.02 + s * .2, .18, -.38), "yellow", 1, scale=(1.4, .7, .6), turn=(0, -s * .7, 0))
+    ball(.03, (.02, .02, -.25), "hazard", 1)
+    for x, z in ((-.28, .42), (.12, .62)):
+        ball(.075, (x, .5, z), "purple", 1, scale=(1.2, .5, .9))
+        box((.035, .03, .26), (x + .07, .5, z + .13), "purple", 0)
+    lampshade(-.5, .78, .12)
+    finish("burrow_music.glb", reach=.5, darkest=.62, faces=True)
+
+
 def roots():
     """Of an old tree: a few thick ones that part on their way down."""
     own, steps = random.Random(5), 4 if PLAIN else 8
@@ -168,6 +214,8 @@ def dinosaur():
 burrow()
 pantry()
 tea()
+bath()
+music()
 roots()
 robot()
 duck()
