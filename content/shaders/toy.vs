@@ -19,5 +19,7 @@ void main() {
     vec3 raised = world + normalize(normal) * .09 * (1 - abs(dot(normalize(normal), toSun)));
     inLight = (toSunMap * vec4(raised, 1)).xyz * .5 + .5;
     air = QUALITY == 2 ? vec4(0) : airAt(world);
-    gl_Position = toPicture * vec4(mix(world, eye, through), 1);
+    // What is seen through the ground lies almost flat there, or a lit room would be filled with the shade of its corners.
+    float front = rowZ.w + through * (eye.z - rowZ.w), nearer = (front + .1 * (world.z - rowZ.w) - world.z) / (eye.z - world.z);
+    gl_Position = toPicture * vec4(mix(world, eye, through == 0 ? 0 : nearer), 1);
 }
