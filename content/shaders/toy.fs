@@ -13,7 +13,7 @@ float underClouds() {
     vec2 q = world.xz * vec2(.045, .07);
     float cloud = sin(q.x + 1.9 * sin(q.y * .6)) + sin(q.y + 1.3 * sin(q.x * .7 + 2));
     float land = smoothstep(12., 22., world.z) * (1 - smoothstep(110., 190., world.z));      // far mountains stay clear
-    return mix(1, mix(1.35, .3, smoothstep(-.1, .7, cloud)), land);
+    return mix(1, mix(1.2, .35, smoothstep(-.2, .8, cloud)), land);
 #else
     return 1.;
 #endif

@@ -6,6 +6,7 @@ namespace BobbleRally;
 public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, SkylineData Clouds, GrowthData[] Growth)
 {
     private const float k_glowOnLand = 0.5f;        // how much the sky's low colour is in the land's sunlight: a red evening reddens snow
+    private const float k_landByDay = 0.77f;
 
     /// <summary>The ending of the names of the models from which tracks in this world are built. Null for a world that has no such models yet.</summary>
     public string? Track { get; init; }
@@ -28,10 +29,10 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     public float FogShare { get; set; } = 1;
 
     /// <summary>
-    /// The least power of the sun that falls on the land, however dark the mood: its slopes and trees show by light and shade. 0 where lamps
-    /// light the ground.
+    /// The power of the sun over the land when it is dark, so that slopes and trees show by light and shade. By day land gets less sun than
+    /// vehicles, or grass and sand would burn out. None where streets have lamps.
     /// </summary>
-    public float LandLight { get; set; }
+    public float? LandLight { get; set; }
 
     /// <summary>Sights near the track, for tracks that don't name their own.</summary>
     public LandmarkData[] Landmarks { get; set; } = [];
@@ -84,7 +85,7 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
         {
             FogReach = air.FogReach * FogShare,
             LandSun = Color.Blend(air.Sun, air.SkyLow, k_glowOnLand),
-            LandSunPower = MathF.Max(air.SunPower, LandLight),
+            LandSunPower = LandLight is { } dark ? float.Lerp(air.SunPower * k_landByDay, MathF.Max(air.SunPower, dark), air.Lamps) : null,
         };
     }
 
