@@ -4,7 +4,7 @@ in vec2 at;
 out vec4 pixel;
 uniform vec2 slope;              // how far the picture's edges lie to the side and up, a unit ahead of the camera
 
-const int k_looks = 10;
+const int k_looks = 8;
 
 vec3 placeAt(vec2 place) {
     vec2 size = vec2(textureSize(depths, 0)), pixel = (floor(place * size) + .5) / size;       // a depth holds for the middle of its pixel

@@ -12,42 +12,51 @@ internal sealed class OcclusionPainter(Resources resources, int quality) : IDisp
     private const int k_smaller = 2;
     private static readonly Vector4 s_shade = new(0.09f, 0.05f, 0.2f, 0.9f);
 
-    private readonly ShaderProgram m_look = new(resources, "screen.vs", $"{Shader}.fs", quality), m_lay = new(resources, "screen.vs", "occluded.fs", quality);
-    private readonly Film m_hidden = new(isOfDepths: false);
+    private readonly ShaderProgram m_look = new(resources, "screen.vs", $"{Shader}.fs", quality), m_smooth = new(resources, "screen.vs", "evened.fs", quality),
+        m_lay = new(resources, "screen.vs", "occluded.fs", quality);
+    private readonly Film m_hidden = new(isOfDepths: false), m_smoothed = new(isOfDepths: false);
     private readonly ScreenTriangle m_triangle = new();
 
     /// <summary>Changes what has been painted on the canvas so far.</summary>
     public void Draw(in View view, WorldCanvas canvas, Film depths, PictureStatistics statistics)
     {
         int width = (int)canvas.Size.X, height = (int)canvas.Size.Y;
-        m_hidden.Fit(width / k_smaller, height / k_smaller);
-        m_hidden.Begin();
         m_triangle.Begin();
         m_look.Use();
-        m_look.SetTexture("depths", 0, depths.Texture);
-        m_look.Set("lens", view.Lens);
         m_look.Set("slope", view.Slope);
-        m_triangle.Draw();
+        Work(m_look, m_hidden, depths, view.Lens, width, height);
+        m_smooth.Use();
+        m_smooth.SetTexture("hidden", 1, m_hidden.Texture);
+        Work(m_smooth, m_smoothed, depths, view.Lens, width, height);
         canvas.Begin(width, height);
-        Lay(depths, view.Lens);
+        Lay();
         m_triangle.End();
-        statistics.DrawCalls += 2;
+        statistics.DrawCalls += 3;
     }
 
     public void Dispose()
     {
         m_look.Dispose();
+        m_smooth.Dispose();
         m_lay.Dispose();
         m_hidden.Dispose();
+        m_smoothed.Dispose();
         m_triangle.Dispose();
     }
 
-    private void Lay(Film depths, Vector2 lens)
+    private void Work(ShaderProgram shader, Film film, Film depths, Vector2 lens, int width, int height)
+    {
+        film.Fit(width / k_smaller, height / k_smaller);
+        film.Begin();
+        shader.SetTexture("depths", 0, depths.Texture);
+        shader.Set("lens", lens);
+        m_triangle.Draw();
+    }
+
+    private void Lay()
     {
         m_lay.Use();
-        m_lay.SetTexture("depths", 0, depths.Texture);
-        m_lay.SetTexture("hidden", 1, m_hidden.Texture);
-        m_lay.Set("lens", lens);
+        m_lay.SetTexture("hidden", 0, m_smoothed.Texture);
         m_lay.Set("shade", [s_shade]);
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
