@@ -20,8 +20,8 @@ void main() {
     vec3 x = nearer(placeAt(middle + vec2(texel.x, 0)) - here, here - placeAt(middle - vec2(texel.x, 0)));
     vec3 y = nearer(placeAt(middle + vec2(0, texel.y)) - here, here - placeAt(middle - vec2(0, texel.y)));
     vec3 n = normalize(cross(y, x));
-    // Far things are larger: woods instead of wheels.
-    float reach = .5 + .045 * here.z;
+    // Near the vehicle only the finest corners count, or toys would look grubby. Far things are larger: woods instead of wheels.
+    float reach = max(.4, .055 * (here.z - 13));
     vec2 size = reach / (here.z * slope * 2);
     // Sixteen neighbours look in sixteen directions, and are smoothed together afterwards.
     ivec2 cell = ivec2(gl_FragCoord.xy) & 3;
