@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -36,6 +37,9 @@ public sealed partial class Level
     private IReadOnlyList<int> m_checkPointDistances => Track.CheckpointDistances;
 
     public override bool HasShowBehind(float x) => Track.HasShowBehind(x);
+
+    public override Spectacle? SpectacleAt(Vector2 place, bool isPlayer) => Track.SpectacleAt(place, isPlayer);
+
     public override Stop? StopAfter(float x) => Track.StopAfter(x);
 
     public override float? WaterAt(float x) => Track.WaterAt(x);

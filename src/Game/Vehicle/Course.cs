@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -23,6 +24,9 @@ public abstract class Course : Component
 
     /// <summary>What happens behind a vehicle at x is worth seeing.</summary>
     public virtual bool HasShowBehind(float x) => false;
+
+    /// <summary>How a vehicle at this place is seen because it drives through something as high as a house. Null elsewhere.</summary>
+    public virtual Spectacle? SpectacleAt(Vector2 place, bool isPlayer) => null;
 
     /// <summary>The next thing beyond x for which the player has to brake. Null while there is none in sight.</summary>
     public virtual Stop? StopAfter(float x) => null;
@@ -61,6 +65,13 @@ public abstract class Course : Component
 
     /// <summary>The player's vehicle is lost. False when its run had ended before.</summary>
     public abstract bool EndRun(TruckController truck, CauseOfDeath cause);
+
+    /// <summary>What a vehicle drives through up, down or back. The camera doesn't go every way with it, so that the picture stays calm.</summary>
+    /// <param name="Calm">The point that the camera goes along with, near the vehicle.</param>
+    /// <param name="Left">How far left of the picture's middle this point is, in shares of half the width.</param>
+    /// <param name="Above">How far the camera is above it.</param>
+    /// <param name="Distance">How far the camera is away from it.</param>
+    public readonly record struct Spectacle(Vector2 Calm, float Left, float Above, float Distance);
 
     /// <summary>Something for which players have to brake.</summary>
     /// <param name="Way">How far it is.</param>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using static BobbleRally.LevelSection;
 
@@ -43,6 +44,9 @@ internal abstract class SectionKind(LevelSectionType type, string name)
 
     /// <summary>Something worth seeing happens behind the vehicle, so the camera moves back.</summary>
     public virtual bool HasShowBehind => false;
+
+    /// <summary>As in <see cref="Course.SpectacleAt"/>, for a vehicle that is at this place seen from the section's start.</summary>
+    public virtual Course.Spectacle? SpectacleAt(Vector2 place) => null;
 
     /// <summary>Nothing in it moves or breaks, so it needn't be reset for a new run.</summary>
     public virtual bool IsStill => false;

@@ -14,27 +14,31 @@ internal sealed class CameraBreath
     private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
 
     // As in CameraPlace.
+    private readonly Detour m_detour = new();
     private Vector3? m_way;
     private Vector3 m_speed;
     private float m_dip, m_dipSpeed, m_pull, m_pullSpeed;
     private float m_airTime, m_fall, m_lag, m_held;
 
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
+    /// <param name="place">The followed point.</param>
     /// <param name="fall">As in <see cref="CameraPlace.FallOf"/>.</param>
     /// <param name="lag">How far the followed point is behind the vehicle.</param>
     /// <param name="turn">How far the camera looks ahead, in degrees.</param>
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
-    public Vector3 Advance(TruckController truck, float fall, float lag, float turn, float halfWidth, float seconds)
+    public Vector3 Advance(TruckController truck, Vector2 place, float fall, float lag, float turn, float halfWidth, float seconds)
     {
-        var target = CameraPlace.Find(truck, halfWidth, fall);
-        float time = CameraPlace.HeightOf(truck) + fall > 0 ? k_lively : k_unhurried;
+        var spectacle = CameraPlace.SpectacleOf(truck, place);
+        var target = CameraPlace.Find(truck, halfWidth, fall, spectacle);
+        float time = spectacle == null && CameraPlace.HeightOf(truck) + fall > 0 ? k_lively : k_unhurried;
         var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, time, seconds) : target;
         m_way = way;
         way.X -= HoldBack(truck, lag, seconds);
         GiveWay(truck, seconds);
         m_pull = Damping.Step(m_pull, 0, ref m_pullSpeed, k_pullSeconds, seconds);
         float aside = MathF.Tan(MathF.Atan(way.X / way.Z) - float.DegreesToRadians(turn));
-        return new Vector3(way.Z * aside, way.Y + m_dip, -way.Z) * (1 - m_pull / way.Z) - MainCamera.RaceOffset;
+        var detour = m_detour.Advance(spectacle, place, seconds);
+        return new Vector3(detour, 0) + new Vector3(way.Z * aside, way.Y + m_dip, -way.Z) * (1 - m_pull / way.Z) - MainCamera.RaceOffset;
     }
 
     /// <summary>A hard landing or a crash brings it nearer for a moment.</summary>
@@ -44,6 +48,7 @@ internal sealed class CameraBreath
     public void Rest()
     {
         m_way = null;
+        m_detour.Rest();
         m_speed = Vector3.Zero;
         m_dip = m_dipSpeed = m_pull = m_pullSpeed = m_airTime = m_lag = m_held = 0;
     }

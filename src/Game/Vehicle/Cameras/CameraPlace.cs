@@ -38,8 +38,11 @@ internal static class CameraPlace
     /// <summary>How far the vehicle should be left of the picture's middle, below the camera and away from it.</summary>
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
     /// <param name="fall">As in <see cref="FallOf"/>.</param>
-    public static Vector3 Find(TruckController truck, float halfWidth, float fall)
+    /// <param name="spectacle">What the vehicle drives through.</param>
+    public static Vector3 Find(TruckController truck, float halfWidth, float fall, Course.Spectacle? spectacle)
     {
+        float width = MathF.Max(truck.World.Screen.Aspect / k_usualAspect, 1);
+        if (spectacle is { } seen) return new Vector3(seen.Distance * width * halfWidth * seen.Left, seen.Above, seen.Distance * width);
         float reach = 1 + truck.RigidBodyNear.Velocity.Length() * k_speedReach;         // the same all the way around a loop
         float height = HeightOf(truck), rise = RiseAhead(truck);
         float steepness = Math.Clamp((MathF.Abs(rise) - k_steep) * k_steepReach, 0, k_mostSteepReach);
@@ -49,10 +52,14 @@ internal static class CameraPlace
         float above = MainCamera.RaceOffset.Y * reach + HillShare(rise) - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance);
-        distance *= MathF.Max(truck.World.Screen.Aspect / k_usualAspect, 1);
+        distance *= width;
         float left = distance * halfWidth * (PlaceOf(truck) - steepness * k_steepPlace) - room * k_rearSide;
         return new Vector3(left * (1 - fall), above, distance) + s_forFall * fall + ExtraAt(truck.PlayerPosition);
     }
+
+    /// <summary>As in <see cref="Course.SpectacleAt"/>, for a vehicle that still drives.</summary>
+    public static Course.Spectacle? SpectacleOf(TruckController truck, Vector2 place) =>
+        truck.IsDead ? null : Game.Course?.SpectacleAt(place, truck.IsPlayer);
 
     /// <summary>Above the track: in a jump, and in a loop.</summary>
     public static float HeightOf(TruckController truck)

@@ -89,19 +89,19 @@ public sealed partial class TouchLook
         {
             // Whichever lane is followed, the camera keeps its distance to the near one.
             Owner.Position = m_lockCameraOffset
-                ? place with { Z = -MathF.Abs(place.Z) } + m_cameraOffset + Breathe(truck, point.X - place.X)
+                ? place with { Z = -MathF.Abs(place.Z) } + m_cameraOffset + Breathe(truck, new Vector2(place.X, place.Y), point.X - place.X)
                 : Owner.Position + move;
         }
         m_lookAhead.Show(Owner);
         if (m_lookAtTarget) Owner.Pose = Pose.Looking(Owner.Position, m_lookAtLastFrame);
     }
 
-    private Vector3 Breathe(TruckController truck, float lag)
+    private Vector3 Breathe(TruckController truck, Vector2 place, float lag)
     {
         if (m_breath == null) return Vector3.Zero;
         float fall = CameraPlace.FallOf(truck);
         m_lookAhead.Advance(truck, fall, Time.Delta);
-        return m_breath.Advance(truck, fall, lag, m_lookAhead.Turn, m_camera.HalfWidth, Time.Delta);
+        return m_breath.Advance(truck, place, fall, lag, m_lookAhead.Turn, m_camera.HalfWidth, Time.Delta);
     }
 
     private Vector3 SmoothInFrame(Vector3 point)

@@ -8,7 +8,7 @@ namespace BobbleRally;
 internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params float[] middles) : SectionKind(LevelSection.LevelSectionType.Loop, "loop")
 {
     // As studio/models/track.py builds it. Angles are in degrees.
-    private const float k_length = 40, k_radius = 5, k_shift = 1.15f, k_rise = 6.9f;
+    private const float k_length = 40, k_radius = LoopSection.k_radius, k_shift = 1.15f, k_rise = 6.9f;
     private const float k_overlap = 45, k_switch = 20, k_step = 2.5f;
 
     public override string Suffix => suffix;
@@ -33,6 +33,7 @@ internal sealed class LoopKind(string suffix, LevelSection.LoopType type, params
         theme.AddGround(loop, from: 0, k_length);
         loop.AddFloor(Vector2.Zero, new(k_length, 0));
         var section = loop.Add<LoopSection>();
+        section.m_middles = middles;
         section.m_offsetStateA = k_shift;
         section.m_offsetStateB = -k_shift;
         section.m_blendTop = k_rise;

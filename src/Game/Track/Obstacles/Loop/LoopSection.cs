@@ -4,7 +4,7 @@ using Engine;
 
 namespace BobbleRally;
 
-public sealed class LoopSection : Component
+public sealed partial class LoopSection : Component
 {
     private const float k_resetTime = 1.5f;     // seconds until the same vehicle can change the state again
 

@@ -15,6 +15,7 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
     /// <summary>The x at which the lower road begins.</summary>
     public const float k_road = 13.75f;
 
+    private const float k_before = 8, k_arrived = 3;     // how a vehicle is seen: from before the deck until it has nearly come down
     private const float k_cutBack = 0.4f, k_below = 1;
     private const float k_start = 0.5f, k_deck = 12.6f, k_thickness = 0.5f, k_calm = 4.5f;
     private const float k_slippery = 0.5f;      // friction of the deck; with more, a vehicle that keeps accelerating would rear up at the gate
@@ -35,6 +36,10 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
             && booster.m_endPos.X <= section.m_startPos.X && booster.m_endPos.X > section.m_startPos.X - Calm))
             yield return $"a booster less than {Calm} before it throws vehicles against the lift's wall.";
     }
+
+    /// <summary>As in <see cref="SectionKind.SpectacleAt"/>. The camera sinks with the vehicle, instead of stepping back as from one that flies.</summary>
+    public Course.Spectacle? SpectacleAt(Vector2 place) =>
+        place.X < -k_before || place.X > k_wall || place.Y < k_arrived - depth ? null : new(place, Left: 0.4f, Above: 2.8f, Distance: 18);
 
     /// <summary>Adds what both lanes share.</summary>
     public void AddWalls(SceneObject section, TrackTheme theme)

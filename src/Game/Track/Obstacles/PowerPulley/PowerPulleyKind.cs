@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -14,6 +15,8 @@ internal sealed class PowerPulleyKind() : SectionKind(LevelSection.LevelSectionT
     public override Curve LineOf(LevelSection section) => Drop(k_depth, k_length);
 
     public override IEnumerable<string> MistakesIn(LevelSection section, Track track) => LiftShaft.MistakesBefore(section, track);
+
+    public override Course.Spectacle? SpectacleAt(Vector2 place) => s_shaft.SpectacleAt(place);
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, lift =>
     {

@@ -46,6 +46,8 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
             if (Lane.TruckOn(smash.Owner, player, ghost) is { } truck) smash.RotateForceScale = truck.SeeSawSmashRotateForceScale;
     }
 
+    public override Course.Spectacle? SpectacleAt(Vector2 place) => s_shaft.SpectacleAt(place);
+
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, smash =>
     {
         theme.AddGround(smash, from: 0, k_length, -k_depth);

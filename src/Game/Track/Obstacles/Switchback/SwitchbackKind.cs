@@ -20,11 +20,21 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
     private static readonly Vector2[] s_lower = [new(0.4f, -12.2f), new(0.6f, -13), new(1.1f, -13.7f), new(1.9f, -14.1f), new(k_length, -k_depth)];
     private static readonly Vector2[] s_lowerWall = [new(0.4f, -4), new(0.4f, -13)];
 
+    // On the upper ramps, the camera goes only a part of the way to and fro, so that the next ramp is in the picture. It slows down gently.
+    private const float k_before = 8, k_seenAbove = -12.5f, k_share = 0.55f, k_ease = 8;
+
     public override bool IsWall => true;
 
     public override bool IsStill => true;
 
     public override Curve LineOf(LevelSection section) => Drop(k_depth, k_length);
+
+    public override Course.Spectacle? SpectacleAt(Vector2 place)
+    {
+        if (place.X < -k_before || place.X > k_length || place.Y < k_seenAbove) return null;
+        float inside = MathF.Max(place.X, 0), held = inside < k_ease ? inside * inside / (2 * k_ease) : inside - k_ease / 2;
+        return new(place - new Vector2(held * k_share, 0), Left: 0.5f, Above: 3, Distance: 19);
+    }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
     {
