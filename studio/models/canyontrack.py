@@ -120,26 +120,9 @@ def lights(x=1, d=EDGES[1]):
     finish("lights_canyon.glb", reach=.5, darkest=.5)
 
 
-def loop():
-    """Sheet metal between towers of steel, with lamps on top."""
-    ring_band(floor=("hazard", "amber"))
-    for x in (-1, 1):
-        for y in (-2.15, 2.15):
-            tube([(x * 6.1, y, -.3), (x * 5.7, y * .95, 4.5), (x * 2.1, y * .8, R * 2 + .7)], .14, "steel", 8)
-            cairn(x * 6.1, -y, x + y, 2, .42)
-        for z, k in ((1.7, 5.98), (4.5, 5.7), (7.8, 3.75)):
-            tube([(x * k, -2.1, z), (x * k, 2.1, z)], .09, "steel", 6)
-        tube([(x * 5.98, -2.1, 1.7), (x * 5.7, 2.05, 4.5)], .06, "steel", 4)
-    for y in (-1.72, 1.72):
-        tube([(-2.3, y, R * 2 + .7), (2.3, y, R * 2 + .7)], .14, "steel", 8)
-    for k in range(7):
-        ball(.17, (-1.8 + k * .6, -1.88, R * 2 + .74), "lamp" if k % 2 else "red", 2)
-    finish("loop_canyon.glb", reach=.8, darkest=.5)
-
-
 def quarterloop():
     r = 8
-    quarter_band(r, floor=("hazard", "amber"))
+    quarter_band(r, floor="amber")
     for y in (-1.3, 1.3):
         tube([(.25, y, -r - .3), (.25, y, -2.2)], .14, "steel", 8)
         tube([(.3, y, -r + .2), (2.2, y, -5.85)], .11, "steel", 8)
@@ -207,7 +190,7 @@ lights()
 startline()
 launcher()
 booster("canyon", plate="iron", arrows="white")
-loop()
+loop("canyon", floor="amber")
 quarterloop()
 cliff()
 plank()

@@ -96,27 +96,9 @@ def lights(x=1, d=EDGES[1]):
     finish("lights_city.glb", reach=.5, darkest=.5)
 
 
-def loop():
-    """Steel and asphalt between striped piers."""
-    ring_band(sunk=.28, floor=("asphalt", "iron"), rims=("hazard", "black"))
-    for x in (-1, 1):
-        for y in (-2.15, 2.15):
-            tube([(x * 6.1, y, -.3), (x * 5.7, y * .95, 4.5), (x * 2.1, y * .8, R * 2 + .7)], .17, "teal", 8)
-            box((.8, .7, .5), (x * 6.1, y, .15), "kerb", .08, segments=1)
-        for z, k in ((1.7, 5.98), (4.5, 5.7), (7.8, 3.75)):
-            tube([(x * k, -2.1, z), (x * k, 2.1, z)], .1, "teal", 6)
-    for y in (-1.72, 1.72):
-        tube([(-2.3, y, R * 2 + .7), (2.3, y, R * 2 + .7)], .16, "teal", 8)
-    box((3.4, .2, .9), (0, -1.92, R * 2 + 1.2), "dark", .1, segments=2)
-    for k in range(3):  # round and round
-        slab([(-.3, -.3), (.02, -.3), (.34, 0), (.02, .3), (-.3, .3), (.02, 0)], .08, "yellow", 0, at=(-.9 + k * .9, -2.05, R * 2 + 1.2))
-    lamps(-1.5, 1.5, 1.92, R * 2 + 1.74, 7)
-    finish("loop_city.glb", reach=.8, darkest=.5)
-
-
 def quarterloop():
     r = 8
-    quarter_band(r, floor=("asphalt", "iron"), rims=("hazard", "black"))
+    quarter_band(r, floor="steel", rims=("hazard", "black"))
     for y in (-1.3, 1.3):
         tube([(.25, y, -r - .3), (.25, y, -2.2)], .15, "teal", 8)
         tube([(.3, y, -r + .2), (2.2, y, -5.85)], .12, "teal", 8)
@@ -180,7 +162,7 @@ lights()
 startline()
 launcher()
 booster("city", plate="steel", arrows="white", hub="teal")
-loop()
+loop("city", sunk=.28, floor="steel", rims=("hazard", "black"))
 quarterloop()
 cliff()
 plank()

@@ -15,7 +15,7 @@ def deck():
         beam((.2, d, -.42), (LONG - .2, d, -.42), .16)
     middle = LONG / 2
     for x in (.5, LONG - .5):       # on the far side, or they would hang before the vehicle
-        rope((x, -1.9, -.1), (middle + (x - middle) * .06, -1.9, 5.2), .055)
+        shaft((x, -1.9, -.1), (middle + (x - middle) * .06, -1.9, 5.2), .07, pick("rope", "steel", "steel"), 6, bevel=0)
     ring(.3, .09, (middle, 1.9, 5.4), "gold", "y", 16, 6)
     save("lift")
 
@@ -31,22 +31,16 @@ def gate():
 
 
 def tower(name, depth):
-    """Behind its lane. Its origin is at the upper road, above the deck's near end."""
+    """Two posts behind its lane, and nothing between them: there, one sees the vehicle and the land. Its origin is at the upper road, above the deck's near
+    end."""
     left, right, d = -.2, LONG + 1.5, -2.75
     for x in (left, right):
         foot(x, d, -depth, .8)
         beam((x, d, -depth + .3), (x, d, TOP), .2)
-    for k in range(round(depth / 6.5)):  # ropes brace it: what is thin hides nothing
-        z = -depth + 1.5 + k * 6.2
-        for a, b in ((left, right), (right, left)):
-            shaft((a, d - .05, z), (b, d - .05, z + 5.4), .045, pick("rope", "steel", "white"), 5, bevel=0)
     beam((left - .7, d, TOP), (right + .7, d, TOP), .22)
-    if not PLAIN:
-        lamps(left, right, d, TOP - .3)
     for x in (LONG / 2, LONG - 2.2):
         beam((x, d - .3, TOP + .1), (x, d + 1.2, TOP + .1), .2)
         pulley(x, d + .85)
-    roof(LONG / 2 + .6, d, TOP + 1.1, LONG)
     save(name)
 
 
@@ -55,34 +49,18 @@ def pulley(x, d):
     if PLAIN:
         rod(.7, .3, (x, -d, TOP), "yellow", "y", sides=24)
     else:
-        ring(.62, .13, (x, -d, TOP), "yellow", "y", 22, 6, scale=(1, 1.3, 1))
+        ring(.62, .13, (x, -d, TOP), "yellow", "y", 18, 5, scale=(1, 1.3, 1))
         for k in range(3):
             box((1.2, .1, .11), (x, -d, TOP), pick("wood", "iron", "white"), 0, turn=(0, k * math.pi / 3, 0))
     pin(x, d + .1, TOP, .24, .2)
 
 
-def lamps(left, right, d, z):
-    """Bulbs on a string below the beam."""
-    count = 9
-    for k in range(count + 1):
-        t = k / count
-        ball(.13, (left + (right - left) * t, -d - .3, z - 1.6 * t * (1 - t)), ("lamp", "hazard")[k % 2], 1)
-    tube([(left + (right - left) * k / 8, -d - .3, z + .08 - 1.6 * k / 8 * (1 - k / 8)) for k in range(9)], .025, "dark", 4)
-
-
 def exit_wall(name, depth):
-    """Over the way out: nobody gets past the lift. It is open like a fence, and striped like a barrier. Its origin is at the upper road."""
+    """Over the way out: nobody gets past the lift. It is as quiet as a wall can be, between white edges. Its origin is at the upper road."""
     low, high = -depth + 7, 7
-    boards = round((high - low) / (3 if PLAIN else 1.9))
-    step = (high - low) / boards
-    colours = pick(("wood", "cream"), ("bark", "cream"), ("teal", "white"))
-    for k in range(boards):
-        z = low + (k + .5) * step
-        box((.2, WIDTH, step * .48), (.12, 0, z), colours[k % 2], .05, segments=1, shade=(.48, .74))
+    box((.2, WIDTH - .3, high - low), (.14, 0, (low + high) / 2), pick("cream", "cream", "kerb"), 0, shade=(.36, .5))
     for d in (-1.5, 1.5):
-        beam((.34, d, low - .2), (.34, d, high + .5), .12)
-        if not PLAIN:
-            ball(.2, (.34, -d, high + .6), "gold", 2)
+        box((.3, .26, high - low + .3), (.16, -d, (low + high) / 2 + .15), "white", 0 if PLAIN else .05, segments=1, shade=(.46, .62))
     box((.42, WIDTH + .2, .36), (.2, 0, low), "yellow", .12, shade=(.42, .56))
     save(name)
 

@@ -107,21 +107,6 @@ def launcher():
     finish("launcher_forest.glb", reach=.8, darkest=.5)
 
 
-def loop():
-    ring_band()
-    for x in (-1, 1):
-        for y in (-2.15, 2.15):
-            tube([(x * 6.1, y, -.3), (x * 5.7, y * .95, 4.5), (x * 2.1, y * .8, R * 2 + .7)], .16, "wood", 8)
-            lashing(x * 5.72, -y * .95, 4.4, .17)
-        for z, k in ((1.7, 5.98), (4.5, 5.7), (7.8, 3.75)):
-            tube([(x * k, -2.1, z), (x * k, 2.1, z)], .1, "wood", 6)
-    for y in (-1.72, 1.72):
-        tube([(-2.3, y, R * 2 + .7), (2.3, y, R * 2 + .7)], .15, "wood", 8)
-    flag(0, 1.72, R * 2 + 2.4, ("red", "white"))
-    tube([(0, -1.72, R * 2 + .6), (0, -1.72, R * 2 + 2.5)], .07, "wood", 6)
-    finish("loop_forest.glb", reach=.8, darkest=.5)
-
-
 def quarterloop():
     r = 8
     quarter_band(r)
@@ -215,7 +200,7 @@ lights()
 startline()
 launcher()
 booster("forest")
-loop()
+loop("forest")
 quarterloop()
 cliff()
 plank()

@@ -102,30 +102,30 @@ def booster(world, plate="dark", edge="hazard", arrows="yellow", hub="red"):
 R, WIDTH, SHIFT, RIDE, LOW = 5, 1.15, 1.15, 1.1, 2
 
 
-def boards(at, n, floor=("wood", "plank"), rims=("red", "white")):
-    """A band with painted edges. at(i) is a place on it: x, height, depth, and the sine and cosine of its slope."""
-    def band(y0, y1, t0, t1, colour, pick, **kw):
+def boards(at, n, floor="plank", rims=("red", "white")):
+    """A band of one colour with painted edges. at(i) is a place on it: x, height, depth, and the sine and cosine of its slope."""
+    piece = fewer(5, 3, .6)  # of an edge: the larger its fields, the calmer is what one drives on
+
+    def band(y0, y1, t0, t1, colour, pick=lambda i: True, sides=range(4), **kw):
         def build(b):
             corners = ((y0, t0), (y1, t0), (y1, t1), (y0, t1))
             for i in range(n):
                 if not pick(i):
                     continue
                 p, q = ([b.verts.new((x + s * t, -(d + y), z - c * t)) for y, t in corners] for x, z, d, s, c in (at(i), at(i + 1)))
-                for k in range(4):
+                for k in sides:
                     b.faces.new((p[k], p[(k + 1) % 4], q[(k + 1) % 4], q[k]))
-            bmesh.ops.recalc_face_normals(b, faces=b.faces)
         part(mesh(build), colour, **kw)
 
-    band(-WIDTH, WIDTH, .0, .16, floor[1], lambda i: i % 2, shade=(.4, .58))
-    band(-WIDTH, WIDTH, .0, .16, floor[0], lambda i: not i % 2, shade=(.45, .62))
+    band(-WIDTH, WIDTH, .0, .16, floor, sides=(0, 2), shade=(.52, .66))  # the edges cover the others
     for s in (-1, 1):
         for odd, colour in enumerate(rims):
-            band(s * WIDTH - .12, s * WIDTH + .12, -.2, .24, colour, lambda i: i // 3 % 2 == odd)
+            band(s * WIDTH - .12, s * WIDTH + .12, -.2, .24, colour, lambda i: i // piece % 2 == odd)
 
 
 def ring_band(sunk=.4, **colours):
     """A band bent into a circle that leads from the inner edge of its lane to the outer one. Both ends sink into the ground."""
-    n, ends = fewer(72, 36, .6), 3
+    n, ends = fewer(60, 36, .6), 3
 
     def at(i):
         i -= ends
@@ -139,6 +139,12 @@ def ring_band(sunk=.4, **colours):
         return R * s, R - R * c, (-shift if i * 2 < n else shift), s, c
 
     boards(at, n + 2 * ends, **colours)
+
+
+def loop(world, **colours):
+    """A ring that stands by itself, as toys do: posts would stand before the vehicle."""
+    ring_band(**colours)
+    finish(f"loop_{world}.glb", reach=.8, darkest=.5)
 
 
 def quarter_band(r=8, **colours):
