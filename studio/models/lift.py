@@ -58,7 +58,7 @@ def pulley(x, d):
 def exit_wall(name, depth):
     """Over the way out: nobody gets past the lift. It is as quiet as a wall can be, between white edges. Its origin is at the upper road."""
     low, high = -depth + 7, 7
-    box((.2, WIDTH - .3, high - low), (.14, 0, (low + high) / 2), pick("cream", "cream", "kerb"), 0, shade=(.36, .5))
+    box((.2, WIDTH - .3, high - low), (.14, 0, (low + high) / 2), pick("cream", "cream", "kerb"), 0, shade=(.3, .42))
     for d in (-1.5, 1.5):
         box((.3, .26, high - low + .3), (.16, -d, (low + high) / 2 + .15), "white", 0 if PLAIN else .05, segments=1, shade=(.46, .62))
     box((.42, WIDTH + .2, .36), (.2, 0, low), "yellow", .12, shade=(.42, .56))

@@ -79,7 +79,7 @@ def early_sign():
 def ramps():
     for points in (UPPER, MIDDLE, LOWER):
         ramp(points, colour=pick("plank", "plank", "steel"))
-    ramp(WALL, .2, pick("cream", "cream", "kerb"), (.36, .5))
+    ramp(WALL, .2, pick("cream", "cream", "kerb"), (.3, .42))
     save("switchback", reach=1)
 
 

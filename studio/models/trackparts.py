@@ -125,7 +125,7 @@ def boards(at, n, floor="plank", rims=("red", "white")):
 
 def ring_band(sunk=.4, **colours):
     """A band bent into a circle that leads from the inner edge of its lane to the outer one. Both ends sink into the ground."""
-    n, ends = fewer(60, 36, .6), 3
+    n, ends = fewer(60, 36, .6), 1  # the shorter they are, the less of the edges lies on the road
 
     def at(i):
         i -= ends
