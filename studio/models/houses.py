@@ -1,5 +1,5 @@
 # The houses beside the city's streets: shops below, flats with balconies, flowers and fire escapes above, and something on each roof. Their plain
-# sisters are for machines without a graphics card; those with "middle" stand further down the street on all others.
+# sisters are for machines without a graphics card.
 # blender -b -P houses.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -44,7 +44,7 @@ def awning(col, w, y, z):
         x = (i - (stripes - 1) / 2) * wide
         if i % 2:
             cloth(x, wide, y, z, col, .02)
-        if not (PLAIN or MIDDLE):
+        if not PLAIN:
             low, high, out = z - .38, z - .21, y - .452
             flat([(x, out, low - .06), (x + wide / 2, out, low), (x + wide / 2, out, high), (x - wide / 2, out, high), (x - wide / 2, out, low)],
                 col if i % 2 else "cream", shade=(.42, .46))
@@ -79,8 +79,7 @@ def shop(w, y, col, paint):
     for s in (-1, 1):
         middle = s * w * .255
         face(middle - w * .16, middle + w * .16, .42, 1.3, y - .12, "windowLit", (.3, .5))
-        if not MIDDLE:
-            face(middle - .02, middle + .02, .42, 1.3, y - .13, paint)
+        face(middle - .02, middle + .02, .42, 1.3, y - .13, paint)
     face(-.3, .3, .04, 1.3, y - .12, paint, (.5, .6))
     face(-.2, .2, .5, 1.18, y - .125, "windowLit", (.3, .5))
     awning(paint, w, y - .45, 1.6)
@@ -106,7 +105,7 @@ def house(name, col, w, floors, depth=5, roof="flat", paint="house4", pane=(.62,
         box((w + .5, depth + .5, .22), (0, 0, h + .08), col, .06, segments=1, shade=(.6, .82))
         box((w + .24, depth + .24, .2), (0, 0, h - .13), col, 0, shade=(.5, .62))
         box((w + .14, depth + .14, .16), (0, 0, 1.75), col, 0, shade=(.6, .74))
-        for side in () if MIDDLE else (-1, 1):
+        for side in (-1, 1):
             for k in range(int((h - 2.2) / .8)):
                 x, wide, z = side * w / 2, (.5, .32)[k % 2], 1.95 + .8 * k
                 face(*sorted((x - side * .1, x - side * wide)), z, z + .7, front - .02, col, RAISED)
@@ -122,21 +121,21 @@ def house(name, col, w, floors, depth=5, roof="flat", paint="house4", pane=(.62,
         gable(side, w, depth, floors, col)
     shop(w, front, col, paint)
     if roof == "tank":
-        rod(.75, 1.3, (w * .2, .5, h + 1.3), "wood", "z", sides=16, bevel=.03)
-        rod(.85, .6, (w * .2, .5, h + 2.25), "stone", "z", r2=.05, sides=16)
+        rod(.75, 1.3, (w * .2, .5, h + 1.3), "wood", "z", sides=16 if PLAIN else 12)
+        rod(.85, .6, (w * .2, .5, h + 2.25), "stone", "z", r2=.05, sides=16 if PLAIN else 12)
         for a in range(4):
             x, y = w * .2 + .5 * math.cos(a * 1.57), .5 + .5 * math.sin(a * 1.57)
             if PLAIN:
                 panel((.12, 0, .6), (x, y, h + .4), "dark")
             else:
-                tube([(x, y, h), (x, y, h + .7)], .06, "dark")
+                tube([(x, y, h), (x, y, h + .7)], .06, "dark", 4)
         if not PLAIN:
-            for z in () if MIDDLE else (h + .95, h + 1.6):
-                rod(.78, .06, (w * .2, .5, z), "iron", "z", sides=12, ends=False)
+            for z in (h + .95, h + 1.6):
+                rod(.78, .06, (w * .2, .5, z), "iron", "z", sides=10, ends=False)
             chimney(-w * .3, .4, h, col)
     elif roof == "gable":  # a front in steps, as beside canals
         for k in range(4):
-            box((w * (1 - k * .25), .5, .8), (0, -depth / 2 + .3, h + .4 + k * .75), col, .06, segments=1, shade=(.5, .62))
+            box((w * (1 - k * .25), .5, .8), (0, -depth / 2 + .3, h + .4 + k * .75), col, .06 if PLAIN else 0, segments=1, shade=(.5, .62))
             box((w * (1 - k * .25) + .14, .6, .14), (0, -depth / 2 + .3, h + .84 + k * .75), col, 0, shade=(.66, .7))
         slab([(-w / 2, 0), (w / 2, 0), (0, 2.7)], depth - .6, "stone", .05, 1, at=(0, .2, h + .1), shade=(.36, .6))
         y, z = -depth / 2 + .04, h + 1.5  # a round window, always dark, or players would take it for a coin
@@ -166,11 +165,11 @@ def house(name, col, w, floors, depth=5, roof="flat", paint="house4", pane=(.62,
         for k, colour in enumerate(("cream", "house2", "cream")):
             panel((.42, .05, .75), (.85 + k * .52, -1.62, h + 1.4), colour)
         for x, r in ((w * .4, .62), (w * .1, .5)):
-            ball(r, (x, .9, h + .8), "leaf", 2, rough=.2, soft=not PLAIN, shade=(.2, .8))  # soft ones would round the house's few corners, too
+            ball(r, (x, .9, h + .8), "leaf", 2 if PLAIN else 1, rough=.2, soft=not PLAIN, shade=(.2, .8))  # soft ones would round the house's few corners, too
         box((w, .3, .5), (0, -depth / 2 + .1, h + .35), "leaf2", .1, segments=1)
     else:
-        box((1.2, 1.0, .7), (w * .2, 0, h + .45), "steel", .08)
-        box((.7, .7, 1.1), (-w * .25, 0, h + .6), col, .05)
+        box((1.2, 1.0, .7), (w * .2, 0, h + .45), "steel", .08, segments=1)
+        box((.7, .7, 1.1), (-w * .25, 0, h + .6), col, .05 if PLAIN else 0)
         if not PLAIN:
             chimney(-w * .25, .8, h, col)
     sharpen()
@@ -180,8 +179,8 @@ def house(name, col, w, floors, depth=5, roof="flat", paint="house4", pane=(.62,
 def chimney(x, y, h, col):
     box((.6, .5, 1.5), (x, y, h + .7), col, 0, shade=(.4, .6))
     box((.74, .64, .14), (x, y, h + 1.42), col, 0, shade=(.7, .8))
-    for s in () if MIDDLE else (-1, 1):
-        rod(.1, .36, (x + s * .16, y, h + 1.6), "brick", "z", sides=7)
+    for s in (-1, 1):
+        rod(.1, .36, (x + s * .16, y, h + 1.6), "brick", "z", sides=5)
 
 
 house("houseA.glb", "house1", 6.2, 4, roof="tank", pane=(.84, .82))
@@ -189,5 +188,5 @@ house("houseB.glb", "house2", 5.0, 2, paint="teal", is_round=True)
 house("houseC.glb", "house3", 5.6, 5, paint="house4", pane=(.62, 1), has_balconies=True)
 house("houseD.glb", "house4", 4.4, 3, roof="tank", paint="house1", pane=(.72, .9))
 house("houseE.glb", "house2", 4.2, 3, roof="gable", paint="house3", pane=(.6, 1), is_round=True)
-house("houseF.glb", "house1", 6.4, 3, roof="turret", pane=(.62, .96))
+house("houseF.glb", "house3", 6.4, 3, roof="turret", pane=(.62, .96))
 house("houseG.glb", "house4", 6, 3, roof="garden", paint="house3", pane=(.9, .84))

@@ -36,9 +36,9 @@ def block(left, low, right, high):
     return [(left, low), (right, low), (right, high), (left, high)]
 
 
-def stones(colour, blocks, back=-.03, worn=.08, **kw):
-    """blocks: for each its corners, how far its face stands out, and its tone. back: where its edges end. worn: how broad they are. At the tile's
-    ends, a stone goes on in the next one."""
+def stones(colour, blocks, back=-.03, worn=.08, is_flush=False, **kw):
+    """blocks: for each its corners, how far its face stands out, and its tone. back: where its edges end. worn: how broad they are; 0 for stones
+    without any. At the tile's ends, a stone goes on in the next one. is_flush: of a wall's stones only the lower and the right edge are worn, as that draws every joint."""
     def build(b):
         tones = b.verts.layers.float.new("tone")
 
@@ -49,8 +49,14 @@ def stones(colour, blocks, back=-.03, worn=.08, **kw):
             return points
 
         for corners, out, tone in blocks:
-            if PLAIN:
+            if PLAIN or not worn:
                 b.faces.new(row(corners, out, tone))
+                continue
+            if is_flush:
+                b.faces.new(row(lines := under_joints(corners, worn), out, tone))
+                for (x, z), (i, k), (to, end), (far, foot) in zip(corners, lines, corners[1:] + corners[:1], lines[1:] + lines[:1]):
+                    if (x - i) * (end - z) or (z - k) * (to - x):
+                        b.faces.new((*row([(x, z), (to, end)], back, tone - .12), *row([(far, foot), (i, k)], out, tone)))
                 continue
             rows = [row(corners, back, tone - .09), row(face_of(corners, worn), out, tone)]
             if out > .08 and corners[0][1] > LOWER[0]:  # it has sides, too
@@ -72,9 +78,15 @@ def face_of(corners, worn):
     return [(i if i in (0, BAY) else towards(x, i), towards(z, k)) for i, k in corners]
 
 
-def laid(colour, blocks, pivot=MIDDLE):
+def under_joints(corners, worn):
+    """What is left of a stone beside the joints on its right and below it."""
+    right, foot = max(x for x, _ in corners), min(z for _, z in corners)
+    return [(x - worn if x == right and x != BAY else x, z + worn if z == foot else z) for x, z in corners]
+
+
+def laid(colour, blocks, pivot=MIDDLE, **kw):
     """In level courses, which the road cuts off."""
-    stones(colour, blocks, pivot=(pivot, 0, 0), flags=(1, 1))
+    stones(colour, blocks, pivot=(pivot, 0, 0), flags=(1, 1), **kw)
 
 
 # The wall
@@ -88,7 +100,7 @@ def wall():
             corners = beside_openings(left, low, right, high)
             if corners:
                 blocks.append((corners, -.06 if PLAIN else own.uniform(0, .03), light((high + low) / 2) + own.choice((-.03, -.01, 0, 0, .02, .03))))
-    laid(WALL, blocks)
+    laid(WALL, blocks, worn=.12, is_flush=True)
     core()
     surface(WALL, [[(x, FACE, z, light(z)) for x in (0, BAY)] for z in (COURSES[-1], DEEPEST)])
     for x in (0, BAY):
@@ -98,10 +110,22 @@ def wall():
 
 
 def core():
-    """What the joints show, where the road cuts through stones."""
+    """What the joints show, and stones where the road cuts through them."""
     behind, spring = FACE - (.1 if PLAIN else .06), UPPER[0] - HALF
     above = [(x, behind, -.5, .4, 0) for x in range(0, BAY + 1, 2 if PLAIN else 1)]
     surface(WALL, (above, [(0, behind, spring, .3, 0), *((x, behind, z, .3, MIDDLE) for x, z in vault(UPPER[0], .1)), (BAY, behind, spring, .3, 0)]))
+    if PLAIN:
+        return
+
+    def strip(*lines):
+        surface(WALL, [[(x, behind, z, light(z) - .12, MIDDLE) for x, z in line] for line in lines])
+
+    left, right = MIDDLE - HALF - .1, MIDDLE + HALF + .1
+    below, foot, spring = UPPER[1], COURSES[-1], LOWER[0] - HALF
+    for x, end in ((0, left), (right, BAY)):
+        strip([(x, UPPER[0] - HALF), (end, UPPER[0] - HALF)], [(x, below), (end, below)])
+        strip([(x, spring), (end, spring)], [(x, foot), (end, foot)])
+    strip([(0, below), (BAY, below)], [(0, spring), *vault(LOWER[0], .1), (BAY, spring)])
 
 
 def beside_openings(left, low, right, high):
@@ -143,7 +167,8 @@ def pier(x):
     def half(wide, low, high):
         return block(x, low, x + wide, high) if x == 0 else block(x - wide, low, x, high)
 
-    courses = (COURSES[0], LAMP, UPPER[1], COURSES[-1]) if PLAIN else COURSES
+    high = [z for z in COURSES if z > UPPER[1]]
+    courses = (COURSES[0], LAMP, UPPER[1], COURSES[-1]) if PLAIN else [*high, *COURSES[len(high)::2]]  # few see the others
     rows = enumerate(zip(courses, courses[1:]))
     laid(TRIM, [(half((.5, .64)[row % 2], low, high), .16, light((high + low) / 2) + (.02, .07)[row % 2]) for row, (high, low) in rows], x)
     stones(TRIM, [(half(.74, -1, -.55), .26, .56)])
@@ -230,7 +255,7 @@ def frame(crown, floor):
         near, far = HALF - .04, HALF + (.46, .34)[k]
         blocks += [(block(MIDDLE + left, low, MIDDLE + right, high), .2, light(floor) + .06) for left, right in ((-far, -near), (near, far))]
     blocks.append((block(MIDDLE - 2.95, floor - .26, MIDDLE + 2.95, floor + .02), .36, light(floor) + .1))
-    stones(TRIM, blocks, pivot=(MIDDLE, 0, 0), flags=(0, 1), worn=.07)
+    stones(TRIM, blocks, pivot=(MIDDLE, 0, 0), flags=(0, 1), worn=.07 if crown == UPPER[0] else 0)  # only climbs show the lower arch
 
 
 # What hangs on the wall

@@ -3,41 +3,35 @@
 from ground import BACK, surface
 from kit import *
 
-BED, RAIL = 1.75, .78  # half the width of the tram's way, and of its track
+ASPHALT = .52  # its tone
+LINE = 1.75  # from the middle of the road to the dashes between two lanes
+ROWS = -5.3, -4.2, -3, -1.75, 0, 1.75, 3, 4.4, 5.69  # across the asphalt, where a shadow changes its tone
 
 
 def along(depth, height, tone, step=1):
     return [(x, depth, height, tone) for x in range(0, 8 + 1, step)]
 
 
-def street(far_lane=.5, near_lane=.5):
-    """From the far pavement to the kerb: two lanes of asphalt, worn smooth where wheels run, and a tram's way of pale slabs between them. Each
-    lane has its tone, as it was laid in another year than the next piece, and a seam of tar."""
+def street(shadow=None):
+    """From the far pavement to the kerb: three lanes of asphalt between white dashes, which show from afar where the road leads. The far edge is a
+    paler gutter. shadow: how dark it is at a place; see tree_shadow()."""
     edge = (BACK, -.4, .36), (BACK, .16, .36), (-6.1, .16, .42), (-6, .16, .9), (-5.9, -.04, .2)
     surface("kerb", [along(*line, 2 if PLAIN else 1) for line in ((edge[1], *edge[3:]) if PLAIN else edge)])
     if PLAIN:
-        for far, near, tone in ((-5.9, -BED, far_lane), (-BED, BED, .64), (BED, 5.69, near_lane)):
-            surface("asphalt", (along(far, 0, tone), along(near, 0, tone)))
-        return
-    for far, near, tone in ((-5.9, -5.3, .66), (-5.3, -BED, far_lane), (-BED, BED, .36), (BED, 5.69, near_lane)):
-        surface("asphalt", (along(far, 0, tone), along(near, 0, tone)))
-    for middle, tone in ((-4.5, far_lane), (-2.9, far_lane), (2.9, near_lane), (4.5, near_lane)):
-        surface("asphalt", (along(middle - .26, .008, tone - .09), along(middle + .26, .008, tone - .09)))
-    for far, near in ((-5.3, -BED), (BED, 5.69)):
-        painted([(.02, far), (.1, far), (.1, near), (.02, near)], "asphalt", .12)
-    slabs()
-    for rail in (-RAIL, RAIL):
-        surface("asphalt", (along(rail - .17, .01, .08), along(rail + .17, .01, .08)))
-        surface("steel", (along(rail - .1, .018, .56), along(rail + .1, .018, .56)))
+        surface("asphalt", (along(-5.9, 0, ASPHALT), along(5.69, 0, ASPHALT)))
+    else:
+        surface("asphalt", (along(-5.9, 0, .66), along(-5.3, 0, .66)))
+        surface("asphalt", [[(x, depth, 0, ASPHALT - (shadow(x, depth) if shadow else 0)) for x in range(9)] for depth in (ROWS if shadow else ROWS[::8])])
+    for middle in (-LINE, LINE):
+        for x in (1, 2, 5, 6):  # in pieces, so that they bend with the road
+            painted([(x, middle - .13), (x + 1, middle - .13), (x + 1, middle + .13), (x, middle + .13)], "white", .42)
 
 
-def slabs():
-    """Of the tram's way. Each is made of two pieces, so that it bends with the road."""
-    tones = .64, .7, .76, .69
-    for row, (far, near) in enumerate(((-BED + .05, -RAIL - .14), (-RAIL + .14, RAIL - .14), (RAIL + .14, BED - .05))):
-        for x in range(8):
-            left, right = (x + .05, x + 1) if (x + row) % 2 == 0 else (x, x + .95)
-            painted([(left, far), (right, far), (right, near), (left, near)], "asphalt", tones[((x + row) // 2 + row) % 4], -.5)
+def tree_shadow(x, depth):
+    """The long, soft one of a tree on the near side of the street, where nobody looks: a trunk, and the crown on the far lanes."""
+    way = (5.69 - depth) / 11
+    far, half = abs(x - 1.8 - 4.2 * way), .9 + .8 * way
+    return .24 * max(1 - (far / half) ** 2, 0) if 0 < x < 8 else 0
 
 
 def crack(x, depth, path):

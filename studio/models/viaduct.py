@@ -8,7 +8,7 @@ import archways
 from ground import BACK, DARKEST, surface
 from kit import *
 from masonry import *
-from roadmarks import cover, crack, crossing, hopscotch, patch, rabbit, street
+from roadmarks import cover, crack, crossing, hopscotch, patch, rabbit, street, tree_shadow
 
 # The kerb from the road over its edge, which catches the sun, down to the wall: the depth, the height and the tone of each line.
 KERB = ((5.69, .16, .38), (6.3, .17, .42), (6.42, .17, 1), (6.56, .06, .96)), ((6.56, .06, .4), (6.56, -.3, .28))
@@ -35,10 +35,10 @@ def kerb(is_painted):
 
 # The bays
 
-def bay(name, lanes, below, marks, scene=None, closed=None, trimmings=(), is_painted=False):
-    """lanes: their tones. below: what has been built into the second arch, which only climbs show. marks: what lies on the road. scene: who lives in
-    the upper arch. closed: or what has been built into it. trimmings: what hangs on the wall. is_painted: see kerb()."""
-    street(*lanes)
+def bay(name, below, marks, scene=None, closed=None, trimmings=(), is_painted=False, shadow=None):
+    """below: what has been built into the second arch, which only climbs show. marks: what lies on the road. scene: who lives in
+    the upper arch. closed: or what has been built into it. trimmings: what hangs on the wall. is_painted: see kerb(). shadow: see street()."""
+    street(shadow)
     marks()
     kerb(is_painted)
     wall()
@@ -60,7 +60,8 @@ def wall_up(opening, build):
     """An arch in which nobody lives."""
     crown, floor = opening
     room(crown, floor, archways.FLAT, (WALL, light(crown) - .16, light(floor)), (WALL, light(crown) - .3, light(floor) - .1))
-    bricks(crown, floor, archways.FLAT)
+    if opening == UPPER:
+        bricks(crown, floor, archways.FLAT)
     archways.furnish(build, MIDDLE, archways.FLAT - FACE, floor)
 
 
@@ -68,20 +69,20 @@ def wall_up(opening, build):
 BAYS = (
     dict(marks=lambda: cover(2, 2.9), closed=archways.window, is_painted=True),
     dict(marks=lambda: patch(4, 2.1, 3, 1.2, .3), scene=archways.grocer, trimmings=(ivy,)),
-    dict(marks=lambda: None, scene=archways.cat, trimmings=(pipe,)),
+    dict(marks=lambda: None, scene=archways.cat, shadow=tree_shadow, trimmings=(pipe,)),
     dict(marks=lambda: crossing(3), closed=archways.door, is_painted=True),
-    dict(marks=lambda: crack(4, 2.2, ((0, 0), (.5, .6), (.2, 1.3), (.8, 2), (.6, 2.8))), scene=archways.workshop),
+    dict(marks=lambda: crack(4, 2.2, ((0, 0), (.5, .6), (.2, 1.3), (.8, 2), (.6, 2.8))), scene=archways.workshop, shadow=tree_shadow),
     dict(marks=lambda: cover(5, 3.4), scene=archways.aquarium, trimmings=(pipe,)),
     dict(marks=lambda: patch(2, -4.9, 3, 1.7, .68), closed=archways.posters, is_painted=True),
-    dict(marks=lambda: hopscotch(1, 3.6), scene=archways.fans, trimmings=(ivy,)),
+    dict(marks=lambda: hopscotch(1, 3.6), scene=archways.fans, shadow=tree_shadow, trimmings=(ivy,)),
     dict(marks=lambda: patch(2, 2.9, 3, 1.5, .3), scene=archways.baker, trimmings=(pipe,)),
-    dict(marks=lambda: crack(3, 2.1, ((0, 0), (.6, .7), (.3, 1.5), (1, 2.3))), closed=archways.statue, is_painted=True),
+    dict(marks=lambda: crack(3, 2.1, ((0, 0), (.6, .7), (.3, 1.5), (1, 2.3))), closed=archways.statue, shadow=tree_shadow, is_painted=True),
     dict(marks=lambda: cover(3, 3.6), scene=archways.underground),
     dict(marks=lambda: None, scene=archways.sleeper, trimmings=(ivy,)),
-    dict(marks=lambda: patch(3, 3.2, 3, 1.5, .3), closed=archways.laundry, is_painted=True),
+    dict(marks=lambda: patch(3, 3.2, 3, 1.5, .3), closed=archways.laundry, shadow=tree_shadow, is_painted=True),
     dict(marks=lambda: crossing(4), scene=archways.toyshop, trimmings=(pipe,)),
     dict(marks=lambda: patch(2, -4.6, 3, 1.6, .3), scene=archways.bath),
-    dict(marks=lambda: cover(6, 2.8), closed=archways.gate, is_painted=True),
+    dict(marks=lambda: cover(6, 2.8), closed=archways.gate, shadow=tree_shadow, is_painted=True),
     dict(marks=lambda: rabbit(4, 3.9), scene=archways.jazz, trimmings=(ivy,)),
     dict(marks=lambda: patch(3, 2.2, 3, 1.4, .66), scene=archways.painter, trimmings=(pipe,)),
 )
@@ -89,10 +90,7 @@ BAYS = (
 # What only climbs show, in the second arch of each.
 BELOW = archways.window, archways.gate, archways.laundry, archways.door
 
-# How light the asphalt of both lanes is: pieces of the road are as old as each other only by chance.
-LANES = (.5, .54), (.57, .46), (.44, .52), (.54, .6), (.48, .45)
-
 if __name__ == "__main__":
     chosen = [int(option) for option in OPTIONS if option.isdigit()] or range(1, len(BAYS) + 1)
     for number in chosen:
-        bay(f"ground{number if number > 1 else ''}_city.glb", LANES[number % len(LANES)], BELOW[number % len(BELOW)], **BAYS[number - 1])
+        bay(f"ground{number if number > 1 else ''}_city.glb", BELOW[number % len(BELOW)], **BAYS[number - 1])

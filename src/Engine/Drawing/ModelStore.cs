@@ -11,9 +11,6 @@ internal static class ModelStore
     /// <summary>The sister at any quality: in a shadow they look the same.</summary>
     public static Mesh? FindPlain(World world, string model) => FindSister(world, model, "low");
 
-    /// <summary>What a graphics card shows in the distance: the sister with half of the triangles where there is one, such as "houseA_mid".</summary>
-    public static Mesh? FindFromAfar(World world, string model) => FindSister(world, model, world.Resources.Has<Mesh>($"{model}_mid") ? "mid" : "low");
-
     /// <summary>
     /// What shows of it to a viewer who looks along its z, or not far from that; none where that saves nothing: "truck_mid_side" for "truck_mid".
     /// </summary>

@@ -54,7 +54,7 @@ public sealed class PropField : Visible
     }
 
     /// <summary>What is seen of it from afar.</summary>
-    internal Mesh? FindPlain() => m_plainMesh ??= ModelStore.FindFromAfar(World, Model);
+    internal Mesh? FindPlain() => m_plainMesh ??= ModelStore.FindPlain(World, Model);
 
     internal Mesh? FindShadowMesh() => m_shadowMesh ??= ModelStore.Find(World, ShadowModel ?? Model);
 
