@@ -14,7 +14,7 @@ public sealed class FieldStrip(SceneObject parent, Country country, Fields field
     private readonly Mesh[] m_kinds =
         [.. fields.Data.Models.Select(model => parent.World.Resources.Find<Mesh>($"models/{model}{(parent.World.Quality == 0 ? "_low" : "")}")!)];
 
-    private readonly LandSurface m_land = new(country, LandBand.AllAt(parent.World.Quality));
+    private readonly LandSurface m_land = new(country, country.BandsAt(parent.World.Quality));
 
     protected override float Margin => fields.Reach;
 

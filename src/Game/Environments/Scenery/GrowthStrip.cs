@@ -18,7 +18,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
 
     private readonly List<Pose> m_poses = [];
     private readonly SeededRandom m_random = new();
-    private readonly LandSurface m_land = new(country, LandBand.AllAt(parent.World.Quality));
+    private readonly LandSurface m_land = new(country, country.BandsAt(parent.World.Quality));
     private readonly Func<Vector3, Vector2>? m_slopeAt = data.Shade > 0 ? place => SlopeAt(country, place) : null;
 
     protected override SceneObject Make() => parent.World.Create(data.Model, piece =>

@@ -14,7 +14,10 @@ public sealed record LandBand(float Near, float Far, float Width, int Columns, i
     public static readonly LandBand[] Coarse =
         [new(Country.k_edge, 30, 32, 10, 7), new(30, 95, 80, 11, 11), new(95, 330, 220, 17, 10)];
 
-    public static LandBand[] AllAt(int quality) => quality == 0 ? Coarse : Fine;
+    /// <summary>For land without hills: houses stand on most of it.</summary>
+    private static readonly LandBand[] s_flat = [Fine[0], new(30, 95, 80, 16, 12), Coarse[2]];
+
+    public static LandBand[] AllAt(int quality, bool isFlat = false) => quality == 0 ? Coarse : isFlat ? s_flat : Fine;
 
     /// <summary>How far a band reaches below the one before it, so that there are no gaps where their meshes differ.</summary>
     public const float k_overlap = 1.5f, k_sunk = 0.2f;

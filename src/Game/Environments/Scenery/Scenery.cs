@@ -41,7 +41,7 @@ public sealed class Scenery : Component
         Owner.Require<Atmosphere>().Lamps = null;
         Owner.Require<Atmosphere>().Weather = mood?.Weather ?? Weather.Dry;
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
-        foreach (var band in LandBand.AllAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
+        foreach (var band in country.BandsAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         var landmarks = FindLandmarks(country, data, journey);
         country.Fields = [.. data.Fields.Select(fields => new Fields(country, landmarks, fields))];
         foreach (var fields in country.Fields) m_strips.Add(new FieldStrip(Owner, country, fields, data.Land));
