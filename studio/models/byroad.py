@@ -143,32 +143,35 @@ def hoodoos():
     blossoms(1.1, -1.6, .6, "flowerA", seed=4)
 
 
-def stone_gate():
-    """A lone arch. Wind and sand have worked on it for longer than anybody has driven here."""
-    sides = 9 if PLAIN else 15
-
-    def way(wide, high):
-        return [(wide * math.cos(a), high * math.sin(a) - .4) for a in (math.pi * k / (sides - 1) for k in range(sides))]
+def slab_of_rock(x, y, wide, deep, foot, top, seed):
+    """Worn round at its edges, and of the same layers as the land's own steps: a dark face, and sand on its top."""
+    own, sides = random.Random(seed), 9 if PLAIN else 18
+    turns = [(2 * math.pi * k / sides, own.uniform(.9, 1.06)) for k in range(sides)]
+    high = top - foot
 
     def build(b):
+        tone = b.verts.layers.float.new("tone")
         rows = []
-        for k, ((far, top), (x, z)) in enumerate(zip(way(4.6, 5.6), way(2.7, 3.7))):
-            worn = 1 + .07 * math.sin(2.1 * k) + .05 * math.sin(4.7 * k)
-            far, top = far * worn, top * worn
-            half = 1.15 + .35 * abs(math.cos(math.pi * k / (sides - 1)))
-            ridge = (far + x) / 2, (top + z) / 2
-            front = [(far, -.6 * half, top), (ridge[0], -half, ridge[1]), (x, -.6 * half, z)]
-            rows.append([b.verts.new(p) for p in (*front, *((x, -y, z) for x, y, z in front[::-1]))])
+        for share, z, light in ((.97, foot, .125), (1, top - .24 * high, .17), (.94, top, .215)):
+            rows.append([b.verts.new((x + share * out * wide / 2 * math.copysign(abs(math.cos(a)) ** .7, math.cos(a)), y + share * out * deep / 2 * math.sin(a), z)) for a, out in turns])
+            for v in rows[-1]:
+                v[tone] = light
         for p, q in zip(rows, rows[1:]):
-            for k in range(6):
+            for k in range(sides):
                 b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
-        b.faces.new(rows[0])  # in the ground, but only a closed body has an outside
         b.faces.new(rows[-1])
-        bmesh.ops.recalc_face_normals(b, faces=b.faces)
-    part(mesh(build), "mesaCanyon", shade=(.3, .58))
-    for x, r in ((-4.4, 1.5), (4.5, 1.25), (3, .7), (-2.6, .6)):
-        cobble(r, (x, -.9, .2 * r), "mesaCanyon", x, shade=(.3, .3))
-    blossoms(5.9, -1.3, .6, "flowerA", seed=2)
+    part(mesh(build), "landCanyon")
+
+
+def terrace():
+    """Low steps of rock, so that the view goes over them, and somebody who likes it there."""
+    slab_of_rock(0, 0, 9.4, 3.6, -.8, .75, 1)
+    slab_of_rock(-1, .35, 6, 2.4, .7, 1.45, 2)
+    slab_of_rock(-2, .5, 2.9, 1.5, 1.4, 2.05, 3)
+    agave(3.3, -.2, .8)
+    for x, y, z, r in ((1.1, -.3, 1.4, .36), (1.7, -.6, .7, .24)):
+        ball(r, (x, y, z + .7 * r), "cactus", 2, soft=True, shade=(.25, .7))
+        bud(.34 * r, (x, y - .1, z + 1.7 * r), "flowerA")
 
 
 def agave(x, y, size):
@@ -217,7 +220,7 @@ def scrub():
     cobble(.3, (-1.35, .2, .08), "sand", 2, shade=(.3, .6))
 
 
-MODELS = {"haycart": hay_cart, "well": well, "pumpkins": pumpkins, "hives": hives, "hoodoos": hoodoos, "stonegate": stone_gate, "desertgarden": garden, "scrub": scrub}
+MODELS = {"haycart": hay_cart, "well": well, "pumpkins": pumpkins, "hives": hives, "hoodoos": hoodoos, "terrace": terrace, "desertgarden": garden, "scrub": scrub}
 
 if __name__ == "__main__":
     for name, make in MODELS.items():
