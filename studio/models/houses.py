@@ -146,7 +146,8 @@ def house(name, col, w, floors, depth=5, roof="flat", paint="house4", pane=(.62,
         x = w * .32
         rod(1, h - 1.8, (x, -depth / 2 + .2, (h + 2.2) / 2 + .2), col, "z", sides=14, shade=(.5, .68))
         for f in range(floors):
-            box((.6, .2, .9), (x, -depth / 2 - .76, 2.7 + f * 1.5), "window" if PLAIN or f == 1 else col, 0, shade=(.5, .5) if PLAIN else ROOM if f == 1 else PANE)
+            colour, tone = ("window", (.5, .5) if PLAIN else ROOM) if PLAIN or f == 1 else (col, PANE)
+            box((.6, .2, .9), (x, -depth / 2 - .76, 2.7 + f * 1.5), colour, 0, shade=tone)
         rod(1.25, .25, (x, -depth / 2 + .2, h + .55), col, "z", sides=14, shade=(.66, .7))
         rod(1.2, 2.2, (x, -depth / 2 + .2, h + 1.75), "stone", "z", r2=.04, sides=14, shade=(.4, .66))
         ball(.16, (x, -depth / 2 + .2, h + 2.9), "gold", 1)

@@ -38,7 +38,8 @@ def block(left, low, right, high):
 
 def stones(colour, blocks, back=-.03, worn=.08, is_flush=False, **kw):
     """blocks: for each its corners, how far its face stands out, and its tone. back: where its edges end. worn: how broad they are; 0 for stones
-    without any. At the tile's ends, a stone goes on in the next one. is_flush: of a wall's stones only the lower and the right edge are worn, as that draws every joint."""
+    without any. At the tile's ends, a stone goes on in the next one. is_flush: of a wall's
+    stones only the lower and the right edge are worn, as that draws every joint."""
     def build(b):
         tones = b.verts.layers.float.new("tone")
 
