@@ -11,6 +11,8 @@ uniform float lamps;             // how much lit windows shine by themselves
 uniform float hazeShare;         // how much of the air lies before it: clouds stay white where towers turn blue
 uniform float lift;              // least sunlight: pick-ups and clouds stay bright in shadow
 
+uniform float heroic;            // 1 for the player's vehicle and mascot
+
 uniform vec3 street;             // how far its lamps are apart, and where they and the shops are on the z axis; 0 without light
 uniform float lampHeights[32];   // in turn
 
@@ -66,6 +68,14 @@ vec3 sheen(vec3 world, vec3 n, vec3 v, vec3 mirrored, float gloss, float ao, flo
 }
 #endif
 
+#if QUALITY > 0
+// Who must be found at once has a lamp of its own behind the sun's side: it draws a fine warm edge there, and gives dark parts a form.
+vec3 rimLight(vec3 n, vec3 v, vec3 base) {
+    float edge = 1 - max(dot(n, v), 0.), side = dot(n, normalize(toSun * vec3(1, 1, -.7)));
+    return vec3(1, .8, .52) * (smoothstep(.45, .95, edge) * clamp(.15 + side, 0., 1.) * (.7 + 1.3 * base)) + (.03 + .1 * base) * (.5 + .5 * n.y);
+}
+#endif
+
 // color: as on screen. surface: 1 for lamps, a free one, baked occlusion, gloss. shadow: 1 in full sun. air: what lies before it. tint: alpha below 1 makes a ghost.
 vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, vec4 air) {
     vec3 toEye = eye - world;
@@ -101,6 +111,9 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     }
     if (ghost) c += tint.rgb * (.1 + .9 * rim);
 
+#if QUALITY > 0
+    if (heroic > 0) c += rimLight(n, v, base);
+#endif
     c = mix(c, base * 1.7, lamps * surface.r);
     return vec4(shown(c, air), ghost ? mix(1., tint.a, 1 - rim) : 1.);
 }

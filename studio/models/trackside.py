@@ -32,6 +32,17 @@ def pennants(name, rope, colours, number=6):
     show(name, reach=.3, darkest=.75, smallest=0)
 
 
+def bulbs(number=7):
+    """They hang in the place of pennants after dark."""
+    at = lambda t: (ROPE * t, 0, -1.3 * t * (1 - t))
+    bends = 2 if PLAIN else 6
+    tube([at(i / bends) for i in range(bends + 1)], .03, "dark", 3 if PLAIN else 5)
+    for k in range(number):
+        x, y, z = at((k + .5) / number)
+        ball(.13, (x, y - .02, z - .15), "lamp", 1)
+    show("bulbs.glb", reach=.3, darkest=.75, smallest=0)
+
+
 def flag(name, pole, colour, mark, high=2.9, wide=1.3):
     """It flies against the way of the race, as if every vehicle pulled it along."""
     pole(high)
@@ -233,6 +244,7 @@ def lookout():
 wooden(2.5)
 show("rallypost_forest.glb", reach=.3, darkest=.6, smallest=0)
 pennants("pennants_forest.glb", "rope", ("red", "white", "yellow", "blue"))
+bulbs()
 flag("rallyflag_forest.glb", wooden, "red", "white")
 flag("rallyflag2_forest.glb", wooden, "blue", "yellow")
 signpost()

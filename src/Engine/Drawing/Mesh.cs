@@ -68,6 +68,9 @@ public sealed class Mesh
     /// <summary>What grows evenly around it, for a line. Whoever draws lines around meshes that change has to make it anew.</summary>
     internal Mesh Husk => m_husk ??= Engine.Husk.Of(this);
 
+    /// <summary>Where it shines in the dark. None until somebody has looked.</summary>
+    internal ModelLight[]? Lights { get; set; }
+
     /// <summary>Of the world in which a single model has it to itself, and changes it.</summary>
     internal Sights? Sights { get; set; }
 

@@ -29,8 +29,8 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     public float FogShare { get; set; } = 1;
 
     /// <summary>
-    /// The power of the sun over the land when it is dark, so that slopes and trees show by light and shade. By day land gets less sun than
-    /// vehicles, or grass and sand would burn out. None where streets have lamps.
+    /// The power of the sun over the land when it is dark, so that slopes and trees show by light and shade. A mood can have its own for an
+    /// evening. By day land gets less sun than vehicles, or grass and sand would burn out. None where streets have lamps.
     /// </summary>
     public float? LandLight { get; set; }
 
@@ -84,8 +84,9 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
         return air with
         {
             FogReach = air.FogReach * FogShare,
-            LandSun = Color.Blend(air.Sun, air.SkyLow, k_glowOnLand),
-            LandSunPower = LandLight is { } dark ? float.Lerp(air.SunPower * k_landByDay, MathF.Max(air.SunPower, dark), air.Lamps) : null,
+            LandSun = air.LandSun ?? Color.Blend(air.Sun, air.SkyLow, k_glowOnLand),
+            LandSunPower = air.LandSunPower
+                ?? (LandLight is { } dark ? float.Lerp(air.SunPower * k_landByDay, MathF.Max(air.SunPower, dark), air.Lamps) : null),
         };
     }
 

@@ -179,6 +179,9 @@ public sealed record TracksideData(string[] Models, float Apart, int Fewest, int
     /// <summary>The model of a rope from each to the next.</summary>
     public string? Rope { get; init; }
 
+    /// <summary>The one that hangs there after dark, if it is another.</summary>
+    public string? RopeAtNight { get; init; }
+
     /// <summary>The height at which the rope is tied.</summary>
     public float Top { get; init; }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Engine;
@@ -16,11 +17,12 @@ internal sealed class OutlinePainter(Resources resources, GpuMeshes meshes, Inst
 
     private readonly ShaderProgram m_program = new(resources, "outline.vs", "outline.fs", quality);
 
-    public void Draw(DrawList list, in View view, int height, uint palette, PictureStatistics statistics)
+    public void Draw(DrawList list, in View view, int height, Vector3 toSun, uint palette, PictureStatistics statistics)
     {
         m_program.Use();
         m_program.Set("toPicture", view.Matrix);
         m_program.Set("eye", view.Eye);
+        m_program.Set("toSun", toSun);
         m_program.Set("behind", k_behind);
         m_program.SetTexture("palette", k_paletteSlot, palette);
         foreach (var batch in list.Solid)

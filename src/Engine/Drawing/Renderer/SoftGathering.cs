@@ -21,6 +21,7 @@ internal sealed class SoftGathering(World world)
     private static readonly Color s_shade = Color.Rgb(0x140a38);
 
     private readonly List<(ParticleSystem System, float Distance)> m_systems = [];
+    private readonly LampGathering m_lamps = new(world);
 
     /// <param name="shadows">What throws a shadow there needs no other.</param>
     public void Gather(SoftMesh ground, SoftMesh air, in View view, LayerMask layers, float blend, ShadowMap? shadows)
@@ -29,6 +30,7 @@ internal sealed class SoftGathering(World world)
         air.Clear();
         GatherShadows(ground, view, layers, blend);
         GatherShades(ground, view, layers, world.Quality == 2 ? shadows : null);
+        m_lamps.Gather(ground, view, layers, blend);
         GatherRipples(ground, view, layers, blend);
         GatherDiscs(air, view, layers);
         GatherTrails(ground, air, view, layers, blend);

@@ -4,11 +4,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Things that stick out of the front of the ground, which is visible where the track climbs for long. Some of them are homes.</summary>
-public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[] kinds) : SceneryStrip(k_front, k_width)
+public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[] kinds, bool isDark) : SceneryStrip(k_front, k_width)
 {
     private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide
     private const float k_through = 0.2f;   // of the way to the viewer: more than the deepest cave
     private const float k_apart = 60;       // the least distance between two equal models, so that they never appear in the same picture
+    private const float k_lamplight = 0.8f; // in rooms, after dark
     private const float k_calm = 11;        // around a room, so that it is the one thing to look at
 
     private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];
@@ -21,7 +22,10 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         {
             var field = piece.World.Create(kind.Model, piece).Add<PropField>();
             field.Model = $"models/{kind.Model}";
-            field.Look = Look.Terrain with { Grain = 0.5f, Lift = kind.Lift, Through = kind.IsCut ? k_through : 0 };
+            field.Look = Look.Terrain with
+            {
+                Grain = 0.5f, Lift = kind.Lift, Through = kind.IsCut ? k_through : 0, Glow = kind.IsCut && isDark ? k_lamplight : 0,
+            };
             field.CastsShadow = false;
         }
     }, parent);

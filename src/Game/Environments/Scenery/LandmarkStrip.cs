@@ -6,13 +6,15 @@ namespace BobbleRally;
 /// <summary>Shows the sights along the track. They move a little: sails turn, and flying things sway.</summary>
 public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : SceneryStrip(landmarks.Far, landmarks.Stretch)
 {
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
+
     // Wide sights reach into the picture although their middle is outside.
     protected override float Margin => landmarks.Widest;
 
     protected override SceneObject Make() => parent.World.Create("Landmark", sight =>
     {
-        sight.Add<ModelView>().Look = Look.Terrain with { Grain = 0.5f };
-        sight.World.Create("Sails", sight).Add<ModelView>();
+        sight.Add<ModelView>().Look = s_look;
+        sight.World.Create("Sails", sight).Add<ModelView>().Look = s_look;
         sight.Add<Moving>();
     }, parent);
 

@@ -45,16 +45,17 @@ public sealed class Scenery : Component
         var landmarks = FindLandmarks(country, data, journey);
         country.Fields = [.. data.Fields.Select(fields => new Fields(country, landmarks, fields))];
         foreach (var fields in country.Fields) m_strips.Add(new FieldStrip(Owner, country, fields, data.Land));
+        bool isDark = air.Lamps >= StreetLights.k_dark;
         if (data.Trackside.Length > 0)
         {
-            country.Trackside = new Trackside(country, line, data.Trackside);
-            m_strips.Add(new TracksideStrip(Owner, country.Trackside, data.Trackside));
+            TracksideData[] kinds = [.. data.Trackside.Select(kind => isDark && kind.RopeAtNight != null ? kind with { Rope = kind.RopeAtNight } : kind)];
+            country.Trackside = new Trackside(country, line, kinds);
+            m_strips.Add(new TracksideStrip(Owner, country.Trackside, kinds));
         }
         if (World.Quality > 0) AddMarks(country, line, data);
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
-        bool isDark = air.Lamps >= StreetLights.k_dark;
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
-        if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried));
+        if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried, isDark));
         foreach (var sights in landmarks)
             if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, sights));
         if (data.Railway != null) AddRailway(new Railway(country, line, data.Railway), country);
