@@ -72,7 +72,8 @@ vec3 sheen(vec3 world, vec3 n, vec3 v, vec3 mirrored, float gloss, float ao, flo
 // Who must be found at once has a lamp of its own behind the sun's side: it draws a fine warm edge there, and gives dark parts a form.
 vec3 rimLight(vec3 n, vec3 v, vec3 base) {
     float edge = 1 - max(dot(n, v), 0.), side = dot(n, normalize(toSun * vec3(1, 1, -.7)));
-    return vec3(1, .8, .52) * (smoothstep(.45, .95, edge) * clamp(.15 + side, 0., 1.) * (.7 + 1.3 * base)) + (.03 + .1 * base) * (.5 + .5 * n.y);
+    float black = max(1 - 12 * dot(base, vec3(.3, .59, .11)), 0.);
+    return vec3(1, .82, .55) * ((.8 + 1.2 * fill) * smoothstep(.66, 1., edge) * clamp(.2 + side, 0., 1.) * (.4 + 2.2 * base)) + vec3(.03, .032, .045) * black * (.6 + .4 * n.y);
 }
 #endif
 

@@ -14,6 +14,6 @@ void main() {
     vec3 deep = colorAt(vec2(place.x, 1));
     ink = deep * (QUALITY == 0 ? deep : vec3(.6));
     // On the sun's side, dark parts have a line of light instead; white ones would lose theirs before snow.
-    float dark = 1 - smoothstep(.4, .7, dot(colorAt(place), vec3(.3, .59, .11)));
+    float dark = 1 - smoothstep(.5, .8, dot(colorAt(place), vec3(.3, .59, .11)));
     ink = mix(ink, vec3(1, .9, .7), dark * smoothstep(.3, .7, dot(normalize(outwards), normalize(toSun * vec3(1, 1, 0)))));
 }

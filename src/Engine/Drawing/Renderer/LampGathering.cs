@@ -15,6 +15,7 @@ internal sealed class LampGathering(World world)
 
     private const int k_pools = 3;                  // the largest lights of a model have one
     private const float k_bulb = 0.35f;             // what isn't larger lights no ground
+    private const float k_room = 0.8f;              // a lamp in the ground fills its room
 
     private static readonly Color s_glow = Color.Rgb(0xff9830), s_pool = Color.Rgb(0xff8024);
 
@@ -47,7 +48,8 @@ internal sealed class LampGathering(World world)
             var ahead = copy.ToWorld(lights[i].Place + lights[i].Ahead) - place;
             if (Vector3.Dot(ahead, view.Eye - place) < 0) continue;         // a window on the other side
             float size = Math.Clamp(lights[i].Size * copy.Scale, Smallest, Largest), share = strength * MathF.Min(size / Full, 1);
-            AddGlow(mesh, view, place, size, share, look.Through);
+            if (look.Through > 0) AddGlow(mesh, view, place, MathF.Max(size, k_room), strength * 0.7f, look.Through);
+            else AddGlow(mesh, view, place, size, share, 0);
             if (i < k_pools && size > k_bulb && look.Through == 0) AddPool(mesh, view, place + ahead * (size / copy.Scale), copy.Position.Y, size, share);
         }
     }

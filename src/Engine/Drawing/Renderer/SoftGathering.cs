@@ -12,7 +12,8 @@ internal sealed class SoftGathering(World world)
     // Towards the viewer: what lies on the ground mustn't vanish in its grass.
     private const float k_lift = 0.35f;
 
-    private const float k_farthestShade = 48, k_farthestFineShade = 260;       // at the full quality
+    private const float k_farthestShade = 48, k_farthestFineShade = 260, k_farthestShadeAtDusk = 110;      // the last two at the full quality
+    private const float k_dusk = 0.9f;              // the lamps' light from which shades fade into the land
 
     private const float k_leastLight = 0.3f;        // from above, however low the sun stands
 
@@ -47,8 +48,8 @@ internal sealed class SoftGathering(World world)
 
     private void GatherShades(SoftMesh mesh, in View view, LayerMask layers, ShadowMap? shadows)
     {
-        float farthest = world.Quality == 2 ? k_farthestFineShade : k_farthestShade;
         var air = Atmosphere.Of(world).Air;
+        float farthest = world.Quality < 2 ? k_farthestShade : air.Lamps < k_dusk ? k_farthestFineShade : k_farthestShadeAtDusk;
         var toSun = air.ToLandSun ?? air.ToSun;
         var fall = -Vector2.Normalize(new Vector2(toSun.X, toSun.Z));
         foreach (ref readonly var sight in world.Own<Sights>().Of(world))
