@@ -21,6 +21,17 @@ public sealed class SceneLightingTests
     }
 
     [Fact]
+    public void A_mood_says_how_dark_the_land_is_in_the_evening()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var forest = EnvironmentData.Find(world, "Forest")!;
+        var night = MoodData.Find(world, "ForestFullMoon")!;
+        Assert.Equal(night.Air.LandSunPower, forest.AirIn(night).LandSunPower);
+        Assert.True(forest.AirIn(night).LandSunPower < forest.AirIn(null).LandSunPower);
+    }
+
+    [Fact]
     public void A_light_borrowed_while_the_game_stands_still_is_taken_back_when_it_goes_on()
     {
         using var world = new World(new WorldSetup());
