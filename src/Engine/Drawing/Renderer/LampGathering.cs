@@ -47,7 +47,7 @@ internal sealed class LampGathering(World world)
             var place = copy.ToWorld(lights[i].Place);
             var ahead = copy.ToWorld(lights[i].Place + lights[i].Ahead) - place;
             if (Vector3.Dot(ahead, view.Eye - place) < 0) continue;         // a window on the other side
-            float size = Math.Clamp(lights[i].Size * copy.Scale, Smallest, Largest), share = strength * MathF.Min(size / Full, 1);
+            float size = Math.Clamp(lights[i].Size * copy.Scale, Smallest, Largest), share = strength * lights[i].Share * MathF.Min(size / Full, 1);
             if (look.Through > 0) AddGlow(mesh, view, place, MathF.Max(size, k_room), strength * 0.7f, look.Through);
             else AddGlow(mesh, view, place, size, share, 0);
             if (i < k_pools && size > k_bulb && look.Through == 0) AddPool(mesh, view, place + ahead * (size / copy.Scale), copy.Position.Y, size, share);

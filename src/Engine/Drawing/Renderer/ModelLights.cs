@@ -8,6 +8,7 @@ internal static class ModelLights
     private const int k_most = 12;                  // the largest ones
     private const float k_together = 0.1f;         // as a share of the model's size
     private const float k_blind = 1e-6f;
+    private const float k_reach = 1.7f, k_dimmed = 0.6f;        // where the light of neighbours meets, such as in a row of windows, each gives less
 
     public static ModelLight[] Of(Mesh mesh, Palette palette)
     {
@@ -23,8 +24,13 @@ internal static class ModelLights
             Vector3 a = places[indices[i]], b = places[indices[i + 1]], c = places[indices[i + 2]];
             Add(groups, (a + b + c) / 3, Vector3.Cross(b - a, c - a) / 2, together);
         }
-        return [.. groups.Where(static group => group.Area > k_blind).OrderByDescending(static group => group.Area).Take(k_most).Select(static group => group.Light)];
+        ModelLight[] lights = [.. groups.Where(static group => group.Area > k_blind).OrderByDescending(static group => group.Area).Take(k_most)
+            .Select(static group => group.Light)];
+        return [.. lights.Select(light => light with { Share = 1 / (1 + k_dimmed * lights.Count(other => IsNear(light, other))) })];
     }
+
+    private static bool IsNear(in ModelLight one, in ModelLight other) =>
+        one != other && Vector3.Distance(one.Place, other.Place) < (one.Size + other.Size) * k_reach;
 
     private static void Add(List<Group> groups, Vector3 place, Vector3 face, float together)
     {
@@ -53,4 +59,5 @@ internal static class ModelLights
 
 /// <param name="Ahead">Where it shines: as long as 1 for a window, and 0 for a bulb, which shines all around.</param>
 /// <param name="Size">The side of a square as large as all that shines.</param>
-internal readonly record struct ModelLight(Vector3 Place, Vector3 Ahead, float Size);
+/// <param name="Share">Of its full strength.</param>
+internal readonly record struct ModelLight(Vector3 Place, Vector3 Ahead, float Size, float Share = 1);
