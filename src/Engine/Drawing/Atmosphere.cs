@@ -18,6 +18,9 @@ public sealed class Atmosphere : Component
     /// <summary>Lamps that light the street. None: the only light comes from the air.</summary>
     public LampRow? Lamps { get; set; }
 
+    /// <summary>After dark, whatever shines in a model lights what is around it.</summary>
+    public bool HasLamplight { get; set; }
+
     /// <summary>Where the sun throws shadows.</summary>
     public ShadowArea Shadows { get; set; } = new();
 

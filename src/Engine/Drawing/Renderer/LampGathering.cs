@@ -25,7 +25,7 @@ internal sealed class LampGathering(World world)
     {
         var atmosphere = Atmosphere.Of(world);
         float strength = (atmosphere.Air.Lamps - k_dusk) / (1 - k_dusk);
-        if (world.Quality < 2 || strength <= 0 || atmosphere.Lamps != null) return;
+        if (world.Quality < 2 || strength <= 0 || !atmosphere.HasLamplight || atmosphere.Lamps != null) return;
         m_palette ??= Palette.Of(world);
         foreach (ref readonly var sight in world.Own<Sights>().Of(world))
         {
