@@ -12,7 +12,7 @@ uniform vec4 feet[4];              // for each column, up to which height nothin
 uniform vec4 clearing;             // from which column and row the grid is left out, and up to which
 uniform int rows;                  // of a grid over the whole picture
 const int columns = 16, parts = 24;
-const float rings[6] = float[](0., .0241, .0262, .045, .07, .1);
+const float rings[6] = float[](0., .0175, .0198, .036, .06, .1);
 
 vec2 placeOf(vec2 corner) { return corner / vec2(columns, rows) * 2 - 1; }
 
@@ -45,7 +45,7 @@ void main() {
 #endif
     ray = forward + right * at.x + up * at.y;
 #if QUALITY == 0
-    color = vec4(cell < finer && ring < 2 ? vec3(1, .97, .86) : skyAt(ray), 1);
+    color = vec4(cell < finer ? withDisc(skyAt(ray), ray) : skyAt(ray), 1);
 #endif
     gl_Position = vec4(at.x, at.y * top, 1, 1);
 }

@@ -10,7 +10,12 @@ out vec4 color;
 void main() {
     vec3 world = posed(vec4(position, 1)), way = world - eye, sky = skyWithoutSun(way);
     vec3 cloud = cloudColor(colorAt(vec2(place.x, .5)), 1 - place.y, sky);
-    cloud = mix(cloud, withGlow(cloud, way), .5);       // the sun shines through those before it
-    color = vec4(mix(withGlow(sky, way), cloud, surface.a), 1);
+    float far = awayFromSun(way).x, near = .01 / (.01 + far);
+    cloud = mix(cloud, mix(halo.rgb, vec3(1, .98, .92), .5), near * (.3 + .6 * (1 - place.y)));    // gilded, most of all where light falls on them
+    // Streaks of ice end before the sun, or they would cut it in two: there they lie behind the sky.
+    bool isIce = surface.a < .52 && abs(place.y - .15) < .03;
+    float cover = surface.a * (isIce ? smoothstep(.006, .014, far) : 1.);
+    color = vec4(mix(withGlow(sky, way), cloud, cover), 1);
     gl_Position = toPicture * vec4(world, 1);
+    if (isIce && far < .006) gl_Position.z = gl_Position.w;
 }

@@ -44,7 +44,10 @@ float sunlight(float slope) {
 #endif
     if (any(lessThan(inLight, vec3(0))) || any(greaterThan(inLight, vec3(1)))) return 1.;
     float near = inLight.z - .0008 - .0016 * (1 - slope);
-#if QUALITY == 2
+#ifdef CALM
+    vec2 dark = shade(near, 2);  // water shows shadows without edges
+    return max(1 - dark.x - dark.y, 0.);
+#elif QUALITY == 2
     return max(1 - shade(near, 1).x - shade(near, 5).y, 0.);
 #else
     vec2 dark = shade(near, 1);  // only paler: to look twice costs a fifth of the whole picture where the processor draws it

@@ -1,6 +1,8 @@
 // Rivers, lakes and the sea. Their vertices say how far the bank is: from -1 behind it to 3.
+#define CALM
 #include surface.glsl
 #include sky.glsl
+#include mirror.glsl
 uniform float seconds;
 
 const vec3 white = vec3(.93);    // of foam, in linear light
@@ -10,48 +12,41 @@ vec3 tone(float shade) {
     return c * c;
 }
 
-// Long flat ripples, one in each cell of a net, which drifts: x is how much of one lies here, y how near its middle is, z a number of its own.
-vec3 ripple(vec2 p, float soft) {
-    float row = floor(p.y), along = p.x + 7 * hash(vec2(row, 3)) + (.04 + .03 * hash(vec2(row, 5))) * seconds, own = hash(vec2(floor(along), row));
-    vec2 f = vec2(fract(along), fract(p.y)) - .5;
-    float reach = .2 + .26 * own, far = f.x / reach, bend = .16 * sin(9 * own + 3 * f.x);
-    float inside = .15 * (1 - far * far) - abs(f.y - bend);
-    return vec3(clamp(inside / soft + .5, 0., 1.) * step(.3, own), max(1 - 5 * abs(f.x) - 6 * abs(f.y - bend), 0.), own);
+// The sky, and what stands before it: long and soft, as waves draw everything out towards the viewer.
+vec3 mirroredLight(vec3 r, vec2 bent) {
+    vec3 sky = skyWithoutSun(r);
+    if (mirrors > 0) {
+        float reach = (world.z < 30 ? 40 : 150) - min(world.z, 110);       // to the bridge or the other bank, and from there to the skyline
+        vec3 there = world + r * reach / max(r.z, .2) + vec3(bent, 0);
+        sky = mix(sky, .5 * (mirroredAt(there) + mirroredAt(there + vec3(0, .12 * reach, 0))), .8);
+    }
+    return sky * sky;
 }
 
-// A crisp line of foam along the bank, and a thin one before it that comes and goes.
-float foamAt(vec2 p, float shore) {
-    float far = shore + .3 * (noise(p * .9 + vec2(.1, .3) * seconds) - .5) + .06 * sin(seconds * 1.2 + p.y * .4), soft = fwidth(far);
-    float second = abs(far - .62 - .1 * sin(seconds * .8 + p.x * .3)) - .045, parts = smoothstep(.45, .5, noise(p * vec2(.5, .35) + 7));
-    return max(1 - smoothstep(.2 - soft, .2 + soft, far), (1 - smoothstep(-soft, soft, second)) * parts * .7) * .95;
-}
-
-// Three tones of water, each with a clear edge: pale over sand, then the deeper the darker. Flat glances show the sky.
+// Turquoise over the sand of the bank, then ever deeper; and on it, in long level bands, the world upside down.
 vec3 surfaceLight(float sun) {
-    vec3 way = eye - world, v = normalize(way), r = vec3(-v.x, v.y, -v.z);
+    vec3 way = world - eye, v = normalize(way), r = vec3(v.x, -v.y, v.z);
     vec2 p = world.xz;
-    float shore = data.b * 4 - 1, deep = shore + .7 * (noise(p * vec2(.16, .3) + .03 * seconds) - .5), edge = fwidth(deep) + .04;
-    float shade = .2 + .16 * smoothstep(.75 - edge, .75 + edge, deep) + .13 * smoothstep(2. - edge, 2. + edge, deep);
-    // Far from the bank, smooth water lies in long streaks between that which the wind has darkened.
-    float calm = noise(p * vec2(.07, .24) + vec2(.03, .02) * seconds) + .25 * noise(p * vec2(.3, .7)), border = fwidth(calm) + .02;
-    shade -= .11 * smoothstep(.68 - border, .68 + border, calm) * smoothstep(2., 2.6, deep);
-    vec3 light = mix(groundColor, skyColor, .95) + sunColor * mix(.24, .72, sun), c = tone(shade) * light;
+    float shore = data.b * 4 - 1, near = clamp(1.3 - length(way) / 60, 0., 1.);      // far away, waves would only flicker
+    float swell = noise(p * vec2(.07, .36) + vec2(.05, .04) * seconds), wave = noise(p * vec2(.3, 1.7) + vec2(-.09, .1) * seconds);
+    vec3 light = mix(groundColor, skyColor, .95) + sunColor * mix(.24, .72, sun);
+    float deep = smoothstep(.1, 2.7, shore + .7 * (swell - .5)), glance = 1 + v.y, ripples = (wave - .5) * near;
+    vec3 c = tone(mix(.16, .46, deep)) * light;
+    // Turquoise tints what it mirrors: under a warm sky it would turn grey. Blue water shows it as it is.
+    vec3 clear = mix(c / max(max(c.r, c.g), max(c.b, .01)), vec3(1), clamp(1.4 - 3 * c.g, .15, 1.));
+    c = mix(c, mirroredLight(r, vec2(1.6, 3) * ripples) * clear, (.2 + .5 * glance * glance) * (.5 + .5 * deep));
 
-    float glance = 1 - v.y, mirrored = .1 + .5 * glance * glance * glance;
-    vec3 sky = skyAt(r);
-    c = mix(c, sky * sky, mirrored);
+    // Waves that lean towards the viewer show the low sky.
+    float blur = .03 + .1 * (1 - near), crest = smoothstep(.64 - blur, .64 + blur, swell + .35 * ripples);
+    c = mix(c, skyLow * skyLow * clear, .42 * crest * glance);
 
-    vec2 net = p * vec2(.2, .62);
-    float soft = max(fwidth(p.y) * .62, .02), near = 1 - smoothstep(.12, .4, soft);       // far away ripples would only flicker
-    vec3 bright = ripple(net, soft), dark = ripple(net * 1.3 + 40, soft * 1.3);
-    c = mix(c, tone(.6) * light, .3 * dark.x * near);
-    c = mix(c, mix(tone(.08) * light, sky * sky, .4), .5 * bright.x * near);
+    // The sun's own path: broken by the waves, and narrow where it begins.
+    float aside = r.x / r.z - toDisc.x / toDisc.z, path = .004 / (.004 + aside * aside);
+    c += halo.rgb * halo.rgb * path * (.12 + .9 * smoothstep(.62, .72, wave) * near) * sun;
 
-    // Towards the sun nearly each of them sparkles now and then.
-    float towardsSun = dot(normalize(r.xz), normalize(toDisc.xz)), chance = .2 + .7 * smoothstep(.93, 1., towardsSun);
-    float sparkle = max(sin(seconds * 1.7 + 60 * bright.z), 0.) * step(fract(bright.z * 17), chance);
-    c += sunColor * sun * near * sparkle * smoothstep(.1, .5, bright.y) * .6;
-    return mix(c, white * light, foamAt(p, shore));
+    // A line of foam along the bank, which breathes.
+    float edge = shore + .3 * (wave - .5) + .06 * sin(seconds * 1.2 + p.y * .4), soft = fwidth(edge);
+    return mix(c, white * light, .9 * (1 - smoothstep(.16 - soft, .16 + soft, edge)));
 }
 
 // Where it is cut off at the front of the ground: a line of light, shafts of it, and the deep.

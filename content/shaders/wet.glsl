@@ -1,7 +1,5 @@
 // What rain makes of a road: darker, with a long soft mirror of all that stands behind it, puddles, and rings where drops fall.
-uniform sampler2D mirror;        // the last picture, soft
-uniform mat4 toMirror;           // from the world to there
-uniform float mirrors;           // 0 without one: then it shows the sky
+#include mirror.glsl
 uniform float seconds;
 
 const float fronts = 12;         // on the z axis: what a road mirrors stands about there
@@ -12,12 +10,6 @@ float ringAt(vec2 p, float thin) {
     float beat = seconds * 1.5 + 9 * hash(cell), start = floor(beat), age = fract(beat);
     float far = length(p - cell - .32 - .36 * vec2(hash(cell + start), hash(cell - start)));
     return max(1 - abs(far - .32 * age) / thin, 0.) * (1 - age) * step(.25, hash(cell + 3 * start));
-}
-
-vec3 mirroredAt(vec3 place) {
-    vec4 p = toMirror * vec4(place, 1);
-    vec2 at = p.xy / p.w * .5 + .5;
-    return textureLod(mirror, min(at, .98), 0).rgb;
 }
 
 // What it shows: rough ground draws everything out towards the viewer.

@@ -97,6 +97,9 @@ public sealed record Air
     /// <summary>Where the sun stands in the sky that the player sees. Its light comes from behind the viewer.</summary>
     public Vector3 SunDisc { get; set; } = new(-0.351f, 0.131f, 0.928f);
 
+    /// <summary>1 where it is the moon: smaller and cooler.</summary>
+    public float Moon { get; init; }
+
     /// <summary>The air on the way from one hour to another.</summary>
     public static Air Blend(Air from, Air to, float share)
     {
@@ -111,6 +114,7 @@ public sealed record Air
             MistStart = Mix(from.MistStart, to.MistStart), Lamps = Mix(from.Lamps, to.Lamps), Panes = Mix(from.Panes, to.Panes),
             SkyTop = Tint(from.SkyTop, to.SkyTop), SkyLow = Tint(from.SkyLow, to.SkyLow), SkyMiddle = Tint(MiddleOf(from), MiddleOf(to)),
             SkyStart = Mix(from.SkyStart, to.SkyStart), SkyHeight = Mix(from.SkyHeight, to.SkyHeight), SunDisc = Way(from.SunDisc, to.SunDisc),
+            Moon = Mix(from.Moon, to.Moon),
         };
 
         float Mix(float a, float b) => float.Lerp(a, b, share);

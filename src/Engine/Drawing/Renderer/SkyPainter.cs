@@ -39,12 +39,21 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         shader.Set("skyLow", air.SkyLow);
         shader.Set("toDisc", Vector3.Normalize(air.SunDisc));
         shader.Set("band", new Vector2(air.SkyStart, air.SkyHeight));
+        shader.Set("halo", [HaloOf(air)]);
     }
 
     public void Dispose()
     {
         m_sky.Dispose();
         Rlgl.UnloadVertexArray(m_nothing);
+    }
+
+    /// <summary>The light around the sun: a deeper tone of what the haze before it becomes. That of the moon is cool.</summary>
+    private static Vector4 HaloOf(Air air)
+    {
+        var glow = air.Glow ?? air.Fog;
+        var sun = new Vector3(glow.R * glow.R, 0.96f * glow.G * glow.G, 0.82f * glow.B * glow.B) / MathF.Max(glow.R, MathF.Max(glow.G, glow.B));
+        return new Vector4(Vector3.Lerp(sun, new Vector3(0.72f, 0.83f, 1), air.Moon), air.Moon);
     }
 
     /// <returns>The corners that are seen of it.</returns>

@@ -86,6 +86,7 @@ internal sealed class WorldPainter : IDisposable
         uint palette = m_palette.Find(atmosphere.Colours);
         m_skyClouds.SetView(view, atmosphere, palette, shadows: null, Now);
         foreach (var shader in m_shaders) shader.SetView(view, atmosphere, palette, m_shadows, Now);
+        m_water.SetMirror(mirror);
         m_weather?.SetView(view, atmosphere, palette, m_shadows, Now, mirror);
         m_blind.Hang(size.Width, size.Height);
         Draw(list.Solid, view, statistics);
