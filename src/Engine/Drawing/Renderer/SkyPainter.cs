@@ -20,6 +20,7 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         m_sky.Set("up", view.Up * view.Slope.Y);
         m_sky.Set("forward", view.Forward);
         m_sky.Set("top", view.IsFlipped ? -1f : 1);
+        m_sky.Set("mist", air.Mist);
         SetColours(m_sky, air);
         var (first, end) = quality == 0 ? SetGrid(view, air, horizon) : (0, 3);
         Rlgl.EnableVertexArray(m_nothing);
