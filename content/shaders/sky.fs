@@ -11,7 +11,7 @@ vec3 withBeams(vec3 c) {
     if (reach == 0 || halo.w > .5) return c;
     way *= inversesqrt(far);
     float beams = max(sin(9 * way.x + 2) * sin(8 * way.y + 1), 0.);
-    return mix(c, mix(halo.rgb, vec3(1), .4), mist * beams * reach * reach * min(far * 120, 1.));
+    return mix(c, mix(halo.rgb, vec3(1), .4), .8 * mist * beams * reach * reach * min(far * 120, 1.));
 }
 
 void main() {
