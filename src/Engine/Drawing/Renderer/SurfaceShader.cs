@@ -33,7 +33,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.SetTexture("sunMap", k_shadowSlot, shadows.Depth);
     }
 
-    /// <summary>What wet ground shows. None: only the sky.</summary>
+    /// <summary>What water and wet ground show. None: only the sky.</summary>
     public void SetMirror(Mirror? mirror)
     {
         program.Use();
