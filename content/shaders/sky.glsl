@@ -30,7 +30,8 @@ vec3 withDisc(vec3 c, vec3 ray) {
     if (far > .002) return c;
     if (halo.w < .5) return mix(c, vec3(1, .995, .95), smoothstep(.00062, .00014, far));
     vec2 at = (normalize(ray) - toDisc).xy * 52;
-    float seas = smoothstep(.42, .3, length(at - vec2(-.34, .3))) + smoothstep(.3, .18, length(at - vec2(.42, .12))) + smoothstep(.26, .14, length(at - vec2(.05, -.5)));
+    float seas = smoothstep(.42, .3, length(at - vec2(-.34, .3))) + smoothstep(.3, .18, length(at - vec2(.42, .12)))
+        + smoothstep(.26, .14, length(at - vec2(.05, -.5)));
     c = mix(c, mix(vec3(.96, .98, 1), vec3(.8, .87, .97), seas), smoothstep(.00019, .00016, far));
     return c + .08 * halo.rgb * max(1 - abs(far - .0013) * 7000, 0.);
 }
