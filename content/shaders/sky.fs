@@ -7,7 +7,7 @@ out vec4 pixel;
 // Faint broad beams around the sun.
 vec3 withBeams(vec3 c) {
     vec2 way = normalize(ray).xy - toDisc.xy;
-    float far = dot(way, way), reach = max(1 - far * 8, 0.);
+    float far = max(dot(way, way), 1e-6), reach = max(1 - far * 8, 0.);
     if (reach == 0 || halo.w > .5) return c;
     way *= inversesqrt(far);
     float beams = max(sin(9 * way.x + 2) * sin(8 * way.y + 1), 0.);

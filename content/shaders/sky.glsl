@@ -20,8 +20,8 @@ vec2 awayFromSun(vec3 ray) {
 vec3 withGlow(vec3 c, vec3 ray) {
     vec2 far = awayFromSun(ray);
     float near = .0007 / (.0007 + far.x), wide = .022 / (.022 + far.y);
-    vec3 warm = mix(halo.rgb, vec3(1, .98, .9), near), bright = c + warm * (1 - c);
-    return mix(c, mix(bright, warm, .35 + .4 * near), min((.7 - .45 * halo.w) * wide * wide + (.6 - .3 * halo.w) * near, 1.));
+    vec3 light = mix(halo.rgb, vec3(1, .98, .9 + .1 * halo.w), near), bright = c + light * (1 - c);
+    return mix(c, mix(bright, light, .35 + .4 * near), min((.7 - .45 * halo.w) * wide * wide + (.6 - .3 * halo.w) * near, 1.));
 }
 
 // The sun itself has no edge: its heart is white, and melts into its light. The moon has one, grey seas, and a fine ring far around it.
@@ -30,9 +30,9 @@ vec3 withDisc(vec3 c, vec3 ray) {
     if (far > .002) return c;
     if (halo.w < .5) return mix(c, vec3(1, .995, .95), smoothstep(.00062, .00014, far));
     vec2 at = (normalize(ray) - toDisc).xy * 52;
-    float seas = smoothstep(.42, .3, length(at - vec2(-.34, .3))) + smoothstep(.3, .18, length(at - vec2(.42, .12)))
-        + smoothstep(.26, .14, length(at - vec2(.05, -.5)));
-    c = mix(c, mix(vec3(.96, .98, 1), vec3(.8, .87, .97), seas), smoothstep(.00019, .00016, far));
+    float seas = smoothstep(.5, .34, length(at - vec2(-.34, .2))) + smoothstep(.36, .22, length(at - vec2(.2, -.42)))
+        + smoothstep(.2, .1, length(at - vec2(.3, .48)));
+    c = mix(c, mix(vec3(.96, .98, 1), vec3(.84, .9, .98), seas), smoothstep(.00019, .00016, far));
     return c + .08 * halo.rgb * max(1 - abs(far - .0013) * 7000, 0.);
 }
 
