@@ -1,10 +1,8 @@
-# What one drives past between two sights, close to the road: a hay cart, a well, a scarecrow; in the canyon rocks that rain has carved, and what grows there.
+# What one drives past between two sights in the canyon, close to the road: rocks that rain has carved, and what grows there.
 # blender -b -P byroad.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
-
-rnd = random.Random(31)
 
 
 def leaves(r, at, colour, seed=0, scale=(1, 1, .9)):
@@ -18,113 +16,6 @@ def blossoms(x, y, r, colour, count=9, seed=0):
         a, up = 2.4 * k, .25 + .75 * (k + .5) / count
         out = (1 - (up - .25) ** 2) ** .5
         bud(r * .2, (x + 1.15 * r * out * math.cos(a), y - abs(.85 * r * out * math.sin(a)), (.3 + .9 * up) * r), colour)
-
-
-def wheel(r, at, colour="wood"):
-    x, y, z = at
-    ring(r, .1 * r + .03, at, colour, "y", 20, 6)
-    rod(.2 * r, .26, at, colour, "y", sides=10)
-    for k in range(3 if PLAIN else 4):
-        a = k * math.pi / (3 if PLAIN else 4)
-        box((2 * r, .09, .11), at, colour, .02, segments=1, turn=(0, a, 0))
-
-
-def hay_cart():
-    """Piled so high that some of it has fallen off."""
-    box((5, 2, .3), (0, 0, 1.35), "wood", .05, shade=(.3, .6))
-    for k in range(6):
-        for y in (-1.05, 1.05):
-            box((.16, .12, 1.1), (-2.3 + .92 * k, y, 1.9), "plank", .03, segments=1, turn=(0, 0, 0), shade=(.35, .65))
-    for y in (-1.1, 1.1):
-        box((5.1, .1, .2), (0, y, 2.3), "plank", .03, segments=1, shade=(.45, .65))
-    for x in (-1.6, 1.6):
-        wheel(.95, (x, -1.25, .9), "red")
-        if not PLAIN:
-            wheel(.95, (x, 1.25, .9), "red")
-    tube([(2.4, 0, 1.3), (4, 0, .7), (5.2, 0, .15)], .11, "wood", 6)
-    for x, z, r, wide in ((0, 2.35, 1.35, 1.75), (-.9, 2.95, 1, 1.2), (.9, 3.05, 1.05, 1.15), (0, 3.6, .8, 1.2)):
-        ball(r, (x, 0, z), "crop", 3, rough=.3, seed=x + z, soft=True, scale=(wide, .95, .8), shade=(.2, .85))
-    ball(.8, (-3.4, -.9, .2), "crop", 2, rough=.3, soft=True, scale=(1.4, 1, .7), shade=(.25, .8))
-    rod(.05, 2.6, (2.5, -1.6, 1.3), "wood", "z", sides=5, turn=(.12, .3, 0))
-    for k in (-.16, 0, .16):
-        rod(.03, .5, (2.92 + k, -1.45, 2.75), "steel", "z", sides=4, turn=(.12, .3, 0))
-
-
-def well():
-    """With flowers around it, as somebody has time here."""
-    if PLAIN:
-        rod(1.4, 1.5, (0, 0, .55), "stone", "z", sides=10, ends=False, shade=(.3, .62))
-    for row in range(0 if PLAIN else 3):
-        for k in range(11):
-            a = (k + .5 * (row % 2)) * 2 * math.pi / 11
-            box((.68, .42, .42), (1.2 * math.cos(a), 1.2 * math.sin(a), .2 + .42 * row), "stone", .1, segments=1, turn=(0, 0, a + math.pi / 2),
-                shade=(.3 + .1 * (k % 3), .62))
-    rod(.95, .1, (0, 0, 1), "water", "z", sides=14)
-    for x in (-1.35, 1.35):
-        box((.22, .26, 3.1), (x, 0, 1.5), "wood", .05, segments=1, shade=(.3, .6))
-    rod(.13, 2.8, (0, 0, 2.35), "plank", "x", sides=8)
-    ring(.2, .1, (0, 0, 2.35), "rope", "x", 10, 5)
-    tube([(0, -.15, 2.3), (0, -.15, 1.75)], .035, "rope", 4)
-    rod(.24, .4, (0, -.15, 1.55), "plank", "z", r2=.3, sides=10, bevel=.03, segments=1)
-    for side in (-1, 1):
-        for row in range(3):
-            box((3.7, .62, .14), (0, side * (.22 + .44 * row), 3.78 - .33 * row), "red", .04, segments=1, turn=(-side * .6, 0, 0), shade=(.38, .62))
-    blossoms(-2.6, -.8, .85, "flowerA", seed=1)
-    blossoms(2.5, -.9, .7, "yellow", seed=2)
-    blossoms(3.5, -.2, .6, "flowerA", seed=3)
-
-
-def pumpkins():
-    """A scarecrow watches over them. The bird on his arm doesn't mind."""
-    for x in (-3.2, 3.6):
-        leaves(.7, (x, .5, .25), "grass2", x, (1.5, 1, .7))
-    for k, (x, y, r) in enumerate(((-2.3, -.9, .72), (-1, -1.4, .5), (1.6, -1, .82), (2.9, -1.5, .5), (-3.6, -1.4, .45), (.3, -1.9, .42), (3.9, -.6, .6))):
-        if PLAIN:
-            ball(r, (x, y, .62 * r), "amber", 2, scale=(1, 1, .75), shade=(.25, .68))
-        ribs = 0 if PLAIN else 6 if r > .5 else 5
-        for a in (k * 2 * math.pi / ribs for k in range(ribs)):
-            ball(.62 * r, (x + .42 * r * math.cos(a), y + .42 * r * math.sin(a), .62 * r), "amber", 2, scale=(1, 1, 1.12), shade=(.25, .68))
-        rod(.09 * r + .03, .35 * r, (x, y, 1.35 * r), "grass", "z", sides=6, turn=(0, .3, 0))
-    rod(.1, 4, (0, 0, 1.7), "wood", "z", sides=7)
-    rod(.09, 3.2, (0, 0, 2.75), "wood", "x", sides=7)
-    hull([(-.02, 0, 1.1, 1.5, 3), (.9, 0, 1.25, .9, 3), (1.5, 0, 2.2, .8, 2.6)], "blue", 14, at=(0, 0, 1.4), turn=(0, -math.pi / 2, 0), shade=(.3, .62))
-    for side in (-1, 1):
-        rod(.3, 1.2, (side * 1, 0, 2.75), "blue", "x", sides=10, shade=(.35, .62))
-        for k in (-.16, 0, .16):
-            rod(.05, .45, (side * 1.75, k, 2.72), "crop", "x", r2=.02, sides=4, turn=(0, math.pi / 2, 0))
-    ball(.56, (0, 0, 3.6), "cream", 3, soft=True, scale=(1, .95, 1.05), shade=(.4, .62))
-    for x in (-.2, .2):
-        ball(.075, (x, -.5, 3.7), "black", 2)
-    tube([(-.2, -.52, 3.42), (0, -.57, 3.35), (.2, -.52, 3.42)], .035, "dark", 4)
-    rod(.1, .36, (0, -.66, 3.55), "amber", "y", r2=.01, sides=7)
-    rod(1, .09, (0, 0, 4), "crop", "z", sides=18, shade=(.4, .6))
-    rod(.56, .62, (0, 0, 4.3), "crop", "z", r2=.36, sides=14, bevel=.08, shade=(.4, .7))
-    ring(.55, .07, (0, 0, 4.08), "red", "z", 16, 5)
-    ball(.24, (1.35, 0, 3.25), "dark", 2, scale=(1.3, .9, 1))
-    ball(.16, (1.56, -.02, 3.5), "dark", 2)
-    rod(.05, .18, (1.76, -.02, 3.48), "amber", "x", r2=.01, sides=5)
-
-
-def hives():
-    """Four of them before a wall of dry stones, each in a colour that bees know again."""
-    if PLAIN:
-        box((9.4, .9, 1.3), (0, .9, .55), "stone", 0, shade=(.3, .66))
-    for row in range(0 if PLAIN else 3):
-        x = -4.4 + .4 * (row % 2)
-        while x < 4.3:
-            long = rnd.uniform(.8, 1.5)
-            boulder(.5, (x + long / 2, .9, .2 + .42 * row), "stone", x + row, flat=.62, bevel=0, points=12, scale=(long * 1.15, 1, 1), shade=(.3, .66))
-            x += long
-    for k, colour in enumerate(("yellow", "teal", "pink", "cream")):
-        x = -2.9 + 1.95 * k
-        for foot in (-.4, .4):
-            box((.12, .7, .5), (x + foot, -.4, .2), "wood", 0)
-        for storey in range(2):
-            box((1.15, .95, .58), (x, -.4, .72 + .62 * storey), colour, .05, segments=1, shade=(.4, .62))
-        box((1.35, 1.15, .16), (x, -.4, 1.72), "wood", .05, segments=1, shade=(.4, .62))
-        box((.5, .06, .1), (x, -.9, .55), "black", 0)
-    for x, colour in ((-4.4, "flowerA"), (4.7, "flowerB"), (.1, "flowerA")):
-        blossoms(x, -1.1, .62, colour, seed=x)
 
 
 def strata(x, y, foot, parts, seed):
@@ -220,7 +111,7 @@ def scrub():
     cobble(.3, (-1.35, .2, .08), "sand", 2, shade=(.3, .6))
 
 
-MODELS = {"haycart": hay_cart, "well": well, "pumpkins": pumpkins, "hives": hives, "hoodoos": hoodoos, "terrace": terrace, "desertgarden": garden, "scrub": scrub}
+MODELS = {"hoodoos": hoodoos, "terrace": terrace, "desertgarden": garden, "scrub": scrub}
 
 if __name__ == "__main__":
     for name, make in MODELS.items():
