@@ -68,7 +68,8 @@ def save(name):
 
 
 def wheat():
-    bed("crop", 3 if PLAIN else 6, .8, (.38, .62))
+    """Nearly ripe."""
+    bed("grass2", 3 if PLAIN else 6, .8, (.44, .68))
     hedge(.04, .42, .03)
     hedge(.3, .8, 1)
 
