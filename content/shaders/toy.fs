@@ -22,7 +22,7 @@ float underClouds() {
 void main() {
     vec3 n = normalize(normal), color = colorAt(uv);
     vec4 skin = finished(data, uv);
-#if QUALITY == 2
+#if QUALITY == 2 && !defined SNOWY      // snow is clean
     if (grain != 0) {
         vec2 q = grain < 0 ? data.rg * 11 : .9 * (n.y > .5 ? world.xz : world.xy);
         color *= sqrt(1 + abs(grain) * (.22 * noise(q * .55) + .2 * noise(q * 2.3) + .14 * noise(q * 9.) - .28));
@@ -36,10 +36,15 @@ void main() {
     float snow = snowed(color, n);
 #endif
     float sun = sunlight(max(dot(n, toSun), 0.)) * underClouds();
-    pixel = lit(world, n, color, skin, tint, sun, QUALITY == 2 ? airAt(world) : air);
+    vec4 before = QUALITY == 2 ? airAt(world) : air;
 #ifdef SNOWY
-    pixel.rgb = glittering(pixel.rgb, snow, n, sun);
-#elif defined WET
+    vec4 white = vec4(snowInLight(n, sun, before), 1);
+    pixel = white;
+    if (snow < 1) pixel = mix(lit(world, n, color, skin, tint, sun, before), white, snow);       // most of the picture is nothing but snow
+#else
+    pixel = lit(world, n, color, skin, tint, sun, before);
+#endif
+#ifdef WET
     pixel.rgb = soaked(pixel.rgb, color, n);
 #endif
 }

@@ -19,25 +19,28 @@ vec3 mirrored(vec3 n, vec3 v, float earth) {
     if (mirrors == 0) return sky;
     vec3 there = world + way * max(fronts - world.z, 1.) / max(way.z, .2);
     vec3 behind = mirroredAt(there) * .4 + mirroredAt(there + vec3(0, 1.6, 0)) * .35 + mirroredAt(there + vec3(0, 4, 0)) * .25;
-    return mix(behind, mix(sqrt(skyColor), vec3(1), .4), earth);
+    float light = .5 * smoothstep(.25, .85, dot(behind, vec3(.3, .6, .1)));       // woods and meadows would turn its water into mud: they are only darker sky
+    return mix(behind, mix(sqrt(skyColor) * vec3(.62, .78, 1), sqrt(horizonColor), light), earth);
 }
 
 // c, color: as on screen, with and without its light.
 vec3 soaked(vec3 c, vec3 color, vec3 n) {
     float level = smoothstep(.5, .9, n.y), turf = smoothstep(0., .06, color.g - max(color.r, color.b));
-    float earth = clamp(6 * (color.r - color.b), 0., 1.);       // woods and meadows would turn its water into mud, so it shows more of the sky
-    float deep = noise(world.xz * vec2(.34, .8) + 3) + .25 * noise(world.xz * vec2(1.1, 2.3));
-    deep *= smoothstep(.92, .97, n.y) * (1 - turf);
-    float puddle = smoothstep(.76, .79, deep);
+    float earth = clamp(6 * (color.r - color.b), 0., 1.);       // its puddles are rounder, and show more of the sky
+    float large = noise(world.xz * vec2(.34, .8) + 3);
+    float deep = (large + (.25 - .15 * earth) * noise(world.xz * vec2(1.1, 2.3)) + .07 * earth) * smoothstep(.92, .97, n.y) * (1 - turf);
+    float puddle = smoothstep(.76, .79, deep), shore = puddle * (1 - smoothstep(.79, .87 - .05 * earth, deep));
     vec3 slick = normalize(mix(n, vec3(0, 1, 0), .7)), v = normalize(eye - world);
     float glance = 1 - max(dot(slick, v), 0.);
-    float share = mix((.18 + .5 * glance * glance) * (1 - .6 * earth), .4 + .5 * glance, puddle) * (1 - .75 * turf);
-    c *= mix(vec3(1), (.25 + .75 * color) * (1 - .35 * smoothstep(.6, .74, deep)), level * (1 - .6 * turf));
-    c = mix(c, mirrored(slick, v, .85 * earth), level * share);
-    c += .16 * puddle * (1 - smoothstep(.79, .87, deep));         // light gathers along its shore
+    float share = mix((.18 + .5 * glance * glance) * (1 - .6 * earth), min(.4 + .5 * glance + .4 * earth, 1.), puddle) * (1 - turf);
+    c *= mix(vec3(1), (.25 + .75 * color) * (1 - .35 * smoothstep(.6, .74, deep)), level * (1 - turf));
+    c = mix(c, mirrored(slick, v, earth), level * share);
+    c += (.16 + .1 * earth) * shore;         // light gathers there
+    vec3 juicy = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.3) * .94 + .16 * smoothstep(.45, .8, large) * glance * sqrt(horizonColor);
+    c = mix(c, juicy, turf * level);
 #if QUALITY == 2
-    float rings = ringAt(world.xz * 1.3, .1) + ringAt(world.xz * 1.7 + 5, .13);
-    c += (.04 + .26 * puddle) * rings * level * (1 - turf) * sqrt(skyColor);
+    float rings = ringAt(world.xz * (1.3 - .6 * earth), .1 - .04 * earth) + (1 - earth) * ringAt(world.xz * 1.7 + 5, .13);
+    c += (.04 + (.26 + .1 * earth) * puddle) * rings * level * (1 - turf) * mix(sqrt(skyColor), vec3(1), earth);
 #endif
     return c;
 }
