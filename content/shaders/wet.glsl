@@ -19,8 +19,9 @@ vec3 mirrored(vec3 n, vec3 v, float earth) {
     if (mirrors == 0) return sky;
     vec3 there = world + way * max(fronts - world.z, 1.) / max(way.z, .2);
     vec3 behind = mirroredAt(there) * .4 + mirroredAt(there + vec3(0, 1.6, 0)) * .35 + mirroredAt(there + vec3(0, 4, 0)) * .25;
-    float light = .5 * smoothstep(.25, .85, dot(behind, vec3(.3, .6, .1)));       // woods and meadows would turn its water into mud: they are only darker sky
-    return mix(behind, mix(sqrt(skyColor) * vec3(.62, .78, 1), sqrt(horizonColor), light), earth);
+    float light = .2 + .5 * smoothstep(.25, .85, dot(behind, vec3(.3, .6, .1)));
+    vec3 water = mix(sqrt(skyColor) * vec3(.8, .95, 1.05), sqrt(horizonColor), light);      // woods and meadows would turn it into mud: they are only darker sky
+    return mix(behind, water, earth);
 }
 
 // c, color: as on screen, with and without its light.
@@ -36,7 +37,7 @@ vec3 soaked(vec3 c, vec3 color, vec3 n) {
     c *= mix(vec3(1), (.25 + .75 * color) * (1 - .35 * smoothstep(.6, .74, deep)), level * (1 - turf));
     c = mix(c, mirrored(slick, v, earth), level * share);
     c += (.16 + .1 * earth) * shore;         // light gathers there
-    vec3 juicy = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.3) * .94 + .16 * smoothstep(.45, .8, large) * glance * sqrt(horizonColor);
+    vec3 juicy = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.1) * .88 + .16 * smoothstep(.45, .8, large) * glance * sqrt(horizonColor);
     c = mix(c, juicy, turf * level);
 #if QUALITY == 2
     float rings = ringAt(world.xz * (1.3 - .6 * earth), .1 - .04 * earth) + (1 - earth) * ringAt(world.xz * 1.7 + 5, .13);

@@ -20,6 +20,7 @@ internal sealed class SoftGathering(World world)
     private static readonly Comparison<(ParticleSystem System, float Distance)> s_farFirst = (a, b) => b.Distance.CompareTo(a.Distance);
 
     private static readonly Color s_shade = Color.Rgb(0x140a38);
+    private static readonly Color s_shadeOnSnow = Color.Rgb(0x4c7ae0);
 
     private readonly List<(ParticleSystem System, float Distance)> m_systems = [];
     private readonly LampGathering m_lamps = new(world);
@@ -48,17 +49,19 @@ internal sealed class SoftGathering(World world)
 
     private void GatherShades(SoftMesh mesh, in View view, LayerMask layers, ShadowMap? shadows)
     {
-        var air = Atmosphere.Of(world).Air;
+        var atmosphere = Atmosphere.Of(world);
+        var air = atmosphere.Air;
         float farthest = world.Quality < 2 ? k_farthestShade : air.Lamps < k_dusk ? k_farthestFineShade : k_farthestShadeAtDusk;
         var toSun = air.ToLandSun ?? air.ToSun;
+        var color = atmosphere.Weather == Weather.Snow ? s_shadeOnSnow : s_shade;
         var fall = -Vector2.Normalize(new Vector2(toSun.X, toSun.Z));
         foreach (ref readonly var sight in world.Own<Sights>().Of(world))
             if (view.Shows(sight.Ball.Middle, sight.Ball.Radius, out float distance) && distance - sight.Ball.Radius < farthest
-                && sight.Thing is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field, fall, shadows, farthest);
+                && sight.Thing is PropField { Shade: > 0 } field && IsSeen(field, layers)) AddShades(mesh, view, field, color, fall, shadows, farthest);
     }
 
     /// <param name="fall">Away from the sun, seen from above.</param>
-    private static void AddShades(SoftMesh mesh, in View view, PropField field, Vector2 fall, ShadowMap? shadows, float farthest)
+    private static void AddShades(SoftMesh mesh, in View view, PropField field, Color color, Vector2 fall, ShadowMap? shadows, float farthest)
     {
         const float Strength = 0.55f, Length = 1.5f, Width = 0.62f, Hardness = 0.45f;
         var copies = field.Copies;
@@ -73,7 +76,7 @@ internal sealed class SoftGathering(World world)
             var along = OnSlope(fall, slopes[i]) * (radius * Length);
             var across = OnSlope(new Vector2(-fall.Y, fall.X), slopes[i]) * (radius * Width);
             place += along * 0.8f + Vector3.Normalize(view.Eye - place) * radius;      // or the slope would hide half of it
-            mesh.AddSpot(place, along, across, s_shade with { A = Strength * share }, Hardness);
+            mesh.AddSpot(place, along, across, color with { A = Strength * share }, Hardness);
         }
     }
 
