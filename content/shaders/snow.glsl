@@ -34,7 +34,7 @@ vec3 snowInLight(vec3 n, float sun, vec4 before) {
     float warm = clamp(.12 + 1.45 * dot(n, toSun), 0., 1.) * min(sun, 1.);
     vec3 hue = sqrt(sunColor / max(sunColor.r, .01));
     vec3 shade = mix(vec3(.54, .72, 1), sqrt(skyColor), .3) * (.8 + .2 * n.y) * (.82 + .18 * data.b);
-    vec3 own = mix(shade, .95 * mix(vec3(1), hue, .6), vec3(warm, warm, warm * warm));      // blue goes last, or there would be grey between
+    vec3 own = mix(shade, .98 * mix(vec3(1), hue, .4), vec3(warm, warm, warm * warm));      // blue goes last, or there would be grey between
     own += vec3(2, -.2, -.8) * max(.93 - hue.b, 0.) * warm * (1 - warm);     // rosy, the lower the sun
 #ifndef SUNLIT
     vec2 p = world.xz * vec2(9, 5) + world.y * vec2(0, 5), cell = floor(p);

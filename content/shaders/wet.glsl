@@ -19,8 +19,8 @@ vec3 mirrored(vec3 n, vec3 v, float earth) {
     if (mirrors == 0) return sky;
     vec3 there = world + way * max(fronts - world.z, 1.) / max(way.z, .2);
     vec3 behind = mirroredAt(there) * .4 + mirroredAt(there + vec3(0, 1.6, 0)) * .35 + mirroredAt(there + vec3(0, 4, 0)) * .25;
-    float light = .2 + .5 * smoothstep(.25, .85, dot(behind, vec3(.3, .6, .1)));
-    vec3 water = mix(sqrt(skyColor) * vec3(.8, .95, 1.05), sqrt(horizonColor), light);      // woods and meadows would turn it into mud: they are only darker sky
+    float light = .1 + .5 * smoothstep(.25, .85, dot(behind, vec3(.3, .6, .1)));
+    vec3 water = mix(sqrt(skyColor) * vec3(.58, .86, 1.16), sqrt(horizonColor), light);      // woods and meadows would turn it into mud: they are only darker sky
     return mix(behind, water, earth);
 }
 
