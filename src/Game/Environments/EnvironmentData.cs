@@ -6,7 +6,7 @@ namespace BobbleRally;
 public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, SkylineData Clouds, GrowthData[] Growth)
 {
     private const float k_glowOnLand = 0.5f;        // how much the sky's low colour is in the land's sunlight: a red evening reddens snow
-    private const float k_landByDay = 0.77f;
+    private const float k_landByDay = 0.7f;
 
     /// <summary>The ending of the names of the models from which tracks in this world are built. Null for a world that has no such models yet.</summary>
     public string? Track { get; init; }
