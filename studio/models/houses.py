@@ -119,7 +119,8 @@ def escape(x, y, floors, w=1.5):
             face(at - .02, at + .02, z, z + .46, out, "iron", (.5, .6))
         if f < floors - 1:
             foot, head = x - way * w * .4, x + way * w * .36
-            flat([(foot - .06, out + .1, z), (foot + .06, out + .1, z), (head + .06, out + .1, z + 1.5), (head - .06, out + .1, z + 1.5)], "iron", shade=(.5, .6))
+            corners = (foot - .06, z), (foot + .06, z), (head + .06, z + 1.5), (head - .06, z + 1.5)
+            flat([(i, out + .1, k) for i, k in corners], "iron", shade=(.5, .6))
 
 
 def shop(w, y, col, paint):
@@ -132,9 +133,9 @@ def shop(w, y, col, paint):
         middle = s * w * .255
         face(middle - w * .16, middle + w * .16, .42, 1.3, y - .12, "windowLit", (.3, .5))
         face(middle - .02, middle + .02, .42, 1.3, y - .15, "cream")
-        for i, colour in enumerate(("house1", "leaf", "house4")):  # what it sells
+        for i in range(3):  # what it sells, in the same light: anything darker would be a hole in it
             at = middle + (i - 1) * w * .095
-            face(at - .13, at + .13, .42, .62 + .12 * ((i + s) % 2), y - .135, colour, (.5, .7))
+            face(at - .13, at + .13, .42, .62 + .12 * ((i + s) % 2), y - .135, "windowLit", (.1, .2))
     face(-.3, .3, .04, 1.3, y - .12, paint, (.5, .6))
     face(-.2, .2, .5, 1.18, y - .125, "windowLit", (.3, .5))
     awning(paint, w, y - .45, 1.6)
