@@ -56,13 +56,30 @@ def pulley(x, d):
 
 
 def exit_wall(name, depth):
-    """Over the way out: nobody gets past the lift. It is as quiet as a wall can be, between white edges. Its origin is at the upper road."""
+    """Over the way out: nobody gets past the lift. It is a fence, so that the land shows between its slats. Its origin is at the upper road."""
     low, high = -depth + 7, 7
-    box((.2, WIDTH - .3, high - low), (.14, 0, (low + high) / 2), pick("cream", "cream", "kerb"), 0, shade=(.3, .42))
+    slats(low, high)
     for d in (-1.5, 1.5):
-        box((.3, .26, high - low + .3), (.16, -d, (low + high) / 2 + .15), "white", 0 if PLAIN else .05, segments=1, shade=(.46, .62))
-    box((.42, WIDTH + .2, .36), (.2, 0, low), "yellow", .12, shade=(.42, .56))
+        box((.3, .26, high - low + .3), (.16, -d, (low + high) / 2 + .15), pick("wood", "wood", "steel"), 0 if PLAIN else .05, segments=1, shade=(.36, .6))
+    box((.42, WIDTH + .2, .36), (.2, 0, low), "yellow", .12, segments=1, shade=(.42, .56))
     save(name)
+
+
+def slats(low, high):
+    """From post to post. The plain sister has one that is as high as the wall."""
+    count = 1 if PLAIN else round((high - low) / 1.12)
+    step, gap, half = (high - low) / count, 0 if PLAIN else .3, WIDTH / 2 - .15
+
+    def build(b):
+        tone = b.verts.layers.float.new("tone")
+        for k in range(count):
+            foot, top = low + k * step + gap, low + (k + 1) * step
+            near, far = ([b.verts.new((x, y, z)) for x, z in ((.04, foot), (.04, top), (.16, top), (.16, foot))] for y in (-half, half))
+            for corner in (*near, *far):
+                corner[tone] = .32 + .12 * (corner.co.z - low) / (high - low) + .05 * (k % 2)
+            for i in range(4):
+                b.faces.new((near[i - 1], near[i], far[i], far[i - 1]))
+    part(mesh(build), pick("plank", "rope", "kerb"))
 
 
 def counterweight():

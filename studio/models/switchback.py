@@ -4,7 +4,10 @@ import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from boards import *
 
-DEPTH, BOARD, HALF = 20, 3, 1.5
+DEPTH, HALF = 20, 1.5
+INSIDE = HALF - .1           # of the rails: there, the boards end
+BEAM = 99 if PLAIN else 6    # long, at most
+SEAM, PAINT = .022, .012     # half as wide as a seam; as thick as paint
 LANE = 3.9                   # from the middle of the track to that of each ramp
 BEHIND, BEFORE = -6.6, 5.2   # both lanes lie between them
 
@@ -13,14 +16,15 @@ UPPER = [(0, 0), (2, 0), (11, -3)]
 MIDDLE = [(12, -9.5), (25, -7)]
 LOWER = [(.4, -4), (.4, -12.2), (.6, -13), (1.1, -13.7), (1.9, -14.1), (25, -DEPTH)]
 WALL = [(24.8, -7), (23.5, 5)]
+PANEL = math.dist(*WALL) / 10  # how high each of its boards is
 
 
-def along_way(points):
+def along_way(points, step=BEAM):
     """Places along it, each with the way's direction. A bend is a place of its own."""
     places = []
     for (x, z), (x2, z2) in zip(points, points[1:]):
         long = math.dist((x, z), (x2, z2))
-        steps = max(1, round(long / BOARD))
+        steps = max(1, round(long / step))
         places += [(x + (x2 - x) * i / steps, z + (z2 - z) * i / steps, (x2 - x) / long, (z2 - z) / long) for i in range(steps)]
     return [*places, (*points[-1], *places[-1][2:])]
 
@@ -38,12 +42,78 @@ def band(places, d0, d1, over, under, colour, **kw):
     part(mesh(build), colour, **kw)
 
 
-def ramp(points, edge=.34, colour="plank", shade=(.5, .66)):
-    """One calm surface between white edges: where it is bright, one drives."""
+def planks(points, board, foot=0):
+    """Boards across the way, in two close tones, with seams between them. The first ones are a step darker by foot: there, the way leans on another."""
+    rnd = random.Random(3)
+
+    def build(b):
+        tone = b.verts.layers.float.new("tone")
+        places = along_way(points, board)
+        for k, ((x, z, *_), (x2, z2, *_)) in enumerate(zip(places, places[1:])):
+            light = pick(.46, .5, .5) + .07 * (k % 2) + rnd.uniform(-.02, .02) - foot * max(0, 1 - k * board / 5)
+            seam = SEAM / math.dist((x, z), (x2, z2))
+            ends = [(x + (x2 - x) * t, z + (z2 - z) * t) for t in (seam, 1 - seam)]
+            corners = [b.verts.new((px, y, pz)) for y, (px, pz) in zip((-INSIDE, -INSIDE, INSIDE, INSIDE), (*ends, *ends[::-1]))]
+            for corner in corners:
+                corner[tone] = light
+            b.faces.new(corners)
+    part(mesh(build), pick("plank", "rope", "kerb"))
+
+
+def ramp(points, edge=.34, board=1, foot=0):
+    """Boards on a dark frame, between two painted rails."""
     places = along_way(points)
-    band(places, -HALF + .1, HALF - .1, 0, .16, colour, shade=shade)
+    band(places, -INSIDE, INSIDE, -.03, .16, pick("wood", "wood", "steel"), shade=(.36, .42))
+    planks(points, board, foot)
     for s in (-1, 1):
-        band(places, s * HALF - .14, s * HALF + .14, .14, edge, "white", bevel=0 if PLAIN else .05, segments=1, shade=(.5, .62))
+        band(places, s * HALF - .1, s * HALF + .1, .02, edge, pick("wood", "wood", "steel"), shade=(.42, .54))
+        band(places, s * HALF - .14, s * HALF + .14, .14, 0, pick("red", "teal", "teal"), bevel=0 if PLAIN else .05, segments=1, shade=(.42, .54))
+
+
+def wall():
+    """It is built of boards like the ramps, and says that the way leads back down."""
+    ramp(WALL, .2, PANEL, foot=.16)
+    (x, z), (x2, z2) = WALL
+    on_it = dict(at=(x, 0, z), turn=(0, math.atan2(x2 - x, z2 - z), 0))
+    part(mesh(chevrons), pick("rope", "cream", "white"), shade=pick((.66, .66), (.42, .42), (.42, .42)), **on_it)
+    if not PLAIN:
+        part(mesh(bolts), pick("bark", "iron", "steel"), shade=(.4, .4), **on_it)
+        corner_iron()
+
+
+def chevrons(b):
+    """As pale as old paint. They are painted on boards, so the seams stay free."""
+    for low in (2.8, 4.4):
+        for s in (-1, 1):
+            b.faces.new([b.verts.new((-PAINT, s * d, low + h)) for d, h in ((0, 0), (1, .85), (1, 1.55), (0, .7))[::-s]])
+    if PLAIN:
+        return
+    seams = [k * PANEL for k in range(1, 6)]
+    for seam in seams:
+        for edge in (seam - SEAM, seam + SEAM):
+            bmesh.ops.bisect_plane(b, geom=[*b.verts, *b.edges, *b.faces], plane_co=(0, 0, edge), plane_no=(0, 0, 1))
+    in_seam = [f for f in b.faces if any(abs(f.calc_center_median().z - seam) < SEAM for seam in seams)]
+    bmesh.ops.delete(b, geom=in_seam, context="FACES")
+
+
+def bolts(b):
+    """One at each end of a board."""
+    for k in range(round(math.dist(*WALL) / PANEL)):
+        for y in (.2 - INSIDE, INSIDE - .2):
+            b.faces.new([b.verts.new((-PAINT, y + .06 * math.sin(a), (k + .5) * PANEL + .06 * math.cos(a))) for a in (i * math.pi / 3 for i in range(6))])
+
+
+def corner_iron():
+    """It holds the wall on its ramp, on the side where one sees it."""
+    end, foot = Vector(MIDDLE[1]), Vector(WALL[0])
+    back, up = (Vector(MIDDLE[0]) - end).normalized(), (Vector(WALL[1]) - foot).normalized()
+    under, behind = Vector((-back.y, back.x)), Vector((up.y, -up.x))
+    inner = foot + (under + behind) * .03
+    outline = [end + back * 1.3 + under * .36, end + back * 1.3 + under * .03, inner, foot + up * 1.3 + behind * .03, foot + up * 1.3 + behind * .24,
+        end + behind * .1 + under * .36]
+    slab([tuple(p) for p in outline], .06, pick("iron", "iron", "teal"), .02, 1, y=-HALF - .15, shade=(.4, .6))
+    for x, z in (end + back + under * .2, end + back * .1 + under * .2, foot + up + behind * .13):
+        rod(.07, .08, (x, -HALF - .2, z), pick("gold", "gold", "white"), "y", sides=6)
 
 
 def way_sign(x, z, lean, size=1.7):
@@ -78,8 +148,8 @@ def early_sign():
 
 def ramps():
     for points in (UPPER, MIDDLE, LOWER):
-        ramp(points, colour=pick("plank", "plank", "steel"))
-    ramp(WALL, .2, pick("cream", "cream", "kerb"), (.3, .42))
+        ramp(points)
+    wall()
     save("switchback", reach=1)
 
 
