@@ -11,7 +11,6 @@ uniform float lamps;             // how much lit windows shine by themselves
 uniform float hazeShare;         // how much of the air lies before it: clouds stay white where towers turn blue
 uniform float lift;              // least sunlight: pick-ups and clouds stay bright in shadow
 
-uniform float heroic;            // 1 for the player's vehicle and mascot
 
 uniform vec3 street;             // how far its lamps are apart, and where they and the shops are on the z axis; 0 without light
 uniform float lampHeights[32];   // in turn
@@ -68,7 +67,7 @@ vec3 sheen(vec3 world, vec3 n, vec3 v, vec3 mirrored, float gloss, float ao, flo
 }
 #endif
 
-#if QUALITY > 0
+#ifdef HEROIC
 // Who must be found at once has a lamp of its own behind the sun's side: it draws a fine warm edge there, and gives dark parts a form.
 vec3 rimLight(vec3 n, vec3 v, vec3 base) {
     float edge = 1 - max(dot(n, v), 0.), side = dot(n, normalize(toSun * vec3(1, 1, -.7)));
@@ -112,8 +111,8 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     }
     if (ghost) c += tint.rgb * (.1 + .9 * rim);
 
-#if QUALITY > 0
-    if (heroic > 0) c += rimLight(n, v, base);
+#ifdef HEROIC
+    c += rimLight(n, v, base);
 #endif
     c = mix(c, base * 1.7, lamps * surface.r);
     return vec4(shown(c, air), ghost ? mix(1., tint.a, 1 - rim) : 1.);

@@ -54,7 +54,6 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("lift", look.Lift);
         program.Set("hazeShare", look.Haze);
         program.Set("through", look.Through);
-        program.Set("heroic", look.Outline > 0 ? 1f : 0);
         program.Set("fill", MathF.Max(look.IsLand ? 0 : m_fill * (1 + look.Lift), look.Glow));
         program.Set("paints", look.Paints);
     }

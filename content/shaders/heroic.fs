@@ -1,0 +1,3 @@
+// The player's vehicle and mascot.
+#define HEROIC
+#include toy.fs
