@@ -8,6 +8,10 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     // Simple models keep their shape everywhere: it is all they have.
     private const int k_rich = 2000;        // indices
 
+    // This many times as far away as those, what stands there in numbers becomes plain sooner, such as houses. Trees are simpler still.
+    private const float k_distant = 1.6f;
+    private const int k_richInNumbers = 1200;
+
     // Units to the side for each one ahead, as far as the sides of models are made for.
     private const float k_most = 0.8f;
 
@@ -53,7 +57,8 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     {
         // At the simple quality only what moves or can be hit throws a shadow.
         var caster = field.CastsShadow && world.Quality == 2 ? field.FindShadowMesh() : null;
-        var shapes = new Shapes(mesh, world.Quality > 0 ? field.FindPlain() : null, caster);
+        var plain = world.Quality > 0 ? field.FindPlain() : null;
+        var shapes = new Shapes(mesh, plain, caster) { Distant = mesh.IndexCount > k_richInNumbers ? plain ?? mesh : mesh };
         foreach (ref readonly var copy in field.Copies) field.Batch = Add(field.Batch, view, shapes, field.Look, copy);
     }
 
@@ -85,7 +90,8 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         {
             float half = distance * view.Slope.Y;
             bool isPlain = half > m_farAway && radius < shapes.Sight * half;
-            batch = seen.Find(batch, isPlain ? shapes.FromAfar : shapes.Full, look, order, isMirrored, isGhost, mayBeInShade);
+            var mesh = !isPlain ? shapes.Full : half > m_farAway * k_distant ? shapes.Distant : shapes.FromAfar;
+            batch = seen.Find(batch, mesh, look, order, isMirrored, isGhost, mayBeInShade);
             batch.Add(copy, distance, radius, foot);
             if (batch.Mesh.Cells is { } land) horizon.FindSeen(land, batch.Mesh.IndexCount, batch.Runs);
         }
@@ -110,6 +116,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     private readonly struct Shapes(Mesh full, Mesh? plain, Mesh? caster, float sight = float.PositiveInfinity)
     {
         public readonly Mesh Full = full, FromAfar = full.IndexCount > k_rich ? plain ?? full : full;
+        public Mesh Distant { get; init; } = full.IndexCount > k_rich ? plain ?? full : full;
         public readonly Mesh? Caster = caster;
         public readonly Vector3 Center = full.Bounds.Center, Half = full.Bounds.Size / 2;
         public readonly float Radius = full.Bounds.Size.Length() / 2, Sight = sight;
