@@ -120,7 +120,7 @@ def boards(at, n, floor="plank", rims=("red", "white")):
     band(-WIDTH, WIDTH, .0, .16, floor, sides=(0, 2), shade=(.52, .66))  # the edges cover the others
     for s in (-1, 1):
         for odd, colour in enumerate(rims):
-            band(s * WIDTH - .12, s * WIDTH + .12, -.2, .24, colour, lambda i: i // piece % 2 == odd)
+            band(s * WIDTH - .1, s * WIDTH + .1, -.1, .2, colour, lambda i: i // piece % 2 == odd)
 
 
 def ring_band(sunk=.4, **colours):

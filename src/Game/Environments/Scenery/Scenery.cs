@@ -80,11 +80,13 @@ public sealed class Scenery : Component
             .Select((sight, i) => (sight.X, Kind: data.Places[sight.Place].ByTurns(i + (int)country.Landscape)))
             .ToLookup(sight => sight.Kind.IsFarOff);
         Landmarks near = new LandmarksOnWay(country, [.. sights[false]], k_nearClear), far = new LandmarksOnWay(country, [.. sights[true]], k_farClear);
+        var named = sights.SelectMany(static group => group).Select(static sight => sight.Kind.Model).ToHashSet();
+        var wayside = data.Wayside.Where(kind => !named.Contains(kind.Model)).ToLookup(static kind => kind.IsFarOff);       // nothing stands there twice
         return
         [
             near, far,
-            new LandmarksByTurns(country, Array.FindAll(data.Wayside, static kind => !kind.IsFarOff), k_nearClear, k_wayside, near, far),
-            new LandmarksByTurns(country, Array.FindAll(data.Wayside, static kind => kind.IsFarOff), k_farClear, k_sights, near, far),
+            new LandmarksByTurns(country, [.. wayside[false]], k_nearClear, k_wayside, near, far),
+            new LandmarksByTurns(country, [.. wayside[true]], k_farClear, k_sights, near, far),
         ];
     }
 
