@@ -4,14 +4,14 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>What lies flat on the road, such as the paint of fans or drifted sand. Each mark is bent along the slope on which it lies.</summary>
+/// <param name="isPaint">And not sand or leaves.</param>
 /// <param name="choose">Says where the marks are. It may make garbage.</param>
-internal sealed class PaintStrip(SceneObject parent, Country country, string[] models, Func<RoadMark[]> choose) : SceneryStrip(k_far, k_width)
+internal sealed class PaintStrip(SceneObject parent, Country country, string[] models, bool isPaint, Func<RoadMark[]> choose) : SceneryStrip(k_far, k_width)
 {
     private const float k_far = 5, k_width = 24;
     private const int k_room = 3;           // marks on one piece, for which there is room from the start
 
-    private static readonly Look s_paint = Look.Terrain with { Grain = 0.3f, IsRoad = true };
-
+    private readonly Look m_look = Look.Terrain with { Grain = 0.3f, IsRoad = true, IsPaint = isPaint };
     private readonly Mesh[] m_kinds = [.. models.Select(model => parent.World.Resources.Find<Mesh>($"models/{model}")!)];
     private RoadMark[]? m_marks;
 
@@ -28,7 +28,7 @@ internal sealed class PaintStrip(SceneObject parent, Country country, string[] m
     {
         var view = piece.Add<ModelView>();
         view.Mesh = new Mesh(k_room * m_kinds.Max(static kind => kind.VertexCount), k_room * m_kinds.Max(static kind => kind.IndexCount));
-        view.Look = s_paint;
+        view.Look = m_look;
         view.CastsShadow = false;
     }, parent);
 

@@ -115,8 +115,9 @@ public sealed class Scenery : Component
 
     private void AddMarks(Country country, IGroundLine line, EnvironmentData data)
     {
-        if (data.Paint.Length > 0) m_strips.Add(new PaintStrip(Owner, country, data.Paint, () => new RoadPaint(country, line, data.Paint).Choose()));
-        if (data.Traces.Length > 0) m_strips.Add(new PaintStrip(Owner, country, data.Traces, () => new RoadTraces(country, line, data.Traces.Length).Choose()));
+        string[] paint = data.Paint, traces = data.Traces;
+        if (paint.Length > 0) m_strips.Add(new PaintStrip(Owner, country, paint, isPaint: true, () => new RoadPaint(country, line, paint).Choose()));
+        if (traces.Length > 0) m_strips.Add(new PaintStrip(Owner, country, traces, isPaint: false, () => new RoadTraces(country, line, traces.Length).Choose()));
     }
 
     private void AddDownfall(DownfallData data, bool isSnow, IGroundLine line)
