@@ -4,7 +4,9 @@
 in vec3 world, normal;
 in vec2 uv;
 in vec4 data;
-flat in vec4 tint;
+flat in vec4 tint, paint;
+in vec2 finish;
+in float clouded;
 in vec3 inLight;
 in vec4 air;
 out vec4 pixel;
@@ -22,18 +24,20 @@ float noise(vec2 p) {
     return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
 }
 
-// How much of a place lies in the shade of what is close above it (x) and of what is high above it (y). A box filter with fractional
-// edges: a soft border without steps or grain.
-vec2 shade(float near, float stride) {
-    const int n = QUALITY == 2 ? 4 : 2, first = 1 - n / 2;
-    vec2 size = vec2(textureSize(sunMap, 0)) / stride, t = inLight.xy * size - .5, f = fract(t), dark = vec2(0);
-    for (int x = 0; x < n; x++)
-        for (int y = 0; y < n; y++) {
-            vec2 w = vec2(x == 0 ? 1 - f.x : x == n - 1 ? f.x : 1, y == 0 ? 1 - f.y : y == n - 1 ? f.y : 1);
-            float gap = 60 * (near - textureLod(sunMap, (floor(t) + vec2(x, y) + first + .5) / size, 0).r);      // 60: as deep as the map is
-            float high = smoothstep(.8, 2., gap);
-            dark += w.x * w.y * step(0., gap) * vec2(1 - high, high * (1 - .4 * smoothstep(2., 9., gap)));
+// How much of a place lies in the shade: the mean of a box of dots, whose edges are fractions, so a shadow has a soft border without steps or
+// grain. What is high above a dot counts as a share: it grows with the gap (by x, from y), and then falls (from x, by y, to z).
+float shade(float near, float stride, vec2 grows, vec3 falls) {
+    const int n = QUALITY == 2 ? 3 : 2;
+    vec2 size = vec2(textureSize(sunMap, 0)) / stride, t = inLight.xy * size - .5 * float(n - 3), first = floor(t), f = t - first;
+    float dark = 0;
+    for (int y = 0; y < n; y++) {
+        float row = 0;
+        for (int x = 0; x < n; x++) {
+            float gap = 60 * (near - textureLod(sunMap, (first + vec2(x, y) - .5) / size, 0).r);      // 60: as deep as the map is
+            row += (x == 0 ? 1 - f.x : x == n - 1 ? f.x : 1) * min(clamp(grows.x * gap + grows.y, 0., 1.), max(falls.x - falls.y * gap, falls.z));
         }
+        dark += (y == 0 ? 1 - f.y : y == n - 1 ? f.y : 1) * row;
+    }
     return dark / float((n - 1) * (n - 1));
 }
 
@@ -44,13 +48,13 @@ float sunlight(float slope) {
 #endif
     if (any(lessThan(inLight, vec3(0))) || any(greaterThan(inLight, vec3(1)))) return 1.;
     float near = inLight.z - .0008 - .0016 * (1 - slope);
+    const vec2 atOnce = vec2(1000, 0);
+    const vec3 paler = vec3(1.1, .055, .6);
 #ifdef CALM
-    vec2 dark = shade(near, 2);  // water shows shadows without edges
-    return max(1 - dark.x - dark.y, 0.);
+    return 1 - shade(near, 2, atOnce, paler);        // water shows shadows without edges
 #elif QUALITY == 2
-    return max(1 - shade(near, 1).x - shade(near, 5).y, 0.);
+    return max(1 - shade(near, 1, atOnce, vec3(1.667, .833, 0)) - shade(near, 5, vec2(.833, -.667), paler), 0.);
 #else
-    vec2 dark = shade(near, 1);  // only paler: to look twice costs a fifth of the whole picture where the processor draws it
-    return max(1 - dark.x - dark.y, 0.);
+    return 1 - shade(near, 1, atOnce, paler);        // only paler: to look twice costs a fifth of the whole picture where the processor draws it
 #endif
 }

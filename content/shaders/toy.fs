@@ -7,21 +7,9 @@
 #endif
 uniform float grain;             // -1 felt, 0 toys, up to 1 terrain
 
-// Clouds throw large, soft shadows on the land behind the road, never on the road itself, and between them the sun is brighter.
-float underClouds() {
-#if QUALITY == 2
-    vec2 q = world.xz * vec2(.045, .07);
-    float cloud = sin(q.x + 1.9 * sin(q.y * .6)) + sin(q.y + 1.3 * sin(q.x * .7 + 2));
-    float land = smoothstep(12., 22., world.z) * (1 - smoothstep(110., 190., world.z));      // far mountains stay clear
-    return mix(1, mix(1.2, .35, smoothstep(-.2, .8, cloud)), land);
-#else
-    return 1.;
-#endif
-}
-
 void main() {
-    vec3 n = normalize(normal), color = colorAt(uv);
-    vec4 skin = finished(data, uv);
+    vec3 n = normalize(normal), color = colorAt(uv, paint);
+    vec4 skin = vec4(finish.x, 0, data.b, finish.y);
 #if QUALITY == 2 && !defined SNOWY      // snow is clean
     if (grain != 0) {
         vec2 q = grain < 0 ? data.rg * 11 : .9 * (n.y > .5 ? world.xz : world.xy);
@@ -35,7 +23,7 @@ void main() {
 #ifdef SNOWY
     float snow = snowed(color, n);
 #endif
-    float sun = sunlight(max(dot(n, toSun), 0.)) * underClouds();
+    float sun = sunlight(max(dot(n, toSun), 0.)) * clouded;
     vec4 before = QUALITY == 2 ? airAt(world) : air;
 #ifdef SNOWY
     vec4 white = vec4(snowInLight(n, sun, before), 1);

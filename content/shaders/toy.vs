@@ -1,13 +1,28 @@
 #include pose.glsl
+#include palette.glsl
 #include light.glsl
 uniform float through;           // how much nearer it counts as, as a share of the way to the viewer
 uniform mat4 toSunMap;
 out vec3 world, normal;
 out vec2 uv;
 out vec4 data;
-flat out vec4 tint;
+flat out vec4 tint, paint;
+out vec2 finish;                 // whether it is a lamp, and its gloss
+out float clouded;
 out vec3 inLight;
 out vec4 air;                    // the full quality works it out for each pixel
+
+// Clouds throw large, soft shadows on the land behind the road, never on the road itself, and between them the sun is brighter.
+float underClouds(vec3 world) {
+#if QUALITY == 2
+    vec2 q = world.xz * vec2(.045, .07);
+    float cloud = sin(q.x + 1.9 * sin(q.y * .6)) + sin(q.y + 1.3 * sin(q.x * .7 + 2));
+    float land = smoothstep(12., 22., world.z) * (1 - smoothstep(110., 190., world.z));      // far mountains stay clear
+    return mix(1, mix(1.2, .35, smoothstep(-.2, .8, cloud)), land);
+#else
+    return 1.;
+#endif
+}
 
 void main() {
     world = posed(vec4(position, 1));
@@ -15,6 +30,9 @@ void main() {
     uv = place;
     data = vec4(position.x + position.z, position.y, surface.ba);       // felt has to know its place, or its threads would swim
     tint = copyTint;
+    paint = paintOn(place);
+    finish = finished(surface, place).ra;
+    clouded = underClouds(world);
     // What the sun only grazes is looked up a little above its surface, or it would lie in its own shadow in stripes.
     vec3 raised = world + normalize(normal) * .09 * (1 - abs(dot(normalize(normal), toSun)));
     inLight = (toSunMap * vec4(raised, 1)).xyz * .5 + .5;
