@@ -159,8 +159,8 @@ internal static class HudLayout
     private static void AddPedals(UIHudScreen screen)
     {
         screen.m_pedals = Interface.New<Box>("Pedals").In(screen.m_canvas).Fill();
-        screen.m_brakePedal = Kit.Pedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, k_edge, k_edge, 116, 112);
-        screen.m_gasPedal = Kit.Pedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, k_edge, k_edge, 116, 130);
+        screen.m_brakePedal = Kit.GlassPedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, k_edge, k_edge, 116, 112);
+        screen.m_gasPedal = Kit.GlassPedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, k_edge, k_edge, 116, 130);
         AddHints(screen);
     }
 

@@ -49,12 +49,18 @@ public static partial class Kit
     }
 
     /// <summary>A rubber pedal. <see cref="Pedal.IsPressed"/> makes it sink and light up.</summary>
-    public static Pedal Pedal(string name, string text, int treads)
+    public static Pedal Pedal(string name, string text, int treads) => Pedal(name, text, treads, BobbleRally.Pedal.Solid);
+
+    /// <summary>One through which the road is seen.</summary>
+    public static Pedal GlassPedal(string name, string text, int treads) => Pedal(name, text, treads, BobbleRally.Pedal.Glass);
+
+    private static Pedal Pedal(string name, string text, int treads, PedalLook look)
     {
         var pedal = Interface.New<Picture>(name).Owner.Add<Pedal>();
         pedal.Owner.Require<Picture>().Tint = Color.Clear;
-        pedal.Plate = Panel("Plate", BobbleRally.Pedal.PlateStyle).In(pedal).Fill();
-        pedal.Rubber = Panel("Rubber", BobbleRally.Pedal.RubberStyle).In(pedal.Plate).Fill();
+        pedal.Look = look;
+        pedal.Plate = Panel("Plate", look.Plate).In(pedal).Fill();
+        pedal.Rubber = Panel("Rubber", look.Rubber).In(pedal.Plate).Fill();
         pedal.Rubber.Box.SizeDelta = new(-20, -28);
         pedal.Rubber.Box.AnchoredPosition = new(0, 4);
         var bars = Interface.New<Stack>("Treads").In(pedal.Rubber).Fill();
@@ -63,7 +69,7 @@ public static partial class Kit
         bars.Align = Align.Middle;
         bars.Box.SizeDelta = new(-22, -36);
         bars.Box.AnchoredPosition = new(0, 12);
-        for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", BobbleRally.Pedal.TreadStyle).Size(0, 13).In(bars));
+        for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", look.Tread).Size(0, 13).In(bars));
         pedal.Plate.Owner.Add<Relief>().Take([pedal.Plate, pedal.Rubber, .. pedal.Treads]);
         Title(text, Styles.SmallTitle, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 4, 94, 24);
         return pedal;
