@@ -78,7 +78,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter!.BeginsEarly = m_quality == 0 && world.Screen.IsLate;
         m_painter.Now = world.Time.Now - World.FrameSeconds * (1 - blend);
         m_painter.Shadows?.Aim(atmosphere.Shadows, view, air.ToSun);
-        if (m_quality == 0 && !view.IsFlipped) m_horizon.Look(view, camera.Layers);
+        if (!view.IsFlipped) m_horizon.Look(view, camera.Layers);
         else m_horizon.Clear();
         new Gathering(world, m_seen, m_casters, m_painter.Shadows, m_horizon).Gather(view, camera.Layers, blend);
         m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend, m_painter.Shadows);
