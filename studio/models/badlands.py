@@ -1,124 +1,73 @@
-# The land behind the canyon's river, in a few large forms: dunes, shelves of rock, and flowers after the rain. The game bends them onto the land and slants
-# them, as it does with the forest's fields.
+# The land behind the canyon's river: great dunes, one unit high. Races set them up in rows that overlap, like the mountains behind them.
 # blender -b -P badlands.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
-from farmland import *
+from kit import *
 
-SAND, ROCK = "landCanyon", "mesaCanyon"  # the colours that land and mountains have in each mood
-DUNES = .62  # their place in the land's colours
+SAND = "landCanyon"  # the colours that land has in each mood. Its upper half belongs to the dunes: for each row a sunny side and one in the shade
+ROWS = ((.52, .60, .65, .68), (.72, .77, .81, .84), (.87, .91, .95, .98))  # foot and crest in the sun, then in the shade
+ROOT = -.3
 
 
-def dune(x, y, wide, deep, high, horns=.5):
-    """The wind comes from the left, as the light does: a long bright side, a crest, and a short side in the shade. horns: how far its ends lie ahead."""
-    steps, rows = (0, .45, 1) if PLAIN else (0, .3, .6, .85, 1), 5 if PLAIN else 13
+def curve(points, t):
+    """A smooth line through points that are given from the top down."""
+    at = t * (len(points) - 1)
+    i = min(int(at), len(points) - 2)
+    p = [Vector(points[max(0, min(k, len(points) - 1))]) for k in range(i - 1, i + 3)]
+    u = at - i
+    return .5 * (2 * p[1] + (p[2] - p[0]) * u + (2 * p[0] - 5 * p[1] + 4 * p[2] - p[3]) * u * u + (3 * p[1] - p[0] - 3 * p[2] + p[3]) * u ** 3)
+
+
+def side(edge, crest, hollow, tones):
+    """A face of a dune, between two lines that go down from its top. hollow: how far the wind has dug it out."""
+    down, across = (4, 2) if PLAIN else (8, 4)
+    foot, top = tones
 
     def build(b):
-        grid = []
-        for k in range(rows):
-            t = 2 * k / (rows - 1) - 1
-            top, crest = high * (1 - t * t), x + .22 * wide + horns * deep * t * t
-            left = crest - .7 * wide * (1 - .55 * t * t)
-            row = [(left + s * (crest - left), top * s * s * (3 - 2 * s)) for s in steps] + [(crest + top / .62 + .3, 0)]
-            grid.append([b.verts.new((at, y + t * deep / 2, up - (.35 if up == 0 else .1))) for at, up in row])
-        for p, q in zip(grid, grid[1:]):
-            for i in range(len(p) - 1):
-                b.faces.new((p[i], p[i + 1], q[i + 1], q[i]))
-        b.normal_update()
-    part(mesh(build), SAND, shade=(DUNES, DUNES))
-
-
-def shelf(x, y, wide, deep, foot, top, seed, tones=(.3, .1)):
-    """A step of rock with a flat top, on which sand lies. tones: of its side and its edge."""
-    own, sides = random.Random(seed), 9 if PLAIN else 16
-    turns = [(k * 2 * math.pi / sides, own.uniform(.82, 1.12)) for k in range(sides)]
-
-    def outline(share):
-        return [(x + share * r * wide / 2 * math.copysign(abs(math.cos(a)) ** .7, math.cos(a)), y + share * r * deep / 2 * math.sin(a)) for a, r in turns]
-
-    def side(b):
         tone = b.verts.layers.float.new("tone")
-        rows = [[b.verts.new((*p, z)) for p in outline(share)] for share, z in ((1.08, foot), (1, foot + .72 * (top - foot)), (.97, top))]
-        for row, own_tone in zip(rows, (tones[0], tones[0], tones[1])):
-            for v in row:
-                v[tone] = own_tone
-        for p, q in zip(rows, rows[1:]):
-            for k in range(sides):
-                b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
-    part(mesh(side), ROCK)
-    part(mesh(lambda b: b.faces.new([b.verts.new((*p, top)) for p in outline(.97)])), ROCK, shade=(.5, .5))
+        grid = []
+        for j in range(1, down + 1):
+            a, c = curve(edge, j / down), curve(crest, j / down)
+            row = []
+            for i in range(across + 1):
+                s = i / across
+                p = a.lerp(c, s)
+                p.z -= hollow * 4 * s * (1 - s) * (j / down) * (1 - .5 * j / down)
+                v = b.verts.new(p)
+                v[tone] = foot + (top - foot) * min(max(p.z, 0), 1)
+                row.append(v)
+            grid.append(row)
+        summit = b.verts.new(edge[0])
+        summit[tone] = top
+        for p, q in zip(grid[0], grid[0][1:]):
+            b.faces.new((summit, p, q))
+        for p, q in zip(grid, grid[1:]):
+            for i in range(across):
+                b.faces.new((p[i], q[i], q[i + 1], p[i + 1]))
+        b.normal_update()
+    part(mesh(build), SAND)
 
 
-def pillar(x, y, foot, high, seed):
-    """What rain has left of a higher shelf, with its cap."""
-    sides = fewer(9, 6)
-    rod(.85, high, (x, y, foot + high / 2), ROCK, "z", r2=.62, sides=sides, shade=(.3, .1))
-    boulder(1.35, (x + .1, y, foot + high + .3), ROCK, seed, flat=.55, bevel=0, shade=(.5, .5))
+def dune(row, x, y, high, left, right, spur, sweep):
+    """left, right: how far it reaches to both sides. spur: how far its crest comes towards the viewer, and sweep: how far to the right of the top it ends."""
+    sun, shade = ROWS[row][:2], ROWS[row][2:]
+    top = (x, y, high)
+    west = [top, (x - .2 * left, y + .1, high * .8), (x - .5 * left, y + .1, high * .42), (x - .8 * left, y + .1, high * .12), (x - left, y, ROOT)]
+    east = [top, (x + .2 * right, y + .1, high * .72), (x + .46 * right, y + .1, high * .38), (x + .76 * right, y + .1, high * .12), (x + right, y, ROOT)]
+    crest = [top, (x + .34 * high + .04 * sweep, y - .2 * spur, high * .8), (x + .36 * high + .16 * sweep, y - .44 * spur, high * .52),
+        (x + .5 * sweep, y - .72 * spur, high * .24), (x + sweep, y - spur, ROOT)]
+    side(west, crest, .1 * high, sun)
+    side(crest, east, .1 * high, shade)
 
 
-def shrub(x, y, r, colour="cactus"):
-    upright(ball(r, (x, y, .35 * r), colour, 1, soft=True, scale=(1.3, 1, .85), shade=(.25, .75)))
+def dunes(name, row, *all):
+    for data in all:
+        dune(row, *data)
+    finish(f"{name}.glb", reach=.3, darkest=.9, rays=30, smallest=0, crease=24, foot=ROOT, pixels=60,
+        turned=lambda n: Vector((2.4 * n.x, n.y, n.z)))  # low as they are, each has a light and a shaded side
 
 
-def lone_dune():
-    dune(-2, 0, 30, 13, 4.6)
-    dune(9, -4.5, 13, 5, 1.8)
-
-
-def dunes():
-    dune(-7, 2.5, 22, 9, 3.4)
-    dune(7, -2, 22, 9, 3.8)
-
-
-def shelves():
-    shelf(0, .4, 29, 11.5, -1.5, 2.5, 1)
-    shelf(-3.5, 1, 18, 7.4, 2.3, 4.4, 2)
-    shelf(-6.4, 1.3, 8.5, 4, 4.2, 6.2, 3)
-    pillar(6.4, .4, 2.4, 3.4, 4)
-    pillar(9.2, -.6, 2.4, 1.9, 6)
-    shrub(13, -4.6, 1.9)
-    shrub(10.6, -5.6, 1.2)
-
-
-def steps():
-    shelf(3, 0, 24, 12, -1.5, 2.2, 5)
-    shelf(6, .8, 14, 7.6, 2, 4, 6)
-    boulder(1.5, (-10.6, -2.6, .4), ROCK, 3, flat=.75, bevel=0, shade=(.28, .12))
-    boulder(.8, (-12.6, -3.4, .2), ROCK, 5, flat=.75, bevel=0, shade=(.28, .12))
-    shrub(-7.4, -4.6, 1.9)
-    shrub(-5, -5.4, 1.2)
-
-
-def bloom():
-    """After the rain: low bushes so full of flowers that one sees no leaf, and so close that they lie on the sand like a drift."""
-    for middle, up, wide, deep, count, colour in ((-5, .8, 9, 3.6, 15, "pink"), (8.8, -2.2, 4.6, 2, 7, "crop")):
-        for k in range(0, count, 2 if PLAIN else 1):
-            a, out = 2.4 * k, ((k + .3) / count) ** .5
-            r = 2.3 - 1.1 * out
-            upright(ball(r, (middle + wide * out * math.cos(a), up + deep * out * math.sin(a), 0), colour, 1, soft=True, scale=(1.7, 1, .55), shade=(.3, .62)))
-    shrub(2.6, -4.6, 1.7)
-    shrub(14.4, 2, 1.9)
-
-
-def riverbed():
-    """Dry since spring, but green along its banks."""
-    middle = lambda x: 2.4 * math.sin(.22 * x + .6)
-    steps = range(5 if PLAIN else 11)
-    xs = [-14 + 28 * k / steps[-1] for k in steps]
-    for wide, z, tone in ((2.5, .16, .13), (1.5, .3, .02)):
-        def build(b):
-            rows = [[b.verts.new((x, middle(x) + side * wide * (1 - (x / 14.4) ** 4), z)) for side in (-1, 1)] for x in xs]
-            for p, q in zip(rows, rows[1:]):
-                b.faces.new((p[0], q[0], q[1], p[1]))
-        part(mesh(build), "sand", shade=(tone + .2, tone + .2))
-    for x, side, r in ((-11, 1, 1.8), (-8.4, 1, 1.2), (-1, 1, 2), (1.8, 1, 1.3), (6.5, -1, 1.5), (11, 1, 1.7)):
-        shrub(x, middle(x) + 3.3 * side, r)
-    for x in (-5.4, 1.6, 9.4):
-        upright(cobble(.8, (x, middle(x) - .6, .4), "sand", x, shade=(.2, .6)))
-
-
-if __name__ == "__main__":
-    for make in (lone_dune, dunes, shelves, steps, bloom, riverbed):
-        make()
-        finish(f"land_{make.__name__.replace('_', '')}.glb", reach=1.6, rays=24, darkest=.6, stands=True, pixels=12, crease=24,
-            turned=lambda n: Vector((1.7 * n.x, n.y, n.z)))  # as the land itself: even low dunes have a light and a shaded side
+for row, name in enumerate(("near", "middle", "far")):
+    dunes(f"dunes_{name}_a", row, (-.6, 0, 1, 3.6, 3.4, 1.6, -1.4), (2.6, -.5, .5, 2.2, 2.2, 1.1, .5))
+    dunes(f"dunes_{name}_b", row, (.6, 0, .95, 3.9, 3.2, 1.6, 1.2), (-2.9, -.5, .42, 1.7, 2, 1, -.6))
+    dunes(f"dunes_{name}_c", row, (-.4, 0, .8, 3.6, 4.4, 1.5, -2))

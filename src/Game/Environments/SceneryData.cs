@@ -199,7 +199,7 @@ public enum TracksidePlace
     Crest,
 }
 
-/// <summary>Groups of mountains, towers or clouds before the sky.</summary>
+/// <summary>Groups of mountains, towers or clouds before the sky, or dunes before these.</summary>
 /// <param name="Models">Their names in content/models. They take turns from left to right. The highest is one unit high.</param>
 /// <param name="Depth">The distance behind the middle of the track.</param>
 /// <param name="Spacing">The distance from one to the next.</param>
@@ -208,11 +208,12 @@ public enum TracksidePlace
 /// <param name="Width">The width as a share of the height.</param>
 /// <param name="Turn">How far they are turned towards the camera, which looks ahead along the road, in degrees.</param>
 /// <param name="Haze">How much of the air lies before them. With more than 1, they look further away than they are.</param>
+/// <param name="Lift">How much sunlight they have at least, from 0 to 1: the shadows of clouds turn dunes grey.</param>
 /// <param name="HasSnow">They are mountains with snow, which stays white in the distance and at night.</param>
 /// <param name="HasRooms">They are towers, whose windows are lit at night.</param>
 public sealed record SkylineData(
     string[] Models, float Depth, float Spacing, float Lowest, float Highest, float Sunk,
-    float Width = 1, float Turn = 0, float Haze = 1, bool HasSnow = false, bool HasRooms = false);
+    float Width = 1, float Turn = 0, float Haze = 1, float Lift = 0.2f, bool HasSnow = false, bool HasRooms = false);
 
 /// <summary>Something in the front of the ground, such as a burrow or a buried toy. Kinds that come first in the list get their places first.</summary>
 /// <param name="Model">Its name in content/models.</param>

@@ -11,7 +11,7 @@ public sealed class LandStrip(SceneObject parent, Country country, LandBand band
 
     protected override SceneObject Make() => parent.World.Create("Land", land =>
     {
-        Show(land, Look.Terrain with { Grain = 1, HasLayers = data.HasLayers });
+        Show(land, Look.Terrain with { Grain = data.HasLayers ? 0.35f : 1, HasLayers = data.HasLayers });
         land.Add<Ridges>();
         Show(land.World.Create("Water", land), country.HasCloudSea ? Look.CloudSea : Look.Water);
     }, parent);

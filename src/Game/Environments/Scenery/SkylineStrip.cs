@@ -9,7 +9,7 @@ public sealed class SkylineStrip : SceneryStrip
     private const float k_sway = 6, k_astray = 0.08f;
 
     private static readonly Look
-        s_solid = Look.Toy with { HasLayers = true, Lift = 0.2f },
+        s_solid = Look.Toy with { HasLayers = true },
         s_lived = Look.Toy with { HasRooms = true, Lift = 0.1f },
         s_snowy = Look.Toy with { HasLayers = true, Haze = 0.65f, Glow = 0.25f },           // what the sun doesn't reach is blue, from the sky
         s_cloud = Look.SkyCloud;
@@ -41,7 +41,7 @@ public sealed class SkylineStrip : SceneryStrip
         int seed = 0;
         foreach (var skyline in data.Skyline)
         {
-            var look = skyline.HasSnow ? s_snowy : (skyline.HasRooms ? s_lived : s_solid) with { Haze = skyline.Haze };
+            var look = skyline.HasSnow ? s_snowy : (skyline.HasRooms ? s_lived : s_solid with { Lift = skyline.Lift }) with { Haze = skyline.Haze };
             yield return new SkylineStrip(parent, country, skyline, look, seed++);
         }
         yield return new SkylineStrip(parent, country, data.Clouds, s_cloud, seed);
