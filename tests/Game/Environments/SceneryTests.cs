@@ -82,7 +82,7 @@ public sealed class SceneryTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         var country = new Country(new Hills(), EnvironmentData.Find(world, "Canyon")!.Land);
-        var land = new LandSurface(country, LandBand.AllAt(0));
+        var land = new LandSurface(country, LandBand.Coarse);
         var pose = new Pose(new Vector3(500, country.PlainAt(500, 172) - 1, 172), Quaternion.Identity, new Vector3(22));
         var whole = world.Resources.Find<Mesh>("models/mesa_b_low")!;
         var outcrop = new Mesh();
@@ -152,7 +152,7 @@ public sealed class SceneryTests
         using var visit = world.Enter();
         var land = EnvironmentData.Find(world, "Canyon")!.Land;
         var country = new Country(new Hills(), land);
-        foreach (var bands in (LandBand[][])[LandBand.AllAt(0), LandBand.AllAt(2)])
+        foreach (var bands in (LandBand[][])[country.BandsAt(0), country.BandsAt(2)])
         {
             var surface = new LandSurface(country, bands);
             foreach (var band in bands)

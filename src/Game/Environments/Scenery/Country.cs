@@ -49,7 +49,7 @@ public sealed class Country
     /// <summary>An offset for x wherever the land is random, so that each track has its own.</summary>
     public float Landscape => m_line.Landscape;
 
-    public LandBand[] BandsAt(int quality) => LandBand.AllAt(quality, m_land.Hills == HillShape.Flat);
+    public LandBand[] BandsAt(int quality) => LandBand.AllAt(quality, m_land.Hills);
 
     /// <param name="x">The place along the track.</param>
     /// <param name="depth">The distance behind the middle of the track.</param>

@@ -17,7 +17,11 @@ public sealed record LandBand(float Near, float Far, float Width, int Columns, i
     /// <summary>For land without hills: houses stand on most of it.</summary>
     private static readonly LandBand[] s_flat = [Fine[0], new(30, 95, 80, 16, 12), Coarse[2]];
 
-    public static LandBand[] AllAt(int quality, bool isFlat = false) => quality == 0 ? Coarse : isFlat ? s_flat : Fine;
+    /// <summary>Dunes hide most of what lies behind the river.</summary>
+    private static readonly LandBand[] s_canyon = [Fine[0], Fine[1], new(95, 145, 110, 22, 9), new(145, 330, 220, 12, 6)];
+
+    public static LandBand[] AllAt(int quality, HillShape hills) =>
+        quality == 0 ? Coarse : hills switch { HillShape.Flat => s_flat, HillShape.Canyon => s_canyon, _ => Fine };
 
     /// <summary>How far a band reaches below the one before it, so that there are no gaps where their meshes differ.</summary>
     public const float k_overlap = 1.5f, k_sunk = 0.2f;
