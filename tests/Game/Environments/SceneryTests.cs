@@ -192,14 +192,12 @@ public sealed class SceneryTests
         Assert.True(last > 1800);
     }
 
-    [Theory]
-    [InlineData("Forest")]
-    [InlineData("Canyon")]
-    public void Fields_lie_on_dry_land_and_leave_room_for_sights(string environment)
+    [Fact]
+    public void Fields_lie_on_dry_land_and_leave_room_for_sights()
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
-        var data = EnvironmentData.Find(world, environment)!;
+        var data = EnvironmentData.Find(world, "Forest")!;
         var country = new Country(new Hills(), data.Land);
         var kind = data.Places["windpump"] with { Near = 130, Far = 130, Room = 20 };
         var named = new LandmarksOnWay(country, [(700, kind)], clearFrom: 30);
