@@ -62,7 +62,7 @@ public sealed class Scenery : Component
         if (data.Railway != null) AddRailway(new Railway(country, line, data.Railway), country);
         for (int i = 0; i < data.Onlookers.Length; i++) m_strips.Add(new OnlookerStrip(Owner, country, landmarks, data.Onlookers[i], seed: i));
         AddTravellers(country, data);
-        m_strips.AddRange(SkylineStrip.AllIn(Owner, country, data));
+        m_strips.AddRange(SkylineStrip.AllIn(Owner, country, landmarks, data));
         if (country.HasCloudSea) m_strips.AddRange(CloudSeaStrip.AllIn(Owner, country));
         else if (data.Lilies != null && World.Quality > 0) m_strips.Add(new LilyStrip(Owner, country, data.Lilies));
         foreach (var falling in mood?.Falling ?? []) m_falling.Add(Falling.AddTo(Owner, falling));

@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed class SkylineStrip : SceneryStrip
 {
     private const float k_sway = 6, k_astray = 0.08f;
+    private const float k_broad = 4;        // the part of a dune that hides what is behind it, for each unit of its height
 
     private static readonly Look
         s_solid = Look.Toy with { HasLayers = true },
@@ -16,6 +17,7 @@ public sealed class SkylineStrip : SceneryStrip
 
     private readonly SceneObject m_parent;
     private readonly Country m_country;
+    private readonly Landmarks[] m_landmarks;
     private readonly SkylineData m_data;
     private readonly Look m_look;
     private readonly int m_seed;
@@ -24,10 +26,11 @@ public sealed class SkylineStrip : SceneryStrip
     private readonly Outcrop? m_outcrop;
     private readonly Dictionary<string, Mesh> m_whole = [];         // the groups of which outcrops are made
 
-    private SkylineStrip(SceneObject parent, Country country, SkylineData data, Look look, int seed) : base(data.Depth, data.Spacing)
+    private SkylineStrip(SceneObject parent, Country country, Landmarks[] landmarks, SkylineData data, Look look, int seed) : base(data.Depth, data.Spacing)
     {
         m_parent = parent;
         m_country = country;
+        m_landmarks = landmarks;
         m_data = data;
         m_look = look;
         m_seed = seed;
@@ -36,15 +39,15 @@ public sealed class SkylineStrip : SceneryStrip
     }
 
     /// <summary>The nearest first.</summary>
-    public static IEnumerable<SkylineStrip> AllIn(SceneObject parent, Country country, EnvironmentData data)
+    public static IEnumerable<SkylineStrip> AllIn(SceneObject parent, Country country, Landmarks[] landmarks, EnvironmentData data)
     {
         int seed = 0;
         foreach (var skyline in data.Skyline)
         {
             var look = skyline.HasSnow ? s_snowy : (skyline.HasRooms ? s_lived : s_solid with { Lift = skyline.Lift }) with { Haze = skyline.Haze };
-            yield return new SkylineStrip(parent, country, skyline, look, seed++);
+            yield return new SkylineStrip(parent, country, landmarks, skyline, look, seed++);
         }
-        yield return new SkylineStrip(parent, country, data.Clouds, s_cloud, seed);
+        yield return new SkylineStrip(parent, country, landmarks, data.Clouds, s_cloud, seed);
     }
 
     // Wide groups reach into the picture although their middle is outside.
@@ -64,12 +67,21 @@ public sealed class SkylineStrip : SceneryStrip
     {
         m_random.Begin((ulong)((long)(left + m_country.Landscape) * 1000 + 700 + m_seed));
         float x = left + m_data.Spacing * m_random.Between(0.5f - k_astray, 0.5f + k_astray), height = m_random.Between(m_data.Lowest, m_data.Highest);
+        piece.SetActive(!HidesSight(x, k_broad * height));
         float turn = float.DegreesToRadians(m_data.Turn + m_random.Between(-k_sway, k_sway));
         piece.Pose = new Pose(
             new Vector3(x, m_country.PlainAt(x, m_data.Depth) - m_data.Sunk, m_data.Depth), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn),
             new Vector3(height * m_data.Width, height, height * m_data.Width));
         piece.Jump();
         Show(piece.Require<ModelView>(), m_models[TurnAt(left)]);
+    }
+
+    /// <summary>Dunes make room for what stands behind them.</summary>
+    private bool HidesSight(float x, float width)
+    {
+        foreach (var sights in m_landmarks)
+            if (sights.IsHiddenBy(x, m_data.Depth, width)) return true;
+        return false;
     }
 
     /// <summary>They follow one another in the order of the list, so that what players remember never stands beside its like.</summary>
