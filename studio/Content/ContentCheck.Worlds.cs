@@ -9,7 +9,7 @@ public sealed partial class ContentCheck
     private const int k_mostParticles = 200;        // more would make a slow machine stutter
 
     // Where plants end on a canyon's land, as a share of its height, and how much a layer's colours may differ, compared with sand and rock.
-    private const float k_plants = 0.06f, k_dunes = 0.5f, k_plain = 0.75f;
+    private const float k_plants = 0.06f, k_plain = 0.75f;
 
     private void CheckWorlds()
     {
@@ -32,7 +32,7 @@ public sealed partial class ContentCheck
             var colours = mood.Colours ?? new PaletteColours();
             foreach (string color in colours.Plain.Keys.Concat(colours.Ramps.Keys))
                 Demand(columns.ContainsKey(color), $"moods/{name}.json: the palette has no {color}.");
-            CheckLayers(name, colours);
+            CheckLayers(name, WithoutDunes(colours));
         }
         foreach (var set in Game.SetLibrary.Sets)
         {
@@ -47,13 +47,24 @@ public sealed partial class ContentCheck
     private void CheckLayers(string mood, PaletteColours colours)
     {
         if (!colours.Plain.TryGetValue("sand", out var sand) || !colours.Plain.TryGetValue("rock", out var rock)) return;
-        foreach (var (layer, top) in ((string, float)[])[("landCanyon", k_dunes), ("mesaCanyon", 1)])
+        foreach (string layer in (string[])["landCanyon", "mesaCanyon"])
         {
             if (!colours.Ramps.TryGetValue(layer, out var ramp)) continue;
-            var bands = Array.ConvertAll(Array.FindAll(ramp, stop => stop.At > k_plants && stop.At <= top), static stop => stop.Color);
+            var bands = Array.ConvertAll(Array.FindAll(ramp, static stop => stop.At > k_plants), static stop => stop.Color);
             Demand(bands.Max(one => bands.Max(other => Difference(one, other))) < k_plain * Difference(sand, rock),
                 $"moods/{mood}.json: {layer} has stripes almost as different as sand and rock, so players can't see what is near.");
         }
+    }
+
+    /// <summary>The upper half of the land's colours belongs to the dunes, each of which has a side in the shade.</summary>
+    private static PaletteColours WithoutDunes(PaletteColours colours)
+    {
+        const float Land = 0.5f;
+        return colours with
+        {
+            Ramps = colours.Ramps.ToDictionary(
+                static ramp => ramp.Key, static ramp => ramp.Key == "landCanyon" ? Array.FindAll(ramp.Value, static stop => stop.At <= Land) : ramp.Value),
+        };
     }
 
     private static float Difference(Color one, Color other) => Vector3.Distance(new(one.R, one.G, one.B), new(other.R, other.G, other.B));
