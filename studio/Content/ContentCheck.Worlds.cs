@@ -8,7 +8,7 @@ public sealed partial class ContentCheck
 {
     private const int k_mostParticles = 200;        // more would make a slow machine stutter
 
-    // Where plants end on a canyon's land, as a share of its height, and how much a layer's colours may differ, compared with sand and rock.
+    // Where plants end on a canyon's land, as a share of its height, and how much a layer's colours may differ, compared with sand and the foot of the rock below the road.
     private const float k_plants = 0.06f, k_plain = 0.75f;
 
     private void CheckWorlds()
@@ -46,13 +46,13 @@ public sealed partial class ContentCheck
     /// <summary>Stripes across the canyon's land or mountains would make both look like the wall under the road.</summary>
     private void CheckLayers(string mood, PaletteColours colours)
     {
-        if (!colours.Plain.TryGetValue("sand", out var sand) || !colours.Plain.TryGetValue("rock", out var rock)) return;
+        if (!colours.Plain.TryGetValue("sand", out var sand) || !colours.Plain.TryGetValue("rock2", out var foot)) return;
         foreach (string layer in (string[])["landCanyon", "mesaCanyon"])
         {
             if (!colours.Ramps.TryGetValue(layer, out var ramp)) continue;
             var bands = Array.ConvertAll(Array.FindAll(ramp, static stop => stop.At > k_plants), static stop => stop.Color);
-            Demand(bands.Max(one => bands.Max(other => Difference(one, other))) < k_plain * Difference(sand, rock),
-                $"moods/{mood}.json: {layer} has stripes almost as different as sand and rock, so players can't see what is near.");
+            Demand(bands.Max(one => bands.Max(other => Difference(one, other))) < k_plain * Difference(sand, foot),
+                $"moods/{mood}.json: {layer} has stripes almost as different as sand and rock2, so players can't see what is near.");
         }
     }
 

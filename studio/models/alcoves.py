@@ -153,14 +153,58 @@ def owls():
 
 
 def crystals():
-    """They have grown where nobody saw them."""
-    cave(2.3, 1.35, .9, squareness=.75, glow=.3, seed=4)
-    sill(2.3)
-    for x, long, lean, colour in ((-.1, .95, -.08, "purple"), (.26, .72, .3, "teal"), (-.42, .62, -.42, "teal"), (.52, .42, .62, "purple"), (-.66, .36, -.7, "blue")):
-        top = x + long * math.sin(lean), long * math.cos(lean)
-        rod(.15, long, ((x + top[0]) / 2, .4, top[1] / 2), colour, "z", r2=.12, sides=5, ends=False, turn=(0, lean, 0), shade=(.3, .75))
-        rod(.12, .2, (top[0] + .1 * math.sin(lean), .4, top[1] + .1 * math.cos(lean)), colour, "z", r2=0, sides=5, ends=False, turn=(0, lean, 0), shade=(.75, 1))
-    finish("alcove_crystals.glb", reach=.6, darkest=.5, faces=True)
+    """They have grown where nobody saw them, and still shine from within."""
+    cave(5, 1.75, 1, squareness=.75, glow=.3, seed=4, lamp=(0, .5), warm="house4")
+    sill(5)
+    for x, long, lean, colour in ((-.25, 1.42, -.06, "purple"), (.5, 1.1, .26, "pink"), (-.95, 1, -.36, "teal"), (1.15, .8, .5, "purple"), (-1.6, .62, -.6, "blue"), (1.75, .45, .75, "teal")):
+        r, top = .13 + .11 * long, (x + long * math.sin(lean), long * math.cos(lean))
+        rod(r, long, ((x + top[0]) / 2, .45, top[1] / 2), colour, "z", r2=.86 * r, sides=5, ends=False, turn=(0, lean, 0), shade=(.42, .8))
+        rod(.86 * r, 1.6 * r, (top[0] + .8 * r * math.sin(lean), .45, top[1] + .8 * r * math.cos(lean)), colour, "z", r2=0, sides=5, ends=False, turn=(0, lean, 0), shade=(.8, 1))
+    finish("alcove_crystals.glb", reach=.6, darkest=.6, faces=True)
+
+
+def fossil():
+    """As large as a car, and somebody small has found it."""
+    cave(6, 1.8, .8, squareness=.5, glow=.5, seed=7, lamp=(.2, .5))
+    sill(6)
+    y = .4
+    spine = curved([(-2.25, y, .34, .05), (-1.6, y, .42, .08), (-.9, y, .82, .12), (-.1, y, 1.04, .15), (.6, y, .94, .13), (1.05, y, 1.12, .1), (1.35, y, 1.3, .09)], 2)
+    tube(spine, .15, "cream", 6, shade=(.5, .7))
+    for k, long in enumerate((.42, .56, .62, .58, .44)):
+        x, top = -.78 + .3 * k, .86 + .05 * k * (4 - k) / 2
+        tube([(x, y, top), (x + .1, y - .16, top - .45 * long), (x - .02, y - .1, top - long)], .055, "cream", 4, shade=(.5, .7))
+    for x, lean in ((-.95, -.1), (.62, .14)):
+        tube([(x, y, .86), (x + lean + .12, y - .14, .46), (x + lean, y - .14, .1), (x + lean + .26, y - .14, .06)], .085, "cream", 5, shade=(.45, .65))
+    ball(.24, (1.6, y - .04, 1.3), "cream", 2, scale=(1.15, .8, .9), shade=(.5, .7))
+    box((.46, .28, .17), (1.95, y - .04, 1.22), "cream", .06, segments=1, shade=(.5, .7))
+    box((.4, .24, .08), (1.9, y - .04, 1.03), "cream", .03, segments=1, turn=(0, .16, 0), shade=(.45, .6))
+    ball(.085, (1.62, y - .24, 1.36), "black", 1)
+    sitter(-1.75, .2, "plank", size=.55)
+    lantern(-.2, .3, 1.75, .05)
+    finish("alcove_fossil.glb", reach=.8, darkest=.6, faces=True)
+
+
+def treasure():
+    """Whoever has buried it sleeps on it."""
+    cave(5.2, 1.8, 1, squareness=.55, glow=.5, seed=11, lamp=(.1, .4))
+    sill(5.2)
+    own = random.Random(2)
+    for k in range(15):
+        x = -.5 + .2 * k - .9
+        high = .62 * math.exp(-(x / .95) ** 2)
+        boulder(.25, (x, .5 - .12 * (k % 2), .06 + high * (.55 + .45 * (k % 2))), "gold", k, points=9, segments=1, shade=(.5, .8))
+    box((1.05, .6, .5), (-1.45, .55, .26), "wood", .05, segments=1, shade=(.35, .6))
+    slab([(-.52, 0), (.52, 0), (.5, .22), (-.5, .22)], .5, "wood", .04, 1, at=(-1.45, .86, .66), turn=(-.9, 0, 0), shade=(.4, .65))
+    for x in (-1.82, -1.08):
+        box((.1, .64, .54), (x, .55, .27), "gold", .02, segments=1)
+    ball(.42, (.1, .34, .86), "pink", 2, scale=(1.5, .8, .72), shade=(.4, .65))  # a pig
+    ball(.31, (.78, .22, .84), "pink", 2, scale=(1.08, .9, .95), shade=(.45, .7))
+    rod(.12, .12, (.86, -.08, .8), "pink", "y", sides=10, shade=(.1, .3))
+    for side in (-1, 1):
+        ball(.1, (.78 + .2 * side, .2, 1.12), "pink", 1, shade=(.5, .7))
+        box((.12, .03, .03), (.8 + .15 * side, -.07, .93), "black", 0)
+    lantern(1.75, .3, 1.55, .1)
+    finish("alcove_treasure.glb", reach=.8, darkest=.6, faces=True)
 
 
 pueblo()
@@ -170,3 +214,5 @@ siesta()
 garage()
 owls()
 crystals()
+fossil()
+treasure()

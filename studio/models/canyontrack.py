@@ -3,6 +3,7 @@
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from trackparts import *
+from walls import at_ravine, rock_wall, DUSK_SHARE
 
 SPAN = EDGES[0] - EDGES[1]
 
@@ -136,25 +137,11 @@ def quarterloop():
 
 
 def cliff():
-    """The ground's end at a ravine, x = 0 is the last driven point: slabs as on the front, then its bands."""
-    rnd, z = random.Random(3), -.05
-    for row, (high, colour) in enumerate(SLABS):
-        own, (foot, top) = rock(colour, 0)[0], [rock(colour, height)[1] for height in (z - high, z)]
-        for d, long in rows_of((2.2 + high, 4 + 2 * high) if colour == "rock" else (99, 99), FRONT + .2 + row * LEDGE / 2, rnd, BACK + .2, least=2):
-            box((.5, long - .03, high - .02), (-.2 + rnd.uniform(0, .2), -d, z - high / 2), own, .09 if colour == "rock" else .05, segments=1, shade=(foot, top))
-        z -= high
-    front = FRONT + .5
-    for foot, colour in STRATA:
-        if foot < z - 1:
-            own, shade = rock(colour, 0)[0], [rock(colour, height)[1] for height in (foot, z)]
-            box((.4, front - BACK, z - foot), (-.2 - .02 * (colour == "rock2"), -(front + BACK) / 2, (z + foot) / 2), own, 0, shade=shade)
-            z = foot
-    for _ in range(10):
-        boulder(rnd.uniform(.25, .55), (.02, -rnd.uniform(-7, 5.8), -rnd.uniform(6.5, 13)), rnd.choice(("rock", "rock2", "sand")), rnd.random(),
-            flat=.7, points=9, segments=1, shade=(.3, .6))
-    # Its back stays, also where the ground hides it: the plain sister throws the shadow into a ravine at all qualities.
-    finish("cliff_canyon.glb", reach=.6, darkest=.5, stands=True, faces=True, sinks=("rock", "rock2"), dusk=ROCK_DUSK)
+    """The ground's end at a ravine, x = 0 is the last driven point: the same rock as on the front, and a rim of stones that is turned with the slope."""
+    at_ravine(rock_wall, "rock", ((-.2, 7.4, .6, 6.4), (-7, 9, .8, 6.5)))
+    finish("cliff_canyon.glb", reach=.6, darkest=.5, stands=True, faces=True, sinks=("rock", "rock2"), dusk=DUSK_SHARE["rock"])
 
+    rnd = random.Random(3)
     for d, long in rows_of((1.2, 2.6), FRONT + .2, rnd, BACK + .5):
         high = .34 + rnd.uniform(0, .1)
         box((.78, long - .04, high), (0, -d, .05 - high / 2), rnd.choice(("sand", "rock", "sand")), .08, segments=2, shade=(.4, .62))

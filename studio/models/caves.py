@@ -22,9 +22,9 @@ def behind(rim, deep):
     return [(right + (x - right) * size, z * size * (1 - SINKS * deep)) for x, z in rim]
 
 
-def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", lamp=None, **shape):
-    """Darker the deeper it is. glow: how light its back is near the floor. lamp: the place (x, height) where somebody has lit one, which warms the back
-    around it. Returns its opening."""
+def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, warm="house2", **shape):
+    """Darker the deeper it is. glow: how light its back is near the floor. lamp: the place (x, height) where somebody has lit one. warm: the colour that
+    the back has in its light. Returns its opening."""
     rim = opening(width, high, **shape)
     count = len(rim) - 1
     depths = ((-.02, .6), (.25, .16), (1, .02)) if PLAIN else ((-.02, .7), (.05, .45), (.4, .1), (1, .02))  # shares of it, and their light
@@ -43,19 +43,24 @@ def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", lamp=None, **s
     part(mesh(shell), walls)
 
     def back(b):
+        """Brightest beside the lamp."""
         tone = b.verts.layers.float.new("tone")
-        middle, *edge = (b.verts.new((x, deep, z)) for x, z in ((.1 * width, high * .25), *behind(rim, deep)))
-        for v, (x, z) in zip(edge, rim):
-            v[tone] = depths[-1][1] + glow * max(1 - z / high, 0)
-        middle[tone] = .08 + glow
+        x, z = lamp or (.1 * width, high * .25)
+        middle = b.verts.new((x, deep, z))
+        middle[tone] = .95 if lamp else .08 + glow
+        edge = behind(rim, deep)
+        rings = [(1, .26 if lamp else depths[-1][1]), *([(.55, .62)] if lamp and not PLAIN else [])]
+        rows = [[b.verts.new((x + (ex - x) * share, deep, z + (ez - z) * share)) for ex, ez in edge] for share, _ in rings]
+        for row, (_, light) in zip(rows, rings):
+            for v, (_, height) in zip(row, rim):
+                v[tone] = light + (0 if lamp else glow * max(1 - height / high, 0))
+        for p, q in zip(rows, rows[1:]):
+            for k in range(count + 1):
+                b.faces.new((p[k - 1], q[k - 1], q[k], p[k]))
         for k in range(count + 1):
-            b.faces.new((edge[k - 1], middle, edge[k]))
+            b.faces.new((rows[-1][k - 1], middle, rows[-1][k]))
         look_at(b, (0, -2, high * .45))
-    part(mesh(back), walls)
-    if lamp:
-        x, z = lamp
-        room = min(abs(x - edge) for edge in (rim[0][0], behind(rim, deep)[-1][0]))
-        shine(x, z, deep - .03, min(.52 * high, .7 * room))
+    part(mesh(back), warm if lamp else walls)
 
     def ground(b):
         tone = b.verts.layers.float.new("tone")
@@ -68,26 +73,6 @@ def cave(width, high, deep, glow=.2, walls="rock2", floor="rock", lamp=None, **s
         look_at(b, (0, 0, 9))
     part(mesh(ground), floor)
     return rim
-
-
-def shine(x, z, y, r):
-    """Warm light on a wall, which fades towards its edge and ends at the floor."""
-    count = 6 if PLAIN else 14
-    turns = [math.pi * k / count for k in range(count + 1)]
-
-    def build(b):
-        tone = b.verts.layers.float.new("tone")
-        rings = []
-        for share, light in ((1, 0), (.3, .5)) if PLAIN else ((1, 0), (.7, .14), (.3, .5)):
-            rings.append([b.verts.new((x + 1.35 * r * share * math.cos(a), y, max(z + 1.1 * r * share * math.sin(a) - .3 * r * share, .02))) for a in turns])
-            for v in rings[-1]:
-                v[tone] = light
-        for p, q in zip(rings, rings[1:]):
-            for k in range(count):
-                b.faces.new((p[k], p[k + 1], q[k + 1], q[k]))
-        b.faces.new(rings[-1])
-        look_at(b, (x, -9, z))
-    part(mesh(build), "amber")
 
 
 def sill(width, colour="rock"):

@@ -95,11 +95,5 @@ def chest():
     finish("buried_chest.glb", reach=.4, darkest=.5)
 
 
-def boulders():
-    for x, z, r in ((0, 0, .62), (.86, -.24, .38), (-.8, -.2, .32)):
-        cobble(r, (x, 0, z), "stone", rnd.random(), shade=(.06, .44))
-    finish("buried_stones.glb", reach=.5, darkest=.5)
-
-
-for make in (mill, sails, balloon, hay, mushrooms, chest, boulders):
+for make in (mill, sails, balloon, hay, mushrooms, chest):
     make()

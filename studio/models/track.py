@@ -4,6 +4,7 @@
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from trackparts import *
+from walls import at_ravine, earth_wall, DUSK_SHARE
 
 polish(black=.05)  # weathered on wood and earth
 
@@ -123,44 +124,14 @@ def quarterloop():
 
 
 def cliff():
-    """The ground's end at a ravine, x = 0 is the last driven point: earth, and a roll of grass that is turned with the slope."""
-    rnd = random.Random(12)
-    front, back, corner = 6.42, -9, 6.22
-
-    # The layers of the ground's front go on around the corner.
-    steps = fewer(14, 7)
-
-    def at(i, z):
-        d = back + (corner - back) * i / steps
-        return .1 + .16 * noise.noise(Vector((d * .5, z * .55, 3))) - .16 * (i == steps), -d, min(z + (wave(d, z) if DEEPEST < z < -1 else 0), -.7 if d < -8.3 else 0)
-
-    def wave(d, z):
-        return .1 * math.sin(d * .9 + z * 2)
-
-    high = -.1
-    for low, light, dark, out in EARTH:
-        def strip(b):
-            tone, rows = b.verts.layers.float.new("tone"), []
-            for share, stands, lighter in PLAIN_CUSHION if PLAIN else CUSHION:
-                rows.append([b.verts.new(at(i, high + (low - high) * share)) for i in range(steps + 1)])
-                for v in rows[-1]:
-                    v.co.x += .7 * stands * out
-                    v[tone] = light + (dark - light) * share + lighter
-            for top, foot in zip(rows, rows[1:]):
-                for i in range(steps):
-                    b.faces.new((top[i + 1], foot[i + 1], foot[i], top[i]))
-        part(mesh(strip), "soil")
-        high = low
-    box((.4, corner - back - .3, -DEEPEST - .4), (-.3, -(corner + back) / 2, DEEPEST / 2), "soil", 0, shade=(.3, .6))  # throws the shadow
-    for _ in range(9):
-        boulder(rnd.uniform(.2, .5), (.02, -rnd.uniform(-7, 5.6), -rnd.uniform(1.2, 7)), rnd.choice(("stone", "dirt")), rnd.random(),
-            flat=.7, points=9, segments=1, shade=(.3, .6))
-    finish("cliff_forest.glb", reach=.5, darkest=.8, stands=True, faces=True, sinks=("soil", "stone"), dusk=EARTH_DUSK)
+    """The ground's end at a ravine, x = 0 is the last driven point: the same earth as on the front, and a roll of grass that is turned with the slope."""
+    at_ravine(earth_wall, "soil", ((-.9, 4.2, .6, 5.95), (-4.8, 6, .8, 6)))
+    finish("cliff_forest.glb", reach=.5, darkest=.6, stands=True, faces=True, sinks=("soil", "stone"), dusk=DUSK_SHARE["soil"])
 
     def roll(b):
         rows = []
         for i in range(31):
-            d = -8.4 + (front + 8.58) * i / 30
+            d = -8.4 + (FRONT + 8.58) * i / 30
             drip = .34 + .2 * abs(math.sin(i * .62)) + .16 * abs(math.sin(i * 1.43 + 1))
             out = min(1, .25 + .3 * min(i, 30 - i))  # round ends
             rows.append([b.verts.new((x * out if x > 0 else x, -d, z * out - .05 * (1 - out))) for x, z in (

@@ -159,25 +159,6 @@ def quarter_band(r=8, **colours):
     boards(at, n + end, **colours)
 
 
-# Layers of the canyon's rock from the top: courses of blocks with soft bands between them, then bands as deep as the ground is seen. Each course stands
-# out a little further than the one above it, so that the band between them lies on a ledge.
-SLABS = ((1.05, "rock"), (.34, "sand"), (1.5, "rock"), (.4, "sand"), (2.1, "rock"), (.5, "sand"), (2.7, "rock"), (.6, "sand"), (3.4, "rock"))
-LEDGE = .13
-ROCK_DUSK = .1  # the share of its light that it loses towards the foot of the picture
-STRATA = ((-6.5, "rock2"), (-7.1, "sand"), (-9.6, "rock"), (-10.3, "sand"), (-13, "rock2"), (-15.8, "rock"), (-16.7, "sand"), (-20, "rock2"), (DEEPEST, "rock"))
-
-
-def daylight(z):
-    """The tone of rock at a height. Light falls on it from the road's edge, and even the foot of the picture has some."""
-    return .43 + .45 * math.exp(z / 4.5)
-
-
-def rock(colour, z, light=0):
-    """A wall of rock has one colour. Its soft bands are only lighter, or it would look like the land behind it. Tells its colour and its tone at a height."""
-    tone = daylight(z) * (1 + light)
-    return ("rock", tone + .3 * daylight(z)) if colour == "sand" else (colour, tone)
-
-
 def rows_of(lengths, end, rnd, start=0, least=.8):
     """Blocks side by side from start to end: the middle and length of each."""
     x = start

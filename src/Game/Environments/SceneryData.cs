@@ -226,10 +226,9 @@ public sealed record SkylineData(
 /// <param name="Out">How far it sticks out of the ground.</param>
 /// <param name="Lift">The least brightness from 0 to 1, for things that are lit from inside.</param>
 /// <param name="IsCut">It lies behind the ground's front, as a cave does, and is seen through it.</param>
-/// <param name="IsLayer">It was there before the ground rose, and slopes as the track does.</param>
 public sealed record BuriedData(
     string Model, float Spacing, float Shallowest, float Deepest, float Smallest, float Largest,
-    float Turn = 50, float Room = 0, float Climb = 0, float Out = 0, float Lift = 0, bool IsCut = false, bool IsLayer = false);
+    float Turn = 50, float Room = 0, float Climb = 0, float Out = 0, float Lift = 0, bool IsCut = false);
 
 /// <param name="Depth">The distance behind the middle of the track.</param>
 /// <param name="Jitter">How much further back some of them stand.</param>

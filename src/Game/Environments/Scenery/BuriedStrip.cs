@@ -10,7 +10,7 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
     private const float k_through = 0.2f;   // of the way to the viewer: more than the deepest cave
     private const float k_apart = 60;       // the least distance between two equal models, so that they never appear in the same picture
     private const float k_lamplight = 0.8f; // in rooms, after dark
-    private const float k_calm = 11;        // around a room, so that it is the one thing to look at
+    private const float k_calm = 13;        // around a room, so that it is the one thing to look at
 
     private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];
     private readonly List<(string Model, float X, float Depth, float Room)> m_taken = [];      // on all pieces
@@ -51,9 +51,7 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
         float slope = SlopeAt(x);
         if (!country.HasFront(x, room) || slope < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
-        if (kind.IsLayer) turn += float.RadiansToDegrees(MathF.Atan(slope));
-        float road = kind.IsLayer ? country.HeightOfTrack(x) : LowestRoadOver(x, room);
-        m_poses[number].Add(new Pose(new Vector3(x, road - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
+        m_poses[number].Add(new Pose(new Vector3(x, LowestRoadOver(x, room) - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 
     /// <summary>False when another one is too near, or an equal one would be in the same picture.</summary>
