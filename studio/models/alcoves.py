@@ -156,10 +156,12 @@ def crystals():
     """They have grown where nobody saw them, and still shine from within."""
     cave(5, 1.75, 1, squareness=.75, glow=.3, seed=4, lamp=(0, .5), warm="house4")
     sill(5)
-    for x, long, lean, colour in ((-.25, 1.42, -.06, "purple"), (.5, 1.1, .26, "pink"), (-.95, 1, -.36, "teal"), (1.15, .8, .5, "purple"), (-1.6, .62, -.6, "blue"), (1.75, .45, .75, "teal")):
+    for x, long, lean, colour in ((-.25, 1.42, -.06, "purple"), (.5, 1.1, .26, "pink"), (-.95, 1, -.36, "teal"), (1.15, .8, .5, "purple"),
+            (-1.6, .62, -.6, "blue"), (1.75, .45, .75, "teal")):
         r, top = .13 + .11 * long, (x + long * math.sin(lean), long * math.cos(lean))
         rod(r, long, ((x + top[0]) / 2, .45, top[1] / 2), colour, "z", r2=.86 * r, sides=5, ends=False, turn=(0, lean, 0), shade=(.42, .8))
-        rod(.86 * r, 1.6 * r, (top[0] + .8 * r * math.sin(lean), .45, top[1] + .8 * r * math.cos(lean)), colour, "z", r2=0, sides=5, ends=False, turn=(0, lean, 0), shade=(.8, 1))
+        rod(.86 * r, 1.6 * r, (top[0] + .8 * r * math.sin(lean), .45, top[1] + .8 * r * math.cos(lean)), colour, "z", r2=0, sides=5, ends=False,
+            turn=(0, lean, 0), shade=(.8, 1))
     finish("alcove_crystals.glb", reach=.6, darkest=.6, faces=True)
 
 
@@ -168,8 +170,8 @@ def fossil():
     cave(6, 1.8, .8, squareness=.5, glow=.5, seed=7, lamp=(.2, .5))
     sill(6)
     y = .4
-    spine = curved([(-2.25, y, .34, .05), (-1.6, y, .42, .08), (-.9, y, .82, .12), (-.1, y, 1.04, .15), (.6, y, .94, .13), (1.05, y, 1.12, .1), (1.35, y, 1.3, .09)], 2)
-    tube(spine, .15, "cream", 6, shade=(.5, .7))
+    spine = (-2.25, .34, .05), (-1.6, .42, .08), (-.9, .82, .12), (-.1, 1.04, .15), (.6, .94, .13), (1.05, 1.12, .1), (1.35, 1.3, .09)
+    tube([(x, y, z, r) for x, z, r in spine], .15, "cream", 6, shade=(.5, .7))
     for k, long in enumerate((.42, .56, .62, .58, .44)):
         x, top = -.78 + .3 * k, .86 + .05 * k * (4 - k) / 2
         tube([(x, y, top), (x + .1, y - .16, top - .45 * long), (x - .02, y - .1, top - long)], .055, "cream", 4, shade=(.5, .7))

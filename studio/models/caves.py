@@ -22,12 +22,12 @@ def behind(rim, deep):
     return [(right + (x - right) * size, z * size * (1 - SINKS * deep)) for x, z in rim]
 
 
-def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, warm="house2", **shape):
+def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, warm="plank", **shape):
     """Darker the deeper it is. glow: how light its back is near the floor. lamp: the place (x, height) where somebody has lit one. warm: the colour that
     the back has in its light. Returns its opening."""
     rim = opening(width, high, **shape)
     count = len(rim) - 1
-    depths = ((-.02, .6), (.25, .16), (1, .02)) if PLAIN else ((-.02, .7), (.05, .45), (.4, .1), (1, .02))  # shares of it, and their light
+    depths = ((-.02, .42), (.25, .14), (1, .02)) if PLAIN else ((-.02, .45), (.05, .3), (.4, .1), (1, .02))  # shares of it, and their light
 
     def shell(b):
         tone = b.verts.layers.float.new("tone")
@@ -47,9 +47,9 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
         tone = b.verts.layers.float.new("tone")
         x, z = lamp or (.1 * width, high * .25)
         middle = b.verts.new((x, deep, z))
-        middle[tone] = .95 if lamp else .08 + glow
+        middle[tone] = 1 if lamp else .08 + glow
         edge = behind(rim, deep)
-        rings = [(1, .26 if lamp else depths[-1][1]), *([(.55, .62)] if lamp and not PLAIN else [])]
+        rings = [(1, .36 if lamp else depths[-1][1]), *([(.55, .7)] if lamp and not PLAIN else [])]
         rows = [[b.verts.new((x + (ex - x) * share, deep, z + (ez - z) * share)) for ex, ez in edge] for share, _ in rings]
         for row, (_, light) in zip(rows, rings):
             for v, (_, height) in zip(row, rim):
@@ -78,7 +78,7 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
 def sill(width, colour="rock"):
     long = .96 * width / 2
     for side in (-1, 1):
-        box((long - .05, .2, .3 + .04 * side), (side * long / 2, -.04, -.15), colour, .07, segments=2, shade=(.4, .72))
+        box((long - .05, .2, .3 + .04 * side), (side * long / 2, -.04, -.15), colour, .07, segments=2, shade=(.2, .55))
 
 
 def sitter(x, y, colour, foot=0, size=1, is_pig=False):

@@ -103,6 +103,7 @@ BOULDERS = (
     ((10.2, -2.4, 1.2), (8.8, -3, .7)),
     ((6.9, -2.6, 1.4), (8.6, -3.2, .8)),
 )
+
 # Across the topsoil from its top to its foot: the share of its height, how far it stands out, and how much lighter it is.
 TOPSOIL = (0, -.1, .04), (.3, .7, .1), (.68, 1, .02), (.92, .75, -.12), (1, .1, -.4)
 
@@ -122,19 +123,20 @@ def earth_wall(kind, **kw):
     kw = LAYER | kw
     clods = [band for left, right, top in side_by_side(CLODS[kind]) for band in block(left, right, top, SHELF, .42, back=.3, slant=.2)]
     clods += [band for left, right in side_by_side(LOWER[kind]) for band in block(left, right, SHELF + .3, FOOT, .5, back=.15, slant=.4)]
-    gaps = plain((EARTH_FACE - .4, -.2, .3), (EARTH_FACE - .4, -2.5, .1), (EARTH_FACE - .4, FOOT + .5, .03), (EARTH_FACE + .3, FOOT, .1), (EARTH_FACE + .3, DEEPEST, .02))
+    gaps = plain((EARTH_FACE - .4, -.2, .3), (EARTH_FACE - .4, -2.5, .1), (EARTH_FACE - .4, FOOT + .5, .03),
+        (EARTH_FACE + .3, FOOT, .1), (EARTH_FACE + .3, DEEPEST, .02))
     surface("soil", topsoil(kind), *clods, gaps, **kw)
 
 
 def boulders(kind):
     for x, z, size in BOULDERS[kind]:
-        boulder(size, (x, -EARTH_FACE - .12 * size, z), "stone", x + z, flat=.85, points=9 if PLAIN else 14, bevel=.05, segments=1, shade=(.1, .3 + .5 * daylight(z)),
-            pivot=(x, 0, z), flags=(0, .5))
+        o = cobble(size, (x, -EARTH_FACE, z), "stone", x + z, shade=(.12, .34 + .4 * daylight(z)), pivot=(x, 0, z), flags=(0, .5))
+        take_off(o, lambda f: all(v.co.y > .2 * size for v in f.verts))  # in the earth
 
 
 def at_ravine(wall, colour, corner, **kw):
-    """corner: pillars at it, as (height, length, radius, depth). The same wall around the corner, at x = 0 and flatter, as a bridge needs room to swing. Its back throws the shadow into the ravine at all qualities,
-    also where the ground hides it."""
+    """The same wall around the corner, at x = 0, and flatter, as a bridge needs room to swing. Its back throws the shadow into the ravine at all qualities,
+    also where the ground hides it. corner: the pillars that stand there, as (height, length, radius, depth)."""
     wall(0, at=(-.6 * FACE - .05, -FACE, 0), turn=(0, 0, math.pi / 2), scale=(1, .6, 1), **kw)
     box((.3, LENGTH - 1, -DEEPEST - .5), (-.65, LENGTH / 2 - FACE, DEEPEST / 2 - .25), colour, 0, shade=(.02, .1))
     for z, high, r, d in corner:

@@ -144,9 +144,11 @@ public sealed class TrackDrivingTests
         });
         game.World.Frame();
         var tiles = level.Owner.FindAllBelow<ModelView>().Where(view => view.Owner.Name == "ForestTile").Select(view => view.Mesh!).ToList();
-        var tile = game.World.Resources.Find<Mesh>("models/ground_forest")!;
+        var kinds = GroundMesh.FindTiles(game.World, "models/ground_forest");
         int seen = 0;
         foreach (var ground in tiles)
+        {
+            var tile = kinds.First(kind => kind.VertexCount == ground.VertexCount);
             for (int i = 0; i < ground.VertexCount; i++)
             {
                 // Only the two lanes count, where the tile has height 0. Flowers are left out; they have a pivot.
@@ -158,6 +160,7 @@ public sealed class TrackDrivingTests
                 Assert.True(MathF.Abs(hit.Point.Y - place.Y) < 0.06f, $"At {place} the wheels are at {hit.Point.Y}.");
                 seen++;
             }
+        }
         Assert.True(seen > 100, $"Only {seen} points.");
     }
 
