@@ -6,6 +6,8 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 from caves import cave, pane, sill, sitter
 
+polish(amber=0)  # the light of lamps on rock
+
 
 def house(x, wide, high, y, light=.04):
     """Its roof's beams stick out."""

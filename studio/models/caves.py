@@ -22,7 +22,7 @@ def behind(rim, deep):
     return [(right + (x - right) * size, z * size * (1 - SINKS * deep)) for x, z in rim]
 
 
-def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, warm="plank", **shape):
+def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, warm="amber", **shape):
     """Darker the deeper it is. glow: how light its back is near the floor. lamp: the place (x, height) where somebody has lit one. warm: the colour that
     the back has in its light. Returns its opening."""
     rim = opening(width, high, **shape)
@@ -49,7 +49,7 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
         middle = b.verts.new((x, deep, z))
         middle[tone] = 1 if lamp else .08 + glow
         edge = behind(rim, deep)
-        rings = [(1, .36 if lamp else depths[-1][1]), *([(.55, .7)] if lamp and not PLAIN else [])]
+        rings = [(1, .44 if lamp else depths[-1][1]), *([(.55, .7)] if lamp and not PLAIN else [])]
         rows = [[b.verts.new((x + (ex - x) * share, deep, z + (ez - z) * share)) for ex, ez in edge] for share, _ in rings]
         for row, (_, light) in zip(rows, rings):
             for v, (_, height) in zip(row, rim):

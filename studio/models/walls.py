@@ -90,18 +90,22 @@ def rock_wall(kind, **kw):
     surface("rock2", *feet, plain((FACE, DEEP + .5, .05), (FACE, DEEPEST, .02)), **kw)
 
 
-# What lies below the topsoil of each tile of the forest: clods with the heights of their heads, larger ones further down, and boulders (x, height, size).
-SHELF, FOOT = -4.9, -10.5
+# What lies below the topsoil of each tile of the forest: clods with the heights of their heads, larger ones in two rows further down, and boulders (x,
+# height, size).
 CLODS = (
     ((0, -.9), (4.9, -1.2), (8.2, -.8), (12.9, -1)),
     ((0, -1.1), (2.8, -.8), (8.9, -1.2), (11.6, -.8)),
     ((0, -.8), (5.8, -1.1), (8, -.7), (13.2, -1)),
 )
-LOWER = ((0,), (6.8,), (10,)), ((0,), (4.4,), (11.6,)), ((0,), (3.2,), (9.4,))
+LOWER = (
+    (-4.3, ((0,), (8.8,), (11.4,)), ((0,), (3,), (12,)), ((0,), (6.8,), (9.2,))),
+    (-8, ((0,), (5.4,)), ((0,), (9.6,)), ((0,), (4,))),
+)
+FOOT = -12.6
 BOULDERS = (
-    ((5.4, -2.5, 1.3), (7, -3.1, .75)),
+    ((5.4, -2.5, 1.3), (7, -3.1, .75), (12.6, -7.4, 1.7), (10.7, -8, .9)),
     ((10.2, -2.4, 1.2), (8.8, -3, .7)),
-    ((6.9, -2.6, 1.4), (8.6, -3.2, .8)),
+    ((6.9, -2.6, 1.4), (8.6, -3.2, .8), (3.8, -7.6, 1.6), (5.6, -8.1, .8)),
 )
 
 # Across the topsoil from its top to its foot: the share of its height, how far it stands out, and how much lighter it is.
@@ -121,8 +125,9 @@ def topsoil(kind, size=.62, out=.42):
 
 def earth_wall(kind, **kw):
     kw = LAYER | kw
-    clods = [band for left, right, top in side_by_side(CLODS[kind]) for band in block(left, right, top, SHELF, .42, back=.3, slant=.2)]
-    clods += [band for left, right in side_by_side(LOWER[kind]) for band in block(left, right, SHELF + .3, FOOT, .5, back=.15, slant=.4)]
+    clods = [band for left, right, top in side_by_side(CLODS[kind]) for band in block(left, right, top, LOWER[0][0] - .3, .42, back=.3, slant=.15)]
+    for (top, *joints), (foot, *_) in zip(LOWER, (*LOWER[1:], (FOOT,))):
+        clods += [band for left, right in side_by_side(joints[kind]) for band in block(left, right, top, foot - .3, .5, back=.2, slant=.15)]
     gaps = plain((EARTH_FACE - .4, -.2, .3), (EARTH_FACE - .4, -2.5, .1), (EARTH_FACE - .4, FOOT + .5, .03),
         (EARTH_FACE + .3, FOOT, .1), (EARTH_FACE + .3, DEEPEST, .02))
     surface("soil", topsoil(kind), *clods, gaps, **kw)
