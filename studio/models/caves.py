@@ -22,12 +22,12 @@ def behind(rim, deep):
     return [(right + (x - right) * size, z * size * (1 - SINKS * deep)) for x, z in rim]
 
 
-def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, warm="amber", **shape):
+def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, warm="amber", day=.45, **shape):
     """Darker the deeper it is. glow: how light its back is near the floor. lamp: the place (x, height) where somebody has lit one. warm: the colour that
-    the back has in its light. Returns its opening."""
+    the back has in its light. day: how much light falls in from outside. Returns its opening."""
     rim = opening(width, high, **shape)
     count = len(rim) - 1
-    depths = ((-.02, .42), (.25, .14), (1, .02)) if PLAIN else ((-.02, .45), (.05, .3), (.4, .1), (1, .02))  # shares of it, and their light
+    depths = ((-.02, .6), (.25, .16), (1, .02)) if PLAIN else ((-.02, .7), (.05, .45), (.4, .1), (1, .02))  # shares of it, and their light
 
     def shell(b):
         tone = b.verts.layers.float.new("tone")
@@ -35,7 +35,7 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
         for share, light in depths:
             rows.append([b.verts.new((x, share * deep, z)) for x, z in behind(rim, share * deep)])
             for v, (x, z) in zip(rows[-1], rim):
-                v[tone] = light + max(share, 0) * glow * max(1 - z / high, 0)
+                v[tone] = day * light + max(share, 0) * glow * max(1 - z / high, 0)
         for p, q in zip(rows, rows[1:]):
             for k in range(count):
                 b.faces.new((p[k], q[k], q[k + 1], p[k + 1]))
@@ -67,7 +67,7 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
         rows = [[b.verts.new((x, share * deep, 0)) for x, _ in behind([(-width / 2, 0), (width / 2, 0)], share * deep)] for share, _ in depths]
         for row, light in zip(rows, (.8, .7, .5, .3)):
             for v in row:
-                v[tone] = light
+                v[tone] = day * light
         for p, q in zip(rows, rows[1:]):
             b.faces.new((p[0], p[1], q[1], q[0]))
         look_at(b, (0, 0, 9))
@@ -78,7 +78,7 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
 def sill(width, colour="rock"):
     long = .96 * width / 2
     for side in (-1, 1):
-        box((long - .05, .2, .3 + .04 * side), (side * long / 2, -.04, -.15), colour, .07, segments=2, shade=(.2, .55))
+        box((long - .05, .2, .3 + .04 * side), (side * long / 2, -.04, -.15), colour, .07, segments=2, shade=(.1, .42))
 
 
 def sitter(x, y, colour, foot=0, size=1, is_pig=False):

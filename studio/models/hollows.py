@@ -12,7 +12,7 @@ RISES = .13
 
 def hollow(width, high, deep, seed, floor="grass"):
     """Two roots hold its roof, and their ends go on into the earth. Turf has grown over its sill."""
-    rim = cave(width, high, deep, glow=.6, walls="soil", floor=floor, squareness=.72, seed=seed, rises=RISES)
+    rim = cave(width, high, deep, glow=.6, walls="soil", floor=floor, day=1, squareness=.72, seed=seed, rises=RISES)
     count = len(rim) - 1
     beam(rim[:round(count * .68)], (-.9, .3), .17)
     beam(rim[:round(count * .52):-1], (.7, .34), .13)
