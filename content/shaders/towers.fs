@@ -36,10 +36,10 @@ void main() {
         vec3 mirrored = mix(skyLow, skyTop, .35 + .5 * high) * mix(1.04, .66, smoothstep(-.5, .5, n.x)) + .16 * cloud;
         c = mix(c, style > 2 ? mix(mirrored, color, .3) : mix(mirrored, c, .5) * .78, pane * .84 * (1 - .6 * dark));
 
-        // At night some work late on a whole storey, and single rooms are lit everywhere.
-        float wall = floor(n.x * 61) + 9, storey = hash(vec2(room.y, wall)), isHome = step(hash(room + wall), storey > .88 ? .85 : .24);
-        light = storey < .1 ? cool : mix(textureLod(palette, vec2((lampColumns.z + .5) / 64, .5), 0).rgb, amber, .7 * hash(room.yx + wall));
-        shine = pane * isHome * (.45 + .5 * hash(room * 3 + wall)) * dark;
+        // At night whoever works late has several rooms side by side, over two storeys, with a light of their own; all others are dark.
+        float wall = floor(n.x * 61) + 9, firm = hash(floor(room / vec2(3, 2)) * vec2(5, 3) + wall), isThere = step(firm, .3) * step(hash(room + wall), .86);
+        light = firm < .05 ? cool : mix(textureLod(palette, vec2((lampColumns.z + .5) / 64, .5), 0).rgb, amber, .8 * hash(vec2(firm * 83, wall)));
+        shine = pane * isThere * (.4 + .5 * hash(vec2(firm * 47, 5))) * dark;
         rim = gleam(n, place.x);
     } else if (code > -4) shine = lamps;
     // The streets light the haze above them.

@@ -46,7 +46,10 @@ class Puffs:
         place = self.place(u, v, max(most, 0) * (1 if self.lies else DEPTH))
         foot = 0 if self.lies else self.foot
         height = min(max((place.z - foot) / (self.top - foot), 0), 1)
-        return place, min(max(.16 + .52 * max(normal.dot(SUN) + .25, 0) / 1.25 + .42 * height ** .8 - .1 * fold, 0), 1)
+        light = max(normal.dot(SUN) + .25, 0) / 1.25
+        if self.lies:  # the feet of a heap lie in the shade, and so do its folds: else a sea of them would be a field of snow
+            return place, min(max(.56 * light + .52 * height - .26 * fold, 0), 1)
+        return place, min(max(.16 + .52 * light + .42 * height ** .8 - .1 * fold, 0), 1)
 
 
 def outline(cloud, step):
@@ -176,7 +179,10 @@ sky("cloudbank_a.glb", ((-.3, 1.02, 1.5, .07, .1), (.25, 1.1, 1, .045, .06), (2.
 sky("cloudbank_b.glb", ((-2.1, .96, 1.3, .06, .08), (-1.7, 1.04, .9, .04, .05), (1.5, 1.06, 1.4, .06, -.08)),
     (1.4, -.04, .84, mirrored(TOWER)), (-1.1, .44, .8, mirrored(LONG)), (.25, .66, .42, SMALL_ONE))
 
-billow("billow_a.glb", (-.3, 0, 1.3, -.2), (1, -.2, 1, -.25), (-1.5, .1, .9, -.2), (2, .1, .7, -.2), (-2.3, -.1, .6, -.2),
-    (.3, -.8, .8, -.25), (-1, -.8, .6, -.2), (.5, .9, .8, -.2))
-billow("billow_b.glb", (.5, .1, 1.15, -.1), (-.8, -.1, 1.1, -.3), (1.7, -.1, .85, -.25), (-1.9, .1, .75, -.2), (2.5, .1, .5, -.15),
-    (-.1, -.9, .7, -.25), (1.1, -.8, .6, -.2), (-.6, .9, .7, -.2))
+# Round heaps: a high one in the middle, and smaller ones that have grown from its sides.
+billow("billow_a.glb", (-.2, .25, .8, .62), (.45, .15, .66, .5), (-.8, .1, .6, .36), (.1, -.42, .56, .42), (1, 0, .56, .22), (-1.3, 0, .5, .12),
+    (-.5, -.6, .5, .2), (.65, -.6, .5, .16), (1.5, .05, .42, .04), (-1.8, .05, .4, 0), (.1, -.95, .44, .04), (-1.05, -.65, .38, .02), (1.15, -.62, .36, 0),
+    (.3, .8, .66, .2), (-.7, .8, .5, .1))
+billow("billow_b.glb", (.35, .25, .74, .7), (-.3, .15, .66, .5), (.9, .1, .56, .34), (.2, -.4, .54, .44), (-.9, .1, .56, .24), (1.4, .05, .46, .12),
+    (-.35, -.55, .48, .22), (.75, -.58, .46, .18), (-1.42, 0, .44, .05), (1.85, .05, .36, 0), (.25, -.95, .4, .04), (-.85, -.65, .4, .04), (1.25, -.6, .34, 0),
+    (-.3, .85, .6, .2), (.8, .8, .5, .1))

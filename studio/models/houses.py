@@ -1,6 +1,5 @@
-# The houses beside the city's streets: shops below, flats with balconies, flowers and fire escapes above, and something on each roof. Their plain
-# sisters are for machines without a graphics card; all others show every house in full, however far away it is. So keep each below 667 triangles:
-# the renderer takes the plain sisters of larger models from afar, and half a street would have no window frames.
+# The houses on the city's map: shops below, flats with balconies, flowers and fire escapes above, and something on each roof. Those that one drives past
+# are plainer (streets.py). Keep each below 667 triangles: the renderer takes the plain sisters of larger models from afar, without window frames.
 # blender -b -P houses.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -240,17 +239,6 @@ def house(name, col, w, floors, depth=5, roof="flat", paint="house4", pane=(.62,
             slab([(-.62, 0), (.62, 0), (0, .5)], 1.1, "stone", 0, at=(x, y + .3, h + .9), shade=(.4, .6))
             face(x - .33, x + .33, h + .24, h + .84, y - .17, col, FRAME)
             face(x - .25, x + .25, h + .3, h + .78, y - .19, "window" if i else "glass", ROOMS[0] if i else PANE)
-    elif roof == "garden":  # a glasshouse, trees and the washing
-        box((w * .4, 1.8, 1.3), (-w * .22, .2, h + .7), "glass", .06, segments=1)
-        slab([(-w * .22, 0), (w * .22, 0), (0, .7)], 1.9, "white", 0, at=(-w * .22, .2, h + 1.35))
-        for k, x in enumerate((.5, 2.2)):
-            tube([(x, -1.6, h), (x, -1.6, h + 1.9)], .06, "white", 4)
-        tube([(.5, -1.6, h + 1.8), (2.2, -1.6, h + 1.8)], .03, "white", 4)
-        for k, colour in enumerate(("cream", "house2", "cream")):
-            panel((.42, .05, .75), (.85 + k * .52, -1.62, h + 1.4), colour)
-        for x, r in ((w * .4, .62), (w * .1, .5)):
-            ball(r, (x, .9, h + .8), "leaf", 2 if PLAIN else 1, rough=.2, soft=not PLAIN, shade=(.2, .8))  # soft ones would round the house's few corners, too
-        box((w, .3, .5), (0, -depth / 2 + .1, h + .35), "leaf2", .1, segments=1)
     else:
         box((1.2, 1.0, .7), (w * .2, 0, h + .45), "steel", .08, segments=1)
         box((.7, .7, 1.1), (-w * .25, 0, h + .6), col, .05 if PLAIN else 0)
@@ -286,4 +274,3 @@ house("houseC.glb", "house3", 5.6, 5, paint="house4", pane=(.62, 1), balconies=(
 house("houseD.glb", "house4", 4.4, 3, roof="tank", paint="house1", pane=(.72, .9), balconies=(1,))
 house("houseE.glb", "house2", 4.2, 3, roof="gable", paint="house1", pane=(.6, 1), is_round=True, balconies=(1,))
 house("houseF.glb", "house3", 6.4, 3, roof="turret", pane=(.62, .96))
-house("houseG.glb", "house4", 6, 3, roof="garden", paint="teal", pane=(.9, .84), balconies=(1,))

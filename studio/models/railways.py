@@ -16,15 +16,13 @@ def city_bridge():
     # Where the slope changes, the feet of two pieces lean apart.
     end, foot = (length + MORE) / 2, length / 2 + .4
     arches = slab([(end, -.3), (-end, -.3), (-foot, -20), (-r, -20), *arch, (r, -20), (foot, -20)], 2.2, "wall", 0, shade=(.4, .62))
-    take_off(arches, lambda end: abs(end.calc_center_median().x) > length / 2)
-    kerb = box((length + MORE, 2.7, .35), (0, 0, -.18), "kerb", 0 if PLAIN else .05, segments=1, shade=(.5, .62))
+    take_off(arches, lambda end: abs(end.calc_center_median().x) > length / 2 or end.normal.y > .9)
+    kerb = box((length + MORE, 2.7, .35), (0, 0, -.18), "kerb", 0, shade=(.5, .62))
     if PLAIN:
         take_off(kerb, lambda foot: foot.normal.z < -.9)  # from the street it is thinner than a pixel: a row of dots
     for y in (-1.25, 1.25):
-        box((length + MORE, .14, .6), (0, y, .1), "cream", 0)
-    for x in (-length / 2 + .45, length / 2 - .45):
-        box((.5, .3, 1), (x, -1.2, -.9), "cream", .05, segments=1)
-    finish("railway_city.glb", smallest=1, reach=1.4, darkest=.55, rays=24, stands=True, faces=True)
+        take_off(box((length + MORE, .14, .6), (0, y, .1), "kerb", 0), lambda side: side.normal.y > .9 or side.normal.z < -.9 or abs(side.normal.x) > .9)
+    finish("railway_city.glb", smallest=1, reach=1.4, darkest=.55, rays=24, stands=True, faces=True, lived=not PLAIN)
 
 
 def canyon_bridge():

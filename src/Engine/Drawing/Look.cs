@@ -35,7 +35,7 @@ public sealed record Look
     public bool HasLayers { get; init; }
 
     /// <summary>Its walls have windows that aren't in the model: it only says how many rooms and storeys there are.</summary>
-    public bool HasRooms { get; init; }
+    public Rooms Rooms { get; init; }
 
     /// <summary>It shows through whatever lies before it, up to this share of the way to the viewer: so a cave needs no hole in the rock.</summary>
     public float Through { get; init; }
@@ -48,12 +48,15 @@ public sealed record Look
 
     public Liquid Liquid { get; init; }
 
-    internal bool IsLand => Grain > 0 || HasLayers || HasRooms || Liquid != Liquid.None;
+    internal bool IsLand => Grain > 0 || HasLayers || Rooms != Rooms.None || Liquid != Liquid.None;
 
     internal Paints Paints { get; init; }
 
     internal bool IsSkyCloud { get; private init; }
 }
+
+/// <summary>Where the rooms are whose windows are seen.</summary>
+public enum Rooms { None, House, Tower }
 
 /// <summary>What lies in hollows of the land, and moves by itself.</summary>
 public enum Liquid { None, Water, Clouds }

@@ -118,7 +118,9 @@ public sealed record LandmarkData(
 /// <param name="Depth">The distance behind the middle of the track.</param>
 /// <param name="Height">The height above the longer slopes of the track.</param>
 /// <param name="Legs">How far its legs reach below the top.</param>
-public sealed record RailwayData(string Piece, float Length, float Depth, float Height, float Legs, TravellerData Train);
+/// <param name="IsInStreet">It runs between houses, and the air that lies before them lies before it, too.</param>
+public sealed record RailwayData(
+    string Piece, float Length, float Depth, float Height, float Legs, TravellerData Train, bool IsInStreet = false);
 
 /// <summary>A train or a boat that moves along the track.</summary>
 /// <param name="Cars">Their names in content/models, with the first car first.</param>
@@ -235,6 +237,9 @@ public sealed record BuriedData(
 /// <param name="Turn">How far they are turned, in degrees.</param>
 public sealed record RowData(MemberData[] Members, float Depth, float Jitter = 0, float Scale = 1, float Turn = 0)
 {
+    /// <summary>They are houses, whose windows are lit at night.</summary>
+    public bool HasRooms { get; init; }
+
     /// <summary>Where a lamp glows in the dark on members of the first kind. Null for none.</summary>
     public Vector3? Light { get; init; }
 }

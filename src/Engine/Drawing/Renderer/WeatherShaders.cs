@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Draws what rain and snow change. Few stages need these shaders, so they are only made there: the start of the game doesn't wait for them.</summary>
 internal sealed class WeatherShaders(Func<string, SurfaceShader> load) : IDisposable
 {
-    private SurfaceShader? m_wet, m_snowy, m_snowySunlit;
+    private SurfaceShader? m_wet, m_snowy, m_snowySunlit, m_snowyHouses;
     private Weather m_weather;
 
     public void SetView(in View view, Atmosphere atmosphere, uint palette, ShadowMap? shadows, double now, Mirror? mirror)
@@ -18,6 +18,7 @@ internal sealed class WeatherShaders(Func<string, SurfaceShader> load) : IDispos
         {
             (m_snowy ??= load("snowy")).SetView(view, atmosphere, palette, shadows, now);
             (m_snowySunlit ??= load("snowysunlit")).SetView(view, atmosphere, palette, shadows, now);
+            (m_snowyHouses ??= load("snowyhouses")).SetView(view, atmosphere, palette, shadows, now);
         }
     }
 
@@ -25,6 +26,7 @@ internal sealed class WeatherShaders(Func<string, SurfaceShader> load) : IDispos
     public SurfaceShader? Find(DrawBatch batch) => m_weather switch
     {
         Weather.Rain when batch.Look is { IsRoad: true, IsPaint: false } => m_wet,
+        Weather.Snow when batch.Look.Rooms == Rooms.House => m_snowyHouses,
         Weather.Snow when batch.Look.Grain > 0 => batch.MayBeInShade ? m_snowy : m_snowySunlit,
         _ => null,
     };
@@ -34,5 +36,6 @@ internal sealed class WeatherShaders(Func<string, SurfaceShader> load) : IDispos
         m_wet?.Dispose();
         m_snowy?.Dispose();
         m_snowySunlit?.Dispose();
+        m_snowyHouses?.Dispose();
     }
 }

@@ -12,7 +12,7 @@ internal sealed class WorldPainter : IDisposable
     private const int k_portion = 14_000;       // triangles
 
     private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
-    private readonly SurfaceShader? m_sunlit, m_towers, m_heroes;
+    private readonly SurfaceShader? m_sunlit, m_houses, m_towers, m_heroes;
     private readonly SurfaceShader[] m_shaders;
     private readonly SurfaceShader m_skyClouds;
     private readonly WeatherShaders? m_weather;
@@ -44,12 +44,13 @@ internal sealed class WorldPainter : IDisposable
         }
         m_toys = m_land = Load("toy", "toy");
         m_sunlit = Load("toy", "sunlit");
+        m_houses = Load("toy", "houses");
         m_towers = Load("toy", "towers");
         m_heroes = Load("toy", "heroic");
         m_water = Load("toy", "water");
         m_clouds = Load("toy", "clouds");
         m_weather = new WeatherShaders(pixels => Load("toy", pixels));
-        m_shaders = [m_water, m_clouds, m_towers, m_heroes, m_sunlit, m_toys];
+        m_shaders = [m_water, m_clouds, m_houses, m_towers, m_heroes, m_sunlit, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
     }
@@ -152,9 +153,10 @@ internal sealed class WorldPainter : IDisposable
     {
         Liquid.Water => m_water,
         Liquid.Clouds => m_clouds,
-        _ when m_towers != null && batch.Look.HasRooms => m_towers,
+        _ when m_towers != null && batch.Look.Rooms == Rooms.Tower => m_towers,
         _ when m_heroes != null && batch.Look.Outline > 0 => m_heroes,
         _ when m_weather?.Find(batch) is { } weathered => weathered,
+        _ when m_houses != null && batch.Look.Rooms == Rooms.House => m_houses,
         _ when m_sunlit != null && !batch.MayBeInShade => m_sunlit,
         _ => batch.Look.HasLayers ? m_land : m_toys,
     };

@@ -11,15 +11,15 @@ internal sealed class CloudSeaStrip(SceneObject parent, Country country, CloudSe
 
     private static readonly string[] s_models = Array.ConvertAll(["billow_a", "billow_b"], static name => $"models/{name}");
 
-    private static readonly Vector3 s_shape = new(1.4f, 1.05f, 1.2f);      // flatter than in the sky: they lie
+    private static readonly Vector3 s_shape = new(1.25f, 1.1f, 1.15f);
 
     // From near to far; the first lie along the front of the ground, where the surface would end in a straight line. At quality 0 only these and
     // the next are used, as the others cost too much when the processor draws.
     private static readonly CloudData[] s_fine =
     [
-        new(-6.2f, -5.2f, 3.4f, -1.1f, -0.6f, 1.3f, 1.9f), new(1, 7, 4, -0.7f, 0, 1.4f, 2.2f),
-        new(8, 13, 5, -0.7f, 0, 1.6f, 2.6f), new(14, 20, 6, -0.7f, 0.1f, 2, 3.2f), new(22, 32, 7, -0.8f, 0.2f, 2.4f, 4),
-        new(34, 48, 9, -1, 0.2f, 3, 5), new(50, 70, 12, -1.2f, 0.2f, 4, 6.5f), new(72, 96, 16, -1.5f, 0.2f, 5, 8),
+        new(-6.2f, -5.2f, 3.8f, -1.2f, -0.8f, 1.3f, 1.8f), new(1, 7, 5.5f, -1, -0.5f, 1.4f, 2),
+        new(8, 13, 7, -0.8f, -0.2f, 1.8f, 2.7f), new(14, 20, 8, -0.7f, 0, 2.2f, 3.3f), new(22, 32, 10, -0.8f, 0.2f, 2.8f, 4.2f),
+        new(34, 48, 13, -1, 0.2f, 3.5f, 5.5f), new(50, 70, 17, -1.2f, 0.2f, 4.5f, 7), new(72, 96, 22, -1.5f, 0.2f, 5.5f, 8.5f),
     ];
     private static readonly CloudData[] s_coarse = [s_fine[0], s_fine[1] with { Spacing = 5 }];
 

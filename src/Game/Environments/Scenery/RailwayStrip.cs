@@ -16,7 +16,7 @@ internal sealed class RailwayStrip(SceneObject parent, Country country, Railway 
     {
         var field = bridge.Add<PropField>();
         field.Model = $"models/{railway.Data.Piece}";
-        field.Look = Look.Terrain with { Grain = 0.5f };
+        field.Look = railway.Data.IsInStreet ? Look.Terrain with { Rooms = Rooms.House } : Look.Terrain with { Grain = 0.5f };
         field.CastsShadow = false;
         for (int i = 0; i < k_pieces; i++)
         {

@@ -13,6 +13,8 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     private const float k_beside = 0.43f;       // the gap between a wall and its neighbours, and a pixel or two
     private const float k_half = 2.5f;          // half the depth of a house
 
+    private static readonly Look s_house = Look.Terrain with { Rooms = Rooms.House }, s_thing = Look.Terrain with { Grain = 0.5f };
+
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
     private readonly List<Vector3> m_walls = [];
     private readonly List<int> m_chosen = [];
@@ -28,7 +30,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         {
             var field = row.World.Create(member.Model, row).Add<PropField>();
             field.Model = $"models/{member.Model}";
-            field.Look = Look.Terrain with { Grain = 0.5f };
+            field.Look = data.HasRooms ? s_house : s_thing;
         }
         if (isDark && data.Light is { } bulb) (m_lights ??= LightsOf(bulb)).AddGlows(row);
     }, parent);
@@ -50,16 +52,16 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         return new StreetLights(parent.Require<Atmosphere>(), data.Depth, turned, k_width, count: (int)(k_width / WidthOf(0)));
     }
 
-    // The space that is left at the end of a piece is divided among the gaps.
+    // They follow one another in the order of the list, so that no house stands near its like. The space that is left at the end of a piece is divided
+    // among the gaps.
     private void Line(float left)
     {
         m_chosen.Clear();
         float taken = 0;
-        for (int next = m_random.Between(0, m_poses.Length); taken + WidthOf(next) <= k_width;)
+        for (int next = FirstAt(left); taken + WidthOf(next) <= k_width; next = (next + 1) % m_poses.Length)
         {
             m_chosen.Add(next);
             taken += WidthOf(next);
-            next = (next + m_random.Between(1, m_poses.Length)) % m_poses.Length;     // never two equal ones side by side
         }
         float gap = (k_width - taken) / m_chosen.Count, x = left;
         foreach (int member in m_chosen)
@@ -67,6 +69,13 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
             Stand(member, x + (gap + WidthOf(member)) / 2);
             x += gap + WidthOf(member);
         }
+    }
+
+    /// <summary>Where the piece before ends, if as many stand in each as do so on average.</summary>
+    private int FirstAt(float left)
+    {
+        int piece = (int)MathF.Round((left + country.Landscape) / k_width), inEach = (int)(k_width / (data.Members.Average(static member => member.Width) * data.Scale));
+        return (int)(((long)piece * inEach % m_poses.Length + m_poses.Length) % m_poses.Length);
     }
 
     private float WidthOf(int member) => data.Members[member].Width * data.Scale;

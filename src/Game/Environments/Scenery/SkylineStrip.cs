@@ -11,7 +11,7 @@ public sealed class SkylineStrip : SceneryStrip
 
     private static readonly Look
         s_solid = Look.Toy with { HasLayers = true },
-        s_lived = Look.Toy with { HasRooms = true, Lift = 0.1f },
+        s_lived = Look.Toy with { Rooms = Rooms.Tower, Lift = 0.1f },
         s_snowy = Look.Toy with { HasLayers = true, Haze = 0.65f, Glow = 0.25f },           // what the sun doesn't reach is blue, from the sky
         s_cloud = Look.SkyCloud;
 
