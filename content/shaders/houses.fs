@@ -64,6 +64,7 @@ void main() {
     // One side of a house lies in the light and one in a cool shade.
     color *= mix(vec3(1.05, 1.03, 1), vec3(.76, .78, .88), smoothstep(-.2, .6, n.x));
     vec4 air = airAt(world);
+    air.rgb = mix(air.rgb, fogColor, .7 * dark);         // after dark, light in the haze would turn walls brown
     air.a = 1 - (1 - air.a) * (1 - airBefore(world.z));
     vec4 surface = vec4(0, 0, isWall ? 1. : data.b, 0);
 #ifdef SNOWY

@@ -1,6 +1,6 @@
 # Clouds for races: one rises from behind the horizon, smaller ones float beside it at other heights, and thin ones lie high above. A unit is the height
 # of the sky that they fill. Nothing but the sky is behind them, so they can be as thin as they like: the shader mixes them with it.
-# Others lie in valleys, as a sea.
+# Others rise from a sea of clouds in valleys.
 # blender -b -P clouds.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -14,19 +14,16 @@ ROUGH = .008 if PLAIN else .0018  # how far the outline may be from the round on
 
 
 class Puffs:
-    """Balls that have grown into one another, over a plane: upright for a cloud in the sky, or level for one that lies.
-    balls: (x, the plane's other way, radius, how far its middle is before the plane). foot: where it ends below, if it does so before its balls."""
+    """Balls that have grown into one another, before an upright plane.
+    balls: (x, height, radius, how far its middle is before the plane). foot: where it ends below."""
 
-    def __init__(self, balls, lies=False, foot=-math.inf):
-        self.balls, self.lies, self.foot = balls, lies, foot
-        self.top = max((front if lies else v) + r for _, v, r, front in balls)
-
-    def place(self, u, v, out):
-        return Vector((u, v, out) if self.lies else (u, -out, v))
+    def __init__(self, balls, foot):
+        self.balls, self.foot = balls, foot
+        self.top = max(v + r for _, v, r, _ in balls)
 
     def outside(self, u, v):
         """How far a place is from the cloud; negative inside. A flat foot has round ends."""
-        near = min(math.hypot(u - x, v - y) - ((r * r - front * front) ** .5 if self.lies else r) for x, y, r, front in self.balls)
+        near = min(math.hypot(u - x, v - y) - r for x, y, r, _ in self.balls)
         under, soft = self.foot - v, .03
         share = max(soft - abs(near - under), 0) / soft
         return max(near, under) + share * share * soft / 4
@@ -38,18 +35,14 @@ class Puffs:
         for x, y, r, front in self.balls:
             across = ((u - x) ** 2 + (v - y) ** 2) / r ** 2
             out = max(1 - across, 0) ** .5
-            bulges.append((front + r * out - r * max(across - 1, 0), self.place((u - x) / r, (v - y) / r, out)))
+            bulges.append((front + r * out - r * max(across - 1, 0), Vector(((u - x) / r, -out, (v - y) / r))))
         bulges.sort(key=lambda bulge: -bulge[0])
         most = bulges[0][0]
         normal = sum((n * math.exp((bulge - most) * 20 / size) for bulge, n in bulges), Vector()).normalized()
         fold = math.exp((bulges[1][0] - most) * 13 / size)
-        place = self.place(u, v, max(most, 0) * (1 if self.lies else DEPTH))
-        foot = 0 if self.lies else self.foot
-        height = min(max((place.z - foot) / (self.top - foot), 0), 1)
-        light = max(normal.dot(SUN) + .25, 0) / 1.25
-        if self.lies:  # the feet of a heap lie in the shade, and so do its folds: else a sea of them would be a field of snow
-            return place, min(max(.56 * light + .52 * height - .26 * fold, 0), 1)
-        return place, min(max(.16 + .52 * light + .42 * height ** .8 - .1 * fold, 0), 1)
+        place = Vector((u, -max(most, 0) * DEPTH, v))
+        height = min(max((place.z - self.foot) / (self.top - self.foot), 0), 1)
+        return place, min(max(.16 + .52 * max(normal.dot(SUN) + .25, 0) / 1.25 + .42 * height ** .8 - .1 * fold, 0), 1)
 
 
 def outline(cloud, step):
@@ -122,10 +115,11 @@ def cumulus(x, foot, size, lumps):
     skin(cloud, 1, lambda place: .5 + .5 * min(max((place.z - foot) / soft, 0), 1) ** .7)
 
 
-def billow(name, *balls):
-    """Part of a sea of clouds. balls: (x, y, radius, height of its middle)."""
-    skin(Puffs(balls, lies=True), 7, lambda place: 1)
-    finish(name, reach=.01, darkest=1, rays=1, smallest=0, stands=True, crease=180)
+def billow(name, size, lumps):
+    """One that rises from a sea of clouds. It reaches below the surface."""
+    balls = [(at * size, high * size, r * size, .25 * high * size + .1 * r * size) for at, high, r in lumps]
+    skin(Puffs(balls, foot=-.2 * size), 3.2 * size, lambda place: 1)
+    finish(name, reach=.01, darkest=1, rays=1, smallest=0, faces=True, crease=180)
 
 
 def wisps(*strands):
@@ -179,10 +173,5 @@ sky("cloudbank_a.glb", ((-.3, 1.02, 1.5, .07, .1), (.25, 1.1, 1, .045, .06), (2.
 sky("cloudbank_b.glb", ((-2.1, .96, 1.3, .06, .08), (-1.7, 1.04, .9, .04, .05), (1.5, 1.06, 1.4, .06, -.08)),
     (1.4, -.04, .84, mirrored(TOWER)), (-1.1, .44, .8, mirrored(LONG)), (.25, .66, .42, SMALL_ONE))
 
-# Round heaps: a high one in the middle, and smaller ones that have grown from its sides.
-billow("billow_a.glb", (-.2, .25, .8, .62), (.45, .15, .66, .5), (-.8, .1, .6, .36), (.1, -.42, .56, .42), (1, 0, .56, .22), (-1.3, 0, .5, .12),
-    (-.5, -.6, .5, .2), (.65, -.6, .5, .16), (1.5, .05, .42, .04), (-1.8, .05, .4, 0), (.1, -.95, .44, .04), (-1.05, -.65, .38, .02), (1.15, -.62, .36, 0),
-    (.3, .8, .66, .2), (-.7, .8, .5, .1))
-billow("billow_b.glb", (.35, .25, .74, .7), (-.3, .15, .66, .5), (.9, .1, .56, .34), (.2, -.4, .54, .44), (-.9, .1, .56, .24), (1.4, .05, .46, .12),
-    (-.35, -.55, .48, .22), (.75, -.58, .46, .18), (-1.42, 0, .44, .05), (1.85, .05, .36, 0), (.25, -.95, .4, .04), (-.85, -.65, .4, .04), (1.25, -.6, .34, 0),
-    (-.3, .85, .6, .2), (.8, .8, .5, .1))
+billow("billow_a.glb", 2.3, TOWER)
+billow("billow_b.glb", 2.6, mirrored(LONG))
