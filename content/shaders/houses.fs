@@ -55,7 +55,7 @@ void main() {
 
         // At night a family has two windows side by side with a light of its own.
         float side = floor(n.x * 3 + .5) * 7 + floor(uv.x * 64), seed = hash(vec2(floor(number.x / 2) + side, number.y * 3 + side));
-        float isHome = step(seed, .38);
+        float isHome = step(seed, .44);
         light = mix(textureLod(palette, vec2((lampColumns.z + .5) / 64, .5), 0).rgb, amber, .75 * hash(vec2(seed * 91, 3)));
         light *= .8 + .25 * smoothstep(.6, -.6, at.y);
         shine = pane * (1 - .7 * bar) * isHome * dark * (.6 + .4 * hash(vec2(seed * 57, 9)));

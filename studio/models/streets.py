@@ -206,12 +206,12 @@ def flats():
 
 
 def gabled():
-    """Narrow, with a round window below its ridge."""
+    """Narrow, with a round window below its ridge. It is always dark, or players would take it for a coin."""
     wide, deep, high = 4.7, 5, SHOP + 2 * STOREY
     shop(0, wide, deep, "house1", "house3")
     body(0, wide, deep, SHOP, high, "house2", TALL)
     gable(0, wide, deep, high, high + 3.6, "house2", "house3")
-    for r, out, colour, tone in ((.72, .03, "house2", .85), (.54, .06, "window", .4)):
+    for r, out, colour, tone in ((.72, .03, "house2", .85), (.54, .06, "house3", .2)):
         flat([(r * math.cos(a), -deep / 2 - out, high + 1.15 + r * math.sin(a)) for a in (2 * math.pi * k / 12 for k in range(12))], colour, shade=(tone, tone))
     chimney(1.3, .6, high + 1, "house1", 2)
     house("street_gabled.glb")
