@@ -48,7 +48,7 @@ def plain_windows(p, q, low, storey, rooms, storeys, colour, style):
         i, floor = k % rooms, k // rooms
         a, b = (p + way * ((i + .5) / rooms) + way.normalized() * s * half + out for s in (-1, 1))
         middle, lit = low + (floor + .5) * storey, (k // 2 + floor) % 4 == 1
-        flat([(*a, middle - high), (*b, middle - high), (*b, middle + high), (*a, middle + high)], "window" if lit else "glass", shade=(.5, .5) if lit else (.4, .3))
+        flat([(*a, middle - high), (*b, middle - high), (*b, middle + high), (*a, middle + high)], "window" if lit else colour, shade=(.42, .5) if lit else (.06, .1))
 
 
 def body(x, wide, deep, low, high, colour, style=None, tone=(.42, .54), side=None, rooms=None):
@@ -140,7 +140,8 @@ def bakery():
     arm = (.5, -.7), (.13, -.05), (-.13, .35), (-.5, .82), (-.98, .72), (-1.2, .15), (-.85, -.55)
     way = [*arm, (0, -.9), *((-x, z) for x, z in reversed(arm))]
     places = [(1.5 * x, -1.5 - .016 * k, high + 3.3 + 1.5 * z) for k, (x, z) in enumerate(way)]
-    tube(curved(places, 2), .29, "plank", 5, shade=(.4, .66))
+    for half in (places[:8], places[7:]) if PLAIN else (curved(places, 2),):  # a plain sister leaves out every other place of a longer way
+        tube(half, .29, "plank", 5, shade=(.4, .66))
     for x, z in ((-1.2, .15), (-.85, -.55), (0, -.9), (.85, -.55), (1.2, .15), (-.74, .84), (.74, .84)):  # salt
         flat([(1.5 * x + i, -2, high + 3.3 + 1.5 * z + k) for i, k in ((-.1, 0), (0, -.1), (.1, 0), (0, .1))], "cream", shade=(.6, .6))
     house("street_bakery.glb")
