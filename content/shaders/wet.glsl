@@ -12,6 +12,21 @@ float ringAt(vec2 p, float thin) {
     return max(1 - abs(far - .32 * age) / thin, 0.) * (1 - age) * step(.25, hash(cell + 3 * start));
 }
 
+// Puddles lie in the lanes, at most one in each field: two round hollows that have run together. Tells how far inside of one a place is, from 0 at the
+// water's edge, and where it is between its near and its far side, from -1 to 1.
+vec2 puddleAt(vec2 p) {
+    const vec2 field = vec2(9, 3.9);
+    p.x += 4 * floor(p.y / field.y + .5);
+    vec2 cell = floor(p / field + vec2(0, .5)), q = p - (cell + vec2(.5, 0)) * field;
+    float chance = hash(cell + 5), wide = hash(cell + 11);
+    vec2 size = vec2(1.5 + wide, .62 + .36 * chance), small = size * vec2(.62, .7);
+    q -= vec2(2.4 * (chance - .5), .5 * (wide - .5));
+    vec2 aside = vec2(wide > .5 ? size.x : -size.x, (chance - .5) * size.y) * .85;
+    float one = 1 - length(q / size), other = .72 * (1 - length((q - aside) / small));
+    float near = clamp(.5 + 1.6 * (other - one), 0., 1.);
+    return vec2(mix(one, other, near) + .3 * near * (1 - near) - step(chance, .3), q.y / size.y);
+}
+
 // What it shows: rough ground draws everything out towards the viewer.
 vec3 mirrored(vec3 n, vec3 v, float earth) {
     vec3 way = reflect(-v, n);
@@ -19,26 +34,28 @@ vec3 mirrored(vec3 n, vec3 v, float earth) {
     if (mirrors == 0) return sky;
     vec3 there = world + way * max(fronts - world.z, 1.) / max(way.z, .2);
     vec3 behind = mirroredAt(there) * .4 + mirroredAt(there + vec3(0, 1.6, 0)) * .35 + mirroredAt(there + vec3(0, 4, 0)) * .25;
-    float light = .1 + .5 * smoothstep(.25, .85, dot(behind, vec3(.3, .6, .1)));
-    vec3 water = mix(sqrt(skyColor) * vec3(.58, .86, 1.16), sqrt(horizonColor), light);      // woods and meadows would turn it into mud: they are only darker sky
-    return mix(behind, water, earth);
+    return mix(behind, sky, earth);         // woods and meadows would turn it into mud
 }
 
 // c, color: as on screen, with and without its light.
 vec3 soaked(vec3 c, vec3 color, vec3 n) {
     float level = smoothstep(.5, .9, n.y), turf = smoothstep(0., .06, color.g - max(color.r, color.b));
-    float earth = clamp(6 * (color.r - color.b), 0., 1.);       // its puddles are rounder, and show more of the sky
-    float large = noise(world.xz * vec2(.34, .8) + 3);
-    float deep = (large + (.25 - .15 * earth) * noise(world.xz * vec2(1.1, 2.3)) + .07 * earth) * smoothstep(.92, .97, n.y) * (1 - turf);
-    float puddle = smoothstep(.76, .79, deep), shore = puddle * (1 - smoothstep(.79, .87 - .05 * earth, deep));
+    float earth = clamp(6 * (color.r - color.b), 0., 1.);
+    vec2 water = puddleAt(world.xz);
+    float even = smoothstep(.92, .97, n.y) * (1 - turf), puddle = smoothstep(0., .1, water.x) * even;
     vec3 slick = normalize(mix(n, vec3(0, 1, 0), .7)), v = normalize(eye - world);
     float glance = 1 - max(dot(slick, v), 0.);
-    float share = mix((.18 + .5 * glance * glance) * (1 - .6 * earth), min(.4 + .5 * glance + .4 * earth, 1.), puddle) * (1 - turf);
-    c *= mix(vec3(1), (.25 + .75 * color) * (1 - .35 * smoothstep(.6, .74, deep)), level * (1 - turf));
-    c = mix(c, mirrored(slick, v, earth), level * share);
-    c += (.16 + .1 * earth) * shore;         // light gathers there
-    vec3 juicy = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.1) * .88 + .16 * smoothstep(.45, .8, large) * glance * sqrt(horizonColor);
-    c = mix(c, juicy, turf * level);
+    float share = (.18 + .5 * glance * glance) * (1 - .6 * earth) * (1 - turf);
+    c *= mix(vec3(1), (.25 + .75 * color) * (1 - .3 * smoothstep(-.35, 0., water.x) * even), level * (1 - turf));
+    vec3 around = mirrored(slick, v, earth);
+    c = mix(c, around, level * share);
+    // The sky stands in a puddle upside down: bright at its far side, deep before the viewer.
+    vec3 sky = mix(sqrt(skyColor) * vec3(.5, .72, 1.), sqrt(horizonColor), smoothstep(-1.1, 1., water.y));
+    c = mix(c, mix(around, sky, .45 + .55 * earth), level * puddle * .88);
+    if (turf > 0) {
+        vec3 juicy = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.1) * .88 + .16 * smoothstep(.45, .8, noise(world.xz * vec2(.34, .8) + 3)) * glance * sqrt(horizonColor);
+        c = mix(c, juicy, turf * level);
+    }
 #if QUALITY == 2
     float rings = ringAt(world.xz * (1.3 - .6 * earth), .1 - .04 * earth) + (1 - earth) * ringAt(world.xz * 1.7 + 5, .13);
     c += (.04 + (.26 + .1 * earth) * puddle) * rings * level * (1 - turf) * mix(sqrt(skyColor), vec3(1), earth);

@@ -20,6 +20,7 @@ public sealed partial class ContentCheck
             string file = $"worlds/{name}.json";
             foreach (string model in ModelsOf(data).Distinct())
                 Demand(resources.Has<Mesh>($"models/{model}"), $"{file}: there is no model {model}.");
+            foreach (string mark in data.Marks?.All ?? []) Demand(resources.Has<Texture>($"marks/{mark}"), $"{file}: there is no picture marks/{mark}.");
             foreach (string tune in data.Music) CheckMusic(file, tune);
         }
         foreach (string name in MoodData.AllNames(World.Current))
@@ -121,7 +122,7 @@ public sealed partial class ContentCheck
         data.Railway?.Piece, .. data.Railway?.Train.Cars ?? [], data.Ferry, data.Lilies,
         data.Flock?.Bird, data.Flock?.Wings, .. data.Travellers.SelectMany(traveller => traveller.Cars),
         .. data.Trackside.SelectMany(group => group.Models), .. data.Trackside.Select(group => group.Rope),
-        .. data.Paint, .. data.Traces, .. data.Fields.SelectMany(fields => fields.Models),
+        .. data.Fields.SelectMany(fields => fields.Models),
         .. data.Onlookers.SelectMany(onlooker => new[] { onlooker.Model, onlooker.Head }),
         .. data.Buried.Select(find => find.Model),
     ]).OfType<string>();

@@ -10,6 +10,7 @@ DEPTH = 17  # deeper than any water is clear
 
 def arm():
     floor(CUP, -.1)
+    way(CUP + .4, -.5, .03)
     cup()
     for d in (-1, 1):
         beam((ARM + .5, d * 1.35, -.52), (.2, d * 1.35, -.52), .25)
@@ -30,8 +31,7 @@ def cup():
         box((long + .05, .34, .78), (middle, d * (WIDTH / 2 + .02), -.22), "purple", .13, segments=2, shade=(.42, .62))
         for x in (-1.6, 1.6):
             slab([(-.4, -.16), (0, .16), (.4, -.16), (.4, -.02), (0, .3), (-.4, -.02)], .03, "white", 0, at=(middle + x, d * (WIDTH / 2 + .2), -.28))
-    for x in (-1.6, 0, 1.6):
-        slab([(-.42, .26), (0, -.06), (.42, .26), (.42, .02), (0, -.3), (-.42, .02)], .03, "white", 0, at=(middle + x, 0, 0), turn=(math.pi / 2, 0, -math.pi / 2))
+    way(ARM + .3, CUP - .2, .01, colour="white")
 
 
 def frame():

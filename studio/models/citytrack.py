@@ -98,7 +98,7 @@ def lights(x=1, d=EDGES[1]):
 
 def quarterloop():
     r = 8
-    quarter_band(r, floor="steel", rims=("hazard", "black"))
+    quarter_band(r, floor="kerb", rims=("hazard", "black"), arrows="teal")
     for y in (-1.3, 1.3):
         tube([(.25, y, -r - .3), (.25, y, -2.2)], .15, "teal", 8)
         tube([(.3, y, -r + .2), (2.2, y, -5.85)], .12, "teal", 8)
@@ -162,7 +162,7 @@ lights()
 startline()
 launcher()
 booster("city", plate="steel", arrows="white", hub="teal")
-loop("city", sunk=.28, floor="steel", rims=("hazard", "black"))
+loop("city", sunk=.28, floor="kerb", rims=("hazard", "black"), arrows="teal")
 quarterloop()
 cliff()
 plank()

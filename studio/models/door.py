@@ -49,23 +49,25 @@ def splintered(x, wide, low, high, colour):
 
 
 def pieces():
-    """Seen from the side, a piece has to say that it was the door: its foot, its plasters, its straps, and boards."""
+    """The door breaks in two across its plasters, and a few boards fly with the halves: so one sees what it was."""
     colours = pick(("wood", "plank"), ("plank", "wood"), ("teal", "teal"))
     strap = pick("bark", "iron", "iron")
 
-    for k, colour in enumerate(colours):
-        splintered(k * .46 - .23, .43, -.4, .3 + .3 * k, colour)
-    box((1.06, .62, .42), (0, 0, -.55), "purple", .1, segments=3, shade=(.42, .62))
-    save("doorpiece0")
+    def half(name, end):
+        """end: 1 for the upper one."""
+        for k in range(5):
+            broken = .1 + .32 * (k * 3 % 4)
+            splintered((k - 2) * .5, .48, *sorted((-end * broken, end * 1.9)), colours[k % 2])
+        box((2.66, .56, .3), (0, 0, end * 1.45), strap, .06)
+        if end < 0:
+            box((2.8, .7, .5), (0, 0, -1.95), "purple", .12, segments=3, shade=(.42, .62))
+        plasters(0, .27, end * .72, 1.15)
+        save(name)
 
+    half("doorpiece0", -1)
     splintered(0, .46, -.5, .5, colours[0])
     save("doorpiece1")
-
-    for k, colour in enumerate(colours):
-        splintered(k * .46 - .23, .43, -.55 + .16 * k, .45 + .16 * k, colour)
-    plasters(0, .25, .02, .62)
-    save("doorpiece2")
-
+    half("doorpiece2", 1)
     splintered(0, .46, -.62, .62, colours[1])
     box((.54, .5, .2), (0, 0, .2), strap, .04)
     save("doorpiece3")

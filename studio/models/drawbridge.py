@@ -21,6 +21,7 @@ def gear(d):
 def deck(name, long):
     floor(.1, long)
     rim(.1, long, gives_way=True)
+    way(.6, long - .4, .03)
     for d in (-1.1, 1.1):
         beam((.5, d, -.42), (long - .2, d, -.42), .16)
     beam((long - .15, -1.6, -.14), (long - .15, 1.6, -.14), .14)

@@ -75,20 +75,20 @@ def wall():
     ramp(WALL, .2, PANEL, foot=.16)
     (x, z), (x2, z2) = WALL
     on_it = dict(at=(x, 0, z), turn=(0, math.atan2(x2 - x, z2 - z), 0))
-    part(mesh(chevrons), pick("rope", "cream", "white"), shade=pick((.66, .66), (.42, .42), (.42, .42)), **on_it)
+    part(mesh(chevrons), pick("white", "teal", "teal"), **on_it)
     if not PLAIN:
         part(mesh(bolts), pick("bark", "iron", "steel"), shade=(.4, .4), **on_it)
         corner_iron()
 
 
 def chevrons(b):
-    """As pale as old paint. They are painted on boards, so the seams stay free."""
-    for low in (2.8, 4.4):
+    """They lead down, and are painted on boards, so the seams stay free."""
+    for low in (1.9, 4.3, 6.7, 9.1):
         for s in (-1, 1):
-            b.faces.new([b.verts.new((-PAINT, s * d, low + h)) for d, h in ((0, 0), (1, .85), (1, 1.55), (0, .7))[::-s]])
+            b.faces.new([b.verts.new((-PAINT, s * d, low + h)) for d, h in ((0, 0), (1.12, .95), (1.12, 2.05), (0, 1.1))[::-s]])
     if PLAIN:
         return
-    seams = [k * PANEL for k in range(1, 6)]
+    seams = [k * PANEL for k in range(1, 10)]
     for seam in seams:
         for edge in (seam - SEAM, seam + SEAM):
             bmesh.ops.bisect_plane(b, geom=[*b.verts, *b.edges, *b.faces], plane_co=(0, 0, edge), plane_no=(0, 0, 1))
@@ -101,6 +101,23 @@ def bolts(b):
     for k in range(round(math.dist(*WALL) / PANEL)):
         for y in (.2 - INSIDE, INSIDE - .2):
             b.faces.new([b.verts.new((-PAINT, y + .06 * math.sin(a), (k + .5) * PANEL + .06 * math.cos(a))) for a in (i * math.pi / 3 for i in range(6))])
+
+
+def arrows(points):
+    """On a ramp, along the way."""
+    def build(b):
+        for (x, z), (x2, z2) in zip(points, points[1:]):
+            long = math.dist((x, z), (x2, z2))
+            across, up = (x2 - x) / long, (z2 - z) / long
+            for k in range(int(long / 2.9)):
+                start = (long - 2.9 * int(long / 2.9)) / 2 + 2.9 * k + .3
+                for side in (-1, 1):
+                    corners = [(start, 1.1), (start + 1.1, 1.1), (start + 2.1, 0), (start + 1, 0)]
+                    face = b.faces.new([b.verts.new((x + across * t - up * PAINT * 2, side * y, z + up * t + abs(across) * PAINT * 2)) for t, y in corners])
+                    face.normal_update()
+                    if face.normal.z < 0:
+                        face.normal_flip()
+    part(mesh(build), pick("white", "teal", "teal"))
 
 
 def corner_iron():
@@ -149,6 +166,8 @@ def early_sign():
 def ramps():
     for points in (UPPER, MIDDLE, LOWER):
         ramp(points)
+    for points in (UPPER[1:], MIDDLE[::-1], LOWER[-2:]):
+        arrows(points)
     wall()
     save("switchback", reach=1)
 

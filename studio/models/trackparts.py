@@ -102,25 +102,44 @@ def booster(world, plate="dark", edge="hazard", arrows="yellow", hub="red"):
 R, WIDTH, SHIFT, RIDE, LOW = 5, 1.15, 1.15, 1.1, 2
 
 
-def boards(at, n, floor="plank", rims=("red", "white")):
-    """A band of one colour with painted edges. at(i) is a place on it: x, height, depth, and the sine and cosine of its slope."""
+def boards(at, n, floor="plank", rims=("red", "white"), arrows="white"):
+    """A band of one colour with painted edges, and arrows that say where to drive. at(i) is a place on it: x, height, depth, and the sine and cosine of its
+    slope."""
     piece = fewer(5, 3, .6)  # of an edge: the larger its fields, the calmer is what one drives on
 
     def band(y0, y1, t0, t1, colour, pick=lambda i: True, sides=range(4), **kw):
         def build(b):
             corners = ((y0, t0), (y1, t0), (y1, t1), (y0, t1))
+            rows = {}  # neighbours share their corners, so that the light runs round the band without steps
             for i in range(n):
                 if not pick(i):
                     continue
-                p, q = ([b.verts.new((x + s * t, -(d + y), z - c * t)) for y, t in corners] for x, z, d, s, c in (at(i), at(i + 1)))
+                for end in (i, i + 1):
+                    if end not in rows:
+                        x, z, d, s, c = at(end)
+                        rows[end] = [b.verts.new((x + s * t, -(d + y), z - c * t)) for y, t in corners]
+                p, q = rows[i], rows[i + 1]
                 for k in sides:
                     b.faces.new((p[k], p[(k + 1) % 4], q[(k + 1) % 4], q[k]))
         part(mesh(build), colour, **kw)
 
     band(-WIDTH, WIDTH, .0, .16, floor, sides=(0, 2), shade=(.52, .66))  # the edges cover the others
+    part(mesh(lambda b: [arrow_on(b, at, i) for i in range(3, n - 5, 6)]), arrows, shade=(.5, .5))
     for s in (-1, 1):
         for odd, colour in enumerate(rims):
             band(s * WIDTH - .1, s * WIDTH + .1, -.1, .2, colour, lambda i: i // piece % 2 == odd)
+
+
+def arrow_on(b, at, first):
+    """Two units of the band long and two more to its tip."""
+    for side in (-1, 1):
+        for k in range(4):  # in pieces, from the edge to the tip, so that they bend with the band
+            corners = [(k * .5 + ahead, side * (WIDTH - .22) * (1 - part_)) for ahead, part_ in ((0, k / 4), (2, k / 4), (2.5, (k + 1) / 4), (.5, (k + 1) / 4))]
+            places = []
+            for i, y in corners:
+                x, z, d, s, c = at(first + i)
+                places.append(b.verts.new((x - .03 * s, -(d + y), z + .03 * c)))
+            b.faces.new(places[::side])
 
 
 def ring_band(sunk=.4, **colours):

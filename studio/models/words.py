@@ -1,4 +1,4 @@
-# The seven words that obstacles are built of: beam, foot, floor, rim, rope, weight and roof. Only they know the worlds, so an obstacle
+# The eight words that obstacles are built of: beam, foot, floor, rim, way, rope, weight and roof. Only they know the worlds, so an obstacle
 # is written once:
 #   in_each_world(seesaw, seesaw_foot)
 # builds both for the forest, the canyon and the city. Places are (x, d, z): forwards, towards the viewer, up.
@@ -102,6 +102,18 @@ def rim(x0, x1, z=0, width=WIDTH, gives_way=False):
                 box((.09, .3, .12), (x0 + .4 + k * .7, s * (width / 2 + .06), z - .12 + .08 * math.sin(k * 2.3)), "bark", 0)
         else:
             box((long + .02, .34, .5), (middle, s * (width / 2 - .04), z - .16), pick("", "steel", "teal"), .07, segments=2, shade=(.45, .66))
+
+
+def way(x0, x1, z=0, width=WIDTH, size=1, colour=None):
+    """Broad arrows that are painted on a floor, from x0 to x1: they say where to drive, also while the floor stands upright."""
+    half, long, point = width / 2 - .42, 1.15 * size, .95 * size
+    count = max(1, round(abs(x1 - x0) / (2.6 * size)))
+    forwards = math.copysign(1, x1 - x0)
+    for k in range(count):
+        x = x0 + (x1 - x0) * (k + .5) / count - forwards * (long + point) / 2
+        for side in (-1, 1):
+            corners = [(x, side * half), (x + forwards * long, side * half), (x + forwards * (long + point), 0), (x + forwards * point, 0)]
+            part(mesh(lambda b: b.faces.new([b.verts.new((a, c, z)) for a, c in corners[::int(-side * forwards)]])), colour or pick("white", "cream", "hazard"), shade=(.5, .5))
 
 
 def rope(p, q, r=.055):

@@ -124,10 +124,17 @@ def crane():
     beam((0, -BEHIND, top + 1.2), (0, 5.2, top + .3), .12)
     for k in range(10):
         shaft((-.5, -BEHIND - 1.6 + k * 1.5, top), (.5, -BEHIND - .9 + k * 1.5, top), .06, "steel", 5, bevel=0)
-    box((1.9, 1.5, 1.7), (1.9, BEHIND - .9, 7.8), "hazard", .16, segments=3)
-    box((1.5, .1, .9), (1.9, BEHIND - 1.67, 8), "window", .04)
-    box((.1, 1.1, .9), (.93, BEHIND - .9, 8), "window", .04)
+    cabin(1.9, BEHIND - .9, 7.8)
     box((2.2, 1.4, 1.4), (0, BEHIND + 1.9, HINGE - .2), "wall", .12)
+
+
+def cabin(x, y, z):
+    """Of whoever moves the crane. Its lit window has a frame, as the walls would vanish beside it at night."""
+    box((2, 1.5, 1.8), (x, y, z), "red", .16, segments=3)
+    box((2.4, 1.9, .22), (x, y, z + 1), "white", .08)
+    box((1.66, .1, 1.16), (x, y - .76, z + .16), "white", .03)
+    for side in (-1, 1):
+        box((.64, .06, .88), (x + side * .38, y - .82, z + .16), "window", 0)
 
 
 in_each_world(wrecker, face("asleep"), face("awake"), face("dizzy"), gallows)

@@ -46,11 +46,8 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>What belongs to the race, right behind the far lane.</summary>
     public TracksideData[] Trackside { get; set; } = [];
 
-    /// <summary>The models of what fans have painted on the road where it climbs. The first one is for crests.</summary>
-    public string[] Paint { get; set; } = [];
-
-    /// <summary>The models of what lies on the rest of the road, such as drifted sand.</summary>
-    public string[] Traces { get; set; } = [];
+    /// <summary>What lies flat on the road.</summary>
+    public RoadMarksData? Marks { get; set; }
 
     /// <summary>What lies side by side on the hills behind the track.</summary>
     public FieldData[] Fields { get; set; } = [];

@@ -36,6 +36,8 @@ internal sealed class TrackLine : IGroundLine
             if (section.Kind.IsWall) DropBefore(section);
         Ravines = [.. track.m_levelSections.Where(section => section.Kind.IsOpen)
             .Select(ravine => (ravine.m_startPos.X, ravine.m_endPos.X))];
+        Jumps = [.. track.m_levelSections.Where(static section => section is { m_type: LevelSectionType.Ravine, m_bridgeType: BridgeType.Off })
+            .Select(static ravine => ravine.m_startPos.X)];
         Holes = [.. from section in track.m_levelSections
             let hole = section.Kind.HoleIn(section) where hole != null select (section.m_startPos.X + hole.Value.From, section.m_startPos.X + hole.Value.To)];
     }
@@ -44,6 +46,7 @@ internal sealed class TrackLine : IGroundLine
     public float End { get; }
     public IReadOnlyList<(float From, float To)> Ravines { get; }
     public IReadOnlyList<(float From, float To)> Holes { get; }
+    public IReadOnlyList<float> Jumps { get; }
     public float Landscape { get; }
     public IReadOnlyList<(float From, float To)> Audience { get; }
 
@@ -61,6 +64,8 @@ internal sealed class TrackLine : IGroundLine
             if (IsDanger(section, x) || HasProps(section, x) || HasCoins(section, x)) return false;
         return true;
     }
+
+    public bool IsRoad(float x) => x > 0 && x < End && m_track.m_levelSections.Find(section => section.m_endPos.X > x) is { m_type: LevelSectionType.Hill };
 
     public bool IsOpenRoad(float x) => !m_track.m_levelSections.Exists(section => IsDanger(section, x));
 

@@ -28,7 +28,8 @@ public sealed class TracksideTests
         var line = level.Track.Line;
         var country = new Country(line, data.Land);
         float[] things = [.. new Trackside(country, line, data.Trackside).Between(0, line.End).ToArray().Select(thing => thing.Place.Position.X)];
-        float[] marks = [.. new RoadPaint(country, line, data.Paint).Choose().Select(mark => mark.X)];
+        float[] marks = [.. new RoadMarks(country, line, data.Marks!).Choose().Where(mark => data.Marks!.Climbs.Contains(mark.Picture)).Select(mark => mark.X)
+            .Where(x => !line.Jumps.Any(brink => MathF.Abs(brink - x) < RoadMark.k_reach + 1))];       // arrows before a jump say the same as its sign
         float[] signs = [.. level.Owner.FindAllBelow<WarningSign>().Select(sign => sign.Owner.Position.X)];
         float[] props = [.. level.m_levelSections.SelectMany(section => section.m_props, (section, prop) => section.m_startPos.X + prop.m_position.X)];
         float last = 0;

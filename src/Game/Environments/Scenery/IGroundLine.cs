@@ -19,7 +19,13 @@ public interface IGroundLine
     /// <summary>Stretches where spectators stand beside the track, and nothing grows.</summary>
     IReadOnlyList<(float From, float To)> Audience => [];
 
+    /// <summary>Where the road ends and vehicles jump.</summary>
+    IReadOnlyList<float> Jumps => [];
+
     float HeightAt(float x);
+
+    /// <summary>Whether there is ground with a road at x, and not an obstacle or a gap.</summary>
+    bool IsRoad(float x) => true;
 
     /// <summary>Whether something may stand behind the far lane at x: nothing else draws the eye there, such as an obstacle, its sign, or coins in the air.</summary>
     bool HasRoomBeside(float x) => true;

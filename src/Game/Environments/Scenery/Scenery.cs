@@ -53,7 +53,7 @@ public sealed class Scenery : Component
             country.Trackside = new Trackside(country, line, kinds);
             m_strips.Add(new TracksideStrip(Owner, country.Trackside, kinds));
         }
-        if (World.Quality > 0) AddMarks(country, line, data);
+        if (World.Quality > 0 && data.Marks is { } marks) m_strips.Add(new MarkStrip(Owner, country, () => new RoadMarks(country, line, marks).Choose()));
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried, isDark));
@@ -109,15 +109,8 @@ public sealed class Scenery : Component
     {
         m_country?.Trackside?.Forget();
         foreach (var strip in m_strips)
-            if (strip is PaintStrip paint) paint.Forget();
+            if (strip is MarkStrip marks) marks.Forget();
             else if (strip is TracksideStrip or GrowthStrip or OnlookerStrip) strip.TakeUp();
-    }
-
-    private void AddMarks(Country country, IGroundLine line, EnvironmentData data)
-    {
-        string[] paint = data.Paint, traces = data.Traces;
-        if (paint.Length > 0) m_strips.Add(new PaintStrip(Owner, country, paint, isPaint: true, () => new RoadPaint(country, line, paint).Choose()));
-        if (traces.Length > 0) m_strips.Add(new PaintStrip(Owner, country, traces, isPaint: false, () => new RoadTraces(country, line, traces.Length).Choose()));
     }
 
     private void AddDownfall(DownfallData data, bool isSnow, IGroundLine line)

@@ -83,7 +83,7 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
         var splinter = piece.Add<BoxCollider>();
         splinter.Size = s_piece;
         splinter.Friction = k_pieceFriction;
-        theme.AddModel(piece, $"doorpiece{number % 4}");
+        theme.AddModel(piece, $"doorpiece{(number < 4 ? number : 1 + number % 2 * 2)}");       // two halves, and boards
     }
 
     /// <summary>The pieces lie one above the other, in the shape of the door.</summary>

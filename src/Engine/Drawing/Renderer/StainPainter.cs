@@ -1,0 +1,83 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using static Engine.Gathering;
+using static Engine.VertexLayout;
+
+namespace Engine;
+
+/// <summary>Draws what lies flat on the ground, by multiplying the picture so far. To be called when all that is solid has been drawn.</summary>
+internal sealed class StainPainter : IDisposable
+{
+    private const int k_ofPicture = 0x0306, k_ofStain = 0x0300, k_sum = 0x8006;
+
+    private readonly ShaderProgram m_shader;
+    private readonly uint m_array = Rlgl.LoadVertexArray();
+    private readonly FreshBuffer m_buffer = new();
+    private readonly List<Stain> m_seen = [];
+    private readonly List<StainCorner> m_corners = [];
+
+    public StainPainter(Resources resources, int quality)
+    {
+        m_shader = new(resources, "stain.vs", "stain.fs", quality);
+        Rlgl.EnableVertexArray(m_array);
+        Rlgl.EnableVertexBuffer(m_buffer.Id);
+        Describe<StainCorner>(0, 3, Floats, 0);
+        Describe<StainCorner>(1, 2, Floats, 12);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Draw(World world, in View view, LayerMask layers, Air air, PictureStatistics statistics)
+    {
+        Gather(world, view, layers);
+        if (m_seen.Count == 0) return;
+        Rlgl.SetBlendFactors(k_ofPicture, k_ofStain, k_sum);        // twice their product
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        Rlgl.EnableVertexArray(m_array);
+        m_buffer.Fill<StainCorner>(CollectionsMarshal.AsSpan(m_corners));
+        m_shader.Use();
+        m_shader.Set("toPicture", view.Matrix);
+        m_shader.Set("eye", view.Eye);
+        m_shader.Set("fog", new System.Numerics.Vector2(air.FogStart, air.FogReach));
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        DrawEach(statistics);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthMask();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.DisableColorBlend();
+    }
+
+    public void Dispose()
+    {
+        m_shader.Dispose();
+        Rlgl.UnloadVertexArray(m_array);
+        m_buffer.Dispose();
+    }
+
+    private void Gather(World world, in View view, LayerMask layers)
+    {
+        m_seen.Clear();
+        m_corners.Clear();
+        var all = world.FindAll<Stain>();
+        for (int i = 0; i < all.Count; i++)
+        {
+            if (all[i] is not Stain { Picture: not null } stain || !IsSeen(stain, layers) || !view.Shows(stain.Middle, stain.Radius, out _)) continue;
+            m_seen.Add(stain);
+            stain.AddTo(m_corners);
+        }
+    }
+
+    private void DrawEach(PictureStatistics statistics)
+    {
+        int first = 0;
+        foreach (var stain in m_seen)
+        {
+            m_shader.SetTexture("stain", 0, stain.Picture!.ForDrawing().Id);
+            Rlgl.DrawVertexArray(first, 3 * stain.TriangleCount);
+            first += 3 * stain.TriangleCount;
+            statistics.DrawCalls++;
+            statistics.Triangles += stain.TriangleCount;
+        }
+    }
+}

@@ -1,0 +1,76 @@
+// Chooses what lies on the road, so that no piece of it is long and bare: shadows, and between two of them one other thing. Fans have painted the climbs,
+// and the last mark before a crest is always the same. There is nothing at obstacles and warnings, and no paint where there are coins.
+using Engine;
+
+namespace BobbleRally;
+
+internal sealed class RoadMarks(Country country, IGroundLine line, RoadMarksData data)
+{
+    private const float k_start = 16, k_step = 2;
+    private const float k_apart = 15.5f, k_shaded = 10.5f;    // from one middle to the next along the road, and between a shadow and what isn't one
+    private const float k_rising = 0.16f, k_high = 3.5f;      // where the road rises more than this it climbs, and fans come if it is so high
+    private const float k_beforeCrest = 5;
+    private const float k_open = RoadMark.k_reach - 1.5f;     // the ends of most marks are bare
+
+    private readonly List<RoadMark> m_marks = [];
+    private readonly SeededRandom m_random = new((ulong)country.Landscape);
+    private int m_shade, m_paint, m_trace;
+
+    /// <summary>From left to right. They are the same in every race on a stage.</summary>
+    public RoadMark[] Choose()
+    {
+        m_shade = m_random.Between(0, data.Shades.Length);    // not every track begins with the same one
+        m_paint = m_random.Between(0, data.Climbs.Length);
+        m_trace = m_random.Between(0, data.Traces.Length);
+        foreach (float brink in line.Jumps) Add(brink - RoadMark.k_reach, data.Jump);
+        PaintCrests();
+        bool isShade = true;
+        for (float x = k_start; x < line.End; x += k_step)
+            if (IsBare(x, isShade) && Find(x, isShade) is { } picture)
+            {
+                m_marks.Add(new(x, picture));
+                isShade = !isShade;
+            }
+        m_marks.Sort(static (one, other) => one.X.CompareTo(other.X));
+        return [.. m_marks];
+    }
+
+    private void PaintCrests()
+    {
+        for (float x = k_start; x < line.End; x += k_step)
+        {
+            float foot = x;
+            while (x < line.End && country.SlopeOfTrack(x) > k_rising) x += k_step;
+            float place = x - k_beforeCrest;
+            if (country.HeightOfTrack(x) - country.HeightOfTrack(foot) >= k_high && IsFree(place)) Add(place, data.Crest);
+        }
+    }
+
+    private void Add(float x, string picture)
+    {
+        if (IsBare(x, isShade: false)) m_marks.Add(new(x, picture));
+    }
+
+    private string? Find(float x, bool isShade)
+    {
+        if (isShade && data.Shades.Length > 0) return data.Shades[m_shade++ % data.Shades.Length];
+        if (!line.IsOpenRoad(x - k_open) || !line.IsOpenRoad(x) || !line.IsOpenRoad(x + k_open)) return null;
+        if (country.SlopeOfTrack(x) < k_rising) return data.Traces.Length > 0 ? data.Traces[m_trace++ % data.Traces.Length] : null;
+        return IsFree(x) ? data.Climbs[m_paint++ % data.Climbs.Length] : null;
+    }
+
+    /// <summary>Whether there is a road, and no other mark near.</summary>
+    private bool IsBare(float x, bool isShade)
+    {
+        if (!line.IsRoad(x - k_open) || !line.IsRoad(x) || !line.IsRoad(x + k_open)) return false;
+        foreach (var mark in m_marks)
+        {
+            float far = mark.X - x, high = country.HeightOfTrack(mark.X) - country.HeightOfTrack(x);
+            float apart = isShade == data.Shades.Contains(mark.Picture) ? k_apart : k_shaded;
+            if (far * far + high * high < apart * apart) return false;
+        }
+        return true;
+    }
+
+    private bool IsFree(float x) => line.HasRoomBeside(x - k_open / 2) && line.HasRoomBeside(x) && line.HasRoomBeside(x + k_open / 2);
+}
