@@ -3,6 +3,10 @@ in vec2 share;
 in float clear;
 out vec4 pixel;
 uniform sampler2D stain;
+uniform float paint;             // how much of what is brighter shows: water on a road would make it glare
 const float even = 128. / 255;      // as a picture can say it
 
-void main() { pixel = vec4(.5 + (texture(stain, share).rgb - even) * clear, .5); }
+void main() {
+    vec3 change = texture(stain, share).rgb - even;
+    pixel = vec4(.5 + min(change, change * paint) * clear, .5);
+}

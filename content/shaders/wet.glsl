@@ -19,8 +19,8 @@ vec2 puddleAt(vec2 p) {
     p.x += 4 * floor(p.y / field.y + .5);
     vec2 cell = floor(p / field + vec2(0, .5)), q = p - (cell + vec2(.5, 0)) * field;
     float chance = hash(cell + 5), wide = hash(cell + 11);
-    vec2 size = vec2(1.5 + wide, .62 + .36 * chance), small = size * vec2(.62, .7);
-    q -= vec2(2.4 * (chance - .5), .5 * (wide - .5));
+    vec2 size = vec2(2. + 1.3 * wide, .74 + .4 * chance), small = size * vec2(.62, .7);
+    q -= vec2(2 * (chance - .5), .4 * (wide - .5));
     vec2 aside = vec2(wide > .5 ? size.x : -size.x, (chance - .5) * size.y) * .85;
     float one = 1 - length(q / size), other = .72 * (1 - length((q - aside) / small));
     float near = clamp(.5 + 1.6 * (other - one), 0., 1.);
@@ -33,7 +33,7 @@ vec3 mirrored(vec3 n, vec3 v, float earth) {
     vec3 sky = sqrt(reflected(way));
     if (mirrors == 0) return sky;
     vec3 there = world + way * max(fronts - world.z, 1.) / max(way.z, .2);
-    vec3 behind = mirroredAt(there) * .4 + mirroredAt(there + vec3(0, 1.6, 0)) * .35 + mirroredAt(there + vec3(0, 4, 0)) * .25;
+    vec3 behind = mirroredAt(there) * .4 + mirroredAt(there + vec3(0, 2.5, 0)) * .35 + mirroredAt(there + vec3(0, 6, 0)) * .25;
     return mix(behind, sky, earth);         // woods and meadows would turn it into mud
 }
 
@@ -50,7 +50,7 @@ vec3 soaked(vec3 c, vec3 color, vec3 n) {
     vec3 around = mirrored(slick, v, earth);
     c = mix(c, around, level * share);
     // The sky stands in a puddle upside down: bright at its far side, deep before the viewer.
-    vec3 sky = mix(sqrt(skyColor) * vec3(.5, .72, 1.), sqrt(horizonColor), smoothstep(-1.1, 1., water.y));
+    vec3 sky = mix(sqrt(skyColor) * vec3(.46, .74, 1.1), sqrt(horizonColor) * vec3(.94, 1., 1.06), smoothstep(-.9, 1.1, water.y));
     c = mix(c, mix(around, sky, .45 + .55 * earth), level * puddle * .88);
     if (turf > 0) {
         vec3 juicy = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.1) * .88 + .16 * smoothstep(.45, .8, noise(world.xz * vec2(.34, .8) + 3)) * glance * sqrt(horizonColor);

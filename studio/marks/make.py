@@ -17,7 +17,7 @@ LANE = 3.9  # from the middle of the road to that of a lane
 
 SHADE = .6, .58, .82  # paler than a vehicle's own shadow
 WHITE, YELLOW, PINK, MINT = (1.95, 1.9, 1.85), (2, 1.7, .8), (1.95, 1.2, 1.4), (1.2, 1.85, 1.6)
-RUBBER, TAR = (.5, .47, .54), (.6, .6, .68)
+RUBBER, TAR = (.5, .47, .54), (.68, .68, .76)
 
 x, z = np.meshgrid((np.arange(WIDTH * FINER) + .5) * LONG / WIDTH / FINER, HALF - (np.arange(HEIGHT * FINER) + .5) * 2 * HALF / HEIGHT / FINER)
 
@@ -138,14 +138,12 @@ def cactus():
     return shadow(union(limb((.8, -7), (11.6, 5.2)), limb((3.8, -3.6), (1.6, -2.2), (4.6, 1.4)), limb((6.4, -.7), (10, -2.4), (13.4, 1.6))), .15, .4)
 
 
-def butte():
-    """A tower of rock beside a lower one."""
-    return shadow(polygon([(1.4, -7), (3.6, -2), (5.2, -2), (7.4, 4.4), (10.2, 4.6), (9.6, .4), (11, .2), (9.8, -2.6), (12.4, -2.8), (11.2, -7)]), .3, .7)
-
-
-def lamp():
-    return shadow(union(stroke([(.8, -7), (10, 4.6)], .42, taper=.8), stroke([(10, 4.6), (11, 5.2), (12.8, 4.6)], .34), oval(13.3, 4.1, 1.1, .9),
-        stroke([(.8, -7), (2, -5.6)], .8)), .12, .3)
+def tank():
+    """For water, on high legs."""
+    def at(right, high):
+        return 1 + right + .62 * high, -7 + 1.04 * high
+    legs = [stroke([at(*foot), at(*top)], .3) for foot, top in (((0, 0), (1.2, 6)), ((6, 0), (4.8, 6)), ((.4, 1.8), (5.2, 5)), ((5.6, 1.8), (.8, 5)))]
+    return shadow(union(*legs, polygon([at(.5, 5.6), at(5.5, 5.6), at(5.5, 9.4), at(.5, 9.4)]), polygon([at(-.2, 9.2), at(6.2, 9.2), at(3, 12.2)])), .1, .3)
 
 
 def roofs():
@@ -208,38 +206,19 @@ def skids():
     return sheet
 
 
-def drift():
-    """The wind has blown sand over the road from its far side. Its edge is thick, and throws a little shade."""
-    edge = 6.9 - 8.2 * np.clip(1 - ((x - 7.6) / 6.8) ** 2, 0, 1) ** .8 * (.86 + .14 * np.sin(1.7 * x)) + .3 * np.sin(2.9 * x + 1)
-    near = -6.9 + 3 * np.clip(1 - ((x - 11.4) / 3.6) ** 2, 0, 1) ** .8
-    sheet = Sheet()
-    sand = union(smooth(-.1, .1, z - edge), smooth(.1, -.1, z - near))
-    sheet.lay(np.clip(union(smooth(-.7, -.1, z - edge), smooth(.5, .1, z - near)) - sand, 0, 1), (.72, .68, .76))
-    ripples = .5 + .5 * np.sin(5 * x + 1.2 * z + 2 * noise(3, 3, 50))
-    sheet.cover(sand, (1.36, 1.34, 1.2))
-    sheet.lay(sand * ripples * .6, (.93, .9, .9))
-    return sheet
-
-
-def leaves():
-    """Blown together along the far edge and in the middle."""
-    own = np.random.default_rng(8)
-    sheet = Sheet()
-    colours = (1.9, 1.05, .4), (1.95, 1.4, .45), (1.6, .62, .4)
-    for k in range(230):
-        t = own.random()
-        right, back = 1.2 + 13.6 * t, 5.6 - 5.4 * np.sin(np.pi * t) ** 1.5 + own.normal(0, 1.1)
-        if abs(back) > 6.2:
-            continue
-        size, lean = own.uniform(.15, .27), own.uniform(-.9, .9)
-        low, high = max(int((HALF - back - 1.6) * HEIGHT * FINER / 2 / HALF), 0), int((HALF - back + 1.6) * HEIGHT * FINER / 2 / HALF)
-        left, end = int(max(right - .7, 0) * WIDTH * FINER / LONG), int((right + .7) * WIDTH * FINER / LONG)
-        u, v = x[low:high, left:end] - right, (z[low:high, left:end] - back) / 2.6
-        u, v = u + lean * v, v
-        leaf = smooth(1.1, .9, np.abs(u) / size + (v / size / .75) ** 2)[..., None]
-        part = sheet.colours[low:high, left:end]
-        part += leaf * (np.array(colours[k % 3]) - part)
-    return sheet
+def drift(side):
+    """The wind has blown sand over the road in broad tongues. They are thickest at the road's edge. side: from where the larger one comes, 1 is the far one."""
+    def build():
+        def tongue(edge, middle, long, reach):
+            return 1 - np.hypot((x - middle - .45 * side * (edge - z)) / long, (edge - z) / reach)
+        sand = union(tongue(8.2 * side, 5.6, 5, 9.4), tongue(8.2 * side, 10.4, 3.6, 6.6), tongue(-8.2 * side, 10.6, 3.4, 4.2))
+        sheet = Sheet()
+        sheet.lay(smooth(-.1, 0, sand) * smooth(.07, 0, sand), (.84, .8, .84))
+        sheet.cover(smooth(0, .07, sand), (1.3, 1.19, 1))
+        sheet.lay(smooth(.05, .5, sand), (1.1, 1.08, 1.06))
+        sheet.lay(smooth(.05, .3, sand) * (.5 + .5 * np.sin(3.4 * x + 1.6 * z)), (.95, .92, .91))
+        return sheet
+    return build
 
 
 def tar():
@@ -290,10 +269,10 @@ def chalk():
 
 
 MARKS = {
-    "shade_oak": oak, "shade_pines": pines, "shade_mill": mill, "shade_cactus": cactus, "shade_butte": butte, "shade_lamp": lamp, "shade_roofs": roofs,
+    "shade_oak": oak, "shade_pines": pines, "shade_mill": mill, "shade_cactus": cactus, "shade_tank": tank, "shade_roofs": roofs,
     "chevrons_white": chevrons(WHITE), "chevrons_yellow": chevrons(YELLOW), "chevrons_lanes": chevrons(WHITE, has_lanes=True), "paws": paws(WHITE),
     "chequer": chequer(), "chequer_lanes": chequer(has_lanes=True),
-    "skids": skids, "drift": drift, "leaves": leaves, "tar": tar, "chalk": chalk,
+    "skids": skids, "drift": drift(1), "drift2": drift(-1), "tar": tar, "chalk": chalk,
 }
 
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using static Engine.Gathering;
@@ -9,6 +10,8 @@ namespace Engine;
 internal sealed class StainPainter : IDisposable
 {
     private const int k_ofPicture = 0x0306, k_ofStain = 0x0300, k_sum = 0x8006;
+
+    private const float k_wet = 0.45f;      // the share of bright paint that shows on a wet road
 
     private readonly ShaderProgram m_shader;
     private readonly uint m_array = Rlgl.LoadVertexArray();
@@ -26,7 +29,7 @@ internal sealed class StainPainter : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    public void Draw(World world, in View view, LayerMask layers, Air air, PictureStatistics statistics)
+    public void Draw(World world, in View view, LayerMask layers, Atmosphere atmosphere, PictureStatistics statistics)
     {
         Gather(world, view, layers);
         if (m_seen.Count == 0) return;
@@ -37,7 +40,8 @@ internal sealed class StainPainter : IDisposable
         m_shader.Use();
         m_shader.Set("toPicture", view.Matrix);
         m_shader.Set("eye", view.Eye);
-        m_shader.Set("fog", new System.Numerics.Vector2(air.FogStart, air.FogReach));
+        m_shader.Set("fog", new Vector2(atmosphere.Air.FogStart, atmosphere.Air.FogReach));
+        m_shader.Set("paint", atmosphere.Weather == Weather.Rain ? k_wet : 1);
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();

@@ -90,7 +90,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter.DrawShadows(m_casters, statistics);
         m_easel!.Begin(camera, air.SkyLow);
         m_painter.Draw(m_seen, view, m_easel.Size, atmosphere, m_easel.Mirror, statistics);
-        m_stains!.Draw(world, view, camera.Layers, air, statistics);
+        m_stains!.Draw(world, view, camera.Layers, atmosphere, statistics);
         if (camera.HasOutlines) m_painter.DrawOutlines(m_seen, view, m_easel.Size.Height, atmosphere, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
         m_easel.ShadeCorners(camera, view, statistics);

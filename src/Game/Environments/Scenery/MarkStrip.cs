@@ -16,6 +16,7 @@ internal sealed class MarkStrip(SceneObject parent, Country country, Func<RoadMa
         [(-6.6f, 0.12f), (-5.6f, 0.05f), (-2.4f, 0.05f), (-1.2f, 0.13f), (1.2f, 0.13f), (2.4f, 0.05f), (5.6f, 0.05f), (6.6f, 0.12f)];
 
     private readonly StainCorner[] m_corners = new StainCorner[k_columns * s_rows.Length];
+    private readonly Dictionary<string, Texture?> m_pictures = [];
     private RoadMark[]? m_marks;
 
     protected override float Margin => RoadMark.k_reach;
@@ -45,11 +46,9 @@ internal sealed class MarkStrip(SceneObject parent, Country country, Func<RoadMa
     private RoadMark[] Choose()
     {
         var marks = choose();
-        foreach (var mark in marks) PictureOf(mark);
+        foreach (var mark in marks) m_pictures.TryAdd(mark.Picture, parent.World.Resources.Find<Texture>($"marks/{mark.Picture}"));
         return marks;
     }
-
-    private Texture? PictureOf(RoadMark mark) => parent.World.Resources.Find<Texture>($"marks/{mark.Picture}");
 
     private void Lay(RoadMark mark, Stain stain)
     {
@@ -65,6 +64,6 @@ internal sealed class MarkStrip(SceneObject parent, Country country, Func<RoadMa
             }
         }
         stain.Spread(m_corners, k_columns);
-        stain.Picture = PictureOf(mark);
+        stain.Picture = m_pictures[mark.Picture];
     }
 }

@@ -1,5 +1,5 @@
 // Chooses what lies on the road, so that no piece of it is long and bare: shadows, and between two of them one other thing. Fans have painted the climbs,
-// and the last mark before a crest is always the same. There is nothing at obstacles and warnings, and no paint where there are coins.
+// and the last mark before a crest is always the same. At obstacles and warnings there are only shadows.
 using Engine;
 
 namespace BobbleRally;
@@ -26,11 +26,10 @@ internal sealed class RoadMarks(Country country, IGroundLine line, RoadMarksData
         PaintCrests();
         bool isShade = true;
         for (float x = k_start; x < line.End; x += k_step)
-            if (IsBare(x, isShade) && Find(x, isShade) is { } picture)
-            {
-                m_marks.Add(new(x, picture));
-                isShade = !isShade;
-            }
+        {
+            if (Cover(x, isShade)) isShade = !isShade;
+            else if (!isShade) Cover(x, isShade: true);       // where nothing else may lie, such as beside a sign
+        }
         m_marks.Sort(static (one, other) => one.X.CompareTo(other.X));
         return [.. m_marks];
     }
@@ -42,7 +41,7 @@ internal sealed class RoadMarks(Country country, IGroundLine line, RoadMarksData
             float foot = x;
             while (x < line.End && country.SlopeOfTrack(x) > k_rising) x += k_step;
             float place = x - k_beforeCrest;
-            if (country.HeightOfTrack(x) - country.HeightOfTrack(foot) >= k_high && IsFree(place)) Add(place, data.Crest);
+            if (country.HeightOfTrack(x) - country.HeightOfTrack(foot) >= k_high && IsOpen(place)) Add(place, data.Crest);
         }
     }
 
@@ -51,12 +50,18 @@ internal sealed class RoadMarks(Country country, IGroundLine line, RoadMarksData
         if (IsBare(x, isShade: false)) m_marks.Add(new(x, picture));
     }
 
+    private bool Cover(float x, bool isShade)
+    {
+        if (!IsBare(x, isShade) || Find(x, isShade) is not { } picture) return false;
+        m_marks.Add(new(x, picture));
+        return true;
+    }
+
     private string? Find(float x, bool isShade)
     {
-        if (isShade && data.Shades.Length > 0) return data.Shades[m_shade++ % data.Shades.Length];
-        if (!line.IsOpenRoad(x - k_open) || !line.IsOpenRoad(x) || !line.IsOpenRoad(x + k_open)) return null;
-        if (country.SlopeOfTrack(x) < k_rising) return data.Traces.Length > 0 ? data.Traces[m_trace++ % data.Traces.Length] : null;
-        return IsFree(x) ? data.Climbs[m_paint++ % data.Climbs.Length] : null;
+        if (isShade) return data.Shades[m_shade++ % data.Shades.Length];
+        if (!IsOpen(x)) return null;
+        return country.SlopeOfTrack(x) < k_rising ? data.Traces[m_trace++ % data.Traces.Length] : data.Climbs[m_paint++ % data.Climbs.Length];
     }
 
     /// <summary>Whether there is a road, and no other mark near.</summary>
@@ -72,5 +77,5 @@ internal sealed class RoadMarks(Country country, IGroundLine line, RoadMarksData
         return true;
     }
 
-    private bool IsFree(float x) => line.HasRoomBeside(x - k_open / 2) && line.HasRoomBeside(x) && line.HasRoomBeside(x + k_open / 2);
+    private bool IsOpen(float x) => line.IsOpenRoad(x - k_open) && line.IsOpenRoad(x) && line.IsOpenRoad(x + k_open);
 }
