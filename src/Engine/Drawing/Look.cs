@@ -43,9 +43,6 @@ public sealed record Look
     /// <summary>It is driven on: in the rain it mirrors what stands behind it.</summary>
     public bool IsRoad { get; init; }
 
-    /// <summary>Rain runs off it: it is as bright as on a dry road.</summary>
-    public bool IsPaint { get; init; }
-
     public Liquid Liquid { get; init; }
 
     internal bool IsLand => Grain > 0 || HasLayers || Rooms != Rooms.None || Liquid != Liquid.None;

@@ -25,7 +25,7 @@ internal sealed class WeatherShaders(Func<string, SurfaceShader> load) : IDispos
     /// <summary>None: the weather leaves these copies as they are.</summary>
     public SurfaceShader? Find(DrawBatch batch) => m_weather switch
     {
-        Weather.Rain when batch.Look is { IsRoad: true, IsPaint: false } => m_wet,
+        Weather.Rain when batch.Look.IsRoad => m_wet,
         Weather.Snow when batch.Look.Rooms == Rooms.House => m_snowyHouses,
         Weather.Snow when batch.Look.Grain > 0 => batch.MayBeInShade ? m_snowy : m_snowySunlit,
         _ => null,

@@ -57,12 +57,12 @@ internal sealed class RoadMarks(Country country, IGroundLine line, RoadMarksData
         return true;
     }
 
-    private string? Find(float x, bool isShade)
-    {
-        if (isShade) return data.Shades[m_shade++ % data.Shades.Length];
-        if (!IsOpen(x)) return null;
-        return country.SlopeOfTrack(x) < k_rising ? data.Traces[m_trace++ % data.Traces.Length] : data.Climbs[m_paint++ % data.Climbs.Length];
-    }
+    private string? Find(float x, bool isShade) =>
+        isShade ? Next(data.Shades, ref m_shade)
+        : !IsOpen(x) ? null
+        : country.SlopeOfTrack(x) < k_rising ? Next(data.Traces, ref m_trace) : Next(data.Climbs, ref m_paint);
+
+    private static string? Next(string[] pictures, ref int turn) => pictures.Length == 0 ? null : pictures[turn++ % pictures.Length];
 
     /// <summary>Whether there is a road, and no other mark near.</summary>
     private bool IsBare(float x, bool isShade)
