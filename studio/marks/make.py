@@ -17,6 +17,7 @@ LANE = 3.9  # from the middle of the road to that of a lane
 
 SHADE = .6, .58, .82  # paler than a vehicle's own shadow
 WHITE, YELLOW, PINK, MINT = (1.95, 1.9, 1.85), (2, 1.7, .8), (1.95, 1.2, 1.4), (1.2, 1.85, 1.6)
+PALE = 1.5, 1.52, 1.56  # on earth, which is bright itself
 RUBBER, TAR = (.5, .47, .54), (.68, .68, .76)
 
 x, z = np.meshgrid((np.arange(WIDTH * FINER) + .5) * LONG / WIDTH / FINER, HALF - (np.arange(HEIGHT * FINER) + .5) * 2 * HALF / HEIGHT / FINER)
@@ -158,10 +159,11 @@ def chevrons(colour, has_lanes=False):
     """Up the hill, or towards a jump."""
     def build():
         sheet = Sheet()
+        long, point, apart = (1.2, 1.6, 3.4) if has_lanes else (1.6, 2.3, 3.1)
         for k in range(4):
-            left = 1.6 + 3.1 * k
-            for middle, half, point in ((LANE, 1.7, 1.5), (-LANE, 1.7, 1.5)) if has_lanes else ((0, 5.2, 2.3),):
-                arrow = [(left, middle + half), (left + 1.6, middle + half), (left + 1.6 + point, middle), (left + 1.6, middle - half), (left, middle - half), (left + point, middle)]
+            left = 1.6 + apart * k
+            for middle, half in ((LANE, 1.55), (-LANE, 1.55)) if has_lanes else ((0, 5.2),):
+                arrow = [(left, middle + half), (left + long, middle + half), (left + long + point, middle), (left + long, middle - half), (left, middle - half), (left + point, middle)]
                 sheet.lay(worn(polygon(arrow), 3 + k, .7), colour)
         return sheet
     return build
@@ -188,7 +190,7 @@ def chequer(has_lanes=False):
         board = ((x > first) & (x < first + 6 * long) & (near > 0) & (near < (4 if has_lanes else 8))).astype(float)
         even = (np.floor((x - first) / long) + np.floor(near)) % 2
         sheet = Sheet()
-        sheet.lay(worn(board * even, 31, .7), WHITE)
+        sheet.lay(worn(board * even, 31, .7), PALE if has_lanes else WHITE)
         sheet.lay(worn(board * (1 - even), 33, .7), (.62, .5, .62))
         return sheet
     return build
@@ -270,7 +272,7 @@ def chalk():
 
 MARKS = {
     "shade_oak": oak, "shade_pines": pines, "shade_mill": mill, "shade_cactus": cactus, "shade_tank": tank, "shade_roofs": roofs,
-    "chevrons_white": chevrons(WHITE), "chevrons_yellow": chevrons(YELLOW), "chevrons_lanes": chevrons(WHITE, has_lanes=True), "paws": paws(WHITE),
+    "chevrons_white": chevrons(WHITE), "chevrons_yellow": chevrons(YELLOW), "chevrons_lanes": chevrons(PALE, has_lanes=True), "paws": paws(PALE),
     "chequer": chequer(), "chequer_lanes": chequer(has_lanes=True),
     "skids": skids, "drift": drift(1), "drift2": drift(-1), "tar": tar, "chalk": chalk,
 }
