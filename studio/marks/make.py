@@ -272,7 +272,7 @@ def chalk():
 
 MARKS = {
     "shade_oak": oak, "shade_pines": pines, "shade_mill": mill, "shade_cactus": cactus, "shade_tank": tank, "shade_roofs": roofs,
-    "chevrons_white": chevrons(WHITE), "chevrons_yellow": chevrons(YELLOW), "chevrons_lanes": chevrons(PALE, has_lanes=True), "paws": paws(PALE),
+    "chevrons_white": chevrons(WHITE), "chevrons_yellow": chevrons(YELLOW), "chevrons_lanes": chevrons(PALE, has_lanes=True), "paws": paws(WHITE),
     "chequer": chequer(), "chequer_lanes": chequer(has_lanes=True),
     "skids": skids, "drift": drift(1), "drift2": drift(-1), "tar": tar, "chalk": chalk,
 }
