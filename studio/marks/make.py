@@ -215,8 +215,8 @@ def drift(side):
             return 1 - np.hypot((x - middle - .45 * side * (edge - z)) / long, (edge - z) / reach)
         sand = union(tongue(8.2 * side, 5.6, 5, 9.4), tongue(8.2 * side, 10.4, 3.6, 6.6), tongue(-8.2 * side, 10.6, 3.4, 4.2))
         sheet = Sheet()
-        sheet.lay(smooth(-.1, 0, sand) * smooth(.07, 0, sand), (.84, .8, .84))
-        sheet.cover(smooth(0, .07, sand), (1.3, 1.19, 1))
+        sheet.lay(smooth(-.1, 0, sand) * smooth(.07, 0, sand), (.93, .91, .94))
+        sheet.cover(smooth(0, .07, sand), (1.36, 1.25, 1.06))
         sheet.lay(smooth(.05, .5, sand), (1.1, 1.08, 1.06))
         sheet.lay(smooth(.05, .3, sand) * (.5 + .5 * np.sin(3.4 * x + 1.6 * z)), (.95, .92, .91))
         return sheet
