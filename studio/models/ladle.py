@@ -15,8 +15,8 @@ def ladle():
     floor(PLATE, BEND, LOW)
     rim(PLATE, BEND, LOW, gives_way=True)
     slab([(PLATE - 1.05, GROUND + .03), (PLATE, GROUND + .03), (PLATE, LOW)], WIDTH - .3, "yellow", .02, shade=(.42, .56))
-    rung((BEND, LOW), (0, 0), 3)
-    rung((0, 0), TAIL, 1)
+    rung((BEND, LOW), (0, 0), 6)
+    rung((0, 0), TAIL, 3)
     for d in (-1, 1):
         pin(0, d * 1.95, -.3, .8, .26)
         pin(BEND, d * 1.88, LOW - .05, .55, .16)
@@ -25,36 +25,36 @@ def ladle():
     save("ladle")
 
 
-def rung(p, q, braces):
+def runner(long, arrows):
+    """Light and smooth, so that one sees from afar where to drive. Its arrows lead up."""
+    box((long, WIDTH - .3, .26), (long / 2, 0, -.13), pick("rope", "cream", "kerb"), 0, shade=(.5, .66))
+    for k in range(arrows):
+        x = long * (k + .5) / arrows - .9
+        for s in (-1, 1):
+            flat([(x, s * 1.15, .02), (x + .8, s * 1.15, .02), (x + 1.9, 0, .02), (x + 1.1, 0, .02)][::-s], "purple", shade=(.55, .55))
+
+
+def rung(p, q, arrows):
     """The way from p to q, with what carries it below."""
     before, long = built(), math.dist(p, q)
-    floor(0, long, seed=4)
+    runner(long, arrows)
     rim(0, long, gives_way=True)
     for d in (-1.05, 1.05):
-        beam((.3, d, -1.25), (long - .3, d, -.45), .17)
-        for k in range(braces):
-            x = long * (k + .6) / (braces + .4)
-            beam((x, d, -.3), (x + .7, d, -1.15 + .8 * x / long), .1)
+        beam((.3, d, -1), (long - .3, d, -.45), .17)
     place(before, p[0], 0, p[1], math.degrees(math.atan2(q[1] - p[1], q[0] - p[0])))
 
 
 def tower():
-    """What the ladle turns in, what its rope runs over, and the brushes that hold wheels before it."""
-    for d in (-2.15, 2.15):
-        for x in (-2.6, 2.6):
-            foot(x, d, GROUND, .85)
-            beam((x, d, GROUND + .3), (x * .12, d, -.3), .32)
-        beam((-1.6, d, GROUND + 7), (1.6, d, GROUND + 7), .18)
-        beam((-2.2, d, GROUND + 2.5), (1.6, d, GROUND + 7), .13)
+    """What the ladle turns in, what its rope runs over, and the brushes that hold wheels before it. All posts stand behind its lane, with nothing between
+    them: there, one sees the vehicle and the way up."""
+    for x in (-2.2, 2.2):
+        foot(x, -2.3, GROUND, .6)
+        beam((x, -2.3, GROUND + .3), (x * .12, -2.3, -.3), .22)
     left, right, d = WHEELS[0] - 2.2, WHEELS[1] + 2.6, -BEHIND - 1.95
     for x in (left, right):
-        foot(x, d, GROUND, .8)
-        beam((x, d, GROUND + .3), (x, d, WHEEL_HEIGHT + .4), .32)
-    for k in range(3):
-        z = GROUND + 9 + k * 8
-        beam((left, d, z), (right, d, z), .15)
-        beam((left, d - .05, z), (right, d - .05, z + 7.4), .12)
-    beam((left - .8, d, WHEEL_HEIGHT), (right + .8, d, WHEEL_HEIGHT), .34)
+        foot(x, d, GROUND, .6)
+        beam((x, d, GROUND + .3), (x, d, WHEEL_HEIGHT + .4), .2)
+    beam((left - .8, d, WHEEL_HEIGHT), (right + .8, d, WHEEL_HEIGHT), .26)
     for x in (WHEELS[0] + .85, WHEELS[1] - .85):
         beam((x, d - .3, WHEEL_HEIGHT), (x, -BEHIND + .3, WHEEL_HEIGHT), .2)
         rod(.85, .36, (x, BEHIND, WHEEL_HEIGHT), "purple", "y", sides=24, bevel=.07, shade=(.42, .62))

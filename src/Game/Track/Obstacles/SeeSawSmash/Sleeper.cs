@@ -10,7 +10,7 @@ namespace BobbleRally;
 internal sealed class Sleeper : Component
 {
     // As studio/models/ladle.py builds it.
-    private const float k_behind = -3.3f, k_ring = 2.15f;
+    private const float k_behind = 3.3f, k_ring = 2.15f;
     private static readonly Vector2 s_ladleWheel = new(-21.85f, 12.5f), s_wheel = new(-11.6f, 12.5f), s_bend = new(-15, -18);
 
     private const float k_highest = -10.7f, k_way = 6.4f;
