@@ -209,11 +209,10 @@ def fuse(lit, z):
 
 # ------------------------------------------------------------------ the fan stands between the lanes and blows to the left
 def fan():
-    colour = pick("wood", "red", "teal")
     for x in (-.35, .45):
-        ring(1.95, .14, (x, 0, 2.2), colour, "x", 30, 8)
-    for k in range(8):
-        a = k * math.pi / 4
+        ring(1.95, .1, (x, 0, 2.2), pick("plank", "cream", "teal"), "x", 24, 6)
+    for k in range(6):
+        a = (k + .5) * math.pi / 3
         shaft((-.35, 1.95 * math.cos(a), 2.2 + 1.95 * math.sin(a)), (.45, 1.95 * math.cos(a), 2.2 + 1.95 * math.sin(a)), .07, "steel", 5, bevel=0)
     for s in (-1, 1):
         beam((0, s * 1.2, 0), (0, s * 1.5, .9), .16)

@@ -148,7 +148,9 @@ internal static class PropTemplates
     // Both are turned towards the viewer, as their blades would hardly be visible from the side.
     private static PropObject.FanMachine AddStandingFan(SceneObject look)
     {
-        var machine = WorldLook.AddTo(look, "fan", Pose.Identity with { Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.75f) });
+        const float Size = 0.75f;       // higher, it would stand behind the driver who passes
+        var turned = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.75f);
+        var machine = WorldLook.AddTo(look, "fan", Pose.Identity with { Rotation = turned, Scale = new Vector3(Size) });
         return new(machine, WorldLook.AddTo(machine, "fanblades", Pose.At(0, 2.2f)));
     }
 
