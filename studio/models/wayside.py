@@ -270,7 +270,7 @@ def wagon():
     hull([*ribs, (3.8, 3.25, 2.5, 3.1, 2.5)], "white", 24, shade=(.4, .64))
     for x in (-3.72, -2.85, -.95, .95, 2.85, 3.72):
         wide, high, mid = (2.56, 3.16, 3.25) if abs(x) > 3 else (2.36, 2.96, 3.1)
-        if not PLAIN or abs(x) < 1:
+        if not PLAIN or abs(x) != .95:
             hull([(x - .1, mid, wide, high, 2.5), (x + .1, mid, wide, high, 2.5)], "red", 24, shade=(.44, .62))
     for x in () if PLAIN else (-3.82, 3.82):  # open at both ends
         hull([(x - .04, 3.25, 2.3, 2.9, 2.5), (x + .04, 3.25, 2.3, 2.9, 2.5)], "cream", 20, shade=(.34, .5))
@@ -290,7 +290,7 @@ def wagon():
     drift(7.2, 3.2, .2, .2, .2, 6)
     stones((-6.3, -.9, .6), (6.6, -.8, .7), (1.6, -2.6, .3))
     tufts((-3.4, -2.2), (3.2, -2.2), (-5.8, -1.6), size=1.4)
-    finish("wagon.glb", AFAR, reach=1.2, darkest=.64, crease=50)
+    finish("wagon.glb", AFAR, smallest=.2, reach=1.2, darkest=.64, crease=50)
 
 
 def bison(x, y, size, side=1, fur="bark", coat="wood", chews=None):

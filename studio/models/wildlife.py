@@ -5,28 +5,60 @@ sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from backdrop import *
 
 
-def cow():
-    hull([(-.95, 1.05, .5, .6, 2.4), (-.8, 1.1, .95, 1, 2.8), (.2, 1.08, 1.05, 1.08, 2.8), (.8, 1.15, .85, .9, 2.6), (1, 1.2, .4, .5, 2.2)], "white", 16, shade=(.4, .6))
-    for x, y, z, r in ((-.45, -.36, 1.35, .4), (.4, -.42, 1.1, .3), (-.2, .3, 1.45, .42), (.65, -.2, 1.5, .28)):
-        ball(r, (x, y, z), "bark", 2, scale=(1.1, .6, .7))
-    for x in (-.62, .62):
-        for y in (-.3, .3):
-            rod(.13, .75, (x, y, .36), "white", "z", r2=.16, sides=8)
-            rod(.15, .16, (x, y, .08), "dark", "z", sides=8)
-    ball(.24, (-.3, 0, .62), "pink", 2, scale=(1, 1, .7))
-    tube([(-.95, 0, 1.4), (-1.2, 0, 1.1), (-1.15, 0, .6)], .05, "white", 5)
-    ball(.11, (-1.15, 0, .55), "bark", 1)
-    finish("cow.glb", smallest=.1, reach=.6, floor=True, darkest=.5)
-    tube([(-.15, 0, -.14), (.6, 0, .14)], .22, "white", 8)  # the head looks along x, as the cow does
-    ball(.38, (.8, 0, .2), "white", 2, scale=(1.15, .85, .9), shade=(.42, .6))
-    ball(.29, (1.14, 0, .07), "pink", 2, scale=(.8, 1, .8))
-    ball(.22, (.7, -.22, .36), "bark", 1, scale=(1, .5, 1))
+def cow(name, coat, patch):
+    """It lies in the grass: standing, it would be as high as the heads of those who drive past."""
+    hull([(-1.1, .5, .5, .6, 2.4), (-.9, .52, 1, .95, 2.8), (.2, .5, 1.1, 1, 2.8), (.8, .58, .9, .86, 2.6), (1, .62, .4, .5, 2.2)], coat, 14, shade=(.4, .62))
+    for x, y, z, r in ((-.5, -.4, .75, .42), (.4, -.44, .5, .3), (-.1, .2, .9, .42)):
+        ball(r, (x, y, z), patch, 2, soft=True, scale=(1.1, .6, .7))
+    for x, out in ((.75, .35), (-.65, .3)):
+        tube([(x, -.45, .18), (x + out, -.68, .14)], .14, coat, 6)
+        ball(.16, (x + out + .08, -.7, .13), "dark", 1, soft=True)
+    tube([(-1.08, -.1, .7), (-1.45, -.3, .4), (-1.75, -.35, .12)], .05, coat, 4)
+    ball(.13, (-1.8, -.36, .12), patch, 1, soft=True)
+    finish(f"{name}.glb", smallest=.1, reach=.6, floor=True, darkest=.55, stands=True)
+    tube([(-.15, 0, -.14), (.5, 0, .14)], .22, coat, 7)  # the head looks along x, as the cow does
+    ball(.38, (.7, 0, .2), coat, 2, soft=True, scale=(1.15, .85, .9), shade=(.42, .6))
+    ball(.29, (1.04, 0, .07), "pink", 2, soft=True, scale=(.8, 1, .8))
+    ball(.22, (.6, -.22, .36), patch, 1, soft=True, scale=(1, .5, 1))
     for s in (-1, 1):
-        ball(.08, (1, s * .26, .3), "black", 1)
-        ball(.16, (.62, s * .46, .32), "white", 1, scale=(.7, 1.3, .5))
-        tube([(.7, s * .2, .48), (.72, s * .29, .72)], .06, "cream", 5)
-    ball(.12, (.4, 0, -.24), "gold", 1)
-    finish("cow_head.glb", smallest=.03, reach=.4, darkest=.6)
+        ball(.08, (.9, s * .26, .3), "black", 1)
+        ball(.16, (.52, s * .46, .32), coat, 1, scale=(.7, 1.3, .5))
+        tube([(.6, s * .2, .48), (.62, s * .29, .68)], .06, "cream", 4)
+    ball(.12, (.3, 0, -.24), "gold", 1)
+    finish(f"{name}_head.glb", smallest=.03, reach=.4, darkest=.6)
+
+
+def grazer(x, y, size, side, coat, patch, lies=False, chews=None):
+    """One of a herd in the distance. side: 1 looks to the right, and always a little at the viewer."""
+    at = lambda u, v, w: (x + side * u * size, y + v * size, (w - (.72 if lies else 0)) * size)
+    for u, v in () if lies else ((-1, -.4), (-.9, .4), (.75, -.45), (.8, .4)):
+        rod(.2 * size, .9 * size, at(u, v, .5), coat, "z", r2=.25 * size, sides=8, ends=False, shade=(.36, .5))
+        rod(.23 * size, .2 * size, at(u, v, .1), "dark", "z", sides=8)
+    for u in (-.9, .9) if lies else ():
+        tube([at(u, -.6, 1), at(u + .5, -1.1, .9)], .2 * size, coat, 6)
+    ball(1.15 * size, at(0, 0, 1.6), coat, 2, soft=True, scale=(1.35, .82, .8), shade=(.36, .68))
+    for u, v, w, r in ((-.75, -.62, 1.85, .5), (.3, -.82, 1.45, .36), (.1, -.45, 2.3, .48)):
+        ball(r * size, at(u, v, w), patch, 2, soft=True, scale=(1.2, .5, .85), shade=(.4, .62))
+    ball(.6 * size, at(1.55, -.5, 2.15), coat, 2, soft=True, scale=(.95, .9, 1.05), shade=(.42, .66))
+    ball(.42 * size, at(1.66, -.95, 1.85), "pink", 2, soft=True, scale=(1.2, .8, .8), shade=(.46, .62))
+    ball(.3 * size, at(1.3, -.85, 2.4), patch, 1, soft=True, scale=(.9, .6, 1.1))
+    for s in (-1, 1):
+        ball(.19 * size, at(1.58 + s * .28, -1, 2.36), "white", 1, soft=True, scale=(.9, .6, 1.1))
+        ball(.11 * size, at(1.6 + s * .26, -1.12, 2.35), "black", 1, scale=(.9, .6, 1.1))
+        tube([at(1.55 + s * .3, -.45, 2.65), at(1.55 + s * .5, -.45, 3)], .1 * size, "cream", 5)
+        ball(.24 * size, at(1.55 + s * .78, -.4, 2.3), coat, 1, soft=True, scale=(1.3, .6, .6))
+    if chews:
+        tube([at(1.9, -1.25, 1.75), at(2.4, -1.35, 1.9)], .05 * size, "leaf", 4)
+        ball(.2 * size, at(2.5, -1.36, 1.95), chews, 1, soft=True)
+
+
+def cows():
+    """A family on its hill. The smallest one has found a flower."""
+    rod(1, .8, (0, 0, -.3), "grass", "z", r2=.9, sides=24, scale=(6.4, 3, 1), shade=(.42, .56))
+    grazer(-2.7, .6, 1.2, -1, "white", "bark")
+    grazer(2.5, .7, 1.1, 1, "plank", "white", lies=True)
+    grazer(-.4, -1.2, .62, 1, "white", "wood", chews="flowerA")
+    finish("cows.glb", smallest=.15, reach=1, darkest=.66, stands=True, faces=True, pixels=24)
 
 
 def marmot():
@@ -140,5 +172,7 @@ def rower():
     finish("rower.glb", smallest=.1, reach=.8, darkest=.6)
 
 
-for build in (cow, marmot, friends, birds, lilypads, barge, rower):
+cow("cow", "white", "bark")
+cow("cow_brown", "plank", "white")
+for build in (cows, marmot, friends, birds, lilypads, barge, rower):
     build()

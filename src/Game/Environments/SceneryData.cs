@@ -178,6 +178,9 @@ public sealed record TracksideData(string[] Models, float Apart, int Fewest, int
     /// <summary>How high they hop for joy when a vehicle comes.</summary>
     public float Hop { get; init; }
 
+    /// <summary>Toys sit there, who spend the day beside the road.</summary>
+    public bool HasGuests { get; init; }
+
     /// <summary>The model of a rope from each to the next.</summary>
     public string? Rope { get; init; }
 

@@ -240,6 +240,33 @@ public sealed class SceneryTests
         Assert.True(found > 12);
     }
 
+    [Fact]
+    public void No_distant_thing_by_the_way_passes_behind_a_sight_that_the_track_names()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var canyon = EnvironmentData.Find(world, "Canyon")!;
+        var country = new Country(new Hills(), canyon.Land);
+        var bridge = canyon.Places["trestle"];
+        var named = new LandmarksOnWay(country, [(700, bridge)], clearFrom: 30);
+        Assert.NotNull(named.Find((int)MathF.Floor(724 / named.Stretch), out var trestle));
+        var wayside = new LandmarksByTurns(country, Array.FindAll(canyon.Wayside, kind => kind.IsFarOff), clearFrom: 30, stretch: 50, named);
+        int found = 0;
+
+        for (int stretch = 0; stretch < 2000 / wayside.Stretch; stretch++)
+        {
+            if (wayside.Find(stretch, out var place) is not { Room: > 0 } kind) continue;
+            found++;
+            for (float x = 0; x < 2000; x += 5)
+            {
+                float one = (place.X - x) / (place.Z + 21), other = (trestle.X - x) / (trestle.Z + 21), reach = bridge.Room / (trestle.Z + 21);
+                bool areSeen = other is > 0 and < 1.2f;
+                Assert.False(areSeen && MathF.Abs(one - other) < reach, $"From {x}, {kind.Model} stands behind the bridge.");
+            }
+        }
+        Assert.True(found > 12);
+    }
+
     private static bool HasLand(Scenery scenery, float x, float depth) =>
         scenery.Owner.FindAllBelow<ModelView>().Any(view => view.Owner.Name == "Land"
             && view.Mesh!.Bounds is var box && box.Min.X <= x && box.Max.X >= x && box.Min.Z <= depth && box.Max.Z >= depth);

@@ -5,9 +5,9 @@ namespace BobbleRally.Tests;
 
 public sealed class TracksideTests
 {
-    private const float k_speed = 17, k_besideSign = 5;
+    private const float k_speed = 17, k_besideSign = 5, k_picture = 40, k_mascot = 1.75f;
 
-    /// <summary>Checks every stage: flags and spectators are always a short drive away, but never beside what players have to look at.</summary>
+    /// <summary>Checks every stage: something is always a short drive away, but never beside what players have to look at, and never twice in a picture.</summary>
     [Fact]
     public void Things_of_the_race_stand_along_every_stage_but_not_beside_obstacles_and_signs()
     {
@@ -16,6 +16,22 @@ public sealed class TracksideTests
         foreach (string stage in game.World.Resources.Find<SetLibraryData>("sets")!.Sets.SelectMany(set => set.Stages))
             mistakes.AddRange(MistakesOn(game.World, stage).Select(mistake => $"{stage}: {mistake}"));
         Assert.Empty(mistakes);
+    }
+
+    /// <summary>A vehicle passes before everything beside the road, and nothing may grow out of its mascot's head.</summary>
+    [Fact]
+    public void What_stands_right_beside_the_road_ends_below_the_mascot()
+    {
+        using var game = HeadlessGame.Open();
+        var view = game.World.Create("Thing").Add<ModelView>();
+        foreach (string world in EnvironmentData.AllNames(game.World))
+            foreach (var kind in EnvironmentData.Find(game.World, world)!.Trackside)
+                foreach (string model in kind.Models)
+                {
+                    view.Model = $"models/{model}";
+                    float height = view.FindMesh()!.Bounds.Max.Y * kind.Scale;
+                    Assert.True(height <= k_mascot, $"{world}: {model} is {height:F1} high");
+                }
     }
 
     private static IEnumerable<string> MistakesOn(World world, string stage)
@@ -27,7 +43,8 @@ public sealed class TracksideTests
         var data = EnvironmentData.Find(world, level.m_environmentType.Name)!;
         var line = level.Track.Line;
         var country = new Country(line, data.Land);
-        float[] things = [.. new Trackside(country, line, data.Trackside).Between(0, line.End).ToArray().Select(thing => thing.Place.Position.X)];
+        var trackside = new Trackside(country, line, data.Trackside).Between(0, line.End).ToArray();
+        float[] things = [.. trackside.Select(thing => thing.Place.Position.X)];
         float[] marks = [.. new RoadMarks(country, line, data.Marks!).Choose().Where(mark => data.Marks!.Climbs.Contains(mark.Picture)).Select(mark => mark.X)
             .Where(x => !line.Jumps.Any(brink => MathF.Abs(brink - x) < RoadMark.k_reach + 1))];       // arrows before a jump say the same as its sign
         float[] signs = [.. level.Owner.FindAllBelow<WarningSign>().Select(sign => sign.Owner.Position.X)];
@@ -40,6 +57,10 @@ public sealed class TracksideTests
             if (signs.Any(sign => MathF.Abs(sign - x) < k_besideSign)) yield return $"something stands beside the sign at {x:F0}";
             if (props.Any(prop => MathF.Abs(prop - x) < k_besideSign)) yield return $"something stands beside a thing on the road at {x:F0}";
         }
+        var outings = trackside.Where(thing => data.Trackside.Any(kind => kind.HasGuests && kind.Models.Contains(thing.Model)));
+        foreach (var alike in outings.GroupBy(thing => thing.Model))
+            foreach (var (one, next) in alike.Zip(alike.Skip(1)))
+                if (next.Place.Position.X - one.Place.Position.X < k_picture) yield return $"{alike.Key} is twice in the picture at {next.Place.Position.X:F0}";
         foreach (float x in things)
         {
             if (x - last > Furthest) yield return $"there is nothing between {last:F0} and {x:F0}";

@@ -68,6 +68,22 @@ public abstract class Landmarks
         return false;
     }
 
+    /// <summary>Whether a distant sight at this place would be right beside one of these in the picture, or behind it, while players drive by.</summary>
+    /// <param name="apart">How far it should be from them.</param>
+    public bool AreBeside(float x, float depth, float apart)
+    {
+        const float Ahead = 1.2f;           // the way to the right edge of the picture, for each unit of depth
+        float reach = apart + Widest + Ahead * depth;
+        int last = (int)MathF.Floor((x + reach) / Stretch);
+        for (int stretch = (int)MathF.Floor((x - reach) / Stretch); stretch <= last; stretch++)
+        {
+            if (Find(stretch, out var place) is not { Room: > 0, IsFarOff: true } kind) continue;
+            float right = x - place.X, room = apart + kind.Room, ahead = Ahead * (depth - place.Z);
+            if (right > MathF.Min(ahead, 0) - room && right < MathF.Max(ahead, 0) + room) return true;
+        }
+        return false;
+    }
+
     /// <summary>Whether a sight stands on this part of the land, which reaches so far to each side of its middle.</summary>
     public bool Meets(Vector2 middle, Vector2 reach)
     {

@@ -14,7 +14,7 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
     private const float k_sunk = 1;         // this much of a distant sight may lie behind a rise of the land, as grass would hide it
 
     /// <summary>How far a distant sight stays away from those that the track names: a picture shows one of them at a time.</summary>
-    private const float k_apart = 45;
+    private const float k_apart = 40;
 
     /// <summary>The x at which a flying sight is in the open sky of the home screen, right of the mascot and the buttons.</summary>
     private const float k_homeSky = -19;
@@ -34,7 +34,7 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
         if (kind.Room > 0) x = BestFooting(kind, x, left, depth);
         float land = Country.HeightAt(x, depth);
         bool isThere = (kind.Height > 0 || Country.IsFirm(x, depth) && land > Country.WaterAt(x, depth) && (!kind.IsFarOff || SunkAt(x, depth) < k_sunk))
-            && !Array.Exists(named, sights => sights.IsHiddenBy(x, depth, 2 * MathF.Max(kind.Room, kind.IsFarOff ? k_apart : 0)));
+            && !IsNearNamed(kind, x, depth);
         return (isThere ? kind : null, new Vector3(x, land + kind.Height, depth));
     }
 
@@ -55,6 +55,15 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
         }
         return x;
 
-        float FaultsAt(float x) => MathF.Max(UnevennessAt(x, depth, kind.Room), kind.IsFarOff ? SunkAt(x, depth) : 0);
+        float FaultsAt(float x) => IsNearNamed(kind, x, depth)
+            ? float.PositiveInfinity
+            : MathF.Max(UnevennessAt(x, depth, kind.Room), kind.IsFarOff ? SunkAt(x, depth) : 0);
+    }
+
+    private bool IsNearNamed(LandmarkData kind, float x, float depth)
+    {
+        foreach (var sights in named)
+            if (kind.IsFarOff ? sights.AreBeside(x, depth, k_apart) : sights.IsHiddenBy(x, depth, 2 * kind.Room)) return true;
+        return false;
     }
 }

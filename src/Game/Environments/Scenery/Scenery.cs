@@ -13,7 +13,8 @@ public sealed class Scenery : Component
 
     private const float k_nearClear = 9, k_farClear = 30;           // the distances beyond which nothing may hide a near or a far sight
 
-    private const float k_sights = 84, k_wayside = 42;              // from one to the next, if no track names them
+    private const float k_sights = 84, k_wayside = 56;              // from one to the next, if no track names them
+    private const float k_horizon = 150;                            // on the horizon, one stands alone before the sky
 
     private const float k_rain = -26, k_snow = -2.2f;               // units per second
 
@@ -86,7 +87,7 @@ public sealed class Scenery : Component
         [
             near, far,
             new LandmarksByTurns(country, [.. wayside[false]], k_nearClear, k_wayside, near, far),
-            new LandmarksByTurns(country, [.. wayside[true]], k_farClear, k_sights, near, far),
+            new LandmarksByTurns(country, [.. wayside[true]], k_farClear, k_horizon, near, far),
         ];
     }
 

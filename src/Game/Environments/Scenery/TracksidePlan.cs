@@ -1,6 +1,7 @@
 // Chooses what belongs to the race behind the far lane. A picture shows one attraction at a time: on each crest there is something to drive to, with
 // pennants on the long way up. On the rest of the road, all other kinds take turns, and after each comes a stretch with nothing. Nothing stands
-// beside obstacles, signs and coins in the air, where there is enough to see.
+// beside obstacles, signs and coins in the air, where there is enough to see. All of it is low: every vehicle passes before it, and its mascot's head
+// must be seen before open land.
 using System.Numerics;
 using Engine;
 
@@ -13,14 +14,16 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
     private const float k_rest = 24;            // from one attraction to the next, at least: about as much as a picture shows
     private const float k_kerb = 0.1f;          // the edge of the ground is as much higher than the road
     private const float k_reach = 1.8f;         // from the middle of a group of spectators to its ends
+    private const float k_again = 110;          // from one to the next of the same kind
     private const float k_steepest = 1.2f;      // nothing stands on a steeper slope
+    private const float k_restful = 0.25f;      // where toys have spread their rug, a cake doesn't slide
 
     // Where the road rises more than this it climbs. A climb is worth a goal if it is so high, and worth pennants if it is so long.
     private const float k_rising = 0.12f, k_high = 2.4f, k_long = 15;
     private const float k_aroundTop = 11, k_beforeGoal = 4;
 
     private readonly List<TracksideThing> m_things = [];
-    private readonly List<(float From, float To)> m_taken = [];
+    private readonly List<(float From, float To, TracksideData Kind)> m_taken = [];
     private readonly SeededRandom m_random = new();
     private readonly int m_first = (int)(country.Landscape / 100);      // so that not every track begins with the same kind
 
@@ -74,16 +77,18 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
     {
         m_random.Begin((ulong)(long)((x + country.Landscape) * 1000 + 800));
         int number = m_random.Between(kind.Fewest, kind.Most + 1);
-        float reach = kind.IsCrowd ? k_reach : 0;
+        float reach = kind.IsCrowd ? k_reach : kind.Apart / 2;
         var places = new List<float>();
         for (float next = x; places.Count < number; next += StepAt(next, kind))
         {
-            if (!HasRoom(next - reach) || !HasRoom(next + reach)) return false;
+            if (!HasRoom(next - reach) || !HasRoom(next + reach) || kind.HasGuests && MathF.Abs(SlopeAt(next)) > k_restful) return false;
             places.Add(next);
         }
-        if (m_taken.Exists(taken => x < taken.To + k_rest && places[^1] > taken.From - k_rest)) return false;
+        if (m_taken.Exists(taken => x < taken.To + RestAfter(taken.Kind) && places[^1] > taken.From - RestAfter(taken.Kind))) return false;
         Put(kind, places);
         return true;
+
+        float RestAfter(TracksideData other) => other.Models[0] == kind.Models[0] ? k_again : k_rest;
     }
 
     private TracksideData? Next(TracksidePlace place, int turn)
@@ -101,7 +106,7 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
 
     private void Put(TracksideData kind, List<float> places)
     {
-        m_taken.Add((places[0], places[^1]));
+        m_taken.Add((places[0], places[^1], kind));
         for (int i = 0; i < places.Count; i++)
         {
             if (kind.IsCrowd) Gather(kind, places[i], i == 0 ? m_random.Pick([4, 5]) : m_random.Pick([2, 3]));

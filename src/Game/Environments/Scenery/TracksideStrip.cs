@@ -9,14 +9,15 @@ public sealed class TracksideStrip(SceneObject parent, Trackside trackside, Trac
     private const float k_width = 24;
     private const int k_mostAlike = 8;          // on one piece
 
-    /// <summary>Spectators are toys like the vehicles, and as bright under trees and at night.</summary>
-    private static readonly Look s_spectator = Look.Toy with { Lift = 0.35f }, s_thing = Look.Terrain with { Grain = 0.3f };
+    /// <summary>Those who watch are toys like the vehicles, and as bright under trees and at night.</summary>
+    private static readonly Look s_toy = Look.Toy with { Lift = 0.35f }, s_thing = Look.Terrain with { Grain = 0.3f };
 
     /// <summary>Those that hop come first.</summary>
     private readonly string[] m_models =
         [.. kinds.OrderByDescending(static kind => kind.Hop).SelectMany(static kind => (string?[])[.. kind.Models, kind.Rope]).OfType<string>().Distinct()];
 
     private readonly int m_spectators = kinds.Where(static kind => kind.Hop > 0).SelectMany(static kind => kind.Models).Distinct().Count();
+    private readonly HashSet<string> m_toys = [.. kinds.Where(static kind => kind.Hop > 0 || kind.HasGuests).SelectMany(static kind => kind.Models)];
     private readonly List<Pose> m_poses = new(k_mostAlike);
 
     protected override SceneObject Make() => parent.World.Create("Trackside", piece =>
@@ -25,7 +26,7 @@ public sealed class TracksideStrip(SceneObject parent, Trackside trackside, Trac
         {
             var field = piece.World.Create(m_models[i], piece).Add<PropField>();
             field.Model = $"models/{m_models[i]}";
-            field.Look = i < m_spectators ? s_spectator : s_thing;
+            field.Look = m_toys.Contains(m_models[i]) ? s_toy : s_thing;
             field.MakeRoom(k_mostAlike);
         }
         piece.Add<Spectators>().m_strip = this;
