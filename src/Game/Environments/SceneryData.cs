@@ -68,7 +68,11 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
 public sealed record GrowthData(
     string Model, float Near, float Far, float Density, float Smallest, float Largest,
     float Clumping = 0, float Turn = 180, string? ShadowModel = null, float Shade = 0, float Woods = 1, float Root = 0.35f,
-    float Variety = 0, Vector2? Stand = null, Vector2? Grove = null);
+    float Variety = 0, Vector2? Stand = null, Vector2? Grove = null)
+{
+    /// <summary>One stands on the top of each round hill before the river, with nothing else around it.</summary>
+    public bool IsAlone { get; init; }
+}
 
 /// <summary>A patchwork on the hills behind the track, such as fields. Between them, the land is as everywhere.</summary>
 /// <param name="Models">Their names in content/models. Each is as large as a field.</param>

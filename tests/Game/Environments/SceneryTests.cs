@@ -169,6 +169,24 @@ public sealed class SceneryTests
     }
 
     [Fact]
+    public void Each_round_hill_before_the_river_rises_from_its_land_and_belongs_to_one_piece_of_it()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var country = new Country(new Hills(), EnvironmentData.Find(world, "Forest")!.Land);
+        Vector2[] tops = [.. country.KnollsWithin(-400, 2000)];
+
+        Assert.InRange(tops.Length, 15, 33);
+        Assert.Equal(tops, Enumerable.Range(-10, 60).SelectMany(piece => country.KnollsWithin(40 * piece, 40 * piece + 40)));
+        foreach (var top in tops.Where(top => country.IsFirm(top.X, top.Y)))
+        {
+            Assert.True(country.IsOnKnoll(top.X, top.Y) && !country.IsOnKnoll(top.X, top.Y + 30));
+            float foot = MathF.Min(country.HeightAt(top.X - 30, top.Y), country.HeightAt(top.X + 30, top.Y));
+            Assert.True(country.HeightAt(top.X, top.Y) > foot + 3, $"The hill at {top} is flat.");
+        }
+    }
+
+    [Fact]
     public void Things_by_the_way_are_never_far_apart_but_leave_the_view_of_sights_free_and_stay_out_of_rivers()
     {
         using var world = new World(new WorldSetup());

@@ -116,6 +116,13 @@ public sealed class Country
         return room;
     }
 
+    /// <summary>The tops of the round hills before the river, from one place to another.</summary>
+    public IEnumerable<Vector2> KnollsWithin(float left, float right) =>
+        m_terrain.Knolls?.TopsWithin(left + Landscape, right + Landscape).Select(top => top with { X = top.X - Landscape }) ?? [];
+
+    /// <summary>Whether this is the open land around such a top.</summary>
+    public bool IsOnKnoll(float x, float depth) => m_terrain.Knolls?.IsOnTop(x + Landscape, depth) == true;
+
     /// <summary>Whether spectators or things of the race stand at this place, or a field is there.</summary>
     public bool IsTaken(float x, float depth)
     {

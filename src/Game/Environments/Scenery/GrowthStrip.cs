@@ -10,7 +10,8 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
     private const float k_slimmer = 0.3f;       // how much a tree can be higher than wide, or the other way round
     private const float k_plainFrom = 17, k_plainShare = 0.42f;      // at quality 0, there are fewer of them beyond this distance
 
-    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
+    /// <summary>Crowns keep their colour in the shade: nothing black stands behind the road.</summary>
+    private static readonly Look s_look = Look.Terrain with { Grain = 0.5f, Lift = 0.25f };
 
     /// <summary>On one piece, before those without room are left out.</summary>
     private readonly float m_usualCount = k_width * (data.Far - data.Near) * data.Density / 100
@@ -38,6 +39,8 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
         int count = (int)(m_usualCount + m_random.Share());
         m_poses.Clear();
+        if (data.IsAlone)
+            foreach (var top in country.KnollsWithin(left, left + k_width)) Grow(top.X, top.Y);
         Vector2 spot = default;
         for (int i = 0; i < count; i++)
         {
@@ -54,7 +57,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
     {
         float size = m_random.Between(data.Smallest, data.Largest), turn = float.DegreesToRadians(m_random.Between(-data.Turn, data.Turn));
         float reach = data.Root * size;
-        if (!HasRoom(x, depth, reach, 2 * data.Shade * size)) return;
+        if (!HasRoom(x, depth, reach, data.IsAlone ? 0 : 2 * data.Shade * size)) return;
         float foot = m_land.FootAt(x, depth, reach);
         if (foot < country.WaterAt(x, depth)) return;
         float slender = data.Variety == 0 ? 1 : 1 + data.Variety * m_random.Between(-k_slimmer, k_slimmer);
@@ -66,6 +69,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
     {
         if (data.Stand is { } part && !country.IsInStand(x, depth, part)) return false;
         if (data.Grove is { } grove && !country.IsInGrove(x, depth, grove)) return false;
+        if (!data.IsAlone && country.IsOnKnoll(x, depth)) return false;
         if (data.Woods < 1 && !country.IsWooded(x, data.Woods)) return false;
         if (Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping || country.IsTaken(x, depth)) return false;
         if (!country.IsFirm(x - reach, depth) || !country.IsFirm(x + reach, depth)) return false;

@@ -24,6 +24,9 @@ internal abstract class Terrain
     /// <summary>False where the land is too steep for anything to stand on it.</summary>
     public virtual bool IsFirm(float x, float depth) => true;
 
+    /// <summary>The round hills before the river. Each is a place for one large thing, and open otherwise.</summary>
+    public virtual HillRow? Knolls => null;
+
     /// <summary>The middle of the river along the track, or null if there is none.</summary>
     public virtual float? RiverAt(float x) => null;
 

@@ -1,0 +1,67 @@
+# Flowers on the near hills behind the road: one large shape in one clear colour, with a footpath winding through it. The game bends them onto the land.
+# blender -b -P flowerbeds.py -- <output folder>
+import os, sys
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+WIDE, DEEP = 27, 12
+ROOTED = -.45  # so deep reach its edges, which follow the land only from corner to corner
+PATH = 1.1  # how wide it is
+
+
+def edge_of(y):
+    """The half width of the bed at a share of its depth: round, but as no ruler has drawn it."""
+    return .5 * WIDE * (1 - (2 * y - 1) ** 4 * .5) ** .5
+
+
+def path_at(y):
+    return 2.6 * math.sin(4.2 * y + .5) + 1.5
+
+
+def bed(colour, rows, high, tones, left, right):
+    """Rows of blossoms between two edges, which are given for each share of the depth."""
+    lines, steps = 2 * rows, 4 if PLAIN else 9
+
+    def build(b):
+        tone, grid = b.verts.layers.float.new("tone"), []
+        for i in range(lines + 1):
+            y, row = i / lines, []
+            for k in range(steps + 1):
+                is_edge = i in (0, lines) or k in (0, steps)
+                x = left(y) + (right(y) - left(y)) * k / steps
+                v = b.verts.new((x, DEEP * (y - .5) + .5 * math.sin(.5 * x), ROOTED if is_edge else high * (1 if i % 2 else .75)))
+                v[tone] = tones[i % 2]
+                row.append(v)
+            grid.append(row)
+        for p, q in zip(grid, grid[1:]):
+            for k in range(steps):
+                b.faces.new((p[k], p[k + 1], q[k + 1], q[k]))
+    part(mesh(build), colour)
+
+
+def path():
+    """Goes on a little on both sides."""
+    steps = 6 if PLAIN else 12
+
+    def build(b):
+        rows = []
+        for i in range(steps + 1):
+            y = -.12 + 1.24 * i / steps
+            wide = PATH / 2 * min(1, 3 * min(i, steps - i) / steps)
+            rows.append([b.verts.new((path_at(y) + side * wide, DEEP * (y - .5), .14)) for side in (-1, 1)])
+        for p, q in zip(rows, rows[1:]):
+            b.faces.new((p[0], p[1], q[1], q[0]))
+    part(mesh(build), "dirt", shade=(.66, .66))
+
+
+def flowers(name, colour):
+    side = PATH / 2 + .25
+    bed(colour, 3 if PLAIN else 4, .75, (.42, .6), lambda y: -edge_of(y), lambda y: path_at(y) - side)
+    bed(colour, 3 if PLAIN else 4, .75, (.42, .6), lambda y: path_at(y) + side, edge_of)
+    path()
+    finish(f"flowerbed_{name}.glb", reach=.6, rays=24, darkest=.85, stands=True, pixels=20)
+
+
+flowers("lilac", "bloom")
+flowers("gold", "crop")
+flowers("rose", "flowerA")
