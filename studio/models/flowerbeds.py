@@ -18,24 +18,25 @@ def path_at(y):
     return 2.6 * math.sin(4.2 * y + .5) + 1.5
 
 
-def bed(colour, rows, high, tones, left, right):
-    """Rows of blossoms between two edges, which are given for each share of the depth."""
-    lines, steps = 2 * rows, 4 if PLAIN else 9
+def bed(colour, rows, left, right):
+    """Rows of blossoms between two edges, which are given for each share of the depth, with grass between them. They have no back: nobody sees it."""
+    steps = 4 if PLAIN else 8
 
     def build(b):
-        tone, grid = b.verts.layers.float.new("tone"), []
-        for i in range(lines + 1):
-            y, row = i / lines, []
-            for k in range(steps + 1):
-                is_edge = i in (0, lines) or k in (0, steps)
-                x = left(y) + (right(y) - left(y)) * k / steps
-                v = b.verts.new((x, DEEP * (y - .5) + .5 * math.sin(.5 * x), ROOTED if is_edge else high * (1 if i % 2 else .75)))
-                v[tone] = tones[i % 2]
-                row.append(v)
-            grid.append(row)
-        for p, q in zip(grid, grid[1:]):
-            for k in range(steps):
-                b.faces.new((p[k], p[k + 1], q[k + 1], q[k]))
+        tone = b.verts.layers.float.new("tone")
+        for row in range(rows):
+            grid = []
+            for share, high, light in ((.05, ROOTED, .34), (.3, .62, .5), (.74, .5, .6)):
+                y, line = (row + share) / rows, []
+                for k in range(steps + 1):
+                    x = left(y) + (right(y) - left(y)) * k / steps
+                    v = b.verts.new((x, DEEP * (y - .5) + .5 * math.sin(.5 * x), ROOTED if k in (0, steps) else high))
+                    v[tone] = light
+                    line.append(v)
+                grid.append(line)
+            for p, q in zip(grid, grid[1:]):
+                for k in range(steps):
+                    b.faces.new((p[k], p[k + 1], q[k + 1], q[k]))
     part(mesh(build), colour)
 
 
@@ -55,13 +56,13 @@ def path():
 
 
 def flowers(name, colour):
-    side = PATH / 2 + .25
-    bed(colour, 3 if PLAIN else 4, .75, (.42, .6), lambda y: -edge_of(y), lambda y: path_at(y) - side)
-    bed(colour, 3 if PLAIN else 4, .75, (.42, .6), lambda y: path_at(y) + side, edge_of)
+    side, rows = PATH / 2 + .25, 3 if PLAIN else 5
+    bed(colour, rows, lambda y: -edge_of(y), lambda y: path_at(y) - side)
+    bed(colour, rows, lambda y: path_at(y) + side, edge_of)
     path()
     finish(f"flowerbed_{name}.glb", reach=.6, rays=24, darkest=.85, stands=True, pixels=20)
 
 
 flowers("lilac", "bloom")
-flowers("gold", "crop")
-flowers("rose", "flowerA")
+flowers("pink", "pink")
+flowers("white", "flowerB")
