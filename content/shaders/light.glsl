@@ -68,11 +68,13 @@ vec3 sheen(vec3 world, vec3 n, vec3 v, vec3 mirrored, float gloss, float ao, flo
 #endif
 
 #ifdef HEROIC
-// Who must be found at once has a lamp of its own behind the sun's side: it draws a fine warm edge there, and gives dark parts a form.
+// Who must be found at once has lamps of its own: one before it, so that no face is in the shade, and one behind the sun's side, which draws a warm edge
+// there. Black parts have a form.
 vec3 rimLight(vec3 n, vec3 v, vec3 base) {
-    float edge = 1 - max(dot(n, v), 0.), side = dot(n, normalize(toSun * vec3(1, 1, -.7)));
-    float black = max(1 - 12 * dot(base, vec3(.3, .59, .11)), 0.);
-    return vec3(1, .82, .55) * ((.8 + 1.2 * fill) * smoothstep(.66, 1., edge) * clamp(.2 + side, 0., 1.) * (.4 + 2.2 * base)) + vec3(.03, .032, .045) * black * (.6 + .4 * n.y);
+    float facing = max(dot(n, v), 0.), side = dot(n, normalize(toSun * vec3(1, 1, -.7)));
+    float black = max(1 - 9 * dot(base, vec3(.3, .59, .11)), 0.);
+    vec3 c = vec3(1, .84, .6) * ((1.9 + 1.2 * fill) * smoothstep(.3, .8, 1 - facing) * clamp(.1 + side, 0., 1.) * (.3 + 1.8 * base));
+    return c + .2 * base * facing + vec3(.1, .12, .17) * black * (.7 + .5 * n.y);
 }
 #endif
 

@@ -11,7 +11,7 @@ internal sealed class OutlinePainter(Resources resources, GpuMeshes meshes, Inst
 {
     // How thick a thin line is, in pixels of a picture of the usual height, and how far behind the thing it lies, as a share of the way there: then
     // none is drawn between its parts, nor where it stands on the ground.
-    private const float k_line = 1.5f, k_usualHeight = 720, k_behind = 0.16f;
+    private const float k_line = 2, k_usualHeight = 720, k_behind = 0.16f;
 
     private const int k_front = 0, k_back = 1, k_paletteSlot = 1;
 

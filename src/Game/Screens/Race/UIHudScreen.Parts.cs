@@ -67,7 +67,6 @@ public sealed partial class UIHudScreen
     {
         base.AwakeCallback();
         m_pedalControl = new PedalControl(m_gasPedal, m_brakePedal);
-        m_pickupEffects = new PickupEffects(m_sumFigure.Owner.Require<Box>());
         m_coinSum = new CoinSum(m_sumFigure, m_sumText, m_sumIcon, m_cashLabel);
         m_fuelGauge = new FuelGauge(m_fuelBar, m_fuelIcon);
         m_emptyTank = new EmptyTankMessage(m_outOfFuelHud);

@@ -10,14 +10,13 @@ namespace BobbleRally;
 internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Counter purse)
 {
     private const float k_growth = 0.035f, k_largest = 1.4f, k_pulse = 1.3f;
-    private const float k_room = 76, k_top = 128;
+    private const float k_room = 115, k_top = 128;
     private const float k_beat = 0.2f, k_shortest = 0.5f, k_calm = 0.2f;      // seconds
 
-    // There is nothing but the land behind the track.
-    private static readonly Vector2 s_direction = Vector2.Normalize(new(0.72f, 1));
+    // Above the nose even where the vehicle climbs.
+    private static readonly Vector2 s_direction = Vector2.Normalize(new(0.6f, 1));
 
     private readonly NumberTexts m_sums = new(static sum => $"+{sum}");
-    private readonly Queue<(int Amount, double At)> m_coming = new();
     private readonly PlaceByVehicle m_place = new(figure.Owner.Require<Box>(), s_direction, k_room, k_top);
     private int m_sum, m_coins;
     private double m_latest, m_shownSince, m_freeFrom;
@@ -27,33 +26,27 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
 
     public void Begin()
     {
-        m_coming.Clear();
         Forget();
         figure.Switch(false);
     }
 
-    /// <summary>The coin's own figure is on its way here.</summary>
-    public void Add(int amount, Time time) => m_coming.Enqueue((amount, time.Now));
+    public void Add(int amount, Time time)
+    {
+        m_coins++;
+        m_latest = time.Now;
+        text.Text = m_sums[m_sum += amount];
+        Beat();
+    }
 
     /// <param name="mayShow">False while there is something else to read.</param>
     public void Follow(TruckController truck, bool mayShow, Time time)
     {
         if (!mayShow) m_freeFrom = time.Now + k_calm;
-        if (m_coming.Count == 0 && m_coins == 0) return;
-        m_place.Follow(truck, time.Delta);
-        while (m_coming.TryPeek(out var coin) && time.Now > coin.At + PickupFX.k_flight) Count(m_coming.Dequeue());
         if (m_coins == 0) return;
+        m_place.Follow(truck, time.Delta);
         if (time.Now < m_freeFrom) figure.Switch(false);
         else if (!figure.IsThere()) Show(time);
-        else if (m_coming.Count == 0 && time.Now > Math.Max(m_latest + CoinStreak.k_pause, m_shownSince + k_shortest)) Bank();
-    }
-
-    private void Count((int Amount, double At) coin)
-    {
-        m_coins++;
-        m_latest = coin.At;
-        text.Text = m_sums[m_sum += coin.Amount];
-        Beat();
+        else if (time.Now > Math.Max(m_latest + CoinStreak.k_pause, m_shownSince + k_shortest)) Bank();
     }
 
     private void Show(Time time)

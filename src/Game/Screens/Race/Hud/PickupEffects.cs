@@ -6,8 +6,7 @@ namespace BobbleRally;
 /// <summary>
 /// A burst of particles where something is picked up. The effects come from a pool, and return to it when they are over or the player leaves.
 /// </summary>
-/// <param name="coinSum">What coins are worth flies there.</param>
-internal sealed class PickupEffects(Box coinSum)
+internal sealed class PickupEffects
 {
     private static readonly Vector3 s_aboveFuel = new(0, 1.25f, 0), s_aboveCoin = new(0, 0.25f, 0);
 
@@ -24,7 +23,7 @@ internal sealed class PickupEffects(Box coinSum)
                 Place(PoolItem.PoolType.FuelFX, pickup.Position + s_aboveFuel);
                 break;
             case UIPickupObject.PickupType.Coin:
-                Place(PoolItem.PoolType.CoinFX, pickup.Position + s_aboveCoin, pickup);
+                Place(PoolItem.PoolType.CoinFX, pickup.Position + s_aboveCoin, pickup.TruckType);
                 break;
         }
     }
@@ -35,18 +34,14 @@ internal sealed class PickupEffects(Box coinSum)
         m_pickupParticles.Clear();
     }
 
-    private void Place(PoolItem.PoolType type, Vector3 position, UIPickupObject.PickupData? coin = null)
+    private void Place(PoolItem.PoolType type, Vector3 position, string? coinsOf = null)
     {
         if (Game.PoolManager.GetItem<PickupFX>(type) is not { } effect)
         {
             World.Current.Log(LogKind.Error, $"Unable to fetch pool item of type {type}");
             return;
         }
-        if (coin != null)
-        {
-            effect.SetCoinData(coin.TruckType, coin.Amount);
-            effect.Goal = coinSum;
-        }
+        if (coinsOf != null) effect.SetCoinData(coinsOf);
         effect.Owner.Position = position;
         effect.Owner.SetParent(null, keepPlaceInWorld: true);
         if (!m_pickupParticles.Contains(effect)) m_pickupParticles.Add(effect);

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>Beside a camera: whatever is behind the player's vehicle and mascot, they stand clear of it.</summary>
+public sealed class Limelight : Component
+{
+    private const float k_around = 5;                       // from vehicle and mascot to where the land is as clear as everywhere
+    private const float k_start = 3.5f, k_end = 8;         // behind the vehicle: the road under its wheels stays sharp
+
+    private Camera m_camera = null!;
+
+    protected override void OnCreated() => m_camera = Owner.Require<Camera>();
+
+    protected override void OnDisabled() => m_camera.Clearing = default;
+
+    protected override void OnAfterFrame() => m_camera.Clearing = Level.PlayerTruck?.TruckController is { } truck ? Around(truck) : default;
+
+    private static Clearing Around(TruckController truck)
+    {
+        Vector3 body = truck.SeenBody.Position, mascot = truck.PlaceOfMascot ?? body;
+        return new Clearing((body + mascot) / 2, Vector3.Distance(body, mascot) / 2 + k_around, k_start, k_end);
+    }
+}
