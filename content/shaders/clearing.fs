@@ -13,6 +13,6 @@ void main() {
     float near = max(1 - dot(way, way), 0.);
     near *= near * smoothstep(0., .5, blur.a);
     float softened = .7 * smoothstep(0., .6, near), aired = .4 * smoothstep(0., 1., near), share = 1 - (1 - softened) * (1 - aired);
-    vec3 c = blur.rgb / max(blur.a, .004), pale = air * max(dot(c, k_light) / max(dot(air, k_light), .01), 1.);      // never darker than it was
+    vec3 c = blur.rgb / max(blur.a, .004), pale = air + max(dot(c - air, k_light), 0.);       // never darker than it was
     pixel = vec4((c * softened * (1 - aired) + pale * aired) / max(share, .004), share);
 }

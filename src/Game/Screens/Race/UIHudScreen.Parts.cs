@@ -44,7 +44,7 @@ public sealed partial class UIHudScreen
     internal UIRecordButton? m_replayButton;
     internal UIRecordInterface m_recordInterface = null!;
 
-    private PickupEffects m_pickupEffects = null!;
+    private readonly PickupEffects m_pickupEffects = new();
     private CoinSum m_coinSum = null!;
     private PedalControl m_pedalControl = null!;
     private FuelGauge m_fuelGauge = null!;

@@ -7,7 +7,7 @@ namespace BobbleRally;
 public sealed class Limelight : Component
 {
     private const float k_around = 5;                       // from vehicle and mascot to where the land is as clear as everywhere
-    private const float k_start = 3.5f, k_end = 8;         // behind the vehicle: the road under its wheels stays sharp
+    private const float k_start = 6, k_end = 13;            // behind the vehicle: the road stays sharp
 
     private Camera m_camera = null!;
 
