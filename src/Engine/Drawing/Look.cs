@@ -31,6 +31,9 @@ public sealed record Look
     /// <summary>How strong a line sets it off from any background, if the camera draws such lines. 0: none, 1: a thin one.</summary>
     public float Outline { get; init; }
 
+    /// <summary>Lamps that light nothing else show its edges, and the forms of what is black. All that has an outline has them as well.</summary>
+    public bool HasOwnLamps { get; init; }
+
     /// <summary>Its colour changes more often than its triangles, as land does with height.</summary>
     public bool HasLayers { get; init; }
 

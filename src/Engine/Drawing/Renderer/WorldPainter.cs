@@ -154,7 +154,7 @@ internal sealed class WorldPainter : IDisposable
         Liquid.Water => m_water,
         Liquid.Clouds => m_clouds,
         _ when m_towers != null && batch.Look.Rooms == Rooms.Tower => m_towers,
-        _ when m_heroes != null && batch.Look.Outline > 0 => m_heroes,
+        _ when m_heroes != null && (batch.Look.Outline > 0 || batch.Look.HasOwnLamps) => m_heroes,
         _ when m_weather?.Find(batch) is { } weathered => weathered,
         _ when m_houses != null && batch.Look.Rooms == Rooms.House => m_houses,
         _ when m_sunlit != null && !batch.MayBeInShade => m_sunlit,

@@ -69,9 +69,10 @@ public sealed partial class TruckController
         else GhostLook.Apply(Owner);
     }
 
-    /// <summary>Whatever their colours and those of the land, players find vehicle and mascot at once. Tyres are dark enough by themselves.</summary>
+    /// <summary>Whatever their colours and those of the land, players find vehicle and mascot at once. Tyres are dark enough to need no line.</summary>
     private void StandOut()
     {
+        foreach (var part in Owner.FindAllBelow<ModelView>(withInactive: true)) part.Look = part.Look with { HasOwnLamps = true };
         foreach (var paint in Owner.FindAllBelow<VehiclePaint>(withInactive: true)) Outline(paint.Owner.Require<ModelView>(), k_bodyLine);
         foreach (var mascot in Owner.FindAllBelow<MascotToy>(withInactive: true)) Outline(mascot.Owner.FindBelow<ModelView>(withInactive: true)!, k_mascotLine);
 
