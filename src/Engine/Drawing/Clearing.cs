@@ -10,4 +10,8 @@ namespace Engine;
 /// <param name="Reach">From there to where the land is as clear as everywhere. 0: nothing is changed.</param>
 /// <param name="Start">How far behind the middle it begins, along the world's z.</param>
 /// <param name="End">And from where on it is as much as it gets.</param>
-public readonly record struct Clearing(Vector3 Middle, float Reach, float Start, float End);
+public readonly record struct Clearing(Vector3 Middle, float Reach, float Start, float End)
+{
+    /// <summary>From 0 to 1.</summary>
+    public float Strength { get; init; } = 1;
+}

@@ -36,6 +36,8 @@ internal sealed class ClearingPainter(Resources resources, int quality) : IDispo
         m_triangle.End();
         canvas.Begin((int)canvas.Size.X, (int)canvas.Size.Y);
         Cut(canvas.Size, low, high);
+        m_lay.Use();
+        m_lay.Set("strength", clearing.Strength);
         Lay(middle, reach, view.PlaneAt(distance + clearing.Start, way), air);
         Rlgl.DisableScissorTest();
         statistics.DrawCalls += 2;
@@ -81,7 +83,6 @@ internal sealed class ClearingPainter(Resources resources, int quality) : IDispo
     /// <param name="edge">What lies before it stays as it is: a plane, as the depth test reads it.</param>
     private void Lay(Vector2 middle, Vector2 reach, Vector3 edge, Color air)
     {
-        m_lay.Use();
         m_lay.SetTexture("soft", 0, m_soft.Texture);
         m_lay.Set("middle", middle);
         m_lay.Set("reach", reach);

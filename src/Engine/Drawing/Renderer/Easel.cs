@@ -86,7 +86,7 @@ internal sealed class Easel : IDisposable
     /// <summary>To be called when all that is solid is there, as the last one is.</summary>
     public void Clear(Camera camera, in View view, Air air, PictureStatistics statistics)
     {
-        if (m_clearing == null || camera.Clearing.Reach == 0 || CanvasFor(camera) is not { } canvas) return;
+        if (m_clearing == null || camera.Clearing is not { Reach: > 0, Strength: > 0 } || CanvasFor(camera) is not { } canvas) return;
         if (TakeDepths(camera) is { } depths) m_clearing.Draw(camera.Clearing, view, air.Fog, canvas, depths, statistics);
     }
 
