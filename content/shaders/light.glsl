@@ -68,13 +68,13 @@ vec3 sheen(vec3 world, vec3 n, vec3 v, vec3 mirrored, float gloss, float ao, flo
 #endif
 
 #ifdef HEROIC
-// Who must be found at once has lamps of its own: one before it, so that no face is in the shade, and one behind the sun's side, which draws a warm edge
-// there. Black parts have a form.
+// Who must be found at once has lamps of its own: one before it, so that no face is in the shade, and one behind the sun's side, which draws a
+// warm edge there. What is black turns blue-grey, and has a form.
 vec3 rimLight(vec3 n, vec3 v, vec3 base) {
     float facing = max(dot(n, v), 0.), side = dot(n, normalize(toSun * vec3(1, 1, -.7)));
     float black = max(1 - 9 * dot(base, vec3(.3, .59, .11)), 0.);
-    vec3 c = vec3(1, .84, .6) * ((1.4 + .6 * fill) * smoothstep(.35, .85, 1 - facing) * clamp(.1 + side, 0., 1.) * (.16 + 2. * base));
-    return c + .2 * base * facing + vec3(.05, .064, .1) * black * (.7 + .5 * n.y);
+    float rim = (1.4 + .6 * fill) * smoothstep(.35, .85, 1 - facing) * clamp(.1 + side, 0., 1.);
+    return vec3(1, .84, .6) * rim * (.16 + 2 * base) + .2 * base * facing + vec3(.05, .064, .1) * black * (.7 + .5 * n.y);
 }
 #endif
 

@@ -85,7 +85,9 @@ internal readonly struct View
         return new Vector3(Vector3.Dot(direction, Right) * Slope.X, IsFlipped ? -up : up, Vector3.Dot(direction, Forward));
     }
 
-    /// <summary>All that is so far away in a direction, as the depth test reads it: for what is painted over the whole picture, but only behind something.</summary>
+    /// <summary>
+    /// All that is so far away in a direction, as the depth test reads it: for what is painted over the whole picture, but only behind something.
+    /// </summary>
     /// <param name="way">As <see cref="WayAlong"/> gives it.</param>
     public Vector3 PlaneAt(float distance, Vector3 way)
     {

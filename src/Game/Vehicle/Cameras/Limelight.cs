@@ -8,7 +8,9 @@ public sealed class Limelight : Component
 {
     private const float k_around = 5;                       // from vehicle and mascot to where the land is as clear as everywhere
     private const float k_start = 6, k_end = 13;            // behind the vehicle: the road stays sharp
-    private const float k_close = 10.5f, k_usual = 15;      // from the camera to the vehicle: up close it is large enough, and friends behind it are seen
+
+    // From the camera to the vehicle: up close it is large enough, and friends behind it are seen.
+    private const float k_close = 10.5f, k_usual = 15;
 
     private Camera m_camera = null!;
 
