@@ -74,7 +74,7 @@ vec3 rimLight(vec3 n, vec3 v, vec3 base) {
     float facing = max(dot(n, v), 0.), side = dot(n, normalize(toSun * vec3(1, 1, -.7)));
     float black = max(1 - 9 * dot(base, vec3(.3, .59, .11)), 0.);
     float rim = (1.4 + .6 * fill) * smoothstep(.35, .85, 1 - facing) * clamp(.1 + side, 0., 1.);
-    return vec3(1, .84, .6) * rim * (.16 + 2 * base) + .2 * base * facing + vec3(.05, .064, .1) * black * (.7 + .5 * n.y);
+    return vec3(1, .84, .6) * rim * (.16 + 2 * base) + .2 * base * facing + vec3(.025, .032, .05) * (1 + 1.2 * fill) * black * (.7 + .5 * n.y);
 }
 #endif
 
