@@ -19,7 +19,9 @@ internal static class PickupPools
     public static void AddTo(SceneObject root)
     {
         var world = root.World;
-        world.Templates.Add("CoinFX", static item => BuildSparks(item, PoolItem.PoolType.CoinFX, s_counter, size: 0.42f));
+        var amounts = Kit.Canvas("PickupAmounts");
+        amounts.Owner.SetParent(root);
+        world.Templates.Add("CoinFX", item => BuildCoin(item, amounts));
         world.Templates.Add("FuelFX", BuildFuel);
         world.Templates.Add("StuntFX", BuildStunt);
         world.Create(nameof(PoolManager), manager =>
@@ -36,6 +38,14 @@ internal static class PickupPools
         pool.Add<Pool>();
         for (int i = 0; i < size; i++) manager.World.Create(manager.World.Templates.Find(template)!, pool);
     }, manager);
+
+    private static void BuildCoin(SceneObject item, Canvas amounts)
+    {
+        var effect = BuildSparks(item, PoolItem.PoolType.CoinFX, s_counter, size: 0.42f);
+        effect.Text = Kit.Title("", 28, Styles.Display, "Amount").In(amounts).At(Corner.BottomLeft, 0, 0, 120, 34);
+        effect.Icon = CoinIcon.Build("Coin", 26).In(effect.Text).At(Corner.Middle, 36, 0, 26, 26);
+        effect.Text.Owner.SetActive(false);
+    }
 
     private static void BuildFuel(SceneObject item)
     {

@@ -44,7 +44,7 @@ public sealed partial class UIHudScreen
     internal UIRecordButton? m_replayButton;
     internal UIRecordInterface m_recordInterface = null!;
 
-    private readonly PickupEffects m_pickupEffects = new();
+    private PickupEffects m_pickupEffects = null!;
     private CoinSum m_coinSum = null!;
     private PedalControl m_pedalControl = null!;
     private FuelGauge m_fuelGauge = null!;
@@ -67,6 +67,7 @@ public sealed partial class UIHudScreen
     {
         base.AwakeCallback();
         m_pedalControl = new PedalControl(m_gasPedal, m_brakePedal);
+        m_pickupEffects = new PickupEffects(m_sumFigure.Owner.Require<Box>());
         m_coinSum = new CoinSum(m_sumFigure, m_sumText, m_sumIcon, m_cashLabel);
         m_fuelGauge = new FuelGauge(m_fuelBar, m_fuelIcon);
         m_emptyTank = new EmptyTankMessage(m_outOfFuelHud);

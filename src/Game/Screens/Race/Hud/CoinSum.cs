@@ -17,6 +17,7 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     private static readonly Vector2 s_direction = Vector2.Normalize(new(0.6f, 1));
 
     private readonly NumberTexts m_sums = new(static sum => $"+{sum}");
+    private readonly Queue<(int Amount, double At)> m_coming = new();
     private readonly PlaceByVehicle m_place = new(figure.Owner.Require<Box>(), s_direction, k_room, k_top);
     private int m_sum, m_coins;
     private double m_latest, m_shownSince, m_freeFrom;
@@ -26,27 +27,33 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
 
     public void Begin()
     {
+        m_coming.Clear();
         Forget();
         figure.Switch(false);
     }
 
-    public void Add(int amount, Time time)
-    {
-        m_coins++;
-        m_latest = time.Now;
-        text.Text = m_sums[m_sum += amount];
-        Beat();
-    }
+    /// <summary>The coin's own figure is on its way here.</summary>
+    public void Add(int amount, Time time) => m_coming.Enqueue((amount, time.Now));
 
     /// <param name="mayShow">False while there is something else to read.</param>
     public void Follow(TruckController truck, bool mayShow, Time time)
     {
         if (!mayShow) m_freeFrom = time.Now + k_calm;
-        if (m_coins == 0) return;
+        if (m_coming.Count == 0 && m_coins == 0) return;
         m_place.Follow(truck, time.Delta);
+        while (m_coming.TryPeek(out var coin) && time.Now > coin.At + PickupFX.k_flight) Count(m_coming.Dequeue());
+        if (m_coins == 0) return;
         if (time.Now < m_freeFrom) figure.Switch(false);
         else if (!figure.IsThere()) Show(time);
-        else if (time.Now > Math.Max(m_latest + CoinStreak.k_pause, m_shownSince + k_shortest)) Bank();
+        else if (m_coming.Count == 0 && time.Now > Math.Max(m_latest + CoinStreak.k_pause, m_shownSince + k_shortest)) Bank();
+    }
+
+    private void Count((int Amount, double At) coin)
+    {
+        m_coins++;
+        m_latest = coin.At;
+        text.Text = m_sums[m_sum += coin.Amount];
+        Beat();
     }
 
     private void Show(Time time)

@@ -6,7 +6,8 @@ namespace BobbleRally;
 /// <summary>
 /// A burst of particles where something is picked up. The effects come from a pool, and return to it when they are over or the player leaves.
 /// </summary>
-internal sealed class PickupEffects
+/// <param name="coinSum">What coins are worth flies there.</param>
+internal sealed class PickupEffects(Box coinSum)
 {
     private static readonly Vector3 s_aboveFuel = new(0, 1.25f, 0), s_aboveCoin = new(0, 0.25f, 0);
 
@@ -23,7 +24,7 @@ internal sealed class PickupEffects
                 Place(PoolItem.PoolType.FuelFX, pickup.Position + s_aboveFuel);
                 break;
             case UIPickupObject.PickupType.Coin:
-                Place(PoolItem.PoolType.CoinFX, pickup.Position + s_aboveCoin, pickup.TruckType);
+                Place(PoolItem.PoolType.CoinFX, pickup.Position + s_aboveCoin, pickup);
                 break;
         }
     }
@@ -34,14 +35,18 @@ internal sealed class PickupEffects
         m_pickupParticles.Clear();
     }
 
-    private void Place(PoolItem.PoolType type, Vector3 position, string? coinsOf = null)
+    private void Place(PoolItem.PoolType type, Vector3 position, UIPickupObject.PickupData? coin = null)
     {
         if (Game.PoolManager.GetItem<PickupFX>(type) is not { } effect)
         {
             World.Current.Log(LogKind.Error, $"Unable to fetch pool item of type {type}");
             return;
         }
-        if (coinsOf != null) effect.SetCoinData(coinsOf);
+        if (coin != null)
+        {
+            effect.SetCoinData(coin.TruckType, coin.Amount);
+            effect.Goal = coinSum;
+        }
         effect.Owner.Position = position;
         effect.Owner.SetParent(null, keepPlaceInWorld: true);
         if (!m_pickupParticles.Contains(effect)) m_pickupParticles.Add(effect);
