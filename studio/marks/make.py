@@ -155,16 +155,14 @@ def roofs():
 
 # What drivers and fans have left there
 
-def chevrons(colour, has_lanes=False):
+def chevrons(colour):
     """Up the hill, or towards a jump."""
     def build():
         sheet = Sheet()
-        long, point, apart = (1.2, 1.6, 3.4) if has_lanes else (1.6, 2.3, 3.1)
         for k in range(4):
-            left = 1.6 + apart * k
-            for middle, half in ((LANE, 1.55), (-LANE, 1.55)) if has_lanes else ((0, 5.2),):
-                arrow = [(left, middle + half), (left + long, middle + half), (left + long + point, middle), (left + long, middle - half), (left, middle - half), (left + point, middle)]
-                sheet.lay(worn(polygon(arrow), 3 + k, .7), colour)
+            left = 1.6 + 3.1 * k
+            arrow = [(left, 5.2), (left + 1.6, 5.2), (left + 3.9, 0), (left + 1.6, -5.2), (left, -5.2), (left + 2.3, 0)]
+            sheet.lay(worn(polygon(arrow), 3 + k, .7), colour)
         return sheet
     return build
 
@@ -272,7 +270,7 @@ def chalk():
 
 MARKS = {
     "shade_oak": oak, "shade_pines": pines, "shade_mill": mill, "shade_cactus": cactus, "shade_tank": tank, "shade_roofs": roofs,
-    "chevrons_white": chevrons(WHITE), "chevrons_yellow": chevrons(YELLOW), "chevrons_lanes": chevrons(PALE, has_lanes=True), "paws": paws(WHITE),
+    "chevrons_white": chevrons(WHITE), "chevrons_yellow": chevrons(YELLOW), "paws": paws(WHITE),
     "chequer": chequer(), "chequer_lanes": chequer(has_lanes=True),
     "skids": skids, "drift": drift(1), "drift2": drift(-1), "tar": tar, "chalk": chalk,
 }

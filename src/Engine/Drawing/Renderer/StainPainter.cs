@@ -14,7 +14,7 @@ internal sealed class StainPainter(Resources resources, int quality) : IDisposab
 {
     private const int k_ofPicture = 0x0306, k_ofStain = 0x0300, k_sum = 0x8006;
 
-    private const float k_wet = 0.7f;      // the share of bright paint that shows on a wet road
+    private const float k_wet = 0.45f;      // the share of bright paint that shows on a wet road
 
     private readonly uint m_array = Rlgl.LoadVertexArray();
     private readonly FreshBuffer m_buffer = new();
