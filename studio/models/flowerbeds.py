@@ -26,7 +26,7 @@ def bed(colour, rows, left, right):
         tone = b.verts.layers.float.new("tone")
         for row in range(rows):
             grid = []
-            for share, high, light in ((.05, ROOTED, .34), (.3, .62, .5), (.74, .5, .6)):
+            for share, high, light in ((.05, ROOTED, .46), (.3, .62, .62), (.74, .5, .76)):
                 y, line = (row + share) / rows, []
                 for k in range(steps + 1):
                     x = left(y) + (right(y) - left(y)) * k / steps
