@@ -10,13 +10,21 @@ uniform vec3 skyTop, skyLow;     // as on screen
 const vec2 room = vec2(1.5, 2.);                        // see ROOM and STOREY in studio/models/streets.py
 const vec3 cream = vec3(1, .95, .84), amber = vec3(1, .58, .22);
 
-// How far a place is from the edge of an opening whose upper corners are round; negative inside.
-float opening(vec2 at, vec2 half_, float round_) {
-    vec2 q = abs(at) - half_;
+// How far a place is from the edge of an opening whose upper corners are round; negative inside. size: half its width and height.
+float opening(vec2 at, vec2 size, float bend) {
+    vec2 q = abs(at) - size;
     if (at.y < 0) return max(q.x, q.y);
-    q += round_;
-    return length(max(q, 0)) + min(max(q.x, q.y), 0) - round_;
+    q += bend;
+    return length(max(q, 0)) + min(max(q.x, q.y), 0) - bend;
 }
+
+// Half of a window's width and height: a tall one, one with an arch, a wide one, a slim one, and one from floor to ceiling.
+vec2 windowOf(int style) {
+    return style == 0 ? vec2(.4, .62) : style == 1 ? vec2(.42, .66) : style == 2 ? vec2(.56, .46) : style == 3 ? vec2(.34, .62) : vec2(.66, .7);
+}
+
+// The share of a pixel that lies inside. far: from the edge. wide: a pixel.
+float inside(float far, float wide) { return clamp(.5 - far / wide, 0., 1.); }
 
 // The air before the first row, before the second, and before all behind it.
 float airBefore(float depth) {
@@ -31,14 +39,11 @@ void main() {
     if (isWall) {
         int style = int(code / 50);
         vec2 place = vec2(data.b * 15, code - 50 * style), number = floor(place), at = (fract(place) - .5) * room;
-        float pixel_ = max(fwidth(place.x) * room.x, fwidth(place.y) * room.y);
-        #define INSIDE(far) clamp(.5 - (far) / pixel_, 0., 1.)
-
-        vec2 size = style == 0 ? vec2(.4, .62) : style == 1 ? vec2(.42, .66) : style == 2 ? vec2(.56, .46) : style == 3 ? vec2(.34, .62) : vec2(.66, .7);
-        float edge = opening(at, size, style == 1 ? size.x : .04);
-        float pane = INSIDE(edge), frame = INSIDE(edge - .1), sill = INSIDE(opening(at + vec2(0, size.y + .12), vec2(size.x + .17, .06), 0.));
-        float bar = max(INSIDE(abs(at.x) - .03), INSIDE(abs(at.y - .16) - .03));
-        float under = INSIDE(opening(at + vec2(-.04, size.y + .26), vec2(size.x + .15, .08), 0.));      // the shade of the sill
+        vec2 size = windowOf(style);
+        float wide = max(fwidth(place.x) * room.x, fwidth(place.y) * room.y), edge = opening(at, size, style == 1 ? size.x : .04);
+        float pane = inside(edge, wide), frame = inside(edge - .1, wide), bar = inside(min(abs(at.x), abs(at.y - .16)) - .03, wide);
+        float sill = inside(opening(at + vec2(0, size.y + .12), vec2(size.x + .17, .06), 0.), wide);
+        float under = inside(opening(at + vec2(-.04, size.y + .26), vec2(size.x + .15, .08), 0.), wide);      // the shade of the sill
 
         vec3 wall = color;
         color = mix(color, color * vec3(.74, .72, .82), under * .6);
@@ -49,16 +54,17 @@ void main() {
         color = mix(color, glass, pane * (1 - .8 * bar));
 #ifndef SNOWY
         // Some have flowers on their sill.
-        float plants = INSIDE(opening(at + vec2(0, size.y + .02), vec2(size.x + .08, .17 + .04 * sin(at.x * 17)), 0.)) * step(.68, hash(number * 3 + uv.x * 640));
-        color = mix(color, mix(vec3(.42, .6, .3), vec3(.95, .5, .55), step(.3, sin(at.x * 21 + 1)) * step(-size.y, at.y)), plants);
+        float plants = inside(opening(at + vec2(0, size.y + .02), vec2(size.x + .08, .17 + .04 * sin(at.x * 17)), 0.), wide);
+        vec3 plant = mix(vec3(.42, .6, .3), vec3(.95, .5, .55), step(.3, sin(at.x * 21 + 1)) * step(-size.y, at.y));
+        color = mix(color, plant, plants * step(.68, hash(number * 3 + uv.x * 640)));
 #endif
 
         // At night a family has two windows side by side with a light of its own.
-        float side = floor(n.x * 3 + .5) * 7 + floor(uv.x * 64), seed = hash(vec2(floor(number.x / 2) + side, number.y * 3 + side));
-        float isHome = step(seed, .44);
+        float side = floor(n.x * 3 + .5) * 7 + floor(uv.x * 64), seed = hash(vec2(floor(number.x / 2) * 3.7 + side, number.y * 6.3 + 2 * side));
+        float isHome = step(seed, .5);
         light = mix(textureLod(palette, vec2((lampColumns.z + .5) / 64, .5), 0).rgb, amber, .75 * hash(vec2(seed * 91, 3)));
         light *= .8 + .25 * smoothstep(.6, -.6, at.y);
-        shine = pane * (1 - .7 * bar) * isHome * dark * (.6 + .4 * hash(vec2(seed * 57, 9)));
+        shine = pane * (1 - .7 * bar) * isHome * dark * (.7 + .3 * hash(vec2(seed * 57, 9)));
     } else if (code > -4) shine = lamps;
 
     // One side of a house lies in the light and one in a cool shade.

@@ -37,9 +37,9 @@ void main() {
         c = mix(c, style > 2 ? mix(mirrored, color, .3) : mix(mirrored, c, .5) * .78, pane * .84 * (1 - .6 * dark));
 
         // At night whoever works late has several rooms side by side, over two storeys, with a light of their own; all others are dark.
-        float wall = floor(n.x * 61) + 9, firm = hash(floor(room / vec2(3, 2)) * vec2(5, 3) + wall), isThere = step(firm, .3) * step(hash(room + wall), .86);
+        float wall = floor(n.x * 61) + 9, firm = hash(floor(room / vec2(3, 2)) * vec2(5, 3) + wall), isThere = step(firm, .42) * step(hash(room + wall), .86);
         light = firm < .05 ? cool : mix(textureLod(palette, vec2((lampColumns.z + .5) / 64, .5), 0).rgb, amber, .8 * hash(vec2(firm * 83, wall)));
-        shine = pane * isThere * (.4 + .5 * hash(vec2(firm * 47, 5))) * dark;
+        shine = pane * isThere * (.6 + .4 * hash(vec2(firm * 47, 5))) * dark;
         rim = gleam(n, place.x);
     } else if (code > -4) shine = lamps;
     // The streets light the haze above them.

@@ -47,8 +47,9 @@ def plain_windows(p, q, low, storey, rooms, storeys, colour, style):
     for k in range(rooms * storeys):
         i, floor = k % rooms, k // rooms
         a, b = (p + way * ((i + .5) / rooms) + way.normalized() * s * half + out for s in (-1, 1))
-        middle, lit = low + (floor + .5) * storey, (k // 2 + floor) % 4 == 1
-        flat([(*a, middle - high), (*b, middle - high), (*b, middle + high), (*a, middle + high)], "window" if lit else colour, shade=(.42, .5) if lit else (.06, .1))
+        middle = low + (floor + .5) * storey
+        own, tone = ("window", (.42, .5)) if (k // 2 + floor) % 4 == 1 else (colour, (.06, .1))
+        flat([(*a, middle - high), (*b, middle - high), (*b, middle + high), (*a, middle + high)], own, shade=tone)
 
 
 def body(x, wide, deep, low, high, colour, style=None, tone=(.42, .54), side=None, rooms=None):
@@ -186,7 +187,8 @@ def cinema():
     cone(0, y + .5, .75, foot, foot + 1.6, "cream", 1.15, 8, (.5, .6))
     for k in range(4):
         a, b = (math.pi * (1 + (2 * k + i) / 8) for i in (0, 1))
-        flat([(r * math.cos(c), y + .5 + r * math.sin(c), z) for c, r, z in ((a, .78, foot), (b, .78, foot), (b, 1.18, foot + 1.6), (a, 1.18, foot + 1.6))], "house3", shade=(.5, .6))
+        corners = (a, .78, foot), (b, .78, foot), (b, 1.18, foot + 1.6), (a, 1.18, foot + 1.6)
+        flat([(r * math.cos(c), y + .5 + r * math.sin(c), z) for c, r, z in corners], "house3", shade=(.5, .6))
     for x, z, r in ((-.65, .1, .5), (.6, .1, .52), (0, .4, .62), (-.05, -.1, .5)):
         ball(r, (x, y + .4 - .2 * (z < 0), foot + 1.75 + z), "cream", 1 if r < .6 else 2, soft=True, shade=(.45, .8))
     house("street_cinema.glb")
@@ -236,7 +238,8 @@ def hotel():
     wide, deep, high = 7.6, 5, SHOP + 3 * STOREY
     body(0, wide, deep, 0, SHOP, "house1", tone=(.36, .46))
     for x in (-2.6, 0, 2.6):
-        flat([(x + i, -deep / 2 - .03, z) for i, z in ((-.8, .2), (.8, .2), (.8, 1.3), (.45, 1.75), (-.45, 1.75), (-.8, 1.3))], "windowLit", shade=(.4, .5), **GLOWS)
+        corners = (-.8, .2), (.8, .2), (.8, 1.3), (.45, 1.75), (-.45, 1.75), (-.8, 1.3)
+        flat([(x + i, -deep / 2 - .03, z) for i, z in corners], "windowLit", shade=(.4, .5), **GLOWS)
     ledge(0, wide, deep, SHOP - .2, "house1", out=.15, high=.25)
     body(0, wide, deep, SHOP, high, "house1")
     for s in (-1, 1):

@@ -74,8 +74,9 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     /// <summary>Where the piece before ends, if as many stand in each as do so on average.</summary>
     private int FirstAt(float left)
     {
-        int piece = (int)MathF.Round((left + country.Landscape) / k_width), inEach = (int)(k_width / (data.Members.Average(static member => member.Width) * data.Scale));
-        return (int)(((long)piece * inEach % m_poses.Length + m_poses.Length) % m_poses.Length);
+        int piece = (int)MathF.Round((left + country.Landscape) / k_width);
+        int inEach = (int)(k_width / data.Scale / data.Members.Average(static member => member.Width));
+        return (piece * inEach % m_poses.Length + m_poses.Length) % m_poses.Length;
     }
 
     private float WidthOf(int member) => data.Members[member].Width * data.Scale;
