@@ -194,7 +194,7 @@ static void PrintTable(string[] vehicles)
 
 static void PrintSight(string[] vehicles)
 {
-    Console.WriteLine("vehicle     stage       speed      sees   worst tenth   size   smallest tenth");
+    Console.WriteLine("vehicle     stage       speed      sees   worst tenth   size   smallest tenth   wall   worst tenth   landing seen");
     Array.ForEach(vehicles, Sight.Print);
 }
 

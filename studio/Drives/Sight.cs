@@ -3,12 +3,17 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>What a good driver sees of the road, and how large the vehicle is in the picture.</summary>
+/// <summary>
+/// What a good driver sees of the road and, in a jump, of the place to land; how large the vehicle is in the picture, and how much of the picture is the
+/// wall under the road.
+/// </summary>
 internal static class Sight
 {
     private const int k_parts = 4, k_from = 3, k_until = 25;         // seconds of the race
     private const float k_slow = 4, k_furthest = 90, k_step = 0.25f;
-    private const float k_roadside = 0.5f, k_length = 3.3f;         // what is looked for above the road, and what measures the size
+    private const float k_roadside = 0.5f, k_length = 3.3f, k_width = 2.2f;         // what is looked for above the road, and what measures the size
+    private const float k_jump = 0.4f;                              // seconds until the landing
+    private const float k_nearEdge = -6.4f, k_behind = 25;          // of the road, and how far the wall is followed
 
     /// <summary>On the sixth stage of its set, where players come with better parts than at first.</summary>
     public static void Print(string vehicle)
@@ -22,6 +27,8 @@ internal static class Sight
         var ahead = new List<float>();
         var sizes = new List<float>();
         var speeds = new List<float>();
+        var walls = new List<float>();
+        int jumping = 0, landings = 0;
         while (!race.Truck.IsDead && !race.Level.PlayerHasFinished && race.Level.RaceTime < k_until)
         {
             drive();
@@ -31,19 +38,29 @@ internal static class Sight
             speeds.Add(speed);
             ahead.Add(RoadAhead(race) / speed);
             sizes.Add(SizeOf(race.Truck));
+            walls.Add(WallOf(race));
+            if (race.Truck.AreWheelsGrounded || Jump.SecondsLeft(race.Truck, race.Level.Line!) is not (> k_jump and var seconds)) continue;
+            jumping++;
+            float x = race.Truck.PlayerPosition + speed * seconds;
+            if (IsSeen(race, x)) landings++;
         }
-        Console.WriteLine($"{vehicle,-12}{stage,-9}{At(speeds, 0.5f),5:F1} m/s{At(ahead, 0.5f),8:F2} s{At(ahead, 0.1f),8:F2} s{At(sizes, 0.5f),9:P1}{At(sizes, 0.1f),9:P1}");
+        Console.WriteLine($"{vehicle,-12}{stage,-9}{At(speeds, 0.5f),5:F1} m/s{At(ahead, 0.5f),8:F2} s{At(ahead, 0.1f),8:F2} s{At(sizes, 0.5f),9:P1}{At(sizes, 0.1f),9:P1}"
+            + $"{At(walls, 0.5f),13:P0}{At(walls, 0.9f),9:P0}{(float)landings / Math.Max(jumping, 1),14:P0}");
     }
 
     private static float At(List<float> all, float share) => all.Order().ElementAtOrDefault((int)(all.Count * share));
 
-    /// <summary>From the vehicle to where the road leaves the picture.</summary>
+    /// <summary>From the vehicle to where the road leaves the picture. Below a high jump, it begins only further ahead.</summary>
     private static float RoadAhead(Race race)
     {
-        float start = race.Truck.PlayerPosition, end = start + 2;
-        while (end < start + k_furthest && IsSeen(new Vector3(end, race.Level.Line!.HeightAt(end) + k_roadside, -Course.k_lane))) end += k_step;
-        return end - start;
+        float start = race.Truck.PlayerPosition, first = start + 2;
+        while (first < start + k_furthest && !IsSeen(race, first)) first += k_step;
+        float end = first;
+        while (end < start + k_furthest && IsSeen(race, end)) end += k_step;
+        return end > first ? end - start : 0;
     }
+
+    private static bool IsSeen(Race race, float x) => IsSeen(new Vector3(x, race.Level.Line!.HeightAt(x) + k_roadside, -Course.k_lane));
 
     private static bool IsSeen(Vector3 point)
     {
@@ -52,10 +69,34 @@ internal static class Sight
         return seen.Z > 0 && seen.X < size.X && seen.Y > 0 && seen.Y < size.Y;
     }
 
+    /// <summary>How much of the picture lies below the road's near edge.</summary>
+    private static float WallOf(Race race)
+    {
+        var size = World.Current.Screen.Size;
+        float start = race.Truck.PlayerPosition - k_behind, sum = 0;
+        Vector3? before = null;
+        for (float x = start; x < start + k_behind + k_furthest; x += k_step)
+        {
+            var seen = Camera.Main!.ToScreen(new Vector3(x, race.Level.Line!.HeightAt(x), k_nearEdge));
+            if (seen.Z <= 0) continue;
+            if (before is { } last)
+                sum += (Math.Clamp(seen.X, 0, size.X) - Math.Clamp(last.X, 0, size.X)) * (size.Y - Math.Clamp((seen.Y + last.Y) / 2, 0, size.Y));
+            before = seen;
+        }
+        return sum / (size.X * size.Y);
+    }
+
     private static float SizeOf(TruckController truck)
     {
         var middle = new Vector3(truck.RigidBodyNear.Position, -Course.k_lane);
-        var half = new Vector3(k_length / 2, 0, 0);
-        return (Camera.Main!.ToScreen(middle + half).X - Camera.Main.ToScreen(middle - half).X) / World.Current.Screen.Size.X;
+        float left = float.MaxValue, right = float.MinValue;
+        foreach (float along in (ReadOnlySpan<float>)[-k_length / 2, k_length / 2])
+            foreach (float deep in (ReadOnlySpan<float>)[-k_width / 2, k_width / 2])
+            {
+                float x = Camera.Main!.ToScreen(middle + new Vector3(along, 0, deep)).X;
+                left = MathF.Min(left, x);
+                right = MathF.Max(right, x);
+            }
+        return (right - left) / World.Current.Screen.Size.X;
     }
 }

@@ -9,7 +9,7 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class CameraBreath
 {
-    private const float k_unhurried = 0.9f, k_lively = 0.45f, k_afterBrake = 1.2f;         // seconds
+    private const float k_unhurried = 0.7f, k_lively = 0.45f, k_afterBrake = 1.2f;         // seconds
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
     private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
 
@@ -23,12 +23,12 @@ internal sealed class CameraBreath
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
     /// <param name="place">The followed point.</param>
     /// <param name="fall">As in <see cref="CameraPlace.FallOf"/>.</param>
+    /// <param name="spectacle">What the vehicle drives through.</param>
     /// <param name="lag">How far the followed point is behind the vehicle.</param>
-    /// <param name="turn">How far the camera looks ahead, in degrees.</param>
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
-    public Vector3 Advance(TruckController truck, Vector2 place, float fall, float lag, float turn, float halfWidth, float seconds)
+    public Vector3 Advance(
+        TruckController truck, Vector2 place, float fall, Course.Spectacle? spectacle, float lag, LookAhead look, float halfWidth, float seconds)
     {
-        var spectacle = CameraPlace.SpectacleOf(truck, place);
         var target = CameraPlace.Find(truck, halfWidth, fall, spectacle);
         float time = spectacle == null && CameraPlace.HeightOf(truck) + fall > 0 ? k_lively : k_unhurried;
         var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, time, seconds) : target;
@@ -36,9 +36,11 @@ internal sealed class CameraBreath
         way.X -= HoldBack(truck, lag, seconds);
         GiveWay(truck, seconds);
         m_pull = Damping.Step(m_pull, 0, ref m_pullSpeed, k_pullSeconds, seconds);
-        float aside = MathF.Tan(MathF.Atan(way.X / way.Z) - float.DegreesToRadians(turn));
+        // Wherever the camera looks, the vehicle stays at its place in the picture.
+        float aside = MathF.Tan(MathF.Atan(way.X / way.Z) - float.DegreesToRadians(look.Turn));
+        float above = MathF.Tan(MathF.Atan(way.Y / way.Z) + float.DegreesToRadians(look.Down));
         var detour = m_detour.Advance(spectacle, place, seconds);
-        return new Vector3(detour, 0) + new Vector3(way.Z * aside, way.Y + m_dip, -way.Z) * (1 - m_pull / way.Z) - MainCamera.RaceOffset;
+        return new Vector3(detour, 0) + new Vector3(way.Z * aside, way.Z * above + m_dip, -way.Z) * (1 - m_pull / way.Z) - MainCamera.RaceOffset;
     }
 
     /// <summary>A hard landing or a crash brings it nearer for a moment.</summary>

@@ -3,34 +3,35 @@ using System.Numerics;
 namespace BobbleRally;
 
 /// <summary>
-/// Where the race camera should be. It steps back with speed and where the road is steep; from a flying vehicle it steps back further, to show the place to
-/// land. It rises before a climb and sinks before a descent. When the vehicle falls into a gap, it sinks too, and has it in the middle of the picture.
+/// Where the race camera should be. It stays near, and steps back only a little with speed, on steep roads and from a flying vehicle: <see cref="LookAhead"/>
+/// shows what comes. On a climb the vehicle is lower and nearer to the middle, so that the wall under the road doesn't fill the picture. The camera sinks
+/// before a descent and below a jump. When the vehicle falls into a gap, it sinks too, and has it in the middle of the picture.
 /// </summary>
 internal static class CameraPlace
 {
     // What the distance grows by: a share of itself for each unit of speed, and units for each unit of height and of steepness.
-    private const float k_speedReach = 0.02f, k_heightReach = 0.7f, k_steepReach = 0.7f, k_mostSteepReach = 4;
+    private const float k_speedReach = 0.01f, k_heightReach = 0.4f, k_steepReach = 0.5f, k_mostSteepReach = 2.5f;
     private const float k_ahead = 18, k_steep = 2;          // so far ahead, a difference in height up to the second isn't steep
     private const float k_usualAspect = 16 / 9f;            // of a wider window, the picture is lower: from as near, it would cut off jumps
 
     // What the camera's height above the vehicle changes by, for each unit that the road rises or falls ahead, and that the vehicle is above it.
-    private const float k_hillShare = 0.3f, k_mostRise = 3, k_dipShare = 0.42f, k_mostSink = 4.5f, k_heightSink = 0.75f, k_carriedSink = 0.2f;
-    private const float k_top = 0.22f, k_headroom = 5.5f;   // the upper edge of the picture, for each unit of distance
+    private const float k_hillShare = 0.32f, k_mostRise = 2.6f, k_dipShare = 0.25f, k_mostSink = 2, k_heightSink = 0.6f, k_carriedSink = 0.2f;
+    private const float k_top = 0.17f, k_headroom = 3.5f;   // the upper edge of the picture, for each unit of distance
 
     // How far left of the picture's middle the vehicle is, in shares of half the width.
-    private const float k_place = 0.41f, k_speedPlace = 0.0115f, k_mostPlace = 0.66f, k_backPlace = 0.06f;
-    private const float k_steepPlace = 0.065f;              // further left, on a climb the wheels would stand on the brake pedal of the display
+    private const float k_place = 0.37f, k_speedPlace = 0.008f, k_mostPlace = 0.58f, k_backPlace = 0.06f;
+    private const float k_climbPlace = 0.065f, k_mostClimb = 7;         // less for each unit that the road rises ahead
 
     // The slower a long vehicle is, the further away and right, so that its rear wheels aren't on the pedal either. At speed, it needs the room ahead.
-    private const float k_usualRear = 2.1f, k_rearSide = 1.2f, k_rearDistance = 4, k_fast = 30;
+    private const float k_usualRear = 2.1f, k_rearSide = 3.4f, k_rearDistance = 4, k_fast = 30;
 
     private const float k_freeHeight = 2, k_mostHeight = 30, k_fallDepth = 2.5f;
 
     // Where a bridge falls behind the vehicle, more of what lies behind.
-    private static readonly Vector3 s_forShow = new(-3, 0.6f, 3.5f);
+    private static readonly Vector3 s_forShow = new(-3, 0.9f, 4);
 
     // Where the driver has to brake, the danger must be in the picture early enough, and stay there while the vehicle waits.
-    private static readonly Vector3 s_forStop = new(2, 0.6f, 6);
+    private static readonly Vector3 s_forStop = new(1, 1.4f, 5);
 
     // In a gap, the splash must be in the picture: the followed point stays above the water.
     private static readonly Vector3 s_forFall = new(0, -2, 5);
@@ -53,7 +54,7 @@ internal static class CameraPlace
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance);
         distance *= width;
-        float left = distance * halfWidth * (PlaceOf(truck) - steepness * k_steepPlace) - room * k_rearSide;
+        float left = distance * halfWidth * (PlaceOf(truck) - Math.Clamp(rise, 0, k_mostClimb) * k_climbPlace) - room * k_rearSide;
         return new Vector3(left * (1 - fall), above, distance) + s_forFall * fall + ExtraAt(truck.PlayerPosition);
     }
 

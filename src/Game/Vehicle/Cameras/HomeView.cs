@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// At home the camera stands near the player's vehicle and sways around it, so that the world behind lives. For a race it steps back to
+/// At home the camera stands near the player's vehicle and sways around it, so that the world behind lives. For a race it goes back to
 /// where the race camera is.
 /// </summary>
 [Order(TouchLook.k_order + 1)]

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The camera of the whole game, as it stands in a race: the vehicle low in the left third, and the road leads into the land.</summary>
+/// <summary>The camera of the whole game, as it stands in a race: the vehicle large and low in the left third, and the road leads into the land.</summary>
 internal static class MainCamera
 {
     private const float k_farSide = 11.5f;      // from the vehicle to the far side of the road
@@ -13,7 +13,7 @@ internal static class MainCamera
     private static readonly Vector3 s_raceView = new(3.6f, LookAhead.k_start, 0);
 
     /// <summary>From the vehicle to the camera, when nothing happens.</summary>
-    public static Vector3 RaceOffset { get; } = new(0.9f, 2.9f, -13);
+    public static Vector3 RaceOffset { get; } = new(0.7f, 2.5f, -10);
 
     public static void Build(SceneObject owner)
     {

@@ -100,8 +100,9 @@ public sealed partial class TouchLook
     {
         if (m_breath == null) return Vector3.Zero;
         float fall = CameraPlace.FallOf(truck);
-        m_lookAhead.Advance(truck, fall, Time.Delta);
-        return m_breath.Advance(truck, place, fall, lag, m_lookAhead.Turn, m_camera.HalfWidth, Time.Delta);
+        var spectacle = CameraPlace.SpectacleOf(truck, place);
+        m_lookAhead.Advance(truck, fall, spectacle, Time.Delta);
+        return m_breath.Advance(truck, place, fall, spectacle, lag, m_lookAhead, m_camera.HalfWidth, Time.Delta);
     }
 
     private Vector3 SmoothInFrame(Vector3 point)

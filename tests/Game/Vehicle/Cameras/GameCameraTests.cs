@@ -41,7 +41,7 @@ public sealed class GameCameraTests
         Game.GameCamera!.SetMainMenuRotation();
         game.Run(0.5);
         var vehicle = Game.Player.Truck!.TruckController!.TransformNear!.Position;
-        Assert.InRange(Vector3.Distance(camera.Position, vehicle), 5, 0.85f * Vector3.Distance(race, vehicle));
+        Assert.InRange(Vector3.Distance(camera.Position, vehicle), 5, 11);
         Game.GameCamera!.StartCameraPan();
         game.Run(1.1);
         Assert.Equal(0, Vector3.Distance(race, camera.Position), 0.01f);
