@@ -13,7 +13,7 @@ void main() {
     vec4 blur = (textureLod(soft, at + x, 0) + textureLod(soft, at - x, 0) + textureLod(soft, at + y, 0) + textureLod(soft, at - y, 0)) / 4;
     float near = max(1 - dot(way, way), 0.);
     near *= strength * near * smoothstep(0., .5, blur.a);
-    float softened = .6 * smoothstep(0., .6, near), aired = .4 * smoothstep(0., 1., near), share = 1 - (1 - softened) * (1 - aired);
+    float softened = .3 * smoothstep(0., .6, near), aired = .1 * smoothstep(0., 1., near), share = 1 - (1 - softened) * (1 - aired);
     vec3 c = blur.rgb / max(blur.a, .004), pale = air + max(dot(c - air, k_light), 0.);       // never darker than it was
     pixel = vec4((c * softened * (1 - aired) + pale * aired) / max(share, .004), share);
 }
