@@ -30,9 +30,6 @@ public sealed class Camera : Component
     /// <summary>All is sharp unless this says otherwise.</summary>
     public Blur Blur { get; set; }
 
-    /// <summary>None unless there is something that must be found at once.</summary>
-    public Clearing Clearing { get; set; }
-
     /// <summary>Also at qualities that leave it out elsewhere: for things that are looked at in peace.</summary>
     public bool HasSmoothEdges { get; set; }
 

@@ -76,25 +76,6 @@ internal readonly struct View
         }
     }
 
-    /// <summary>
-    /// What a unit ahead of the camera counts in a direction: from the middle of the picture to its right edge, to its upper edge, and in the middle.
-    /// </summary>
-    public Vector3 WayAlong(Vector3 direction)
-    {
-        float up = Vector3.Dot(direction, Up) * Slope.Y;
-        return new Vector3(Vector3.Dot(direction, Right) * Slope.X, IsFlipped ? -up : up, Vector3.Dot(direction, Forward));
-    }
-
-    /// <summary>
-    /// All that is so far away in a direction, as the depth test reads it: for what is painted over the whole picture, but only behind something.
-    /// </summary>
-    /// <param name="way">As <see cref="WayAlong"/> gives it.</param>
-    public Vector3 PlaneAt(float distance, Vector3 way)
-    {
-        float near = Lens.X, far = Lens.Y;
-        return new Vector3(0, 0, (far + near) / (far - near)) - way * (2 * far * near / (far - near) / distance);
-    }
-
     public Vector3 ToScreen(Vector3 point)
     {
         var place = Vector4.Transform(new Vector4(point, 1), Matrix);

@@ -53,20 +53,4 @@ public sealed class CameraTests
 
         Assert.Equal(isSeen, view.Shows(new Vector3(x, y, z), Vector3.UnitX * 10, Vector3.UnitY / 2, Vector3.UnitZ / 2));
     }
-
-    // So what is laid behind a vehicle never covers a part of it.
-    [Theory]
-    [InlineData(8, 3, false)]
-    [InlineData(22, -2, false)]
-    [InlineData(14, 7, true)]
-    public void A_plane_over_the_picture_is_as_deep_as_what_stands_there(float x, float y, bool isFlipped)
-    {
-        var camera = Pose.Looking(new Vector3(3, 5, -12), new Vector3(12, 3, 4));
-        var view = new View(camera, new Vector2(1280, 720), fieldOfView: 36, near: 0.5f, far: 900, isFlipped);
-        var seen = Vector4.Transform(new Vector4(x, y, 8, 1), view.Matrix);
-
-        var plane = view.PlaneAt(distance: 20, view.WayAlong(Vector3.UnitZ));
-
-        Assert.Equal(seen.Z / seen.W, Vector3.Dot(plane, new Vector3(seen.X / seen.W, seen.Y / seen.W, 1)), tolerance: 1e-4f);
-    }
 }

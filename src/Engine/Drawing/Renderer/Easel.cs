@@ -17,7 +17,6 @@ internal sealed class Easel : IDisposable
     private readonly FocusPainter? m_focus;
     private readonly RetouchPainter? m_retouch;
     private readonly OcclusionPainter? m_occlusion;
-    private readonly ClearingPainter? m_clearing;
     private readonly bool m_hasEffects;
     private readonly int m_quality;
     private DepthPainter? m_depthPainter;
@@ -35,9 +34,7 @@ internal sealed class Easel : IDisposable
         if (!m_hasEffects) return;
         m_focus = Load(FocusPainter.Shader, "Nothing is drawn out of focus.", () => new FocusPainter(world.Resources, quality));
         m_retouch = Load(RetouchPainter.Shader, "Pictures are shown as they are painted.", () => new RetouchPainter(world.Resources, quality));
-        if (quality < 2) return;
-        m_clearing = Load(ClearingPainter.Shader, "The land is equally clear everywhere.", () => new ClearingPainter(world.Resources, quality));
-        m_occlusion = Load(OcclusionPainter.Shader, "Corners get no shade.", () => new OcclusionPainter(world.Resources, quality));
+        if (quality == 2) m_occlusion = Load(OcclusionPainter.Shader, "Corners get no shade.", () => new OcclusionPainter(world.Resources, quality));
     }
 
     /// <summary>Of the picture that is being painted, in pixels.</summary>
@@ -83,13 +80,6 @@ internal sealed class Easel : IDisposable
         if (TakeDepths(camera) is { } depths) m_focus.DrawBehind(camera.Blur, view, canvas, depths, statistics);
     }
 
-    /// <summary>To be called when all that is solid is there, as the last one is.</summary>
-    public void Clear(Camera camera, in View view, Air air, PictureStatistics statistics)
-    {
-        if (m_clearing == null || camera.Clearing is not { Reach: > 0, Strength: > 0 } || CanvasFor(camera) is not { } canvas) return;
-        if (TakeDepths(camera) is { } depths) m_clearing.Draw(camera.Clearing, view, air.Fog, canvas, depths, statistics);
-    }
-
     public void End(Camera camera, in View view, PictureStatistics statistics)
     {
         if (CanvasFor(camera) is not { } canvas) return;
@@ -121,7 +111,6 @@ internal sealed class Easel : IDisposable
         m_focus?.Dispose();
         m_retouch?.Dispose();
         m_occlusion?.Dispose();
-        m_clearing?.Dispose();
         m_depthPainter?.Dispose();
     }
 

@@ -20,8 +20,13 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
     /// <summary>Changes what has been painted on the canvas so far: all that lies behind the focus.</summary>
     public void DrawBehind(in Blur blur, in View view, WorldCanvas canvas, Film depths, PictureStatistics statistics)
     {
-        var way = blur.Way == default ? Vector3.UnitZ : view.WayAlong(blur.Way);
-        Draw(canvas, depths, view.Lens, new Vector2(blur.Start, blur.End), way, blur.Size, view.PlaneAt(blur.Start, way), blur.Strength);
+        // From the middle of the picture to its right and upper edge, what a unit ahead of the camera counts.
+        var way = blur.Way == default ? Vector3.UnitZ
+            : new Vector3(Vector3.Dot(blur.Way, view.Right) * view.Slope.X, Vector3.Dot(blur.Way, view.Up) * view.Slope.Y, Vector3.Dot(blur.Way, view.Forward));
+        if (view.IsFlipped) way.Y = -way.Y;
+        float near = view.Lens.X, far = view.Lens.Y, pull = 2 * far * near / (far - near) / blur.Start;
+        var edge = new Vector3(0, 0, (far + near) / (far - near)) - way * pull;
+        Draw(canvas, depths, view.Lens, new Vector2(blur.Start, blur.End), way, blur.Size, edge, blur.Strength);
         statistics.DrawCalls += 2 + 2 * k_rounds;
     }
 

@@ -95,7 +95,6 @@ internal sealed class WorldRenderer(World world) : IDisposable
         if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
         m_easel.ShadeCorners(camera, view, statistics);
         m_easel.BlurBackground(camera, view, statistics);
-        m_easel.Clear(camera, view, air, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
         m_soft.Draw(m_inAir, view, statistics, camera.HasSoftParticles && !m_inAir.IsEmpty ? m_easel.TakeDepths(camera) : null);

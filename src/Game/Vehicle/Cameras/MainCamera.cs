@@ -20,7 +20,6 @@ internal static class MainCamera
         owner.Add<Camera>().HasOutlines = true;
         owner.Add<RenderSoftParticleDepth>();
         var blur = owner.Add<BlurBrask>();
-        owner.Add<Limelight>();
         owner.Add<FinalBlitToScreen>();
         owner.Add<AudioListener>();
         owner.Add<GameCamera>().m_mainCameraGameRotation = s_raceView;
