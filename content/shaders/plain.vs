@@ -2,7 +2,7 @@
 #include pose.glsl
 #include palette.glsl
 #include light.glsl
-uniform float through;           // how much nearer it counts as, as a share of the way to the viewer
+#include through.glsl
 uniform float road, rain;        // 1 for what is driven on, and while it rains
 out vec4 color;
 
@@ -12,5 +12,5 @@ void main() {
     // A wet road is darker, and shows a little of the sky. Grass isn't.
     float turf = smoothstep(0., .06, own.g - max(own.r, own.b));
     color.rgb = mix(color.rgb, mix(.66 * color.rgb, sqrt(skyColor), .12), road * rain * smoothstep(.5, .9, normal.y) * (1 - .85 * turf));
-    gl_Position = toPicture * vec4(mix(world, eye, through), 1);
+    gl_Position = toPicture * vec4(throughGround(world), 1);
 }

@@ -1,7 +1,7 @@
 #include pose.glsl
 #include palette.glsl
 #include light.glsl
-uniform float through;           // how much nearer it counts as, as a share of the way to the viewer
+#include through.glsl
 uniform mat4 toSunMap;
 out vec3 world, normal;
 out vec2 uv;
@@ -37,7 +37,5 @@ void main() {
     vec3 raised = world + normalize(normal) * .09 * (1 - abs(dot(normalize(normal), toSun)));
     inLight = (toSunMap * vec4(raised, 1)).xyz * .5 + .5;
     air = QUALITY == 2 ? vec4(0) : airAt(world);
-    // What is seen through the ground lies almost flat there, or a lit room would be filled with the shade of its corners.
-    float front = rowZ.w + through * (eye.z - rowZ.w), nearer = (front + .1 * (world.z - rowZ.w) - world.z) / (eye.z - world.z);
-    gl_Position = toPicture * vec4(mix(world, eye, through == 0 ? 0 : nearer), 1);
+    gl_Position = toPicture * vec4(throughGround(world), 1);
 }

@@ -4,7 +4,7 @@
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from kit import *
-from caves import cave, pane, sill, sitter
+from caves import cave, frame, pane, sitter
 
 polish(amber=0)  # the light of lamps on rock
 
@@ -31,8 +31,7 @@ def ladder(x, y, high, lean=.25):
 
 def pueblo():
     """Two houses under one roof of rock."""
-    cave(6.4, 2.9, 1.7, lamp=(.5, .5), seed=3)
-    sill(6.4)
+    frame(cave(6.4, 2.9, 1.7, lamp=(.5, .5), seed=3))
     house(.5, 2, 1.85, .7)
     house(-1.35, 1.8, 1.2, .35, .14)
     window(-1.8, .42, .35)
@@ -53,8 +52,7 @@ def cactus(x, y):
 
 def camp():
     """Somebody sits at a fire before his tent."""
-    cave(5.6, 2.6, 1.5, lamp=(.85, .4), seed=8)
-    sill(5.6)
+    frame(cave(5.6, 2.6, 1.5, lamp=(.85, .4), seed=8))
     slab([(-1, 0), (1, 0), (0, 1.6)], .7, "teal", .04, 1, at=(-.75, .75, 0), shade=(.3, .6))
     slab([(-.38, 0), (.38, 0), (0, 1.05)], .04, "dark", 0, at=(-.75, .38, 0))
     sitter(1.9, .5, "plank")
@@ -73,8 +71,7 @@ def timbers(half, high, y, r=.12):
 
 def mine():
     """A wagon of gold has come out."""
-    cave(5, 2.5, 1.5, lamp=(.6, .5), squareness=.5, seed=5)
-    sill(5)
+    frame(cave(5, 2.5, 1.5, lamp=(.6, .5), squareness=.5, seed=5))
     timbers(1.95, 2.05, .05, .15)
     for s in (-.55, .55):
         tube([(.1 + s, 0, .09), (-.05 + s * .72, 1.4, .09)], .05, "dark", 4, shade=(.4, .6))
@@ -89,15 +86,14 @@ def mine():
 
 
 def lantern(x, y, top, drop=.4):
-    rod(.02, drop, (x, y, top - drop / 2), "dark", "z", sides=4, ends=False)
+    rod(.035, drop + .1, (x, y, top - drop / 2 + .05), "dark", "z", sides=4, ends=False)
     rod(.17, .3, (x, y, top - drop - .05), "lamp", "z", sides=8)
     rod(.22, .1, (x, y, top - drop + .15), "iron", "z", r2=.07, sides=8)
 
 
 def siesta():
     """Somebody sleeps in a hammock."""
-    cave(5.2, 2.5, 1.4, lamp=(.2, .6), seed=6)
-    sill(5.2)
+    frame(cave(5.2, 2.5, 1.4, lamp=(.2, .6), seed=6))
     for x in (-1.7, 1.7):
         rod(.1, 1.75, (x, .5, .85), "bark", "z", sides=8, shade=(.3, .6))
     way = [(1.7 * t, .42, .62 + .86 * abs(t) ** 1.8) for t in (k / 5 - 1 for k in range(11))]
@@ -117,8 +113,7 @@ def siesta():
 
 def garage():
     """Even here, somebody has a car to mend."""
-    cave(5.8, 2.5, 1.5, lamp=(-.1, .5), seed=9)
-    sill(5.8)
+    frame(cave(5.8, 2.5, 1.5, lamp=(-.1, .5), seed=9))
     slab([(-1.25, .42), (1.3, .42), (1.36, .82), (.95, .96), (.55, 1.0), (.28, 1.42), (-.6, 1.42), (-.85, 1.0), (-1.25, .92)], .8, "red", .1, 2, at=(-.55, .7, 0), shade=(.4, .65))
     slab([(-.5, 1.02), (.42, 1.02), (.22, 1.33), (-.44, 1.33)], .05, "glass", 0, at=(-.6, .27, 0))
     ball(.12, (.72, .26, .72), "lamp", 1)
@@ -146,8 +141,7 @@ def owl(x, size, colour):
 
 def owls():
     """An owl and her two young ones in a hole."""
-    cave(2.7, 1.5, .9, squareness=.75, glow=.5, seed=2)
-    sill(2.7)
+    frame(cave(2.7, 1.5, .9, squareness=.75, glow=.5, seed=2))
     owl(-.08, 1.1, "plank")
     owl(.68, .62, "sand")
     owl(-.78, .56, "sand")
@@ -156,8 +150,7 @@ def owls():
 
 def crystals():
     """They have grown where nobody saw them, and still shine from within."""
-    cave(5, 1.75, 1, squareness=.75, glow=.3, seed=4, lamp=(0, .5), warm="house4")
-    sill(5)
+    frame(cave(5, 1.75, 1, squareness=.75, glow=.3, seed=4, lamp=(0, .5), warm="house4"))
     for x, long, lean, colour in ((-.25, 1.42, -.06, "purple"), (.5, 1.1, .26, "pink"), (-.95, 1, -.36, "teal"), (1.15, .8, .5, "purple"),
             (-1.6, .62, -.6, "blue"), (1.75, .45, .75, "teal")):
         r, top = .13 + .11 * long, (x + long * math.sin(lean), long * math.cos(lean))
@@ -169,8 +162,7 @@ def crystals():
 
 def fossil():
     """As large as a car, and somebody small has found it."""
-    cave(6, 1.8, .8, squareness=.5, glow=.5, seed=7, lamp=(.2, .5))
-    sill(6)
+    frame(cave(6, 1.8, .8, squareness=.5, glow=.5, seed=7, lamp=(.2, .5)))
     y = .4
     spine = (-2.25, .34, .05), (-1.6, .42, .08), (-.9, .82, .12), (-.1, 1.04, .15), (.6, .94, .13), (1.05, 1.12, .1), (1.35, 1.3, .09)
     tube([(x, y, z, r) for x, z, r in spine], .15, "cream", 6, shade=(.5, .7))
@@ -184,15 +176,15 @@ def fossil():
     box((.4, .24, .08), (1.9, y - .04, 1.03), "cream", .03, segments=1, turn=(0, .16, 0), shade=(.45, .6))
     ball(.085, (1.62, y - .24, 1.36), "black", 1)
     sitter(-1.75, .2, "plank", size=.55)
-    lantern(-.2, .3, 1.75, .05)
+    lantern(-.4, .3, 1.7, .25)
     finish("alcove_fossil.glb", reach=.8, darkest=.6, faces=True)
 
 
 def treasure():
     """Whoever has buried it sleeps on it."""
-    cave(5.2, 1.8, 1, squareness=.55, glow=.5, seed=11, lamp=(.1, .4))
-    sill(5.2)
+    frame(cave(5.2, 1.8, 1, squareness=.55, glow=.5, seed=11, lamp=(.1, .4)))
     own = random.Random(2)
+    take_off(ball(1, (.1, .5, 0), "gold", 2, scale=(1.35, .42, .72), shade=(.35, .6)), lambda f: f.calc_center_median().z < 0)
     for k in range(15):
         x = -.5 + .2 * k - .9
         high = .62 * math.exp(-(x / .95) ** 2)
@@ -201,13 +193,13 @@ def treasure():
     slab([(-.52, 0), (.52, 0), (.5, .22), (-.5, .22)], .5, "wood", .04, 1, at=(-1.45, .86, .66), turn=(-.9, 0, 0), shade=(.4, .65))
     for x in (-1.82, -1.08):
         box((.1, .64, .54), (x, .55, .27), "gold", .02, segments=1)
-    ball(.42, (.1, .34, .86), "pink", 2, scale=(1.5, .8, .72), shade=(.4, .65))  # a pig
-    ball(.31, (.78, .22, .84), "pink", 2, scale=(1.08, .9, .95), shade=(.45, .7))
-    rod(.12, .12, (.86, -.08, .8), "pink", "y", sides=10, shade=(.1, .3))
+    ball(.42, (.1, .34, .8), "pink", 2, scale=(1.5, .8, .72), shade=(.4, .65))  # a pig
+    ball(.31, (.78, .22, .76), "pink", 2, scale=(1.08, .9, .95), shade=(.45, .7))
+    rod(.12, .12, (.86, -.08, .72), "pink", "y", sides=10, shade=(.1, .3))
     for side in (-1, 1):
-        ball(.1, (.78 + .2 * side, .2, 1.12), "pink", 1, shade=(.5, .7))
-        box((.12, .03, .03), (.8 + .15 * side, -.07, .93), "black", 0)
-    lantern(1.75, .3, 1.55, .1)
+        ball(.1, (.78 + .2 * side, .2, 1.04), "pink", 1, shade=(.5, .7))
+        box((.12, .03, .03), (.8 + .15 * side, -.07, .85), "black", 0)
+    lantern(1.35, .45, 1.6, .3)
     finish("alcove_treasure.glb", reach=.8, darkest=.6, faces=True)
 
 

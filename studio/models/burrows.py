@@ -53,9 +53,9 @@ def sleeper(x, z):
 
 
 def burrow():
-    den(1.95, 1.02, "house2", shade=(.5, .8))
+    den(1.95, 1.02, "house2", shade=(.22, .5))
     slab([(-.5, -.95), (.7, -.95), (1.6, -.64), (-1.38, -.64)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
-    sleeper(-.75, -.44)
+    sleeper(-.6, -.44)
     lampshade(.15, .5)
     box((.62, .2, .07), (.95, .32, .12), "wood", .02, segments=1)
     for k, colour in enumerate(("red", "teal", "yellow", "purple", "blue")):  # books
@@ -70,7 +70,7 @@ def burrow():
 
 
 def pantry():
-    den(1.35, .8, "amber", .14, shade=(.36, .6))
+    den(1.35, .8, "amber", .14, shade=(.1, .35))
     for z in (-.55, -.02):
         box((2.1, .34, .08), (0, .3, z), "wood", .02, segments=1, shade=(.4, .6))
     for k in range(6):
@@ -87,9 +87,9 @@ def pantry():
 
 def tea():
     """Two friends share a cake."""
-    den(1.85, 1.02, "house2", shade=(.5, .8))
+    den(1.85, 1.02, "house2", shade=(.22, .5))
     slab([(-.5, -.95), (.6, -.95), (1.5, -.66), (-1.3, -.66)], .4, "plank", .04, 1, y=.3, shade=(.4, .6))
-    sitter(-1.02, .34, "wood", -.66, .88)
+    sitter(-.86, .34, "wood", -.66, .88)
     sitter(1.02, .34, "pink", -.66, .88, is_pig=True)
     rod(.62, .09, (0, .3, -.14), "wood", "z", sides=14, scale=(1, .5, 1))
     rod(.07, .5, (0, .3, -.42), "wood", "z", sides=6)
@@ -107,7 +107,7 @@ def floorboards(half=1.3):
 
 def bath():
     """A pig in a tub full of foam."""
-    den(1.8, 1.02, "house3", shade=(.42, .72))
+    den(1.8, 1.02, "house3", shade=(.2, .48))
     floorboards()
     sitter(-.2, .42, "pink", -.5, .95, is_pig=True)
     slab([(-.66, -.6), (.66, -.6), (.86, -.08), (-.86, -.08)], .5, "cream", .09, 2, at=(0, .24, 0), shade=(.5, .72))
@@ -123,28 +123,6 @@ def bath():
     box((.3, .05, .5), (-1.28, .36, .02), "red", .03, segments=1, shade=(.4, .65))
     lampshade(.45, .74, .2)
     finish("burrow_bath.glb", reach=.5, darkest=.62, faces=True)
-
-
-def music():
-    """A bear listens to a gramophone, and a chick dances."""
-    den(1.85, 1.02, "house4", shade=(.42, .74))
-    floorboards()
-    sitter(-.92, .34, "wood", -.66, .92)
-    box((.74, .36, .42), (.68, .34, -.44), "plank", .05, segments=1, shade=(.35, .6))
-    rod(.25, .06, (.62, .28, -.2), "black", "z", sides=14, scale=(1, .6, 1))
-    tube([(.84, .32, -.2), (.98, .3, .06), (.8, .24, .2)], .045, "gold", 6)
-    rod(.07, .52, (.58, .14, .4), "gold", "z", r2=.34, sides=14, turn=(.5, -.75, 0), shade=(.35, .7))
-    ball(.17, (.02, .2, -.48), "yellow", 2, scale=(1, .9, 1.1))
-    ball(.13, (.02, .16, -.22), "yellow", 2)
-    for s in (-1, 1):
-        ball(.03, (.02 + s * .05, .04, -.2), "black", 1)
-        ball(.07, (.02 + s * .2, .18, -.38), "yellow", 1, scale=(1.4, .7, .6), turn=(0, -s * .7, 0))
-    ball(.03, (.02, .02, -.25), "hazard", 1)
-    for x, z in ((-.28, .42), (.12, .62)):
-        ball(.075, (x, .5, z), "purple", 1, scale=(1.2, .5, .9))
-        box((.035, .03, .26), (x + .07, .5, z + .13), "purple", 0)
-    lampshade(-.5, .78, .12)
-    finish("burrow_music.glb", reach=.5, darkest=.62, faces=True)
 
 
 def roots():
@@ -215,7 +193,6 @@ burrow()
 pantry()
 tea()
 bath()
-music()
 roots()
 robot()
 duck()

@@ -1,8 +1,9 @@
 # Caves, for the scripts that make what is cut into a wall of rock or earth. The wall's front is at y = 0, a cave's floor at height 0.
 from kit import *
 
-# For each unit of depth. Whoever drives by looks at a cave from the left, the more so the further away it is, and a little from above.
-NARROWS, SINKS = .85, .1
+# For each unit of depth. A cave shows itself from the left and a little from above, wherever the viewer is (content/shaders/through.glsl).
+NARROWS, SINKS = .45, .1
+SILL = .2  # how far a floor reaches out into its frame
 
 
 def opening(width, high, squareness=.6, seed=1, rises=0):
@@ -47,9 +48,9 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
         tone = b.verts.layers.float.new("tone")
         x, z = lamp or (.1 * width, high * .25)
         middle = b.verts.new((x, deep, z))
-        middle[tone] = 1 if lamp else .08 + glow
+        middle[tone] = .8 if lamp else .08 + glow
         edge = behind(rim, deep)
-        rings = [(1, .44 if lamp else depths[-1][1]), *([(.55, .7)] if lamp and not PLAIN else [])]
+        rings = [(1, .01 if lamp else depths[-1][1]), *([(.6, .22)] if lamp and not PLAIN else [])]
         rows = [[b.verts.new((x + (ex - x) * share, deep, z + (ez - z) * share)) for ex, ez in edge] for share, _ in rings]
         for row, (_, light) in zip(rows, rings):
             for v, (_, height) in zip(row, rim):
@@ -64,7 +65,7 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
 
     def ground(b):
         tone = b.verts.layers.float.new("tone")
-        rows = [[b.verts.new((x, share * deep, 0)) for x, _ in behind([(-width / 2, 0), (width / 2, 0)], share * deep)] for share, _ in depths]
+        rows = [[b.verts.new((x, y, 0)) for x, _ in behind([(-width / 2, 0), (width / 2, 0)], max(y, 0))] for y in (-SILL, *(share * deep for share, _ in depths[1:]))]
         for row, light in zip(rows, (.8, .7, .5, .3)):
             for v in row:
                 v[tone] = day * light
@@ -75,10 +76,33 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
     return rim
 
 
-def sill(width, colour="rock"):
-    long = .96 * width / 2
-    for side in (-1, 1):
-        box((long - .05, .2, .3 + .04 * side), (side * long / 2, -.04, -.15), colour, .07, segments=2, shade=(.1, .42))
+# Across a frame from the wall to the opening: the share of its thickness, how far it stands out, and its light.
+FRAME = (1, -.1, .4), (.75, .26, .78), (.15, .34, .9), (-.08, .02, .3)
+
+
+def frame(rim, thick=.36, colour="rock"):
+    """Of worn rock, all round an opening, and thicker below."""
+    right, left = max(x for x, _ in rim), min(x for x, _ in rim)
+    around = [*rim, (left * .55, -.1), (right * .55, -.1)]
+    middle = (right + left) / 2, max(z for _, z in rim) / 2
+
+    def build(b):
+        tone = b.verts.layers.float.new("tone")
+        rows = []
+        for share, out, light in FRAME:
+            rows.append([])
+            for k, (x, z) in enumerate(around):
+                way = Vector((x - middle[0], 1.6 * (z - middle[1]))).normalized()
+                wide = share * thick * (1 + .22 * math.sin(2.4 * k + right))
+                rows[-1].append(b.verts.new((x + way.x * wide, -out * (1 + .15 * math.sin(1.7 * k)), z + way.y * wide)))
+                rows[-1][-1][tone] = light * (.85 + .2 * way.y)
+        for p, q in zip(rows, rows[1:]):
+            for k in range(len(around)):
+                b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
+        bmesh.ops.recalc_face_normals(b, faces=b.faces)
+        if sum(f.normal.y * f.calc_area() for f in b.faces) > 0:
+            bmesh.ops.reverse_faces(b, faces=b.faces)
+    part(mesh(build), colour)
 
 
 def sitter(x, y, colour, foot=0, size=1, is_pig=False):

@@ -11,20 +11,11 @@ RISES = .13
 
 
 def hollow(width, high, deep, seed, floor="grass"):
-    """Two roots hold its roof, and their ends go on into the earth. Turf has grown over its sill."""
+    """A root holds its roof. Turf has grown over its sill."""
     rim = cave(width, high, deep, glow=.6, walls="soil", floor=floor, day=1, squareness=.72, seed=seed, rises=RISES)
-    count = len(rim) - 1
-    beam(rim[:round(count * .68)], (-.9, .3), .17)
-    beam(rim[:round(count * .52):-1], (.7, .34), .13)
+    tube([(x, -.05, z, .17 + .05 * math.cos(6 * k / len(rim))) for k, (x, z) in enumerate(rim)], .17, "bark", 8, shade=(.42, .68))
     turf(width)
     return rim
-
-
-def beam(way, beyond, r):
-    """A root along the opening, thinner towards its end."""
-    x, z = way[-1]
-    way = [*way, (x + beyond[0] * .5, z + beyond[1] * .35), (x + beyond[0], z + beyond[1])]
-    tube([(x, -.05, z, r * (1 - .75 * (k / (len(way) - 1)) ** 2)) for k, (x, z) in enumerate(way)], r, "bark", 8, shade=(.42, .68))
 
 
 def turf(width):

@@ -40,7 +40,10 @@ public sealed record Look
     /// <summary>Its walls have windows that aren't in the model: it only says how many rooms and storeys there are.</summary>
     public Rooms Rooms { get; init; }
 
-    /// <summary>It shows through whatever lies before it, up to this share of the way to the viewer: so a cave needs no hole in the rock.</summary>
+    /// <summary>
+    /// It shows through whatever lies before it, up to this share of the way to the viewer: so a cave needs no hole in the rock. What lies behind its
+    /// place turns with the viewer, and so never shows beside the cave's frame.
+    /// </summary>
     public float Through { get; init; }
 
     /// <summary>It is driven on: in the rain it mirrors what stands behind it.</summary>

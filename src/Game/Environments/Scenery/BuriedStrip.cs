@@ -9,7 +9,7 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
     private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide
     private const float k_through = 0.2f;   // of the way to the viewer: more than the deepest cave
     private const float k_apart = 60;       // the least distance between two equal models, so that they never appear in the same picture
-    private const float k_lamplight = 0.8f; // in rooms, after dark
+    private const float k_lamplight = 0.4f; // in rooms, after dark
     private const float k_calm = 13;        // around a room, so that it is the one thing to look at
 
     private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];
