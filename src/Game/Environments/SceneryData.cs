@@ -106,6 +106,9 @@ public sealed record LandmarkData(
     /// <summary>The part turns about a vertical axis, like a carousel.</summary>
     public bool IsCarousel { get; init; }
 
+    /// <summary>Of a bridge: half its length, and the height of its deck, both for scale 1.</summary>
+    public Vector2? Deck { get; init; }
+
     /// <summary>Models that may stand there instead: each track has one of them, so that not every cottage is the same.</summary>
     public string[] Others { get; set; } = [];
 
@@ -113,7 +116,9 @@ public sealed record LandmarkData(
 
     /// <summary>The sight is so far away that a nearer one may stand before it.</summary>
     internal bool IsFarOff => Far >= k_farOff;
-    private const float k_farOff = 45;
+    internal const float k_farOff = 45;
+
+    internal bool IsOnLand => Room > 0 && Height == 0 && !IsAfloat;
 }
 
 /// <summary>A railway bridge along the whole track.</summary>

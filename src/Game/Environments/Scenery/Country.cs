@@ -46,6 +46,9 @@ public sealed class Country
     /// <summary>Where nothing grows but what is planted.</summary>
     public Fields[] Fields { get; set; } = [];
 
+    /// <summary>Makes room for the sights in the distance.</summary>
+    public SightGround? SightGround { get; set; }
+
     /// <summary>An offset for x wherever the land is random, so that each track has its own.</summary>
     public float Landscape => m_line.Landscape;
 
@@ -54,6 +57,13 @@ public sealed class Country
     /// <param name="x">The place along the track.</param>
     /// <param name="depth">The distance behind the middle of the track.</param>
     public float HeightAt(float x, float depth)
+    {
+        float wild = WildHeightAt(x, depth);
+        return SightGround?.Shape(x, depth, wild) ?? wild;
+    }
+
+    /// <summary>The height of the land before there are sights on it. By this, they choose their places.</summary>
+    public float WildHeightAt(float x, float depth)
     {
         float wild = Smooth(8.4f, 8.4f + m_land.EdgeWidth, depth);
         float land = float.Lerp(HeightOfTrack(x) + m_land.EdgeHeight, PlainAt(x, depth) + (m_terrain.HeightAt(x + Landscape, depth) + m_land.Level), wild);
@@ -165,7 +175,7 @@ public sealed class Country
 
     /// <summary>Whether something can grow here: on dry land, but not on a cliff or on the slope into a ravine.</summary>
     public bool IsFirm(float x, float depth) =>
-        ValleyAt(x, depth) < 0.4f && HeightAt(x, depth) > WaterAt(x, depth) + 0.8f && m_terrain.IsFirm(x + Landscape, depth);
+        ValleyAt(x, depth) < 0.4f && WildHeightAt(x, depth) > WaterAt(x, depth) + 0.8f && m_terrain.IsFirm(x + Landscape, depth);
 
     /// <summary>
     /// The height of the land without its hills. It is an average of the track's height, over a longer stretch the further back the place is.

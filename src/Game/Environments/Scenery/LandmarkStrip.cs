@@ -4,9 +4,13 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>Shows the sights along the track. They move a little: sails turn, and flying things sway.</summary>
-public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : SceneryStrip(landmarks.Far, landmarks.Stretch)
+public sealed class LandmarkStrip(SceneObject parent, Country country, Landmarks landmarks) : SceneryStrip(landmarks.Far, landmarks.Stretch)
 {
+    private const float k_rooted = 0.42f;       // how deep a distant sight stands in the land, which covers the floor of its model
+
     private static readonly Look s_look = Look.Terrain with { Grain = 0.5f };
+
+    private readonly LandSurface m_land = new(country, country.BandsAt(parent.World.Quality));
 
     // Wide sights reach into the picture although their middle is outside.
     protected override float Margin => landmarks.Widest;
@@ -27,6 +31,11 @@ public sealed class LandmarkStrip(SceneObject parent, Landmarks landmarks) : Sce
         view.Model = $"models/{kind.Model}";
         if (kind.Height > 0 && view.FindMesh() is { } mesh)
             place.Y = MathF.Min(place.Y, landmarks.CeilingAt(place.X, place.Z) - mesh.Bounds.Max.Y * kind.Scale);
+        if (kind is { IsFarOff: true, IsOnLand: true })
+        {
+            m_land.Begin();
+            place.Y = m_land.FootAt(place.X, place.Z, reach: 0) - k_rooted * kind.Scale;
+        }
         piece.Require<Moving>().Begin(place, kind);
         piece.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(kind.Turn));
         piece.LocalScale = new Vector3(kind.Scale);

@@ -103,11 +103,11 @@ public abstract class Landmarks
     protected float SunkAt(float x, float depth)
     {
         const float Step = 2;
-        float eye = Country.HeightOfTrack(x) + k_eye, foot = Country.HeightAt(x, depth), sunk = 0;
+        float eye = Country.HeightOfTrack(x) + k_eye, foot = Country.WildHeightAt(x, depth), sunk = 0;
         for (float before = Country.k_edge; before < depth - Step; before += Step)
         {
             float behind = (depth + k_eyeDistance) / (before + k_eyeDistance);
-            sunk = MathF.Max(sunk, eye + (Country.HeightAt(x, before) - eye) * behind - foot);
+            sunk = MathF.Max(sunk, eye + (Country.WildHeightAt(x, before) - eye) * behind - foot);
         }
         return sunk;
     }
@@ -116,7 +116,7 @@ public abstract class Landmarks
     protected float UnevennessAt(float x, float depth, float room)
     {
         if (!Country.IsFirm(x, depth)) return float.PositiveInfinity;
-        float middle = Country.HeightAt(x, depth);
-        return MathF.Max(MathF.Abs(Country.HeightAt(x - room, depth) - middle), MathF.Abs(Country.HeightAt(x + room, depth) - middle));
+        float middle = Country.WildHeightAt(x, depth);
+        return MathF.Max(MathF.Abs(Country.WildHeightAt(x - room, depth) - middle), MathF.Abs(Country.WildHeightAt(x + room, depth) - middle));
     }
 }

@@ -32,7 +32,7 @@ public sealed class LandmarksByTurns(Country country, LandmarkData[] kinds, floa
         if (kind.IsAfloat && Country.RiverAt(x) is { } river) return (kind, new Vector3(x, Country.WaterAt(x, river), river));
         if (kind.Height > 0 && stretch == -1) x = k_homeSky;
         if (kind.Room > 0) x = BestFooting(kind, x, left, depth);
-        float land = Country.HeightAt(x, depth);
+        float land = Country.WildHeightAt(x, depth);
         bool isThere = (kind.Height > 0 || Country.IsFirm(x, depth) && land > Country.WaterAt(x, depth) && (!kind.IsFarOff || SunkAt(x, depth) < k_sunk))
             && !IsNearNamed(kind, x, depth);
         return (isThere ? kind : null, new Vector3(x, land + kind.Height, depth));

@@ -31,7 +31,7 @@ public sealed class LandmarksOnWay : Landmarks
         if (kind.Room > 0) x = MostLevel(x, depth, kind.Room);
         // The foot that a rise before it hides may as well stand higher: from the road, nobody sees what is below it.
         float lift = kind.Height > 0 ? kind.Height : kind.IsFarOff ? 0 : MathF.Min(SunkAt(x, depth), k_mostLift);
-        return new Vector3(x, Country.HeightAt(x, depth) + lift, depth);
+        return new Vector3(x, Country.WildHeightAt(x, depth) + lift, depth);
     }
 
     private float MostLevel(float middle, float depth, float room)

@@ -45,6 +45,7 @@ public sealed class Scenery : Component
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in country.BandsAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
         var landmarks = FindLandmarks(country, data, journey);
+        country.SightGround = new SightGround(landmarks);
         country.Fields = [.. data.Fields.Select(fields => new Fields(country, landmarks, fields))];
         foreach (var fields in country.Fields) m_strips.Add(new FieldStrip(Owner, country, fields, data.Land));
         bool isDark = air.Lamps >= StreetLights.k_dark;
@@ -59,7 +60,7 @@ public sealed class Scenery : Component
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried, isDark));
         foreach (var sights in landmarks)
-            if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, sights));
+            if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, country, sights));
         if (data.Railway != null) AddRailway(new Railway(country, line, data.Railway), country);
         for (int i = 0; i < data.Onlookers.Length; i++) m_strips.Add(new OnlookerStrip(Owner, country, landmarks, data.Onlookers[i], seed: i));
         AddTravellers(country, data);
