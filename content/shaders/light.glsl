@@ -92,6 +92,7 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
     float filled = fill * (.6 + .4 * max(dot(n, v), 0.)) * ao;
     vec3 lamplight = streetLight(world, n) * (1.1 - color);     // on snow it would burn out
     lamplight *= 1 - .7 * min(fill, 1.);                        // toys would flicker as they drive by
+    lamplight *= .2 + .8 * min(shadow, 1.);                     // a vehicle's shadow stays one, and cool, wherever it falls
     vec3 c = base * (.88 * ambient + sunColor * sun * mix(1., ao, .4) + filled + lamplight);
     c *= mix(1., .82 + .3 * smoothstep(-.6, .9, n.y), min(3 * gloss, 1));       // lacquer shows its form: bright above, dark below
 

@@ -1,4 +1,4 @@
-// What stood in the last picture, for ground that mirrors it.
+// What stood in the last picture, for water that mirrors it.
 uniform sampler2D mirror;        // the last picture, soft
 uniform mat4 toMirror;           // from the world to there
 uniform float mirrors;           // 0 without one: then it shows the sky

@@ -1,13 +1,12 @@
-// Half of the full brightness leaves the ground as it is: it is multiplied by twice this.
-in vec2 share;
-in float clear;
-out vec4 pixel;
+// Old paint on the ground. It is lit like the ground itself, so a shadow that falls on both is one.
+#include surface.glsl
 uniform sampler2D stain;
-uniform float paint;             // how much of what is brighter shows: water on a road would make it glare
-const float even = 128. / 255;      // as a picture can say it
-const float shade = .5, light = .8;  // how much of either shows: marks mustn't cut up the road
+uniform float rain;
 
 void main() {
-    vec3 change = texture(stain, share).rgb - even;
-    pixel = vec4(.5 + (shade * min(change, 0.) + light * paint * max(change, 0.)) * clear, .5);
+    vec4 own = texture(stain, uv);
+    vec3 n = normalize(cross(dFdx(world), dFdy(world)));
+    if (n.y < 0) n = -n;
+    float sun = sunlight(max(dot(n, toSun), 0.));
+    pixel = vec4(lit(world, n, own.rgb, vec4(0, 0, 1, 0), vec4(1), sun, airAt(world)).rgb * (1 - .25 * rain), own.a);
 }

@@ -20,7 +20,6 @@ public sealed partial class ContentCheck
             string file = $"worlds/{name}.json";
             foreach (string model in ModelsOf(data).Distinct())
                 Demand(resources.Has<Mesh>($"models/{model}"), $"{file}: there is no model {model}.");
-            foreach (string mark in data.Marks?.All ?? []) Demand(resources.Has<Texture>($"marks/{mark}"), $"{file}: there is no picture marks/{mark}.");
             foreach (string tune in data.Music) CheckMusic(file, tune);
         }
         foreach (string name in MoodData.AllNames(World.Current))

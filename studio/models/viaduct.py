@@ -8,7 +8,7 @@ import archways
 from ground import BACK, DARKEST, surface
 from kit import *
 from masonry import *
-from roadmarks import cover, crack, crossing, hopscotch, patch, rabbit, street, tree_shadow
+from roadmarks import cover, crack, crossing, patch, street
 
 # The kerb from the road over its edge, which catches the sun, down to the wall: the depth, the height and the tone of each line.
 KERB = ((5.69, .16, .38), (6.3, .17, .42), (6.42, .17, 1), (6.56, .06, .96)), ((6.56, .06, .4), (6.56, -.3, .28))
@@ -35,10 +35,10 @@ def kerb(is_painted):
 
 # The bays
 
-def bay(name, below, marks, scene=None, closed=None, trimmings=(), is_painted=False, shadow=None):
+def bay(name, below, marks, scene=None, closed=None, trimmings=(), is_painted=False):
     """below: what has been built into the second arch, which only climbs show. marks: what lies on the road. scene: who lives in
-    the upper arch. closed: or what has been built into it. trimmings: what hangs on the wall. is_painted: see kerb(). shadow: see street()."""
-    street(shadow)
+    the upper arch. closed: or what has been built into it. trimmings: what hangs on the wall. is_painted: see kerb()."""
+    street()
     marks()
     kerb(is_painted)
     wall()
@@ -69,21 +69,21 @@ def wall_up(opening, build):
 BAYS = (
     dict(marks=lambda: cover(2, 2.9), closed=archways.window, is_painted=True),
     dict(marks=lambda: patch(4, 2.1, 3, 1.2, .3), scene=archways.grocer, trimmings=(ivy,)),
-    dict(marks=lambda: None, scene=archways.cat, shadow=tree_shadow, trimmings=(pipe,)),
+    dict(marks=lambda: None, scene=archways.cat, trimmings=(pipe,)),
     dict(marks=lambda: crossing(3), closed=archways.door, is_painted=True),
-    dict(marks=lambda: crack(4, 2.2, ((0, 0), (.5, .6), (.2, 1.3), (.8, 2), (.6, 2.8))), scene=archways.workshop, shadow=tree_shadow),
+    dict(marks=lambda: crack(4, 2.2, ((0, 0), (.5, .6), (.2, 1.3), (.8, 2), (.6, 2.8))), scene=archways.workshop),
     dict(marks=lambda: cover(5, 3.4), scene=archways.aquarium, trimmings=(pipe,)),
     dict(marks=lambda: patch(2, -4.9, 3, 1.7, .68), closed=archways.posters, is_painted=True),
-    dict(marks=lambda: hopscotch(1, 3.6), scene=archways.fans, shadow=tree_shadow, trimmings=(ivy,)),
+    dict(marks=lambda: None, scene=archways.fans, trimmings=(ivy,)),
     dict(marks=lambda: patch(2, 2.9, 3, 1.5, .3), scene=archways.baker, trimmings=(pipe,)),
-    dict(marks=lambda: crack(3, 2.1, ((0, 0), (.6, .7), (.3, 1.5), (1, 2.3))), closed=archways.statue, shadow=tree_shadow, is_painted=True),
+    dict(marks=lambda: crack(3, 2.1, ((0, 0), (.6, .7), (.3, 1.5), (1, 2.3))), closed=archways.statue, is_painted=True),
     dict(marks=lambda: cover(3, 3.6), scene=archways.underground),
     dict(marks=lambda: None, scene=archways.sleeper, trimmings=(ivy,)),
-    dict(marks=lambda: patch(3, 3.2, 3, 1.5, .3), closed=archways.laundry, shadow=tree_shadow, is_painted=True),
+    dict(marks=lambda: patch(3, 3.2, 3, 1.5, .3), closed=archways.laundry, is_painted=True),
     dict(marks=lambda: crossing(4), scene=archways.toyshop, trimmings=(pipe,)),
     dict(marks=lambda: patch(2, -4.6, 3, 1.6, .3), scene=archways.bath),
-    dict(marks=lambda: cover(6, 2.8), closed=archways.gate, shadow=tree_shadow, is_painted=True),
-    dict(marks=lambda: rabbit(4, 3.9), scene=archways.jazz, trimmings=(ivy,)),
+    dict(marks=lambda: cover(6, 2.8), closed=archways.gate, is_painted=True),
+    dict(marks=lambda: None, scene=archways.jazz, trimmings=(ivy,)),
     dict(marks=lambda: patch(3, 2.2, 3, 1.4, .66), scene=archways.painter, trimmings=(pipe,)),
 )
 

@@ -46,7 +46,7 @@ public sealed record Look
     /// </summary>
     public float Through { get; init; }
 
-    /// <summary>It is driven on: in the rain it mirrors what stands behind it.</summary>
+    /// <summary>It is driven on: in the rain puddles lie there.</summary>
     public bool IsRoad { get; init; }
 
     public Liquid Liquid { get; init; }

@@ -46,9 +46,6 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     /// <summary>What belongs to the race, right behind the far lane.</summary>
     public TracksideData[] Trackside { get; set; } = [];
 
-    /// <summary>What lies flat on the road.</summary>
-    public RoadMarksData? Marks { get; set; }
-
     /// <summary>What lies side by side on the hills behind the track.</summary>
     public FieldData[] Fields { get; set; } = [];
 

@@ -67,8 +67,6 @@ internal sealed class TrackLine : IGroundLine
 
     public bool IsRoad(float x) => x > 0 && x < End && m_track.m_levelSections.Find(section => section.m_endPos.X > x) is { m_type: LevelSectionType.Hill };
 
-    public bool IsOpenRoad(float x) => !m_track.m_levelSections.Exists(section => IsDanger(section, x) || HasProps(section, x));
-
     /// <summary>Whether the section is an obstacle at x, or its sign stands there.</summary>
     private bool IsDanger(LevelSection section, float x)
     {

@@ -45,12 +45,10 @@ public sealed class TracksideTests
         var country = new Country(line, data.Land);
         var trackside = new Trackside(country, line, data.Trackside).Between(0, line.End).ToArray();
         float[] things = [.. trackside.Select(thing => thing.Place.Position.X)];
-        float[] marks = [.. new RoadMarks(country, line, data.Marks!).Choose().Where(mark => data.Marks!.Climbs.Contains(mark.Picture)).Select(mark => mark.X)
-            .Where(x => !line.Jumps.Any(brink => MathF.Abs(brink - x) < RoadMark.k_reach + 1))];       // arrows before a jump say the same as its sign
         float[] signs = [.. level.Owner.FindAllBelow<WarningSign>().Select(sign => sign.Owner.Position.X)];
         float[] props = [.. level.m_levelSections.SelectMany(section => section.m_props, (section, prop) => section.m_startPos.X + prop.m_position.X)];
         float last = 0;
-        foreach (float x in things.Concat(marks))
+        foreach (float x in things)
         {
             var ground = level.m_levelSections.Find(section => section.m_endPos.X > x)!;
             if (ground.m_type != LevelSectionType.Hill) yield return $"something stands beside the {ground.m_type} at {x:F0}";

@@ -4,8 +4,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Something flat on the ground, such as a shadow, old paint or the tracks of tyres. It makes what lies below it darker or brighter in each colour, so light,
-/// weather and the sun's own shadows stay as they are there. Where its picture has half of the full brightness, the ground is as it was.
+/// Something flat on the ground, such as old paint. It is lit like any surface, so shadows fall on it. Where its picture is see-through, the ground shows.
 /// </summary>
 public sealed class Stain : Component
 {

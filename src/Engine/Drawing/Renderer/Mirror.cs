@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The last picture of the window, small and soft: rivers and wet roads show it again. To draw the world upside down would cost more.</summary>
+/// <summary>The last picture of the window, small and soft: rivers show it again. To draw the world upside down would cost more.</summary>
 internal sealed record Mirror(Film Film)
 {
     /// <summary>From the world to that picture.</summary>

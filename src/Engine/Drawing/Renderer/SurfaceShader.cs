@@ -33,7 +33,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.SetTexture("sunMap", k_shadowSlot, shadows.Depth);
     }
 
-    /// <summary>What water and wet ground show. None: only the sky.</summary>
+    /// <summary>What water shows. None: only the sky.</summary>
     public void SetMirror(Mirror? mirror)
     {
         program.Use();
@@ -42,6 +42,9 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("toMirror", mirror.Matrix);
         program.SetTexture("mirror", k_mirrorSlot, mirror.Film.Texture);
     }
+
+    /// <summary>What lies flat on the ground.</summary>
+    public void SetStain(uint picture) => program.SetTexture("stain", 0, picture);
 
     public void SetLook(Look look)
     {

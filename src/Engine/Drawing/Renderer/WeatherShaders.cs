@@ -6,13 +6,12 @@ internal sealed class WeatherShaders(Func<string, SurfaceShader> load) : IDispos
     private SurfaceShader? m_wet, m_snowy, m_snowySunlit, m_snowyHouses;
     private Weather m_weather;
 
-    public void SetView(in View view, Atmosphere atmosphere, uint palette, ShadowMap? shadows, double now, Mirror? mirror)
+    public void SetView(in View view, Atmosphere atmosphere, uint palette, ShadowMap? shadows, double now)
     {
         m_weather = atmosphere.Weather;
         if (m_weather == Weather.Rain)
         {
             (m_wet ??= load("wet")).SetView(view, atmosphere, palette, shadows, now);
-            m_wet.SetMirror(mirror);
         }
         else if (m_weather == Weather.Snow)
         {

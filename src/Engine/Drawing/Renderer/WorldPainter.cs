@@ -16,6 +16,7 @@ internal sealed class WorldPainter : IDisposable
     private readonly SurfaceShader[] m_shaders;
     private readonly SurfaceShader m_skyClouds;
     private readonly WeatherShaders? m_weather;
+    private readonly StainPainter? m_stains;
     private readonly OutlinePainter m_outlines;
     private readonly ShaderProgram? m_depth;
     private readonly ShadowMap? m_shadows;
@@ -50,6 +51,7 @@ internal sealed class WorldPainter : IDisposable
         m_water = Load("toy", "water");
         m_clouds = Load("toy", "clouds");
         m_weather = new WeatherShaders(pixels => Load("toy", pixels));
+        m_stains = new StainPainter(() => Load("stain", "stain"));
         m_shaders = [m_water, m_clouds, m_houses, m_towers, m_heroes, m_sunlit, m_toys];
         m_depth = new ShaderProgram(resources, "depth.vs", "depth.fs", quality);
         m_shadows = new ShadowMap(quality == 2 ? 2048 : 1024);
@@ -89,9 +91,17 @@ internal sealed class WorldPainter : IDisposable
         m_skyClouds.SetView(view, atmosphere, palette, shadows: null, Now);
         foreach (var shader in m_shaders) shader.SetView(view, atmosphere, palette, m_shadows, Now);
         m_water.SetMirror(mirror);
-        m_weather?.SetView(view, atmosphere, palette, m_shadows, Now, mirror);
+        m_weather?.SetView(view, atmosphere, palette, m_shadows, Now);
         m_blind.Hang(size.Width, size.Height);
         Draw(list.Solid, view, statistics);
+    }
+
+    /// <summary>To be drawn when all that is solid is there.</summary>
+    public void DrawStains(World world, in View view, LayerMask layers, Atmosphere atmosphere, PictureStatistics statistics)
+    {
+        if (m_stains?.Gather(world, view, layers) != true || atmosphere.Weather == Weather.Snow) return;     // they lie below the snow
+        m_stains.Shader.SetView(view, atmosphere, m_palette.Find(atmosphere.Colours), m_shadows, Now);
+        m_stains.Draw(statistics);
     }
 
     /// <summary>To be drawn after all that is solid.</summary>
@@ -116,6 +126,7 @@ internal sealed class WorldPainter : IDisposable
         foreach (var shader in m_shaders) shader.Dispose();
         m_skyClouds.Dispose();
         m_weather?.Dispose();
+        m_stains?.Dispose();
         m_palette.Dispose();
         m_outlines.Dispose();
         m_depth?.Dispose();

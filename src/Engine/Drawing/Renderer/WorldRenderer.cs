@@ -19,7 +19,6 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private WorldPainter? m_painter;
     private SkyPainter? m_sky;
     private SoftPainter? m_soft;
-    private StainPainter? m_stains;
     private int m_quality = -1;
     private bool m_hasSmoothEdges;
 
@@ -42,7 +41,6 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter?.Dispose();
         m_sky?.Dispose();
         m_soft?.Dispose();
-        m_stains?.Dispose();
         m_easel?.Dispose();
         m_meshes.Dispose();
     }
@@ -65,13 +63,11 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter?.Dispose();
         m_sky?.Dispose();
         m_soft?.Dispose();
-        m_stains?.Dispose();
         m_easel?.Dispose();
         m_easel = new Easel(world, m_quality);
         m_painter = new WorldPainter(world.Resources, m_meshes, m_quality);
         m_sky = new SkyPainter(world.Resources, m_quality);
         m_soft = new SoftPainter(world.Resources, m_quality);
-        m_stains = new StainPainter(world.Resources, m_quality);
     }
 
     private void Draw(Camera camera, float blend, PictureStatistics statistics)
@@ -90,7 +86,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter.DrawShadows(m_casters, statistics);
         m_easel!.Begin(camera, air.SkyLow);
         m_painter.Draw(m_seen, view, m_easel.Size, atmosphere, m_easel.Mirror, statistics);
-        m_stains!.Draw(world, view, camera.Layers, atmosphere, statistics);
+        m_painter.DrawStains(world, view, camera.Layers, atmosphere, statistics);
         if (camera.HasOutlines) m_painter.DrawOutlines(m_seen, view, m_easel.Size.Height, atmosphere, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
         m_easel.ShadeCorners(camera, view, statistics);

@@ -29,7 +29,4 @@ public interface IGroundLine
 
     /// <summary>Whether something may stand behind the far lane at x: nothing else draws the eye there, such as an obstacle, its sign, or coins in the air.</summary>
     bool HasRoomBeside(float x) => true;
-
-    /// <summary>Whether the road has neither an obstacle nor a warning at x, and nothing else stands on it.</summary>
-    bool IsOpenRoad(float x) => true;
 }

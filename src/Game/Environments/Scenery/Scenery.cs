@@ -55,7 +55,7 @@ public sealed class Scenery : Component
             country.Trackside = new Trackside(country, line, kinds);
             m_strips.Add(new TracksideStrip(Owner, country.Trackside, kinds));
         }
-        if (World.Quality > 0 && data.Marks is { } marks) m_strips.Add(new MarkStrip(Owner, country, () => new RoadMarks(country, line, marks).Choose()));
+        if (World.Quality > 0) m_strips.Add(new ArrowStrip(Owner, country, line));
         for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
         for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried, isDark));
@@ -111,8 +111,7 @@ public sealed class Scenery : Component
     {
         m_country?.Trackside?.Forget();
         foreach (var strip in m_strips)
-            if (strip is MarkStrip marks) marks.Forget();
-            else if (strip is TracksideStrip or GrowthStrip or OnlookerStrip) strip.TakeUp();
+            if (strip is TracksideStrip or GrowthStrip or OnlookerStrip) strip.TakeUp();
     }
 
     private void AddDownfall(DownfallData data, bool isSnow, IGroundLine line)
