@@ -38,8 +38,8 @@ def block(left, low, right, high):
 
 def stones(colour, blocks, back=-.03, worn=.08, is_flush=False, **kw):
     """blocks: for each its corners, how far its face stands out, and its tone. back: where its edges end. worn: how broad they are; 0 for stones
-    without any. At the tile's ends, a stone goes on in the next one. is_flush: of a wall's
-    stones only the lower and the right edge are worn, as that draws every joint."""
+    without any. At the tile's ends, a stone goes on in the next one. is_flush: a wall's
+    stones lie in one plane, or one would see through the joints from the side. Only their lower and their right edge are dark: that draws every joint."""
     def build(b):
         tones = b.verts.layers.float.new("tone")
 
@@ -54,10 +54,10 @@ def stones(colour, blocks, back=-.03, worn=.08, is_flush=False, **kw):
                 b.faces.new(row(corners, out, tone))
                 continue
             if is_flush:
-                b.faces.new(row(lines := under_joints(corners, worn), out, tone))
+                b.faces.new(row(lines := under_joints(corners, worn), 0, tone))
                 for (x, z), (i, k), (to, end), (far, foot) in zip(corners, lines, corners[1:] + corners[:1], lines[1:] + lines[:1]):
                     if (x - i) * (end - z) or (z - k) * (to - x):
-                        b.faces.new((*row([(x, z), (to, end)], back, tone - .12), *row([(far, foot), (i, k)], out, tone)))
+                        b.faces.new(row([(x, z), (to, end), (far, foot), (i, k)], 0, tone - .2))
                 continue
             rows = [row(corners, back, tone - .09), row(face_of(corners, worn), out, tone)]
             if out > .08 and corners[0][1] > LOWER[0]:  # it has sides, too
@@ -103,7 +103,7 @@ def wall():
                 blocks.append((corners, -.06 if PLAIN else own.uniform(0, .03), light((high + low) / 2) + own.choice((-.03, -.01, 0, 0, .02, .03))))
     laid(WALL, blocks, worn=.12, is_flush=True)
     core()
-    surface(WALL, [[(x, FACE, z, light(z)) for x in (0, BAY)] for z in (COURSES[-1], DEEPEST)])
+    surface(WALL, [[(x, FACE, z, light(z), beside) for x in (0, BAY)] for z, beside in ((COURSES[-1], MIDDLE), (DEEPEST, 0))])
     for x in (0, BAY):
         pier(x)
     cornice()
@@ -114,7 +114,7 @@ def core():
     """What the joints show, and stones where the road cuts through them."""
     behind, spring = FACE - (.1 if PLAIN else .06), UPPER[0] - HALF
     above = [(x, behind, -.5, .4, 0) for x in range(0, BAY + 1, 2 if PLAIN else 1)]
-    surface(WALL, (above, [(0, behind, spring, .3, 0), *((x, behind, z, .3, MIDDLE) for x, z in vault(UPPER[0], .1)), (BAY, behind, spring, .3, 0)]))
+    surface(WALL, (above, [(x, behind, z, .3, MIDDLE) for x, z in ((0, spring), *vault(UPPER[0], .1), (BAY, spring))]))
     if PLAIN:
         return
 
