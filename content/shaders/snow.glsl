@@ -17,7 +17,7 @@ float snowed(inout vec3 color, inout vec3 n) {
         float bank = smoothstep(5.2, 6., abs(world.z) + 1.1 * noise(world.xz * vec2(.45, .8)) - .3);
         snow = max(own, smoothstep(.5, .75, n.y) * outside * max(thin, bank));
     } else {
-        float cap = smoothstep(.45, .5, n.y) * outside;
+        float cap = smoothstep(.74, .8, n.y) * outside;
         color *= 1 - .25 * smoothstep(.2, .42, n.y) * (1 - own);      // each cap throws a little shadow on what carries it
         n = normalize(n - vec3(0, .7, .4) * cap * (1 - own) * (1 - smoothstep(.45, .66, n.y)));        // and is round along its edge
         snow = max(own, cap);
@@ -31,7 +31,7 @@ float snowed(inout vec3 color, inout vec3 n) {
 
 // As on screen. sun: how much reaches it. before: the air that it is seen through.
 vec3 snowInLight(vec3 n, float sun, vec4 before) {
-    float warm = clamp(1.25 * dot(n, toSun), 0., 1.) * min(sun, 1.);
+    float warm = .84 * clamp(1.4 * dot(n, toSun) - .16, 0., 1.) * min(sun, 1.);
     vec3 hue = sqrt(sunColor / max(sunColor.r, .01));
     vec3 shade = mix(vec3(.54, .72, 1), sqrt(skyColor), .3) * (.8 + .2 * n.y) * (.82 + .18 * data.b);
     vec3 own = mix(shade, .98 * mix(vec3(1), hue, .4), vec3(warm, warm, warm * warm));      // blue goes last, or there would be grey between

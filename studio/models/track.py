@@ -125,7 +125,7 @@ def quarterloop():
 
 def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: the same earth as on the front, and a roll of grass that is turned with the slope."""
-    at_ravine(earth_wall, "soil", ((-.9, 4.2, .6, 5.95), (-4.8, 6, .8, 6)))
+    at_ravine(earth_wall, "soil", ((-.55, 4.55, .68, 6.2), (-4.8, 6, .8, 6)))
     finish("cliff_forest.glb", reach=.5, darkest=.6, stands=True, faces=True, sinks=("soil", "stone"), dusk=DUSK_SHARE["soil"])
 
     def roll(b):
@@ -143,6 +143,8 @@ def cliff():
             b.faces.new(row)
         bmesh.ops.recalc_face_normals(b, faces=b.faces)
     part(mesh(roll), "grass", shade=(.3, .56))
+    # Where it meets the grass of the front, it is drawn around the corner.
+    ball(.62, (-.2, -FRONT + .26, -.27), "grass", 1 if PLAIN else 2, soft=True, scale=(1, .95, .62), shade=(.3, .56))
     finish("brink_forest.glb", reach=.6, darkest=.5)
 
 

@@ -81,7 +81,10 @@ public sealed record GrowthData(
 /// <param name="Size">Of a field, with the path around it: along the track, and away from it.</param>
 /// <param name="Share">The share of the land that has some.</param>
 /// <param name="Climb">How much the land has to rise behind each: on flat land or behind a crest, one would see only the edge of a field.</param>
-public sealed record FieldData(string[] Models, float Near, int Rows, Vector2 Size, float Share, float Climb = float.MinValue);
+/// <param name="Scale">Of the models.</param>
+/// <param name="AreOnKnolls">One lies on the near side of each round hill before the river, instead of side by side.</param>
+public sealed record FieldData(
+    string[] Models, float Near, int Rows, Vector2 Size, float Share, float Climb = float.MinValue, float Scale = 1, bool AreOnKnolls = false);
 
 /// <summary>A sight beside the track, such as a mill.</summary>
 /// <param name="Model">Its name in content/models.</param>

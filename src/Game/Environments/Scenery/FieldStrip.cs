@@ -49,7 +49,7 @@ public sealed class FieldStrip(SceneObject parent, Country country, Fields field
         kind.Colors.CopyTo(mesh.Colors[first..]);
         for (int i = 0; i < kind.VertexCount; i++)
         {
-            var flat = kind.Positions[i];
+            var flat = kind.Positions[i] * fields.Data.Scale;
             var place = fields.PlaceOf(column, row, flat.X, flat.Z);
             float foot = m_land.FootAt(place.X, place.Y, reach: 0);
             mesh.Positions[first + i] = new Vector3(place.X, foot + flat.Y, place.Y);

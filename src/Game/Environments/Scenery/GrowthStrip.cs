@@ -69,9 +69,9 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
     {
         if (data.Stand is { } part && !country.IsInStand(x, depth, part)) return false;
         if (data.Grove is { } grove && !country.IsInGrove(x, depth, grove)) return false;
-        if (!data.IsAlone && country.IsOnKnoll(x, depth)) return false;
+        if (!data.IsAlone && (country.IsOnKnoll(x, depth) || country.IsTaken(x, depth))) return false;
         if (data.Woods < 1 && !country.IsWooded(x, data.Woods)) return false;
-        if (Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping || country.IsTaken(x, depth)) return false;
+        if (Noise.Layered((x + country.Landscape) * 0.05f, depth * 0.05f + 40) < data.Clumping) return false;
         if (!country.IsFirm(x - reach, depth) || !country.IsFirm(x + reach, depth)) return false;
         foreach (var sights in landmarks)
             if (sights.Cover(x, depth, width)) return false;

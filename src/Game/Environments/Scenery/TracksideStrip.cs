@@ -17,6 +17,7 @@ public sealed class TracksideStrip(SceneObject parent, Trackside trackside, Trac
         [.. kinds.OrderByDescending(static kind => kind.Hop).SelectMany(static kind => (string?[])[.. kind.Models, kind.Rope]).OfType<string>().Distinct()];
 
     private readonly int m_spectators = kinds.Where(static kind => kind.Hop > 0).SelectMany(static kind => kind.Models).Distinct().Count();
+    private readonly HashSet<string?> m_ropes = [.. kinds.Select(static kind => kind.Rope)];
     private readonly HashSet<string> m_toys = [.. kinds.Where(static kind => kind.Hop > 0 || kind.HasGuests).SelectMany(static kind => kind.Models)];
     private readonly List<Pose> m_poses = new(k_mostAlike);
 
@@ -27,6 +28,7 @@ public sealed class TracksideStrip(SceneObject parent, Trackside trackside, Trac
             var field = piece.World.Create(m_models[i], piece).Add<PropField>();
             field.Model = $"models/{m_models[i]}";
             field.Look = m_toys.Contains(m_models[i]) ? s_toy : s_thing;
+            field.CastsShadow = !m_ropes.Contains(m_models[i]);        // on the road it would be a row of dots
             field.MakeRoom(k_mostAlike);
         }
         piece.Add<Spectators>().m_strip = this;
