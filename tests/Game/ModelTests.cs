@@ -5,7 +5,7 @@ namespace BobbleRally.Tests;
 
 public sealed class ModelTests
 {
-    /// <summary>Otherwise, things would jump when the quality changes.</summary>
+    /// <summary>Otherwise, things would jump when the quality changes. Their far side isn't seen, and some plain ones have none.</summary>
     [Fact]
     public void Every_plain_model_fills_the_place_of_the_full_one()
     {
@@ -15,7 +15,8 @@ public sealed class ModelTests
         foreach (string plain in models.Where(model => model.EndsWith("_low", StringComparison.Ordinal)))
         {
             Bounds low = world.Resources.Find<Mesh>(plain)!.Bounds, full = world.Resources.Find<Mesh>(plain[..^"_low".Length])!.Bounds;
-            float size = full.Size.Length(), difference = (low.Min - full.Min).Length() + (low.Max - full.Max).Length();
+            var far = low.Max with { Z = full.Max.Z };
+            float size = full.Size.Length(), difference = (low.Min - full.Min).Length() + (far - full.Max).Length();
             Assert.True(difference < size * 0.25f, $"{plain}: {low} instead of {full}");
         }
     }
