@@ -14,24 +14,24 @@ import numpy as np
 LONG, HALF = 16, 6.6  # along the road; from its middle to its edges
 WIDTH, HEIGHT, FINER = 1024, 256, 4  # in pixels; each is the mean of some finer ones
 LANE = 3.95  # from the middle of the road to that of a lane
-PAINT = 242, 228, 202
+PAINT = 234, 216, 186
 
 x, z = np.meshgrid((np.arange(WIDTH * FINER) + .5) * LONG / WIDTH / FINER, HALF - (np.arange(HEIGHT * FINER) + .5) * 2 * HALF / HEIGHT / FINER)
 
 
-def chevron(tip, thick=1.15, point=1.35, half=1.6):
-    """One in each lane."""
-    aside = np.abs(np.abs(z) - LANE)
-    behind = tip - x - point * aside / half
-    return (behind > 0) & (behind < thick) & (aside < half)
+def chevron(tip, thick=1, point=.85, half=1.4, lean=.55):
+    """One in each lane. lean: how much further ahead its far side is, as players look along the road a little."""
+    aside = z - LANE * np.sign(z)
+    behind = tip + lean * aside - x - point * np.abs(aside) / half
+    return (behind > 0) & (behind < thick) & (np.abs(aside) < half)
 
 
 def flaked(seed):
     """Where the paint has come off, in a few small spots with clear edges."""
     own = np.random.default_rng(seed)
     bare = np.zeros_like(x, bool)
-    for _ in range(60):
-        right, back, size = own.uniform(0, LONG), own.uniform(-HALF, HALF), own.uniform(.1, .3)
+    for _ in range(40):
+        right, back, size = own.uniform(0, LONG), own.uniform(-HALF, HALF), own.uniform(.06, .16)
         edge = 1 + .3 * np.sin(3 * np.arctan2(z - back, x - right) + right)
         bare |= np.hypot(x - right, (z - back) / 2) < size * edge
     return bare
