@@ -103,8 +103,8 @@ def wall():
                 blocks.append((corners, -.06 if PLAIN else own.uniform(0, .03), light((high + low) / 2) + own.choice((-.03, -.01, 0, 0, .02, .03))))
     laid(WALL, blocks, worn=.12, is_flush=True)
     core()
-    behind = ((COURSES[-1] + .8, MIDDLE), (DEEPEST, 0))  # courses are level, but the tile's foot follows the road
-    surface(WALL, [[(x, FACE - .1, z, light(z), beside) for x in (0, BAY)] for z, beside in behind])
+    # It follows the road, which courses don't: so it begins behind them.
+    surface(WALL, [[(x, FACE - .1, z, light(z)) for x in (0, BAY)] for z in (COURSES[-1] + 2.5, DEEPEST)])
     for x in (0, BAY):
         pier(x)
     cornice()
