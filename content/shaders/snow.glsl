@@ -31,7 +31,7 @@ float snowed(inout vec3 color, inout vec3 n) {
 
 // As on screen. sun: how much reaches it. before: the air that it is seen through.
 vec3 snowInLight(vec3 n, float sun, vec4 before) {
-    float warm = .84 * clamp(1.4 * dot(n, toSun) - .16, 0., 1.) * min(sun, 1.);
+    float warm = .8 * clamp(1.7 * dot(n, toSun) - .4, 0., 1.) * min(sun, 1.);
     vec3 hue = sqrt(sunColor / max(sunColor.r, .01));
     vec3 shade = mix(vec3(.54, .72, 1), sqrt(skyColor), .3) * (.8 + .2 * n.y) * (.82 + .18 * data.b);
     vec3 own = mix(shade, .98 * mix(vec3(1), hue, .4), vec3(warm, warm, warm * warm));      // blue goes last, or there would be grey between
