@@ -51,7 +51,7 @@ float sunlight(float slope) {
     const vec2 atOnce = vec2(1000, 0);
     const vec3 paler = vec3(1.1, .055, .6);
 #ifdef CALM
-    return 1 - shade(near, 2, atOnce, paler);        // water shows shadows without edges
+    return 1 - shade(near, 6, atOnce, paler);        // water shows shadows without edges
 #elif QUALITY == 2
     return max(1 - shade(near, 1, atOnce, vec3(1.667, .833, 0)) - shade(near, 5, vec2(.833, -.667), paler), 0.);
 #else
