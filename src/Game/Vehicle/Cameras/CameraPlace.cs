@@ -10,7 +10,7 @@ namespace BobbleRally;
 internal static class CameraPlace
 {
     // What the distance grows by: a share of itself for each unit of speed, and units for each unit of height and of steepness.
-    private const float k_speedReach = 0.01f, k_heightReach = 0.4f, k_steepReach = 0.5f, k_mostSteepReach = 2.5f;
+    private const float k_speedReach = 0.01f, k_heightReach = 0.28f, k_steepReach = 0.5f, k_mostSteepReach = 2.5f;
     private const float k_ahead = 18, k_steep = 2;          // so far ahead, a difference in height up to the second isn't steep
     private const float k_usualAspect = 16 / 9f;            // of a wider window, the picture is lower: from as near, it would cut off jumps
 
@@ -28,7 +28,7 @@ internal static class CameraPlace
     private const float k_freeHeight = 2, k_mostHeight = 30, k_fallDepth = 2.5f;
 
     // Where a bridge falls behind the vehicle, more of what lies behind.
-    private static readonly Vector3 s_forShow = new(-3, 0.9f, 4);
+    private static readonly Vector3 s_forShow = new(-2, 0.9f, 2);
 
     // Where the driver has to brake, the danger must be in the picture early enough, and stay there while the vehicle waits.
     private static readonly Vector3 s_forStop = new(1, 1.4f, 5);
@@ -54,8 +54,11 @@ internal static class CameraPlace
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
         above = MathF.Max(above, k_headroom - k_top * distance);
         distance *= width;
-        float left = distance * halfWidth * (PlaceOf(truck) - Math.Clamp(rise, 0, k_mostClimb) * k_climbPlace) - room * k_rearSide;
-        return new Vector3(left * (1 - fall), above, distance) + s_forFall * fall + ExtraAt(truck.PlayerPosition);
+        float left = distance * halfWidth * (PlaceOf(truck) - Math.Clamp(rise, 0, k_mostClimb) * k_climbPlace);
+        var extra = ExtraAt(truck.PlayerPosition);
+        // Right of the middle, a short vehicle would be seen from far behind.
+        left = MathF.Max(left + extra.X, 0) - room * k_rearSide;
+        return new Vector3(left * (1 - fall), above + extra.Y, distance + extra.Z) + s_forFall * fall;
     }
 
     /// <summary>As in <see cref="Course.SpectacleAt"/>, for a vehicle that still drives.</summary>

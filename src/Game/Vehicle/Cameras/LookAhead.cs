@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// The faster the vehicle drives, the further the race camera turns ahead, so that what comes is in the distance of the picture. Where the land falls away
-/// ahead, it also looks down, at the place to land.
+/// ahead, it also looks down, and in a long jump it turns to the road on which the vehicle will land.
 /// </summary>
 internal sealed class LookAhead
 {
@@ -12,7 +12,7 @@ internal sealed class LookAhead
     public const float k_start = 24;
 
     private const float k_speedTurn = 1.15f, k_most = 44, k_backTurn = 2;       // degrees
-    private const float k_mostBesideSpectacle = 32;                             // seen from there, loops are round
+    private const float k_mostBesideSpectacle = 37;                             // seen from there, loops are round
     private const float k_stop = 47;                                            // towards something that has to be waited for
     private const float k_seconds = 1.5f, k_secondsToGap = 0.8f;                // faster, the land would swing
 
@@ -20,7 +20,12 @@ internal sealed class LookAhead
     private const float k_near = 19, k_far = 31;
     private const float k_shallow = 2, k_depthDown = 0.7f, k_mostDown = 7, k_secondsDown = 0.8f;       // degrees for each unit of depth beyond the first
 
+    // In a jump, so far below the vehicle the place to land is: from the first on, the camera also turns there, and from the second on as far as it may.
+    private const float k_hop = 7, k_highJump = 20;
+    private const float k_turnToLanding = 11, k_mostDownToLanding = 11, k_secondsToLanding = 0.6f;      // the first two in degrees
+
     private float m_wanted = k_start, m_speed, m_downSpeed;
+    private float m_depth;              // from the present jump's highest point to the place to land
     private (float Turn, float Down) m_shown = (k_start, 0);
 
     /// <summary>In degrees, as at the start.</summary>
@@ -32,12 +37,12 @@ internal sealed class LookAhead
     public void Rest()
     {
         Turn = m_wanted = k_start;
-        Down = m_speed = m_downSpeed = 0;
+        Down = m_speed = m_downSpeed = m_depth = 0;
     }
 
     /// <summary>
-    /// To be called from the start of the race on. While the vehicle is in the air or in a loop, the camera looks where it did before. When the
-    /// vehicle falls into a gap, the camera looks at the water there, instead of ahead at the wall.
+    /// To be called from the start of the race on. While the vehicle hops or is in a loop, the camera looks where it did before. When the vehicle
+    /// falls into a gap, the camera looks at the water there, instead of ahead at the wall.
     /// </summary>
     /// <param name="fall">As in <see cref="CameraPlace.FallOf"/>.</param>
     /// <param name="spectacle">What the vehicle drives through.</param>
@@ -48,9 +53,13 @@ internal sealed class LookAhead
         if (course.StopAfter(truck.PlayerPosition) != null) m_wanted = k_stop;
         else if (truck.DrivesUpright) m_wanted = Math.Clamp(k_start + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_most);
         if (spectacle != null) m_wanted = MathF.Min(m_wanted, k_mostBesideSpectacle);
-        Turn = Damping.Step(Turn, m_wanted * (1 - fall), ref m_speed, fall > 0 ? k_secondsToGap : k_seconds, seconds);
-        float down = spectacle != null || truck.IsDead ? 0 : Math.Clamp((DepthAhead(truck, course.Line) - k_shallow) * k_depthDown, 0, k_mostDown);
-        Down = Damping.Step(Down, down * (1 - fall), ref m_downSpeed, k_secondsDown, seconds);
+        m_depth = spectacle != null || truck.IsDead || truck.AreWheelsGrounded ? 0 : MathF.Max(m_depth, DepthOfLanding(truck, course.Line));
+        float height = Math.Clamp((m_depth - k_hop) / (k_highJump - k_hop), 0, 1);
+        float turn = m_wanted + height * k_turnToLanding;
+        Turn = Damping.Step(Turn, turn * (1 - fall), ref m_speed, fall > 0 ? k_secondsToGap : height > 0 ? k_secondsToLanding : k_seconds, seconds);
+        float depth = spectacle != null || truck.IsDead ? 0 : MathF.Max(DepthAhead(truck, course.Line), height > 0 ? m_depth : 0);
+        float down = Math.Clamp((depth - k_shallow) * k_depthDown, 0, float.Lerp(k_mostDown, k_mostDownToLanding, height));
+        Down = Damping.Step(Down, down * (1 - fall), ref m_downSpeed, height > 0 ? k_secondsToLanding : k_secondsDown, seconds);
     }
 
     /// <summary>Only after a change, because at home and after a race the camera is turned by other views.</summary>
@@ -61,6 +70,9 @@ internal sealed class LookAhead
         // The swing from home ends at the view of the start by itself.
         if (Game.GameCamera is { IsSwinging: false, m_mainCameraGameRotation: var race }) camera.LocalRotation = Pose.Turn(race.X + Down, Turn, race.Z);
     }
+
+    private static float DepthOfLanding(TruckController truck, IGroundLine line) =>
+        truck.PlayerHeight - line.HeightAt(Jump.PlaceOfLanding(truck, line));
 
     private static float DepthAhead(TruckController truck, IGroundLine line) =>
         truck.PlayerHeight - MathF.Max(line.HeightAt(truck.PlayerPosition + k_near), line.HeightAt(truck.PlayerPosition + k_far));

@@ -14,6 +14,9 @@ public static class Jump
     /// <summary>Until the vehicle comes down again, if nothing is in its way.</summary>
     public static float SecondsLeft(TruckController truck, IGroundLine ground) => FindLanding(truck, ground).Seconds;
 
+    /// <summary>The x at which it comes down.</summary>
+    public static float PlaceOfLanding(TruckController truck, IGroundLine ground) => FindLanding(truck, ground).X;
+
     /// <summary>It turns so far that its roof or its mascot comes down before the wheels. Without any pedal it would turn back.</summary>
     public static bool EndsBadly(TruckController truck, IGroundLine ground)
     {

@@ -11,9 +11,9 @@ public sealed partial class LoopSection
 
     private const float k_ride = 4;                         // the radius of the circle on which the middle of a vehicle drives
     private const float k_around = 2 * MathF.PI * k_ride;
-    private const float k_before = 34, k_after = k_around / 2;
+    private const float k_before = 28, k_after = k_around / 2;
     private const int k_places = 16;                        // of which the average is taken
-    private const float k_left = 0.3f, k_above = 6.1f, k_distance = 23;
+    private const float k_left = 0.3f, k_above = 6.5f, k_distance = 21.5f;
 
     /// <summary>The x of each ring's middle, seen from the start.</summary>
     internal float[] m_middles = [];
