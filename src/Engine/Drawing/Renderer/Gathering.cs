@@ -43,7 +43,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
 
     private void Gather(in View view, ModelView model, Mesh mesh, float blend)
     {
-        if (model.IsCovered) return;
+        if (model.IsCovered || model.Tint.A == 0) return;
         var pose = model.PoseAt(blend);
         if (model.Side is { } side && IsInFront(view.Eye, pose, mesh.Bounds)) mesh = side;
         var plain = world.Quality > 0 && !model.Look.IsSkyCloud ? model.FindPlain() : null;     // clouds are far away, but large

@@ -7,18 +7,17 @@ public static class GhostLook
 {
     public static readonly Color Color = Color.Rgb(0x84c8ff, alpha: 0.8f);
 
-    private const float k_shadow = 0.2f;
+    internal const float k_shadow = 0.2f;
 
     public static void Apply(SceneObject vehicle)
     {
         foreach (var view in vehicle.FindAllBelow<ModelView>(withInactive: true))
         {
-            view.Tint = Color;
             view.KeepsDetail = false;
             // The body comes before all behind it.
             view.DrawOrder = view.Owner.Pose.SeenFrom(vehicle.Pose).Position.Z > VehicleModel.k_farSide ? 1 : 0;
         }
-        foreach (var shadow in vehicle.FindAllBelow<SoftShadow>(withInactive: true)) shadow.Strength = k_shadow;
+        (vehicle.Get<GhostFade>() ?? vehicle.Add<GhostFade>()).Find();
     }
 
     public static void Show(SceneObject vehicle, bool isVisible)
