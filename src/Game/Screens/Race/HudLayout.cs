@@ -143,7 +143,6 @@ internal static class HudLayout
     private static void AddNews(UIHudScreen screen)
     {
         screen.m_stuntsParent = Interface.New<Box>("Stunts").In(screen.m_canvas).At(Corner.BottomLeft, 0, 0, 900, 60);
-        screen.m_stuntsParent.Owner.Require<Box>().Pivot = new(0.5f, 0);
         foreach (string stunt in s_stunts)
             Kit.Shout($"Stunt{stunt}", $"STUNT_{stunt.ToUpperInvariant()}").In(screen.m_stuntsParent).Fill();
         // Just below the way to the finish: coins, obstacles and red signs are further down.

@@ -13,12 +13,9 @@ internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Count
     private const float k_room = 115, k_top = 128;
     private const float k_beat = 0.2f, k_shortest = 0.5f, k_calm = 0.2f;      // seconds
 
-    // Above the nose even where the vehicle climbs.
-    private static readonly Vector2 s_direction = Vector2.Normalize(new(0.6f, 1));
-
     private readonly NumberTexts m_sums = new(static sum => $"+{sum}");
     private readonly Queue<(int Amount, double At)> m_coming = new();
-    private readonly PlaceByVehicle m_place = new(figure.Owner.Require<Box>(), s_direction, k_room, k_top);
+    private readonly PlaceByVehicle m_place = new(figure.Owner.Require<Box>(), k_room, k_top);
     private int m_sum, m_coins;
     private double m_latest, m_shownSince, m_freeFrom;
 

@@ -4,8 +4,9 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Praises each stunt with its name above the vehicle, one after the other and just long enough to be read, and with a burst when it has been completed.
-/// While a lesson or larger news speaks, praise waits: whoever lands well hears it then. Only a jump is over with the landing, and so is its praise.
+/// Praises each stunt with its name above the vehicle's nose, one after the other and just long enough to be read, and with a burst when it has been
+/// completed. While a lesson or larger news speaks, praise waits: whoever lands well hears it then. Only a jump is over with the landing, and so is its
+/// praise.
 /// </summary>
 /// <param name="messages">Has a child for each stunt, with its name.</param>
 internal sealed class StuntMessages(Component messages)
@@ -16,9 +17,10 @@ internal sealed class StuntMessages(Component messages)
     // In seconds of the game. With another message to follow, the present one is shorter.
     private const float k_stay = 1, k_shortStay = 0.7f, k_glimpse = 0.4f, k_gap = 0.15f, k_patience = 2.5f;
 
-    private const float k_room = 66, k_top = 160;
+    private const float k_room = 72, k_top = 160, k_margin = 24;
 
-    private readonly PlaceByVehicle m_place = new(messages.Owner.Require<Box>(), Vector2.UnitY, k_room, k_top);
+    private readonly Box m_box = messages.Owner.Require<Box>();
+    private readonly PlaceByVehicle m_place = new(messages.Owner.Require<Box>(), k_room, k_top);
     private string? m_currentStunt, m_shown, m_next;
     private bool m_isFlying;
     private double m_changed, m_latest;
@@ -84,6 +86,8 @@ internal sealed class StuntMessages(Component messages)
     {
         if (time.Now < m_latest)
         {
+            // As wide as its text, it begins beside the mascot in every language.
+            m_box.Size = m_box.Size with { X = messages.Owner.Child(m_next!)!.Child("Text")!.Require<Label>().Width + k_margin };
             m_place.Forget();
             m_place.Follow(truck, time.Delta);
             m_shown = m_next;
