@@ -23,7 +23,6 @@ def boat():
             rod(.112, .07, (x, s * .895, 1.03), "glass", "y", sides=18)
         eye((1.98, s * .44, 1.34), C)
         lifebuoy((.30, s * .93, 1.02), .215)
-    snorkel(-2.05, .48)
     propeller(-2.50)
     box((.56, .40, .24), (-1.44, .22, 1.35), W, .05)  # first aid
     box((.18, .055, .03), (-1.44, .22, 1.465), "tail", 0)
@@ -61,12 +60,6 @@ def lookout(foot, colour):
 def lifebuoy(at, r):
     for k in range(8):
         ring(r, r * .31, at, "flowerB" if k % 2 else "tail", "y", fewer(4, 1), 7, arc=(k * math.pi / 4, (k + 1) * math.pi / 4))
-
-
-def snorkel(x, y):
-    tube([(x, y, 1.1), (x, y, 1.98), (x + .05, y, 2.08), (x + .24, y, 2.10)], .075, "dark", 12)
-    for z in (1.5, 1.66):
-        hoop(.08, .022, (x, y, z), "hazard", "z", 14, 6)
 
 
 def propeller(x):
