@@ -1,5 +1,5 @@
-# The houses beside the city's streets, and the rows behind them. Each house of the first row is one large toy that players know again by what
-# stands on its roof; the rows behind are plain shapes. All have few, large faces: their windows are drawn by content/shaders/houses.fs, which learns
+# The houses beside the city's streets, and the rows behind them. Each house of the first row is one large toy that players know again by its
+# roof; the rows behind are plain shapes, and every now and then a huge sign stands on one of them: a pretzel, a cup. All have few, large faces: their windows are drawn by content/shaders/houses.fs, which learns
 # here where rooms are. Their colours are those of one street: two neighbours for walls (house1, house2), one for roofs (house3), and a single accent (house4).
 # blender -b -P streets.py -- <output folder>
 import os, sys
@@ -11,6 +11,7 @@ ROOM, STOREY = 1.5, 2  # as wide and as high is one
 ROOMS = 15  # that the shader can count
 FIRST, STOREYS = 5, 50  # it counts the storeys of each kind of windows from another number
 SHOP = 2.1  # the height of the ground floor
+CELLAR = 1.5  # how deep a house reaches into the land, which isn't level everywhere
 GLOWS = {"flags": (0, SHINES)}  # in the dark, by itself
 PANES = {TALL: (.4, .62), ARCHED: (.42, .66), WIDE: (.56, .46), SLIM: (.34, .62), LARGE: (.66, .7)}  # of plain sisters: half their width and height
 
@@ -52,12 +53,13 @@ def plain_windows(p, q, low, storey, rooms, storeys, colour, style):
         flat([(*a, middle - high), (*b, middle - high), (*b, middle + high), (*a, middle + high)], own, shade=tone)
 
 
-def body(x, wide, deep, low, high, colour, style=None, tone=(.42, .54), side=None, rooms=None):
+def body(x, wide, deep, low, high, colour, style=None, tone=(.42, .54), rooms=None):
     """Its front and its sides: nobody sees a house from behind."""
+    low = low or -CELLAR
     left, right, near, far = x - wide / 2, x + wide / 2, -deep / 2, deep / 2
     wall((left, near), (right, near), low, high, colour, tone, style, rooms)
-    wall((left, far), (left, near), low, high, colour, tone, side)
-    wall((right, near), (right, far), low, high, colour, tone, side)
+    wall((left, far), (left, near), low, high, colour, tone, style)
+    wall((right, near), (right, far), low, high, colour, tone, style)
 
 
 def top(x, wide, deep, low, high, colour, inset=0, tone=(.5, .6), lean=None, lid=.5):
@@ -116,6 +118,30 @@ def chimney(x, y, low, colour, high=1.2):
         o.location.y = y
 
 
+def dormer(x, y, low, walls, roof):
+    """A window in a roof, with a small roof of its own. It always has light after dark."""
+    flat([(x - .6, y, low), (x + .6, y, low), (x + .6, y, low + 1), (x, y, low + 1.5), (x - .6, y, low + 1)], walls, shade=(.6, .7))
+    flat([(x + i, y - .03, z) for i, z in ((-.34, low + .2), (.34, low + .2), (.34, low + .95), (-.34, low + .95))], "windowLit", shade=(.4, .5), **GLOWS)
+    flat([(x - .6, y + 1.4, low + 1), (x - .6, y, low), (x - .6, y, low + 1)], walls, shade=(.44, .44))
+    for s in (-1, 1):
+        flat([(x + s * .78, y - .12, low + .88), (x + s * .78, y + 1.4, low + .88), (x, y + 1.6, low + 1.6), (x, y - .12, low + 1.6)][::s], roof, shade=(.5, .66))
+
+
+def parasol(x, y, low, colour):
+    rod(.06, 1.7, (x, y, low + .85), "cream", "z", sides=4, ends=False)
+    for k in range(8):
+        a, b = (2 * math.pi * (k + i) / 8 for i in (0, 1))
+        own = colour if k % 2 else "cream"
+        flat([(x + 1.15 * math.cos(a), y + 1.15 * math.sin(a), low + 1.5), (x + 1.15 * math.cos(b), y + 1.15 * math.sin(b), low + 1.5), (x, y, low + 2.2)], own, shade=(.46, .62))
+
+
+def garden(x, y, wide, low):
+    """A hedge in a long tub along the edge of a roof."""
+    flat([(x + i * wide / 2, y, low + z) for i, z in ((-1, 0), (1, 0), (1, .4), (-1, .4))], "house3", shade=(.44, .54))
+    for k in range(3):
+        ball(wide / 5.2, (x + (k - 1) * wide * .32, y + .3, low + .5), "leaf", 1, soft=True, scale=(1, .6, .75), shade=(.36, .7))
+
+
 def tank(x, y, low, size=1):
     cone(x, y, .95 * size, low + .5 * size, low + 2.1 * size, "wood", .95 * size, tone=(.4, .56))
     cone(x, y, 1.1 * size, low + 2.1 * size, low + 2.9 * size, "house3", tone=(.5, .7))
@@ -132,19 +158,15 @@ def house(name):
 
 
 def bakery():
-    """With a pretzel as high as a floor."""
+    """With two rooms below its steep roof."""
     wide, deep, high = 6.2, 5, SHOP + 2 * STOREY
     shop(0, wide, deep, "house2", "house3")
     body(0, wide, deep, SHOP, high, "house1", ARCHED)
     ledge(0, wide, deep, high, "house1")
     top(0, wide + .1, deep, high + .3, high + 2, "house3", 1.3, tone=(.42, .58))
-    arm = (.5, -.7), (.13, -.05), (-.13, .35), (-.5, .82), (-.98, .72), (-1.2, .15), (-.85, -.55)
-    way = [*arm, (0, -.9), *((-x, z) for x, z in reversed(arm))]
-    places = [(1.5 * x, -1.5 - .016 * k, high + 3.3 + 1.5 * z) for k, (x, z) in enumerate(way)]
-    for half in (places[:8], places[7:]) if PLAIN else (curved(places, 2),):  # a plain sister leaves out every other place of a longer way
-        tube(half, .29, "plank", 5, shade=(.4, .66))
-    for x, z in ((-1.2, .15), (-.85, -.55), (0, -.9), (.85, -.55), (1.2, .15), (-.74, .84), (.74, .84)):  # salt
-        flat([(1.5 * x + i, -2, high + 3.3 + 1.5 * z + k) for i, k in ((-.1, 0), (0, -.1), (.1, 0), (0, .1))], "cream", shade=(.6, .6))
+    for k in (-1.4, 1.4):
+        dormer(k, -deep / 2 - .1, high + .35, "house1", "house3")
+    chimney(.2, .3, high + 1.6, "house2", 1.5)
     house("street_bakery.glb")
 
 
@@ -166,9 +188,10 @@ def corner():
 
 
 def cinema():
-    """The street's accent: a plain front in steps, a canopy with lights, and a bucket of popcorn."""
-    wide, deep, high = 8, 5.4, 5.6
-    body(0, wide, deep, 0, high, "house4", tone=(.4, .54))
+    """The street's accent: a front in steps, and a canopy with lights."""
+    wide, deep, high = 8, 5.4, SHOP + 2 * STOREY
+    body(0, wide, deep, 0, SHOP, "house4", tone=(.36, .44))
+    body(0, wide, deep, SHOP, high, "house4", SLIM)
     ledge(0, wide, deep, high, "house4")
     y = -deep / 2
     for half, foot, head, out in ((2.6, 0, high + 1, .3), (1.7, 0, high + 1.9, .6)):
@@ -183,14 +206,6 @@ def cinema():
     for x, half in ((-1.7, .75), (.1, .6), (1.8, .8)):  # what is on
         flat([(x + i, y - 1.93, z) for i, z in ((-half, 2.5), (half, 2.5), (half, 2.9), (-half, 2.9))], "house3", shade=(.4, .4))
     flat([(-2.4, y - .62, 0), (2.4, y - .62, 0), (2.4, y - .62, 1.9), (-2.4, y - .62, 1.9)], "windowLit", shade=(.4, .5), **GLOWS)
-    foot = high + 1.9
-    cone(0, y + .5, .75, foot, foot + 1.6, "cream", 1.15, 8, (.5, .6))
-    for k in range(4):
-        a, b = (math.pi * (1 + (2 * k + i) / 8) for i in (0, 1))
-        corners = (a, .78, foot), (b, .78, foot), (b, 1.18, foot + 1.6), (a, 1.18, foot + 1.6)
-        flat([(r * math.cos(c), y + .5 + r * math.sin(c), z) for c, r, z in corners], "house3", shade=(.5, .6))
-    for x, z, r in ((-.65, .1, .5), (.6, .1, .52), (0, .4, .62), (-.05, -.1, .5)):
-        ball(r, (x, y + .4 - .2 * (z < 0), foot + 1.75 + z), "cream", 1 if r < .6 else 2, soft=True, shade=(.45, .8))
     house("street_cinema.glb")
 
 
@@ -221,15 +236,14 @@ def gabled():
 
 
 def parlour():
-    """Low, so that one sees the sky, with an ice cream as high as the house."""
+    """Low, so that one sees the sky, with parasols on its roof."""
     wide, deep, high = 6, 5, SHOP + STOREY
     shop(0, wide, deep, "house2", "house4")
     body(0, wide, deep, SHOP, high, "house2", LARGE)
     ledge(0, wide, deep, high, "house2", out=.35, high=.4, lid=.56)
-    y, foot = -.9, high + .3
-    cone(0, y, .25, foot, foot + 2.3, "plank", 1.05, 10, (.4, .6))
-    for x, z, r, colour in ((0, 2.6, 1.2, "cream"), (.1, 3.75, .92, "house4")):
-        ball(r, (x, y, foot + z), colour, 2, soft=True, scale=(1, 1, .86), shade=(.34, .74))
+    parasol(-1.5, -.6, high + .4, "house3")
+    parasol(1.4, -.9, high + .4, "house4")
+    garden(0, -deep / 2 - .1, 3.4, high + .4)
     house("street_parlour.glb")
 
 
@@ -257,18 +271,14 @@ def hotel():
 
 
 def cafe():
-    """With a cup in which one could bathe."""
+    """With a flat roof that has steep sides."""
     wide, deep, high = 5.6, 5, SHOP + 2 * STOREY
     shop(0, wide, deep, "house2", "house1")
     body(0, wide, deep, SHOP, high, "house2", WIDE, rooms=3)
     ledge(0, wide, deep, high, "house2", out=.35, high=.4, lid=.56)
-    y, foot = -1, high + .4
-    cone(0, y, .7, foot, foot + .25, "cream", 1.75, tone=(.4, .7))
-    cone(-.1, y, .6, foot + .2, foot + .8, "cream", 1.15, tone=(.34, .5))
-    cone(-.1, y, 1.15, foot + .8, foot + 1.9, "cream", 1.3, tone=(.5, .66))
-    cone(-.1, y, 1.2, foot + 1.2, foot + 1.5, "house3", 1.24, tone=(.56, .6))
-    disc(-.1, y, 1.26, foot + 1.84, "bark")
-    ring(.42, .13, (1.35, y, foot + 1.2), "cream", "y", 9, 5, arc=(-math.pi / 2, math.pi / 2), shade=(.44, .64))
+    top(0, wide - .4, deep - .4, high + .4, high + 2.1, "house3", .7, tone=(.42, .58))
+    dormer(0, -deep / 2 + .1, high + .45, "house2", "house3")
+    chimney(1.6, 0, high + 1.4, "house1", 1.6)
     house("street_cafe.glb")
 
 
@@ -292,12 +302,52 @@ def station():
     house("street_station.glb")
 
 
+def pretzel():
+    arm = (.5, -.7), (.13, -.05), (-.13, .35), (-.5, .82), (-.98, .72), (-1.2, .15), (-.85, -.55)
+    way = [*arm, (0, -.9), *((-x, z) for x, z in reversed(arm))]
+    places = [(1.5 * x, -.016 * k, 2.1 + 1.5 * z) for k, (x, z) in enumerate(way)]
+    for half in (places[:8], places[7:]) if PLAIN else (curved(places, 2),):  # a plain sister leaves out every other place of a longer way
+        tube(half, .29, "plank", 5, shade=(.4, .66))
+    for x, z in ((-1.2, .15), (-.85, -.55), (0, -.9), (.85, -.55), (1.2, .15), (-.74, .84), (.74, .84)):  # salt
+        flat([(1.5 * x + i, -.5, 2.1 + 1.5 * z + k) for i, k in ((-.1, 0), (0, -.1), (.1, 0), (0, .1))], "cream", shade=(.6, .6))
+    house("sign_pretzel.glb")
+
+
+def popcorn():
+    cone(0, 0, .75, 0, 1.6, "cream", 1.15, 8, (.5, .6))
+    for k in range(4):
+        a, b = (math.pi * (1 + (2 * k + i) / 8) for i in (0, 1))
+        corners = (a, .78, 0), (b, .78, 0), (b, 1.18, 1.6), (a, 1.18, 1.6)
+        flat([(r * math.cos(c), r * math.sin(c), z) for c, r, z in corners], "house3", shade=(.5, .6))
+    for x, z, r in ((-.65, .1, .5), (.6, .1, .52), (0, .4, .62), (-.05, -.1, .5)):
+        ball(r, (x, -.1 - .2 * (z < 0), 1.75 + z), "cream", 1 if r < .6 else 2, soft=True, shade=(.45, .8))
+    house("sign_popcorn.glb")
+
+
+def ice():
+    cone(0, 0, .25, 0, 2.3, "plank", 1.05, 10, (.4, .6))
+    for x, z, r, colour in ((0, 2.6, 1.2, "cream"), (.1, 3.75, .92, "house4")):
+        ball(r, (x, 0, z), colour, 2, soft=True, scale=(1, 1, .86), shade=(.34, .74))
+    house("sign_ice.glb")
+
+
+def cup():
+    cone(0, 0, .7, 0, .25, "cream", 1.75, tone=(.4, .7))
+    cone(-.1, 0, .6, .2, .8, "cream", 1.15, tone=(.34, .5))
+    cone(-.1, 0, 1.15, .8, 1.9, "cream", 1.3, tone=(.5, .66))
+    cone(-.1, 0, 1.2, 1.2, 1.5, "house3", 1.24, tone=(.56, .6))
+    disc(-.1, 0, 1.26, 1.84, "bark")
+    ring(.42, .13, (1.35, 0, 1.2), "cream", "y", 9, 5, arc=(-math.pi / 2, math.pi / 2), shade=(.44, .64))
+    house("sign_cup.glb")
+
+
 def terrace(name, *houses):
     """Houses wall to wall: each as its place, width, height, colour, windows and roof."""
     deep = 6
     for x, wide, floors, colour, style, roof in houses:
         high = floors * STOREY + .6
-        body(x, wide, deep, .6, high, colour, style, side=None)
+        body(x, wide, deep, 0, .6, colour, tone=(.3, .34))
+        body(x, wide, deep, .6, high, colour, style)
         if roof == "gable":
             gable(x, wide, deep, high, high + wide * .55, colour, "house3")
         else:
@@ -320,6 +370,10 @@ parlour()
 hotel()
 cafe()
 station()
-terrace("terrace_a.glb", (-4.9, 4.6, 4, "house1", TALL, "steep"), (0, 5.2, 5, "house2", WIDE, "tank"), (4.9, 4.6, 3, "house1", None, "gable"))
+pretzel()
+popcorn()
+ice()
+cup()
+terrace("terrace_a.glb", (-4.9, 4.6, 4, "house1", TALL, "steep"), (0, 5.2, 5, "house2", WIDE, "tank"), (4.9, 4.6, 3, "house1", TALL, "gable"))
 terrace("terrace_b.glb", (-3.6, 7, 4, "house2", WIDE, "shed"), (3.6, 7.2, 5, "house1", SLIM, "steep"))
-terrace("terrace_c.glb", (-4.5, 5, 5, "house1", None, "tank"), (.5, 5, 3, "house2", ARCHED, "gable"), (5, 4, 4, "house1", TALL, "flat"))
+terrace("terrace_c.glb", (-4.5, 5, 5, "house1", WIDE, "tank"), (.5, 5, 3, "house2", ARCHED, "gable"), (5, 4, 4, "house1", TALL, "flat"))

@@ -257,9 +257,13 @@ public sealed record RowData(MemberData[] Members, float Depth, float Jitter = 0
 
     /// <summary>Where a lamp glows in the dark on members of the first kind. Null for none.</summary>
     public Vector3? Light { get; init; }
+
+    /// <summary>Huge signs for roofs, which take turns. They are so far apart that a picture shows one at most. Null for none.</summary>
+    public string[]? Signs { get; init; }
 }
 
 /// <param name="Model">Its name in content/models.</param>
 /// <param name="Width">The room that it needs along the track.</param>
 /// <param name="Wall">The height up to which it is solid. What is hidden behind it isn't drawn.</param>
-public sealed record MemberData(string Model, float Width, float Wall = 0);
+/// <param name="Sign">Where a sign stands on its roof. Null if there is no room for one.</param>
+public sealed record MemberData(string Model, float Width, float Wall = 0, Vector3? Sign = null);

@@ -12,10 +12,14 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     private const float k_pavement = 9;         // up to this distance the row stands on the pavement; things there are too thin to hide a sight
     private const float k_beside = 0.43f;       // the gap between a wall and its neighbours, and a pixel or two
     private const float k_half = 2.5f;          // half the depth of a house
+    private const float k_signScale = 1.3f;
+    private const int k_signless = 2;           // one in so many pieces has a sign
 
     private static readonly Look s_house = Look.Terrain with { Rooms = Rooms.House }, s_thing = Look.Terrain with { Grain = 0.5f };
 
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
+    private readonly string[] m_signModels = data.Signs ?? [];
+    private readonly List<Pose>[] m_signs = [.. (data.Signs ?? []).Select(_ => new List<Pose>())];
     private readonly List<Vector3> m_walls = [];
     private readonly List<int> m_chosen = [];
     private readonly SeededRandom m_random = new();
@@ -26,10 +30,10 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     protected override SceneObject Make() => parent.World.Create("Row", row =>
     {
         row.Add<Ridges>().Behind = data.Depth + data.Jitter + k_half * data.Scale;
-        foreach (var member in data.Members)
+        foreach (string model in data.Members.Select(static member => member.Model).Concat(m_signModels))
         {
-            var field = row.World.Create(member.Model, row).Add<PropField>();
-            field.Model = $"models/{member.Model}";
+            var field = row.World.Create(model, row).Add<PropField>();
+            field.Model = $"models/{model}";
             field.Look = data.HasRooms ? s_house : s_thing;
         }
         if (isDark && data.Light is { } bulb) (m_lights ??= LightsOf(bulb)).AddGlows(row);
@@ -38,10 +42,12 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     protected override void Fill(SceneObject piece, float left)
     {
         foreach (var poses in m_poses) poses.Clear();
+        foreach (var poses in m_signs) poses.Clear();
         m_walls.Clear();
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
         Line(left);
         for (int i = 0; i < m_poses.Length; i++) piece.Children[i].Require<PropField>().Place(m_poses[i]);
+        for (int i = 0; i < m_signs.Length; i++) piece.Children[m_poses.Length + i].Require<PropField>().Place(m_signs[i]);
         piece.Require<Ridges>().Lay(CollectionsMarshal.AsSpan(m_walls), width: 4);
         m_lights?.Light(m_poses[0], piece.Children[m_poses.Length], left);
     }
@@ -74,10 +80,12 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     /// <summary>Where the piece before ends, if as many stand in each as do so on average.</summary>
     private int FirstAt(float left)
     {
-        int piece = (int)MathF.Round((left + country.Landscape) / k_width);
+        int piece = PieceAt(left);
         int inEach = (int)(k_width / data.Scale / data.Members.Average(static member => member.Width));
         return (piece * inEach % m_poses.Length + m_poses.Length) % m_poses.Length;
     }
+
+    private int PieceAt(float left) => (int)MathF.Round((left + country.Landscape) / k_width);
 
     private float WidthOf(int member) => data.Members[member].Width * data.Scale;
 
@@ -95,7 +103,15 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         if (!country.IsFirm(left, depth) || !country.IsFirm(right, depth)) return;
         var place = new Vector3(x, MathF.Min(country.HeightAt(left, depth), country.HeightAt(right, depth)), depth);
         m_poses[member].Add(new Pose(place, Turn, new Vector3(data.Scale)));
+        if (data.Members[member].Sign is { } roof) AddSign(place + Vector3.Transform(roof * data.Scale, Turn));
         if (data.Members[member].Wall is > 0 and var wall) AddWall(place + new Vector3(0, wall * data.Scale, 0), width / 2 - k_beside * data.Scale);
+    }
+
+    private void AddSign(Vector3 place)
+    {
+        int piece = Math.Abs(PieceAt(place.X - k_width / 2));
+        if (m_signs.Length == 0 || piece % k_signless != 0) return;
+        m_signs[piece / k_signless % m_signs.Length].Add(new Pose(place, Turn, new Vector3(data.Scale * k_signScale)));
     }
 
     // The sides of the house count as well: seen at an angle, they close the gap to the next one.
