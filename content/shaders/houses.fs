@@ -69,7 +69,7 @@ void main() {
         color = mix(color, glass, pane * (1 - .8 * bar));
 
         // At night a family has two windows side by side with a light of its own.
-        float isHome = step(seed, .62);
+        float isHome = step(seed, .74);
         float hue = fract(seed * 91);
         light = hue < .45 ? amber : hue < .8 ? textureLod(palette, vec2((lampColumns.z + .5) / 64, .5), 0).rgb : hue < .92 ? vec3(1, .5, .42) : vec3(.98, .86, .6);
         light *= (.85 + .25 * smoothstep(.6, -.6, at.y)) * (1 - .25 * curtain);
@@ -121,7 +121,7 @@ void main() {
 #else
     vec3 c = lit(world, n, color, surface, tint, 1., vec4(0)).rgb;
 #endif
-    c += (color + .15) * amber * (glow * .7 + (isWall ? .1 : .03) * dark);     // lit windows and lamps warm the wall
+    c += (color + .15) * amber * (glow * .7 + (isWall ? .13 : .03) * dark);     // lit windows and lamps warm the wall
     c = mix(c, air.rgb, air.a);
     pixel = vec4(mix(c, light, shine * (1 - .6 * air.a)), 1);
 }

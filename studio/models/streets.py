@@ -121,7 +121,7 @@ def chimney(x, y, low, colour, high=1.2):
 def dormer(x, y, low, walls, roof):
     """A window in a roof, with a small roof of its own. It always has light after dark."""
     flat([(x - .6, y, low), (x + .6, y, low), (x + .6, y, low + 1), (x, y, low + 1.5), (x - .6, y, low + 1)], walls, shade=(.6, .7))
-    flat([(x + i, y - .03, z) for i, z in ((-.34, low + .2), (.34, low + .2), (.34, low + .95), (-.34, low + .95))], "windowLit", shade=(.4, .5), **GLOWS)
+    flat([(x + i, y - .03, z) for i, z in ((-.34, low + .2), (.34, low + .2), (.34, low + .95), (-.34, low + .95))], "windowLit", shade=(.6, .7), **GLOWS)
     flat([(x - .6, y + 1.4, low + 1), (x - .6, y, low), (x - .6, y, low + 1)], walls, shade=(.44, .44))
     for s in (-1, 1):
         flat([(x + s * .78, y - .12, low + .88), (x + s * .78, y + 1.4, low + .88), (x, y + 1.6, low + 1.6), (x, y - .12, low + 1.6)][::s], roof, shade=(.5, .66))
@@ -341,6 +341,25 @@ def cup():
     house("sign_cup.glb")
 
 
+def cupcake():
+    for k in range(5, 13):  # none of those at its back
+        a, b = (2 * math.pi * (k + i) / 12 for i in (0, 1))
+        corners = (a, .95, 0), (b, .95, 0), (b, 1.4, 1.5), (a, 1.4, 1.5)
+        flat([(r * math.cos(c), r * math.sin(c), z) for c, r, z in corners], "cream" if k % 2 else "house4", shade=(.46, .58))
+    for r, z in ((1.6, 1.8), (1.2, 2.6), (.75, 3.3)):
+        ball(r, (0, 0, z), "pink", 2, soft=True, scale=(1, 1, .5), shade=(.4, .76))
+    ball(.42, (0, 0, 3.9), "red", 1, soft=True)
+    house("sign_cupcake.glb")
+
+
+def cherries():
+    for x, z, lean in ((-1, 1.05, .5), (1.1, 1.2, -.55)):
+        ball(1.1, (x, 0, z), "red", 2, soft=True, shade=(.36, .72))
+        tube([(x, 0, z + .9), (x + .3 * lean, 0, z + 1.8), (0, 0, 3.9)], .1, "wood", 4, shade=(.5, .6))
+    ball(.8, (.8, 0, 3.9), "leaf", 1, soft=True, scale=(1, .5, .45), shade=(.44, .7))
+    house("sign_cherries.glb")
+
+
 def terrace(name, *houses):
     """Houses wall to wall: each as its place, width, height, colour, windows and roof."""
     deep = 6
@@ -374,6 +393,8 @@ pretzel()
 popcorn()
 ice()
 cup()
+cupcake()
+cherries()
 terrace("terrace_a.glb", (-4.9, 4.6, 4, "house1", TALL, "steep"), (0, 5.2, 5, "house2", WIDE, "tank"), (4.9, 4.6, 3, "house1", TALL, "gable"))
 terrace("terrace_b.glb", (-3.6, 7, 4, "house2", WIDE, "shed"), (3.6, 7.2, 5, "house1", SLIM, "steep"))
 terrace("terrace_c.glb", (-4.5, 5, 5, "house1", WIDE, "tank"), (.5, 5, 3, "house2", ARCHED, "gable"), (5, 4, 4, "house1", TALL, "flat"))

@@ -13,7 +13,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     private const float k_beside = 0.43f;       // the gap between a wall and its neighbours, and a pixel or two
     private const float k_half = 2.5f;          // half the depth of a house
     private const float k_signScale = 1.3f;
-    private const int k_signless = 2;           // one in so many pieces has a sign
+    private const int k_piecesToSign = 2;       // from one sign to the next
 
     private static readonly Look s_house = Look.Terrain with { Rooms = Rooms.House }, s_thing = Look.Terrain with { Grain = 0.5f };
 
@@ -24,6 +24,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     private readonly List<int> m_chosen = [];
     private readonly SeededRandom m_random = new();
     private StreetLights? m_lights;
+    private int m_piece;
 
     private Quaternion Turn => Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(data.Turn));
 
@@ -44,6 +45,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
         foreach (var poses in m_poses) poses.Clear();
         foreach (var poses in m_signs) poses.Clear();
         m_walls.Clear();
+        m_piece = (int)MathF.Round((left + country.Landscape) / k_width);
         m_random.Begin((ulong)((long)(left + country.Landscape) * 1000 + seed));
         Line(left);
         for (int i = 0; i < m_poses.Length; i++) piece.Children[i].Require<PropField>().Place(m_poses[i]);
@@ -64,7 +66,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     {
         m_chosen.Clear();
         float taken = 0;
-        for (int next = FirstAt(left); taken + WidthOf(next) <= k_width; next = (next + 1) % m_poses.Length)
+        for (int next = First(); taken + WidthOf(next) <= k_width; next = (next + 1) % m_poses.Length)
         {
             m_chosen.Add(next);
             taken += WidthOf(next);
@@ -78,14 +80,11 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     }
 
     /// <summary>Where the piece before ends, if as many stand in each as do so on average.</summary>
-    private int FirstAt(float left)
+    private int First()
     {
-        int piece = PieceAt(left);
         int inEach = (int)(k_width / data.Scale / data.Members.Average(static member => member.Width));
-        return (piece * inEach % m_poses.Length + m_poses.Length) % m_poses.Length;
+        return (m_piece * inEach % m_poses.Length + m_poses.Length) % m_poses.Length;
     }
-
-    private int PieceAt(float left) => (int)MathF.Round((left + country.Landscape) / k_width);
 
     private float WidthOf(int member) => data.Members[member].Width * data.Scale;
 
@@ -109,9 +108,8 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
 
     private void AddSign(Vector3 place)
     {
-        int piece = Math.Abs(PieceAt(place.X - k_width / 2));
-        if (m_signs.Length == 0 || piece % k_signless != 0) return;
-        m_signs[piece / k_signless % m_signs.Length].Add(new Pose(place, Turn, new Vector3(data.Scale * k_signScale)));
+        if (m_signs.Length == 0 || m_piece % k_piecesToSign != 0) return;
+        m_signs[Math.Abs(m_piece / k_piecesToSign % m_signs.Length)].Add(new Pose(place, Turn, new Vector3(data.Scale * k_signScale)));
     }
 
     // The sides of the house count as well: seen at an angle, they close the gap to the next one.
