@@ -290,6 +290,7 @@ def station():
         flat([(k + i, -deep / 2 - .03, z) for i, z in ((-.9, 0), (.9, 0), (.9, 1.5), (.5, 2), (-.5, 2), (-.9, 1.5))], "house3", shade=(.34, .5))
         flat([(k + i, -deep / 2 - .05, z) for i, z in ((-.7, 1), (.7, 1), (.7, 1.5), (-.7, 1.5))], "windowLit", shade=(.4, .5), **GLOWS)
     wall((-3.3, -deep / 2 - .02), (.9, -deep / 2 - .02), SHOP + .4, high, "house1", (.5, .54), WIDE, 2)
+    wall((-wide / 2 - .01, deep / 2), (-wide / 2 - .01, -deep / 2), SHOP + .4, high, "house1", (.5, .54), WIDE, 3)
     ledge(0, wide, deep, high, "house1")
     top(-1.1, wide - 2.2, deep, high + .3, high + 1.7, "house3", 1.1, tone=(.42, .58))
     body(x, 2.3, 2.8, 0, high + 4, "house2", SLIM, (.46, .6), rooms=1)
@@ -376,7 +377,7 @@ def terrace(name, *houses):
         if roof == "tank":
             tank(x + wide * .15, 0, high + .3)
         if roof == "shed":
-            top(x - wide * .12, wide * .4, 2.5, high + .3, high + 1.9, colour, tone=(.5, .62))
+            top(x - wide * .3, wide * .3, 2.5, high + .3, high + 1.9, colour, tone=(.5, .62))
     house(name)
 
 
