@@ -41,8 +41,8 @@ def mossy():
     for k in range(8):
         a = .35 + k * .34
         x, z = 1.5 * math.cos(a), 1.5 * math.sin(a)
-        ball(.56, (x, skin(x, z) + .12, z), ("leaf2", "leaf")[k % 2], 2, .2, k, soft=True, scale=(1, .5, .66), shade=(.35, .7))
-    ball(1.15, (0, -.2, 1.42), "leaf2", 2, .12, 5, soft=True, scale=(1.1, 1, .6), shade=(.35, .7))
+        ball(.56, (x, skin(x, z) + .12, z), ("grass2", "grass")[k % 2], 2, .2, k, soft=True, scale=(1, .5, .66), shade=(.35, .7))
+    ball(1.15, (0, -.2, 1.42), "grass", 2, .12, 5, soft=True, scale=(1.1, 1, .6), shade=(.35, .7))
     toadstool(.5, 1.32, 1.1, 1.3)
     toadstool(.95, 1.25, .8, .8)
 
@@ -50,7 +50,7 @@ def mossy():
 def layered():
     """Red rock with a cactus in flower."""
     rock("rock", 12)
-    for z, thick, colour in ((1.16, .3, "sand"), (-.62, .22, "rock2"), (-1.1, .34, "sand")):
+    for z, thick, colour in ((1.16, .3, "sand"), (-.62, .22, "brick"), (-1.1, .34, "sand")):
         low, high = (math.sqrt(R * R - side * side) for side in (z - thick / 2, z + thick / 2))
         rod(low * 1.035, thick, (0, 0, z), colour, "z", r2=high * 1.035, sides=22, bevel=.05, scale=(1, .83, 1), shade=(.45, .64))
     rod(.24, .95, (.8, -1.3, 1.1), "cactus", "z", sides=9, bevel=.1)
@@ -71,8 +71,8 @@ def gatepost():
 
 
 def nested():
-    """Pale, with ivy down its side and a nest on its head."""
-    rock("kerb", 5)
+    """With ivy down its side and a nest on its head."""
+    rock("stone", 5)
     for k in range(7):
         a = .5 - k * .3
         ball(.3, (1.5 * math.cos(a), -1.06 - .06 * (k % 2), 1.5 * math.sin(a)), ("leaf", "pine")[k % 2], 1, .2, k, scale=(1, .5, 1.1), shade=(.35, .6))
@@ -93,7 +93,7 @@ def flowering():
 
 def fossil():
     """Dark rock, and in it a shell as large as a wheel."""
-    rock("rock2", 5)
+    rock("brick", 5)
     turns = 3 if PLAIN else 9
     path = []
     for k in range(turns * 3 + 1):
@@ -105,13 +105,13 @@ def fossil():
 
 
 def sandstone():
-    """Pale, with the prints of something that walked over it when it was mud."""
-    rock("sand", 23)
+    """With the prints of something that walked over it when it was mud."""
+    rock("rock", 23)
     for k in range(3):
         x, z = ((1.3, -.5), (1.12, .62), (.2, 1.28))[k]
-        ball(.25, (x, -1.36, z), "rock2", 1, scale=(1, .5, .9))
+        ball(.25, (x, -1.36, z), "sand", 1, scale=(1, .5, .9))
         for toe in (-1, 0, 1):
-            ball(.1, (x + toe * .22, -1.36, z + .3 - .06 * abs(toe)), "rock2", 1, scale=(.8, .6, 1.2))
+            ball(.1, (x + toe * .22, -1.36, z + .3 - .06 * abs(toe)), "sand", 1, scale=(.8, .6, 1.2))
 
 
 def globe():

@@ -142,25 +142,6 @@ def roots():
     finish("buried_roots.glb", reach=.4, darkest=.6, faces=True)
 
 
-def robot():
-    box((.8, .5, .72), (0, -.05, 0), "teal", .1, segments=2)
-    box((.58, .44, .48), (.02, -.08, .68), "yellow", .09, segments=2)
-    for s in (-.13, .13):
-        rod(.09, .1, (.02 + s, -.32, .72), "white", "y", sides=12)
-        rod(.045, .13, (.02 + s, -.33, .72), "black", "y", sides=8)
-    rod(.03, .25, (.02, -.08, 1.02), "steel", "z", sides=6)
-    ball(.08, (.02, -.08, 1.18), "red", 2)
-    rod(.16, .1, (0, -.32, 0), "red", "y", sides=12, bevel=.02)
-    rod(.05, .14, (0, -.34, 0), "gold", "y", sides=8)
-    tube([(-.42, -.1, .15), (-.72, -.15, 0), (-.78, -.2, -.25)], .08, "steel", 8)
-    tube([(.42, -.1, .15), (.75, -.12, .3), (.95, -.16, .55)], .08, "steel", 8)
-    ball(.12, (-.78, -.2, -.3), "red", 2)
-    ball(.12, (.97, -.16, .6), "red", 2)
-    for s in (-.2, .2):
-        box((.24, .4, .3), (s, -.05, -.48), "purple", .06, segments=1)
-    finish("buried_robot.glb", reach=.4, darkest=.6, faces=True)
-
-
 def duck():
     ball(.62, (0, -.02, 0), "yellow", 3, scale=(1.25, .6, .8))
     ball(.36, (.52, -.1, .58), "yellow", 3)
@@ -194,6 +175,5 @@ pantry()
 tea()
 bath()
 roots()
-robot()
 duck()
 dinosaur()

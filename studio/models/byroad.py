@@ -19,10 +19,13 @@ def blossoms(x, y, r, colour, count=9, seed=0):
 
 
 def strata(x, y, foot, parts, seed):
-    """A pillar of soft and hard rock: what is soft has worn away more. parts: (radius, height, the place in the mountains' colours)."""
+    """A pillar of soft and hard rock: what is soft has worn away more, but still carries the rest. parts: (radius, height, the place in the mountains' colours)."""
+    low = foot
     for k, (r, high, tone) in enumerate(parts):
-        cobble(r, (x + .12 * r * math.sin(seed + 2 * k), y, foot + high / 2), "mesaCanyon", seed + k, scale=(.86, 1.05, .74 * high / r), shade=(tone, tone))
+        cobble(r, (x + .12 * r * math.sin(seed + 2 * k), y, foot + high / 2), "mesaCanyon", seed + k, scale=(.86, 1.05, .9 * high / r), shade=(tone, tone))
         foot += .9 * high
+    core = .62 * min(r for r, _, _ in parts)
+    rod(core, foot - low, (x, y, (foot + low) / 2), "mesaCanyon", "z", sides=9, ends=False, shade=(.5, .5))
 
 
 def hoodoos():

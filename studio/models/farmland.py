@@ -67,13 +67,6 @@ def save(name):
     finish(f"field_{name}.glb", reach=.9, floor=True, rays=24, darkest=.75, stands=True, pixels=12)
 
 
-def wheat():
-    """Nearly ripe."""
-    bed("grass2", 3 if PLAIN else 6, .8, (.44, .68))
-    hedge(.04, .42, .03)
-    hedge(.3, .8, 1)
-
-
 def greens():
     bed("grass2", 3 if PLAIN else 6, .8, (.28, .56))
     hedge(.5, .96, .03)
@@ -89,6 +82,6 @@ def pasture():
 
 
 if __name__ == "__main__":
-    for make in (wheat, greens, pasture):
+    for make in (greens, pasture):
         make()
         save(make.__name__)

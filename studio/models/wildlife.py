@@ -138,23 +138,6 @@ def wake(length, width):
         flat(corners if s > 0 else corners[::-1], "white", shade=(.5, .5))
 
 
-def barge():
-    """It brings flowers into town."""
-    slab([(-3.1, .75), (3.2, .85), (2.5, -.5), (-2.8, -.5)], 2, "teal", .16, 2, shade=(.4, .62))
-    slab([(-3.2, .68), (3.3, .8), (3.25, 1), (-3.2, .9)], 2.15, "cream", .06, 1)
-    box((2, 1.5, 1.2), (-1.5, 0, 1.5), "white", .12, segments=2)
-    box((2.3, 1.8, .2), (-1.5, 0, 2.2), "red", .08, segments=1)
-    for s in (-1, 1):
-        for x in (-2, -1.1):
-            box((.5, .1, .5), (x, s * .77, 1.6), "windowLit", 0)
-    for k in range(10):
-        ball(.3, (.2 + k % 5 * .5, -.4 + k // 5 * .8, 1.1), ("flowerA", "yellow", "white", "purple")[k % 4], 1)
-    tube([(-2.2, .3, 2.2), (-2.2, .3, 3)], .13, "dark", 6)
-    doll(-2.9, -.2, "blue", .85, size=.8, hat="white", waves=True)
-    wake(6, 2)
-    finish("barge.glb", smallest=.2, reach=1, darkest=.55)
-
-
 def rower():
     """A bear who fishes, and sleeps over it."""
     slab([(-1.6, .5), (1.7, .55), (1.2, -.3), (-1.3, -.3)], 1.2, "wood", .12, 2, shade=(.4, .62))
@@ -174,5 +157,5 @@ def rower():
 
 cow("cow", "white", "bark")
 cow("cow_brown", "plank", "white")
-for build in (cows, marmot, friends, birds, lilypads, barge, rower):
+for build in (cows, marmot, friends, birds, lilypads, rower):
     build()

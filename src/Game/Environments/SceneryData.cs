@@ -119,9 +119,7 @@ public sealed record LandmarkData(
 
     /// <summary>The sight is so far away that a nearer one may stand before it.</summary>
     internal bool IsFarOff => Far >= k_farOff;
-    internal const float k_farOff = 45;
-
-    internal bool IsOnLand => Room > 0 && Height == 0 && !IsAfloat;
+    private const float k_farOff = 45;
 }
 
 /// <summary>A railway bridge along the whole track.</summary>

@@ -285,6 +285,29 @@ public sealed class SceneryTests
         Assert.True(found > 12);
     }
 
+    [Fact]
+    public void Distant_sights_stand_on_level_land_and_bridges_lead_from_hill_to_hill()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var forest = EnvironmentData.Find(world, "Forest")!;
+        var country = new Country(new Hills(), forest.Land);
+        LandmarkData village = forest.Places["village afar"], bridge = forest.Places["viaduct"];
+        var named = new LandmarksOnWay(country, [(500, village), (800, bridge)], clearFrom: 30);
+        Assert.NotNull(named.Find((int)MathF.Floor(524 / named.Stretch), out var square));
+        Assert.NotNull(named.Find((int)MathF.Floor(824 / named.Stretch), out var viaduct));
+        country.SightGround = new SightGround([named]);
+
+        foreach (float away in (float[])[-1, -0.5f, 0, 0.5f, 1])
+            Assert.Equal(square.Y, country.HeightAt(square.X + away * village.Room, square.Z), 0.01f);
+        Assert.Equal(country.WildHeightAt(650, square.Z), country.HeightAt(650, square.Z));
+
+        var deck = bridge.Deck!.Value * bridge.Scale;
+        foreach (int side in (int[])[-1, 1])
+            Assert.True(country.HeightAt(viaduct.X + side * deck.X, viaduct.Z) > viaduct.Y + deck.Y, "The bridge ends in the air.");
+        Assert.True(country.HeightAt(viaduct.X, viaduct.Z) < viaduct.Y + 1, "The bridge leads through a hill.");
+    }
+
     private static bool HasLand(Scenery scenery, float x, float depth) =>
         scenery.Owner.FindAllBelow<ModelView>().Any(view => view.Owner.Name == "Land"
             && view.Mesh!.Bounds is var box && box.Min.X <= x && box.Max.X >= x && box.Min.Z <= depth && box.Max.Z >= depth);

@@ -31,7 +31,7 @@ public sealed class LandmarkStrip(SceneObject parent, Country country, Landmarks
         view.Model = $"models/{kind.Model}";
         if (kind.Height > 0 && view.FindMesh() is { } mesh)
             place.Y = MathF.Min(place.Y, landmarks.CeilingAt(place.X, place.Z) - mesh.Bounds.Max.Y * kind.Scale);
-        if (kind is { IsFarOff: true, IsOnLand: true })
+        if (SightGround.IsFor(kind))
         {
             m_land.Begin();
             place.Y = m_land.FootAt(place.X, place.Z, reach: 0) - k_rooted * kind.Scale;

@@ -9,41 +9,47 @@ namespace BobbleRally;
 public sealed class SightGround(Landmarks[] landmarks)
 {
     // The level part, as a share of a sight's room, and how far its slopes reach from there.
-    private const float k_wide = 1.25f, k_deep = 0.8f, k_slopes = 2.1f;
+    private const float k_wide = 1.25f, k_deep = 0.8f, k_slopes = 16;
 
-    // Of the hill at the end of a bridge: from its top to its foot, and how much higher it is than the bridge.
-    private const float k_hill = 26, k_hillDepth = 19, k_over = 3.5f;
+    // Of the hill at the end of a bridge: from its top to its foot, how much higher than the bridge it is, and how deep it reaches into other land.
+    private const float k_hill = 31, k_hillDepth = 23, k_over = 3.5f, k_foot = 9;
     private const float k_inside = 9;           // from the end of the bridge to the top of the hill
 
+    private const float k_river = 110;          // what stands further forward is in the river or on its banks, and these keep their shape
     private const float k_reach = 46;           // from the room of a sight to the end of all that
 
-    private readonly Landmarks[] m_landmarks = [.. landmarks.Where(static sights => sights.Far >= LandmarkData.k_farOff)];
+    private readonly Landmarks[] m_landmarks = [.. landmarks.Where(static sights => sights.Far >= k_river)];
+
+    /// <summary>Whether the land makes room for this kind of sight.</summary>
+    public static bool IsFor(LandmarkData kind) => kind is { Room: > 0, Height: 0, IsAfloat: false, Near: >= k_river };
 
     /// <summary>The height of the land at this place, which would be as high as given without the sights.</summary>
     public float Shape(float x, float depth, float land)
     {
+        if (depth < k_river - k_hillDepth) return land;
+        float hill = float.MinValue;
         foreach (var sights in m_landmarks)
         {
-            if (depth > sights.Far + k_reach || depth < LandmarkData.k_farOff) continue;
+            if (depth > sights.Far + k_reach) continue;
             float reach = sights.Widest + k_reach;
             int last = (int)MathF.Floor((x + reach) / sights.Stretch);
             for (int stretch = (int)MathF.Floor((x - reach) / sights.Stretch); stretch <= last; stretch++)
-                if (sights.Find(stretch, out var place) is { IsFarOff: true, IsOnLand: true } kind)
-                    land = kind.Deck is { } deck ? Bank(kind, deck, place, x, depth, land) : Level(kind, place, x, depth, land);
+            {
+                if (sights.Find(stretch, out var place) is not { } kind || !IsFor(kind)) continue;
+                var away = new Vector2(MathF.Abs(x - place.X), depth - place.Z);
+                if (kind.Deck is { } deck) hill = MathF.Max(hill, place.Y + HillAt(deck * kind.Scale, away));
+                else land = float.Lerp(place.Y, land, SlopeAt(kind.Room, away));
+            }
         }
-        return land;
+        return MathF.Max(land, hill);
     }
 
-    private static float Level(LandmarkData kind, Vector3 place, float x, float depth, float land)
-    {
-        var away = new Vector2(x - place.X, depth - place.Z) / (kind.Room * new Vector2(k_wide, k_deep));
-        return float.Lerp(place.Y, land, Country.Smooth(1, k_slopes, away.Length()));
-    }
+    /// <summary>0 where a sight stands, and 1 where the land is as it was.</summary>
+    private static float SlopeAt(float room, Vector2 away) => Country.Smooth(1, 1 + k_slopes / room, (away / (room * new Vector2(k_wide, k_deep))).Length());
 
-    private static float Bank(LandmarkData kind, Vector2 deck, Vector3 place, float x, float depth, float land)
+    private static float HillAt(Vector2 deck, Vector2 away)
     {
-        float top = deck.X * kind.Scale + k_inside;
-        var away = new Vector2(MathF.Abs(x - place.X) - top, depth - place.Z) / new Vector2(k_hill, k_hillDepth);
-        return MathF.Max(land, float.Lerp(place.Y + deck.Y * kind.Scale + k_over, land, Country.Smooth(0.15f, 1, away.Length())));
+        float down = ((away - new Vector2(deck.X + k_inside, 0)) / new Vector2(k_hill, k_hillDepth)).Length();
+        return float.Lerp(deck.Y + k_over, -k_foot, Country.Smooth(0.15f, 1, down));
     }
 }
