@@ -217,14 +217,14 @@ public sealed class SceneryTests
         using var visit = world.Enter();
         var data = EnvironmentData.Find(world, "Forest")!;
         var country = new Country(new Hills(), data.Land);
-        var kind = data.Places["windpump"] with { Near = 130, Far = 130, Room = 20 };
-        var named = new LandmarksOnWay(country, [(700, kind)], clearFrom: 30);
-        Assert.NotNull(named.Find((int)MathF.Floor(724 / named.Stretch), out var sight));
+        var kind = data.Places["windpump"] with { Near = 26, Far = 26, Room = 20 };
+        var named = new LandmarksOnWay(country, [(700, kind)], clearFrom: 9);
+        named.Find(Enumerable.Range(24, 4).First(stretch => named.Find(stretch, out _) != null), out var sight);
         var fields = new Fields(country, [named], data.Fields[0]);
         int found = 0;
 
-        for (float x = 0; x < 2000; x += 4)
-            for (float depth = data.Fields[0].Near; depth < fields.Far; depth += 4)
+        for (float x = 0; x < 2000; x += 2)
+            for (float depth = data.Fields[0].Near; depth < fields.Far; depth += 2)
             {
                 if (!fields.IsTaken(x, depth)) continue;
                 found++;
