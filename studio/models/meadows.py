@@ -3,12 +3,25 @@
 # blender -b -P meadows.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
-from farmland import sheep, upright
 from kit import *
 
 WIDE, DEEP = 29, 12
 ROOTED = -.45  # so deep reach its edges, which follow the land only from corner to corner
 POSTS = 14
+SLANT = .7  # how far the game shifts a field's far edge to the right, for each unit of its depth
+
+
+def upright(o):
+    """For what is round and must stay so when the field is slanted."""
+    for v in o.data.vertices:
+        v.co.x -= SLANT * v.co.y * o.scale.y / o.scale.x
+
+
+def sheep(x, y, size, looks):
+    upright(ball(.8 * size, (x, y, 1.05 * size), "cloud", 1, soft=True, scale=(1.3, .9, .9), shade=(.42, .6)))
+    upright(ball(.36 * size, (x + looks * 1.05 * size, y - .15, 1.3 * size), "dark", 1, soft=True, scale=(1.1, .8, 1)))
+    for leg in (-.5, .5):
+        rod(.12 * size, .7 * size, (x + leg * size, y - .2, .35 * size), "dark", "z", sides=4, ends=False)
 
 
 def edge_at(turn):
