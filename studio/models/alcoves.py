@@ -129,34 +129,15 @@ def garage():
     finish("alcove_garage.glb", reach=2, darkest=.6, faces=True)
 
 
-def owl(x, size, colour):
-    ball(.42 * size, (x, .35, .42 * size), colour, 2, scale=(.95, .8, 1.08), shade=(.35, .62))
-    ball(.27 * size, (x, .13, .3 * size), "cream", 1 if PLAIN else 2, scale=(1, .5, 1), shade=(.4, .6))
-    for s in (-1, 1):
-        ball(.17 * size, (x + s * .16 * size, .04, .62 * size), "white", 2, scale=(1, .5, 1))
-        ball(.08 * size, (x + s * .14 * size, -.05, .62 * size), "black", 1, scale=(1, .5, 1))
-        rod(.1 * size, .22 * size, (x + s * .25 * size, .3, .92 * size), colour, "z", r2=0, sides=6, turn=(0, s * .4, 0))
-    rod(.06 * size, .14 * size, (x, -.06, .48 * size), "hazard", "z", r2=0, sides=5, turn=(math.pi, 0, 0))
-
-
-def owls():
-    """An owl and her two young ones in a hole."""
-    frame(cave(2.7, 1.5, .9, squareness=.75, glow=.5, seed=2))
-    owl(-.08, 1.1, "plank")
-    owl(.68, .62, "sand")
-    owl(-.78, .56, "sand")
-    finish("alcove_owls.glb", reach=.6, darkest=.55, faces=True)
-
-
 def crystals():
     """They have grown where nobody saw them, and still shine from within."""
     frame(cave(5, 1.75, 1, squareness=.75, glow=.3, seed=4, lamp=(0, .5), warm="house4"))
-    for x, long, lean, colour in ((-.25, 1.42, -.06, "purple"), (.5, 1.1, .26, "pink"), (-.95, 1, -.36, "teal"), (1.15, .8, .5, "purple"),
-            (-1.6, .62, -.6, "blue"), (1.75, .45, .75, "teal")):
-        r, top = .13 + .11 * long, (x + long * math.sin(lean), long * math.cos(lean))
-        rod(r, long, ((x + top[0]) / 2, .45, top[1] / 2), colour, "z", r2=.86 * r, sides=5, ends=False, turn=(0, lean, 0), shade=(.42, .8))
-        rod(.86 * r, 1.6 * r, (top[0] + .8 * r * math.sin(lean), .45, top[1] + .8 * r * math.cos(lean)), colour, "z", r2=0, sides=5, ends=False,
-            turn=(0, lean, 0), shade=(.8, 1))
+    for x, y, long, lean, colour in ((.1, .6, 1.1, -.05, "purple"), (.85, .5, .86, .3, "pink"), (-.65, .5, .84, -.32, "teal"), (1.5, .35, .45, .55, "purple"),
+            (-1.25, .35, .42, -.5, "blue"), (.35, .25, .36, .15, "teal")):
+        r, top = .14 + .2 * long, (x + long * math.sin(lean), long * math.cos(lean))
+        rod(.85 * r, long, ((x + top[0]) / 2, y, top[1] / 2), colour, "z", r2=r, sides=6, ends=False, turn=(0, lean, 0), shade=(.2, .7))
+        rod(r, 1.3 * r, (top[0] + .65 * r * math.sin(lean), y, top[1] + .65 * r * math.cos(lean)), colour, "z", r2=0, sides=6, ends=False,
+            turn=(0, lean, 0), shade=(.75, 1))
     finish("alcove_crystals.glb", reach=.6, darkest=.6, faces=True)
 
 
@@ -184,11 +165,11 @@ def treasure():
     """Whoever has buried it sleeps on it."""
     frame(cave(5.2, 1.8, 1, squareness=.55, glow=.5, seed=11, lamp=(.1, .4)))
     own = random.Random(2)
-    take_off(ball(1, (.1, .5, 0), "gold", 2, scale=(1.35, .42, .72), shade=(.35, .6)), lambda f: f.calc_center_median().z < 0)
+    take_off(ball(1, (.1, .5, 0), "gold", 2, scale=(1.35, .3, .66), shade=(.35, .6)), lambda f: f.calc_center_median().z < 0)
     for k in range(15):
         x = -.5 + .2 * k - .9
         high = .62 * math.exp(-(x / .95) ** 2)
-        boulder(.25, (x, .5 - .12 * (k % 2), .06 + high * (.55 + .45 * (k % 2))), "gold", k, points=9, segments=1, shade=(.5, .8))
+        boulder(.25, (x, .3 - .1 * (k % 2), .06 + high * (.55 + .45 * (k % 2))), "gold", k, points=9, segments=1, shade=(.5, .8))
     box((1.05, .6, .5), (-1.45, .55, .26), "wood", .05, segments=1, shade=(.35, .6))
     slab([(-.52, 0), (.52, 0), (.5, .22), (-.5, .22)], .5, "wood", .04, 1, at=(-1.45, .86, .66), turn=(-.9, 0, 0), shade=(.4, .65))
     for x in (-1.82, -1.08):
@@ -208,7 +189,6 @@ camp()
 mine()
 siesta()
 garage()
-owls()
 crystals()
 fossil()
 treasure()

@@ -9,7 +9,8 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
     private const float k_front = -6.42f, k_width = 60, k_slopeReach = 2, k_floor = 0.7f;         // rooms are lower than wide
     private const float k_through = 0.2f;   // of the way to the viewer: more than the deepest cave
     private const float k_apart = 60;       // the least distance between two equal models, so that they never appear in the same picture
-    private const float k_lamplight = 0.4f; // in rooms, after dark
+    private const float k_lamplight = 0.4f;  // in rooms, after dark
+    private const float k_besideRoom = 1.6f, k_aboveRoom = 4;      // as far as roots reach, or a room would cut them off
     private const float k_calm = 13;        // around a room, so that it is the one thing to look at
 
     private readonly List<Pose>[] m_poses = [.. kinds.Select(_ => new List<Pose>())];
@@ -50,7 +51,7 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         float depth = m_random.Between(kind.Shallowest, kind.Deepest), turn = m_random.Between(-kind.Turn, kind.Turn);
         float size = m_random.Between(kind.Smallest, kind.Largest), room = kind.Room * size;
         float slope = SlopeAt(x);
-        if (!country.HasFront(x, room) || slope < kind.Climb || room > 0 && !Take(kind.Model, x, depth, room, left)) return;
+        if (!country.HasFront(x, room) || slope < kind.Climb || (room > 0 ? !Take(kind.Model, x, depth, room, left) : IsOverRoom(x, depth))) return;
         m_poses[number].Add(new Pose(new Vector3(x, LowestRoadOver(x, room) - depth, k_front - kind.Out), Pose.Turn(turn), new Vector3(size)));
     }
 
@@ -66,6 +67,13 @@ public sealed class BuriedStrip(SceneObject parent, Country country, BuriedData[
         }
         m_taken.Add((model, x, depth, room));
         return true;
+    }
+
+    private bool IsOverRoom(float x, float depth)
+    {
+        foreach (var room in m_taken)
+            if (MathF.Abs(x - room.X) < room.Room + k_besideRoom && room.Depth < depth + k_aboveRoom) return true;
+        return false;
     }
 
     /// <summary>Over a room as wide as that. On a slope, its roof would stick out of the ground otherwise.</summary>
