@@ -306,11 +306,11 @@ def station():
 def pretzel():
     arm = (.5, -.7), (.13, -.05), (-.13, .35), (-.5, .82), (-.98, .72), (-1.2, .15), (-.85, -.55)
     way = [*arm, (0, -.9), *((-x, z) for x, z in reversed(arm))]
-    places = [(1.5 * x, -.016 * k, 2.1 + 1.5 * z) for k, (x, z) in enumerate(way)]
+    places = [(1.5 * x, -.016 * k, 1.6 + 1.5 * z) for k, (x, z) in enumerate(way)]
     for half in (places[:8], places[7:]) if PLAIN else (curved(places, 2),):  # a plain sister leaves out every other place of a longer way
         tube(half, .29, "plank", 5, shade=(.4, .66))
     for x, z in ((-1.2, .15), (-.85, -.55), (0, -.9), (.85, -.55), (1.2, .15), (-.74, .84), (.74, .84)):  # salt
-        flat([(1.5 * x + i, -.5, 2.1 + 1.5 * z + k) for i, k in ((-.1, 0), (0, -.1), (.1, 0), (0, .1))], "cream", shade=(.6, .6))
+        flat([(1.5 * x + i, -.5, 1.6 + 1.5 * z + k) for i, k in ((-.1, 0), (0, -.1), (.1, 0), (0, .1))], "cream", shade=(.6, .6))
     house("sign_pretzel.glb")
 
 
