@@ -3,11 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A ghost that leaves the picture fades out before its side: cut in half, it would be a pale wheel that rolls along the edge.</summary>
+/// <summary>
+/// A ghost that leaves the picture fades out before more than half of it is gone: the rest would be a pale wheel that rolls along the edge. Beside the player
+/// it is seen, though it may be cut there.
+/// </summary>
 [Order(TouchLook.k_order + 1)]
 internal sealed class GhostFade : Component
 {
-    private const float k_length = 2.2f;        // from the middle of a vehicle to its ends
+    private const float k_rest = 0.5f;          // from its middle to the part that must be in the picture
     private const float k_way = 0.06f;          // of the picture's width, from whole to gone
 
     private readonly List<ModelView> m_parts = [];
@@ -27,7 +30,7 @@ internal sealed class GhostFade : Component
     {
         if (Camera.Main is not { } camera || Owner.Get<TruckController>() is not { } truck) return;
         var middle = truck.SeenBody.Position;
-        float left = PlaceOf(camera, middle - new Vector3(k_length, 0, 0)), right = PlaceOf(camera, middle + new Vector3(k_length, 0, 0));
+        float left = PlaceOf(camera, middle - new Vector3(k_rest, 0, 0)), right = PlaceOf(camera, middle + new Vector3(k_rest, 0, 0));
         float share = Math.Clamp(MathF.Min(left, 1 - right) / k_way, 0, 1);
         if (share == m_share) return;
         m_share = share;

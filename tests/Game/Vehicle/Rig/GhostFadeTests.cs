@@ -6,7 +6,7 @@ namespace BobbleRally.Tests;
 public sealed class GhostFadeTests
 {
     [Fact]
-    public void A_ghost_is_gone_before_the_side_of_the_picture_cuts_it_and_comes_back()
+    public void A_ghost_is_gone_when_half_of_it_has_left_the_picture_and_comes_back()
     {
         const float Lane = 3.9f;
         using var game = HeadlessGame.Open();
