@@ -5,7 +5,7 @@ import glob, json, math, multiprocessing, os, sys
 import numpy
 from glb import array, read, write
 
-MOST = .8  # units to the side for each one ahead; the game's Gathering.cs knows it
+MOST = 1.05  # units to the side for each one ahead; the game's Gathering.cs knows it
 FINE = 80  # pixels for a unit, in which it is looked at
 UNIT = 57 / 4  # blocks for a unit: what they cost where a race shows them
 USUAL = .29, .22  # from where a race looks at the player's vehicle

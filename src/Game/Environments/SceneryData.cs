@@ -72,6 +72,9 @@ public sealed record GrowthData(
 {
     /// <summary>One stands on the top of each round hill before the river, with nothing else around it.</summary>
     public bool IsAlone { get; init; }
+
+    /// <summary>Little is seen of them behind houses, so they aren't there without a graphics card.</summary>
+    public bool IsLuxury { get; init; }
 }
 
 /// <summary>A patchwork on the hills behind the track, such as fields. Between them, the land is as everywhere.</summary>
@@ -252,6 +255,9 @@ public sealed record RowData(MemberData[] Members, float Depth, float Jitter = 0
 {
     /// <summary>They are houses, whose windows are lit at night.</summary>
     public bool HasRooms { get; init; }
+
+    /// <summary>Little is seen of them behind the others, so they aren't there without a graphics card.</summary>
+    public bool IsLuxury { get; init; }
 
     /// <summary>Where a lamp glows in the dark on members of the first kind. Null for none.</summary>
     public Vector3? Light { get; init; }

@@ -13,7 +13,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
     private const int k_richInNumbers = 1200;
 
     // Units to the side for each one ahead, as far as the sides of models are made for.
-    private const float k_most = 0.8f;
+    private const float k_most = 1.05f;
 
     /// <summary>Where half the picture is so many units high, players can't tell a small model from its plain sister, not even by its shadows.</summary>
     private readonly float m_farAway = world.Quality == 2 ? 15 : 10;

@@ -56,8 +56,11 @@ public sealed class Scenery : Component
             m_strips.Add(new TracksideStrip(Owner, country.Trackside, kinds));
         }
         if (World.Quality > 0) m_strips.Add(new ArrowStrip(Owner, country, line));
-        for (int i = 0; i < data.Growth.Length; i++) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
-        for (int i = 0; i < data.Rows.Length; i++) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
+        bool hasLuxury = World.Quality > 0;
+        for (int i = 0; i < data.Growth.Length; i++)
+            if (hasLuxury || !data.Growth[i].IsLuxury) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
+        for (int i = 0; i < data.Rows.Length; i++)
+            if (hasLuxury || !data.Rows[i].IsLuxury) m_strips.Add(new RowStrip(Owner, country, landmarks, data.Rows[i], isDark, seed: i));
         if (data.Buried.Length > 0) m_strips.Add(new BuriedStrip(Owner, country, data.Buried, isDark));
         foreach (var sights in landmarks)
             if (sights.Far > 0) m_strips.Add(new LandmarkStrip(Owner, country, sights));
