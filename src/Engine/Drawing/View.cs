@@ -20,6 +20,7 @@ internal readonly struct View
         IsFlipped = isFlipped;
         Lens = new Vector2(near, far);
         m_slope = new Vector2(up * size.X / size.Y, up);
+        LooksAcross = Forward.Z > MathF.Abs(Right.Z) * m_slope.X + MathF.Abs(Up.Z) * m_slope.Y;
         m_edge = new Vector2(MathF.Sqrt(1 + m_slope.X * m_slope.X), MathF.Sqrt(1 + m_slope.Y * m_slope.Y));
         var toCamera = Matrix4x4.CreateTranslation(-Eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
         Matrix = toCamera * new Matrix4x4(
@@ -43,6 +44,9 @@ internal readonly struct View
     public Vector3 Right { get; }
     public Vector3 Up { get; }
     public Vector3 Forward { get; }
+
+    /// <summary>Everywhere in the picture one looks away from the track: what has a smaller z may hide what has a larger one, and never the other way round.</summary>
+    public bool LooksAcross { get; }
 
     /// <summary>From the middle of the picture to its right and upper edge, one unit ahead.</summary>
     public Vector2 Slope => m_slope;

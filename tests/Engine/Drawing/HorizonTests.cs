@@ -22,6 +22,19 @@ public sealed class HorizonTests
         Assert.Equal(isHidden, foot > 1);
     }
 
+    // The picture's right edge then looks almost along the wall. 15 units further on, the wall still hides a box behind it.
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(50, false)]         // the right edge looks back
+    public void Land_also_hides_what_is_behind_it_from_a_camera_that_is_turned_ahead(float degrees, bool isHidden)
+    {
+        using var world = new World(new WorldSetup());
+
+        float foot = LookFrom(-10, world, degrees).FootOf(new Vector3(15, 1, 60), Vector3.UnitX, Vector3.UnitY / 2, Vector3.UnitZ);
+
+        Assert.Equal(isHidden, foot > 1);
+    }
+
     // The wall covers a little more than the lower half of the picture. On both sides of it, only the near edge of the ground hides the sky.
     [Fact]
     public void The_sky_begins_over_the_land()
@@ -75,11 +88,11 @@ public sealed class HorizonTests
         Assert.Equal(isHidden, foot > 1);
     }
 
-    private static Horizon LookFrom(float eye, World world)
+    private static Horizon LookFrom(float eye, World world, float degrees = 0)
     {
         world.Create("Land", land => land.Add<Ridges>().Lay([new(-30, 0, 0), new(30, 0, 0), new(-30, 3, 40), new(30, 3, 40)], width: 2));
         var horizon = new Horizon(world);
-        var pose = Pose.Looking(new Vector3(0, 2, eye), new Vector3(0, 2, eye + 1));
+        var pose = new Pose(new Vector3(0, 2, eye), Pose.Turn(0, degrees), Vector3.One);
         horizon.Look(new View(pose, new Vector2(720, 720), 90, 0.5f, 900, isFlipped: false), LayerMask.All);
         return horizon;
     }

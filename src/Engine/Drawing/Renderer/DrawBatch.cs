@@ -28,8 +28,8 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     /// <summary>Where its copies begin in the buffer on the graphics card.</summary>
     public int First { get; set; }
 
-    /// <summary>How far ahead the nearest copy is.</summary>
-    public float Distance { get; private set; }
+    /// <summary>That of the nearest copy.</summary>
+    public float Depth { get; private set; }
 
     /// <summary>Its copies reach into the area in which the sun throws shadows.</summary>
     public bool MayBeInShade { get; } = mayBeInShade;
@@ -48,12 +48,12 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     public bool Has(Mesh ofMesh, Look ofLook, int atOrder, bool areMirrored, bool areGhosts, bool mayBeShaded) =>
         Mesh == ofMesh && Order == atOrder && IsMirrored == areMirrored && isGhost == areGhosts && MayBeInShade == mayBeShaded && Look == ofLook;
 
-    public void Add(in Instance copy, float distance, float radius, float foot)
+    public void Add(in Instance copy, float distance, float radius, float foot, float depth)
     {
         if (Count == 0) Begin();
         if (Count == m_copies.Length) Array.Resize(ref m_copies, Count * 2);
         m_copies[Count++] = copy;
-        Distance = MathF.Min(Distance, distance);
+        Depth = MathF.Min(Depth, depth);
         bool isLarge = radius * 2 > k_large * distance;
         if (Portions.Count == 0 || (isLarge && MathF.Abs(foot - Portions[^1].Foot) > k_worthIt)) Portions.Add((1, foot));
         else Portions[^1] = (Portions[^1].Count + 1, MathF.Min(Portions[^1].Foot, foot));
@@ -63,7 +63,7 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
 
     private void Begin()
     {
-        Distance = float.MaxValue;
+        Depth = float.MaxValue;
         Portions.Clear();
     }
 }

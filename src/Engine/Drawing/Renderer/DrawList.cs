@@ -4,7 +4,7 @@ namespace Engine;
 internal sealed class DrawList
 {
     private static readonly Comparison<DrawBatch> s_inOrder = (a, b) =>
-        a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Distance.CompareTo(b.Distance);
+        a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Depth.CompareTo(b.Depth);
 
     // Sorted ones cover the others without knowing how deep they lie.
     private static readonly Comparison<DrawBatch> s_ghostsInOrder = (a, b) =>

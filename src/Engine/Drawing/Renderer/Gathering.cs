@@ -92,11 +92,11 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
             bool isPlain = half > m_farAway && radius < shapes.Sight * half;
             var mesh = !isPlain ? shapes.Full : half > m_farAway * k_distant ? shapes.Distant : shapes.FromAfar;
             batch = seen.Find(batch, mesh, look, order, isMirrored, isGhost, mayBeInShade);
-            batch.Add(copy, distance, radius, foot);
+            batch.Add(copy, distance, radius, foot, view.LooksAcross ? center.Z : distance);
             if (batch.Mesh.Cells is { } land) horizon.FindSeen(land, batch.Mesh.IndexCount, batch.Runs);
         }
         if (shapes.Caster != null && mayBeInShade)
-            casters.Find(null, shapes.Caster, Look.Toy, isMirrored: isMirrored).Add(copy, 0, radius, -1);
+            casters.Find(null, shapes.Caster, Look.Toy, isMirrored: isMirrored).Add(copy, 0, radius, -1, 0);
         return batch;
     }
 
@@ -106,9 +106,8 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
 
     private static bool IsInFront(Vector3 eye, in Pose pose, in Bounds bounds)
     {
-        var way = pose.ToLocal(eye) - bounds.Center;
-        float radius = bounds.Size.Length() / 2;
-        return new Vector2(way.X, way.Y).Length() + radius < (-way.Z - radius) * k_most;
+        Vector3 way = pose.ToLocal(eye) - bounds.Center, half = bounds.Size / 2;
+        return new Vector2(MathF.Abs(way.X) + half.X, MathF.Abs(way.Y) + half.Y).Length() < (-way.Z - half.Z) * k_most;
     }
 
     /// <summary>The meshes of one model.</summary>

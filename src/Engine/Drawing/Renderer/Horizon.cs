@@ -40,7 +40,7 @@ internal sealed class Horizon(World world)
         m_x = new Vector3(m_right.X, m_up.X, m_ahead.X);
         m_y = new Vector3(m_right.Y, m_up.Y, m_ahead.Y);
         m_z = new Vector3(m_right.Z, m_up.Z, m_ahead.Z);
-        if (m_ahead.Z < MathF.Abs(m_ahead.X) + MathF.Abs(m_ahead.Y)) return;       // it doesn't look across the land
+        if (!view.LooksAcross) return;
         m_lean = MathF.Abs(m_ahead.Y / m_up.Y);
         var rows = world.Own<RidgeRows>().Of(world);
         for (int i = 0; i < rows.Length;)
