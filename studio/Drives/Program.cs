@@ -126,6 +126,9 @@ switch (args.FirstOrDefault())
         return 0;
     case "braking" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: Array.ForEach(vehicles, Braking.Print); return 0;
     case "sight" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: PrintSight(vehicles); return 0;
+    case "cost" when names is [var quality, .. var driven] && Choose(Drive.Stages, driven) is { } stages:
+        foreach (string stage in stages) Console.WriteLine($"{stage,-10}{Costs.Measure(stage, int.Parse(quality, CultureInfo.InvariantCulture)),8:F1} ms");
+        return 0;
     case "film" when names is [var place, var star, .. { Length: 4 } numbers]: Shoot(place, star, Array.ConvertAll(numbers, int.Parse)); return 0;
 }
 Console.Error.WriteLine($"Say \"table\" or \"hills\", and then any of {string.Join(", ", Drive.Vehicles)}; "
