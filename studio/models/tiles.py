@@ -45,7 +45,7 @@ def surface(colour, *bands, **kw):
 
 
 def height_at(points, x):
-    """Of a line of (x, height)."""
+    """Of a line of (x, height), or of (x, depth)."""
     for (left, low), (right, high) in zip(points, points[1:]):
         if x <= right + 1e-6:
             return low + (high - low) * (x - left) / (right - left)

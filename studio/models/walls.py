@@ -8,8 +8,8 @@ DUSK_SHARE = {"rock": .6, "soil": .3}  # of its light that a wall loses towards 
 
 
 def daylight(z):
-    """The tone of a wall at a height."""
-    return .01 + .78 * math.exp(z / 3.1)
+    """The tone of a wall at a height. Far below, which only steep roads show, some light is left, or one would look into a void."""
+    return .01 + max(.78 * math.exp(z / 3.1), .2 + .008 * z)
 
 
 def plan(wide, own):
@@ -87,7 +87,7 @@ def rock_wall(kind, **kw):
     gaps = plain((FACE - .5, -.2, .3), (FACE - .5, -2.5, .06), (FACE - .5, LEDGE, .01))
     surface("rock", *rock, ledge, gaps, **kw)
     feet = [band for left, right in side_by_side(FEET[kind]) for band in block(left, right, LEDGE - .4, DEEP, .5, slant=.5)]
-    surface("rock2", *feet, plain((FACE, DEEP + .5, .05), (FACE, DEEPEST, .02)), **kw)
+    surface("rock", *feet, plain((FACE, DEEP + .5, .05), (FACE, DEEPEST, .02)), **kw)
 
 
 # What lies below the topsoil of each tile of the forest: clods with the heights of their heads, larger ones in two rows further down, and boulders (x,
