@@ -6,12 +6,14 @@ BAY, MIDDLE = 8, 4
 FACE = 6.3  # the depth of the wall
 HALF = 2.5  # of an opening
 UPPER, LOWER = (-1.5, -4.55), (-6.9, -10.4)  # crown and floor
+DEEP = (-13, -17), (-19.6, -24.4)  # the flat ones below
 LIGHTS = (0, .54), (-8, .34), (-14, .26), (DEEPEST, .18)  # height, tone: light falls on the wall from above, and leaves its foot in calm shade
 
 WALL, TRIM = "viaduct", "viaduct2"  # masonry, and dressed stones such as those of piers and arches
 LAMP, REACH = -2.1, 2.9  # a pier's lamp: the height of the place that it lights most, and how far its light reaches
 LONG = BAY / (3 if PLAIN else 6)  # of a stone
 COURSES = *(2.6 - .65 * k for k in range(17)), -9.1, -10.4, -11.7, -13, -14.3  # a level road hides the first four
+DEEP_COURSES = -14.3, -16.4, -18.4, -20.6, -23, -26
 if PLAIN:
     COURSES = 2.6, .65, -1.3, -2.95, UPPER[1], -6.2, -7.8, -10.4, -14.3
 polish(viaduct=.02, viaduct2=.02)  # nobody sees it: it only keeps out the patches that grass and earth have
@@ -36,10 +38,11 @@ def block(left, low, right, high):
     return [(left, low), (right, low), (right, high), (left, high)]
 
 
-def stones(colour, blocks, back=-.03, worn=.08, is_flush=False, **kw):
+def stones(colour, blocks, back=-.03, worn=.08, is_flush=False, has_sides=True, **kw):
     """blocks: for each its corners, how far its face stands out, and its tone. back: where its edges end. worn: how broad they are; 0 for stones
     without any. At the tile's ends, a stone goes on in the next one. is_flush: a wall's
-    stones lie in one plane, or one would see through the joints from the side. Only their lower and their right edge are dark: that draws every joint."""
+    stones lie in one plane, or one would see through the joints from the side. Only their lower and their right edge are dark: that draws every joint.
+    has_sides: of small ones that stand out, only the slope down to the wall is seen."""
     def build(b):
         tones = b.verts.layers.float.new("tone")
 
@@ -60,7 +63,7 @@ def stones(colour, blocks, back=-.03, worn=.08, is_flush=False, **kw):
                         b.faces.new(row([(x, z), (to, end), (far, foot), (i, k)], 0, tone - .2))
                 continue
             rows = [row(corners, back, tone - .09), row(face_of(corners, worn), out, tone)]
-            if out > .08 and corners[0][1] > LOWER[0]:  # it has sides, too
+            if has_sides and out > .08 and corners[0][1] > LOWER[0]:  # it has sides, too
                 rows.insert(1, row(corners, out - .6 * worn, tone - .04))
             b.faces.new(rows[-1])
             for k, (x, _) in enumerate(corners):
@@ -92,17 +95,49 @@ def laid(colour, blocks, pivot=MIDDLE, **kw):
 
 # The wall
 
+def foundations():
+    """Only the steepest climbs show these: large old stones, and one row of flat arches below the other."""
+    own = random.Random(8)
+    courses = list(enumerate(zip(DEEP_COURSES, DEEP_COURSES[1:])))
+    for row, (high, low) in courses:
+        ends = [0, *(BAY * (k + .5 * (row % 2)) / 3 + own.uniform(-.3, .3) for k in range(0 if row % 2 else 1, 3)), BAY]
+        laid(WALL, [(block(left, low, right, high), 0, light(high) + own.uniform(-.07, .05)) for left, right in zip(ends, ends[1:])], worn=0)
+    for x, left, right in ((0, 0, .6), (BAY, BAY - .6, BAY)):  # the feet of the piers
+        laid(TRIM, [(block(left, low, right, high), .1, light(high) + (.04, .1)[row % 2]) for row, (high, low) in courses], x, worn=0)
+    for crown, floor in DEEP:
+        blind_arch(crown, floor)
+    for left in (-.9, .08):  # somebody is at home in the upper one
+        upright([(left + x, DEEP[0][1] + z) for x, z in block(0, .9, .82, 2.9)], "window", .08)
+
+
+def blind_arch(crown, floor):
+    def outline(r):
+        return [(-r, floor), *((-r * math.cos(a), crown - HALF + r * math.sin(a)) for a in (math.pi * k / 6 for k in range(7))), (r, floor)]
+
+    around = ((HALF + .45, light(crown) + .12), (HALF, light(crown)))
+    surface(TRIM, [[(MIDDLE + x, FACE + .1, z, tone, MIDDLE) for x, z in outline(r)] for r, tone in around])
+    upright(outline(HALF)[::-1], WALL, .05, shade=(.02, light(crown) - .2))
+
+
+def upright(corners, colour, out, **kw):
+    """A flat shape in the middle of the wall."""
+    flat([(MIDDLE + x, -FACE - out, z) for x, z in corners], colour, pivot=(MIDDLE, 0, 0), flags=(0, 1), **kw)
+
+
 def wall():
     """Courses around two openings, between two piers."""
     blocks, own = [], random.Random(3)
     for row, (high, low) in enumerate(zip(COURSES, COURSES[1:])):
-        ends = [0, *(LONG * (k + .5 * (row % 2)) + own.uniform(-.14, .14) for k in range(0 if row % 2 else 1, math.ceil(BAY / LONG))), BAY]
+        long = LONG if PLAIN or high > LOWER[1] else 1.5 * LONG  # only climbs show the others
+        ends = [0, *(long * (k + .5 * (row % 2)) + own.uniform(-.14, .14) for k in range(0 if row % 2 else 1, math.ceil(BAY / long))), BAY]
         for left, right in zip(ends, ends[1:]):
             corners = beside_openings(left, low, right, high)
             if corners:
                 blocks.append((corners, -.06 if PLAIN else own.uniform(0, .03), light((high + low) / 2) + own.choice((-.03, -.01, 0, 0, .02, .03))))
     laid(WALL, blocks, worn=.12, is_flush=True)
     core()
+    if not PLAIN:
+        foundations()
     # It follows the road, which courses don't: so it begins behind them.
     surface(WALL, [[(x, FACE - .1, z, light(z)) for x in (0, BAY)] for z in (COURSES[-1] + 2.5, DEEPEST)])
     for x in (0, BAY):
@@ -179,7 +214,7 @@ def pier(x):
 def cornice():
     """Small brackets carry it."""
     if not PLAIN:
-        stones(TRIM, [(block(x - .17, -.86, x + .17, -.52), .17, .42) for x in (1.12 + .96 * k for k in range(7))], worn=.06)
+        stones(TRIM, [(block(x - .17, -.86, x + .17, -.52), .17, .42) for x in (1.12 + .96 * k for k in range(7))], worn=.06, has_sides=False)
 
 
 def lantern():
@@ -198,7 +233,7 @@ def lantern():
 
 def vault(crown, wider=0):
     """The outline of an arch from left to right."""
-    r, steps = HALF + wider, 8 if PLAIN else 16
+    r, steps = HALF + wider, 8 if PLAIN else 16 if crown == UPPER[0] else 10
     return [(MIDDLE - r * math.cos(a), crown - HALF + r * math.sin(a)) for a in (math.pi * k / steps for k in range(steps + 1))]
 
 
@@ -225,7 +260,7 @@ def painted_arch(crown, floor):
     arch = [(2 * math.cos(a), crown - 2 + 2 * math.sin(a)) for a in (k * math.pi / 5 for k in range(6))]
     pane = [(-.8, floor + 1), (.8, floor + 1), (.8, floor + 2.6), (-.8, floor + 2.6)]
     for colour, corners, out in ((WALL, [(-2, floor), (2, floor), *arch], 0), ("window", pane, .03)):
-        flat([(MIDDLE + x, -FACE - out, z) for x, z in corners], colour, pivot=(MIDDLE, 0, 0), flags=(0, 1), shade=(.1, .1))
+        upright(corners, colour, out, shade=(.1, .1))
 
 
 def bricks(crown, floor, deep):
@@ -239,8 +274,7 @@ def bricks(crown, floor, deep):
         for left, right in zip(ends, ends[1:]):
             if own.random() < .6:
                 tone = light(low) - .12 + own.uniform(0, .06)
-                flat([(MIDDLE + x, deep - FACE - .02, z) for x, z in block(left + .03, low, right - .03, high)], WALL, shade=(tone, tone),
-                    pivot=(MIDDLE, 0, 0), flags=(0, 1))
+                upright(block(left + .03, low, right - .03, high), WALL, .02 - deep, shade=(tone, tone))
 
 
 def frame(crown, floor):
