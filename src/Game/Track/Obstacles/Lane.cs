@@ -10,6 +10,8 @@ internal sealed record Lane(string Side, float Depth)
 {
     public static Lane[] Both { get; } = [new(CollisionLayers.k_player, -Course.k_lane), new(CollisionLayers.k_opponent, Course.k_lane)];
 
+    public bool IsPlayers => Side == CollisionLayers.k_player;
+
     /// <summary>Adds the lane's half of the obstacle. Its origin lies in the middle of the lane.</summary>
     public SceneObject AddTo(SceneObject obstacle, Action<SceneObject> build) => obstacle.World.Create(Side, half =>
     {

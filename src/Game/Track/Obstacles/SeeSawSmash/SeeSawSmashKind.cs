@@ -25,6 +25,8 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
 
     private static readonly Vector2 s_lip = new(-24, Foot), s_rear = new(-23, Foot + k_thickness), s_bend = new(-15, Foot + k_thickness), s_tail = new(8, 7);
 
+    private static readonly (string, Color)[] s_wood = [("yellow", Color.Rgb(0x7d5a44)), ("purple", Color.Rgb(0x94705a)), ("gold", Color.Rgb(0x8a6a50))];
+
     private static readonly LiftShaft s_shaft = new(k_deckDepth, k_deckMass, "deeplifttower", "deepliftwall");
 
     private static float Foot => -k_depth - k_hingeHeight + k_plateHeight - k_thickness;
@@ -65,7 +67,7 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
         s_shaft.AddDeck(half, lane, theme);
         theme.AddModel(half, "ladletower", Pose.At(k_hinge, k_hingeHeight));
         var tower = theme.World.Create("Tower", part => part.Layer = half.Layer, half, Pose.At(k_hinge, k_hingeHeight));
-        var arm = lane.AddPart(half, "Ladle", Pose.At(k_hinge, k_hingeHeight), part => BuildArm(part, ground, theme));
+        var arm = lane.AddPart(half, "Ladle", Pose.At(k_hinge, k_hingeHeight), part => BuildArm(part, ground, lane, theme));
         var plate = lane.AddPart(half, "Plate", Pose.At(k_hinge, k_hingeHeight + s_bend.Y), _ => { });
         lane.AddPart(half, "Brushes", Pose.At(k_brushes, -k_depth), part => SoftStop.AddTo(part, k_brushesLength, k_calm));
         var section = arm.Require<SeeSawSmashSection>();
@@ -73,7 +75,7 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
         section.m_button = PressPad.AddPlate(plate, lane, arm.Require<Body>(), s_bend.X - PressPad.k_length, theme);
     }
 
-    private static void BuildArm(SceneObject arm, Body ground, TrackTheme theme)
+    private static void BuildArm(SceneObject arm, Body ground, Lane lane, TrackTheme theme)
     {
         var body = arm.Add<Body>();
         body.Mass = k_mass;
@@ -86,10 +88,21 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
         var hinge = arm.Add<HingeJoint>();
         hinge.Connected = ground;
         hinge.Limits = (0, k_turn);
-        theme.AddModel(arm, "ladle");
+        var ladle = theme.AddModel(arm, "ladle");
+        if (!lane.IsPlayers) TakeColours(ladle);
         arm.Add<SeeSawSmashSection>();
         arm.AddNearSound("smash-arm");
         arm.Add<SeeSawSmashAudio>();
+    }
+
+    /// <summary>The two ladles rarely stand alike, so they cross in the picture. The ghost's is plain wood: the painted one is the player's way.</summary>
+    private static void TakeColours(ModelView ladle)
+    {
+        foreach (var (colour, wood) in s_wood)
+        {
+            ladle.NameColor(colour, colour);
+            ladle.SetColor(colour, wood);
+        }
     }
 
     private static void AddBoard(SceneObject arm, float friction, params Vector2[] outline)
