@@ -32,17 +32,24 @@ public sealed partial class Track
             return;
         }
         var place = PlaceOf(section, record.m_position - record.HandleOffset, isOnGround: false);
+        // The body of a plate ignores the road's random bumps. It is seen on top of them, or they would cover half of it.
+        float lift = record.m_type == LevelSection.Prop.PropType.SpringMine ? BumpOn(section, place.X) : 0;
         var coins = section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == record.m_propID);
-        AddProp(template, record, place, Truck.PlayerType.Player).m_bank?.Fill([.. coins]);
-        if (record.IsPlatform || m_preBuildTrack && !record.IsForPlayer) AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent);
+        AddProp(template, record, place, Truck.PlayerType.Player, lift).m_bank?.Fill([.. coins]);
+        if (record.IsPlatform || m_preBuildTrack && !record.IsForPlayer) AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent, lift);
     }
 
-    private PropObject AddProp(Template template, LevelSection.Prop record, Vector3 place, Truck.PlayerType side)
+    /// <param name="lift">How much higher it is seen than it is.</param>
+    private PropObject AddProp(Template template, LevelSection.Prop record, Vector3 place, Truck.PlayerType side, float lift)
     {
         var prop = AddAsset(template, Pose.At(place, record.m_rotation)).Require<PropObject>();
         prop.Set(record, side);
         if (EnvironmentData.Find(World, m_environmentType.ToString()) is { Track: { } models })
-            foreach (var look in prop.Owner.FindAllBelow<WorldLook>(withInactive: true)) look.Dress(models);
+            foreach (var look in prop.Owner.FindAllBelow<WorldLook>(withInactive: true))
+            {
+                look.Dress(models);
+                if (lift > 0) look.Owner.LocalPosition += lift * Vector3.UnitY;
+            }
         prop.Owner.SetActive(false);
         m_props.Add(prop);
         return prop;
