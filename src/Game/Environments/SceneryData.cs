@@ -73,7 +73,7 @@ public sealed record GrowthData(
     /// <summary>One stands on the top of each round hill before the river, with nothing else around it.</summary>
     public bool IsAlone { get; init; }
 
-    /// <summary>Little is seen of them behind houses, so they aren't there without a graphics card.</summary>
+    /// <summary>Only jumps show them, or little is seen of them behind houses: so they aren't there without a graphics card.</summary>
     public bool IsLuxury { get; init; }
 }
 
