@@ -127,6 +127,35 @@ def dormer(x, y, low, walls, roof):
         flat([(x + s * .78, y - .12, low + .88), (x + s * .78, y + 1.4, low + .88), (x, y + 1.6, low + 1.6), (x, y - .12, low + 1.6)][::s], roof, shade=(.5, .66))
 
 
+def skylight(corners):
+    """From a jump, one sees little but roofs: there, too, somebody is at home."""
+    if not PLAIN:
+        flat(corners, "windowLit", shade=(.5, .66), **GLOWS)
+
+
+def skylights(places, deep, low, high, lean):
+    """In the front of a steep roof, as top() builds it."""
+    for x in places:
+        skylight([(x + side, lean * t - deep / 2 - .03, low + (high - low) * t + .03) for side, t in ((-.42, .26), (.42, .26), (.42, .74), (-.42, .74))])
+
+
+def washing(x, y, wide, low):
+    """On a line between two poles."""
+    if PLAIN:
+        return
+    for left, right, foot, up, colour in ((0, .06, 0, 1.7, "dark"), (.94, 1, 0, 1.7, "dark"), (.06, .94, 1.58, 1.64, "cream"), (.1, .26, .75, 1.6, "red"),
+            (.31, .5, .5, 1.6, "cream"), (.55, .68, .9, 1.6, "yellow"), (.73, .9, .6, 1.6, "teal")):
+        a, b = (x + wide * (share - .5) for share in (left, right))
+        flat([(a, y, low + foot), (b, y, low + foot), (b, y, low + up), (a, y, low + up)], colour, shade=(.5, .6))
+
+
+def cat(x, y, low):
+    """Sits on a ridge and watches the race."""
+    if not PLAIN:
+        outline = (-.36, 0), (.3, 0), (.26, .5), (.42, .72), (.4, 1.24), (.24, 1.08), (.06, 1.08), (-.1, 1.24), (-.12, .74), (-.34, .34)
+        flat([(x + i, y, low + z) for i, z in outline], "black")
+
+
 def parasol(x, y, low, colour):
     rod(.06, 1.7, (x, y, low + .85), "cream", "z", sides=4, ends=False)
     for k in range(8):
@@ -143,8 +172,9 @@ def garden(x, y, wide, low):
 
 
 def tank(x, y, low, size=1):
-    cone(x, y, .95 * size, low + .5 * size, low + 2.1 * size, "wood", .95 * size, tone=(.4, .56))
-    cone(x, y, 1.1 * size, low + 2.1 * size, low + 2.9 * size, "house3", tone=(.5, .7))
+    sides = 12 if PLAIN else 9
+    cone(x, y, .95 * size, low + .5 * size, low + 2.1 * size, "wood", .95 * size, sides, (.4, .56))
+    cone(x, y, 1.1 * size, low + 2.1 * size, low + 2.9 * size, "house3", 0, sides, (.5, .7))
     for s in (-1, 1):
         flat([(x + s * .6 * size + i, y - .5, z) for i, z in ((-.08, low), (.08, low), (.08, low + .5 * size), (-.08, low + .5 * size))], "dark")
 
@@ -177,6 +207,7 @@ def corner():
     body(0, wide, deep, SHOP, high, "house2", TALL, rooms=4)
     ledge(0, wide, deep, high, "house2")
     top(0, wide, deep, high + .3, high + 2.1, "house3", .9, tone=(.42, .58))
+    skylights((.4, 2), deep, high + .3, high + 2.1, .9)
     points = [(x + 1.35 * math.cos(a), y + 1.35 * math.sin(a)) for a in (math.pi * (.9 + k * .2) for k in range(7))]
     for p, q in zip(points, points[1:]):
         wall(p, q, 0, high + .9 - 3 * STOREY, "house2", (.4, .5))
@@ -215,6 +246,8 @@ def flats():
     shop(0, wide, deep, "house1", "house2")
     body(0, wide, deep, SHOP, high, "house1")
     wall((-wide / 2, -deep / 2 - .01), (-wide / 2 + 3.2, -deep / 2 - .01), SHOP, high, "house1", (.42, .54), WIDE, 2)
+    if not PLAIN:  # beside a river, it is a large wall
+        wall((-wide / 2 - .01, deep / 2), (-wide / 2 - .01, -deep / 2), SHOP, high, "house1", (.42, .54), TALL, 3)
     body(1.55, 1.9, deep + .9, SHOP + .5, high - .7, "house2", LARGE, (.5, .6), rooms=1)
     top(1.55, 2.1, deep + 1.1, high - .7, high - .1, "house3", .1, tone=(.5, .64))
     ledge(0, wide, deep, high, "house1", lid=.36)
@@ -229,8 +262,12 @@ def gabled():
     shop(0, wide, deep, "house1", "house3")
     body(0, wide, deep, SHOP, high, "house2", TALL)
     gable(0, wide, deep, high, high + 3.6, "house2", "house3")
+    for y in (-1.5, .3):
+        skylight([(x, k, high + 3.75 + 3.6 / (wide / 2) * x) for x, k in ((-1.7, y + 1), (-1.7, y), (-.8, y), (-.8, y + 1))])
+    cat(0, -1.2, high + 3.6)
+    sides = 12 if PLAIN else 10
     for r, out, colour, tone in ((.72, .03, "house2", .85), (.54, .06, "house3", .2)):
-        flat([(r * math.cos(a), -deep / 2 - out, high + 1.15 + r * math.sin(a)) for a in (2 * math.pi * k / 12 for k in range(12))], colour, shade=(tone, tone))
+        flat([(r * math.cos(a), -deep / 2 - out, high + 1.15 + r * math.sin(a)) for a in (2 * math.pi * k / sides for k in range(sides))], colour, shade=(tone, tone))
     chimney(1.3, .6, high + 1, "house1", 2)
     house("street_gabled.glb")
 
@@ -293,6 +330,7 @@ def station():
     wall((-wide / 2 - .01, deep / 2), (-wide / 2 - .01, -deep / 2), SHOP + .4, high, "house1", (.5, .54), WIDE, 3)
     ledge(0, wide, deep, high, "house1")
     top(-1.1, wide - 2.2, deep, high + .3, high + 1.7, "house3", 1.1, tone=(.42, .58))
+    skylights((-2, -.4), deep, high + .3, high + 1.7, 1.1)
     body(x, 2.3, 2.8, 0, high + 4, "house2", SLIM, (.46, .6), rooms=1)
     for o in list(bpy.context.scene.objects)[-3:]:
         o.location.y = -1.5
@@ -378,6 +416,8 @@ def terrace(name, *houses):
             tank(x + wide * .15, 0, high + .3)
         if roof == "shed":
             top(x - wide * .3, wide * .3, 2.5, high + .3, high + 1.9, colour, tone=(.5, .62))
+        if roof in ("shed", "flat"):
+            washing(x + wide * .14, -1.6, 2.8, high + .3)
     house(name)
 
 
