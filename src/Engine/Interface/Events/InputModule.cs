@@ -100,7 +100,7 @@ public class InputModule : Component
         m_movesInARow = Vector2.Dot(move, m_lastMove) > 0 ? m_movesInARow + 1 : 1;
         m_lastMove = move;
         m_lastMoveAt = World.Time.RealNow;
-        return SendMove(events, direction);
+        return SendMove(events, direction, isRepeated: !wentDown);
     }
 
     protected void SendSubmitAndCancel(EventSystem events)
@@ -110,7 +110,7 @@ public class InputModule : Component
         if (cancels) EventSystem.SendUp<ICancelHandler, InterfaceEvent>(events.Selected, Renewed(), static (to, it) => to.OnCancel(it));
     }
 
-    private static bool SendMove(EventSystem events, MoveDirection direction)
+    private static bool SendMove(EventSystem events, MoveDirection direction, bool isRepeated)
     {
         events.TakeOverFromPointer();
         if (events.Selected is not { } selected)
@@ -118,7 +118,7 @@ public class InputModule : Component
             events.Select(events.FirstSelected);
             return events.Selected != null;
         }
-        var move = new MoveEvent { Direction = direction };
+        var move = new MoveEvent { Direction = direction, IsRepeated = isRepeated };
         EventSystem.SendUp<IMoveHandler, MoveEvent>(selected, move, static (to, it) => to.OnMove(it));
         return move.IsUsed;
     }

@@ -29,6 +29,9 @@ public static class MoveDirections
 public sealed class MoveEvent : InterfaceEvent
 {
     public MoveDirection Direction { get; init; }
+
+    /// <summary>The player has pressed the direction some time ago, and still holds it.</summary>
+    public bool IsRepeated { get; init; }
 }
 
 /// <summary>One pointer: the mouse, or a finger. The same object accompanies it as long as it is there.</summary>

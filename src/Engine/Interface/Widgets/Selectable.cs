@@ -22,6 +22,11 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
 
     public Navigation Navigation { get; set; } = new(NavigationMode.Automatic);
 
+    /// <summary>
+    /// A held direction stops at the end of a region: whoever wants to enter the next one presses again. None: it is open to all sides.
+    /// </summary>
+    public object? Region { get; set; }
+
     public Transition Transition { get; set; }
 
     /// <summary>What is tinted, or gets another sprite. None: the first graphic on the same object.</summary>
@@ -74,6 +79,7 @@ public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandle
     public virtual void OnMove(MoveEvent move)
     {
         if (FindNeighbour(move.Direction) is not { } neighbour) return;
+        if (move.IsRepeated && Region != null && neighbour.Region != null && neighbour.Region != Region) return;
         neighbour.Select();
         move.Use();
     }

@@ -39,6 +39,7 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
     public void SetInfo(SetLibrary.Set set, int stageIndex)
     {
         LibrarySet = set;
+        Selectable.Region = set;
         Info = set.Stages[stageIndex];
         Mark = MapRoad.MarkOf(set.Index, stageIndex, set.Stages.Count);
         m_stone.Number.Text = Info.LevelIndex.ToString(CultureInfo.InvariantCulture);

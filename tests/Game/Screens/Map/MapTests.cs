@@ -42,6 +42,24 @@ public sealed class MapTests
         AssertNoErrors(game);
     }
 
+    [Theory]
+    [InlineData(Key.Right, Key.Left)]
+    [InlineData(Key.PadRight, Key.PadLeft)]
+    public void A_held_arrow_stops_at_the_end_of_a_world_and_the_next_press_leads_on(Key right, Key left)
+    {
+        using var game = OpenMap(finished: 0);
+        Assert.Equal(("Forest3", "Hills1", "Forest1"), (Hold(game, right), Hold(game, right), Hold(game, left)));
+
+        static string Hold(HeadlessGame game, Key key)
+        {
+            game.Hold(key);
+            game.Run(2);
+            game.Release(key);
+            game.Run(0.1);
+            return Chosen(game.Find<UIMapScreen>()).Info!.Name;
+        }
+    }
+
     [Fact]
     public void Back_leads_home_with_the_chosen_stage_but_never_with_a_closed_one()
     {
