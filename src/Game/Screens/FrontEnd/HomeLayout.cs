@@ -23,9 +23,9 @@ internal static class HomeLayout
     private static Box Player(UIHomeScreen screen)
     {
         var player = Interface.New<Box>("Player").At(Corner.TopLeft, 22, 18, 300, 62);
-        var frame = Kit.Panel("Avatar", Styles.Yellow with { Radius = 22, Edge = 0xffffff, Lip = 2, Border = 4, Gloss = 0.4f }).In(player)
-            .At(Corner.Left, 0, 0, 66, 62);
-        PlayerFace.Icon("Face").In(frame).At(Corner.Middle, 0, 1, 50, 50);
+        screen.FaceButton = Kit.IconButton("Avatar", Styles.Yellow with { Edge = 0xffffff }, "face-mascot", 50).In(player).At(Corner.Left, 0, 0, 66, 62);
+        screen.FaceButton.Owner.FindBelow<Picture>()!.Owner.Add<PlayerFace>();
+        screen.FaceButton.Clicked += screen.OnFaceClicked;
         screen.Stars = Kit.Counter("Stars", "star", 46).In(player).At(Corner.Left, 84, 0, 164, 46);
         screen.Stars.Format = static stars => string.Create(CultureInfo.InvariantCulture, $"{stars} / {Game.SetLibrary.TotalStarCount}");
         return player;

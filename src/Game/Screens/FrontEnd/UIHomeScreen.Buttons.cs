@@ -18,6 +18,9 @@ public sealed partial class UIHomeScreen
     public Button SoundButton { get; set; } = null!;
     internal Picture SoundIcon { get; set; } = null!;
 
+    /// <summary>Lets the player choose another face.</summary>
+    public Button FaceButton { get; set; } = null!;
+
     public Button AchievementsButton { get; set; } = null!;
     public Button MapButton { get; set; } = null!;
     public Button CollectionButton { get; set; } = null!;
@@ -60,6 +63,8 @@ public sealed partial class UIHomeScreen
     public void OnCampaignClicked() => GoTo(Game.k_mapScreenName, "Level Select");
 
     public void OnSettingsClicked() => GoTo(Game.k_settingsScreenName);
+
+    public void OnFaceClicked() => GoTo(Game.k_chooseAvatarScreen);
 
     public void OnSoundClicked()
     {

@@ -64,8 +64,12 @@ public sealed class UIChooseAvatarScreen : ScreenBase
         Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
     }
 
-    /// <summary>The player can't go back to the question for the age.</summary>
-    public override bool OnBackButton() => true;
+    /// <summary>Back to the home screen, but not to the question for the age.</summary>
+    public override bool OnBackButton()
+    {
+        if (Game.ScreenManager.PreviousScreen is UIHomeScreen) OnConfirmButtonClicked();
+        return true;
+    }
 
     protected override void OnDestroyCallback()
     {

@@ -207,7 +207,7 @@ public sealed class HomeTests
             reached.Add(selected.Owner);
         }
         var usable = game.World.FindAll<Selectable>().Cast<Selectable>().Where(element => element.IsUsable).Select(element => element.Owner);
-        Assert.Equal(["Map", "Options", "Play", "Vehicles"], usable.Select(element => element.Name).Order());
+        Assert.Equal(["Avatar", "Map", "Options", "Play", "Vehicles"], usable.Select(element => element.Name).Order());
         Assert.Superset(usable.ToHashSet(), reached);
         Assert.Equal(usable.Count(), reached.Count);
     }

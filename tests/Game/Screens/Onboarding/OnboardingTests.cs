@@ -27,7 +27,7 @@ public sealed class OnboardingTests
     [Fact]
     public void Whoever_the_player_chooses_rides_along_on_the_vehicle_which_waits_at_the_start()
     {
-        const int Frog = 3;
+        const int Frog = 3, Bear = 1;
         using var game = Open(out var gate);
         var truck = Game.Player.Truck!.TruckController!;
         float start = truck.RigidBodyNear.Position.X;
@@ -43,6 +43,14 @@ public sealed class OnboardingTests
         Assert.Equal(start, truck.RigidBodyNear.Position.X, 0.5f);
         var mascot = Assert.Single(truck.Owner.FindAllBelow<MascotToy>());
         Assert.Equal("models/mascot_frog", mascot.Owner.Child("Toy")!.Require<ModelView>().Model);
+
+        game.Click(game.Find<UIHomeScreen>().FaceButton.Owner);
+        game.Run(1.5);
+        game.Click(faces.m_faces[Bear].Owner);
+        game.Tap(Key.Escape);
+        game.Run(1.5);
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+        Assert.Equal("models/mascot_bear", Assert.Single(truck.Owner.FindAllBelow<MascotToy>()).Owner.Child("Toy")!.Require<ModelView>().Model);
     }
 
     [Fact]
