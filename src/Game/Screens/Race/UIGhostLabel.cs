@@ -15,14 +15,14 @@ public sealed class UIGhostLabel : UIElement
     private const float k_heldSeconds = 2;
 
     // Room for the instruments at the edges of the screen.
-    private const float k_side = 20, k_above = 150, k_mascot = 62;
+    private const float k_side = 20, k_above = 150;
+
+    private const float k_height = 180, k_clear = 242;      // above the middle of the ghost, and of the player's vehicle with its mascot
+    private const float k_ears = 1.7f;                      // metres from the middle of the mascot
     private const float k_wayToCorner = 0.3f;       // seconds
     private const int k_near = 100;                 // metres: a few seconds
 
     private readonly NumberTexts m_gapTexts = new(Kit.Distance);
-
-    /// <summary>The height above the vehicle, as a share of the picture. It keeps clear of the player's own mascot.</summary>
-    internal float m_heightOffset = 0.25f;
 
     internal Box m_tag = null!;
     internal Component m_behind = null!, m_ahead = null!;
@@ -53,6 +53,7 @@ public sealed class UIGhostLabel : UIElement
                 if (this.IsAlive() && Game.Level?.OpponentReplayDesc == ghost) m_image.Sprite = picture;
             });
             if (m_animator != null) m_animator.IsEnabled = true;
+            m_gapTexts.Prepare(k_near);
         }
         Follow();
     }
@@ -85,20 +86,27 @@ public sealed class UIGhostLabel : UIElement
     // The label must never cover the player's mascot, so it stays above it. If the ghost isn't visible, the label moves to the corner.
     private Vector2 PlaceOver(SceneObject ghost, Level level, Camera camera, Canvas canvas)
     {
-        var place = PlaceOf(ghost, camera, canvas);
+        var place = PlaceOf(ghost.Position, camera, canvas);
         var size = canvas.Box.Size;
         bool isBehind = place.X < 0, isAhead = place.X > size.X;
         ShowGap(level, isBehind, isAhead);
         m_cornered = Math.Clamp(m_cornered + (isBehind || isAhead ? Time.Delta : -Time.Delta) / k_wayToCorner, 0, 1);
         float side = k_side + m_tag.Size.X / 2, top = size.Y - k_above;
-        float lowest = Game.Player.Truck?.TruckController is { m_artShell: { } player } ? PlaceOf(player, camera, canvas).Y + k_mascot : 0;
-        float height = MathF.Min(MathF.Max(place.Y, lowest) + m_heightOffset * size.Y, top);
+        float height = MathF.Min(MathF.Max(place.Y + k_height, TopOfPlayer(camera, canvas)), top);
         return new(Math.Clamp(place.X, side, size.X - side), float.Lerp(height, top, Ease.SineInOut(m_cornered)));
     }
 
-    private static Vector2 PlaceOf(SceneObject body, Camera camera, Canvas canvas)
+    private static float TopOfPlayer(Camera camera, Canvas canvas)
     {
-        var seen = camera.ToScreen(body.Position);
+        if (Game.Player.Truck?.TruckController is not { m_artShell: { } body } player) return 0;
+        float usual = PlaceOf(body.Position, camera, canvas).Y + k_clear;
+        // At the start the viewer is near, and everything is larger.
+        return player.PlaceOfMascot is { } mascot ? MathF.Max(usual, PlaceOf(mascot + Vector3.UnitY * k_ears, camera, canvas).Y) : usual;
+    }
+
+    private static Vector2 PlaceOf(Vector3 body, Camera camera, Canvas canvas)
+    {
+        var seen = camera.ToScreen(body);
         float width = camera.World.Screen.Size.X;
         // A point behind the camera is projected to the wrong side, so it is corrected here.
         if (seen.Z <= 0) seen.X = seen.X > width / 2 ? -1 : width + 1;
