@@ -1,16 +1,18 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 
 namespace BobbleRally.Tests;
 
-/// <summary>A real PostgreSQL server with a temporary folder.</summary>
+/// <summary>
+/// A real PostgreSQL server with a temporary folder, and a socket in it. A free port would be taken by one of the many connections of other tests
+/// before the server is ready for it.
+/// </summary>
 internal sealed class PostgresServer : IDisposable
 {
     public const string k_absence = "There is no PostgreSQL on this machine. \"./test --database\" installs it.";
 
+    private const int k_patience = 300;         // seconds: on a busy machine, a start takes long
+
     private readonly string m_folder = Directory.CreateTempSubdirectory("bobble-rally-db-").FullName, m_programs;
-    private readonly int m_port = FindFreePort();
 
     public PostgresServer()
     {
@@ -23,17 +25,18 @@ internal sealed class PostgresServer : IDisposable
 
     public static bool IsInstalled => FindPrograms() != null;
 
-    public string Connection => $"Host=127.0.0.1;Port={m_port};Username=rally;Database=postgres";
+    public string Connection => $"Host={m_folder};Username=rally;Database=postgres";
 
-    public void Start() => Run("pg_ctl", $"-D \"{m_folder}/data\" -w -l \"{m_folder}/log\" -o \"-p {m_port} -h 127.0.0.1 -k '{m_folder}' -c fsync=off\" start");
+    public void Start() =>
+        Run("pg_ctl", $"-D \"{m_folder}/data\" -w -t {k_patience} -l \"{m_folder}/log\" -o \"-h '' -k '{m_folder}' -c fsync=off\" start");
 
-    public void Stop() => Run("pg_ctl", $"-D \"{m_folder}/data\" -m immediate stop");
+    public void Stop() => Run("pg_ctl", $"-D \"{m_folder}/data\" -t {k_patience} -m immediate stop");
 
     /// <summary>Creates another database.</summary>
     /// <returns>The connection string.</returns>
     public string MakeDatabase(string name)
     {
-        Run("createdb", $"-h 127.0.0.1 -p {m_port} -U rally {name}");
+        Run("createdb", $"-h \"{m_folder}\" -U rally {name}");
         return Connection.Replace("Database=postgres", $"Database={name}", StringComparison.Ordinal);
     }
 
@@ -56,16 +59,12 @@ internal sealed class PostgresServer : IDisposable
             arguments = $"-u postgres -- {program} {arguments}";
             program = "runuser";
         }
-        // The output is thrown away. Reading it would block, because the server keeps it open.
-        using var process = Process.Start(new ProcessStartInfo("sh", ["-c", $"{program} {arguments} >/dev/null 2>&1"]) { WorkingDirectory = "/" })!;
+        // Into a file: reading it from here would block, because the server keeps it open.
+        string output = m_folder + ".txt";
+        using var process = Process.Start(new ProcessStartInfo("sh", ["-c", $"{program} {arguments} >'{output}' 2>&1"]) { WorkingDirectory = "/" })!;
         process.WaitForExit();
-        if (process.ExitCode != 0) throw new InvalidOperationException($"{program} has failed.");
-    }
-
-    private static int FindFreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        string said = File.ReadAllText(output);
+        File.Delete(output);
+        if (process.ExitCode != 0) throw new InvalidOperationException($"{program} {arguments} has failed: {said}");
     }
 }
