@@ -58,11 +58,23 @@ internal sealed class AnimatedValue(AnimatedProperty property, Living part)
     // A hundredth of a unit may come from rounding; more means that other code has placed the object.
     private const float k_rounding = 0.01f;
 
-    private Vector4 m_rest = property.Read(part), m_written = property.Read(part);
-    private Vector4 m_start, m_sum;
+    private Vector4 m_rest, m_written, m_start, m_sum;
     private float m_weight;
+    private bool m_isInUse;
+
+    public bool IsGone => !part.IsAlive();
 
     public bool Is(AnimatedProperty otherProperty, Living otherPart) => property == otherProperty && part == otherPart;
+
+    /// <summary>To be called before anything moves it, at first and after it was put back.</summary>
+    public void TakeUp()
+    {
+        if (m_isInUse) return;
+        m_isInUse = true;
+        m_rest = m_written = property.Read(part);
+        m_sum = Vector4.Zero;
+        m_weight = 0;
+    }
 
     /// <summary>A state begins: movements without a start of their own begin where the thing is now.</summary>
     public void Mark()
@@ -92,7 +104,8 @@ internal sealed class AnimatedValue(AnimatedProperty property, Living part)
 
     public void PutBack()
     {
-        if (!part.IsAlive()) return;
+        if (!m_isInUse || !part.IsAlive()) return;
+        m_isInUse = false;
         FollowOthers();
         property.Write(part, m_rest);
     }

@@ -105,10 +105,9 @@ public sealed class Animator : Component
     internal AnimatedValue? ValueOf(SceneObject target, AnimatedProperty property)
     {
         if (property.FindPart(target) is not { } part) return null;
-        foreach (var known in m_values)
-            if (known.Is(property, part)) return known;
-        var value = new AnimatedValue(property, part);
-        m_values.Add(value);
+        var value = Known(property, part);
+        if (value == null) m_values.Add(value = new AnimatedValue(property, part));
+        value.TakeUp();
         return value;
     }
 
@@ -116,6 +115,13 @@ public sealed class Animator : Component
     {
         if (World.Own<ReportedNames>().Add((m_controller, name)))
             World.Log(LogKind.Warning, $"{Owner.Name}: its animator knows nothing called \"{name}\".");
+    }
+
+    private AnimatedValue? Known(AnimatedProperty property, Living part)
+    {
+        foreach (var value in m_values)
+            if (value.Is(property, part)) return value;
+        return null;
     }
 
     private AnimatorLayer? LayerAt(int layer) => layer >= 0 && layer < m_layers.Length ? m_layers[layer] : null;
@@ -126,7 +132,7 @@ public sealed class Animator : Component
         Changes++;
         foreach (var layer in m_layers) layer.Reset();
         foreach (var value in m_values) value.PutBack();
-        m_values.Clear();
+        m_values.RemoveAll(static value => value.IsGone);        // the others are used again: what comes and goes in a race leaves no garbage
         m_parameters.Clear();
         if (m_controller == null) return;
         foreach (var (name, value) in m_controller.Parameters) m_parameters[name] = value;

@@ -47,8 +47,15 @@ public sealed partial class SceneObject
     public SceneObject? Child(string path)
     {
         var place = this;
-        foreach (string name in path.Split('/'))
-            if ((place = place.m_children.Find(child => child.Name == name)) == null) return null;
+        foreach (var name in path.AsSpan().Split('/'))
+            if ((place = place.ChildCalled(path.AsSpan(name))) == null) return null;
         return place;
+    }
+
+    private SceneObject? ChildCalled(ReadOnlySpan<char> name)
+    {
+        foreach (var child in m_children)
+            if (name.SequenceEqual(child.Name)) return child;
+        return null;
     }
 }

@@ -48,5 +48,5 @@ internal sealed class Localisation
     private static TextSheets SheetsOf(string language) => World.Current.Resources.Find<TextSheets>($"texts/{language.ToLowerInvariant()}") ?? [];
 
     private Dictionary<string, string> Choose(TextSheets sheets, string? title) =>
-        sheets.GetValueOrDefault(title ?? Settings.SheetTitles.FirstOrDefault(""), []);
+        sheets.GetValueOrDefault(title ?? Settings.SheetTitles.FirstOrDefault("")) ?? [];
 }

@@ -230,15 +230,23 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void Steady_frames_make_no_garbage()
+    public void Neither_steady_frames_nor_what_appears_again_make_garbage()
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         for (int i = 0; i < 50; i++)
             Make(world, new AnimationController(
                 new AnimationState("Breathes", new AnimationClip().Scale("", 1.03f, 1.6f, Ease.Wave).Looping()).While("Awake", false)));
+        var message = Make(world, new AnimationController(new AnimationState("Appears", new AnimationClip().Scale("", 1, 0.1f, from: 0)))).Owner;
         Run(world, 60);
         Assert.Equal(0, Garbage.OfFrames(world, 100));
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            message.SetActive(false);
+            world.Frame();
+            message.SetActive(true);
+            world.Frame();
+        }));
     }
 
     private static Animator Make(World world, AnimationController controller)

@@ -174,15 +174,22 @@ public sealed class SceneryTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         var country = new Country(new Hills(), EnvironmentData.Find(world, "Forest")!.Land);
-        Vector2[] tops = [.. country.KnollsWithin(-400, 2000)];
+        var tops = Knolls(-400, 2000);
 
-        Assert.InRange(tops.Length, 15, 33);
-        Assert.Equal(tops, Enumerable.Range(-10, 60).SelectMany(piece => country.KnollsWithin(40 * piece, 40 * piece + 40)));
+        Assert.InRange(tops.Count, 15, 33);
+        Assert.Equal(tops, Enumerable.Range(-10, 60).SelectMany(piece => Knolls(40 * piece, 40 * piece + 40)));
         foreach (var top in tops.Where(top => country.IsFirm(top.X, top.Y)))
         {
             Assert.True(country.IsOnKnoll(top.X, top.Y) && !country.IsOnKnoll(top.X, top.Y + 30));
             float foot = MathF.Min(country.HeightAt(top.X - 30, top.Y), country.HeightAt(top.X + 30, top.Y));
             Assert.True(country.HeightAt(top.X, top.Y) > foot + 3, $"The hill at {top} is flat.");
+        }
+
+        List<Vector2> Knolls(float left, float right)
+        {
+            var found = new List<Vector2>();
+            country.FindKnolls(found, left, right);
+            return found;
         }
     }
 

@@ -10,8 +10,9 @@ internal sealed class Gaps(int count)
     /// <summary>The first of so many places side by side. None where there is no such gap.</summary>
     public int? Take(int wanted)
     {
-        int i = m_all.FindIndex(gap => gap.Count >= wanted);
-        if (i < 0) return null;
+        int i = 0;
+        while (i < m_all.Count && m_all[i].Count < wanted) i++;
+        if (i == m_all.Count) return null;
         var (first, free) = m_all[i];
         if (free == wanted) m_all.RemoveAt(i);
         else m_all[i] = (first + wanted, free - wanted);
@@ -20,8 +21,8 @@ internal sealed class Gaps(int count)
 
     public void Give(int first, int given)
     {
-        int i = m_all.FindIndex(gap => gap.First > first);
-        if (i < 0) i = m_all.Count;
+        int i = 0;
+        while (i < m_all.Count && m_all[i].First <= first) i++;
         m_all.Insert(i, (first, given));
         Join(i);
         if (i > 0) Join(i - 1);

@@ -66,7 +66,8 @@ internal sealed class GpuMeshes : IDisposable
         bool changes = mesh.Place != null && m_now - mesh.Arrival < k_soon;
         if (mesh.Place is { } place && place.Vertices >= vertices && place.Indices >= indices && changes != m_shelves.Contains(place.Shelf)) return place;
         Free(mesh.Place);
-        if (changes) return new GpuShelf(vertices, indices, changes).Take(vertices, indices)!;
+        // With room to grow: tracks and ropes get longer from picture to picture.
+        if (changes) return new GpuShelf(2 * vertices, 2 * indices, changes).Take(2 * vertices, 2 * indices)!;
         foreach (var shelf in m_shelves)
             if (shelf.Take(vertices, indices) is { } free) return free;
         m_shelves.Add(new GpuShelf(Math.Max(vertices, k_vertices), Math.Max(indices, k_indices)));

@@ -127,8 +127,13 @@ public sealed class Country
     }
 
     /// <summary>The tops of the round hills before the river, from one place to another.</summary>
-    public IEnumerable<Vector2> KnollsWithin(float left, float right) =>
-        m_terrain.Knolls?.TopsWithin(left + Landscape, right + Landscape).Select(top => top with { X = top.X - Landscape }) ?? [];
+    /// <param name="tops">What was in the list before is gone.</param>
+    public void FindKnolls(List<Vector2> tops, float left, float right)
+    {
+        tops.Clear();
+        m_terrain.Knolls?.AddTops(tops, left + Landscape, right + Landscape);
+        for (int i = 0; i < tops.Count; i++) tops[i] = tops[i] with { X = tops[i].X - Landscape };
+    }
 
     /// <summary>Whether this is the open land around such a top.</summary>
     public bool IsOnKnoll(float x, float depth) => m_terrain.Knolls?.IsOnTop(x + Landscape, depth) == true;

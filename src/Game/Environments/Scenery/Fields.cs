@@ -17,6 +17,7 @@ public sealed class Fields(Country country, Landmarks[] landmarks, FieldData dat
 
     private readonly Dictionary<(int Column, int Row), int> m_known = new(capacity: 256);
     private readonly Dictionary<int, float?> m_places = new(capacity: 64);
+    private readonly List<Vector2> m_tops = [];
     private readonly SeededRandom m_random = new();
 
     public FieldData Data => data;
@@ -63,7 +64,8 @@ public sealed class Fields(Country country, Landmarks[] landmarks, FieldData dat
         if (m_places.TryGetValue(column, out float? known)) return known;
         float width = data.Size.X, left = column * width, middle = left + width / 2;
         float? place = middle;
-        foreach (var top in country.KnollsWithin(middle - width, middle + width))
+        country.FindKnolls(m_tops, middle - width, middle + width);
+        foreach (var top in m_tops)
             place = top.X >= left && top.X < left + width ? top.X : place == middle ? null : place;
         return m_places[column] = place;
     }

@@ -18,6 +18,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         * (parent.World.Quality == 0 && data.Near >= k_plainFrom ? k_plainShare : 1);
 
     private readonly List<Pose> m_poses = [];
+    private readonly List<Vector2> m_tops = [];
     private readonly SeededRandom m_random = new();
     private readonly LandSurface m_land = new(country, country.BandsAt(parent.World.Quality));
     private readonly Func<Vector3, Vector2>? m_slopeAt = data.Shade > 0 ? place => SlopeAt(country, place) : null;
@@ -40,7 +41,10 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
         int count = (int)(m_usualCount + m_random.Share());
         m_poses.Clear();
         if (data.IsAlone)
-            foreach (var top in country.KnollsWithin(left, left + k_width)) Grow(top.X, top.Y);
+        {
+            country.FindKnolls(m_tops, left, left + k_width);
+            foreach (var top in m_tops) Grow(top.X, top.Y);
+        }
         Vector2 spot = default;
         for (int i = 0; i < count; i++)
         {

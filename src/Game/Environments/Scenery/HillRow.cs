@@ -30,11 +30,11 @@ internal sealed record HillRow(float Depth, float Spacing, Vector2 Reach, float 
         return height;
     }
 
-    /// <summary>The tops from one place to another, the last not included.</summary>
-    public IEnumerable<Vector2> TopsWithin(float left, float right)
+    /// <summary>Adds the tops from one place to another, the last not included.</summary>
+    public void AddTops(List<Vector2> tops, float left, float right)
     {
         for (int number = (int)MathF.Floor(left / Spacing) - 1; number <= right / Spacing + 1; number++)
-            if (HasHill(number) && TopOf(number) is var top && top.X >= left && top.X < right) yield return top;
+            if (HasHill(number) && TopOf(number) is var top && top.X >= left && top.X < right) tops.Add(top);
     }
 
     /// <summary>Whether this is the upper part of a hill.</summary>

@@ -17,6 +17,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
 
     private static readonly Look s_house = Look.Terrain with { Rooms = Rooms.House }, s_thing = Look.Terrain with { Grain = 0.5f };
 
+    private readonly int m_usualCount = (int)(k_width / data.Scale / data.Members.Average(static member => member.Width));     // on one piece
     private readonly List<Pose>[] m_poses = [.. data.Members.Select(_ => new List<Pose>())];
     private readonly string[] m_signModels = data.Signs ?? [];
     private readonly List<Pose>[] m_signs = [.. (data.Signs ?? []).Select(_ => new List<Pose>())];
@@ -80,11 +81,7 @@ public sealed class RowStrip(SceneObject parent, Country country, Landmarks[] la
     }
 
     /// <summary>Where the piece before ends, if as many stand in each as do so on average.</summary>
-    private int First()
-    {
-        int inEach = (int)(k_width / data.Scale / data.Members.Average(static member => member.Width));
-        return (m_piece * inEach % m_poses.Length + m_poses.Length) % m_poses.Length;
-    }
+    private int First() => (m_piece * m_usualCount % m_poses.Length + m_poses.Length) % m_poses.Length;
 
     private float WidthOf(int member) => data.Members[member].Width * data.Scale;
 

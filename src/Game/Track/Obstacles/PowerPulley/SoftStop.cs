@@ -38,6 +38,7 @@ internal sealed class SoftStop : Component
     {
         float way = vehicle.PlayerPosition - Owner.Position.X;
         if (vehicle.RigidBodyNear.Velocity.X <= m_calm || way <= k_entry || way >= m_length) return;
-        foreach (var body in vehicle.AllRigidbodies) body.Velocity -= new Vector2(k_braking * seconds, 0);
+        var bodies = vehicle.AllRigidbodies;
+        for (int i = 0; i < bodies.Count; i++) bodies[i].Velocity -= new Vector2(k_braking * seconds, 0);        // in each step, so without an enumerator
     }
 }
