@@ -17,12 +17,15 @@ public sealed class UIGhostLabel : UIElement
     // Room for the instruments at the edges of the screen.
     private const float k_side = 20, k_above = 150;
 
-    private const float k_height = 180, k_clear = 242;      // above the middle of the ghost, and of the player's vehicle with its mascot
+    private const float k_clear = 242;                      // above the middle of the player's vehicle, with its mascot
     private const float k_ears = 1.7f;                      // metres from the middle of the mascot
     private const float k_wayToCorner = 0.3f;       // seconds
     private const int k_near = 100;                 // metres: a few seconds
 
     private readonly NumberTexts m_gapTexts = new(Kit.Distance);
+
+    /// <summary>The height above the ghost, as a share of the picture.</summary>
+    internal float m_heightOffset = 0.25f;
 
     internal Box m_tag = null!;
     internal Component m_behind = null!, m_ahead = null!;
@@ -92,7 +95,7 @@ public sealed class UIGhostLabel : UIElement
         ShowGap(level, isBehind, isAhead);
         m_cornered = Math.Clamp(m_cornered + (isBehind || isAhead ? Time.Delta : -Time.Delta) / k_wayToCorner, 0, 1);
         float side = k_side + m_tag.Size.X / 2, top = size.Y - k_above;
-        float height = MathF.Min(MathF.Max(place.Y + k_height, TopOfPlayer(camera, canvas)), top);
+        float height = MathF.Min(MathF.Max(place.Y + m_heightOffset * size.Y, TopOfPlayer(camera, canvas)), top);
         return new(Math.Clamp(place.X, side, size.X - side), float.Lerp(height, top, Ease.SineInOut(m_cornered)));
     }
 
