@@ -22,7 +22,7 @@ internal sealed class GrowthChart : Component
         Directory.CreateDirectory(folder);
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = quality });
         using var visit = world.Enter();
-        using var window = new Window(world, new WindowSetup { Title = "Levels", Width = 2520, Height = 1270 });
+        using var window = new Window(world, new WindowSetup { Title = "Levels", Width = 2520, Height = 1270, IsUncapped = true });
         world.Create("Camera", camera =>
         {
             camera.Add<GrowthChart>().m_folder = folder;

@@ -22,7 +22,7 @@ internal sealed class Lineup : Component
         Directory.CreateDirectory(folder);
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = quality });
         using var visit = world.Enter();
-        using var window = new Window(world, new WindowSetup { Title = "Honours", Width = 2400, Height = 1000 });
+        using var window = new Window(world, new WindowSetup { Title = "Honours", Width = 2400, Height = 1000, IsUncapped = true });
         world.Create("Camera", camera =>
         {
             camera.Add<Lineup>().m_folder = folder;

@@ -40,7 +40,7 @@ internal sealed class Portrait : Component
     {
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = 2 });
         using var visit = world.Enter();
-        using var window = new Window(world, new WindowSetup { Title = "Portraits", Width = k_taken, Height = k_taken });
+        using var window = new Window(world, new WindowSetup { Title = "Portraits", Width = k_taken, Height = k_taken, IsUncapped = true });
         world.Create("Camera", camera =>
         {
             var portrait = camera.Add<Portrait>();
@@ -138,6 +138,7 @@ internal sealed class Portrait : Component
         var vehicle = World.Create(name, owner => DisplayVehicle.AddTo(owner, VehicleData.Find(World, name)!, hasMascot));
         vehicle.FindAllBelow<DisplayVehicle>()[0].Honours = honours;
         foreach (var jets in vehicle.FindAllBelow<Jets>()) jets.IsMounted = false;        // all pictures of a vehicle have the same outline
+        World.Own<Pace>().Ask((int)(k_settling / World.FrameSeconds));         // nobody watches it settle
         yield return Wait.Seconds(k_settling);
         if (hasMascot) vehicle.Children[0].Require<SwayingMascot>().IsEnabled = false;         // or it would move between the two pictures
         yield return CutOut(file, k_size);

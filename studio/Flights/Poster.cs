@@ -35,7 +35,7 @@ internal sealed class Poster : Component
         using var visit = world.Enter();
         CollisionLayers.SetUp(world);
         TrackTemplates.AddTo(world);
-        using var window = new Window(world, new WindowSetup { Title = "Posters", Width = 1024, Height = 576 });
+        using var window = new Window(world, new WindowSetup { Title = "Posters", Width = 1024, Height = 576, IsUncapped = true });
         world.Create("Camera", camera =>
         {
             camera.Add<Camera>().FieldOfView = 34;
