@@ -6,7 +6,7 @@ internal readonly record struct Surroundings(float Alpha, bool BlocksPointer, Re
     public static readonly Surroundings None = new(1, true, null);
 
     public Surroundings Below(Group group) =>
-        group.IsRunning ? this with { Alpha = Alpha * group.Alpha, BlocksPointer = BlocksPointer && group.BlocksPointer } : this;
+        group.IsRunning ? this with { Alpha = Alpha * group.Alpha * (1 - group.Retreat), BlocksPointer = BlocksPointer && group.BlocksPointer } : this;
 
     public Surroundings Below(Clip clip)
     {

@@ -7,6 +7,9 @@ public abstract class PopupBase : ScreenBase
 {
     private bool m_hasActed;
 
+    /// <summary>None: the popup takes the whole screen, or has a window of its own kind.</summary>
+    public Frame? Frame { get; private set; }
+
     public virtual void ClosePopup() => Game.ScreenManager.ClosePopup(this);
 
     /// <summary>
@@ -21,6 +24,12 @@ public abstract class PopupBase : ScreenBase
         m_hasActed = true;
         ClosePopup();
         action?.Invoke();
+    }
+
+    protected override void AwakeCallback()
+    {
+        base.AwakeCallback();
+        Frame = Owner.FindBelow<Frame>();
     }
 }
 

@@ -29,6 +29,9 @@ public abstract class ScreenBase : UIElement
     /// <summary>The parent screen always stays on the stack.</summary>
     public virtual bool IsParentScreen => false;
 
+    /// <summary>It has little more than a row at the top of the picture, which popups hide only if they need the room.</summary>
+    public virtual bool StaysBehindPopups => false;
+
     /// <summary>The mascot is speaking. No notice may cover what it says.</summary>
     public virtual bool IsExplaining => false;
 

@@ -1,6 +1,7 @@
 // Shows and hides all screens. Its stack holds the parent screen, one full screen, and the popups above it. It gets back to this order
 // even if a screen opens another one during a change, or the player clicks faster than screens can change.
 //   ScreenManager.Popups        opens and closes popups
+//   ScreenManager.Retreat       what disappears behind a popup
 //   ScreenManager.Transitions   ways in and out, and when the player can click
 //   ScreenManager.Back          the back key
 using Engine;

@@ -8,6 +8,7 @@ public sealed class UIParentScreen : ScreenBase
     private const BraskSocial.ESocialProvider k_gameServices = BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
 
     public override bool IsParentScreen => true;
+    public override bool StaysBehindPopups => true;
 
     public UITopBar? TopBar { get; set; }
     public Button? AchievementsButton { get; set; }

@@ -17,6 +17,8 @@ public sealed partial class UIHudScreen : ScreenBase
     /// <summary>True until the first race since the start of the game.</summary>
     private bool m_isPreFirstRace = true;
 
+    public override bool StaysBehindPopups => true;
+
     private bool IsShowingRace => !IsIdle && !IsTransitioningOut && Time.Scale > 0;
 
     private static Level? Level => Game.Level;

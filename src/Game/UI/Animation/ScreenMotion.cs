@@ -8,7 +8,7 @@ namespace BobbleRally;
 public static class ScreenMotion
 {
     private const float k_barIn = 0.25f, k_out = 0.14f, k_fade = 0.12f, k_itemGap = 0.04f;
-    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_shade = 0.55f, k_hop = 0.42f, k_nod = 0.9f, k_patience = 0.4f;
+    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_hop = 0.42f, k_nod = 0.9f, k_patience = 0.4f;
 
     /// <summary>The child that holds a popup's window, and the dark layer behind it.</summary>
     public const string PopupFrame = "Frame";
@@ -58,7 +58,7 @@ public static class ScreenMotion
     private static AnimationController PopupAfter(float wait) => Transitions(
         new AnimationClip()
             .Fade($"{PopupFrame}/Shade", 0, 0, from: 0).Fade($"{PopupFrame}/Window", 0, 0, from: 0)
-            .Fade($"{PopupFrame}/Shade", k_shade, k_shadeIn, from: 0, at: wait)
+            .Fade($"{PopupFrame}/Shade", Frame.Darkness, k_shadeIn, from: 0, at: wait)
             .Scale($"{PopupFrame}/Window", 1, k_windowIn, Ease.BackOut, from: 0.7f, at: wait)
             .Fade($"{PopupFrame}/Window", 1, k_fade, from: 0, at: wait),
         new AnimationClip()

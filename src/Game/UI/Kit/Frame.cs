@@ -7,7 +7,9 @@ public sealed class Frame : Component
 {
     public const float OpenSeconds = 0.28f, CloseSeconds = 0.14f;
 
-    private const float k_shade = 0.55f, k_shadeSeconds = 0.15f;
+    public const float Darkness = 0.55f;
+
+    private const float k_shadeSeconds = 0.15f, k_top = 90;
 
     private SceneObject? m_selectedBefore;
 
@@ -21,13 +23,19 @@ public sealed class Frame : Component
     /// <summary>The width of the content.</summary>
     public float Room { get; internal set; }
 
+    /// <summary>How far the shade has come, from 0 to 1.</summary>
+    public float Dusk => Shade.Owner.Get<Group>() is { } group ? Math.Clamp(group.Alpha / Darkness, 0, 1) : 0;
+
+    /// <summary>The window covers what stands at the top of the picture.</summary>
+    public bool ReachesTop => Window.Box.Size.Y > Canvas.ReferenceSize.Y - 2 * k_top;
+
     public void Open()
     {
         Owner.SetActive(true);
         m_selectedBefore = EventSystem.Current?.Selected;
         Owner.FindBelow<Selectable>()?.Select();
         Window.ScaleTo(1, OpenSeconds, Ease.BackOut, from: 0.7f).FadeTo(1, 0.12f, from: 0);
-        Shade.FadeTo(k_shade, k_shadeSeconds, from: 0);
+        Shade.FadeTo(Darkness, k_shadeSeconds, from: 0);
     }
 
     public void Close(Action? then = null)
