@@ -38,13 +38,17 @@ public static partial class Game
     public static T Manager<T>() where T : Component => World.Current.Find<T>() ?? Miss<T>();
 
     /// <summary>A player's face by its number. The first one for a number without a picture: some come from newer games.</summary>
-    public static Sprite? AvatarSprite(int id) =>
-        World.Current.Resources.Find<Sprite>($"icons/{Data.Avatars.ElementAtOrDefault(id) ?? Data.Avatars[0]}");
+    public static Sprite? AvatarSprite(int id) => World.Current.Resources.Find<Sprite>($"icons/{AvatarName(id)}");
+
+    /// <summary>The same toy from head to toe.</summary>
+    public static Sprite? AvatarFigure(int id) => World.Current.Resources.Find<Sprite>($"icons/{AvatarName(id).Replace("face-", "toy-")}");
 
     /// <summary>Where another player's picture comes from: "AV:2" is the game's own third. Anything else gets the first one.</summary>
     public static Sprite? AvatarSprite(string source) =>
         source.StartsWith("AV:", StringComparison.Ordinal) && int.TryParse(source.AsSpan(3), CultureInfo.InvariantCulture, out int number)
             ? AvatarSprite(number) : DefaultAvatarSprite;
+
+    private static string AvatarName(int id) => Data.Avatars.ElementAtOrDefault(id) ?? Data.Avatars[0];
 
     /// <summary>The names of a stage's built-in ghosts, the weakest first. Their vehicles may all be the same, so they have names of their own.</summary>
     public static string? GhostName(int index) => Data.Ghosts.ElementAtOrDefault(index)?.Name;

@@ -91,6 +91,8 @@ internal sealed class Portrait : Component
         }
         yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
         yield return TakeFaces();
+        yield return TakeFigures();
+        yield return TakeFriends();
         yield return TakeChest();
         yield return TakeEachPack();
     }
@@ -155,8 +157,10 @@ internal sealed class Portrait : Component
 
     private IEnumerator TakeFaces()
     {
-        foreach (var face in s_faces) yield return TakeFace(face, $"content/icons/face-{face.Model[(face.Model.IndexOf('_') + 1)..]}.png", k_iconSize);
+        foreach (var face in s_faces) yield return TakeFace(face, $"content/icons/face-{NameOf(face.Model)}.png", k_iconSize);
     }
+
+    private static string NameOf(string mascot) => mascot[(mascot.IndexOf('_') + 1)..];
 
     private IEnumerator TakeFace((string Model, float Height, float Distance, float Turn) face, string file, int size)
     {
@@ -164,6 +168,27 @@ internal sealed class Portrait : Component
         m_camera.FieldOfView = 15.5f;
         m_camera.Owner.Pose = Pose.Looking(new Vector3(0.22f, 0.08f, -1) * face.Distance + middle, middle);
         return Take([(face.Model, Pose.Identity with { Rotation = Pose.Turn(0, face.Turn) })], file, size);
+    }
+
+    /// <summary>From head to toe, for the large pictures of popups.</summary>
+    private IEnumerator TakeFigures()
+    {
+        const float Further = 1.75f, Lower = 0.3f;
+        foreach (var face in s_faces)
+        {
+            var figure = face with { Height = face.Height - Lower * face.Distance / 4, Distance = face.Distance * Further };
+            yield return TakeFace(figure, $"content/icons/toy-{NameOf(face.Model)}.png", k_size);
+        }
+    }
+
+    private IEnumerator TakeFriends()
+    {
+        const float Apart = 0.48f, Turn = 14;
+        var middle = new Vector3(0, 0.67f, 0);
+        m_camera.FieldOfView = 15.5f;
+        m_camera.Owner.Pose = Pose.Looking(new Vector3(0.1f, 0.12f, -1) * 8 + middle, middle);
+        return Take([("mascot_bear", Pose.At(-Apart, 0) with { Rotation = Pose.Turn(0, -Turn) }),
+            ("mascot_pig", Pose.At(Apart, 0) with { Rotation = Pose.Turn(0, Turn) })], "content/icons/toy-friends.png", k_size);
     }
 
     private IEnumerator TakeChest()

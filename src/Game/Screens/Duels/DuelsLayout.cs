@@ -101,7 +101,7 @@ internal static class DuelsLayout
     /// <summary>Two large invitations, and below them what is needed less often, each with its name.</summary>
     private static void AddFoot(UIMultiplayerScreen screen, Panel list)
     {
-        screen.m_vsFriendsButton = Kit.Tile("Friend", Styles.Purple, "swords", "MP_FRIEND").In(list);
+        screen.m_vsFriendsButton = Kit.Tile("Friend", Styles.Purple, "toy-friends", "MP_FRIEND").In(list);
         screen.m_randomButton = Kit.Tile("Anyone", Styles.Purple, "globe", "MP_ANYONE").In(list);
         screen.m_addCodeButton = Kit.Button("Add friend", Styles.Green, "FRIEND_ADD_TITLE", 25, sign: Sign.Plus).Size(k_half, k_foot);
         screen.m_deleteChallengesButton = Kit.Button("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, "MP_END_DUEL", 25, sign: Sign.Cross).Size(k_half, k_foot);

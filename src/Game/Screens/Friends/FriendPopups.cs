@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
-    private const float k_width = 860, k_addHeight = 452, k_rowHeight = 84, k_logInWidth = 800;
+    private const float k_width = 860, k_addHeight = 480, k_rowHeight = 84, k_logInWidth = 800;
 
     public static void AddTo(World world)
     {
@@ -24,7 +24,7 @@ internal static class FriendPopups
         foreach (var row in (ReadOnlySpan<Component>)[popup.m_place, popup.m_network])
         {
             if (!row.Owner.IsSwitchedOn) continue;
-            row.Owner.Require<Panel>().At(Corner.Bottom, 0, height - k_addHeight + 230, 560, k_rowHeight - 8);
+            row.Owner.Require<Panel>().At(Corner.Bottom, 0, height - k_addHeight + 262, 560, k_rowHeight - 8);
             height += k_rowHeight;
         }
         popup.m_window.Box.SizeDelta = new(k_width, height);
@@ -35,7 +35,7 @@ internal static class FriendPopups
         var popup = owner.AddPopup<UIAddFriendPopup>(k_width, k_addHeight, out var frame);
         popup.m_window = frame.Window;
         frame.Title.Text = "FRIEND_ADD_TITLE";
-        frame.Poster("heart");
+        frame.Poster("toy-friends");
         popup.m_explanation = Kit.Text("", 27, name: "Explanation").In(frame.Content).At(Corner.Top, 0, 42, 560, 66);
         popup.m_friendCodeText = Kit.TextField("Code", "FRIEND_INVITATION").In(frame.Content).At(Corner.Top, -75, 112, 410, 66);
         popup.m_friendCodeText.Limit = UIAddFriendPopup.k_longestMessage;
@@ -61,7 +61,7 @@ internal static class FriendPopups
 
     private static void AddOwnCode(UIAddFriendPopup popup, Frame frame)
     {
-        var glass = Kit.Panel("Own code", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 138, 560, 84);
+        var glass = Kit.Panel("Own code", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 150, 560, 84);
         popup.m_ownCode = glass;
         popup.m_ownCodeTitle = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Whose").In(glass).At(Corner.TopLeft, 28, 6, 350, 26);
         popup.m_ownCodeTitle.Align = Align.Start;
@@ -74,9 +74,9 @@ internal static class FriendPopups
     /// <summary>In place of the own code, which would be of no use to anybody.</summary>
     private static void AddNobody(UIAddFriendPopup popup, Frame frame)
     {
-        popup.m_nobody = Kit.Panel("Nobody", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 130, 580, 100);
+        popup.m_nobody = Kit.Panel("Nobody", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 126, 580, 128);
         Kit.Icon("bulb").In(popup.m_nobody).At(Corner.Left, 16, 0, 58, 58);
-        Kit.Text("FRIEND_ALONE", Styles.SmallSize, Styles.Light).In(popup.m_nobody).At(Corner.Left, 86, 0, 476, 88).Align = Align.Start;
+        Kit.Text("FRIEND_ALONE", Styles.SmallSize, Styles.Light).In(popup.m_nobody).At(Corner.Left, 86, 0, 476, 120).Align = Align.Start;
     }
 
     private static void AddPlace(UIAddFriendPopup popup, Frame frame)
@@ -103,7 +103,7 @@ internal static class FriendPopups
     {
         var popup = owner.AddPopup<UIFacebookLoginPopup>(k_logInWidth, 372, out var frame);
         popup.m_window = frame.Window;
-        frame.Poster("heart");
+        frame.Poster("toy-friends");
         frame.Title.Text = "NETWORK_TITLE";
         popup.m_explanation = Kit.Text("", 28, name: "Explanation").In(frame.Content).At(Corner.Top, 0, 46, 480, 146);
         var reward = Kit.Panel("Reward", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 122, 200, 54);
@@ -124,7 +124,7 @@ internal static class FriendPopups
     private static void BuildFriendAdded(SceneObject owner)
     {
         var popup = owner.AddPopup<UIFriendAddedPopup>(760, 360, out var frame);
-        popup.m_avatarImage = frame.Poster("heart").Picture;
+        popup.Poster = frame.Poster("toy-friends");
         frame.Title.Text = "FRIEND_ADDED_TITLE";
         popup.BodyText = frame.AddBody(above: 80);
         popup.m_aliasText = Kit.TextField("Alias", "FRIEND_NAME").In(frame.Content).At(Corner.Bottom, 0, 132, 420, 66);

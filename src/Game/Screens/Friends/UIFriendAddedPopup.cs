@@ -7,7 +7,6 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
 {
     public const string k_name = "FriendAddedPopup";
 
-    internal Picture m_avatarImage = null!;
     internal TextField m_aliasText = null!;
     internal Button m_changeNameButton = null!, m_okButton = null!;
 
@@ -98,9 +97,12 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         m_aliasText.Text = "";
         ShowAlias(needsAlias);
         m_changeNameButton.Owner.SetActive(false);
-        if (popupData.AddedSuccessfully) m_avatarImage.Sprite = Game.AvatarSprite(popupData.AvatarId);
+        if (popupData.AddedSuccessfully) Poster!.Show(new Topic(Game.AvatarFigure(popupData.AvatarId), Styles.Green));
         if (popupData.FbId != "" && !Game.Player.IsChild)
-            Game.GetFacebookProfilePic(popupData.FbId, picture => m_avatarImage.Sprite = picture == null ? Game.DefaultAvatarSprite : new Sprite(picture));
+        {
+            Game.GetFacebookProfilePic(popupData.FbId, picture => Poster!.Show(
+                picture == null ? new Topic(Game.AvatarFigure(0), Styles.Green) : new Topic(new Sprite(picture), Styles.Green, Foot: null)));
+        }
     }
 
     // Without an answer, the made-up name is saved, so that the player isn't asked again.

@@ -66,7 +66,7 @@ internal static class SystemPopups
         var popup = owner.AddPopup<UITutorialPopup>(k_width + 60, 392, out var frame);
         popup.TutorialIndex = 2;
         frame.Title.Text = "TUTORIAL_MASCOT_TITLE";
-        var poster = frame.Poster(new Topic(Game.Player.AvatarTexture, Styles.Green));
+        var poster = frame.Poster(new Topic(Game.AvatarFigure(MascotToy.Chosen), Styles.Green));
         poster.Picture.Owner.Add<Shaking>();
         Kit.Icon("shield").In(poster).At(Corner.BottomRight, 14, 14, 100, 100);
         popup.BodyText = frame.AddBody();

@@ -117,7 +117,7 @@ internal static class OptionsLayout
     [
         screen.m_achievementsButton = FootButton("Achievements", Styles.Green, "medal", "MEDALS_TAB", screen.OnShowAchievementsClicked),
         screen.m_leaderboardButton = FootButton("Boards", Styles.Green, "clock", "MEDALS_RECORDS", screen.OnShowLeaderboardsClicked),
-        screen.m_friendCodeButton = FootButton("Friends", Styles.Green, "heart", "FRIEND_ADDED_TITLE", screen.OnFriendCodeClicked),
+        screen.m_friendCodeButton = FootButton("Friends", Styles.Green, "toy-friends", "FRIEND_ADDED_TITLE", screen.OnFriendCodeClicked),
         screen.m_privacyButton = FootButton("Privacy", Styles.Blue, "shield", "OPTIONS_PRIVACY", screen.OnPrivacyClicked),
         screen.m_helpButton = FootButton("Help", Styles.Blue, "bulb", "OPTIONS_HELP", screen.OnHelpClicked),
     ];

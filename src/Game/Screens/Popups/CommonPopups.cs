@@ -12,7 +12,7 @@ internal static class CommonPopups
     private const float k_width = 760, k_height = 324, k_high = 372;
 
     /// <summary>Where no picture tells more, the player's mascot speaks.</summary>
-    private static Topic Mascot => new(Game.AvatarSprite(MascotToy.Chosen), Styles.Blue);
+    private static Topic Mascot => new(Game.AvatarFigure(MascotToy.Chosen), Styles.Blue);
 
     public static void AddTo(World world)
     {
@@ -65,6 +65,7 @@ internal static class CommonPopups
         var premium = AddAmount(Kit.Icon("gem"), out var premiumText);
         popup.PremiumCurrencyText = premiumText;
         var amounts = Kit.Line(18).In(frame.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot, frame.Room, Amounts);
+        popup.Amounts = amounts;
         if (!isPremium)
         {
             popup.CoinIcon = CoinIcon.Build("Coin", 46);
@@ -87,7 +88,6 @@ internal static class CommonPopups
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
         popup.FirstSelectedUIObject = confirm;
         popup.CancelButton = cancel;
-        popup.BodyRoom = 66;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }
 

@@ -21,8 +21,8 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
     /// <summary>Shown if the caller has no text: tells how to get more.</summary>
     public string Advice { get; set; } = "";
 
-    /// <summary>The space for a text between title and amounts, which is removed if there is none.</summary>
-    public float BodyRoom { get; set; }
+    /// <summary>What is missing, and what can replace it.</summary>
+    public Component Amounts { get; set; } = null!;
 
     /// <summary>If there is nothing to confirm, this is the only button, and does the same as cancelling.</summary>
     public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction ?? Data?.CancelAction);
@@ -46,6 +46,13 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
         Exchange?.Owner.SetActive(popupData.ConfirmAction != null);
         if (popupData.Body != "") return;
         if (Advice != "") LocaliseStringToTextComponent(BodyText, Advice);
-        else Owner.FindBelow<Frame>()!.Window.Box.SizeDelta -= new Vector2(0, BodyRoom);
+        else TakeBodyAway();
+    }
+
+    private void TakeBodyAway()
+    {
+        const float Room = 46, Lift = 46;
+        Frame!.Window.Box.SizeDelta -= new Vector2(0, Room);
+        Amounts.Owner.Require<Box>().AnchoredPosition += new Vector2(0, Lift);
     }
 }

@@ -65,7 +65,7 @@ internal static class BoardLayout
     // It sits at the edge of the leaderboard's card. Keys can't reach it; players without a mouse find the same in the options.
     private static void AddInvitation(UILeaderboard board)
     {
-        var invitation = board.m_notLoggedInPanel = Kit.IconButton("Invitation", Styles.Purple, "heart", 42).In(board).At(Corner.Left, -66, 0, 66, 62);
+        var invitation = board.m_notLoggedInPanel = Kit.IconButton("Invitation", Styles.Purple, "toy-friends", 50).In(board).At(Corner.Left, -66, 0, 66, 62);
         invitation.Clicked += board.OnFacebookLoginPressed;
         invitation.Navigation = new Navigation(NavigationMode.None);
         invitation.Owner.SetActive(false);

@@ -8,9 +8,10 @@ public sealed class Poster : Component
 {
     public const float Margin = 12, Width = 244;
 
-    private const float k_picture = 226;
+    private const float k_picture = 226, k_drop = 32;
 
-    private static readonly PanelStyle s_shadow = PanelStyle.Flat(0x101832, 10, 0.2f);
+    // Nothing but the soft shadow of a panel, which falls clear of it.
+    private static readonly PanelStyle s_shadow = new(0, 0, 0, 4, Border: 0, Alpha: 0, Drop: k_drop, Blur: 13, Shadow: 0.5f);
 
     private Panel m_shadow = null!;
 
@@ -41,7 +42,8 @@ public sealed class Poster : Component
         const float Above = 8;
         float size = k_picture * topic.Size;
         Picture.At(Corner.Middle, 0, Above, size, size).Sprite = topic.Picture;
-        m_shadow.At(Corner.Middle, 0, Above - topic.Foot * size, 0.6f * size, 20);
+        m_shadow.Owner.SetActive(topic.Foot != null);
+        m_shadow.At(Corner.Middle, 0, Above - (topic.Foot ?? 0) * size + k_drop, 0.6f * size, 8);
         Owner.Require<Panel>().Style = topic.Ground;
     }
 }

@@ -76,7 +76,7 @@ public sealed partial class Truck
     }
 
     /// <summary>For popups about this vehicle.</summary>
-    public Topic Topic => new(Picture, Styles.Blue, Size: 1.12f, Foot: 0.27f);
+    public Topic Topic => new(Picture, Styles.Blue, Foot: null);
 
     public string ImageName => "Render_" + Name.ToUpperInvariant();
 
