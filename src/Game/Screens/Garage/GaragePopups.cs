@@ -5,9 +5,11 @@ namespace BobbleRally;
 /// <summary>The looks of the popups that open in the garage.</summary>
 internal static class GaragePopups
 {
-    internal const float SceneWidth = k_width - 80, SceneHeight = 168;
+    internal const float SceneWidth = 560, SceneHeight = 168;
 
-    private const float k_width = 640, k_arrival = GarageRoom.ArrivalSeconds;
+    private const float k_width = 960, k_height = 452, k_side = 400, k_arrival = GarageRoom.ArrivalSeconds;
+
+    private static readonly PanelStyle s_road = new(0x9bdc4e, 0x6fb02f, 0x8a5a34, 12, Border: 0, Lip: 10, Drop: 6, Blur: 14, Shadow: 0.35f);
 
     /// <summary>The headlines wait for the fanfare's great chord; the vehicle has landed by then.</summary>
     private static readonly AnimationController s_arrival = ScreenMotion.Transitions(
@@ -28,34 +30,41 @@ internal static class GaragePopups
 
     private static void BuildUpgrade(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIUpgradePopup>(k_width, 576, out var frame);
+        var popup = owner.AddPopup<UIUpgradePopup>(k_width, k_height, out var frame);
+        popup.Scene = BuildScene(k_side, road: 134, size: 1.4f).In(frame.Window)
+            .At(Corner.Left, Poster.Margin, 0, k_side, k_height - 2 * Poster.Margin).Owner.Require<UpgradeScene>();
+        frame.LeaveSide(k_side);
         popup.TitleText = frame.Title;
-        popup.BodyText = frame.AddBody(above: 314);
-        popup.Scene = BuildScene().In(frame.Window).At(Corner.Bottom, 0, 262, SceneWidth, SceneHeight).Owner.Require<UpgradeScene>();
-        popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Window).At(Corner.Bottom, 0, 218, k_width - 120, 32);
-        popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Window).At(Corner.Bottom, 0, 186, 400, 24);
+        popup.BodyText = frame.AddBody(above: 136);
+        popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Content).At(Corner.Bottom, 0, 222, frame.Room - 80, 32);
+        popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Content).At(Corner.Bottom, 0, 190, 400, 24);
         AddDontShow(popup, frame);
         popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40);
-        popup.WatchAdToUpgradeButton.In(frame.Window).At(Corner.Bottom, 0, 122, 380, 58).Clicked += popup.OnWatchAdvertClicked;
+        popup.WatchAdToUpgradeButton.In(frame.Content).At(Corner.Bottom, 0, 122, 380, 58).Clicked += popup.OnWatchAdvertClicked;
         AddChoice(popup, frame);
     }
 
-    /// <summary>The scene is as wide as a popup's window leaves room for.</summary>
-    internal static Panel BuildScene()
+    /// <summary>A toy road in front of rays. It hangs free, so it can also lead uphill.</summary>
+    /// <param name="road">How high it is.</param>
+    /// <param name="size">Of the vehicles.</param>
+    internal static Panel BuildScene(float width, float road, float size)
     {
-        var sky = Kit.Panel("Sky", new PanelStyle(0x3d9df0, 0xd9f1fb, 0x8fb1ff, 24, Border: 4, Drop: 0, Blur: 0, Shadow: 0));
+        const float Thick = 24, Side = 14;
+        var sky = Kit.Panel("Sky", ((Topic)"toy-truck").Ground);
         sky.Owner.Add<Clip>();
         Rays.Build(0.16f).In(sky);
         var scene = sky.Owner.Add<UpgradeScene>();
-        scene.Ground = Kit.Panel("Ground", PanelStyle.Flat(0x7cb342, 0)).In(sky).At(Corner.Bottom, 0, -74, k_width + 60, 100);
-        scene.Now = BuildActor(sky, "Now", Styles.Glass, new Color(0.62f, 0.78f, 1, 0.6f));
-        scene.Next = BuildActor(sky, "Next", Styles.Green, Color.White);
+        scene.Ground = Kit.Panel("Ground", s_road).In(sky).At(Corner.Bottom, 0, road - Thick, width - 2 * Side, Thick);
+        scene.Now = BuildActor(sky, "Now", Styles.Glass, new Color(0.62f, 0.78f, 1, 0.6f), size);
+        scene.Next = BuildActor(sky, "Next", Styles.Green, Color.White, size);
+        scene.Measure(width, road, size);
         return sky;
     }
 
-    private static UpgradeScene.Actor BuildActor(Panel sky, string name, PanelStyle sign, Color tint)
+    private static UpgradeScene.Actor BuildActor(Panel sky, string name, PanelStyle sign, Color tint, float size)
     {
         var place = Interface.New<Box>(name).In(sky).At(Corner.BottomLeft, 0, 0, 140, 140);
+        place.Owner.LocalScale = new(size, size, 1);
         var vehicle = Kit.Icon("toy-truck", "Vehicle").In(place).At(Corner.Bottom, 0, 8, 140, 140);
         vehicle.Tint = tint;
         var plate = Kit.Panel("Sign", sign with { Radius = 13, Lip = 2 }).In(place).At(Corner.Top, 0, -4, 38, 28);
@@ -69,14 +78,14 @@ internal static class GaragePopups
         var text = Kit.Text("UPGRADES_DONT_SHOW", Styles.SmallSize).Size(0, 30);
         text.FitsText = true;
         text.Wraps = false;
-        popup.DontShowObject = Kit.Line(14, popup.DontShowToggle, text).In(frame.Window).At(Corner.Bottom, 0, 130, k_width - 80, 42);
+        popup.DontShowObject = Kit.Line(14, popup.DontShowToggle, text).In(frame.Content).At(Corner.Bottom, 0, 130, frame.Room - 40, 42);
     }
 
     private static void AddChoice(UIUpgradePopup popup, Frame frame)
     {
-        popup.CancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 30).Size(236, 78);
-        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_UPGRADE", 30).Size(320, 78);
-        Kit.Line(26, popup.CancelButton, confirm).In(frame.Window).At(Corner.Bottom, 0, 30, k_width, 78);
+        popup.CancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 30).Size(190, 78);
+        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_UPGRADE", 30).Size(300, 78);
+        Kit.Line(20, popup.CancelButton, confirm).In(frame.Content).At(Corner.Bottom, 0, 28, frame.Room, 78);
         popup.CancelText = popup.CancelButton.Owner.Require<ButtonLook>().Caption!;
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
         popup.CoinIcon = CoinIcon.Build("Coin", 38);
@@ -98,8 +107,8 @@ internal static class GaragePopups
         popup.AddShield();
         var title = Kit.Title("UNLOCK_TITLE", 62).In(popup).At(Corner.TopLeft, 70, 76, 380, 84);
         title.Owner.LocalRotation = Pose.Turn(7);
-        popup.VehicleName = Kit.Title("", 96, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 146, 1100, 106);
-        popup.AboutLabel = popup.BodyText = Kit.Title("", 28, Styles.Display, "About").In(popup).At(Corner.Bottom, 0, 114, 1000, 36);
+        popup.VehicleName = Kit.Title("", 96, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 156, 1100, 106);
+        popup.AboutLabel = popup.BodyText = Kit.Title("", 28, Styles.Display, "About").In(popup).At(Corner.Bottom, 0, 122, 1000, 36);
         popup.ContinueButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_GREAT", 38).In(popup).At(Corner.Bottom, 0, 20, 380, 86);
         popup.ContinueButton.Clicked += popup.OnContinueButtonClicked;
         popup.FirstSelectedUIObject = popup.ContinueButton;

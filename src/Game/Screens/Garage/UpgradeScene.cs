@@ -10,9 +10,10 @@ namespace BobbleRally;
 public sealed class UpgradeScene : Component
 {
     private const float k_seconds = 2.8f, k_slope = 9, k_drop = 40, k_jump = 44;
-    private const float k_left = 80, k_lead = 44, k_way = 356, k_middle = 280, k_floor = 54;
+    private const float k_lead = 44, k_vehicle = 70, k_air = 10, k_wheels = 28;
 
     private double m_start;
+    private float m_left, m_lead, m_way, m_middle, m_floor;
 
     public Actor Now { get; internal set; } = null!;
     public Actor Next { get; internal set; } = null!;
@@ -23,6 +24,17 @@ public sealed class UpgradeScene : Component
 
     /// <summary>One of the two vehicles, under a sign with its level.</summary>
     public sealed record Actor(Box Place, Picture Vehicle, Label Level);
+
+    /// <param name="road">How high it is.</param>
+    /// <param name="size">Of the vehicles.</param>
+    public void Measure(float width, float road, float size)
+    {
+        m_left = size * k_vehicle + k_air;
+        m_lead = size * k_lead;
+        m_way = width - 2 * m_left - m_lead;
+        m_middle = width / 2;
+        m_floor = road + size * k_wheels;
+    }
 
     public void Show(Truck truck, UpgradeComponent component)
     {
@@ -62,9 +74,9 @@ public sealed class UpgradeScene : Component
             Part.Suspension => Land(time, isBetter),
             _ => Flip(time, isBetter),
         };
-        float x = k_left + (isBetter ? k_lead : 0) + along * k_way;      // side by side at the start, so that both signs can be read
-        if (Part == Part.Tyres) height += (x - k_middle) * MathF.Tan(float.DegreesToRadians(k_slope));
-        actor.Place.AnchoredPosition = new(x, k_floor + height);
+        float x = m_left + (isBetter ? m_lead : 0) + along * m_way;      // side by side at the start, so that both signs can be read
+        if (Part == Part.Tyres) height += (x - m_middle) * MathF.Tan(float.DegreesToRadians(k_slope));
+        actor.Place.AnchoredPosition = new(x, m_floor + height);
         actor.Vehicle.Owner.LocalRotation = Pose.Turn(angle);
     }
 
