@@ -17,7 +17,7 @@ public sealed class CloseupStage : Component
     };
 
     // The more vehicles there are, the closer they may come to the edges of the picture.
-    private const float k_apart = 6.6f, k_further = 0.44f, k_lower = 0.3f, k_closer = 0.6f;
+    private const float k_apart = 6.6f, k_further = 0.48f, k_lower = 0.2f, k_closer = 0.6f;
 
     private const float k_back = 1.2f;
 
@@ -80,7 +80,7 @@ public sealed class CloseupStage : Component
     private void Furnish(Color colour)
     {
         World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(new Vector3(0.6f, 3.4f, 9))).Require<Burst>().Paint(colour);
-        // A table of the same wood as the cabinet.
-        VehicleModel.AddPart(Owner, "Table", "shelftop", new Vector3(0, -9.7f, 3.2f), 1).LocalScale = new Vector3(3, 1, 2);
+        // A table of the same wood as the cabinet. Its front edge is below the picture: no stand may seem to hang over it.
+        VehicleModel.AddPart(Owner, "Table", "shelftop", new Vector3(0, -9.7f, -1.7f), 1).LocalScale = new Vector3(3, 1, 3.6f);
     }
 }
