@@ -9,14 +9,16 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal sealed class Album : Component
 {
-    private const int k_settling = 100, k_closing = 20;         // frames
-    private const int k_stages = 14, k_vehicles = 5, k_coins = 12_500, k_gems = 2_340;
+    private const int k_settling = 130, k_closing = 20;         // frames
+    private const int k_stages = 14, k_vehicles = 5, k_coins = 12_500, k_gems = 2_340, k_runs = 3, k_level = 3;
 
     private const int k_asleep = 200;           // milliseconds in which the online service has to answer
 
     private string m_folder = "";
+    private string[] m_names = [];
 
-    public static void Shoot(string folder, LanguageCode language, int quality)
+    /// <param name="names">Only these screens and popups. None: all.</param>
+    public static void Shoot(string folder, LanguageCode language, int quality, string[] names)
     {
         string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
         Directory.CreateDirectory(folder);
@@ -30,6 +32,7 @@ internal sealed class Album : Component
             var album = world.Create("Album").Add<Album>();
             album.Owner.IsKept = true;
             album.m_folder = folder;
+            album.m_names = names;
             album.Run(album.TakeAll());
             window.Run();
         }
@@ -47,27 +50,48 @@ internal sealed class Album : Component
         foreach (var stage in Game.SetLibrary.Stages.Take(k_stages))
         {
             stage.IsUnlocked = stage.IsCompleted = true;
+            stage.Runs = k_runs;
             stage.NumStars = 1 + stage.Name.Length % 3;
         }
         foreach (var truck in Game.SetLibrary.Trucks.Take(k_vehicles))
         {
             if (!truck.IsUnlocked) truck.Unlock(sendAnalytics: false);
             Game.Currency.SetBalance(truck.CurrencyName, k_coins);
+            foreach (var part in truck.UpgradeComponents) part.SetLevel(k_level, doEvent: false);
         }
+        Game.Player.IsFirstTimeUser = false;
+        var hints = ((UIVehicleScreen)Game.ScreenManager.ScreenCollection!.FindScreen(Game.k_vehicleSelectScreenName)!).Hints;
+        hints.Message1.HasBeenShown = hints.Message2.HasBeenShown = true;
+        Game.Player.NumRacesUntilUpgradePrompt = -1;
         Game.Currency.SetBalance(Currency.k_premium, k_gems);
         Game.DailyChallengeManager.HasPlayerEnteredVantorScreen = true;
+        Game.CloudProfileManager.ConflictInfo = new(1_180, k_gems, 64_200, 96_750, 4, k_vehicles, Date(day: 3), Date(day: 9));
+        byte[] picture = File.ReadAllBytes(Path.Combine(Drive.Setup.ContentFolder, "promotions/puddle-post.png"));
+        PictureCache.Here.Keep(AnyScreen.k_promotedPicture, picture, Texture.FromOutside(picture)!);
     }
 
-    /// <summary>The popups come last, over the home screen.</summary>
+    private static string Date(int day) => new DateTime(2026, 5, day).ToString("d", Localisation.Here.Culture);
+
+    /// <summary>The popups come last, over the screens that open them.</summary>
     private IEnumerator TakeAll()
     {
-        var popups = World.Templates.Names.ToLookup(static name => !Game.ScreenManager.HasScreen(name));
+        var popups = World.Templates.Names.Where(name => m_names.Length == 0 || m_names.Contains(name)).ToLookup(static name => !Game.ScreenManager.HasScreen(name));
         foreach (string name in popups[false].Where(static name => name != Game.k_parentScreenName)) yield return Take(name);
-        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
-        yield return Let(k_settling);
-        foreach (string name in popups[true]) yield return Take(name);
+        foreach (var popup in popups[true].GroupBy(ScreenBelow))
+        {
+            Game.ScreenManager.SwitchTo(popup.Key);
+            yield return Let(k_settling);
+            foreach (string name in popup) yield return Take(name);
+        }
         World.WantsToQuit = true;
     }
+
+    private static string ScreenBelow(string popup) => popup switch
+    {
+        Game.k_upgradePopupName or UIPrestigePopup.k_name or UISuperchargedFtuePopup.k_name => Game.k_vehicleSelectScreenName,
+        UIHudScreen.k_pauseScreenName => Game.k_hudScreenName,
+        _ => Game.k_homeScreenName,
+    };
 
     private IEnumerator Take(string name)
     {
@@ -80,6 +104,7 @@ internal sealed class Album : Component
         while (UILoadingPopup.IsShowing && name != Game.k_loadingPopup);
         var picture = World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{name}.png"));
         while (!picture.IsOver) yield return Let(1);
+        foreach (string label in Legibility.FindBad(shown)) Console.WriteLine($"Hard to read: {name}, {label}");
         (shown as PopupBase)?.ClosePopup();
         yield return Let(k_closing);
     }

@@ -5,6 +5,9 @@ namespace BobbleRally.Studio;
 /// <summary>Every screen and popup by its name, for whoever visits all of them: pictures and tests.</summary>
 internal static class AnyScreen
 {
+    /// <summary>Who wants to see it has to keep it in the <see cref="PictureCache"/>.</summary>
+    public const string k_promotedPicture = "https://example.org/puddle-post.png";
+
     /// <summary>For popups that make no sense without something to show. What the player answers there stands in the world's own list.</summary>
     private static readonly Dictionary<string, Func<PopupData?>> s_contents = new()
     {
@@ -12,7 +15,7 @@ internal static class AnyScreen
         [Game.k_twoButtonConfirmationPopupName] = () => Question("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", "globe"),
         ["PurchasePopup"] = () => Question(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", Next.LocalisedName), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", Next.LocalisedName),
-            Next.Topic, "~3,500"),
+            Next.Topic, "~" + Kit.Number(3_500)),
         [ConsentQuestion.k_name] = () => Question("CONSENT_TITLE", "~" + BraskCore.LocaliseSentences("CONSENT_PLAY", "CONSENT_ADVERTS", "CONSENT_CHANGE")),
         [UIAddFriendPopup.k_invitationPopupName] = () => Question("INVITATION_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_BODY", "race.example.org")),
         [CommonPopups.k_chestNews] = () => Question("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL"),
@@ -23,7 +26,12 @@ internal static class AnyScreen
         [Game.k_newVersionPopupName] = () => new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"),
         [Game.k_sunsetPopup] = () => new UISunsetPopup.SunsetPopupData("POPUP_SUNSET_DEC_TITLE", "POPUP_SUNSET_DEC_BODY"),
         [Game.k_notEnoughPopupScreenName] = () => new NotEnoughPopupData("POPUP_YOU_NEED", "", 850, 85, Game.Player.Truck!.Name, Answer("yes"), null),
-        [Game.k_notEnoughPremiumPopupScreenName] = () => new NotEnoughPopupData("POPUP_YOU_NEED", "", 1_200, 1_200, "", Answer("yes"), null),
+        [Game.k_notEnoughPremiumPopupScreenName] = () =>
+        {
+            var shortage = new NotEnoughPopupData("POPUP_YOU_NEED", "", 1_200, 1_200, "", Answer("yes"), null);
+            shortage.SetConfirmationText("STORE_TITLE");
+            return shortage;
+        },
         [Game.k_addFriendPopupScreenName] = () => new UIAddFriendPopup.AddFriendPopupData(Answer("closed")),
         [UIFriendAddedPopup.k_name] = () => new UIFriendAddedPopup.FriendAddedPopupData(
             "~" + BraskCore.LocaliseFormat("FRIEND_CHOOSE_NAME", "Juno"), true, "", 2, "Juno"),
@@ -46,7 +54,8 @@ internal static class AnyScreen
         [UIWorldOpening.k_name] = () => new UIWorldOpening.WorldOpeningData(Game.SetLibrary.Sets[1], Answer("closed")),
         [UICarUnlock.k_name] = () => new UICarUnlock.CarUnlockPopupData("", "", Game.Player.Truck!.Name, Answer("closed")),
         [UIXPromoPopup.k_name] = () => new UIXPromoPopup.XPromoPopupData(
-            new Promotion { Name = "Puddle Post", Description = "PROMO_PUDDLE_POST", ButtonText = "PROMO_LOOK" }, new GetPromotionResponse()),
+            new Promotion { Name = "Puddle Post", Description = "PROMO_PUDDLE_POST", ButtonText = "PROMO_LOOK", DisplayButton = true, AssetUrl = k_promotedPicture },
+            new GetPromotionResponse()),
         [UIGiftPopup.k_name] = () =>
         {
             Game.Player.GiftManager.AwardGift(repeatLastGift: false);
@@ -56,7 +65,12 @@ internal static class AnyScreen
             new UIStuntChestPopup.StuntPopupData("STUNT_CHEST_TITLE", "", Game.Player.StuntTracker.IssueReward(), Answer("taken")),
         [UIFinale.k_name] = () => new UIFinale.FinaleData("RESULT_COURSE_COMPLETE", "RESULT_ALL_STARS_HOW", hasAllStars: true, Answer("celebrated")),
         [Game.k_dailyChallengePrizePopopName] = () => new UIDailyRacePrizes.PrizesData(),
-        [Game.k_superchargedPrizePopopName] = () => new UIDailyQuellonReward.QuellonData(),
+        [Game.k_superchargedPrizePopopName] = () =>
+        {
+            var tokens = new UIDailyQuellonReward.QuellonData();
+            tokens.SetInfo(Game.DailyChallengeManager.MaxSuperchargedTokens - 1, 1, Game.Player.Truck!.Name, 0, 0, supercharged: true, (_, _) => Answer("collected")());
+            return tokens;
+        },
     };
 
     private static Truck Next => Game.SetLibrary.Trucks.FirstOrDefault(static truck => !truck.IsUnlocked) ?? Game.Player.Truck!;

@@ -121,8 +121,8 @@ switch (args.FirstOrDefault())
         DuelFilm.Shoot(folder, int.Parse(rounds, CultureInfo.InvariantCulture), int.Parse(quality, CultureInfo.InvariantCulture),
             service is [var address] ? new Uri(address) : null);
         return 0;
-    case "screens" when names is [var wall, var tongue, var quality] && Enum.TryParse(tongue, ignoreCase: true, out LanguageCode language):
-        Album.Shoot(wall, language, int.Parse(quality, CultureInfo.InvariantCulture));
+    case "screens" when names is [var wall, var tongue, var quality, .. var wanted] && Enum.TryParse(tongue, ignoreCase: true, out LanguageCode language):
+        Album.Shoot(wall, language, int.Parse(quality, CultureInfo.InvariantCulture), wanted);
         return 0;
     case "braking" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: Array.ForEach(vehicles, Braking.Print); return 0;
     case "sight" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: PrintSight(vehicles); return 0;

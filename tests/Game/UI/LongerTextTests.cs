@@ -9,9 +9,6 @@ namespace BobbleRally.Tests;
 /// </summary>
 public sealed class LongerTextTests
 {
-    // A size includes everything from the highest to the lowest letter. Texts without small letters can be smaller.
-    private const float k_leastText = 25.5f, k_leastTitle = 23.7f, k_leastCapitals = 18;
-
     private const int k_balance = 50_000;
 
     public static TheoryData<LanguageCode, float> Languages
@@ -39,7 +36,7 @@ public sealed class LongerTextTests
         {
             if (AnyScreen.Show(name, AnyScreen.ContentOf(name)) is not { } shown) continue;
             game.Run(0.5);
-            bad.AddRange(FindBad(shown, extraLength > 0).Select(label => $"{name}, {label}"));
+            bad.AddRange(Legibility.FindBad(shown, extraLength > 0).Select(label => $"{name}, {label}"));
             (shown as PopupBase)?.ClosePopup();
             game.Run(0.5);
         }
@@ -59,15 +56,7 @@ public sealed class LongerTextTests
         game.DriveAndDie(metres: 45);
         var results = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
         game.RunUntil(() => results.State == UIEndOfRunScreen.EndState.Results);
-        var bad = FindBad(results, extraLength > 0).ToList();
+        var bad = Legibility.FindBad(results, extraLength > 0).ToList();
         Assert.True(bad.Count == 0, string.Join('\n', bad));
     }
-
-    private static IEnumerable<string> FindBad(ScreenBase screen, bool isLonger) => screen.Owner.FindAllBelow<Label>()
-        .Where(label => label.IsCut || !isLonger && label.Text != "" && label.ShownSize < LeastSize(label))
-        .Select(static label => $"{label.Owner.Name}, {label.ShownSize:0}: {label.Text}");
-
-    private static float LeastSize(Label label) =>
-        !label.Text.Any(static letter => char.IsLetter(letter) && !char.IsUpper(letter)) ? k_leastCapitals
-        : label.Font == Kit.BodyFont ? k_leastText : k_leastTitle;
 }
