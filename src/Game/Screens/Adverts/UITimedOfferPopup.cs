@@ -98,7 +98,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
     private void ShowTime()
     {
         m_fillBar.Show(1 - m_timeRemaining / m_offers.Seconds);
-        m_timeRemainingText.Text = m_timeRemaining.ToString("0.0", Localisation.Here.Culture) + " S";
+        m_timeRemainingText.Text = m_timeRemaining.ToString("0.0", Localisation.Here.Culture);
     }
 
     private void OnAdWatched(int earned)

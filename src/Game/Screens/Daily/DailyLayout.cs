@@ -48,7 +48,8 @@ internal static class DailyLayout
         var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 21 }).In(heading).At(Corner.TopLeft, 118, 82, 166, 42);
         Kit.Icon("hourglass").In(timer).At(Corner.Left, -10, 0, 52, 52);
         screen.m_timerText = Kit.Title("", 25, Styles.Display, "Left").In(timer).At(Corner.Right, 12, 0, 112, 34);
-        screen.m_subtitleText = Kit.Text("", Styles.SmallSize, Styles.Light, "Subtitle").In(heading).At(Corner.TopLeft, 118, 130, 460, 28);
+        screen.m_subtitleText = Kit.Text("", Styles.SmallSize, Styles.Light, "Subtitle").In(heading).At(Corner.TopLeft, 118, 130, 460, 62);
+        screen.m_subtitleText.AlignAlong = Align.Start;
         screen.m_titleText.Align = screen.m_subtitleText.Align = Align.Start;
         return heading;
     }

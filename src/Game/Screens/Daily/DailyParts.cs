@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Parts that several screens of the daily race use.</summary>
 internal static class DailyParts
 {
-    public const float PlateWidth = 166;
+    public const float PlateWidth = 172;
 
     private const float k_rewardHeight = 84;
 
@@ -15,7 +15,7 @@ internal static class DailyParts
         plate.Owner.Require<Panel>().IsHitTarget = false;
         plate.m_number = Kit.Title("", Styles.SmallTitle, name: "Number").In(plate).At(Corner.Left, 10, 1, 22, 28);
         plate.m_tick = Kit.Sign(Sign.Tick).In(plate).At(Corner.Left, 10, 1, 24, 24);
-        plate.m_vehicleName = Kit.Title("", Styles.SmallTitle, name: "Vehicle").In(plate).At(Corner.Left, 36, 1, PlateWidth - 46, 28);
+        plate.m_vehicleName = Kit.Title("", Styles.SmallTitle, name: "Vehicle").In(plate).At(Corner.Left, 36, 1, PlateWidth - 42, 28);
         plate.m_vehicleName.Align = Align.Start;
         return plate;
     }

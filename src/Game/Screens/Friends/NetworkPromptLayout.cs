@@ -23,7 +23,7 @@ internal static class NetworkPromptLayout
         title.Align = Align.Start;
         var card = screen.m_card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, k_width, k_height);
         AddBoard(card);
-        screen.m_explanation = Kit.Text("", Styles.SmallSize, Styles.Light, "Explanation").In(card).At(Corner.Top, 0, 182, 324, 116);
+        screen.m_explanation = Kit.Text("", Styles.SmallSize, Styles.Light, "Explanation").In(card).At(Corner.Top, 0, 178, 324, 122);
         screen.m_incentiveInfo = AddReward(screen, card);
 
         var yes = Kit.MainButton("Yes", "NETWORK_YES", 54).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);

@@ -54,7 +54,7 @@ internal static class HomeLayout
     {
         screen.DailyButton = Tile("Daily", Styles.Red, "calendar", "HOME_DAILY", screen.OnDailyChallengeClicked);
         screen.DailyButton.Owner.Add<UIDailyChallengeButton>();
-        screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -25, 106, 28);
+        screen.DailyTimer = Kit.Panel("Timer", Styles.Glass with { Radius = 12 }).In(screen.DailyButton).At(Corner.Bottom, 0, -25, 114, 28);
         screen.DailyBadge = Kit.Badge(0).In(screen.DailyButton);
         screen.DailyWon = Kit.Tag("Won", "trophy").In(screen.DailyButton).At(Corner.Top, 0, -12, 0, 30);
         screen.DailyWon.Text = "HOME_DAILY_WON";

@@ -23,12 +23,12 @@ public sealed class UITestNetworkPage : PopupBase<UITestNetworkPage.Question>
     {
         var popup = owner.AddPopup<UITestNetworkPage>(k_width, 430, out var frame);
         frame.Title.Text = "~Playground";
-        Kit.Text("~A network for developers. Who are you?", 24).In(frame.Window).At(Corner.Top, 0, 52, 560, 34);
+        Kit.Text("~A network for developers. Who are you?", Styles.SmallSize).In(frame.Window).At(Corner.Top, 0, 52, 560, 34);
         var members = TestNetwork.Members.Take(k_choices).Select(popup.Choice).ToArray();
         Kit.Line(28, members).In(frame.Window).At(Corner.Top, 0, 100, k_width, 100);
         popup.FirstSelectedUIObject = members[0];
         var group = owner.Add<ToggleGroup>();
-        Kit.Text("~It answers:", 20, Styles.LightQuiet).In(frame.Window).At(Corner.Top, 0, 216, 560, 26);
+        Kit.Text("~It answers:", Styles.SmallSize, Styles.LightQuiet).In(frame.Window).At(Corner.Top, 0, 212, 560, 32);
         foreach (var mood in Enum.GetValues<TestNetwork.Mood>()) popup.m_moods.Add(Kit.Tab($"{mood}", $"~{mood}", group).Size(140, 50));
         Kit.Line(8, [.. popup.m_moods]).In(frame.Window).At(Corner.Top, 0, 248, k_width, 50);
         var close = Kit.Button("Close", Styles.Blue, "~Close the page", 26).In(frame.Window).At(Corner.Bottom, 0, 30, 300, 72);
