@@ -3,6 +3,10 @@ namespace Engine;
 // Where a line may end, and where it should.
 internal sealed partial class TextLayout
 {
+    // Only a dictionary knows where a word in hiragana ends. These are frequent ones, and the endings of verbs.
+    private static readonly string[] s_kanaWords =
+        ["ません", "ませんでした", "ました", "でした", "です", "ます", "ください", "できる", "なる", "いる", "ある", "する", "から", "まで", "かも", "いっぱい"];
+
     /// <summary>How much it disturbs a reader when a line ends here. An empty line would count as 1.</summary>
     private float HarmAt(int place)
     {
@@ -12,7 +16,7 @@ internal sealed partial class TextLayout
         if (Pauses.Contains(before)) return 0;
         if (IsBlank(Text[place]) || PhraseEnds.Contains(before)) return BetweenWords;
         if (IsBetweenPhrases(place)) return BetweenPhrases;
-        return IsKatakana(before) && IsKatakana(Text[place]) ? InWord : PerhapsInWord;
+        return IsKatakana(before) && IsKatakana(Text[place]) || IsInKanaWord(place) ? InWord : PerhapsInWord;
     }
 
     // Between words; and between any two letters of Chinese and Japanese, which have no spaces. There no line may begin with what
@@ -47,6 +51,14 @@ internal sealed partial class TextLayout
         const string Polite = "おご";         // belongs to the word after it
         char before = Text[place - 1];
         return IsHiragana(before) && !IsHiragana(Text[place]) && !Polite.Contains(before);
+    }
+
+    private bool IsInKanaWord(int place)
+    {
+        foreach (string word in s_kanaWords)
+            for (int start = Math.Max(place - word.Length + 1, 0); start < place; start++)
+                if (Text.AsSpan(start).StartsWith(word, StringComparison.Ordinal)) return true;
+        return false;
     }
 
     private static bool IsBlank(char letter) => letter is ' ' or '　';
