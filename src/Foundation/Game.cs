@@ -41,7 +41,7 @@ public static partial class Game
     public static Sprite? AvatarSprite(int id) => World.Current.Resources.Find<Sprite>($"icons/{AvatarName(id)}");
 
     /// <summary>The same toy from head to toe.</summary>
-    public static Sprite? AvatarFigure(int id) => World.Current.Resources.Find<Sprite>($"icons/{AvatarName(id).Replace("face-", "toy-")}");
+    public static Sprite? AvatarFigure(int id) => World.Current.Resources.Find<Sprite>($"pictures/{AvatarName(id)}");
 
     /// <summary>Where another player's picture comes from: "AV:2" is the game's own third. Anything else gets the first one.</summary>
     public static Sprite? AvatarSprite(string source) =>

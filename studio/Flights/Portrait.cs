@@ -177,7 +177,7 @@ internal sealed class Portrait : Component
         foreach (var face in s_faces)
         {
             var figure = face with { Height = face.Height - Lower * face.Distance / 4, Distance = face.Distance * Further };
-            yield return TakeFace(figure, $"content/icons/toy-{NameOf(face.Model)}.png", k_size);
+            yield return TakeFace(figure, $"content/pictures/face-{NameOf(face.Model)}.png", k_size);
         }
     }
 
