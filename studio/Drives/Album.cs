@@ -75,6 +75,7 @@ internal sealed class Album : Component
     /// <summary>The popups come last, over the screens that open them.</summary>
     private IEnumerator TakeAll()
     {
+        yield return Let(k_settling);
         var popups = World.Templates.Names.Where(name => m_names.Length == 0 || m_names.Contains(name)).ToLookup(static name => !Game.ScreenManager.HasScreen(name));
         foreach (string name in popups[false].Where(static name => name != Game.k_parentScreenName)) yield return Take(name);
         foreach (var popup in popups[true].GroupBy(ScreenBelow))

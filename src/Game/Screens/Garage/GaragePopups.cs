@@ -84,7 +84,7 @@ internal static class GaragePopups
     private static void AddChoice(UIUpgradePopup popup, Frame frame)
     {
         popup.CancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 30).Size(190, 78);
-        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_UPGRADE", 30).Size(300, 78);
+        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_UPGRADE", 30).Size(284, 78);
         Kit.Line(20, popup.CancelButton, confirm).In(frame.Content).At(Corner.Bottom, 0, 28, frame.Room, 78);
         popup.CancelText = popup.CancelButton.Owner.Require<ButtonLook>().Caption!;
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;

@@ -11,7 +11,7 @@ public sealed class Poster : Component
     private const float k_picture = 226, k_drop = 32;
 
     // Nothing but the soft shadow of a panel, which falls clear of it.
-    private static readonly PanelStyle s_shadow = new(0, 0, 0, 4, Border: 0, Alpha: 0, Drop: k_drop, Blur: 13, Shadow: 0.5f);
+    private static readonly PanelStyle s_shadow = new(0, 0, 0, 4, Border: 0, Alpha: 0, Drop: k_drop, Blur: 20, Shadow: 0.5f);
 
     private Panel m_shadow = null!;
 
@@ -43,7 +43,7 @@ public sealed class Poster : Component
         float size = k_picture * topic.Size;
         Picture.At(Corner.Middle, 0, Above, size, size).Sprite = topic.Picture;
         m_shadow.Owner.SetActive(topic.Foot != null);
-        m_shadow.At(Corner.Middle, 0, Above - (topic.Foot ?? 0) * size + k_drop, 0.6f * size, 8);
+        m_shadow.At(Corner.Middle, 0, Above - (topic.Foot ?? 0) * size + k_drop, 0.5f * size, 8);
         Owner.Require<Panel>().Style = topic.Ground;
     }
 }
