@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Parts that several screens of the daily race use.</summary>
 internal static class DailyParts
 {
-    public const float PlateWidth = 172;
+    public const float PlateWidth = 178;
 
     private const float k_rewardHeight = 84;
 

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups of the daily race, except those for prizes.</summary>
 internal static class DailyPopups
 {
-    private const float k_width = 800, k_livesWidth = 1190;
+    private const float k_width = 800, k_livesWidth = 1210;
 
     public static void BuildInfo(SceneObject owner, string icon, PanelStyle plate)
     {
