@@ -167,8 +167,10 @@ def far_row(*towers):
 
 
 def near_row(*heights):
-    """Up to those of the next group."""
+    """Up to those of the next group. Houses hide most of them, so the plain sister has only the outer ones, where nothing else stands."""
     for i, high in enumerate(heights):
+        if PLAIN and 0 < i < len(heights) - 1:
+            continue
         x = (i - (len(heights) - 1) / 2) * 2.8 / len(heights)
         tower(x + rnd.uniform(-.03, .03), BEFORE + rnd.uniform(-.08, .08), rnd.uniform(.21, .26), (1, high), turn=rnd.choice((28, 40, 54)),
             colour=(BRICK, STONE, GLASS, STONE)[(i + len(heights)) % 4], tone=rnd.uniform(.5, .62), style=SHORT)

@@ -17,10 +17,12 @@ def city_bridge():
     end, foot = (length + MORE) / 2, length / 2 + .4
     arches = slab([(end, -.3), (-end, -.3), (-foot, -20), (-r, -20), *arch, (r, -20), (foot, -20)], 2.2, "wall", 0, shade=(.4, .62))
     take_off(arches, lambda end: abs(end.calc_center_median().x) > length / 2 or end.normal.y > .9)
-    kerb = box((length + MORE, 2.7, .35), (0, 0, -.18), "kerb", 0, shade=(.5, .62))
-    if PLAIN:
-        take_off(kerb, lambda foot: foot.normal.z < -.9)  # from the street it is thinner than a pixel: a row of dots
-    for y in (-1.25, 1.25):
+    if PLAIN:  # one band, and the floor behind it
+        flat([(x, -1.35, z) for x, z in ((-end, -.36), (end, -.36), (end, .4), (-end, .4))], "kerb", shade=(.5, .62))
+        flat([(x, y, 0) for x, y in ((-end, -1.35), (end, -1.35), (end, 1.35), (-end, 1.35))], "kerb", shade=(.62, .62))
+    else:
+        box((length + MORE, 2.7, .35), (0, 0, -.18), "kerb", 0, shade=(.5, .62))
+    for y in () if PLAIN else (-1.25, 1.25):
         take_off(box((length + MORE, .14, .6), (0, y, .1), "kerb", 0), lambda side: side.normal.y > .9 or side.normal.z < -.9 or abs(side.normal.x) > .9)
     finish("railway_city.glb", smallest=1, reach=1.4, darkest=.55, rays=24, stands=True, faces=True, lived=not PLAIN)
 
@@ -28,6 +30,8 @@ def city_bridge():
 def canyon_bridge():
     """A low trestle of timber."""
     length = 8
+    if PLAIN:
+        return plain_trestle(length)
     for x in (-2, 2):
         for s in (-1, 1):
             tube([(x, s * 1.5, -8), (x, s * .8, -.3)], .17, "wood", 6, shade=(.36, .6))
@@ -41,6 +45,16 @@ def canyon_bridge():
     for y in (-.6, .6):
         box((length + MORE, .1, .12), (0, y, .04), "steel", 0)
     finish("railway_canyon.glb", smallest=1, reach=1.2, darkest=.55, rays=24)
+
+
+def plain_trestle(length):
+    """So far away that a post is as wide as two pixels. Its faces are turned to the race camera, which looks ahead."""
+    for x in (-2, 2):
+        flat([(x - .4, -1, -9), (x + .4, -1.8, -9), (x + .1, -1, -.3), (x - .1, -1, -.3)], "wood", shade=(.3, .6))
+    end = (length + MORE) / 2
+    flat([(x, -1.2, z) for x, z in ((-end, -.45), (end, -.45), (end, .05), (-end, .05))], "plank", shade=(.42, .62))
+    flat([(x, y, .05) for x, y in ((-end, -1.2), (end, -1.2), (end, 1.2), (-end, 1.2))], "wood", shade=(.6, .6))
+    finish("railway_canyon.glb", smallest=0, reach=1.2, darkest=.8, rays=24)
 
 
 def wheels(*places, r=.36):

@@ -401,11 +401,19 @@ def cherries():
 
 def terrace(name, *houses):
     """Houses wall to wall: each as its place, width, height, colour, windows and roof."""
-    deep = 6
+    deep, before, end = 6, -CELLAR, None
     for x, wide, floors, colour, style, roof in houses:
         high = floors * STOREY + .6
-        body(x, wide, deep, 0, .6, colour, tone=(.3, .34))
-        body(x, wide, deep, .6, high, colour, style)
+        if PLAIN:  # of its sides only what stands out above the neighbour
+            left, right, near, far = x - wide / 2 if end is None else end, x + wide / 2, -deep / 2, deep / 2
+            flat([(left, near, -CELLAR), (right, near, -CELLAR), (right, near, high), (left, near, high)], colour, shade=(.42, .54))
+            plain_windows(Vector((left, near)), Vector((right, near)), .6, STOREY, max(2, round(wide / ROOM) - 1), floors, colour, style)
+            if high > before:
+                flat([(left, far, before), (left, near, before), (left, near, high), (left, far, high)], colour, shade=(.42, .54))
+            before, end = high, right
+        else:
+            body(x, wide, deep, 0, .6, colour, tone=(.3, .34))
+            body(x, wide, deep, .6, high, colour, style)
         if roof == "gable":
             gable(x, wide, deep, high, high + wide * .55, colour, "house3")
         else:
