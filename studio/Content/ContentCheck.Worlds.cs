@@ -114,7 +114,7 @@ public sealed partial class ContentCheck
     private static IEnumerable<string> ModelsOf(EnvironmentData data) => ((IEnumerable<string?>)
     [
         data.Ground.Clod, data.Track == null ? null : $"ground_{data.Track}",
-        .. data.Growth.SelectMany(growth => new[] { growth.Model, growth.ShadowModel }),
+        .. data.Growth.SelectMany(growth => new[] { growth.Model, growth.ShadowModel, growth.PlainModel }),
         .. data.Rows.SelectMany(row => row.Members).Select(member => member.Model),
         .. data.Skyline.SelectMany(groups => groups.Models), .. data.Clouds.Models,
         .. ModelsOf([.. data.Landmarks, .. data.Sights, .. data.Wayside, .. data.Places.Values]),

@@ -73,8 +73,11 @@ public sealed record GrowthData(
     /// <summary>One stands on the top of each round hill before the river, with nothing else around it.</summary>
     public bool IsAlone { get; init; }
 
-    /// <summary>Only jumps show them, or little is seen of them behind houses: so they aren't there without a graphics card.</summary>
+    /// <summary>Little is seen of them, or only in jumps, so they aren't there without a graphics card.</summary>
     public bool IsLuxury { get; init; }
+
+    /// <summary>A simpler model that stands in its place without a graphics card.</summary>
+    public string? PlainModel { get; init; }
 }
 
 /// <summary>A patchwork on the hills behind the track, such as fields. Between them, the land is as everywhere.</summary>

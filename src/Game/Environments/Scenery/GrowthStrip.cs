@@ -17,6 +17,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
     private readonly float m_usualCount = k_width * (data.Far - data.Near) * data.Density / 100
         * (parent.World.Quality == 0 && data.Near >= k_plainFrom ? k_plainShare : 1);
 
+    private readonly string m_model = $"models/{(parent.World.Quality == 0 ? data.PlainModel : null) ?? data.Model}";
     private readonly List<Pose> m_poses = [];
     private readonly List<Vector2> m_tops = [];
     private readonly SeededRandom m_random = new();
@@ -26,7 +27,7 @@ public sealed class GrowthStrip(SceneObject parent, Country country, Landmarks[]
     protected override SceneObject Make() => parent.World.Create(data.Model, piece =>
     {
         var field = piece.Add<PropField>();
-        field.Model = $"models/{data.Model}";
+        field.Model = m_model;
         field.ShadowModel = data.ShadowModel == null ? null : $"models/{data.ShadowModel}";
         field.Shade = data.Shade;
         field.Variety = data.Variety;
