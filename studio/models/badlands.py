@@ -20,7 +20,7 @@ def curve(points, t):
 
 def side(edge, crest, hollow, tones):
     """A face of a dune, between two lines that go down from its top. hollow: how far the wind has dug it out."""
-    down, across = (4, 2) if PLAIN else (8, 4)
+    down, across = (3, 1) if PLAIN else (8, 4)
     foot, top = tones
 
     def build(b):

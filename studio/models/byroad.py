@@ -68,8 +68,9 @@ def terrace():
         bud(.34 * r, (x, y - .1, z + 1.7 * r), "flowerA")
 
 
-def agave(x, y, size):
-    count = 9 if PLAIN else 15
+def agave(x, y, size, is_small=False):
+    """is_small: its plain sister has leaves of one face."""
+    count, is_simple = 9 if PLAIN else 15, PLAIN and is_small
     for k in range(count):
         a, lean = 2.4 * k, .35 + .75 * (k / count)
         c, s = math.cos(a), math.sin(a)
@@ -79,7 +80,7 @@ def agave(x, y, size):
             foot = [b.verts.new((x + i * side[0], y + i * side[1], .05)) for i in (-1, 1)]
             belly = [b.verts.new((x + .5 * out * c + i * 1.2 * side[0], y + .5 * out * s + i * 1.2 * side[1], .6 * high)) for i in (-1, 1)]
             tip = b.verts.new((x + out * c, y + out * s, high))
-            for face in ((foot[0], foot[1], belly[1], belly[0]), (belly[0], belly[1], tip)):
+            for face in ((*foot, tip),) if is_simple else ((foot[0], foot[1], belly[1], belly[0]), (belly[0], belly[1], tip)):
                 b.faces.new(face)
                 b.faces.new([b.verts.new(v.co) for v in reversed(face)])
         part(mesh(build), "cactus", shade=(.3, .85))
@@ -105,7 +106,7 @@ def garden():
 
 def scrub():
     """Grows in every hollow beside the road."""
-    agave(0, 0, .95)
+    agave(0, 0, .95, is_small=True)
     for x, y, r, colour in ((.85, -.25, .34, "cactus"), (-.9, -.1, .3, "rope"), (-.55, -.5, .2, "cactus")):
         ball(r, (x, y, .4 * r), colour, 1, soft=True, scale=(1.3, 1, .8), shade=(.3, .75))
     for k in range(3 if PLAIN else 7):

@@ -11,6 +11,7 @@ SUN = Vector((-.58, -.42, .7))  # as the viewer sees it: in all worlds it shines
 DEPTH = .45  # how far a ball of a cloud in the sky stands out, as a share of its radius
 STEP = .12 if PLAIN else .034  # between the corners inside, for a cloud of size 1
 ROUGH = .008 if PLAIN else .0018  # how far the outline may be from the round one
+COARSE = 1.7 if PLAIN else 1  # both of them, for clouds in the sky
 
 
 class Puffs:
@@ -45,7 +46,7 @@ class Puffs:
         return place, min(max(.16 + .52 * max(normal.dot(SUN) + .25, 0) / 1.25 + .42 * height ** .8 - .1 * fold, 0), 1)
 
 
-def outline(cloud, step):
+def outline(cloud, step, rough):
     """The rim of a cloud as one line, without any holes: it follows the places where `outside` changes its sign."""
     left, right = min(x - r for x, _, r, _ in cloud.balls) - 3 * step, max(x + r for x, _, r, _ in cloud.balls) + 3 * step
     low, high = max(min(y - r for _, y, r, _ in cloud.balls), cloud.foot) - 3 * step, max(y + r for _, y, r, _ in cloud.balls) + 3 * step
@@ -74,22 +75,22 @@ def outline(cloud, step):
             line.append(place)
         longest = max(longest, line, key=len)
     half = len(longest) // 2
-    return simple(longest[:half + 1], step)[:-1] + simple(longest[half:] + longest[:1], step)[:-1]
+    return simple(longest[:half + 1], rough)[:-1] + simple(longest[half:] + longest[:1], rough)[:-1]
 
 
-def simple(line, step):
+def simple(line, rough):
     """Without the corners that nobody would miss."""
     if len(line) < 3:
         return line
     (ax, az), (bx, bz) = line[0], line[-1]
     long = math.hypot(bx - ax, bz - az) or 1
     far, k = max((abs((bx - ax) * (az - z) - (ax - x) * (bz - az)) / long, k) for k, (x, z) in enumerate(line))
-    return simple(line[:k + 1], step)[:-1] + simple(line[k:], step) if far > ROUGH / .008 * step and 0 < k < len(line) - 1 else [line[0], line[-1]]
+    return simple(line[:k + 1], rough)[:-1] + simple(line[k:], rough) if far > rough and 0 < k < len(line) - 1 else [line[0], line[-1]]
 
 
-def skin(cloud, size, cover_of):
+def skin(cloud, size, cover_of, coarse=1):
     """Fills its outline. The corners say how light they are, and how much of the sky they cover."""
-    rim, step = outline(cloud, .008 * size), STEP * size
+    rim, step = outline(cloud, .008 * size, ROUGH * size * coarse), STEP * size * coarse
     ring = [(k, (k + 1) % len(rim)) for k in range(len(rim))]
     (left, low), (right, high) = (min(p[i] for p in rim) for i in (0, 1)), (max(p[i] for p in rim) for i in (0, 1))
     net = [(left + (i + j % 2 / 2) * step, low + j * step * .87) for j in range(int((high - low) / step / .87) + 1) for i in range(int((right - left) / step) + 2)]
@@ -112,7 +113,7 @@ def cumulus(x, foot, size, lumps):
     """Flat below, as it floats on warm air. lumps: (x, height, radius) from the foot's middle."""
     cloud = Puffs([(x + at * size, foot + high * size, r * size, .25 * high * size + .1 * r * size) for at, high, r in lumps], foot=foot)
     soft = .3 * (cloud.top - foot)
-    skin(cloud, 1, lambda place: .5 + .5 * min(max((place.z - foot) / soft, 0), 1) ** .7)
+    skin(cloud, 1, lambda place: .5 + .5 * min(max((place.z - foot) / soft, 0), 1) ** .7, COARSE)
 
 
 def billow(name, size, lumps):
@@ -124,7 +125,7 @@ def billow(name, size, lumps):
 
 def wisps(*strands):
     """Ice, drawn out by the wind: thick at one end, and nothing at the other. strands: (x, z, length, height, bend)."""
-    count = 5 if PLAIN else 16
+    count = 4 if PLAIN else 16
     for x, z, long, high, bend in strands:
         def build(b):
             tone, cover = b.verts.layers.float.new("tone"), b.verts.layers.float.new("cover")

@@ -66,7 +66,8 @@ def tower(seed, at, high, wide, deep, sides=15, foot=1.5, lean=0, slant=0, root=
     ways = [(2 * math.pi * (i + rnd.uniform(-.3, .3)) / sides, rnd.choice((1.06, .98, .94, .8)), rnd.uniform(-.05, .01)) for i in range(sides)]
     layers = [layer for layer in (LAYERS[::3] if PLAIN and is_far else LAYERS) if layer[0] < high - .06]
     rows = []
-    for z, width in ((root, foot * 1.35), (.08, foot), *layers, (high, layers[-1][1] * .94)):
+    rubble = ((root, foot * 1.35),) if PLAIN and is_far else ((root, foot * 1.35), (.08, foot))
+    for z, width in (*rubble, *layers, (high, layers[-1][1] * .94)):
         rough = 1 if z >= .24 else .4  # rubble lies round
         reach = [width * (1 + (out - 1) * rough) for _, out, _ in ways]
         middle = at[0] + lean * max(z - .1, 0)
@@ -113,6 +114,7 @@ OUTLINES = (
     ((.13, .77), (.27, .74), (.48, .4), (1, 0)), ((.12, .8), (.24, .6), (.43, .56), (1, 0)),
     ((.17, .73), (.28, .7), (.56, .34), (1, 0)), ((.1, .76), (.23, .7), (.4, .42), (1, 0)))
 FOOT = .1  # land always covers what is lower
+HIDDEN = .2  # seen from the road, nearer hills cover this, so the plain sister ends there
 SNOW, ROCK = .62, .37  # in the colour's ramp: where snow begins, and the darkest rock
 
 
@@ -161,7 +163,7 @@ def steeper(normal):
 def massif(name, *crags):
     for data in crags:
         crag(*data)
-    finish(name, reach=.3, darkest=.75, rays=60, smallest=0, crease=8, foot=FOOT - .01, pixels=60, turned=steeper)
+    finish(name, reach=.3, darkest=.75, rays=60, smallest=0, crease=8, foot=HIDDEN if PLAIN else FOOT - .01, pixels=60, turned=steeper)
 
 
 def bridge(left, right, top, under):
