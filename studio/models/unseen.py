@@ -21,10 +21,11 @@ GAP = .4  # pixels: less isn't missed
 DEEP = 8  # solids that lie in one another
 
 
-def leave_out(path, stands=False, faces=False, bends=False, foot=None, pixels=None):
+def leave_out(path, stands=False, faces=False, bends=False, foot=None, pixels=None, kept=0):
     """stands: never seen from below. faces: it always turns the same side to the viewer. bends: so does the ground, but its parts drift apart
     and lean, so only what looks away from the viewer is sure to stay hidden. foot: the height below which land always covers a mountain.
-    pixels: so large a unit is in a race. Then faces also end where others begin to hide them, if a picture costs less without the rest."""
+    pixels: so large a unit is in a race. Then faces also end where others begin to hide them, if a picture costs less without the rest.
+    kept: so many at the end are never seen, and throw shadows."""
     head, data = read(path)
     mesh, = head["meshes"][0]["primitives"]
     if "targets" in mesh:
@@ -47,6 +48,9 @@ def leave_out(path, stands=False, faces=False, bends=False, foot=None, pixels=No
         a, b, c = (arrays["POSITION"][triangles[:, i]] for i in range(3))
         normal = numpy.cross(b - a, c - a)
         seen |= normal[:, 2] > -.2 * numpy.linalg.norm(normal, axis=1)
+    if kept:
+        seen[-kept:] = True
+        mesh["extras"] = {"unseen": kept * 3}
     seen = triangles[seen]
     kept, places = numpy.unique(seen, return_inverse=True)
     order = numpy.unique(seen.reshape(-1), return_index=True)[1].argsort()  # as they are met, or a processor fetches them twice

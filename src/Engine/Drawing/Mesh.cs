@@ -60,6 +60,9 @@ public sealed class Mesh
     /// </summary>
     public int SortedCount { get; internal set; }
 
+    /// <summary>So many indices at the end belong to triangles that nobody ever sees. They only throw shadows.</summary>
+    public int UnseenCount { get; internal set; }
+
     /// <summary>Made for one place in the world, and quickly made again.</summary>
     internal bool IsPlace { get; private set; }
 

@@ -48,7 +48,8 @@ internal static class ModelFile
             Fill(mesh);
             if (m_part.TryGetProperty("targets", out var shapes))
                 foreach (var shape in shapes.EnumerateArray()) mesh.Shapes.Add(Turned(Values<Vector3>(shape.GetProperty("POSITION"))));
-            if (m_part.TryGetProperty("extras", out var extras)) mesh.SortedCount = extras.GetProperty("sorted").GetInt32();
+            mesh.SortedCount = CountOf("sorted");
+            mesh.UnseenCount = CountOf("unseen");
             mesh.Changed();
             return mesh;
         }
@@ -65,6 +66,9 @@ internal static class ModelFile
             ToBytes(Corners<Vector4>("COLOR_0"), mesh.Colors);
             Indices.CopyTo(mesh.Indices);
         }
+
+        /// <summary>What the model says about some of its indices.</summary>
+        private int CountOf(string kind) => m_part.TryGetProperty("extras", out var extras) && extras.TryGetProperty(kind, out var count) ? count.GetInt32() : 0;
 
         private ReadOnlySpan<ushort> Indices => Values<ushort>(m_part.GetProperty("indices"));
 

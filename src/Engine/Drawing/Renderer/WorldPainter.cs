@@ -148,7 +148,7 @@ internal sealed class WorldPainter : IDisposable
             foreach (var (count, foot) in batch.Portions)
             {
                 m_blind.Pull(foot);
-                Draw(batch, first, count, statistics, isDepthOnly ? batch.Mesh.SortedCount : 0);
+                Draw(batch, first, count, statistics, isDepthOnly ? batch.Mesh.SortedCount : 0, batch.Mesh.UnseenCount);
                 first += count;
             }
             waiting += batch.Mesh.IndexCount / 3 * batch.Count;
@@ -172,10 +172,10 @@ internal sealed class WorldPainter : IDisposable
         _ => batch.Look.HasLayers ? m_land : m_toys,
     };
 
-    private void Draw(DrawBatch batch, int first, int count, PictureStatistics statistics, int skipped = 0)
+    private void Draw(DrawBatch batch, int first, int count, PictureStatistics statistics, int skipped = 0, int unseen = 0)
     {
         var mesh = m_meshes.Find(batch);
-        ReadOnlySpan<(int First, int Count)> runs = batch.Mesh.Cells == null ? [(skipped, mesh.IndexCount - skipped)] : CollectionsMarshal.AsSpan(batch.Runs);
+        ReadOnlySpan<(int First, int Count)> runs = batch.Mesh.Cells == null ? [(skipped, mesh.IndexCount - skipped - unseen)] : CollectionsMarshal.AsSpan(batch.Runs);
         mesh.Draw(m_copies, first, count, runs);
         statistics.DrawCalls += runs.Length;
         foreach (var run in runs) statistics.Triangles += run.Count / 3 * count;
