@@ -113,18 +113,24 @@ def quarterloop():
 def cliff():
     """The ground's end at a ravine, x = 0 is the last driven point: courses of stone and brick, and plaster with bricks showing below."""
     rnd, z = random.Random(3), -.05
-    box((.4, FRONT - BACK - .3, -DEEPEST), (-.22, -(FRONT + BACK) / 2, DEEPEST / 2), "viaduct", 0, shade=(.1, .4))
+    core = (.4, FRONT - BACK - .3, -DEEPEST), (-.22, -(FRONT + BACK) / 2, DEEPEST / 2), "viaduct", 0
+    if PLAIN:  # its stones touch, so that nothing has to lie behind them
+        only_shade(box(*core))
+        stone((.4, FRONT - BACK - .3, -DEEPEST - 4.8), (-.22, -(FRONT + BACK) / 2, DEEPEST / 2 - 2.4), "viaduct", 0, shade=(.1, .34))
+    else:
+        box(*core, shade=(.1, .4))
+    joint, uneven = (-.02, 0) if PLAIN else (.05, 1)
     for row in range(7):
         high, colour = (.6, "viaduct2") if row in (0, 6) else (.74, "viaduct")
         for d, long in rows_of((1.5, 2.1), FRONT + (.08 if row else .16), rnd, BACK + .2):
-            stone((.5, long - .05, high - .04), (-.2 + rnd.uniform(0, .07) + .08 * (colour == "viaduct2"), -d, z - high / 2), colour, .055,
-                is_last=d + long / 2 > FRONT, shade=(.3, .5))
+            out = uneven * (rnd.uniform(0, .07) + .08 * (colour == "viaduct2"))
+            stone((.5, long - joint, high - .8 * joint), (-.2 + out, -d, z - high / 2), colour, .055, is_last=d + long / 2 > FRONT, shade=(.3, .5))
         z -= high
     for _ in range(34):
         stone((.3, rnd.uniform(.6, 1.1), .36), (-.1, -rnd.uniform(BACK + 1, FRONT - .6), z - .45 * rnd.randint(1, 40)), "viaduct", 0, is_last=False,
             shade=(.36, .54))
     for depth in (-14, -22):
-        box((.6, FRONT - BACK - .2, .5), (-.14, -(FRONT + BACK) / 2, depth), "viaduct2", .06, segments=1, shade=(.3, .5))
+        stone((.6, FRONT - BACK - .2, .5), (-.14, -(FRONT + BACK) / 2, depth), "viaduct2", .06, shade=(.3, .5))
     finish("cliff_city.glb", reach=.6, darkest=.5, stands=True, faces=True)
 
     for k, (d, long) in enumerate(rows_of((1.9, 2.1), FRONT + .14, rnd, BACK + .5)):

@@ -11,11 +11,11 @@ LIGHTS = (0, .54), (-8, .34), (-14, .26), (DEEPEST, .18)  # height, tone: light 
 
 WALL, TRIM = "viaduct", "viaduct2"  # masonry, and dressed stones such as those of piers and arches
 LAMP, REACH = -2.1, 2.9  # a pier's lamp: the height of the place that it lights most, and how far its light reaches
-LONG = BAY / (3 if PLAIN else 6)  # of a stone
+LONG = BAY / 6  # of a stone
 COURSES = *(2.6 - .65 * k for k in range(17)), -9.1, -10.4, -11.7, -13, -14.3  # a level road hides the first four
 DEEP_COURSES = -14.3, -16.4, -18.4, -20.6, -23, -26
 if PLAIN:
-    COURSES = 2.6, .65, -1.3, -2.95, UPPER[1], -6.2, -7.8, -10.4, -14.3
+    COURSES = 2.6, -1.3, UPPER[1], -7.8, DEEPEST
 polish(viaduct=.02, viaduct2=.02)  # nobody sees it: it only keeps out the patches that grass and earth have
 BRIGHT.update((WALL, TRIM))  # a course may be close to the road on one hill, and far below it on another
 
@@ -25,6 +25,11 @@ def light(z):
     for (high, above), (low, below) in zip(LIGHTS, LIGHTS[1:]):
         if z >= low:
             return min(below + (above - below) * (z - low) / (high - low), LIGHTS[0][1])
+
+
+def light_between(high, low):
+    """On one stone. The lowest ones of a plain wall are as light as what shows of them."""
+    return light((high + max(low, -14.3)) / 2)
 
 
 def lamplit(x, z, tone):
@@ -128,18 +133,21 @@ def wall():
     """Courses around two openings, between two piers."""
     blocks, own = [], random.Random(3)
     for row, (high, low) in enumerate(zip(COURSES, COURSES[1:])):
-        long = LONG if PLAIN or high > LOWER[1] else 1.5 * LONG  # only climbs show the others
-        ends = [0, *(long * (k + .5 * (row % 2)) + own.uniform(-.14, .14) for k in range(0 if row % 2 else 1, math.ceil(BAY / long))), BAY]
+        if PLAIN:  # with nothing behind them, they have to meet at their corners, also where the road cuts them off
+            ends = range(0, BAY + 1, 2 if high > UPPER[1] else 4)
+        else:
+            long = LONG if high > LOWER[1] else 1.5 * LONG  # only climbs show the others
+            ends = [0, *(long * (k + .5 * (row % 2)) + own.uniform(-.14, .14) for k in range(0 if row % 2 else 1, math.ceil(BAY / long))), BAY]
         for left, right in zip(ends, ends[1:]):
             corners = beside_openings(left, low, right, high)
             if corners:
-                blocks.append((corners, -.06 if PLAIN else own.uniform(0, .03), light((high + low) / 2) + own.choice((-.03, -.01, 0, 0, .02, .03))))
+                blocks.append((corners, -.06 if PLAIN else own.uniform(0, .03), light_between(high, low) + own.choice((-.03, -.01, 0, 0, .02, .03))))
     laid(WALL, blocks, worn=.12, is_flush=True)
-    core()
     if not PLAIN:
+        core()
         foundations()
-    # It follows the road, which courses don't: so it begins behind them.
-    surface(WALL, [[(x, FACE - .1, z, light(z)) for x in (0, BAY)] for z in (COURSES[-1] + 2.5, DEEPEST)])
+        # It follows the road, which courses don't: so it begins behind them.
+        surface(WALL, [[(x, FACE - .1, z, light(z)) for x in (0, BAY)] for z in (COURSES[-1] + 2.5, DEEPEST)])
     for x in (0, BAY):
         pier(x)
     cornice()
@@ -148,11 +156,9 @@ def wall():
 
 def core():
     """What the joints show, and stones where the road cuts through them."""
-    behind, spring = FACE - (.1 if PLAIN else .06), UPPER[0] - HALF
-    above = [(x, behind, -.5, .4, 0) for x in range(0, BAY + 1, 2 if PLAIN else 1)]
+    behind, spring = FACE - .06, UPPER[0] - HALF
+    above = [(x, behind, -.5, .4, 0) for x in range(BAY + 1)]
     surface(WALL, (above, [(x, behind, z, .3, MIDDLE) for x, z in ((0, spring), *vault(UPPER[0], .1), (BAY, spring))]))
-    if PLAIN:
-        return
 
     def strip(*lines):
         surface(WALL, [[(x, behind, z, light(z) - .12, MIDDLE) for x, z in line] for line in lines])
@@ -176,7 +182,7 @@ def beside_openings(left, low, right, high):
 
 def cut_out(corners, spring):
     """Of an outline, what lies outside of an opening whose arch begins at this height."""
-    r = HALF + .1
+    r = HALF + (.14 if PLAIN else .1)  # few corners bring a plain one closer
 
     def up(x):
         return spring + (r * r - (x - MIDDLE) ** 2) ** .5 if abs(x - MIDDLE) < r else -math.inf
@@ -207,7 +213,7 @@ def pier(x):
     high = [z for z in COURSES if z > UPPER[1]]
     courses = (COURSES[0], LAMP, UPPER[1], COURSES[-1]) if PLAIN else [*high, *COURSES[len(high)::2]]  # few see the others
     rows = enumerate(zip(courses, courses[1:]))
-    laid(TRIM, [(half((.5, .64)[row % 2], low, high), .16, light((high + low) / 2) + (.02, .07)[row % 2]) for row, (high, low) in rows], x)
+    laid(TRIM, [(half((.5, .64)[row % 2], low, high), .16, light_between(high, low) + (.02, .07)[row % 2]) for row, (high, low) in rows], x)
     stones(TRIM, [(half(.74, -1, -.55), .26, .56)])
 
 
@@ -237,8 +243,8 @@ def vault(crown, wider=0):
     return [(MIDDLE - r * math.cos(a), crown - HALF + r * math.sin(a)) for a in (math.pi * k / steps for k in range(steps + 1))]
 
 
-def sides(z):
-    return [(MIDDLE - HALF, z), (MIDDLE + HALF, z)]
+def sides(z, wider=0):
+    return [(MIDDLE - HALF - wider, z), (MIDDLE + HALF + wider, z)]
 
 
 def room(crown, floor, deep, jambs, back):
@@ -247,11 +253,20 @@ def room(crown, floor, deep, jambs, back):
         _, above, below = look
         return [(x, depth, z, share * (below + (above - below) * (z - floor) / (crown - floor)), MIDDLE) for x, z in line]
 
+    def side(wider):
+        arch = vault(crown, wider)
+        if PLAIN:  # the left side looks away from most viewers
+            return [*arch[len(arch) // 2:], (MIDDLE + HALF + wider, floor)]
+        return [sides(floor)[0], *arch, sides(floor)[1]]
+
     arch, behind = vault(crown), FACE - deep
-    around = [*arch[len(arch) // 2:], sides(floor)[1]] if PLAIN else [sides(floor)[0], *arch, sides(floor)[1]]  # the left side looks away from most viewers
-    surface(jambs[0], [built(around, FACE, jambs), built(around, behind, jambs, .6)])
-    surface(back[0], (built(arch, behind, back), built(sides(floor), behind, back)))
-    surface(jambs[0], [built(sides(floor), depth, jambs) for depth in (behind, FACE)])
+    front = side(.08 if PLAIN else 0)  # so a plain one leaves no gap beside the wall
+    surface(jambs[0], [built(front, FACE, jambs), built(side(0), behind, jambs, .6)])
+    # A plain one ends where the arch hides it: few large faces cost less than its outline.
+    top = crown - .15 * deep
+    end = [(MIDDLE + x, z) for x, z in ((-HALF, crown - 1.4), (-1.6, top), (1.6, top), (HALF, crown - 1.4))] if PLAIN else arch
+    surface(back[0], (built(end, behind, back), built(sides(floor), behind, back)))
+    surface(jambs[0], [built(sides(floor, wider), depth, jambs) for wider, depth in ((0, behind), (.15 if PLAIN else 0, FACE))])
     frame(crown, floor)
 
 

@@ -5,25 +5,27 @@ from kit import *
 
 ASPHALT = .52  # its tone
 LINE = 1.75  # from the middle of the road to the dashes between two lanes
+STEP = 2 if PLAIN else 1  # from corner to corner along the road
 
 
-def along(depth, height, tone, step=1):
-    return [(x, depth, height, tone) for x in range(0, 8 + 1, step)]
+def along(depth, height, tone):
+    return [(x, depth, height, tone) for x in range(0, 8 + 1, STEP)]
 
 
 def street():
     """From the far pavement to the kerb: three lanes of asphalt between white dashes, which show from afar where the road leads. The far edge is a
     paler gutter."""
-    edge = (BACK, -.4, .36), (BACK, .16, .36), (-6.1, .16, .42), (-6, .16, .9), (-5.9, -.04, .2)
-    surface("kerb", [along(*line, 2 if PLAIN else 1) for line in ((edge[1], *edge[3:]) if PLAIN else edge)])
-    if PLAIN:
-        surface("asphalt", (along(-5.9, 0, ASPHALT), along(5.69, 0, ASPHALT)))
+    if PLAIN:  # the pavement hides where the asphalt ends below it
+        surface("kerb", (along(BACK, .16, .36), along(-5.95, .05, .9)))
+        surface("asphalt", (along(-6.2, 0, ASPHALT), along(5.69, 0, ASPHALT)))
     else:
+        edge = (BACK, -.4, .36), (BACK, .16, .36), (-6.1, .16, .42), (-6, .16, .9), (-5.9, -.04, .2)
+        surface("kerb", [along(*line) for line in edge])
         surface("asphalt", (along(-5.9, 0, .66), along(-5.3, 0, .66)))
         surface("asphalt", (along(-5.3, 0, ASPHALT), along(5.69, 0, ASPHALT)))
     for middle in (-LINE, LINE):
-        for x in (1, 2, 5, 6):  # in pieces, so that they bend with the road
-            painted([(x, middle - .13), (x + 1, middle - .13), (x + 1, middle + .13), (x, middle + .13)], "white", .42)
+        for x in (1, 5):
+            patch(x, middle - .13, 2, .26, .42, "white")
 
 
 def crack(x, depth, path):
@@ -36,14 +38,16 @@ def crack(x, depth, path):
 
 def painted(corners, colour, tone, layer=0):
     """A flat mark on the asphalt. corners: (x, depth), clockwise as the viewer sees them."""
-    above = (.02 if PLAIN else .012) + .008 * layer  # the plain road has fewer corners, and a hill would cover what is lower
+    above = (.04 if PLAIN else .012) + .008 * layer  # the plain road has fewer corners, and a hill would cover what is lower
     flat([(x, -d, above) for x, d in corners[::-1]], colour, shade=(tone, tone))
 
 
 def patch(x, depth, long, wide, tone, colour="asphalt"):
-    """Where the road was mended. In pieces, so that it bends with the road."""
-    for left in range(x, x + long):
-        painted([(left, depth), (left + 1, depth), (left + 1, depth + wide), (left, depth + wide)], colour, tone)
+    """Where the road was mended. In pieces, so that it bends with the road: those of the plain one lie between its corners."""
+    if PLAIN:
+        x, long = x - x % STEP, long + long % STEP
+    for left in range(x, x + long, STEP):
+        painted([(left, depth), (left + STEP, depth), (left + STEP, depth + wide), (left, depth + wide)], colour, tone)
 
 
 def crossing(x):

@@ -3,6 +3,7 @@
 from kit import *
 
 LENGTH = 16
+PLAIN_STEP = 2  # from corner to corner of a plain tile's lines
 LAYER = {"flags": (.5, 0)}  # of earth or rock: it follows the road the less, the deeper it lies
 
 
@@ -11,7 +12,7 @@ def wave(x, seed, size, ripples=(1, 3, 5, 8)):
     return size * sum(math.sin(2 * math.pi * k * x / LENGTH + seed * k) / (k ** .5) for k in ripples) / 2
 
 
-def line(depth, height, wobble=0, seed=0, step=4 / 3):
+def line(depth, height, wobble=0, seed=0, step=PLAIN_STEP):
     """Points (x, depth, height) along a plain tile, for a surface()."""
     return [(i * step, depth + wave(i * step, seed, wobble), height) for i in range(round(LENGTH / step) + 1)]
 

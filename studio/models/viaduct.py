@@ -12,6 +12,8 @@ from roadmarks import cover, crack, crossing, patch, street
 
 # The kerb from the road over its edge, which catches the sun, down to the wall: the depth, the height and the tone of each line.
 KERB = ((5.69, .16, .38), (6.3, .17, .42), (6.42, .17, 1), (6.56, .06, .96)), ((6.56, .06, .4), (6.56, -.3, .28))
+if PLAIN:
+    KERB = ((5.69, .16, .38), (6.38, .17, .5), (6.56, .06, 1)), KERB[1]
 CORNICE = (6.56, -.3, .34), (6.5, -.36, .5), (6.5, -.5, .58), (FACE, -.55, .3)
 
 

@@ -151,7 +151,7 @@ internal sealed class GroundMesh
             var (side, rise) = kind.G != 0 ? (Vector2.UnitX, Vector2.UnitY) : (place.Along, lift);
             var bent = place.Point + lift * (position.Y - offset.Y) - side * offset.X + rise * offset.Y;
             float tone = kind.A == 0 ? PatchOver(position, path) * PatchesAt(position.X) : 0;
-            if (kind is { R: not 0, G: not 0 }) (bent, tone) = InCourse(straight[i].X, left, place.Point, offset, path);
+            if (kind is { R: not 0, G: not 0 }) (bent, tone) = InCourse(straight[i].X, left, place.Point, offset with { Y = position.Y }, path);
             positions[i] = new Vector3(bent, position.Z);
             uv[i] = colors[i] with { Y = Math.Clamp(colors[i].Y + tone, 0.01f, 0.99f) };
             normals[i] = Turn(straightNormals[i], place.Along, isWhole: kind is { R: byte.MaxValue, G: 0 });
