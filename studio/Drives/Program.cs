@@ -197,7 +197,7 @@ static void PrintTable(string[] vehicles)
 
 static void PrintSight(string[] vehicles)
 {
-    Console.WriteLine("vehicle     stage       speed      sees   worst tenth   size   smallest tenth   wall   worst tenth   landing seen");
+    Console.WriteLine("vehicle     stage       speed      sees   worst tenth   size   smallest tenth   wall   worst tenth   landing seen   latest");
     Array.ForEach(vehicles, Sight.Print);
 }
 

@@ -4,15 +4,15 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// What a good driver sees of the road and, in a jump, of the place to land; how large the vehicle is in the picture, and how much of the picture is the
-/// wall under the road.
+/// What a good driver sees of the road, and how long before the end of a jump the place to land; how large the vehicle is in the picture, and how much of
+/// the picture is the wall under the road.
 /// </summary>
 internal static class Sight
 {
-    private const int k_parts = 4, k_from = 3, k_until = 25;         // seconds of the race
+    private const int k_parts = 4, k_from = 3, k_until = 120;        // seconds of the race
     private const float k_slow = 4, k_furthest = 90, k_step = 0.25f;
     private const float k_roadside = 0.5f, k_length = 3.3f, k_width = 2.2f;         // what is looked for above the road, and what measures the size
-    private const float k_jump = 0.4f;                              // seconds until the landing
+    private const float k_jump = 1.5f;                              // seconds; from a shorter one, the place to land is never far
     private const float k_nearEdge = -6.4f, k_behind = 25;          // of the road, and how far the wall is followed
 
     /// <summary>On the sixth stage of its set, where players come with better parts than at first.</summary>
@@ -28,24 +28,31 @@ internal static class Sight
         var sizes = new List<float>();
         var speeds = new List<float>();
         var walls = new List<float>();
-        int jumping = 0, landings = 0;
+        var landings = new List<float>();
+        float jumped = 0, landingSeen = 0;      // seconds in this jump, and since the place to land has been in the picture
         while (!race.Truck.IsDead && !race.Level.PlayerHasFinished && race.Level.RaceTime < k_until)
         {
             drive();
             race.World.Frame();
+            if (!race.Truck.AreWheelsGrounded)
+            {
+                jumped += World.FrameSeconds;
+                landingSeen = IsSeen(race, Jump.PlaceOfLanding(race.Truck, race.Level.Line!)) ? landingSeen + World.FrameSeconds : 0;
+            }
+            else
+            {
+                if (jumped > k_jump) landings.Add(landingSeen);
+                jumped = landingSeen = 0;
+            }
             float speed = race.Truck.RigidBodyNear.Velocity.X;
             if (speed < k_slow || race.Level.RaceTime < k_from) continue;
             speeds.Add(speed);
             ahead.Add(RoadAhead(race) / speed);
             sizes.Add(SizeOf(race.Truck));
             walls.Add(WallOf(race));
-            if (race.Truck.AreWheelsGrounded || Jump.SecondsLeft(race.Truck, race.Level.Line!) is not (> k_jump and var seconds)) continue;
-            jumping++;
-            float x = race.Truck.PlayerPosition + speed * seconds;
-            if (IsSeen(race, x)) landings++;
         }
         Console.WriteLine($"{vehicle,-12}{stage,-9}{At(speeds, 0.5f),5:F1} m/s{At(ahead, 0.5f),8:F2} s{At(ahead, 0.1f),8:F2} s{At(sizes, 0.5f),9:P1}{At(sizes, 0.1f),9:P1}"
-            + $"{At(walls, 0.5f),13:P0}{At(walls, 0.9f),9:P0}{(float)landings / Math.Max(jumping, 1),14:P0}");
+            + $"{At(walls, 0.5f),13:P0}{At(walls, 0.9f),9:P0}{(landings is [] ? "   no long jump" : $"{At(landings, 0.5f),12:F2} s{At(landings, 0),8:F2} s")}");
     }
 
     private static float At(List<float> all, float share) => all.Order().ElementAtOrDefault((int)(all.Count * share));

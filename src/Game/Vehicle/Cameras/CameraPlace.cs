@@ -18,6 +18,10 @@ internal static class CameraPlace
     private const float k_hillShare = 0.32f, k_mostRise = 2.6f, k_dipShare = 0.25f, k_mostSink = 2, k_heightSink = 0.6f, k_carriedSink = 0.2f;
     private const float k_top = 0.17f, k_headroom = 3.5f;   // the upper edge of the picture, for each unit of distance
 
+    // For each unit of speed with which the vehicle comes down, it is higher in the picture and a little further away. Otherwise, players would see the
+    // place to land only when it is too late to turn the vehicle.
+    private const float k_landingLift = 0.45f, k_mostLandingLift = 1.25f, k_landingReach = 0.22f;
+
     // How far left of the picture's middle the vehicle is, in shares of half the width.
     private const float k_place = 0.37f, k_speedPlace = 0.008f, k_mostPlace = 0.58f, k_backPlace = 0.06f;
     private const float k_climbPlace = 0.065f, k_mostClimb = 7;         // less for each unit that the road rises ahead
@@ -47,12 +51,13 @@ internal static class CameraPlace
         float reach = 1 + truck.RigidBodyNear.Velocity.Length() * k_speedReach;         // the same all the way around a loop
         float height = HeightOf(truck), rise = RiseAhead(truck);
         float steepness = Math.Clamp((MathF.Abs(rise) - k_steep) * k_steepReach, 0, k_mostSteepReach);
-        float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + steepness;
+        float descent = Math.Clamp(-truck.RigidBodyNear.Velocity.Y, 0, height);
+        float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + steepness + descent * k_landingReach;
         float room = RoomBehind(truck);
         distance += room * k_rearDistance;
         float above = MainCamera.RaceOffset.Y * reach + HillShare(rise) - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
         // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
-        above = MathF.Max(above, k_headroom - k_top * distance);
+        above = MathF.Max(above, k_headroom - k_top * distance - MathF.Min(descent * k_landingLift, k_mostLandingLift));
         distance *= width;
         float left = distance * halfWidth * (PlaceOf(truck) - Math.Clamp(rise, 0, k_mostClimb) * k_climbPlace);
         var extra = ExtraAt(truck.PlayerPosition);

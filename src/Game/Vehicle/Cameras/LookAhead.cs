@@ -14,7 +14,7 @@ internal sealed class LookAhead
     private const float k_speedTurn = 1.15f, k_most = 44, k_backTurn = 2;       // degrees
     private const float k_mostBesideSpectacle = 37;                             // seen from there, loops are round
     private const float k_stop = 47;                                            // towards something that has to be waited for
-    private const float k_seconds = 1.5f, k_secondsToGap = 0.8f;                // faster, the land would swing
+    private const float k_secondsAhead = 1, k_secondsBack = 1.5f, k_secondsToGap = 0.8f;        // faster, the land would swing
 
     // Land counts as lower only if it is so at both these distances: over a gap, the camera doesn't nod.
     private const float k_near = 19, k_far = 31;
@@ -52,11 +52,13 @@ internal sealed class LookAhead
         float speed = truck.RigidBodyNear.Velocity.X;
         if (course.StopAfter(truck.PlayerPosition) != null) m_wanted = k_stop;
         else if (truck.DrivesUpright) m_wanted = Math.Clamp(k_start + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_most);
-        if (spectacle != null) m_wanted = MathF.Min(m_wanted, k_mostBesideSpectacle);
+        // A ramp that leads back does so for only a moment, and ends on the road with much speed.
+        if (spectacle != null) m_wanted = Math.Clamp(m_wanted, k_start, k_mostBesideSpectacle);
         m_depth = spectacle != null || truck.IsDead || truck.AreWheelsGrounded ? 0 : MathF.Max(m_depth, DepthOfLanding(truck, course.Line));
         float height = Math.Clamp((m_depth - k_hop) / (k_highJump - k_hop), 0, 1);
         float turn = m_wanted + height * k_turnToLanding;
-        Turn = Damping.Step(Turn, turn * (1 - fall), ref m_speed, fall > 0 ? k_secondsToGap : height > 0 ? k_secondsToLanding : k_seconds, seconds);
+        float time = fall > 0 ? k_secondsToGap : height > 0 ? k_secondsToLanding : turn > Turn ? k_secondsAhead : k_secondsBack;
+        Turn = Damping.Step(Turn, turn * (1 - fall), ref m_speed, time, seconds);
         float depth = spectacle != null || truck.IsDead ? 0 : MathF.Max(DepthAhead(truck, course.Line), height > 0 ? m_depth : 0);
         float down = Math.Clamp((depth - k_shallow) * k_depthDown, 0, float.Lerp(k_mostDown, k_mostDownToLanding, height));
         Down = Damping.Step(Down, down * (1 - fall), ref m_downSpeed, height > 0 ? k_secondsToLanding : k_secondsDown, seconds);

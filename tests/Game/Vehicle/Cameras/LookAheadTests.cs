@@ -1,0 +1,43 @@
+using System.Numerics;
+using BobbleRally.Studio;
+using Engine;
+
+namespace BobbleRally.Tests;
+
+public sealed class LookAheadTests
+{
+    [Theory]
+    [InlineData("Forest1", 320)]        // far over a valley
+    [InlineData("Forest2", 240)]        // down from a steep ramp
+    public void Whoever_comes_down_sees_in_time_where_and_keeps_the_mascot_in_sight(string stage, float end)
+    {
+        const float Late = 0.4f, Soon = 0.5f, Hop = 1.5f;       // seconds
+        const string Vehicle = "Vossik";
+        int[] parts = [1, 1, 1, 1];
+        using var race = Race.Prepare(stage, Vehicle, parts, quality: 0);
+        using var visit = race.World.Enter();
+        var drive = Skill.Ordinary.Steer(race, new Power(Vehicle, Race.HandlingOf(Vehicle, parts)), day: 1);
+        var truck = race.Truck;
+        var line = race.Level.Line;
+        int looks = 0;
+        for (float flown = 0; truck.PlayerPosition < end && !truck.IsDead; flown = truck.AreWheelsGrounded ? 0 : flown + World.FrameSeconds)
+        {
+            drive();
+            race.World.Frame();
+            if (flown < Hop || Jump.SecondsLeft(truck, line) is < Late or > Soon) continue;
+            looks++;
+            float x = Jump.PlaceOfLanding(truck, line);
+            AssertSeen(new Vector3(x, line.HeightAt(x), -Course.k_lane));
+            AssertSeen(truck.PlaceOfMascot!.Value);
+        }
+        Assert.False(truck.IsDead);
+        Assert.True(looks > 0);
+    }
+
+    private static void AssertSeen(Vector3 place)
+    {
+        var share = Camera.Main!.ToScreen(place) / new Vector3(World.Current.Screen.Size, 1);
+        Assert.InRange(share.X, 0, 1);
+        Assert.InRange(share.Y, 0.08f, 1);      // above are the instruments
+    }
+}
