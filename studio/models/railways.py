@@ -48,11 +48,12 @@ def canyon_bridge():
 
 
 def plain_trestle(length):
-    """So far away that a post is as wide as two pixels. Its faces are turned to the race camera, which looks ahead."""
+    """So far away that a post is as wide as two pixels. Posts are turned to the race camera, which looks ahead."""
     for x in (-2, 2):
-        flat([(x - .4, -1, -9), (x + .4, -1.8, -9), (x + .1, -1, -.3), (x - .1, -1, -.3)], "wood", shade=(.3, .6))
+        flat([(x + .2 * i, -1.2 - .2 * i, z) for i, z in ((-1, -8), (1, -8), (1, -.3), (-1, -.3))], "wood", shade=(.36, .6))
+        flat([(x - .22, -1.2, -4.4), (x + .22, -1.2, -4.4), (-x, -1.2, -.3)], "plank")  # a strut
     end = (length + MORE) / 2
-    flat([(x, -1.2, z) for x, z in ((-end, -.45), (end, -.45), (end, .05), (-end, .05))], "plank", shade=(.42, .62))
+    flat([(x, -1.2, z) for x, z in ((-end, -.4), (end, -.4), (end, .05), (-end, .05))], "plank", shade=(.42, .62))
     flat([(x, y, .05) for x, y in ((-end, -1.2), (end, -1.2), (end, 1.2), (-end, 1.2))], "wood", shade=(.6, .6))
     finish("railway_canyon.glb", smallest=0, reach=1.2, darkest=.8, rays=24)
 
