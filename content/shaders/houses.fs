@@ -29,9 +29,10 @@ vec3 paletteAt(float column) { return textureLod(palette, vec2((column + .5) / 6
 // The share of a pixel that lies inside. far: from the edge. wide: a pixel.
 float inside(float far, float wide) { return clamp(.5 - far / wide, 0., 1.); }
 
-// The air before the first row, before the second, and before all behind it.
-float airBefore(float depth) {
-    return .08 + .34 * smoothstep(20., 34., depth) + .2 * smoothstep(40., 66., depth);
+// The air before the first row, before the second, and before all behind it. In a high jump one looks down on the houses, and they are clear.
+float airBefore(vec3 place) {
+    float down = (eye.y - place.y) / (place.z - eye.z);
+    return (.05 + .2 * smoothstep(20., 34., place.z) + .16 * smoothstep(40., 66., place.z)) * (1 - .6 * smoothstep(.04, .3, down));
 }
 
 void main() {
@@ -105,11 +106,11 @@ void main() {
         shine *= 1 - before;
     } else if (code > -4) shine = lamps;
 
-    // One side of a house lies in the light and one in a cool shade.
-    color *= mix(vec3(1.05, 1.03, 1), vec3(.76, .78, .88), smoothstep(-.2, .6, n.x));
+    // One side of a house lies in the light and one in a cool shade; its front is between them.
+    color *= mix(vec3(1.22, 1.16, 1.04), vec3(.68, .68, .84), smoothstep(-.9, .8, n.x));
     vec4 air = airAt(world);
     air.rgb = mix(air.rgb, fogColor, .7 * dark);         // after dark, light in the haze would turn walls brown
-    air.a = 1 - (1 - air.a) * (1 - airBefore(world.z));
+    air.a = 1 - (1 - air.a) * (1 - airBefore(world));
     vec4 surface = vec4(0, 0, isWall ? 1. : data.b, 0);
 #ifdef SNOWY
     // Roofs stand out from a white sky and white hills: what leans is blue, and below it runs the dark line of the eaves.

@@ -7,6 +7,9 @@ public sealed class Atmosphere : Component
 {
     private static readonly Atmosphere s_none = new();
 
+    /// <summary>For wide land: woods and mountains have corners, too.</summary>
+    public static Vector2 UsualCornerFade => new(90, 220);
+
     public Air Air { get; set; } = new();
 
     /// <summary>None: those of the palette.</summary>
@@ -20,6 +23,9 @@ public sealed class Atmosphere : Component
 
     /// <summary>After dark, whatever shines in a model lights what is around it.</summary>
     public bool HasLamplight { get; set; }
+
+    /// <summary>From which distance on corners lose their shade, and where they have none left: on small things in haze it looks like soot.</summary>
+    public Vector2 CornerFade { get; set; } = UsualCornerFade;
 
     /// <summary>Where the sun throws shadows.</summary>
     public ShadowArea Shadows { get; set; } = new();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -23,10 +24,12 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
     public RowData[] Rows { get; set; } = [];
 
     /// <summary>
-    /// How soon fog thickens, as a share of the way that world and moods say. In a city, one row of houses soon follows the other, and only air parts
-    /// them. Where fog starts stays the same, or it would lie before the vehicle.
+    /// How soon fog thickens, as a share of the way that world and moods say. Where fog starts stays the same, or it would lie before the vehicle.
     /// </summary>
     public float FogShare { get; set; } = 1;
+
+    /// <summary>From which distance on corners lose their shade, and where they have none left.</summary>
+    public Vector2 CornerFade { get; set; } = Atmosphere.UsualCornerFade;
 
     /// <summary>
     /// The power of the sun over the land when it is dark, so that slopes and trees show by light and shade. A mood can have its own for an

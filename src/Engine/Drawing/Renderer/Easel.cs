@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Engine;
@@ -67,10 +68,11 @@ internal sealed class Easel : IDisposable
     }
 
     /// <summary>To be called when all that is solid is there, as the next one is.</summary>
-    public void ShadeCorners(Camera camera, in View view, PictureStatistics statistics)
+    /// <param name="fade">See <see cref="Atmosphere.CornerFade"/>.</param>
+    public void ShadeCorners(Camera camera, in View view, Vector2 fade, PictureStatistics statistics)
     {
         if (m_occlusion == null || camera.Target != null || CanvasFor(camera) is not { } canvas) return;
-        if (TakeDepths(camera) is { } depths) m_occlusion.Draw(view, canvas, depths, statistics);
+        if (TakeDepths(camera) is { } depths) m_occlusion.Draw(view, fade, canvas, depths, statistics);
     }
 
     /// <summary>To be called when all that is solid is there. Smoke and ghosts come later: they would be taken for what lies behind them.</summary>

@@ -18,12 +18,14 @@ internal sealed class OcclusionPainter(Resources resources, int quality) : IDisp
     private readonly ScreenTriangle m_triangle = new();
 
     /// <summary>Changes what has been painted on the canvas so far.</summary>
-    public void Draw(in View view, WorldCanvas canvas, Film depths, PictureStatistics statistics)
+    /// <param name="fade">From where to where the shade ends.</param>
+    public void Draw(in View view, Vector2 fade, WorldCanvas canvas, Film depths, PictureStatistics statistics)
     {
         int width = (int)canvas.Size.X, height = (int)canvas.Size.Y;
         m_triangle.Begin();
         m_look.Use();
         m_look.Set("slope", view.Slope);
+        m_look.Set("fade", fade);
         Work(m_look, m_hidden, depths, view.Lens, width, height);
         m_smooth.Use();
         m_smooth.SetTexture("hidden", 1, m_hidden.Texture);

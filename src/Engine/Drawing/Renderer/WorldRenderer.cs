@@ -89,7 +89,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter.DrawStains(world, view, camera.Layers, atmosphere, statistics);
         if (camera.HasOutlines) m_painter.DrawOutlines(m_seen, view, m_easel.Size.Height, atmosphere, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
-        m_easel.ShadeCorners(camera, view, statistics);
+        m_easel.ShadeCorners(camera, view, atmosphere.CornerFade, statistics);
         m_easel.BlurBackground(camera, view, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);

@@ -41,6 +41,7 @@ public sealed class Scenery : Component
         Dirt = RoadDirt.Of(data.Ground, air, mood);
         Owner.Require<Atmosphere>().Lamps = null;
         Owner.Require<Atmosphere>().HasLamplight = true;
+        Owner.Require<Atmosphere>().CornerFade = data.CornerFade;
         Owner.Require<Atmosphere>().Weather = mood?.Weather ?? Weather.Dry;
         var country = m_country = new Country(line, data.Land) { HasCloudSea = mood?.HasCloudSea == true, Lands = journey?.Lands ?? [] };
         foreach (var band in country.BandsAt(World.Quality)) m_strips.Add(new LandStrip(Owner, country, band, data.Land));
