@@ -19,14 +19,15 @@ def path_at(y):
 
 
 def bed(colour, rows, left, right):
-    """Rows of blossoms between two edges, which are given for each share of the depth, with grass between them. They have no back: nobody sees it."""
+    """Rows of blossoms between two edges, which are given for each share of the depth. As much grass lies between them, or they would be one flat patch
+    behind whoever drives by. They have no back: nobody sees it."""
     steps = 4 if PLAIN else 8
 
     def build(b):
         tone = b.verts.layers.float.new("tone")
         for row in range(rows):
             grid = []
-            for share, high, light in ((.05, ROOTED, .46), (.3, .62, .62), (.74, .5, .76)):
+            for share, high, light in ((.05, ROOTED, .36), (.26, .62, .6), (.56, .5, .86)):
                 y, line = (row + share) / rows, []
                 for k in range(steps + 1):
                     x = left(y) + (right(y) - left(y)) * k / steps
