@@ -19,6 +19,9 @@ public sealed record LandData(string Colours, float Top, HillShape Hills)
     /// <summary>How much the colour varies at the same height, as on meadows.</summary>
     public float Patches { get; set; } = 0.14f;
 
+    /// <summary>Meadows beside the track are mown in dark and light swathes. These are their places in the colours; without them, nobody mows.</summary>
+    public Vector2 Swathes { get; set; }
+
     /// <summary>How much steeper hills look to the light than they are. More gives even low dunes a light and a shaded side.</summary>
     public float Relief { get; set; } = 1;
 
