@@ -10,6 +10,10 @@ namespace BobbleRally;
 internal sealed class CameraBreath
 {
     private const float k_unhurried = 0.7f, k_lively = 0.45f, k_afterBrake = 1.2f;         // seconds
+
+    // Seconds. So long from the end of a jump on, the camera hurries back: players have seen where they land, and the wall below would fill the picture.
+    private const float k_return = 1.3f, k_hurried = 0.35f;
+
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
     private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
 
@@ -18,7 +22,7 @@ internal sealed class CameraBreath
     private Vector3? m_way;
     private Vector3 m_speed;
     private float m_dip, m_dipSpeed, m_pull, m_pullSpeed;
-    private float m_airTime, m_fall, m_lag, m_held;
+    private float m_airTime, m_fall, m_lag, m_held, m_returning;
 
     /// <summary>Where the camera stands besides its usual place, one frame later.</summary>
     /// <param name="place">The followed point.</param>
@@ -30,7 +34,9 @@ internal sealed class CameraBreath
         TruckController truck, Vector2 place, float fall, Course.Spectacle? spectacle, float lag, LookAhead look, float halfWidth, float seconds)
     {
         var target = CameraPlace.Find(truck, halfWidth, fall, spectacle);
-        float time = spectacle == null && CameraPlace.HeightOf(truck) + fall > 0 ? k_lively : k_unhurried;
+        bool flies = fall > 0 || (CameraPlace.HeightOf(truck) > 0 && !CameraPlace.IsLanding(truck));
+        m_returning = flies ? k_return : MathF.Max(m_returning - seconds, 0);
+        float time = spectacle != null ? k_unhurried : flies ? k_lively : m_returning > 0 ? k_hurried : k_unhurried;
         var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, time, seconds) : target;
         m_way = way;
         way.X -= HoldBack(truck, lag, seconds);
@@ -52,7 +58,7 @@ internal sealed class CameraBreath
         m_way = null;
         m_detour.Rest();
         m_speed = Vector3.Zero;
-        m_dip = m_dipSpeed = m_pull = m_pullSpeed = m_airTime = m_lag = m_held = 0;
+        m_dip = m_dipSpeed = m_pull = m_pullSpeed = m_airTime = m_lag = m_held = m_returning = 0;
     }
 
     /// <summary>

@@ -21,6 +21,7 @@ internal static class CameraPlace
     // For each unit of speed with which the vehicle comes down, it is higher in the picture and a little further away. Otherwise, players would see the
     // place to land only when it is too late to turn the vehicle.
     private const float k_landingLift = 0.45f, k_mostLandingLift = 1.25f, k_landingReach = 0.22f;
+    private const float k_tooLate = 0.35f;                  // to turn it, in seconds before it lands
 
     // How far left of the picture's middle the vehicle is, in shares of half the width.
     private const float k_place = 0.37f, k_speedPlace = 0.008f, k_mostPlace = 0.58f, k_backPlace = 0.06f;
@@ -51,7 +52,7 @@ internal static class CameraPlace
         float reach = 1 + truck.RigidBodyNear.Velocity.Length() * k_speedReach;         // the same all the way around a loop
         float height = HeightOf(truck), rise = RiseAhead(truck);
         float steepness = Math.Clamp((MathF.Abs(rise) - k_steep) * k_steepReach, 0, k_mostSteepReach);
-        float descent = Math.Clamp(-truck.RigidBodyNear.Velocity.Y, 0, height);
+        float descent = IsLanding(truck) ? 0 : Math.Clamp(-truck.RigidBodyNear.Velocity.Y, 0, height);
         float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + steepness + descent * k_landingReach;
         float room = RoomBehind(truck);
         distance += room * k_rearDistance;
@@ -76,6 +77,10 @@ internal static class CameraPlace
         if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
         return Math.Clamp(truck.PlayerHeight - line.HeightAt(truck.PlayerPosition) - k_freeHeight, 0, k_mostHeight);
     }
+
+    /// <summary>It is still in the air, but whatever the player does now comes too late.</summary>
+    public static bool IsLanding(TruckController truck) =>
+        !truck.AreWheelsGrounded && Game.Course?.Line is { } line && Jump.SecondsLeft(truck, line) < k_tooLate;
 
     /// <summary>How far a vehicle has fallen into a gap, from 0 to 1 for deep below its edges.</summary>
     public static float FallOf(TruckController truck)
