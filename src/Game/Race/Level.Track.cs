@@ -37,6 +37,7 @@ public sealed partial class Level
     private IReadOnlyList<int> m_checkPointDistances => Track.CheckpointDistances;
 
     public override bool HasShowBehind(float x) => Track.HasShowBehind(x);
+    public override bool HasLoadOverhead(float x) => Track.HasLoadOverhead(x);
 
     public override Spectacle? SpectacleAt(Vector2 place, bool isPlayer) => Track.SpectacleAt(place, isPlayer);
 

@@ -25,6 +25,9 @@ public abstract class Course : Component
     /// <summary>What happens behind a vehicle at x is worth seeing.</summary>
     public virtual bool HasShowBehind(float x) => false;
 
+    /// <summary>Near x, something hangs over the road that will fall, or falls.</summary>
+    public virtual bool HasLoadOverhead(float x) => false;
+
     /// <summary>How a vehicle at this place is seen because it drives through something as high as a house. Null elsewhere.</summary>
     public virtual Spectacle? SpectacleAt(Vector2 place, bool isPlayer) => null;
 

@@ -51,6 +51,9 @@ public sealed partial class PropObject : Component
     /// <summary>Something worth seeing is about to happen here, when the player's vehicle will have passed.</summary>
     internal bool IsShowBehind => PlayerType == Truck.PlayerType.Player && Time.Now < m_showEnd;
 
+    /// <summary>It hangs from its thread until the player's vehicle comes, or is falling.</summary>
+    internal bool IsLoadOverhead => PlayerType == Truck.PlayerType.Player && m_hangs && m_waitForTrigger && (!m_activated || IsShowBehind);
+
     private string Side => PlayerType == Truck.PlayerType.Player ? CollisionLayers.k_player : CollisionLayers.k_opponent;
 
     private BodyMotion MotionAtStart => m_waitForTrigger || m_static ? BodyMotion.Kinematic : BodyMotion.Dynamic;

@@ -73,6 +73,15 @@ public sealed partial class Track
         return false;
     }
 
+    /// <summary>As in <see cref="Course.HasLoadOverhead"/>.</summary>
+    internal bool HasLoadOverhead(float x)
+    {
+        const float Behind = 8, Ahead = 30;
+        foreach (var prop in m_props)
+            if (prop.IsLoadOverhead && prop.PositionX > x - Behind && prop.PositionX < x + Ahead) return true;
+        return false;
+    }
+
     /// <summary>Updates the active props whenever a vehicle has moved on by a few units.</summary>
     private void UpdateProps(float playerPosition, float opponentPosition)
     {

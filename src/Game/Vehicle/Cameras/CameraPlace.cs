@@ -38,6 +38,9 @@ internal static class CameraPlace
     // Where the driver has to brake, the danger must be in the picture early enough, and stay there while the vehicle waits.
     private static readonly Vector3 s_forStop = new(1, 1.4f, 5);
 
+    // What will fall on the road must be in the picture as a whole, below the instruments.
+    private static readonly Vector3 s_forLoad = new(0, 1.8f, 6);
+
     // In a gap, the splash must be in the picture: the followed point stays above the water.
     private static readonly Vector3 s_forFall = new(0, -2, 5);
 
@@ -118,6 +121,7 @@ internal static class CameraPlace
 
     private static Vector3 ExtraAt(float x) => Game.Course is not { } course ? Vector3.Zero
         : course.StopAfter(x) != null ? s_forStop
+        : course.HasLoadOverhead(x) ? s_forLoad
         : course.HasShowBehind(x) ? s_forShow
         : Vector3.Zero;
 }

@@ -34,6 +34,28 @@ public sealed class LookAheadTests
         Assert.True(looks > 0);
     }
 
+    [Fact]
+    public void Whoever_comes_near_a_boulder_over_the_road_sees_all_of_it()
+    {
+        const float Place = 120, Above = 8, Radius = 1.5f, Near = 10, Falling = 4;
+        using var game = HeadlessGame.Open();
+        var boulder = new PropPlace(LevelSection.Prop.PropType.Boulder, Place, Above) { WaitForTrigger = true, Trigger = -6 };
+        var level = game.AddLevel(new LevelData("") { Environment = EnvironmentType.Canyon, Sections = [Tracks.Hill(200) with { Props = [boulder] }] });
+        var truck = game.AddVehicle(level);
+        truck.Drop(20);
+        var driver = new Driver(level, truck, new Power("Vossik"));
+        int looks = 0;
+        for (float time = 0; time < 20 && truck.PlayerPosition < Place - Falling; time += World.FrameSeconds)
+        {
+            driver.Drive();
+            game.World.Frame();
+            if (truck.PlayerPosition < Place - Near) continue;
+            looks++;
+            AssertSeen(new Vector3(Place, Above + Radius, -Course.k_lane));
+        }
+        Assert.True(looks > 0);
+    }
+
     private static void AssertSeen(Vector3 place)
     {
         var share = Camera.Main!.ToScreen(place) / new Vector3(World.Current.Screen.Size, 1);
