@@ -6,15 +6,15 @@ namespace BobbleRally;
 /// <summary>Animations for messages and boards during a race.</summary>
 internal static class RaceMotion
 {
-    private const float k_pop = 0.18f, k_appear = 0.08f, k_leave = 0.12f, k_shrink = 0.3f, k_lifted = 1.05f;
+    private const float k_pop = 0.18f, k_appear = 0.08f, k_leave = 0.12f, k_vanish = 0.04f, k_shrink = 0.3f, k_lifted = 1.05f;
 
-    /// <summary>Comes with a bang and leaves in a blink.</summary>
+    /// <summary>Comes with a bang and leaves in a blink: it shrinks first, and fades only at the end, so that it can be read until then.</summary>
     public static readonly AnimationController Shout = new(
         new AnimationState("Hidden"),
         new AnimationState("Intro", new AnimationClip()
             .Scale("", 1, k_pop, Ease.BackOut, from: 1.5f).Fade("", 1, k_appear, from: 0)).On("PlayIntro"),
         new AnimationState("Outro", new AnimationClip()
-            .Scale("", 0.8f, k_leave, Ease.QuadIn).Fade("", 0, k_leave)).On("PlayOutro"));
+            .Scale("", 0.7f, k_leave, Ease.QuadIn).Fade("", 0, k_vanish, at: k_leave - k_vanish)).On("PlayOutro"));
 
     /// <summary>The label begins large, with the ghost's result, and shrinks until only the name is left.</summary>
     public static readonly AnimationController GhostLabel = new(new AnimationState("Shrinks", new AnimationClip()

@@ -42,7 +42,7 @@ public static class Styles
         Display = new(0xffffff, Cream, Ink, Outline: 0.085f, Drop: 0.05f),
         Title = new(0xffffff, 0xffe9b0, Ink, Outline: 0.09f, Drop: 0.06f),
         // Great news.
-        Shout = new(0xffffff, 0xffd23e, 0xb9440a, Outline: 0.1f, Drop: 0.07f) { FadesAsOne = true },
+        Shout = new(0xffffff, 0xffd23e, 0x7a2410, Outline: 0.1f, Drop: 0.07f) { FadesAsOne = true },
         // Names of supercharged vehicles.
         Charged = new(0xf6e4ff, 0xc08bff, 0x41207e, Outline: 0.1f, Drop: 0.07f),
         // Texts on light rows.
