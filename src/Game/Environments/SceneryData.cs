@@ -246,7 +246,7 @@ public sealed record SkylineData(
 /// <param name="Smallest">The least scale.</param>
 /// <param name="Turn">How far it is turned at random, in degrees to either side.</param>
 /// <param name="Room">The room that it needs to each side, for scale 1. Things with 0 may overlap others.</param>
-/// <param name="Climb">The least slope of the track above it.</param>
+/// <param name="Climb">The least slope of the track above it: less than 0 where it may fall.</param>
 /// <param name="Out">How far it sticks out of the ground.</param>
 /// <param name="Lift">The least brightness from 0 to 1, for things that are lit from inside.</param>
 /// <param name="IsCut">It lies behind the ground's front, as a cave does, and is seen through it.</param>
