@@ -10,7 +10,7 @@ internal sealed record Lane(string Side, float Depth)
 {
     public static Lane[] Both { get; } = [new(CollisionLayers.k_player, -Course.k_lane), new(CollisionLayers.k_opponent, Course.k_lane)];
 
-    public bool IsPlayers => Side == CollisionLayers.k_player;
+    private bool IsPlayers => Side == CollisionLayers.k_player;
 
     /// <summary>Adds the lane's half of the obstacle. Its origin lies in the middle of the lane.</summary>
     public SceneObject AddTo(SceneObject obstacle, Action<SceneObject> build) => obstacle.World.Create(Side, half =>
@@ -28,4 +28,18 @@ internal sealed record Lane(string Side, float Depth)
         part.Layer = half.Layer;
         build(part);
     }, half, place);
+
+    /// <summary>
+    /// Both lanes have a part like this, and players see one before the other. So the ghost's loses its paint: the painted one is the player's way.
+    /// </summary>
+    /// <param name="colours">Of the palette, and what shows in place of each.</param>
+    public void TakePaint(ModelView part, ReadOnlySpan<(string Colour, Color Plain)> colours)
+    {
+        if (IsPlayers) return;
+        foreach (var (colour, plain) in colours)
+        {
+            part.NameColor(colour, colour);
+            part.SetColor(colour, plain);
+        }
+    }
 }

@@ -88,21 +88,10 @@ internal sealed class SeeSawSmashKind() : SectionKind(LevelSection.LevelSectionT
         var hinge = arm.Add<HingeJoint>();
         hinge.Connected = ground;
         hinge.Limits = (0, k_turn);
-        var ladle = theme.AddModel(arm, "ladle");
-        if (!lane.IsPlayers) TakeColours(ladle);
+        lane.TakePaint(theme.AddModel(arm, "ladle"), s_wood);        // the two rarely stand alike, so they cross in the picture
         arm.Add<SeeSawSmashSection>();
         arm.AddNearSound("smash-arm");
         arm.Add<SeeSawSmashAudio>();
-    }
-
-    /// <summary>The two ladles rarely stand alike, so they cross in the picture. The ghost's is plain wood: the painted one is the player's way.</summary>
-    private static void TakeColours(ModelView ladle)
-    {
-        foreach (var (colour, wood) in s_wood)
-        {
-            ladle.NameColor(colour, colour);
-            ladle.SetColor(colour, wood);
-        }
     }
 
     private static void AddBoard(SceneObject arm, float friction, params Vector2[] outline)

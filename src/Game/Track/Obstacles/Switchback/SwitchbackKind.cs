@@ -20,6 +20,8 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
     private static readonly Vector2[] s_lower = [new(0.4f, -12.2f), new(0.6f, -13), new(1.1f, -13.7f), new(1.9f, -14.1f), new(k_length, -k_depth)];
     private static readonly Vector2[] s_lowerWall = [new(0.4f, -4), new(0.4f, -13)];
 
+    private static readonly (string, Color)[] s_faded = [("red", Color.Rgb(0xa8865c)), ("teal", Color.Rgb(0xa8865c)), ("white", Color.Rgb(0xb8976a))];
+
     // On the upper ramps, the camera goes only a part of the way to and fro, so that the next ramp is in the picture. It slows down gently.
     private const float k_before = 8, k_seenAbove = -12.5f, k_share = 0.55f, k_ease = 8;
 
@@ -42,7 +44,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
         Cliff.AddLook(section, theme);
         WarningSign.AddTo(section, theme, "signback");
         theme.AddModel(section, "switchtower");
-        foreach (var lane in Lane.Both) lane.AddTo(section, half => theme.AddModel(half, "switchback"));
+        foreach (var lane in Lane.Both) lane.AddTo(section, half => lane.TakePaint(theme.AddModel(half, "switchback"), s_faded));
         AddWay(section, s_upper, TrackFloor.k_friction);
         AddWay(section, s_middle, k_slippery);
         AddWay(section, s_lower, k_lowerFriction);
