@@ -68,7 +68,8 @@ internal static class ModelFile
         }
 
         /// <summary>What the model says about some of its indices.</summary>
-        private int CountOf(string kind) => m_part.TryGetProperty("extras", out var extras) && extras.TryGetProperty(kind, out var count) ? count.GetInt32() : 0;
+        private int CountOf(string kind) =>
+            m_part.TryGetProperty("extras", out var extras) && extras.TryGetProperty(kind, out var count) ? count.GetInt32() : 0;
 
         private ReadOnlySpan<ushort> Indices => Values<ushort>(m_part.GetProperty("indices"));
 

@@ -45,7 +45,7 @@ internal readonly struct View
     public Vector3 Up { get; }
     public Vector3 Forward { get; }
 
-    /// <summary>Everywhere in the picture one looks away from the track: what has a smaller z may hide what has a larger one, and never the other way round.</summary>
+    /// <summary>Everywhere in the picture, z grows with the distance: what has a smaller one may hide what has a larger one, never the reverse.</summary>
     public bool LooksAcross { get; }
 
     /// <summary>From the middle of the picture to its right and upper edge, one unit ahead.</summary>

@@ -175,7 +175,8 @@ internal sealed class WorldPainter : IDisposable
     private void Draw(DrawBatch batch, int first, int count, PictureStatistics statistics, int skipped = 0, int unseen = 0)
     {
         var mesh = m_meshes.Find(batch);
-        ReadOnlySpan<(int First, int Count)> runs = batch.Mesh.Cells == null ? [(skipped, mesh.IndexCount - skipped - unseen)] : CollectionsMarshal.AsSpan(batch.Runs);
+        ReadOnlySpan<(int First, int Count)> runs =
+            batch.Mesh.Cells == null ? [(skipped, mesh.IndexCount - skipped - unseen)] : CollectionsMarshal.AsSpan(batch.Runs);
         mesh.Draw(m_copies, first, count, runs);
         statistics.DrawCalls += runs.Length;
         foreach (var run in runs) statistics.Triangles += run.Count / 3 * count;

@@ -36,7 +36,8 @@ public sealed partial class Track
         float lift = record.m_type == LevelSection.Prop.PropType.SpringMine ? BumpOn(section, place.X) : 0;
         var coins = section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == record.m_propID);
         AddProp(template, record, place, Truck.PlayerType.Player, lift).m_bank?.Fill([.. coins]);
-        if (record.IsPlatform || m_preBuildTrack && !record.IsForPlayer) AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent, lift);
+        if (record.IsPlatform || m_preBuildTrack && !record.IsForPlayer)
+            AddProp(template, record, place with { Z = Course.k_lane }, Truck.PlayerType.Opponent, lift);
     }
 
     /// <param name="lift">How much higher it is seen than it is.</param>

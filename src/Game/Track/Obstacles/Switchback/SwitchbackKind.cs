@@ -22,7 +22,8 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
 
     private static readonly (string, Color)[] s_faded = [("red", Color.Rgb(0xa8865c)), ("teal", Color.Rgb(0xa8865c)), ("white", Color.Rgb(0xb8976a))];
 
-    // On the upper ramps, the camera goes only a part of the way to and fro, and shows the whole wall, so that one sees where the way leads. It slows down gently.
+    // On the upper ramps, the camera goes only a part of the way to and fro, and shows the whole wall, so that one sees where the way leads. It slows
+    // down gently.
     private const float k_before = 8, k_seenAbove = -12.5f, k_share = 0.55f, k_ease = 8;
 
     public override bool IsWall => true;
