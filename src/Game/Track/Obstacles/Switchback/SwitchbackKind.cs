@@ -22,8 +22,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
 
     private static readonly (string, Color)[] s_faded = [("red", Color.Rgb(0xa8865c)), ("teal", Color.Rgb(0xa8865c)), ("white", Color.Rgb(0xb8976a))];
 
-    // On the upper ramps, the camera goes only a part of the way to and fro, and shows the whole wall, so that one sees where the way leads. It slows
-    // down gently.
+    // On the upper ramps, the camera goes only a part of the way to and fro, so that the next ramp is in the picture. It slows down gently.
     private const float k_before = 8, k_seenAbove = -12.5f, k_share = 0.55f, k_ease = 8;
 
     public override bool IsWall => true;
@@ -36,7 +35,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
     {
         if (place.X < -k_before || place.X > k_length || place.Y < k_seenAbove) return null;
         float inside = MathF.Max(place.X, 0), held = inside < k_ease ? inside * inside / (2 * k_ease) : inside - k_ease / 2;
-        return new(place - new Vector2(held * k_share, 0), Left: 0.45f, Above: 4, Distance: 22);
+        return new(place - new Vector2(held * k_share, 0), Left: 0.5f, Above: 2.7f, Distance: 16.5f);
     }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
