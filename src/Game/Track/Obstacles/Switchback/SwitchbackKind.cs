@@ -35,7 +35,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
     {
         if (place.X < -k_before || place.X > k_length || place.Y < k_seenAbove) return null;
         float inside = MathF.Max(place.X, 0), held = inside < k_ease ? inside * inside / (2 * k_ease) : inside - k_ease / 2;
-        return new(place - new Vector2(held * k_share, 0), Left: 0.5f, Above: 2.7f, Distance: 16.5f);
+        return new(place - new Vector2(held * k_share, 0), Left: 0.5f, Above: 2.8f, Distance: 17.5f);
     }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
