@@ -1,4 +1,4 @@
-// A thing as it is seen, only a little larger and behind itself: what shows of it is a line around the thing.
+// A band along the contour of a thing, a little behind it: what shows of it is a line around the thing.
 #include pose.glsl
 #include palette.glsl
 uniform vec3 eye;
@@ -9,7 +9,8 @@ out vec3 ink;
 
 void main() {
     vec3 world = posed(vec4(position, 1)), outwards = posed(vec4(direction, 0)) / length(rowY.xyz);
-    world += outwards * line * (toPicture * vec4(world, 1)).w;
+    float inner = -.5;               // it begins behind the thing, so that nothing shows between them
+    world += outwards * mix(inner, 1, surface.b) * line * (toPicture * vec4(world, 1)).w;
     gl_Position = toPicture * vec4(world + (world - eye) * behind, 1);
     vec3 deep = colorAt(vec2(place.x, 1));
     ink = deep * (QUALITY == 0 ? deep : vec3(.6));

@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class Mesh
 {
     private MeshArrays? m_arrays = new();       // none while only the graphics card needs them
-    private Mesh? m_husk;
+    private Contour? m_contour;
 
     public Mesh() { }
 
@@ -68,8 +68,8 @@ public sealed class Mesh
 
     internal int Version { get; private set; }
 
-    /// <summary>What grows evenly around it, for a line. Whoever draws lines around meshes that change has to make it anew.</summary>
-    internal Mesh Husk => m_husk ??= Engine.Husk.Of(this);
+    /// <summary>For a line around it. Whoever draws lines around meshes that change has to make it anew.</summary>
+    internal Contour Contour => m_contour ??= new Contour(Husk.Of(this));
 
     /// <summary>Where it shines in the dark. None until somebody has looked.</summary>
     internal ModelLight[]? Lights { get; set; }

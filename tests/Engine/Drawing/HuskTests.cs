@@ -21,6 +21,21 @@ public sealed class HuskTests
         foreach (var way in husk.Normals) AssertNear(new Vector3(1), Vector3.Abs(way * Husk.Longest));
     }
 
+    [Theory]
+    [InlineData(6, 0, 0, -9, 4)]        // before one of its sides: around that
+    [InlineData(6, 9, 9, -9, 6)]        // before a corner: around three of them
+    [InlineData(1, 0, 0, -9, 4)]        // a surface without a back ends at its border
+    [InlineData(1, 0, 0, 9, 0)]         // and can't be seen from behind
+    public void The_contour_runs_where_what_one_sees_of_a_box_ends(int sides, float x, float y, float z, int edges)
+    {
+        const int Corners = 6;      // of the two triangles beside an edge
+        var band = new Mesh();
+
+        new Contour(Husk.Of(Box(sides))).Trace(new Vector3(x, y, z), band);
+
+        Assert.Equal((edges * Corners, edges * 2), (band.IndexCount, band.VertexCount));
+    }
+
     private static void AssertNear(Vector3 expected, Vector3 actual) => Assert.InRange(Vector3.Distance(expected, actual), 0, 0.01f);
 
     /// <summary>Two units long, high and deep around its origin; each side has corners of its own, as in a model with hard edges.</summary>

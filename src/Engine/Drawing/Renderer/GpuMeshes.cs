@@ -17,10 +17,9 @@ internal sealed class GpuMeshes : IDisposable
     private readonly MeshArrays m_arrays = new();
     private long m_now = Environment.TickCount64, m_nextSweep;
 
-    public GpuMesh Find(DrawBatch batch) => Update(batch.Mesh, batch.OnCard ??= Find(batch.Mesh));
+    public GpuMesh Find(DrawBatch batch) => Update(batch.Mesh, batch.OnCard ??= OnCard(batch.Mesh));
 
-    /// <summary>The skin around a batch's mesh.</summary>
-    public GpuMesh FindHusk(DrawBatch batch) => Update(batch.Mesh.Husk, Find(batch.Mesh.Husk));
+    public GpuMesh Find(Mesh mesh) => Update(mesh, OnCard(mesh));
 
     /// <summary>Once for each picture. Answers with the meshes that have gone.</summary>
     public List<Mesh> Sweep()
@@ -45,7 +44,7 @@ internal sealed class GpuMeshes : IDisposable
         m_meshes.Clear();
     }
 
-    private GpuMesh Find(Mesh mesh) => m_meshes.GetValueOrDefault(mesh) ?? (m_meshes[mesh] = new GpuMesh());
+    private GpuMesh OnCard(Mesh mesh) => m_meshes.GetValueOrDefault(mesh) ?? (m_meshes[mesh] = new GpuMesh());
 
     private GpuMesh Update(Mesh mesh, GpuMesh onCard)
     {

@@ -30,6 +30,14 @@ internal readonly struct Instance
     /// <summary>Along its longest side: a rope is stretched in one direction only.</summary>
     public float Scale => MathF.Sqrt(MathF.Max(Right.LengthSquared(), MathF.Max(Up.LengthSquared(), Ahead.LengthSquared())));
 
+    /// <summary>A place in the world, as the model sees it.</summary>
+    public Vector3 ToLocal(Vector3 place)
+    {
+        var way = place - Position;
+        float Along(Vector3 axis) => Vector3.Dot(way, axis) / MathF.Max(axis.LengthSquared(), float.Epsilon);
+        return new Vector3(Along(Right), Along(Up), Along(Ahead));
+    }
+
     public Vector3 ToWorld(Vector3 point)
     {
         var place = new Vector4(point, 1);
