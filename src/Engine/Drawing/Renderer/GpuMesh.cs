@@ -1,13 +1,21 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A mesh on the graphics card.</summary>
 internal sealed class GpuMesh
 {
+    // From so many tones of the palette on, a triangle runs through several layers. Few such triangles don't show.
+    private const float k_severalTones = 0.12f, k_few = 0.04f;
+
     private int m_version = -1;
 
     public GpuPlace? Place { get; private set; }
 
     public int IndexCount { get; private set; }
+
+    /// <summary>Its colour really changes within its triangles. That of sand, which may have layers as well, hardly does.</summary>
+    public bool IsLayered { get; private set; }
 
     /// <summary>When a picture last showed it, in milliseconds.</summary>
     public long LastUse { get; set; }
@@ -23,6 +31,7 @@ internal sealed class GpuMesh
         IndexCount = mesh.IndexCount;
         Place = place;
         Arrival = now;
+        IsLayered = HasLayers(mesh.Uv, mesh.Indices);
         place.Shelf.Fill(place, mesh);
     }
 
@@ -30,4 +39,15 @@ internal sealed class GpuMesh
     /// <param name="runs">Of the mesh's indices.</param>
     public void Draw(InstanceBuffer copies, int first, int count, ReadOnlySpan<(int First, int Count)> runs) =>
         Place!.Shelf.Draw(Place, copies, first, count, runs);
+
+    private static bool HasLayers(ReadOnlySpan<Vector2> uv, ReadOnlySpan<ushort> indices)
+    {
+        int count = 0;
+        for (int i = 0; i < indices.Length; i += 3)
+        {
+            float a = uv[indices[i]].Y, b = uv[indices[i + 1]].Y, c = uv[indices[i + 2]].Y;
+            if (MathF.Max(a, MathF.Max(b, c)) - MathF.Min(a, MathF.Min(b, c)) > k_severalTones) count++;
+        }
+        return count > k_few * indices.Length / 3;
+    }
 }

@@ -169,7 +169,7 @@ internal sealed class WorldPainter : IDisposable
         _ when m_weather?.Find(batch) is { } weathered => weathered,
         _ when m_houses != null && batch.Look.Rooms == Rooms.House => m_houses,
         _ when m_sunlit != null && !batch.MayBeInShade => m_sunlit,
-        _ => batch.Look.HasLayers ? m_land : m_toys,
+        _ => batch.Look.HasLayers && m_meshes.Find(batch).IsLayered ? m_land : m_toys,
     };
 
     private void Draw(DrawBatch batch, int first, int count, PictureStatistics statistics, int skipped = 0, int unseen = 0)
