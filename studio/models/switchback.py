@@ -133,12 +133,12 @@ def corner_iron():
         rod(.07, .08, (x, -HALF - .2, z), pick("gold", "gold", "white"), "y", sides=6)
 
 
-def way_sign(x, z, lean, size=1.7):
-    """The only arrow of its ramp, large, and below the wheels. The far lane has none: it would only repeat them."""
+def way_sign(size=1.7):
+    """The way that a ramp leads: RampArrows puts it beside the one on which the vehicle is."""
     outline = [(px * size, pz * size) for px, pz in ((-.72, .2), (.04, .2), (.04, .5), (.72, 0), (.04, -.5), (.04, -.2), (-.72, -.2))]
-    at = dict(turn=(0, lean, 0), shade=(.52, .58))
-    slab(grown(outline, .13), .1, "white", 0, at=(x, -LANE - HALF - .2, z), **at)
-    slab(outline, .16, "blue", 0 if PLAIN else .03, 1, at=(x, -LANE - HALF - .22, z), **at)
+    slab(grown(outline, .13), .1, "white", 0, shade=(.52, .58))
+    slab(outline, .16, "blue", 0 if PLAIN else .03, 1, y=-.02, shade=(.52, .58))
+    finish("switcharrow.glb")
 
 
 def pedal_sign(x, d, z, size=1):
@@ -173,16 +173,15 @@ def ramps():
 
 
 def tower():
-    """Two posts hold the ramps of both lanes, and stand behind them. And the signs: three arrows, and the one that is read from the wall."""
+    """Two posts hold the ramps of both lanes, and stand behind them. And the sign that is read from the wall."""
     for foot, x, top in ((12.2, 11, -2.9), (25.1, 25.1, -7.4)):
         shaft((foot, BEHIND, -DEPTH), (x, BEHIND, top), .26, pick("bark", "bark", "iron"), 8, bevel=0, shade=(.4, .7))
     for x, z in ((10.75, -3.25), (12.05, -9.8), (16.9, -8.9), (24.7, -7.6)):
         shaft((x, BEHIND - 1, z), (x, BEFORE, z), .17, pick("bark", "bark", "iron"), 6, bevel=0, shade=(.4, .6))
     shaft((16.9, .1, -8.8), (16.9, .1, -2.6), .1, pick("bark", "bark", "white"), 6, bevel=0, shade=(.4, .66))
-    for x, z, lean in ((6.4, -2.5, .32), (20.6, -9, math.pi - .19), (12.6, -17.9, .25)):
-        way_sign(x, z, lean)
     pedal_sign(16.8, .4, -2.5, .95)
     save("switchtower", reach=1, smallest=.1)
 
 
+way_sign()
 in_each_world(early_sign, ramps, tower)

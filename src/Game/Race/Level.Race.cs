@@ -42,6 +42,8 @@ public sealed partial class Level
 
     public override float PlayerPosition => m_playerPosition;
 
+    public override float PlayerHeight => m_truckController?.PlayerHeight ?? 0;
+
     /// <summary>In whole hundredths of a second, and never below 0. Divided, it is the same number again after it has been saved as a text.</summary>
     public float RaceTime => MathF.Max(0, MathF.Floor(m_raceTime * 100) / 100);
 

@@ -60,6 +60,9 @@ public abstract class Course : Component
     /// <summary>How far the player is.</summary>
     public abstract float PlayerPosition { get; }
 
+    /// <summary>How high the player's vehicle is.</summary>
+    public virtual float PlayerHeight => 0;
+
     /// <summary>Tunes what depends on both, the course and the vehicle.</summary>
     public abstract void Welcome(Truck truck);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using BobbleRally.Studio;
 using Engine;
 using static BobbleRally.LevelSection;
@@ -20,7 +21,9 @@ public sealed class SwitchbackTests
         var truck = game.AddVehicle(level, vehicle: vehicle);
         truck.Drop(20);
         truck.RightInput = true;
+        Assert.True(ArrowShown(game) > 0);
         game.Run(8);
+        Assert.True(ArrowShown(game) < 0);
         Assert.False(truck.IsDead);
         Assert.InRange(truck.PlayerPosition, k_start + 10, k_end);
         var driver = new Driver(level, truck, new Power(vehicle));
@@ -31,5 +34,13 @@ public sealed class SwitchbackTests
         }
         Assert.False(truck.IsDead);
         Assert.InRange(truck.PlayerPosition, k_end + 20, k_end + 40);
+        Assert.True(ArrowShown(game) > 0);
+    }
+
+    /// <summary>The way in which the only arrow beside the ramps points: above 0 ahead, below it back.</summary>
+    private static float ArrowShown(HeadlessGame game)
+    {
+        var arrow = Assert.Single(game.World.FindAll<ModelView>().OfType<ModelView>(), view => view is { Model: "models/switcharrow", IsRunning: true });
+        return Vector3.Transform(Vector3.UnitX, arrow.Owner.Pose.Rotation).X;
     }
 }

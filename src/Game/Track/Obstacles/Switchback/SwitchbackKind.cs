@@ -10,6 +10,7 @@ namespace BobbleRally;
 internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionType.Switchback, "switchback")
 {
     private const float k_length = 25, k_depth = 20;
+    private const float k_arrows = -5.6f;       // before the player's ramps
 
     // The middle ramp is slippery, so a vehicle at the wall slides back as soon as the player releases the gas.
     private const float k_slippery = 0.12f, k_lowerFriction = 0.6f;
@@ -44,6 +45,10 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
         Cliff.AddLook(section, theme);
         WarningSign.AddTo(section, theme, "signback");
         theme.AddModel(section, "switchtower");
+        var arrows = section.Add<RampArrows>();
+        arrows.Add(s_upper[^2], s_upper[^1], k_arrows);
+        arrows.Add(s_middle[^1], s_middle[0], k_arrows);
+        arrows.Add(s_lower[^2], s_lower[^1], k_arrows);
         foreach (var lane in Lane.Both) lane.AddTo(section, half => lane.TakePaint(theme.AddModel(half, "switchback"), s_faded));
         AddWay(section, s_upper, TrackFloor.k_friction);
         AddWay(section, s_middle, k_slippery);
