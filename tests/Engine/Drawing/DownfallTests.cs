@@ -28,4 +28,25 @@ public sealed class DownfallTests
             }
         }
     }
+
+    [Fact]
+    public void It_stays_dry_in_a_room_while_it_rains_outside()
+    {
+        using var world = new World(new WorldSetup());
+        world.Create("Track", track => track.Add<Atmosphere>().Weather = Weather.Rain).Add<Downfall>();
+        SoftMesh ground = new(), air = new();
+        var view = new View(Pose.At(0, 0, -22), new Vector2(1280, 720), fieldOfView: 36, near: 1, far: 100, isFlipped: false);
+        bool Falls()
+        {
+            new SoftGathering(world).Gather(ground, air, view, LayerMask.All, blend: 1, shadows: null);
+            return !air.IsEmpty;
+        }
+        Assert.True(Falls());
+
+        var room = world.Create("Room", room => room.Add<Atmosphere>());
+        Assert.False(Falls());
+
+        room.SetActive(false);
+        Assert.True(Falls());
+    }
 }

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Rain or snow in all the air that a camera sees. Where each drop is follows from the time, so none of them has to be kept or moved: one that leaves
-/// the picture on one side comes in again on the other.
+/// the picture on one side comes in again on the other. It falls only in an <see cref="Atmosphere"/> with such weather.
 /// </summary>
 public sealed class Downfall : Component
 {

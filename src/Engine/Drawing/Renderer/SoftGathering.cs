@@ -204,8 +204,10 @@ internal sealed class SoftGathering(World world)
 
     private static Vector3 Lift(Vector3 point, in View view) => point + Vector3.Normalize(view.Eye - point) * k_lift;
 
+    // A room has an atmosphere of its own: it stays dry there, whatever the weather outside.
     private void GatherDownfall(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {
+        if (Atmosphere.Of(world).Weather == Weather.Dry) return;
         double now = world.Time.Now - World.FrameSeconds * (1 - blend);
         var all = world.FindAll<Downfall>();
         for (int i = 0; i < all.Count; i++)
