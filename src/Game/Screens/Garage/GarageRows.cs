@@ -16,7 +16,7 @@ internal static class GarageRows
         LockedStyle = Styles.Locked with { Radius = 18, Lip = 6 },
         UnlockNextStyle = Styles.Green with { Radius = 15, Lip = 5 };
 
-    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 88, k_text = 210, k_note = 334, k_levels = 68;
+    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 88, k_text = 202, k_note = 334, k_levels = 60;
 
     private static readonly PanelStyle s_faint = PanelStyle.Flat(0x9fb2d8, 4, 0.55f);
 
