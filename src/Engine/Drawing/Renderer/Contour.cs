@@ -10,7 +10,7 @@ namespace Engine;
 internal sealed class Contour
 {
     private const float k_bent = 0.9999f;       // where faces meet so evenly, the edge is left out
-    private const float k_nearest = 0.01f;
+    private const float k_nearest = 0.01f, k_touching = 0.01f;
     private const float k_steady = 0.9997f;     // as long as one looks so nearly the same way, the same edges may lie outside
 
     private readonly Mesh m_husk;
@@ -104,10 +104,11 @@ internal sealed class Contour
     {
         var corners = new Dictionary<(Vector3, Vector3), int>();        // at which each way along an edge begins
         for (int i = 0; i < m_corners.Length; i++) corners[(Place(i), Place(NextOf(i)))] = i;
+        var open = corners.Values.Where(i => !corners.ContainsKey((Place(NextOf(i)), Place(i)))).ToArray();
         for (int i = 0; i < m_corners.Length; i++)
         {
             int face = i / 3, beyond = m_faces.Length - 1;
-            if (corners.TryGetValue((Place(NextOf(i)), Place(i)), out int other))
+            if (corners.TryGetValue((Place(NextOf(i)), Place(i)), out int other) || FindBeside(i, open, out other))
             {
                 beyond = other / 3;
                 // What stands on the near side of a fold inwards covers the far one.
@@ -115,6 +116,28 @@ internal sealed class Contour
                 if (isFold || Plane.DotNormal(m_faces[face], m_faces[beyond].Normal) > k_bent) continue;
             }
             yield return new Edge(m_corners[i], m_corners[NextOf(i)], face, beyond);
+        }
+    }
+
+    /// <summary>Where a long edge meets several short ones they have no corners in common, but there is no gap either. A line would shine through.</summary>
+    private bool FindBeside(int edge, int[] open, out int found)
+    {
+        Vector3 from = Place(edge), way = Place(NextOf(edge)) - from;
+        float length = way.Length();
+        way /= MathF.Max(length, k_nearest);
+        int place = Array.FindIndex(open, other =>
+        {
+            float start = On(Place(other)), end = On(Place(NextOf(other)));
+            return MathF.Min(start, length) - MathF.Max(end, 0) > k_touching;
+        });
+        found = place < 0 ? 0 : open[place];
+        return place >= 0;
+
+        // How far along the edge a place lies, if it lies on its line.
+        float On(Vector3 place)
+        {
+            float along = Vector3.Dot(place - from, way);
+            return Vector3.Distance(place, from + along * way) < k_touching ? along : float.NaN;
         }
     }
 

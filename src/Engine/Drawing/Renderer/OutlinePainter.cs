@@ -18,12 +18,13 @@ internal sealed class OutlinePainter(Resources resources, GpuMeshes meshes, Inst
     private readonly ShaderProgram m_program = new(resources, "outline.vs", "outline.fs", quality);
     private readonly Mesh m_band = new();       // one after another
 
-    public void Draw(DrawList list, in View view, int height, Vector3 toSun, uint palette, PictureStatistics statistics)
+    public void Draw(DrawList list, in View view, int height, Air air, uint palette, PictureStatistics statistics)
     {
         m_program.Use();
         m_program.Set("toPicture", view.Matrix);
         m_program.Set("eye", view.Eye);
-        m_program.Set("toSun", toSun);
+        m_program.Set("toSun", air.ToSun);
+        m_program.Set("night", air.Lamps);
         m_program.Set("behind", k_behind);
         m_program.SetTexture("palette", k_paletteSlot, palette);
         Rlgl.DisableBackfaceCulling();

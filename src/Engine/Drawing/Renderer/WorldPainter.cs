@@ -107,7 +107,7 @@ internal sealed class WorldPainter : IDisposable
     /// <summary>To be drawn after all that is solid.</summary>
     /// <param name="height">Of the picture, in pixels.</param>
     public void DrawOutlines(DrawList list, in View view, int height, Atmosphere atmosphere, PictureStatistics statistics) =>
-        m_outlines.Draw(list, view, height, atmosphere.Air.ToSun, m_palette.Find(atmosphere.Colours), statistics);
+        m_outlines.Draw(list, view, height, atmosphere.Air, m_palette.Find(atmosphere.Colours), statistics);
 
     /// <summary>See-through without their inner faces: first the depth of all that may come after what it covers, then colour.</summary>
     public void DrawGhosts(DrawList list, in View view, PictureStatistics statistics)
