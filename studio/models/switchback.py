@@ -134,7 +134,7 @@ def corner_iron():
 
 
 def way_sign(size=1.7):
-    """The way that a ramp leads: RampArrows puts it beside the one on which the vehicle is."""
+    """The way that a ramp leads: RampSigns shows it beside the one on which the vehicle is."""
     outline = [(px * size, pz * size) for px, pz in ((-.72, .2), (.04, .2), (.04, .5), (.72, 0), (.04, -.5), (.04, -.2), (-.72, -.2))]
     slab(grown(outline, .13), .1, "white", 0, shade=(.52, .58))
     slab(outline, .16, "blue", 0 if PLAIN else .03, 1, y=-.02, shade=(.52, .58))
@@ -173,15 +173,20 @@ def ramps():
 
 
 def tower():
-    """Two posts hold the ramps of both lanes, and stand behind them. And the sign that is read from the wall."""
+    """Two posts hold the ramps of both lanes, and stand behind them."""
     for foot, x, top in ((12.2, 11, -2.9), (25.1, 25.1, -7.4)):
         shaft((foot, BEHIND, -DEPTH), (x, BEHIND, top), .26, pick("bark", "bark", "iron"), 8, bevel=0, shade=(.4, .7))
     for x, z in ((10.75, -3.25), (12.05, -9.8), (16.9, -8.9), (24.7, -7.6)):
         shaft((x, BEHIND - 1, z), (x, BEFORE, z), .17, pick("bark", "bark", "iron"), 6, bevel=0, shade=(.4, .6))
-    shaft((16.9, .1, -8.8), (16.9, .1, -2.6), .1, pick("bark", "bark", "white"), 6, bevel=0, shade=(.4, .66))
-    pedal_sign(16.8, .4, -2.5, .95)
     save("switchtower", reach=1, smallest=.1)
 
 
+def wall_sign():
+    """It is read from the wall, and grows out of the middle ramp."""
+    shaft((0, 0, 0), (0, 0, 6.2), .1, pick("bark", "bark", "white"), 6, bevel=0, shade=(.4, .66))
+    pedal_sign(-.1, .3, 6.3, .95)
+    save("switchpedal", smallest=.1)
+
+
 way_sign()
-in_each_world(early_sign, ramps, tower)
+in_each_world(early_sign, ramps, tower, wall_sign)

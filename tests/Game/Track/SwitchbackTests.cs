@@ -21,7 +21,6 @@ public sealed class SwitchbackTests
         var truck = game.AddVehicle(level, vehicle: vehicle);
         truck.Drop(20);
         truck.RightInput = true;
-        Assert.True(ArrowShown(game) > 0);
         game.Run(8);
         Assert.True(ArrowShown(game) < 0);
         Assert.False(truck.IsDead);

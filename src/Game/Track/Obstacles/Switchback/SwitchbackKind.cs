@@ -10,7 +10,10 @@ namespace BobbleRally;
 internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionType.Switchback, "switchback")
 {
     private const float k_length = 25, k_depth = 20;
-    private const float k_arrows = -5.6f;       // before the player's ramps
+
+    // The signs: before the player's ramps, so far along each of them; and the one that is read from the wall.
+    private const float k_arrowDepth = -5.6f, k_arrowAlong = 0.35f;
+    private static readonly Vector3 s_pedalFoot = new(16.9f, -8.8f, -0.1f);
 
     // The middle ramp is slippery, so a vehicle at the wall slides back as soon as the player releases the gas.
     private const float k_slippery = 0.12f, k_lowerFriction = 0.6f;
@@ -45,10 +48,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
         Cliff.AddLook(section, theme);
         WarningSign.AddTo(section, theme, "signback");
         theme.AddModel(section, "switchtower");
-        var arrows = section.Add<RampArrows>();
-        arrows.Add(s_upper[^2], s_upper[^1], k_arrows);
-        arrows.Add(s_middle[^1], s_middle[0], k_arrows);
-        arrows.Add(s_lower[^2], s_lower[^1], k_arrows);
+        AddSigns(section, theme);
         foreach (var lane in Lane.Both) lane.AddTo(section, half => lane.TakePaint(theme.AddModel(half, "switchback"), s_faded));
         AddWay(section, s_upper, TrackFloor.k_friction);
         AddWay(section, s_middle, k_slippery);
@@ -56,6 +56,23 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
         AddWay(section, s_upperWall, friction: 0);
         AddWay(section, s_lowerWall, friction: 0);
     });
+
+    /// <summary>The upper ramp needs none: whoever comes to it drives on by himself.</summary>
+    private static void AddSigns(SceneObject section, TrackTheme theme)
+    {
+        (Vector2 From, Vector2 To) upper = (s_upper[^2], s_upper[^1]), middle = (s_middle[^1], s_middle[0]), lower = (s_lower[^2], s_lower[^1]);
+        var signs = RampSigns.AddTo(section, upper, middle, lower);
+        signs.Add(1, Arrow(middle));
+        signs.Add(1, theme.AddModel(section, "switchpedal", new Pose(s_pedalFoot, Quaternion.Identity, Vector3.One)));
+        signs.Add(2, Arrow(lower));
+
+        ModelView Arrow((Vector2 From, Vector2 To) ramp)
+        {
+            var way = ramp.To - ramp.From;
+            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
+            return TrackTheme.AddPlainModel(section, "switcharrow", new Pose(new Vector3(ramp.From + k_arrowAlong * way, k_arrowDepth), turn, Vector3.One));
+        }
+    }
 
     private static void AddWay(SceneObject section, Vector2[] points, float friction) => section.World.Create("Way", way =>
     {
