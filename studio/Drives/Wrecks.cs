@@ -61,6 +61,9 @@ internal sealed class Wrecks : Component
         return truck.IsDead ? truck.CauseOfDeath : truck.HasFinished ? "NoFuel" : "still there";
     }
 
+    // Another window may have taken the focus, which would pause the game.
+    protected override void OnFrame() => World.Screen.HasFocus = true;
+
     private IEnumerator Shoot()
     {
         yield return null;

@@ -11,6 +11,7 @@ internal sealed class Obstruction
 {
     private const float k_reach = 48, k_column = 0.5f;                      // to each side of the wreck
     private const float k_front = -6.45f, k_back = 6.45f;                   // the edges of the ground below the track
+    private const float k_rocks = 0.7f;                                     // so far they stand out from the walls of a gap
     private const float k_bump = 0.2f, k_smallest = 1;                      // less hides nothing
     private const int k_steps = 10;
 
@@ -32,8 +33,9 @@ internal sealed class Obstruction
         m_depth = wreck.Z;
         for (int column = 0; column < m_land.Length; column++)
         {
-            float x = m_from + column * k_column;
+            float x = m_from + column * k_column, bank = Game.Course?.WaterAt(x - k_rocks) == null ? x - k_rocks : x + k_rocks;
             float? water = Game.Course?.WaterAt(x);
+            if (water != null && Game.Course!.WaterAt(bank) == null) (x, water) = (bank, null);
             m_land[column] = ((water ?? Game.Course?.Line.HeightAt(x) ?? float.MinValue) - k_bump, water != null);
         }
         m_built.Clear();

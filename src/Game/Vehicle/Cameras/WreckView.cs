@@ -21,7 +21,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
     private const float k_level = 7, k_wider = 0.95f, k_lower = 0.5f;
 
     // What makes a way to look dear: each point of wreck or mascot that is hidden, each part of the picture that shows a wall, and being unusual.
-    private const float k_hidden = 2, k_wall = 0.22f, k_down = 0.09f, k_downOnWater = 0.025f, k_turned = 0.03f, k_atSide = 0.9f, k_change = 0.5f;
+    private const float k_hidden = 3.5f, k_wall = 0.22f, k_down = 0.09f, k_downOnWater = 0.025f, k_turned = 0.03f, k_atSide = 0.9f, k_change = 0.5f;
     private const int k_columns = 7, k_rows = 6, k_usualWalls = 7;
 
     private static readonly Way s_usual = new(k_level, -3, 0);
@@ -78,15 +78,26 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
             + way.Down * (isWet ? k_downOnWater : k_down) + k_turned * MathF.Abs(way.Aside - s_usual.Aside) + k_atSide * Math.Abs(way.Side);
     }
 
-    /// <summary>Looks for the middle and both ends of the wreck, and for the mascot.</summary>
+    /// <summary>Looks for the middle and both ends of the wreck, wherever it has turned, and of the mascot.</summary>
     private int CountHidden(Vector3 eye)
     {
-        const float End = 1.7f, Above = 0.4f;
-        int hidden = 0;
-        foreach (var thing in (ReadOnlySpan<SceneObject>)[truck.SeenBody, mascot.IsAlive() ? mascot : truck.SeenBody])
-            for (int side = -1; side <= 1; side++)
-                if (m_obstruction.Hides(eye, PlaceOf(thing, deepest: 0) + new Vector3(side * End, Above, 0))) hidden++;
-        return hidden;
+        const float AroundWreck = 0.35f, AroundMascot = 0.8f, Above = 0.4f;
+        float back = 0, front = 0;
+        foreach (var corner in Outline)
+        {
+            back = MathF.Min(back, corner.X);
+            front = MathF.Max(front, corner.X);
+        }
+        int hidden = CountHiddenParts(truck.SeenBody, back - AroundWreck, front + AroundWreck);
+        return mascot.IsAlive() ? hidden + CountHiddenParts(mascot, -AroundMascot, AroundMascot) : hidden;
+
+        int CountHiddenParts(SceneObject thing, float from, float to)
+        {
+            int parts = 0;
+            foreach (float side in (ReadOnlySpan<float>)[from, (from + to) / 2, to])
+                if (m_obstruction.Hides(eye, PlaceOf(thing, deepest: 0) + new Vector3(side, Above, 0))) parts++;
+            return parts;
+        }
     }
 
     private int CountWalls(Way way, Shot shot)
@@ -128,9 +139,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
         var least = new Vector3(float.MaxValue);
         var most = new Vector3(float.MinValue);
         var wreck = PlaceOf(truck.SeenBody, k_deepest);
-        var pose = truck.SeenBody.Pose;
-        foreach (var corner in truck.m_nearPhysicsShell!.Require<PolygonCollider>().Outline)
-            Include(wreck + Vector3.Transform(new Vector3(corner, 0), pose.Rotation), k_aroundVehicle);
+        foreach (var corner in Outline) Include(wreck + corner, k_aroundVehicle);
         if (mascot.IsAlive()) Include(PlaceOf(mascot, k_deepest) + Vector3.UnitY, k_aroundMascot);
         return (least, most);
 
@@ -139,6 +148,16 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
             var seen = AsSeen(place, turn);
             least = Vector3.Min(least, seen - new Vector3(around));
             most = Vector3.Max(most, seen + new Vector3(around));
+        }
+    }
+
+    /// <summary>The wreck's corners, from its middle.</summary>
+    private IEnumerable<Vector3> Outline
+    {
+        get
+        {
+            var turn = truck.SeenBody.Pose.Rotation;
+            return truck.m_nearPhysicsShell!.Require<PolygonCollider>().Outline.Select(corner => Vector3.Transform(new Vector3(corner, 0), turn));
         }
     }
 
