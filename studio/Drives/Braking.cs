@@ -52,8 +52,8 @@ internal static class Braking
         Console.WriteLine($"{vehicle,-12}{stage,-9}{stops,3} stops{touching,8:F2} s on the pedal, up to {deepest:F0} pixels");
     }
 
-    /// <summary>How far a wheel reaches over the pedal.</summary>
-    private static float DepthOf(TruckController truck)
+    /// <summary>How far a wheel reaches over a pedal.</summary>
+    internal static float DepthOf(TruckController truck)
     {
         float deepest = 0;
         foreach (var axle in truck.m_axles)
@@ -62,6 +62,7 @@ internal static class Braking
                 var place = side.m_wheelCollider.Position;
                 var middle = OnPicture(place);
                 float radius = OnPicture(place + new Vector3(0, axle.m_wheelRadius, 0)).Y - middle.Y;
+                middle.X = MathF.Min(middle.X, s_picture.X - middle.X);         // the gas is at the other side
                 deepest = MathF.Max(deepest, radius - Vector2.Distance(middle, Vector2.Clamp(middle, s_pedalFrom, s_pedalTo)));
             }
         return deepest;

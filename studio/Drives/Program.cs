@@ -125,6 +125,7 @@ switch (args.FirstOrDefault())
         Album.Shoot(wall, language, int.Parse(quality, CultureInfo.InvariantCulture), wanted);
         return 0;
     case "braking" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: Array.ForEach(vehicles, Braking.Print); return 0;
+    case "retreats" when AreKnown(names): return Retreats.Print(Entry.Find(names)) == 0 ? 0 : 1;
     case "sight" when Choose(Drive.VehiclesInOrder, names) is { } vehicles: PrintSight(vehicles); return 0;
     case "cost" when names is [var quality, .. var driven] && Choose(Drive.Stages, driven) is { } stages:
         foreach (string stage in stages) Console.WriteLine($"{stage,-10}{Costs.Measure(stage, int.Parse(quality, CultureInfo.InvariantCulture)),8:F1} ms");
@@ -197,7 +198,7 @@ static void PrintTable(string[] vehicles)
 
 static void PrintSight(string[] vehicles)
 {
-    Console.WriteLine("vehicle     stage       speed      sees   worst tenth   size   smallest tenth   wall   worst tenth   landing seen   latest");
+    Console.WriteLine("vehicle     stage       speed      sees   worst tenth   size   smallest tenth   wall   worst tenth   landing seen   latest   wheels cut off");
     Array.ForEach(vehicles, Sight.Print);
 }
 

@@ -29,6 +29,7 @@ internal static class Sight
         var speeds = new List<float>();
         var walls = new List<float>();
         var landings = new List<float>();
+        var feet = new List<float>();
         float jumped = 0, landingSeen = 0;      // seconds in this jump, and since the place to land has been in the picture
         while (!race.Truck.IsDead && !race.Level.PlayerHasFinished && race.Level.RaceTime < k_until)
         {
@@ -50,9 +51,11 @@ internal static class Sight
             ahead.Add(RoadAhead(race) / speed);
             sizes.Add(SizeOf(race.Truck));
             walls.Add(WallOf(race));
+            feet.Add(Retreats.Extent(race.Truck).Lowest);
         }
         Console.WriteLine($"{vehicle,-12}{stage,-9}{At(speeds, 0.5f),5:F1} m/s{At(ahead, 0.5f),8:F2} s{At(ahead, 0.1f),8:F2} s{At(sizes, 0.5f),9:P1}{At(sizes, 0.1f),9:P1}"
-            + $"{At(walls, 0.5f),13:P0}{At(walls, 0.9f),9:P0}{(landings is [] ? "   no long jump" : $"{At(landings, 0.5f),12:F2} s{At(landings, 0),8:F2} s")}");
+            + $"{At(walls, 0.5f),13:P0}{At(walls, 0.9f),9:P0}{(landings is [] ? "   no long jump" : $"{At(landings, 0.5f),12:F2} s{At(landings, 0),8:F2} s")}"
+            + $"{feet.Count(foot => foot > 1) / (float)feet.Count,9:P1}");
     }
 
     private static float At(List<float> all, float share) => all.Order().ElementAtOrDefault((int)(all.Count * share));

@@ -14,6 +14,8 @@ internal sealed class CameraBreath
     // Seconds. So long from the end of a jump on, the camera hurries back: players have seen where they land, and the wall below would fill the picture.
     private const float k_return = 1.3f, k_hurried = 0.35f;
 
+    private const float k_rolling = 1;                          // so fast back, it hurries, too: the road turns from a climb into a descent
+
     private const float k_shortHop = 0.25f, k_hardest = 12, k_give = 0.14f, k_giveSeconds = 0.16f;
     private const float k_pull = 34, k_pullSeconds = 0.2f;      // the first is its speed after the hardest blow
 
@@ -33,10 +35,10 @@ internal sealed class CameraBreath
     public Vector3 Advance(
         TruckController truck, Vector2 place, float fall, Course.Spectacle? spectacle, float lag, LookAhead look, float halfWidth, float seconds)
     {
-        var target = CameraPlace.Find(truck, halfWidth, fall, spectacle);
+        var target = CameraPlace.Find(truck, place, halfWidth, fall, spectacle, look.Turn);
         bool flies = fall > 0 || (CameraPlace.HeightOf(truck) > 0 && !CameraPlace.IsLanding(truck));
         m_returning = flies ? k_return : MathF.Max(m_returning - seconds, 0);
-        float time = spectacle != null ? k_unhurried : flies ? k_lively : m_returning > 0 ? k_hurried : k_unhurried;
+        float time = spectacle != null ? k_unhurried : flies ? k_lively : m_returning > 0 || truck.RigidBodyNear.Velocity.X < -k_rolling ? k_hurried : k_unhurried;
         var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, time, seconds) : target;
         m_way = way;
         way.X -= HoldBack(truck, lag, seconds);

@@ -48,7 +48,8 @@ internal static class CameraPlace
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
     /// <param name="fall">As in <see cref="FallOf"/>.</param>
     /// <param name="spectacle">What the vehicle drives through.</param>
-    public static Vector3 Find(TruckController truck, float halfWidth, float fall, Course.Spectacle? spectacle)
+    /// <param name="turn">As in <see cref="LookAhead.Turn"/>.</param>
+    public static Vector3 Find(TruckController truck, Vector2 followed, float halfWidth, float fall, Course.Spectacle? spectacle, float turn)
     {
         float width = MathF.Max(truck.World.Screen.Aspect / k_usualAspect, 1);
         if (spectacle is { } seen) return new Vector3(seen.Distance * width * halfWidth * seen.Left, seen.Above, seen.Distance * width);
@@ -67,7 +68,8 @@ internal static class CameraPlace
         var extra = ExtraAt(truck.PlayerPosition);
         // Right of the middle, a short vehicle would be seen from far behind.
         left = MathF.Max(left + extra.X, 0) - room * k_rearSide;
-        return new Vector3(left * (1 - fall), above + extra.Y, distance + extra.Z) + s_forFall * fall;
+        var place = WholeVehicle.Fit(truck, new Vector3(left, above + extra.Y, distance + extra.Z), followed.Y, halfWidth, turn);
+        return place with { X = left * (1 - fall) } + s_forFall * fall;
     }
 
     /// <summary>As in <see cref="Course.SpectacleAt"/>, for a vehicle that still drives.</summary>

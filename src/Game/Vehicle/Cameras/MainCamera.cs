@@ -10,7 +10,8 @@ internal static class MainCamera
     private const float k_softening = 24;       // over so many units behind it, lamps grow to discs
     private const float k_lampGrowth = 700;     // so far behind the vehicle, lamps have become large discs
 
-    private static readonly Vector3 s_raceView = new(3.6f, LookAhead.k_start, 0);
+    /// <summary>The turn with which a race begins, in degrees.</summary>
+    public static Vector3 RaceView { get; } = new(3.6f, LookAhead.k_start, 0);
 
     /// <summary>From the vehicle to the camera, when nothing happens.</summary>
     public static Vector3 RaceOffset { get; } = new(0.7f, 2.5f, -10);
@@ -22,7 +23,7 @@ internal static class MainCamera
         var blur = owner.Add<BlurBrask>();
         owner.Add<FinalBlitToScreen>();
         owner.Add<AudioListener>();
-        owner.Add<GameCamera>().m_mainCameraGameRotation = s_raceView;
+        owner.Add<GameCamera>().m_mainCameraGameRotation = RaceView;
         owner.Add<IPhoneXCameraOffset>();
         var look = owner.Add<TouchLook>();
         owner.Add<HomeView>();
@@ -44,6 +45,6 @@ internal static class MainCamera
         look.m_enablePan = false;
         look.m_enableZoom = false;
         look.m_breath = new CameraBreath();
-        owner.LocalRotation = Pose.Turn(s_raceView.X, s_raceView.Y, s_raceView.Z);
+        owner.LocalRotation = Pose.Turn(RaceView.X, RaceView.Y, RaceView.Z);
     }
 }
