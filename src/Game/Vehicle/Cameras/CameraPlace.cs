@@ -45,6 +45,7 @@ internal static class CameraPlace
     private static readonly Vector3 s_forFall = new(0, -2, 5);
 
     /// <summary>How far the vehicle should be left of the picture's middle, below the camera and away from it.</summary>
+    /// <param name="followed">The followed point.</param>
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
     /// <param name="fall">As in <see cref="FallOf"/>.</param>
     /// <param name="spectacle">What the vehicle drives through.</param>
