@@ -8,7 +8,7 @@ public sealed class BraskInputModule : InputModule
     private bool m_isTooHasty;
 
     protected override bool IsSubmitPressed => BraskInput.UI.WasSelectPressed && !Haste.HasFocusMoved;
-    protected override bool IsCancelPressed => BraskInput.UI.WasCancelPressed;
+    protected override bool IsCancelPressed => BraskInput.UI.WasCancelPressed || BraskInput.UI.WasBackPressed;
 
     protected override bool IsPointerHeld()
     {

@@ -202,6 +202,33 @@ public sealed class ScreenManagerTests
         }
     }
 
+    /// <summary>A purchase can't be taken back.</summary>
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.PadA)]
+    [InlineData(Key.MouseLeft)]
+    public void Who_presses_a_button_and_goes_back_in_the_same_moment_goes_back(Key key)
+    {
+        foreach (var back in (Key[])[Key.Escape, Key.PadB])
+        {
+            using var house = new ScreenHouse();
+            using var visit = house.World.Enter();
+            var answers = new List<string>();
+            house.World.Input.FeedPointer(new(640, 360));
+            house.Manager.OpenPopup("ConfirmationPopup", new UIConfirmationPopup.ConfirmationPopupData(
+                "BUY", "", () => answers.Add("yes"), () => answers.Add("no")));
+            house.Run(0.5f);
+            if (key == Key.MouseLeft)       // presses when it is let go
+            {
+                house.World.Input.Feed(key, true);
+                house.World.Frame();
+            }
+            house.World.Input.Feed(key, key != Key.MouseLeft);
+            house.Press(back);
+            Assert.Equal(["no"], answers);
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Reads mouse, keys and gamepad for the event system on the same object. To take submit and cancel from elsewhere, derive
-/// from it; a disabled one leaves its place to the next.
+/// Reads mouse, keys and gamepad for the event system on the same object. Cancel wins over a submit or a click in the same frame. To take
+/// submit and cancel from elsewhere, derive from it; a disabled one leaves its place to the next.
 /// </summary>
 public class InputModule : Component
 {
@@ -75,7 +75,13 @@ public class InputModule : Component
         var input = World.Input;
         if (input.IsPointerUsed) events.ShowSelection(false);
         var position = new Surface(World.Screen.Size).ToCanvas(input.Pointer);
-        m_mouse.Process(events, position, IsPointerHeld(), input.Scroll);
+        bool isHeld = IsPointerHeld();
+        if (IsCancelPressed)
+        {
+            m_mouse.Cancel();
+            m_mouse.Begin(isHeld);
+        }
+        m_mouse.Process(events, position, isHeld, input.Scroll);
     }
 
     /// <summary>True when the selected element keeps the keys for itself.</summary>
@@ -105,9 +111,9 @@ public class InputModule : Component
 
     protected void SendSubmitAndCancel(EventSystem events)
     {
-        bool submits = IsSubmitPressed, cancels = IsCancelPressed;
-        if (submits) EventSystem.SendUp<ISubmitHandler, InterfaceEvent>(events.TakeOverFromPointer(), Renewed(), static (to, it) => to.OnSubmit(it));
-        if (cancels) EventSystem.SendUp<ICancelHandler, InterfaceEvent>(events.Selected, Renewed(), static (to, it) => to.OnCancel(it));
+        if (IsCancelPressed) EventSystem.SendUp<ICancelHandler, InterfaceEvent>(events.Selected, Renewed(), static (to, it) => to.OnCancel(it));
+        else if (IsSubmitPressed)
+            EventSystem.SendUp<ISubmitHandler, InterfaceEvent>(events.TakeOverFromPointer(), Renewed(), static (to, it) => to.OnSubmit(it));
     }
 
     private static bool SendMove(EventSystem events, MoveDirection direction, bool isRepeated)
