@@ -105,7 +105,6 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
         {
             Hints.PointToRace(true);
             PromiseFirstPart();
-            player.IsFirstTimeUser = false;
             EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_vehicleSelectScreenName);
             return true;
         }

@@ -129,7 +129,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
     public override bool OnBackButton()
     {
         if (IsFTUEMessage2Open) OnFTUEFullOKClicked();
-        else if (!IsFTUEMessage1Open && !m_raceStart.IsStarting) GoBack();
+        else if (!IsHeld) GoBack();
         return true;
     }
 
@@ -148,6 +148,9 @@ public sealed partial class UIVehicleScreen : ScreenBase
     }
 
     internal void TurnTable(float degrees) => Room?.Turn(degrees);
+
+    /// <summary>A hint leads to one thing, or the race begins: no key leads away, just as the back button is grey.</summary>
+    private bool IsHeld => Hints.FtuePointer.IsThere() || IsFTUEMessage1Open || m_raceStart.IsStarting;
 
     // Home races at once, so the vehicle on the turntable comes along.
     private void GoBack()

@@ -284,22 +284,34 @@ public sealed class GarageTests
     }
 
     [Fact]
-    public void On_the_first_visit_nothing_is_for_sale_and_every_key_leads_to_the_race()
+    public void Nothing_is_for_sale_until_the_second_race_and_every_key_leads_there()
     {
         using var game = OpenGarage(coins: 500, isFirstVisit: true);
         var garage = game.Find<UIVehicleScreen>();
         Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", 100), logAnalytics: false, isPurchase: false);
         Assert.All(garage.m_upgradeInfoUIs, row => Assert.Equal((false, false), (row.CostTag.Owner.IsActive, row.Button.IsInteractable)));
         Assert.Equal((true, "SPEED 2 COMES NEXT!"), (garage.OpeningSign.Owner.IsActive, garage.Praise.Headline.Text));
-        foreach (var key in (ReadOnlySpan<Key>)[Key.Up, Key.Left, Key.Down, Key.Right, Key.PadUp, Key.PadLeft]) game.Tap(key);
+        Game.SelectedStage!.Runs = 1;
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Up, Key.Left, Key.Down, Key.Right, Key.PadUp, Key.PadLeft, Key.PadB, Key.Escape]) game.Tap(key);
         game.Click(garage.m_upgradeInfoUIs[0].Button.Owner);
         game.Run(0.5);
-        Assert.Null(Game.ScreenManager.TopPopup);
+        Assert.Equal((true, null), (Game.ScreenManager.IsOnTop(garage), Game.ScreenManager.TopPopup));
+        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);             // as after another start of the game
+        game.Run(1);
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        game.Run(1);
+        Assert.True(garage.OpeningSign.Owner.IsActive);
         game.Tap(Key.Down);
         Assert.Same(garage.SelectButton.Owner, EventSystem.Current!.Selected);
         game.Tap(Key.Enter);
         game.Run(1);
         Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+        game.Hold(Key.Right);
+        game.Run(2);
+        game.Release(Key.Right);
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        game.Run(1);
+        Assert.Equal((false, true), (garage.OpeningSign.Owner.IsActive, garage.m_upgradeInfoUIs[0].CostTag.Owner.IsActive));
     }
 
     [Theory]
