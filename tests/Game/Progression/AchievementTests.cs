@@ -51,14 +51,14 @@ public sealed class AchievementTests
         game.LetPlayerIn();
         game.Run(3);
         var world = game.World;
-        Game.ShowNews("MEDALS_TITLE", "MEDAL_NEW");
+        Game.ShowNews("MEDALS_TAB", "MEDAL_NEW");
         AchievementManager.RefuelWhenEmpty();
         game.Run(3);
         Assert.False(IsShown());
         ClosePopup();
         game.Run(1.5);
         Assert.True(IsShown());
-        Game.ShowNews("MEDALS_TITLE", "MEDAL_NEW");
+        Game.ShowNews("MEDALS_TAB", "MEDAL_NEW");
         game.Run(1);
         Assert.False(IsShown());
         ClosePopup();

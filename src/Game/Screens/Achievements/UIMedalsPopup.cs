@@ -13,7 +13,7 @@ public sealed class UIMedalsPopup : PopupBase<UIMedalsPopup.MedalsPopupData>
 
     public enum Page { Medals, Records }
 
-    public sealed class MedalsPopupData(Page page) : PopupData("MEDALS_TITLE")
+    public sealed class MedalsPopupData(Page page) : PopupData
     {
         public Page Page { get; } = page;
     }
@@ -24,6 +24,8 @@ public sealed class UIMedalsPopup : PopupBase<UIMedalsPopup.MedalsPopupData>
     {
         m_medals.Switch(m_medalsTab.IsOn);
         m_records.Switch(!m_medalsTab.IsOn);
+        var open = m_medalsTab.IsOn ? m_medalsTab : m_recordsTab;
+        TitleText!.Text = open.Owner.Require<ButtonLook>().Caption!.Text.ToUpper(Localisation.Here.Culture);
     }
 
     protected override void OnPopupDataRecieved(MedalsPopupData popupData)
