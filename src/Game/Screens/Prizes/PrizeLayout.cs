@@ -65,6 +65,7 @@ internal static class PrizeLayout
         popup.m_amounts.Owner.Name = PrizeMotion.Amounts;
         popup.m_purse = PrizePurse.Build().In(stage).At(Corner.TopRight, 30, 26, 460, 46);
         popup.m_purse.Owner.Name = PrizeMotion.Purse;
+        GarageHintLayout.Pointer(PrizeMotion.Finger).In(stage).At(Corner.Middle, -200, -80, 104, 104);
         offers = Interface.New<Box>(PrizeMotion.Offers).In(stage).Fill();
         var place = Interface.New<Box>(PrizeMotion.Continue).In(stage).At(Corner.Bottom, 0, k_foot, 384, 110);
         popup.m_continueButton = Kit.MainButton("Main", button, 44).In(place).Fill();

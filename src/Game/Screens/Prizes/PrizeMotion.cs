@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The timelines for opening a chest or a gift, from the falling box to the last collected coin.</summary>
 internal static class PrizeMotion
 {
-    public const string Amounts = "Amounts", Source = "Source", Continue = "Continue", Offers = "Offers", Purse = "Purse";
+    public const string Amounts = "Amounts", Source = "Source", Continue = "Continue", Offers = "Offers", Purse = "Purse", Finger = "Finger";
 
     private const float k_arrival = 0.95f, k_patience = 1.2f, k_revealed = PrizeStage.k_breath + 0.9f, k_collecting = 1;
 
@@ -29,15 +29,19 @@ internal static class PrizeMotion
     // Only the box is visible, and shakes harder and harder.
     private static AnimationClip Arriving() => new AnimationClip()
         .Fade(Amounts, 0, 0, from: 0).Fade(Source, 0, 0, from: 0).Fade(Continue, 0, 0, from: 0).Fade(Offers, 0, 0, from: 0).Fade(Purse, 0, 0, from: 0)
+        .Fade(Finger, 0, 0, from: 0)
         .Call<IPrizeShow>(0.4f, static show => show.Shake(0.2f))
         .Call<IPrizeShow>(0.6f, static show => show.Shake(0.55f))
         .Call<IPrizeShow>(0.8f, static show => show.Shake(1)).Lasting(k_arrival);
 
+    // The box opens by itself, but who presses it now needn't wait.
     private static AnimationClip Waiting() => new AnimationClip()
+        .Fade(Finger, 1, 0.1f, from: 0)
         .Call<IPrizeShow>(0.7f, static show => show.Shake(0.6f))
         .Call<IPrizeShow>(k_patience, static show => show.OpenBox());
 
     private static AnimationClip Opening() => new AnimationClip()
+        .Fade(Finger, 0, 0.1f)
         .Call<IPrizeShow>(0, static show => show.HoldBreath())
         .Call<IPrizeShow>(PrizeStage.k_breath, static show => show.Reveal())
         .Fade(Amounts, 1, 0.08f, from: 0, at: PrizeStage.k_breath + 0.08f).Scale(Amounts, 1, 0.25f, Ease.BackOut, from: 1.6f, at: PrizeStage.k_breath + 0.08f)

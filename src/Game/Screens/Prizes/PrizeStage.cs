@@ -19,6 +19,9 @@ public sealed class PrizeStage : Component
         Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x9f8aa2), GroundPower = 0.62f, FogStart = 400,
     };
 
+    // The stage alone, and fine: the shadow below a lid is so narrow that one would see its teeth.
+    private static readonly ShadowArea s_shadows = new() { Size = 9, Distance = 14, Texels = 2048 };
+
     private Camera m_lens = null!;
     private SceneObject m_rays = null!;
     private ParticleSystem m_glow = null!, m_sparkles = null!;
@@ -39,7 +42,7 @@ public sealed class PrizeStage : Component
         owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
         light.Air = s_light;
-        light.Shadows = new ShadowArea { Distance = 14 };
+        light.Shadows = s_shadows;
         stage.Furnish(colour, pedestal, floor);
         stage.m_lens = world.Create("Camera", camera =>
         {
