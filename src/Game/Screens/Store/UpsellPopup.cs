@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// Base for offers for real money that come after a race. The player sees each of them once, and goes on afterwards, whatever the answer. If a
-/// purchase fails, the offer comes again.
+/// purchase fails, the offer comes again; without a connection, it stays open for another try.
 /// </summary>
 public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.OfferData
 {
@@ -15,7 +15,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
 
     private readonly Curtain m_curtain = new();
     private List<Truck> m_wanted = [];
-    private bool m_purchasedCompleted, m_hasFailed, m_resetIntervalOnClose = true;
+    private bool m_purchasedCompleted, m_hasFailed, m_wasOffline;
 
     public abstract class OfferData(Products.Product product, Action? onCloseAction) : PopupData
     {
@@ -38,9 +38,8 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         if (BraskCore.IsInternetAvailable) StorePurchase.Start(productId, () => Game.Products.StartPurchase(productId, k_location), OnPurchaseEnded);
         else
         {
-            m_hasFailed = true;
-            m_resetIntervalOnClose = false;
-            Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", OnClose, topic: "globe");
+            m_hasFailed = m_wasOffline = true;
+            Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", topic: "globe");
         }
     }
 
@@ -81,11 +80,11 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
 
     private void OnPurchaseEnded(StorePurchase.Result result)
     {
-        if (result == StorePurchase.Result.Cancelled) return;
+        m_wasOffline = false;
         m_purchasedCompleted = result == StorePurchase.Result.Bought;
         m_hasFailed = result == StorePurchase.Result.Failed;
         if (m_hasFailed) StorePurchase.Apologise(OnClose);
-        else OnClose();
+        else if (result != StorePurchase.Result.Cancelled) OnClose();
     }
 
     private void Leave()
@@ -94,7 +93,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         if (!m_purchasedCompleted && Reprieve > TimeSpan.Zero) Game.Products.StartUpsellTimer(product);
         if (!m_hasFailed) product.CanStillBeShown = false;
         Game.Products.TellShown(product, (int)Reprieve.TotalMinutes, k_location, m_purchasedCompleted);
-        if (m_resetIntervalOnClose) Game.Player.NumRacesUntilNextUpsell = k_restart;
+        if (!m_wasOffline) Game.Player.NumRacesUntilNextUpsell = k_restart;
         UICarUnlock.Welcome(m_wanted.Where(truck => truck.IsUnlocked), Data.OnCloseAction);
     }
 }

@@ -88,6 +88,28 @@ public sealed class StoreScreenTests
         Assert.Equal(!isBought, Game.Products.GetTimeLeft(buggy) > TimeSpan.Zero);
     }
 
+    [Fact]
+    public void Without_a_connection_an_offer_stays_until_it_can_be_tried_again()
+    {
+        using var game = Open(out var shop);
+        shop!.Next = Answer.Sell;
+        int timesLeft = 0;
+        Assert.True(AfterRace.ShowUpsell(Game.Products.GetProductForID("upsell_buggy")!, goOn: () => timesLeft++));
+        game.Run(1);
+        var offer = game.Find<UIUpsellPopup>();
+        BraskCore.IsInternetAvailable = false;
+        game.Click(offer.m_buyButton.Owner);
+        game.Run(1);
+        Assert.IsType<UIConfirmationPopup>(Game.ScreenManager.TopPopup);
+        game.Tap(Key.Enter);
+        game.Run(1);
+        Assert.Equal((offer, 0), (Game.ScreenManager.TopPopup, timesLeft));
+        BraskCore.IsInternetAvailable = true;
+        game.Click(offer.m_buyButton.Owner);
+        game.Run(6);
+        Assert.True(Game.SetLibrary.GetTruck("Buggy")!.IsUnlocked);
+    }
+
     /// <summary>Neither the results nor the top bar may lie over it.</summary>
     [Theory]
     [InlineData("upsell_buggy", "UICarUnlock")]
