@@ -9,7 +9,7 @@ public sealed class Stack : Layout
 {
     private readonly List<Box> m_children = [];
     private bool m_isAcross, m_fitsContent;
-    private float m_gap, m_padding;
+    private float m_gap, m_padding, m_longest = float.PositiveInfinity;
     private Align m_align, m_alignAcross = Align.Middle;
 
     /// <summary>From the left instead of from the top.</summary>
@@ -28,6 +28,9 @@ public sealed class Stack : Layout
 
     /// <summary>The box grows and shrinks with what is in it.</summary>
     public bool FitsContent { get => m_fitsContent; set => Set(ref m_fitsContent, value); }
+
+    /// <summary>Where such a box ends to grow, and its labels give way.</summary>
+    public float Longest { get => m_longest; set => Set(ref m_longest, value); }
 
     protected override void Arrange()
     {
@@ -60,7 +63,7 @@ public sealed class Stack : Layout
             child.Size = m_isAcross ? child.Size with { X = label.Width } : child.Size with { Y = label.HeightFor(Across(Box.Size) - 2 * m_padding) };
             taken += Along(child.Size);
         }
-        float excess = FindLength() - (m_fitsContent ? float.PositiveInfinity : Along(Box.Size));
+        float excess = FindLength() - (m_fitsContent ? m_longest : Along(Box.Size));
         if (!m_isAcross || taken == 0 || excess <= 0) return;
         foreach (var child in m_children)
             if (child.Owner.Get<Label>() is { FitsText: true }) child.Size *= new Vector2(MathF.Max(1 - excess / taken, 0), 1);

@@ -22,16 +22,16 @@ internal static class CloseupLayout
         TurningHand.Build(popup.Turn).In(popup);
         popup.m_backButton = CollectionLayout.BackButton(popup.OnBackClicked).In(popup);
         popup.m_backButton.Owner.Add<TurningKeys>().Popup = popup;
-        Name(popup).In(popup);
-        popup.m_setSign = Kit.WorldSign("World").In(popup).At(Corner.TopLeft, 116, 104, 0, 44);
-        popup.m_setPurchaseUnlockMessage = Kit.Tag("Closed", "lock").In(popup).At(Corner.TopLeft, 120, 158, 0, 32);
+        BesideMascot.Place(Name(popup).In(popup), 112, 10, 900, 96);
+        popup.m_setSign = BesideMascot.Place(Kit.WorldSign("World").In(popup), 116, 104, 900, 44);
+        popup.m_setPurchaseUnlockMessage = BesideMascot.Place(Kit.Tag("Closed", "lock").In(popup), 120, 158, 900, 32);
         popup.m_setPurchaseUnlockMessage.Owner.Require<Tag>().Text = "CLOSEUP_WITH_WORLD";
         popup.m_praise = Kit.Title("", 30, Styles.Display, "Praise").In(popup).At(Corner.TopLeft, 118, 200, 320, 190);
         popup.m_praise.Align = Align.Start;
         popup.m_praise.AlignAlong = Align.Start;
         popup.m_praise.Wraps = true;
-        popup.m_howPanel = Kit.Panel("How", Styles.Glass with { Radius = 26 }).In(popup).At(Corner.BottomLeft, 30, 26, 330, 120);
-        popup.m_how = Kit.Text("", name: "Text").In(popup.m_howPanel).Fill(14);
+        popup.m_howPanel = Kit.Panel("How", Styles.Glass with { Radius = 26 }).In(popup).At(Corner.BottomLeft, 30, 26, 372, 164);
+        popup.m_how = Kit.Text("", name: "Text").In(popup.m_howPanel).Fill(12);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(popup).At(Corner.TopRight, 26, 26, 170, 46);
         popup.m_purchaseButton = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 40 }, "0", 60, "gem", 72).In(popup)
             .At(Corner.BottomRight, 30, 26, 372, 120);
@@ -51,12 +51,12 @@ internal static class CloseupLayout
 
     private static Stack Name(UIVehicleCloseupPopup popup)
     {
-        var name = Kit.Title("", 66, Styles.Shout, "Title").Size(0, 78);
+        var name = Kit.Title("", 60, Styles.Shout, "Title").Size(0, 72);
         name.FitsText = true;
         popup.TitleText = name;
-        popup.m_coin = CoinIcon.Build("Coin", 60);
-        popup.m_superchargeIcon = Kit.Icon("bolt", "Supercharged").Size(60, 60);
-        var line = Kit.Line(16, name, popup.m_coin, popup.m_superchargeIcon).At(Corner.TopLeft, 112, 10, 900, 96);
+        popup.m_coin = CoinIcon.Build("Coin", 54);
+        popup.m_superchargeIcon = Kit.Icon("bolt", "Supercharged").Size(54, 54);
+        var line = Kit.Line(10, name, popup.m_coin, popup.m_superchargeIcon);
         line.Owner.Name = "Name";
         line.Align = Align.Start;
         return line;

@@ -21,7 +21,10 @@ public sealed class CloseupStage : Component
 
     private const float k_back = 1.2f;
 
-    private static readonly Vector3 s_aside = new(0.95f, -0.45f, 0);
+    // From the middle of a stand to that of the card below it, on the canvas.
+    private const float k_card = 61;
+
+    private static readonly Vector3 s_aside = new(0.95f, -0.45f, 0), s_left = new(-0.5f, 0, 0);
 
     private readonly List<Turntable> m_stands = [];
     private Camera m_eye = null!;
@@ -52,11 +55,30 @@ public sealed class CloseupStage : Component
         }, owner);
     }).Require<CloseupStage>();
 
-    /// <summary>Where a vehicle is between the left edge of the picture, which is 0, and the right one.</summary>
-    public float PlaceOf(int number) => m_eye.ToScreen(m_stands[number].Owner.Position).X / World.Screen.Size.X;
+    /// <summary>The upper left corner of the first vehicle's mascot, in pixels of the window. It stays the same while the vehicle turns and sways.</summary>
+    public Vector2 MascotCorner
+    {
+        get
+        {
+            var corner = new Vector3(-MascotToy.k_widest / 2, MascotToy.k_tallest, 0);
+            var seen = m_eye.ToScreen(m_stands[0].Owner.Position + k_size * (Vector3.Transform(Vehicle.MascotAtRest, Turntable.Turned(k_heading)) + corner));
+            return new(seen.X, seen.Y);
+        }
+    }
+
+    /// <summary>Keeps a card below a vehicle's stand, whatever the window's shape.</summary>
+    public void PutBelow(Component card, int number)
+    {
+        var pin = card.Owner.Add<Pinned>();
+        (pin.Eye, pin.Place, pin.Shift) = (m_eye, m_stands[number].Owner.Position, new(0, -k_card));
+        pin.Follow();
+    }
 
     /// <summary>Leaves room below the vehicle and on its right, for what is said of it and for buttons.</summary>
     public void StepBack() => m_eye.Owner.LocalPose = Pose.Looking(s_eye * k_back + s_aside, s_target + s_aside);
+
+    /// <summary>Leaves room on the left of the vehicle, for all that is said of it.</summary>
+    public void StepLeft() => m_eye.Owner.LocalPose = Pose.Looking(s_eye + s_left, s_target + s_left);
 
     public void Turn(float degrees)
     {
@@ -64,6 +86,8 @@ public sealed class CloseupStage : Component
     }
 
     public void Close() => Owner.Destroy();
+
+    protected override void OnFrame() => m_eye.KeepWidth(k_fieldOfView);
 
     private DisplayVehicle Present(Truck truck, float x, float drop)
     {

@@ -144,6 +144,8 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     protected override void OnPopupDataRecieved(VehicleCloseupPopupData popupData)
     {
         m_stage = CloseupStage.Open(World, Set.Data.Colour, Truck);
+        m_stage.StepLeft();
+        BesideMascot.Heed(m_stage, this);
         (m_screenBelow = Game.ScreenManager.TopScreen)?.FadeTo(0, k_fade);
         TitleText!.Text = Truck.LocalisedName.ToUpper(Localisation.Here.Culture);
         TitleText.Style = Truck.IsSupercharged ? Styles.Charged : Styles.Shout;

@@ -20,6 +20,7 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
         if (popupData.Product.Truck is not { } truck) return;
         Present([truck]);
         Stage!.StepBack();
+        BesideMascot.Heed(Stage, this);
         m_truckName.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
         m_bundle.Show(popupData.Product, truck);
         UpsellLayout.ShowValue(m_valueMultiplier, popupData.Product);

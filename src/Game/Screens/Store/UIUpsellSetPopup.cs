@@ -22,6 +22,6 @@ public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPop
         Present(popupData.Trucks);
         TitleText!.Text = BraskCore.Localise(popupData.Product.GameItem).ToUpper(Localisation.Here.Culture);
         for (int i = 0; i < popupData.Trucks.Length; i++)
-            UpsellLayout.Vehicle(popupData.Trucks[i], popupData.Product.BundleCoins).In(m_trucks).PutBelow(Stage!.PlaceOf(i));
+            Stage!.PutBelow(UpsellLayout.Vehicle(popupData.Trucks[i], popupData.Product.BundleCoins).In(m_trucks), i);
     }
 }

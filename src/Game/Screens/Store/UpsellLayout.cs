@@ -37,13 +37,6 @@ internal static class UpsellLayout
         return card;
     }
 
-    /// <param name="place">Of the stand, as a share of the picture's width.</param>
-    public static void PutBelow(this Panel card, float place)
-    {
-        card.Box.AnchorMin = card.Box.AnchorMax = new(place, 0);
-        card.Box.AnchoredPosition = new(0, 160 + k_cardHeight / 2);
-    }
-
     /// <summary>A red sign over the corner of a button.</summary>
     public static Label Value(Button button)
     {
@@ -63,10 +56,12 @@ internal static class UpsellLayout
     {
         var popup = owner.AddScreen<UIUpsellPopup>(s_motion);
         var offer = AddOffer(popup);
-        var name = Interface.New<Box>("Name").In(popup).At(Corner.TopLeft, 60, 30, 900, 150);
-        Kit.Title("UPSELL_TITLE", 34, Styles.Display, "What").In(name).At(Corner.TopLeft, 0, 0, 900, 44).Align = Align.Start;
-        popup.m_truckName = Kit.Title("", 84, Styles.Shout, "Vehicle").In(name).At(Corner.TopLeft, 0, 44, 900, 100);
-        popup.m_truckName.Align = Align.Start;
+        var what = Kit.Title("UPSELL_TITLE", 34, Styles.Display, "What").Size(0, 44);
+        popup.m_truckName = Kit.Title("", 84, Styles.Shout, "Vehicle").Size(0, 100);
+        what.Align = popup.m_truckName.Align = popup.m_truckName.AlignAlong = Align.Start;
+        var name = Interface.New<Stack>("Name").With(what, popup.m_truckName).In(popup);
+        name.AlignAcross = Align.Fill;
+        BesideMascot.Place(name, 60, 30, 900, 144);
         var extras = Kit.Panel("Extras", Styles.Board).In(offer).At(Corner.BottomRight, 30, 160, 404, 84);
         popup.m_bundle = Bundle.Build(44, 12).In(extras).Fill();
         popup.m_valueMultiplier = Value(popup.m_buyButton);

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The mascot on the antenna: the toy that goes with the player's face. It changes as soon as the player chooses another face.</summary>
 internal sealed class MascotToy : Component
 {
-    public const float k_tallest = 1.65f;
+    public const float k_tallest = 1.65f, k_widest = 1.2f;
 
     private const string k_metal = "gold", k_frog = "grass2";
 

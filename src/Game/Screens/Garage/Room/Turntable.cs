@@ -33,6 +33,8 @@ public sealed class Turntable : Component
         Heading += Speed * Time.RealDelta;
         Speed *= MathF.Pow(1 - k_loss, Time.RealDelta);
         float sway = k_sway * (float)Math.Sin(Time.RealNow / k_swaySeconds * Math.Tau);
-        Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(Heading + sway));
+        Owner.LocalRotation = Turned(Heading + sway);
     }
+
+    internal static Quaternion Turned(float heading) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(heading));
 }
