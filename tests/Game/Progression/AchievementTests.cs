@@ -27,7 +27,10 @@ public sealed class AchievementTests
         Assert.Empty(Earned(later));
         BraskSocial.Get.ShowNativeAchievementsUI(BraskSocial.ESocialProvider.k_eAll);
         later.Run(1);
-        Assert.Equal("15/15", later.Find<UIMedalsPopup>().m_count.Label.Text);
+        var popup = later.Find<UIMedalsPopup>();
+        Assert.Equal(("15/15", "MEDALS"), (popup.m_count.Label.Text, popup.TitleText!.Text));
+        later.Click(popup.m_recordsTab.Owner);
+        Assert.Equal("BEST TIMES", popup.TitleText.Text);
     }
 
     [Fact]
