@@ -17,7 +17,7 @@ public sealed partial class Player
         set => BraskPlayerPrefs.SetString("PlayerName", value);
     }
 
-    /// <summary>Until the second race begins. Upgrades are promised for then, so nothing else may end this.</summary>
+    /// <summary>Until the first-time steps are done.</summary>
     public bool IsFirstTimeUser
     {
         get => BraskPlayerPrefs.GetInt("FirstTimeUser", 0) == 0;

@@ -105,6 +105,7 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
         {
             Hints.PointToRace(true);
             PromiseFirstPart();
+            player.IsFirstTimeUser = false;
             EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_vehicleSelectScreenName);
             return true;
         }

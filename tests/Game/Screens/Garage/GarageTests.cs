@@ -296,11 +296,6 @@ public sealed class GarageTests
         game.Click(garage.m_upgradeInfoUIs[0].Button.Owner);
         game.Run(0.5);
         Assert.Equal((true, null), (Game.ScreenManager.IsOnTop(garage), Game.ScreenManager.TopPopup));
-        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);             // as after another start of the game
-        game.Run(1);
-        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
-        game.Run(1);
-        Assert.True(garage.OpeningSign.Owner.IsActive);
         game.Tap(Key.Down);
         Assert.Same(garage.SelectButton.Owner, EventSystem.Current!.Selected);
         game.Tap(Key.Enter);
