@@ -68,6 +68,33 @@ public sealed class HorizonTests
         Assert.Equal([(0, 12), (30, 12)], runs);        // triangles that belong to no cell are always drawn
     }
 
+    // Along the picture's right edge, a race's camera looks nearly along the rows. What falls steeply to the right leads back to the left there.
+    [Fact]
+    public void Steep_land_at_the_edge_of_the_picture_is_drawn()
+    {
+        using var world = new World(new WorldSetup());
+        world.Create("Ditch").Add<Ridges>().Lay([new(-900, -300, 10), new(900, -300, 10)], width: 2);       // hides nothing
+        var view = new View(new Pose(new Vector3(0, 20, -22), Pose.Turn(10, 46.5f), Vector3.One), new Vector2(1280, 720), 36, 1, 900, isFlipped: false);
+        Assert.True(view.LooksAcross);
+        var land = new Mesh(4, 6);
+        ((ReadOnlySpan<ushort>)[0, 1, 3, 0, 3, 2]).CopyTo(land.Indices);
+        var horizon = new Horizon(world);
+        horizon.Look(view, LayerMask.All);
+        var runs = new List<(int, int)>();
+        int seen = 0;
+        for (int x = 20; x < 900; x += 5)
+            for (int fall = 0; fall < 60; fall += 5)
+            {
+                for (int i = 0; i < 4; i++) land.Positions[i] = new Vector3(x + i % 2 * 10, i % 2 * -fall, 12 + i / 2 * 2);
+                land.LayCells(6, rows: 2, width: 2);
+                horizon.FindSeen(land.Cells!, land.IndexCount, runs);
+                if (!view.Shows(land.Positions[2], 0, out _)) continue;
+                seen++;
+                Assert.Equal([(0, 6)], runs);
+            }
+        Assert.True(seen > 0);
+    }
+
     // The houses are between z = 20 and 30, and the camera is at z = -10. A column of the picture is 0.47 wide at the front of the houses.
     [Theory]
     [InlineData(new float[] { -9, -0.5f, 1.5f, 9 }, 0.5f, false)]           // a gap straight ahead

@@ -102,11 +102,14 @@ internal sealed class Horizon(World world)
         }
     }
 
-    // A cell shows no more than its far edge does, but its near one reaches further to the side.
+    // A cell shows no more than its far edge does, but its near one reaches further to the side. At the picture's edge, land that falls steeply to the
+    // right may lead back to the left.
     private bool Rises(int before, int column)
     {
         ReadOnlySpan<float> near = m_near.Across, far = m_far.Across, heights = m_far.Heights;
-        float from = float.MinNative(near[column], far[column]), to = float.MaxNative(near[column + 1], far[column + 1]);
+        float nearLeft = near[column], nearRight = near[column + 1], farLeft = far[column], farRight = far[column + 1];
+        float from = float.MinNative(float.MinNative(nearLeft, nearRight), float.MinNative(farLeft, farRight));
+        float to = float.MaxNative(float.MaxNative(nearLeft, nearRight), float.MaxNative(farLeft, farRight));
         return before < 0 || (to >= 0 && from < k_columns && float.MaxNative(heights[column], heights[column + 1])
             > Lowest(before, (int)float.MaxNative(from, 0), (int)float.MinNative(to, k_columns - 1)));
     }
