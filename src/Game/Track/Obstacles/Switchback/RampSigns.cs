@@ -36,10 +36,13 @@ internal sealed class RampSigns : Component
     {
         if (Game.Course is not { } course) return;
         var vehicle = new Vector2(course.PlayerPosition, course.PlayerHeight) - new Vector2(Owner.Position.X, Owner.Position.Y);
-        int here = Array.FindIndex(m_ramps, ramp => vehicle.Y > ramp.To.Y && (ramp.To.X - vehicle.X) * (ramp.To.X - ramp.From.X) > 0);
-        if (here < 0) here = m_ramps.Length - 1;
+        int here = 0;
+        while (here < m_ramps.Length - 1 && !IsOn(m_ramps[here], vehicle)) here++;
         foreach (var sign in m_signs) sign.Grow(sign.Ramp == here ? growth : -growth);
     }
+
+    private static bool IsOn((Vector2 From, Vector2 To) ramp, Vector2 vehicle) =>
+        vehicle.Y > ramp.To.Y && (ramp.To.X - vehicle.X) * (ramp.To.X - ramp.From.X) > 0;
 
     private sealed class Sign(int ramp, ModelView view)
     {
