@@ -65,12 +65,11 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
     {
         public static IEnumerable<IBraskInputProvider_UI> Providers => Get.m_menus;
 
-        // Who goes back in the same moment wants nothing else: a purchase can't be taken back, but another press is easy.
-        public static bool WasAcceptPressed => !WasBackPressed && WasPressed(static asked => asked.WasAcceptPressed());
-        public static bool WasSelectPressed => !WasBackPressed && WasPressed(static asked => asked.WasSelectPressed());
-        public static bool WasQuickStartPressed => !WasBackPressed && WasPressed(static asked => asked.WasQuickStartPressed());
-        public static bool WasPausePressed => !WasBackPressed && WasPressed(static asked => asked.WasPausePressed());
+        public static bool WasAcceptPressed => WasPressed(static asked => asked.WasAcceptPressed());
+        public static bool WasSelectPressed => WasPressed(static asked => asked.WasSelectPressed());
         public static bool WasCancelPressed => WasPressed(static asked => asked.WasCancelPressed());
+        public static bool WasQuickStartPressed => WasPressed(static asked => asked.WasQuickStartPressed());
+        public static bool WasPausePressed => WasPressed(static asked => asked.WasPausePressed());
         public static bool WasBackPressed => WasPressed(static asked => asked.WasBackPressed());
         public static bool WasAnythingPressed =>
             WasAcceptPressed || WasSelectPressed || WasCancelPressed || WasQuickStartPressed || WasPausePressed || WasBackPressed;

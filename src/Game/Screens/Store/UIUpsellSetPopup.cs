@@ -16,6 +16,8 @@ public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPop
 
     protected override TimeSpan Reprieve => TimeSpan.Zero;
 
+    protected override bool EndsOffline => true;
+
     protected override void OnPopupDataRecieved(UpsellSetPopupData popupData)
     {
         base.OnPopupDataRecieved(popupData);

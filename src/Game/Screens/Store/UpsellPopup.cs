@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// Base for offers for real money that come after a race. The player sees each of them once, and goes on afterwards, whatever the answer. If a
-/// purchase fails, the offer comes again; without a connection, it stays open for another try.
+/// purchase fails, the offer comes again.
 /// </summary>
 public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.OfferData
 {
@@ -28,6 +28,9 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
     /// <summary>How long the offer stays valid after the player has declined it. 0 if it ends at once.</summary>
     protected abstract TimeSpan Reprieve { get; }
 
+    /// <summary>Without a connection, the offer goes and comes again after another race, instead of waiting for another try.</summary>
+    protected virtual bool EndsOffline => false;
+
     /// <summary>None before the offer is there.</summary>
     protected CloseupStage? Stage { get; private set; }
 
@@ -39,7 +42,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
         else
         {
             m_hasFailed = m_wasOffline = true;
-            Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", topic: "globe");
+            Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", EndsOffline ? OnClose : null, topic: "globe");
         }
     }
 
