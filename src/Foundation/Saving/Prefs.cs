@@ -71,12 +71,13 @@ public sealed partial class Prefs : IEnumerable<KeyValuePair<string, object>>
     public void BackupTo(SafeFile copy) => m_world.DiskWriter.Write(copy, Encoding.UTF8.GetBytes(ToString()));
 
     /// <summary>Many at once, and in the file at once: whatever happens meanwhile, all of them are there or none.</summary>
-    /// <param name="isWhole">Nothing else stays.</param>
+    /// <param name="isWhole">Nothing else stays but what belongs to this machine.</param>
     public void Take(IEnumerable<KeyValuePair<string, object>> entries, bool isWhole)
     {
-        if (isWhole) m_dict = [];
+        if (isWhole) m_dict = m_dict.Where(static pair => MachineKey.Is(pair.Key)).ToDictionary();
         foreach (var (key, value) in entries)
         {
+            if (MachineKey.Is(key)) continue;
             if (value is int whole) SetInt(key, whole);
             else if (value is float number) SetFloat(key, number);
             else if (value is bool flag) SetBool(key, flag);

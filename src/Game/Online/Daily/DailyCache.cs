@@ -16,7 +16,7 @@ internal static class DailyCache
     /// <summary>Its path has a slash at the end.</summary>
     public static string Folder => BraskCore.GetGameStorageDirectory(nameof(DailyChallengeManager)) + "/";
 
-    private static string ServiceAddress => World.Current.Own<ServiceAccess>().Connection?.Address ?? "";
+    private static string ServiceAddress => World.Current.Own<ServiceAccess>().Address;
 
     /// <summary>Fills the slots.</summary>
     /// <returns>The code. None: the lists aren't whole, and have to come anew.</returns>

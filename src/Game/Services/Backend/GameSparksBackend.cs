@@ -1,6 +1,8 @@
 // Translates calls of the game into requests to the service, and replies into the game's own types.
 //   GameSparksBackend.LogIn      all ways to log in
 //   GameSparksBackend.Accounts   the player's account and friends
+using Engine;
+
 namespace BobbleRally;
 
 public sealed partial class GameSparksBackend : BraskBackend.IBackend
@@ -57,6 +59,7 @@ public sealed partial class GameSparksBackend : BraskBackend.IBackend
         {
             Id = m_client.NextId(),
             Player = UserId,
+            Service = World.Current.Own<ServiceAccess>().Address,
             IsDurable = isDurable,
             IsKept = isDurable,
             Timeout = timeout,

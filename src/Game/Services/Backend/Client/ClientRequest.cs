@@ -32,6 +32,9 @@ internal sealed class ClientRequest(string kind, IReadOnlyDictionary<string, obj
     /// </summary>
     public string Player { get; init; } = "";
 
+    /// <summary>The <see cref="ServiceAccess.Address"/> of the service for which the request is meant. No other one gets it.</summary>
+    public string Service { get; init; } = "";
+
     /// <summary>In the client's time.</summary>
     public double Deadline { get; set; }
 

@@ -41,6 +41,12 @@ public sealed class ServiceAccess
     /// <summary>Where the service is, if it runs on another machine.</summary>
     public Uri? Place { get; private set; }
 
+    /// <summary>
+    /// Tells this service from all others. What is saved or owed to it stands under this name. Unlike <see cref="IServiceConnection.Address"/>, it
+    /// also changes with the port: another service on the same machine gets none of it.
+    /// </summary>
+    public string Address => Place?.AbsoluteUri ?? Connection?.Address ?? "";
+
     /// <summary>Makes the connection to such a place; without one, to the service inside of the game. Null: players can't choose.</summary>
     public Func<Uri?, IServiceConnection>? Connect { get; set; }
 

@@ -25,9 +25,10 @@ internal sealed class Outbox
     public void Add(ClientRequest request)
     {
         string fields = ServiceJson.Write(request.Fields);
-        m_requests.RemoveAll(kept => kept.Kind == request.Kind && kept.Player == request.Player && ServiceJson.Write(kept.Fields) == fields);
+        m_requests.RemoveAll(kept => IsForSame(kept, request) && kept.Kind == request.Kind && ServiceJson.Write(kept.Fields) == fields);
         m_requests.Add(request);
-        if (m_requests.Count > k_most) m_requests.RemoveAt(0);
+        // What others are still to hear stays.
+        if (m_requests.Count(kept => IsForSame(kept, request)) > k_most) m_requests.RemoveAt(m_requests.FindIndex(kept => IsForSame(kept, request)));
         Write();
     }
 
@@ -36,21 +37,25 @@ internal sealed class Outbox
         if (m_requests.RemoveAll(kept => kept.Id == request.Id) > 0) Write();
     }
 
+    private static bool IsForSame(ClientRequest kept, ClientRequest request) => kept.Service == request.Service && kept.Player == request.Player;
+
     private List<ClientRequest> Read() => (m_file == null ? null : m_world.DiskReader.Read(m_file, Understand, k_mostBytes)) ?? [];
 
-    private static List<ClientRequest> Understand(byte[] content)
+    private List<ClientRequest> Understand(byte[] content)
     {
         var requests = new ResponseHelper(ServiceJson.Read(Encoding.UTF8.GetString(content))).GetList<object>("requests");
         return [.. requests.OfType<IReadOnlyDictionary<string, object?>>().Select(Read)];
     }
 
-    private static ClientRequest Read(IReadOnlyDictionary<string, object?> kept)
+    private ClientRequest Read(IReadOnlyDictionary<string, object?> kept)
     {
         var reader = new ResponseHelper(kept);
         return new(reader.GetString("kind", ""), kept.GetValueOrDefault("fields") as Dictionary<string, object?> ?? [], null)
         {
             Id = reader.GetString("id", ""),
             Player = reader.GetString("player", ""),
+            // Older games didn't write it down. It was the service that the player still uses.
+            Service = reader.GetString("service", m_world.Own<ServiceAccess>().Address),
             IsDurable = true,
             IsKept = true,
         };
@@ -62,7 +67,7 @@ internal sealed class Outbox
         if (m_file is { IsUnread: true }) m_requests.InsertRange(0, Read());
         var requests = m_requests.ConvertAll(request => new Dictionary<string, object?>
         {
-            ["id"] = request.Id, ["player"] = request.Player, ["kind"] = request.Kind, ["fields"] = request.Fields,
+            ["id"] = request.Id, ["service"] = request.Service, ["player"] = request.Player, ["kind"] = request.Kind, ["fields"] = request.Fields,
         });
         if (m_file == null) return;
         m_world.DiskWriter.Write(m_file, Encoding.UTF8.GetBytes(ServiceJson.Write(new Dictionary<string, object?> { ["requests"] = requests })));

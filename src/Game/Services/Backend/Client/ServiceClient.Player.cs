@@ -69,8 +69,9 @@ public sealed partial class ServiceClient
 
     private void SendLeftOvers()
     {
+        string service = World.Own<ServiceAccess>().Address;
         foreach (var request in m_outbox.Requests)
-            if ((request.Player == "" || request.Player == UserId) && !m_requests.Contains(request)) m_requests.Add(request);
+            if (request.Service == service && (request.Player == "" || request.Player == UserId) && !m_requests.Contains(request)) m_requests.Add(request);
     }
 
     // The service has forgotten the player, such as after a year. Log in again.

@@ -1,0 +1,18 @@
+namespace BobbleRally;
+
+/// <summary>
+/// Some values in the saved game belong to this machine, such as what it owes to an online service. They never go to a service and never come from
+/// one, and they stay when another saved game takes the place of this one.
+/// </summary>
+public static class MachineKey
+{
+    private const char k_sign = '@';
+
+    // Before keys had a sign, these told with which version of which service the saved game goes on.
+    private const string k_olderVersion = "versionOf", k_olderUser = "userId", k_olderSave = "saveId";
+
+    public static string Of(string name) => k_sign + name;
+
+    public static bool Is(string key) =>
+        key.StartsWith(k_sign) || key is k_olderUser or k_olderSave || key.StartsWith(k_olderVersion, StringComparison.Ordinal);
+}
