@@ -35,7 +35,7 @@ public sealed partial class UIMultiplayerScreen
 
     private IEnumerator FetchRaceList(Action<bool> done)
     {
-        UILoadingPopup.Show();
+        UILoadingPopup.Show()?.LeaveAction = () => OnBackButton();      // a service could have news, or something to settle, without end
         List<RaceInfo> duels = [];
         for (int round = 0; round < k_mostRounds; round++)
         {

@@ -45,7 +45,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     {
         base.OnRefreshContent(parameter);
         OnFriendCodeUpdated();
-        m_addCodeButton.Owner.SetActive(Game.FriendCodesEnabled);
+        m_addCodeButton.Owner.SetActive(Game.HasFriendsPopup);
         if (!IsBack) m_chosenDuel = null;
         OpenStage();
     }

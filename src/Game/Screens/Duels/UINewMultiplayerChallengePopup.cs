@@ -31,7 +31,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
     {
         base.OnRefreshContent(parameter);
         m_nobody.Owner.SetActive(false);
-        m_inviteFriendButton.Owner.SetActive(Game.FriendCodesEnabled || Game.DeviceSupportsFacebook && !Game.Player.IsChild);
+        m_inviteFriendButton.Owner.SetActive(Game.HasFriendsPopup || Game.DeviceSupportsFacebook && !Game.Player.IsChild);
         FetchFriends();
     }
 

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
-    private const float k_width = 860, k_addHeight = 480, k_rowHeight = 84, k_logInWidth = 800;
+    private const float k_width = 860, k_addHeight = 480, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 800;
 
     public static void AddTo(World world)
     {
@@ -20,7 +20,7 @@ internal static class FriendPopups
     /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>
     public static void Fit(UIAddFriendPopup popup)
     {
-        float height = k_addHeight;
+        float height = popup.m_ownCode.Owner.IsSwitchedOn || popup.m_nobody.Owner.IsSwitchedOn ? k_addHeight : k_addHeight - k_codeHeight;
         foreach (var row in (ReadOnlySpan<Component>)[popup.m_place, popup.m_network])
         {
             if (!row.Owner.IsSwitchedOn) continue;

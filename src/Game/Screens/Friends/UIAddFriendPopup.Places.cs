@@ -65,9 +65,9 @@ public sealed partial class UIAddFriendPopup
 
     private void ShowPlace()
     {
-        bool hasOthers = ServiceMove.HasOthers;
-        m_explanation.Text = BraskCore.Localise(hasOthers ? "FRIEND_ADD_BODY" : "FRIEND_ADD_BODY_ALONE");
-        m_ownCode.Switch(hasOthers);
+        bool hasOthers = ServiceMove.HasOthers, hasCodes = hasOthers && Game.FriendCodesEnabled;
+        m_explanation.Text = BraskCore.Localise(hasCodes ? "FRIEND_ADD_BODY" : "FRIEND_ADD_BODY_ALONE");
+        m_ownCode.Switch(hasCodes);
         m_nobody.Switch(!hasOthers);
         m_userCodeText.Text = Game.FriendCode;
         m_ownCodeTitle.Text = BraskCore.Localise(Game.FriendCode == "" ? "LOCK_OFFLINE" : "FRIEND_YOUR_CODE");

@@ -94,7 +94,7 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
     public void OnFriendCodeChanged(string text)
     {
         string upper = text.ToUpperInvariant();
-        bool isCode = text.Length == k_codeLength && text.All(char.IsAsciiLetterOrDigit);
+        bool isCode = Game.FriendCodesEnabled && text.Length == k_codeLength && text.All(char.IsAsciiLetterOrDigit);
         if (text.Length <= k_codeLength && upper != text) m_friendCodeText.Text = upper;
         m_addFriendButton.IsInteractable = (isCode || Invitation.Find(text) != null) && !m_spinner.Owner.IsActive;
     }

@@ -42,7 +42,8 @@ public sealed class UINewVersionPopup : PopupBase<UINewVersionPopup.NewVersionPo
 
     public sealed class NewVersionPopupData(string title, string body) : PopupData(title, body);
 
-    private static bool HasPage => Game.Data.StorePage != "";
+    // A service on another machine says what it likes. The way back from there leads past this popup.
+    private static bool HasPage => Game.Data.StorePage != "" && ServiceMove.Place == null;
 
     public void OnConfirmButtonClicked()
     {

@@ -102,9 +102,10 @@ public sealed partial class UIHomeScreen
         bool hasChoice = isFree || Game.SetLibrary.TotalCompletedStages > 0;
         Pointer.Owner.SetActive(!hasChoice);
         PlayInfo.Owner.SetActive(hasChoice);
-        OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName) && isFree);
-        OptionsButton.IsInteractable = isFree;
-        SoundButton.Owner.SetActive(!isFree);
+        bool hasOptions = isFree || ServiceMove.Place != null;      // the way home leads through them, also with the saved game of a stranger
+        OptionsButton.Owner.SetActive(Has(Game.k_settingsScreenName) && hasOptions);
+        OptionsButton.IsInteractable = hasOptions;
+        SoundButton.Owner.SetActive(!hasOptions);
         ShowSound();
         AchievementsButton.Owner.SetActive(isFree && !Game.Player.IsChild && BraskSocial.Get.IsAvailable(k_gameServices));
         if (Premium.Plus is { } plus) plus.IsInteractable = isFree;

@@ -60,7 +60,7 @@ public sealed class UIOptionsScreen : ScreenBase
         bool hasBoards = BraskSocial.Get.IsAvailable(Game.DeviceSocialProvider) && !Game.Player.IsChild;
         m_achievementsButton.Owner.SetActive(hasBoards);
         m_leaderboardButton.Owner.SetActive(hasBoards);
-        m_friendCodeButton.Owner.SetActive(Game.FriendCodesEnabled);
+        m_friendCodeButton.Owner.SetActive(Game.HasFriendsPopup);
         m_helpButton.Owner.SetActive(!BraskCore.IsDeviceTV);
         m_connectionStatusText.Text = Connection;
         OptionsLayout.Fit(this);

@@ -139,6 +139,24 @@ public sealed class DuelScreenTests
         Assert.False(Game.MultiplayerManager.IsInChallenge);
     }
 
+    [Fact]
+    public void Who_waits_for_a_list_without_end_can_leave()
+    {
+        var rivalry = new Rivalry("Create");
+        rivalry.Duel["retriesAvailable"] = 0;
+        rivalry.Tell();
+        var duels = rivalry.Service.Answers[EventName.k_getMPStatus]["challenges"]!.AsArray();
+        while (duels.Count < 2000) duels.Add(rivalry.Duel.DeepClone());
+        using var game = rivalry.Open();
+        Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+        game.Run(5);
+        Assert.True(UILoadingPopup.IsShowing);
+        game.Tap(Key.Escape);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen { HasTransitionedIn: true });
+        game.Run(1);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
+    }
+
     /// <summary>On the way to the yellow button, the mouse moves over other duels.</summary>
     [Fact]
     public void A_passing_mouse_changes_nothing_about_whom_the_player_races()
