@@ -6,7 +6,7 @@ namespace BobbleRally.Backend;
 /// <summary>A player who had to choose between two saved games may later miss the other one. It is kept for that.</summary>
 public static class GivenUpProfiles
 {
-    // A game takes the next version for its own last save. This one is too high for that, so the game asks the player.
+    // Older games take the next version for their own last save. This one is too high for that, so they ask the player.
     private const int k_versionsAhead = 2;
 
     private sealed record Saved(string Player, long Version, string Document, string GivenUp);

@@ -65,7 +65,12 @@ internal sealed class Album : Component
         Game.Player.NumRacesUntilUpgradePrompt = -1;
         Game.Currency.SetBalance(Currency.k_premium, k_gems);
         Game.DailyChallengeManager.HasPlayerEnteredVantorScreen = true;
-        Game.CloudProfileManager.ConflictInfo = new(1_180, k_gems, 64_200, 96_750, 4, k_vehicles, Date(day: 3), Date(day: 9));
+        Game.CloudProfileManager.ConflictInfo = new(1_180, k_gems, 64_200, 96_750, 4, k_vehicles, Date(day: 3), Date(day: 9))
+        {
+            CloudStars = 19,
+            LocalStars = Game.SetLibrary.PlayerStarCount,
+            CloudOrigin = "rally.example.org",
+        };
         byte[] picture = File.ReadAllBytes(Path.Combine(Drive.Setup.ContentFolder, "promotions/puddle-post.png"));
         PictureCache.Here.Keep(AnyScreen.k_promotedPicture, picture, Texture.FromOutside(picture)!);
     }

@@ -49,8 +49,8 @@ public sealed partial class InvitationTests : IDisposable
         using var anna = new Visitor(m_folder);
         string code = Game.FriendCode;
         anna.Accept("http://127.0.0.1:9/ABCD2345");
-        anna.Wait(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { BodyText.Text: var text } && text.Contains("127.0.0.1", StringComparison.Ordinal)
-            && ServiceMove.Place == null && !Game.ServiceMove.IsMoving);
+        anna.Wait(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { BodyText.Text: var text }
+            && text == BraskCore.LocaliseFormat("INVITATION_SILENT", "127.0.0.1") && ServiceMove.Place == null);
         anna.Wait(() => Game.FriendCode == code);
         Assert.Null(ServiceMove.RememberedPlace(anna.World));
     }

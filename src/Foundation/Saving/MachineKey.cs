@@ -6,10 +6,10 @@ namespace BobbleRally;
 /// </summary>
 public static class MachineKey
 {
-    private const char k_sign = '@';
-
     // Before keys had a sign, these told with which version of which service the saved game goes on.
-    private const string k_olderVersion = "versionOf", k_olderUser = "userId", k_olderSave = "saveId";
+    public const string k_olderVersion = "versionOf", k_olderUser = "userId", k_olderSave = "saveId";
+
+    private const char k_sign = '@';
 
     public static string Of(string name) => k_sign + name;
 

@@ -15,12 +15,13 @@ public sealed class CloudProfileTests
         BraskPlayerPrefs.SetString(text.Key, text.Value);
         BraskPlayerPrefs.SetFloat("A.Time", 1.5f);
         BraskPlayerPrefs.SetBool("Flag", true);
+        ServiceNotes.Set("Debt", 1);
         game.LetPlayerIn();
         game.Run(1);
         var sent = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!;
         Assert.Equal((text.Value, 1.5f, true), (sent["Friend~Alias"]!.GetValue<string>(), sent["fA~Time"]!.GetValue<float>(), sent["bFlag"]!.GetValue<bool>()));
-        Assert.Equal((1, "7", BraskCore.DeviceIdentifier()),
-            (sent["version"]!.GetValue<int>(), sent["userId"]!.GetValue<string>(), sent["device"]!.GetValue<string>()));
+        Assert.Equal((1, BraskCore.DeviceIdentifier()), (sent["version"]!.GetValue<int>(), sent["device"]!.GetValue<string>()));
+        Assert.DoesNotContain(sent.AsObject(), field => field.Key.Contains('@') || field.Key is "userId" or "saveId");
         Assert.Equal((1, false), (BraskPlayerPrefs.GetInt("version", 0), Game.ScreenManager.IsPopupShowing));
     }
 
@@ -152,7 +153,7 @@ public sealed class CloudProfileTests
         service.Answers.Remove("SetUserProfile");       // this reply never comes
         Start();
         var kept = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!.DeepClone();
-        if (isFromCopy) kept["saveId"] = "2-copy";
+        if (isFromCopy) kept["iPremium"] = 1;
         service.Answers["GetUserProfile"] = new() { ["userProfile"] = kept };
         Assert.Equal(isFromCopy, Start());
 
@@ -163,6 +164,31 @@ public sealed class CloudProfileTests
             game.Run(1);
             return Game.ScreenManager.TopPopup is UISaveConflictPopup;
         }
+    }
+
+    /// <summary>They marked both saved games in another way. The reply to the last save may never have come.</summary>
+    [Theory]
+    [InlineData(5, "5-desk", false)]
+    [InlineData(6, "6-desk", false)]
+    [InlineData(6, "6-copy", true)]
+    public void A_saved_game_of_older_games_goes_on_without_asking(int version, string save, bool isAsked)
+    {
+        using var folder = new TestFolder();
+        using (var world = folder.NewWorld())
+        using (world.Enter())
+        {
+            var saved = new Prefs("user", false);
+            saved.SetInt("versionOf7", 5);
+            saved.SetString("saveId", "6-desk");
+            saved.Save(force: true);
+        }
+        var profile = OtherProfile(version);
+        profile["saveId"] = save;
+        var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = profile } } };
+        using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path }, prepare: service.Join);
+        game.LetPlayerIn();
+        game.Run(1);
+        Assert.Equal(isAsked, Game.ScreenManager.TopPopup is UISaveConflictPopup);
     }
 
     [Fact]
@@ -213,7 +239,7 @@ public sealed class CloudProfileTests
         Assert.Equal(2, service.Asked.Count(name => name == "GetUserProfile"));
     }
 
-    private static void Choose(HeadlessGame game, string choice)
+    internal static void Choose(HeadlessGame game, string choice)
     {
         game.Click(game.World.FindObject(choice)!.Child("Use")!);
         game.Run(0.5);

@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// The player's saved game as the service stores it. It is one document, in which each key begins with a letter for the type of its value
-/// ("iPremium"); texts have no such letter.
+/// ("iPremium"); texts have no such letter. What belongs to a machine is never in it.
 /// </summary>
 internal sealed class CloudProfile
 {
@@ -17,9 +17,17 @@ internal sealed class CloudProfile
     public static CloudProfile Read(IReadOnlyDictionary<string, object?> document)
     {
         if (document.GetValueOrDefault(k_version) is not double version) throw new InvalidDataException("The profile has no version.");
-        var profile = new CloudProfile { Version = (int)version };
+        var profile = new CloudProfile { Version = (int)version, OlderName = document.GetValueOrDefault(MachineKey.k_olderSave) as string ?? "" };
         foreach (var (key, value) in document)
-            if (key != k_version) profile.Add(key.Replace('~', '.'), value);
+            if (key != k_version) profile.Read(key.Replace('~', '.'), value);
+        return profile;
+    }
+
+    /// <summary>A saved game on this machine.</summary>
+    public static CloudProfile Copy(Prefs saved)
+    {
+        var profile = new CloudProfile();
+        foreach (var (key, value) in saved) profile.Add(key, value);
         return profile;
     }
 
@@ -28,6 +36,12 @@ internal sealed class CloudProfile
         get => Get(k_version, 0);
         set => Set(k_version, value);
     }
+
+    /// <summary>This machine has saved it.</summary>
+    public bool IsFromHere => Get(ProfileField.k_device, "") == BraskCore.DeviceIdentifier();
+
+    /// <summary>Older games gave each save a name.</summary>
+    public string OlderName { get; private init; } = "";
 
     /// <summary>Whatever the type of its value.</summary>
     public bool Has(string key) => Contains<int>(key) || Contains<string>(key) || Contains<float>(key) || Contains<bool>(key);
@@ -62,13 +76,22 @@ internal sealed class CloudProfile
         return document;
     }
 
-    private void Add(string key, object? value)
+    private void Read(string key, object? value)
     {
-        if (value is string text) Set(key, text);
-        else if (value is bool flag && key.StartsWith('b')) Set(key[1..], flag);
-        else if (value is double whole && key.StartsWith('i')) Set(key[1..], (int)whole);
-        else if (value is double number && key.StartsWith('f')) Set(key[1..], (float)number);
+        if (value is string) Add(key, value);
+        else if (value is bool && key.StartsWith('b')) Add(key[1..], value);
+        else if (value is double whole && key.StartsWith('i')) Add(key[1..], (int)whole);
+        else if (value is double number && key.StartsWith('f')) Add(key[1..], (float)number);
         else if (value is not (null or double)) BraskCore.LogWarning($"CloudProfileManager: Could not get the type for server key: {key}");
+    }
+
+    private void Add(string name, object value)
+    {
+        if (MachineKey.Is(name)) return;
+        if (value is int whole) Set(name, whole);
+        else if (value is float number) Set(name, number);
+        else if (value is bool flag) Set(name, flag);
+        else Set(name, (string)value);
     }
 
     /// <summary>The value may have been stored with another type.</summary>

@@ -65,10 +65,11 @@ public sealed partial class CloudProfileManager
         ChangeState(State.Idle);
     }
 
-    // Unsaved changes are sent with the next save.
+    // Unsaved changes are sent with the next save. Before that, the game has to know whether this one has arrived.
     private void OnSaveFailed(int code, string error)
     {
         BraskCore.Log($"CloudProfileManager: user profile save error: {error}");
+        m_isUnsure = true;
         ChangeState(State.Idle);
     }
 

@@ -4,7 +4,7 @@ public sealed partial class CloudProfileManager
 {
     private const int k_maxKeyLength = 64;
 
-    public bool IsValidKey(string key) => key.Length <= k_maxKeyLength;
+    public bool IsValidKey(string key) => key.Length <= k_maxKeyLength && !MachineKey.Is(key);
 
     public bool HasKey(string key) => m_profile.Has(key);
 

@@ -3,6 +3,7 @@
 //   CloudProfileManager.Replies     handles the service's replies
 //   CloudProfileManager.Conflict    decides which saved game counts when the two differ
 //   CloudProfile                    the document itself
+//   ProfileNotes                    what this machine remembers of those at each service
 using System.Collections;
 using Engine;
 
@@ -24,6 +25,9 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     /// </summary>
     private Dictionary<string, object?>? m_givenUpHere;
 
+    // Nobody knows whether the last save has arrived.
+    private bool m_isUnsure;
+
     private int m_version;
     private double m_nextLoad;
 
@@ -36,8 +40,8 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
 
     public bool IsSignedIn => BraskBackend.Get.IsLoggedIn;
 
-    /// <summary>The saved game is on its way to the service.</summary>
-    public bool IsSaving => m_state == State.Saving;
+    /// <summary>The service is still to get what has changed.</summary>
+    public bool IsSaving => IsAvailable && IsSignedIn && !BraskPlayerPrefs.ConflictInProgress && (m_state != State.Idle || m_resaveProfile);
 
     /// <summary>True during a race, when nothing is sent.</summary>
     public bool SyncPaused { get; set; }
@@ -59,6 +63,18 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     {
         BraskCore.Log("Requesting reload profile");
         m_reloadProfile = true;
+    }
+
+    /// <summary>The player has gone to another service. Whatever the last one still wanted to know is of no interest any more.</summary>
+    public void ChangeService()
+    {
+        IsAvailable = m_resaveProfile = m_isUnsure = m_givesUpOther = false;
+        m_givenUpHere = null;
+        LastUserIdLoaded = "";
+        AutoResolutionEnabled = true;
+        BraskPlayerPrefs.MarkResolved();
+        m_nextLoad = 0;
+        ReloadProfile();
     }
 
     /// <summary>Sends the saved game, or loads it if that hasn't happened yet.</summary>
@@ -89,10 +105,9 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
         else if (m_reloadProfile && Time.RealNow >= m_nextLoad && IsSignedIn)
         {
             BraskCore.Log("CloudProfileManager: Reload profile requested, triggering load");
-            m_reloadProfile = false;
             LoadProfile();
         }
-        else if (m_resaveProfile && !SyncPaused && IsAvailable)
+        else if (m_resaveProfile && !SyncPaused && IsAvailable && IsSignedIn)
         {
             m_resaveProfile = false;
             SaveProfile();
@@ -108,6 +123,7 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
     private void LoadProfile()
     {
         if (m_state is not (State.Init or State.Idle)) return;
+        m_reloadProfile = m_isUnsure = false;
         ChangeState(State.Loading);
         LastUserIdLoaded = BraskBackend.Get.UserId;
         BraskBackend.Get.Execute(EventName.k_getUserProfile, OnLoaded, OnLoadFailed);
@@ -115,17 +131,21 @@ public sealed partial class CloudProfileManager : Component, BraskPlayerPrefs.IC
 
     private void SaveProfile()
     {
-        if (m_state != State.Idle || SyncPaused || m_reloadProfile)
+        if (m_state != State.Idle || SyncPaused || m_reloadProfile || !IsSignedIn)
         {
             m_resaveProfile = true;
             return;
         }
+        if (m_isUnsure)
+        {
+            LoadProfile();      // and then save
+            return;
+        }
         ChangeState(State.Saving);
-        m_profile.Set(k_userKey, BraskBackend.Get.UserId);
         m_profile.Set(k_deviceKey, BraskCore.DeviceIdentifier() ?? "");
-        m_profile.Set(k_saveKey, NameSave());
         m_profile.Set(k_timeKey, WriteTime(LastPlayed));
         m_profile.Version = m_version + 1;
+        ProfileNotes.NoteSent(m_profile);
         Run(Send(m_profile.ToDocument()));
     }
 

@@ -143,9 +143,9 @@ public sealed class ServiceLogIn : Component
     private void OnBackendUserChanged(string userId)
     {
         var profile = Game.CloudProfileManager;
-        if (!profile.IsAvailable || profile.LastUserIdLoaded == userId) return;
+        if (profile.LastUserIdLoaded == "" || profile.LastUserIdLoaded == userId) return;
         BraskCore.Log("Backend user changed");
-        profile.AutoResolutionEnabled = Game.ServiceMove.IsMoving;
+        profile.AutoResolutionEnabled = false;
         profile.ReloadProfile();
         Leaderboard.DeleteAllSaves();
         Game.Manager<ServiceWakeUp>().ExpectAnother();

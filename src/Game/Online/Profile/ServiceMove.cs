@@ -17,9 +17,6 @@ public sealed class ServiceMove : Component
     /// <summary>False: all other players are made up, as the service runs inside of the game.</summary>
     public static bool HasOthers => Access.Connection is not { HasOthers: false };
 
-    /// <summary>The new service doesn't know the player yet, or is just being told.</summary>
-    public bool IsMoving { get; private set; }
-
     private static ServiceAccess Access => World.Current.Own<ServiceAccess>();
 
     private static bool HasArrived => BraskBackend.Get.IsLoggedIn && Game.FriendCode != "";
@@ -42,8 +39,8 @@ public sealed class ServiceMove : Component
     private IEnumerator Moving(Uri? place, Action<bool> done)
     {
         var before = Place;
-        IsMoving = true;
         UILoadingPopup.Show();
+        BraskPlayerPrefs.CloudSync();
         yield return UntilOrLater(static () => !Game.CloudProfileManager.IsSaving, NetworkPatience.k_reply);
         Enter(place);
         yield return UntilOrLater(static () => HasArrived, NetworkPatience.k_line);
@@ -51,7 +48,6 @@ public sealed class ServiceMove : Component
         if (hasArrived) Stay(place);
         else Enter(before);
         UILoadingPopup.Close();
-        IsMoving = false;
         done(hasArrived);
     }
 
@@ -63,15 +59,16 @@ public sealed class ServiceMove : Component
 
     private static void Enter(Uri? place)
     {
-        Access.Choose(place);
+        ServiceClient.Get.ChangeService(place);
         Game.Manager<ServiceWakeUp>().ExpectAnother();
-        ServiceClient.Get.ChangeService();
+        Game.CloudProfileManager.ChangeService();
     }
 
     private static void Stay(Uri? place)
     {
         if (place == null) World.Current.Preferences.Delete(k_placeKey);
         else World.Current.Preferences.SetString(k_placeKey, place.AbsoluteUri);
+        Leaderboard.DeleteAllSaves();       // others are on them
         BraskAnalytics.Get.PrepareNextStart();
     }
 }

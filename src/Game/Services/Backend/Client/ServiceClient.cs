@@ -33,8 +33,9 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 
     public void Reconnect() => m_connection?.Open();
 
-    /// <summary>Goes on with the service that the player has chosen. What the last one still has to hear is kept until the player is back there.</summary>
-    public void ChangeService()
+    /// <summary>Goes on with the service at another place. What the last one still has to hear is kept until the player is back there.</summary>
+    /// <param name="place">Null: the service inside of the game.</param>
+    public void ChangeService(Uri? place)
     {
         m_connection?.Close();
         LookAtLine();
@@ -45,6 +46,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
             else End(request, ClientReply.Failure("The player has gone to another service."));
         }
         if (m_connection != null) m_left.Add(m_connection);
+        World.Own<ServiceAccess>().Choose(place);       // only now: until here, everybody has still heard of the last one
         m_connection = World.Own<ServiceAccess>().Connection;
         Reset();
     }
