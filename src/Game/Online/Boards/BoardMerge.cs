@@ -60,10 +60,10 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
             || recording.DistanceCovered == row.Distance && recording.TimeTaken > row.Time;
     }
 
-    // The player has driven this run on another machine, or before installing the game anew.
+    // The player has driven this run on another machine, or before installing the game anew. A stranger's service may make it up, with all its stars.
     private void TakeOver(LeaderboardRequest.Row row, bool hasFinished)
     {
-        if (Game.SetLibrary.GetTruckById(row.Vehicle) is not { } truck) return;
+        if (ServiceMove.Place != null || Game.SetLibrary.GetTruckById(row.Vehicle) is not { } truck) return;
         IsBehind = false;
         stage.BestVehicle = truck.Name;
         stage.BestVehiclePresitge = row.Prestige;
