@@ -160,11 +160,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 
     private void TakeReply(ClientRequest request, ClientReply reply)
     {
-        if (reply.Code == RefusalCode.k_isUnsigned && request.IsLogIn)
-        {
-            TakeRiddle(request, reply);
-            return;
-        }
+        if (reply.Code == RefusalCode.k_isUnsigned && request.IsLogIn && TakeRiddle(request, reply)) return;
         if (reply.HasWorked && request.IsLogIn) Enter(reply);
         bool isForgotten = reply.Code == RefusalCode.k_unknownPlayer && !request.IsLogIn;
         if (isForgotten && request.IsDurable) request.IsSent = false;
