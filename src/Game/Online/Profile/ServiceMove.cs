@@ -17,6 +17,9 @@ public sealed class ServiceMove : Component
     /// <summary>False: all other players are made up, as the service runs inside of the game.</summary>
     public static bool HasOthers => Access.Connection is not { HasOthers: false };
 
+    /// <summary>The last service to which the player wanted to go was there, but the log-in failed.</summary>
+    public bool WasShutOut { get; private set; }
+
     /// <summary>The new service doesn't know the player yet, or is just being told.</summary>
     public bool IsMoving { get; private set; }
 
@@ -46,7 +49,8 @@ public sealed class ServiceMove : Component
         UILoadingPopup.Show();
         yield return UntilOrLater(static () => !Game.CloudProfileManager.IsSaving, NetworkPatience.k_reply);
         Enter(place);
-        yield return UntilOrLater(static () => HasArrived, NetworkPatience.k_line);
+        yield return UntilOrLater(static () => HasArrived || BraskBackend.Get.IsShutOut, NetworkPatience.k_line);
+        WasShutOut = BraskBackend.Get.IsShutOut;
         bool hasArrived = place == null || HasArrived;
         if (hasArrived) Stay(place);
         else Enter(before);
