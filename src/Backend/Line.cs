@@ -16,6 +16,12 @@ public sealed class Line(string address, IAllowance? allowance = null)
     public string Address => address;
     public IAllowance? Allowance => allowance;
 
+    /// <summary>
+    /// Whether a game that has called this address can have reached the service on this line, with no false one in between. The service inside of the
+    /// game has no such neighbours.
+    /// </summary>
+    public Func<Uri, bool> IsAt { get; init; } = static _ => true;
+
     /// <summary>Who has logged in last; null before that.</summary>
     public string? Player { get; internal set; }
 

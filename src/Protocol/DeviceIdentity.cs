@@ -9,15 +9,13 @@ namespace BobbleRally;
 /// </summary>
 public sealed class DeviceIdentity : IDisposable
 {
-    private const int k_length = 32;        // bytes of a private key, and of each half of a public one
-
-    // There are as many private keys as this, less one.
-    private static readonly byte[] s_order = Convert.FromHexString("FFFFFFFF00000000FFFFFFFFFFFFFFFFBCE6FAADA7179E84F3B9CAC2FC632551");
+    private const int k_length = 32;        // bytes of each half of a public key
 
     private readonly ECDsa m_keys;
 
     /// <param name="secret">Known to this machine only, and too long to be guessed. The same one always gives the same keys.</param>
-    public DeviceIdentity(string secret) => m_keys = ECDsa.Create(new ECParameters { Curve = ECCurve.NamedCurves.nistP256, D = PrivateKeyOf(secret) });
+    public DeviceIdentity(string secret) =>
+        m_keys = Open(new() { Curve = ECCurve.NamedCurves.nistP256, D = PortableKeys.Draw(Encoding.UTF8.GetBytes(secret), []) });
 
     /// <summary>As a text that is written in one way only.</summary>
     public string PublicKey
@@ -39,7 +37,7 @@ public sealed class DeviceIdentity : IDisposable
             byte[] point = Convert.FromHexString(publicKey);
             if (point.Length != 2 * k_length || Convert.ToHexStringLower(point) != publicKey) return false;
             var key = new ECPoint { X = point[..k_length], Y = point[k_length..] };
-            using var keys = ECDsa.Create(new ECParameters { Curve = ECCurve.NamedCurves.nistP256, Q = key });
+            using var keys = Open(new() { Curve = ECCurve.NamedCurves.nistP256, Q = key });
             return keys.VerifyData(Encoding.UTF8.GetBytes(text), Convert.FromHexString(signature), HashAlgorithmName.SHA256);
         }
         catch (Exception error) when (error is FormatException or CryptographicException) { return false; }
@@ -47,13 +45,10 @@ public sealed class DeviceIdentity : IDisposable
 
     public void Dispose() => m_keys.Dispose();
 
-    // Evenly among all private keys. One number in four billion is none, and then the next one counts.
-    private static byte[] PrivateKeyOf(string secret)
+    // Wine has no such keys. Should those of a real Windows fail, the player gets in all the same.
+    private static ECDsa Open(ECParameters keys)
     {
-        byte[] key;
-        byte count = 0;
-        do key = HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), new[] { count++ });
-        while (key.AsSpan().SequenceCompareTo(s_order) >= 0 || !key.AsSpan().ContainsAnyExcept((byte)0));
-        return key;
+        try { return ECDsa.Create(keys); }
+        catch (CryptographicException) { return new PortableKeys(keys); }
     }
 }

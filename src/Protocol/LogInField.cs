@@ -3,13 +3,17 @@ namespace BobbleRally;
 /// <summary>How a player logs in.</summary>
 public static class LogInField
 {
-    // With this machine: its public key, and the riddle of the service, signed with the private one. The riddle comes with the first refusal.
+    // With this machine: its public key, and a LogInProof, signed with the private one. The riddle for it comes with the first refusal.
     public const string k_deviceId = "deviceId";
     public const string k_publicKey = "publicKey";
     public const string k_riddle = "riddle";
+    public const string k_place = "place";
+    public const string k_signedPlace = "signedPlace";
+
+    /// <summary>The signature that older services want.</summary>
     public const string k_signedRiddle = "signedRiddle";
 
-    /// <summary>Older games tell their secret itself.</summary>
+    /// <summary>The oldest games tell their secret itself.</summary>
     public const string k_deviceKey = "deviceKey";
 
     // With a name and a password.

@@ -8,7 +8,7 @@ namespace BobbleRally.Server;
 
 /// <summary>What can be asked, and where: by games, on a line that stays open, and by the operator.</summary>
 internal sealed class Routes(Service service, Database database, Connections connections, Neighbourhood neighbourhood, Figures figures, DatabaseWatch watch,
-    InvitationPage invitations)
+    InvitationPage invitations, Whereabouts whereabouts)
 {
     public void AddTo(WebApplication web)
     {
@@ -56,7 +56,7 @@ internal sealed class Routes(Service service, Database database, Connections con
             call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
         }
-        var line = new Line(AddressFor(call.Request), neighbourhood.AllowanceOf(AddressOf(call)));
+        var line = new Line(AddressFor(call.Request), neighbourhood.AllowanceOf(AddressOf(call))) { IsAt = place => whereabouts.Has(place, call) };
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
         await using var connection = new PlayerConnection(socket, connections, line, request => Answer(request, line));
         await connection.Serve(stopping);

@@ -46,7 +46,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         m_watch = new DatabaseWatch(m_database, m_web.Logger);
         m_service.Failed += m_watch.Hear;
         new Routes(m_service, m_database, m_connections, m_neighbourhood, m_figures, m_watch,
-            new InvitationPage(Path.Combine(ContentFolder, "texts"))).AddTo(m_web);
+            new InvitationPage(Path.Combine(ContentFolder, "texts")), new Whereabouts(m_web.Logger)).AddTo(m_web);
     }
 
     /// <summary>What the service knows of the game.</summary>
@@ -122,6 +122,7 @@ internal sealed class ServiceHost : IAsyncDisposable
             kestrel.Limits.KeepAliveTimeout = kestrel.Limits.RequestHeadersTimeout = s_patience;
         });
         var web = builder.Build();
+        web.Use(Whereabouts.NoteNeighbour);
         web.UseForwardedHeaders(Trust(options.Proxies));
         web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_patience, KeepAliveTimeout = s_patience });
         return web;

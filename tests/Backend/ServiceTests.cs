@@ -147,7 +147,7 @@ public sealed class ServiceTests
     [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetUserProfile\"}")]
     [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetUserProfile\", \"secret\": \"' OR 1=1 --\"}")]
     [InlineData("{\"@class\": \".LogEventRequest\", \"@class\": \".AccountDetailsRequest\"}")]
-    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"publicKey\": \"guessed\", \"signedRiddle\": \"guessed\"}")]
+    [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"publicKey\": \"guessed\", \"place\": \"guessed\", \"signedPlace\": \"guessed\"}")]
     [InlineData("{\"@class\": \".DeviceAuthenticationRequest\", \"publicKey\": \"half a character \\ud800\"}")]
     [InlineData("{\"@class\": \".RegistrationRequest\", \"userName\": \"the end of a text \\u0000\", \"password\": \"12345678\"}")]
     [InlineData("{\"@class\": \".LogEventRequest\", \"eventKey\": \"GetServerTime\", \"requestId\": \"\\ud800\"}")]
@@ -168,33 +168,39 @@ public sealed class ServiceTests
         using var anna = new DeviceIdentity("Anna");
         using var thief = new DeviceIdentity("Thief");
         var line = new Line(TestService.k_address);
-        string heard = anna.Sign(await Riddle(line));
+        string heard = anna.Sign(await Proof(line));
         Assert.Null(await LogIn(line, heard));
         foreach (var other in new[] { line, new Line(TestService.k_address) })
         {
             Assert.Equal(402, await LogIn(other, heard));
             Assert.Equal(0, await LogIn(other, heard));         // it answers another riddle
-            Assert.Equal(0, await LogIn(other, thief.Sign(await Riddle(other))));
+            Assert.Equal(0, await LogIn(other, thief.Sign(await Proof(other))));
         }
-        string late = anna.Sign(await Riddle(line));
+        string late = anna.Sign(await Proof(line));
         service.Clock.Now += TimeSpan.FromMinutes(2);
         Assert.Equal(402, await LogIn(line, late));
 
-        async Task<string> Riddle(Line on) => (await Ask(on, null))["error"]!["riddle"]!.GetValue<string>();
+        async Task<string> Proof(Line on) => LogInProof.Of((await Ask(on, null))["error"]!["riddle"]!.GetValue<string>(), TestService.k_address);
 
         async Task<int?> LogIn(Line on, string signature) => (await Ask(on, signature))["error"] is { } error ? error["CODE"]?.GetValue<int>() ?? 0 : null;
 
         Task<JsonObject> Ask(Line on, string? signature) =>
-            service.Ask(new() { ["@class"] = ".DeviceAuthenticationRequest", ["publicKey"] = anna.PublicKey, ["signedRiddle"] = signature }, on);
+            service.Ask(new() { ["@class"] = ".DeviceAuthenticationRequest", ["publicKey"] = anna.PublicKey, ["place"] = TestService.k_address,
+                ["signedPlace"] = signature }, on);
     }
 
-    [Fact]
-    public async Task Games_that_tell_their_secret_only_hear_that_they_are_too_old()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Games_that_tell_their_secret_or_sign_no_place_only_hear_that_they_are_too_old(bool tellsSecret)
     {
         await using var service = new TestService();
         var anna = await service.Enter("Anna");
         var old = anna with { Line = new Line(TestService.k_address) };
-        var reply = await service.Ask(new() { ["@class"] = ".DeviceAuthenticationRequest", ["deviceKey"] = "Anna" }, old.Line);
+        using var identity = new DeviceIdentity("Anna");
+        var logIn = new JsonObject { ["@class"] = ".DeviceAuthenticationRequest", [tellsSecret ? "deviceKey" : "publicKey"] = tellsSecret ? "Anna" : identity.PublicKey };
+        if (!tellsSecret) logIn["signedRiddle"] = identity.Sign((await service.Ask(logIn, old.Line))["error"]!["riddle"]!.GetValue<string>());
+        var reply = await service.Ask(logIn, old.Line);
         Assert.Equal(anna.Id, reply["userId"]!.GetValue<string>());
         Assert.False((await old.Ask("WakeUp", new() { ["clientInformation"] = new JsonObject { ["version"] = 0 } }))["validClientVersion"]!.GetValue<bool>());
         Assert.Contains("too old", (await old.Ask("GetUserProfile"))["message"]!.GetValue<string>());

@@ -65,7 +65,8 @@ internal sealed class TestService : IAsyncDisposable
         var line = new Line(k_address);
         using var identity = new DeviceIdentity(machine ?? name);
         var request = new JsonObject { ["@class"] = ".DeviceAuthenticationRequest", ["publicKey"] = identity.PublicKey, ["displayName"] = name };
-        request["signedRiddle"] = identity.Sign((await Ask(request, line))["error"]!["riddle"]!.GetValue<string>());
+        request["place"] = k_address;
+        request["signedPlace"] = identity.Sign(LogInProof.Of((await Ask(request, line))["error"]!["riddle"]!.GetValue<string>(), k_address));
         return new Guest(this, (await Ask(request, line))["userId"]!.GetValue<string>(), line);
     }
 

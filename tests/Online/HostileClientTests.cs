@@ -118,9 +118,7 @@ public sealed class HostileClientTests
             for (; client == null; await Task.Delay(10))
                 try { client = await RawClient.Connect(host.Address, "203.0.113.7"); }
                 catch (WebSocketException) { }
-            try { await client.Enter($"Player {number}"); }
-            catch (NullReferenceException) { return null; }
-            return client;
+            return (await client.LogIn($"Player {number}"))?["userId"] == null ? null : client;
         }
     }
 

@@ -12,10 +12,13 @@ internal sealed class RawClient : IDisposable
     private readonly ClientWebSocket m_socket = new();
     private readonly byte[] m_buffer = new byte[1 << 16];
 
+    /// <summary>Where the client believes the service to be, which it signs.</summary>
+    public string Place { get; set; } = "";
+
     /// <param name="from">The client's address, as a proxy would report it.</param>
     public static async Task<RawClient> Connect(Uri address, string? from = null, string scheme = "http")
     {
-        var client = new RawClient();
+        var client = new RawClient { Place = new UriBuilder(address) { Scheme = scheme == "https" ? "wss" : address.Scheme }.Uri.AbsoluteUri };
         client.m_socket.Options.RemoteCertificateValidationCallback = IsFromHere;
         if (from != null)
         {
@@ -39,13 +42,18 @@ internal sealed class RawClient : IDisposable
     }
 
     /// <returns>False if the service has closed the connection.</returns>
-    public async Task<bool> TryToEnter(string name)
+    public async Task<bool> TryToEnter(string name) =>
+        await LogIn(name) is { } reply && (reply["userId"] != null ? true : throw new InvalidOperationException($"The service refuses {name}: {reply}"));
+
+    /// <returns>Null if the service has closed the connection.</returns>
+    public async Task<JsonNode?> LogIn(string name)
     {
         using var identity = new DeviceIdentity(name);
         var logIn = new JsonObject { ["@class"] = ".DeviceAuthenticationRequest", ["publicKey"] = identity.PublicKey, ["displayName"] = name };
-        if (await Ask(logIn.ToJsonString()) is not { } refusal) return false;
-        logIn["signedRiddle"] = identity.Sign(JsonNode.Parse(refusal)!["error"]!["riddle"]!.GetValue<string>());
-        return await Ask(logIn.ToJsonString()) is { } reply && JsonNode.Parse(reply)!["userId"]!.GetValue<string>() != "";
+        if (await Ask(logIn.ToJsonString()) is not { } refusal) return null;
+        logIn["place"] = Place;
+        logIn["signedPlace"] = identity.Sign(LogInProof.Of(JsonNode.Parse(refusal)!["error"]!["riddle"]!.GetValue<string>(), Place));
+        return await Ask(logIn.ToJsonString()) is { } reply ? JsonNode.Parse(reply) : null;
     }
 
     /// <summary>Sends a request without reading the reply.</summary>

@@ -67,6 +67,13 @@ internal sealed class ServiceProcess : IDisposable
     /// <summary>Deletes the database, so that the next start creates a new one.</summary>
     public void PutDataAside() => Directory.Delete(m_folder, recursive: true);
 
+    public static int FindFreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
     public void Dispose()
     {
         Kill();
@@ -87,12 +94,5 @@ internal sealed class ServiceProcess : IDisposable
             ["-c", $"ulimit -n {m_files}; exec dotnet \"$@\"", "sh", program, .. arguments]) { RedirectStandardOutput = true };
         start.Environment["BOBBLE_RALLY_DATABASE"] = Database;
         return Process.Start(start)!;
-    }
-
-    private static int FindFreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 }

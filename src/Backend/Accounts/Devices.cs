@@ -7,14 +7,18 @@ internal static class Devices
 {
     public const string k_provider = "device";
 
+    private const int k_longestPlace = 400;
+
     /// <summary>Checking a signature takes a moment, so it happens outside of the database's work: there, other players would wait for it.</summary>
     public static void Check(Arguments arguments, Line line, DateTimeOffset now)
     {
         if (OlderGames.IsLogIn(arguments)) return;
         string key = arguments.Text(LogInField.k_publicKey);
-        if (line.TakeRiddle(now) is not { } riddle || arguments.TextOrNull(LogInField.k_signedRiddle) is not { } signature)
+        if (line.TakeRiddle(now) is not { } riddle || arguments.TextOrNull(LogInField.k_signedPlace) is not { } signature)
             throw new Refusal("The game has to sign this riddle.", RefusalCode.k_isUnsigned, new() { [LogInField.k_riddle] = line.MakeRiddle(now) });
-        if (!DeviceIdentity.HasSigned(key, riddle, signature)) throw new Refusal("The signature doesn't belong to this key.");
+        string place = arguments.Text(LogInField.k_place, k_longestPlace);
+        if (!DeviceIdentity.HasSigned(key, LogInProof.Of(riddle, place), signature)) throw new Refusal("The signature doesn't belong to this key.");
+        if (!Uri.TryCreate(place, UriKind.Absolute, out var address) || !line.IsAt(address)) throw new Refusal($"This service isn't at {place}.");
     }
 
     public static JsonObject LogIn(Call call)

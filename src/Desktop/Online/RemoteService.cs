@@ -27,6 +27,8 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
     /// <summary>Players keep their account when the service moves to another port or behind a proxy.</summary>
     public string Address => address.Host;
 
+    public string Place => m_socket.AbsoluteUri;
+
     public int Line => m_line;
 
     /// <summary>Gets the service's time with each new line, on another thread.</summary>

@@ -58,9 +58,11 @@ public abstract class OnlineRaces : Component
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
     }
 
-    protected void ShowFailure(string body, Action? confirmed = null, string title = "CONNECTION_ERROR_TITLE", string topic = "globe")
+    /// <param name="title">None: the service hasn't answered as it should.</param>
+    protected void ShowFailure(string body, Action? confirmed = null, string? title = null, string topic = "globe")
     {
         UILoadingPopup.Close();
+        if (title == null) (title, body) = Game.ExplainFailure(body);
         var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed,
             AllowUserToQuit ? () => Game.ScreenManager.SwitchTo(ScreenName) : null) { Topic = topic };
         news.SetOneButton(!AllowUserToQuit);

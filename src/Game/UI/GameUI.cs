@@ -22,10 +22,22 @@ public static class GameUI
             return Game.ScreenManager.OpenPopup(popup, news) != null;
         }
 
+        /// <summary>The title and the text of a popup about something that hasn't worked with the online service.</summary>
+        /// <param name="body">What there is to say unless the player isn't even logged in.</param>
+        public static (string Title, string Body) ExplainFailure(string body, string title = "CONNECTION_ERROR_TITLE") =>
+            BraskBackend.Get.IsShutOut ? ("LOG_IN_FAILED_TITLE", "LOG_IN_FAILED") : (title, body);
+
+        /// <summary>Shows them.</summary>
+        public static void ShowFailure(string body, Action? then = null, string title = "CONNECTION_ERROR_TITLE")
+        {
+            (title, body) = Game.ExplainFailure(body, title);
+            Game.ShowNews(title, body, then, topic: "globe");
+        }
+
         /// <summary>Tells the player that something can't be done without the online service.</summary>
         public static void ShowNoInternetPopup()
         {
-            if (BraskBackend.Get.IsConnected) Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", topic: "globe");
+            if (BraskBackend.Get.IsOpen) Game.ShowNews("POPUP_SORRY", "INTERNET_UNAVAILABLE", topic: "globe");
             else Game.ShowNoAnswerPopup();
         }
 
@@ -34,11 +46,11 @@ public static class GameUI
         {
             if (World.Current.Own<ServiceAccess>().Place is not { } place)
             {
-                Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY", topic: "globe");
+                Game.ShowFailure("SERVER_UNAVAILABLE_BODY", title: "SERVER_UNAVAILABLE_TITLE");
                 return;
             }
-            var news = new UIConfirmationPopup.ConfirmationPopupData(
-                "SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("PLACE_SILENT", place.IdnHost),
+            var (title, body) = Game.ExplainFailure("~" + BraskCore.LocaliseFormat("PLACE_SILENT", place.IdnHost), "SERVER_UNAVAILABLE_TITLE");
+            var news = new UIConfirmationPopup.ConfirmationPopupData(title, body,
                 static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName)) { Topic = "globe" };
             news.SetConfirmationText("FRIEND_ADDED_TITLE");
             news.SetCancelText("BUTTON_OK");

@@ -33,8 +33,9 @@ public sealed partial class DailyChallengeManager
             onComplete(success);
             return;
         }
+        var (title, body) = Game.ExplainFailure("CONNECTION_TO_SERVER_FAILED");
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => AwardLives(quantity, purchased, showFailureMessage, onComplete),
+            title, body, () => AwardLives(quantity, purchased, showFailureMessage, onComplete),
             () => onComplete(false)) { Topic = "globe" };
         question.SetConfirmationText("BUTTON_RETRY");
         question.SetCancelText("PAUSE_LEAVE");

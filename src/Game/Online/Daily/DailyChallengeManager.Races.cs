@@ -101,7 +101,7 @@ public sealed partial class DailyChallengeManager
     {
         if (!success)
         {
-            FailToRestart("CONNECTION_ERROR_TITLE", "FAIL_TO_RESTART_CHALLENGE");
+            FailToRestart(title: null, "FAIL_TO_RESTART_CHALLENGE");
             return;
         }
         OnSetupChallenge(true);
@@ -110,7 +110,7 @@ public sealed partial class DailyChallengeManager
 
     private void SayThatDayIsOver() => FailToRestart("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW", "calendar");
 
-    private void FailToRestart(string title, string body, string topic = "globe")
+    private void FailToRestart(string? title, string body, string topic = "globe")
     {
         ShowFailure(body, title: title, topic: topic);
         EndRestart(false);

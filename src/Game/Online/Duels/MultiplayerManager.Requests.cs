@@ -30,7 +30,7 @@ public sealed partial class MultiplayerManager
         {
             RefusalCode.k_hasMostDuels => ("POPUP_SORRY", "MP_TOO_MANY"),
             RefusalCode.k_isNoRival => ("POPUP_SORRY", "MP_NO_RIVAL"),
-            _ => ("CONNECTION_ERROR_TITLE", "FAIL_TO_GENERATE_CHALLENGE"),
+            _ => Game.ExplainFailure("FAIL_TO_GENERATE_CHALLENGE"),
         };
         Game.ShowNews(title, body, then, topic: "swords");
     }

@@ -19,7 +19,7 @@ public sealed class UIDailyChallengeButton : UIElement, IClickHandler
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (BraskBackend.Get is { IsConnected: false, IsConnecting: false }) Game.ShowNoInternetPopup();
+        if (BraskBackend.Get is { IsOpen: false, IsConnecting: false }) Game.ShowNoInternetPopup();
         else if (!m_button.IsInteractable && !Game.Player.IsFirstTimeUser && Reason is { } reason) Game.ShowNews("HOME_DAILY", "~" + reason, topic: "calendar");
     }
 

@@ -25,7 +25,7 @@ public sealed partial class UIDailyRaceScreen
         else if (IsStuck) OfferLives();
         else if (!Manager.AllChallengesComplete) StartRace();
         else if (Manager.IsCompleted) BraskCore.LogError("[UIDailyRaceScreen] - Continue button shouldn't be showing!");
-        else Collect(() => Game.ShowNews("CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", () => EnableButtons(true), topic: "globe"));
+        else Collect(() => Game.ShowFailure("CONNECTION_TO_SERVER_FAILED", () => EnableButtons(true)));
     }
 
     public void OnResetClicked()

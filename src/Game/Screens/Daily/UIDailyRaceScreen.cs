@@ -152,7 +152,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         // The player may have left before the answer comes.
         if (IsIdle || IsTransitioningOut) return;
         if (success) m_day = (races, rewards);
-        else Game.ShowNews("CONNECTION_ERROR_TITLE", "FAIL_TO_SYNC_DAILY_CHALLENGES", GoHome, topic: "globe");
+        else Game.ShowFailure("FAIL_TO_SYNC_DAILY_CHALLENGES", GoHome);
     }
 
     private void ShowDay(List<RaceInfo> races, List<RewardInfo> rewards)

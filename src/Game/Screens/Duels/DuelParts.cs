@@ -64,8 +64,8 @@ internal static class DuelParts
     /// <summary>The run has been saved on this machine, so the player can also leave and send it later.</summary>
     public static void SayThatNobodyAnswers(Action tryAgain)
     {
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", tryAgain, OnReturnToMutiplayerScreen) { Topic = "globe" };
+        var (title, body) = Game.ExplainFailure("CONNECTION_TO_SERVER_FAILED");
+        var question = new UIConfirmationPopup.ConfirmationPopupData(title, body, tryAgain, OnReturnToMutiplayerScreen) { Topic = "globe" };
         question.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
     }

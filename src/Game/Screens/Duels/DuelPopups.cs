@@ -15,7 +15,7 @@ internal static class DuelPopups
         popup.m_scrollView = Kit.List("Friends", out var rows, gap: 8).In(frame.Content).At(Corner.Top, 0, 44, 504 + 2 * DuelsLayout.k_room, 324);
         popup.m_rows = rows;
         rows.Padding = DuelsLayout.k_room;
-        popup.m_nobody = Kit.Text("MP_NO_FRIENDS", 30, name: "Nobody").In(frame.Content).At(Corner.Top, 0, 140, 440, 100);
+        popup.m_nobody = Kit.Text("", 30, name: "Nobody").In(frame.Content).At(Corner.Top, 0, 110, 440, 160);
         popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28);
         popup.m_inviteFriendButton = Kit.Button("Add friend", Styles.Green, "FRIEND_ADD_TITLE", 30);
         popup.m_cancelButton.Clicked += popup.OnCancelButtonClicked;

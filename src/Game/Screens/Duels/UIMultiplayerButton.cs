@@ -12,7 +12,7 @@ public sealed class UIMultiplayerButton : UIElement, IClickHandler
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (BraskBackend.Get is { IsConnected: false, IsConnecting: false }) Game.ShowNoInternetPopup();
+        if (BraskBackend.Get is { IsOpen: false, IsConnecting: false }) Game.ShowNoInternetPopup();
         else if (!m_button.IsInteractable && !Game.Player.HasUnlockedMultiplayer && !Game.Player.IsFirstTimeUser)
             Game.ShowNews("HOME_VERSUS", "~" + BraskCore.LocaliseFormat("MP_UNLOCK_HINT", StagesToFinish), topic: "swords");
     }

@@ -176,7 +176,8 @@ public sealed partial class UIMultiplayerScreen
     {
         Manager.ClearMultiplayerInfo();
         ClearChallengeList();
-        var question = new UIConfirmationPopup.ConfirmationPopupData("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", RefreshRaces, () => OnBackButton()) { Topic = "globe" };
+        var (title, body) = Game.ExplainFailure("RACE_LIST_SYNC_FAIL");
+        var question = new UIConfirmationPopup.ConfirmationPopupData(title, body, RefreshRaces, () => OnBackButton()) { Topic = "globe" };
         question.SetConfirmationText("BUTTON_RETRY");
         question.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);

@@ -10,7 +10,11 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
 
     internal Button m_cancelButton = null!, m_inviteFriendButton = null!;
     internal ScrollView m_scrollView = null!;
-    internal Component m_rows = null!, m_nobody = null!;
+    internal Component m_rows = null!;
+
+    /// <summary>Says why the list is empty.</summary>
+    internal Label m_nobody = null!;
+
     internal readonly List<UIRacePanel> m_racePanels = [];
 
     /// <param name="challengeAcceptedAction">Called when a new duel has begun. It is then the current one.</param>
@@ -57,6 +61,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         var request = ChallengeRequest.Send(EventName.k_getChallengers);
         yield return request;
         Fill(request.Reply?.GetParts(DuelField.k_challengers) ?? []);
+        m_nobody.Text = BraskCore.Localise(request.HasWorked ? "MP_NO_FRIENDS" : Game.ExplainFailure("CONNECTION_TO_SERVER_FAILED").Body);
         m_nobody.Owner.SetActive(m_racePanels.Count == 0);
         m_cancelButton.IsInteractable = true;       // a button that can't be pressed can't get the focus
         SuggestFocus(m_racePanels.Count > 0 ? m_racePanels[0].m_button : m_inviteFriendButton.Owner.IsActive ? m_inviteFriendButton : m_cancelButton);

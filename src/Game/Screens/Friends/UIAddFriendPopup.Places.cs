@@ -50,6 +50,7 @@ public sealed partial class UIAddFriendPopup
         if (!this.IsAlive()) return;
         ShowPlace();
         if (hasArrived) Greet(invitation);
+        else if (Game.ServiceMove.WasShutOut) Game.ShowNews("LOG_IN_FAILED_TITLE", "LOG_IN_FAILED", topic: "globe");
         else Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_SILENT", invitation.Service.IdnHost), topic: "globe");
     }
 
@@ -70,7 +71,7 @@ public sealed partial class UIAddFriendPopup
         m_ownCode.Switch(hasCodes);
         m_nobody.Switch(!hasOthers);
         m_userCodeText.Text = Game.FriendCode;
-        m_ownCodeTitle.Text = BraskCore.Localise(Game.FriendCode == "" ? "LOCK_OFFLINE" : "FRIEND_YOUR_CODE");
+        m_ownCodeTitle.Text = BraskCore.Localise(Game.FriendCode != "" ? "FRIEND_YOUR_CODE" : Game.ExplainFailure("", "LOCK_OFFLINE").Title);
         m_clipboardButton.IsInteractable = Game.FriendCode != "";       // without it, the invitation would make nobody friends
         m_place.Switch(ServiceMove.Place != null);
         m_placeText.Text = BraskCore.LocaliseFormat("PLACE_HERE", ServiceMove.Place?.IdnHost ?? "");

@@ -143,7 +143,7 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
     {
         if (!this.IsAlive()) return;
         Wait(false);
-        Game.ShowNews("SERVER_UNAVAILABLE_TITLE", "SERVER_UNAVAILABLE_BODY", topic: "globe");
+        Game.ShowFailure("SERVER_UNAVAILABLE_BODY", title: "SERVER_UNAVAILABLE_TITLE");
     }
 
     private void Show(AddFriendRequest.Friend? friend)

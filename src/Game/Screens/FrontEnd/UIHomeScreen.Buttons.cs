@@ -8,7 +8,7 @@ public sealed partial class UIHomeScreen
     private const BraskSocial.ESocialProvider k_gameServices = BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
 
     private bool m_firstActionLogged;
-    private (bool IsUp, bool IsExpected) m_line;
+    private (bool IsOpen, bool IsExpected) m_line;
     private double m_nextQuestion;
 
     public Button PlayButton { get; set; } = null!;
@@ -110,11 +110,11 @@ public sealed partial class UIHomeScreen
         AchievementsButton.Owner.SetActive(isFree && !Game.Player.IsChild && BraskSocial.Get.IsAvailable(k_gameServices));
         if (Premium.Plus is { } plus) plus.IsInteractable = isFree;
         UpdateLocks();
-        DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsConnected);
+        DailyTimer.Owner.SetActive(Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true } && BraskBackend.Get.IsOpen);
         DailyWon.Owner.SetActive(DailyTimer.Owner.IsSwitchedOn && Daily.IsCompleted);
         bool hasNewRaces = Daily is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }
             and ({ HasEnteredVantorScreenToday: false } or { IsSupercharged: true, IsCompleted: false, HasSeenSCChallengeToday: false });
-        DailyBadge.Count = hasNewRaces && BraskBackend.Get.IsConnected ? 1 : 0;
+        DailyBadge.Count = hasNewRaces && BraskBackend.Get.IsOpen ? 1 : 0;
         FirstSelectedUIObject = PlayButton;
         ShowVantorFtue(DailyButton.IsInteractable && !Daily.HasPlayerEnteredVantorScreen && UsageCounters.Get.RunsThisSession == 0);
     }
@@ -126,7 +126,7 @@ public sealed partial class UIHomeScreen
     {
         if (!m_isInTutorial && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) StartQuickPlay();
         if (DailyTimer.Owner.IsActive) DailyCountdown.Show(Daily.TimeRemaining.TotalSeconds);
-        if (m_line != (BraskBackend.Get.IsConnected, BraskBackend.Get.IsConnecting)) OnLineChanged();
+        if (m_line != (BraskBackend.Get.IsOpen, BraskBackend.Get.IsConnecting)) OnLineChanged();
         if (NeedsStatus && Time.RealNow >= m_nextQuestion) AskForStatus();
         ShowBootPromotion();
     }
@@ -136,7 +136,7 @@ public sealed partial class UIHomeScreen
     // Buttons that need the service are locked or unlocked as soon as the connection changes.
     private void OnLineChanged()
     {
-        m_line = (BraskBackend.Get.IsConnected, BraskBackend.Get.IsConnecting);
+        m_line = (BraskBackend.Get.IsOpen, BraskBackend.Get.IsConnecting);
         UpdateButtons();
         AskForStatus();
     }

@@ -36,18 +36,18 @@ public sealed partial class UIHomeScreen
 
     private static string? FindVersusLock() =>
         !Game.Player.HasUnlockedMultiplayer ? FinishStages(UIMultiplayerButton.StagesToFinish)
-        : !BraskBackend.Get.IsConnected ? WhyOffline
+        : !BraskBackend.Get.IsOpen ? WhyClosed
         : null;
 
     private string? FindDailyLock() =>
         Game.SetLibrary.TotalCompletedStages < DailyChallengeManager.k_requiredCompletedStages ? FinishStages(DailyChallengeManager.k_requiredCompletedStages)
         : !Daily.IsUnlocked ? BraskCore.Localise("LOCK_LEARN")
-        : !BraskBackend.Get.IsConnected ? WhyOffline
+        : !BraskBackend.Get.IsOpen ? WhyClosed
         : !Daily.IsAvailable ? Daily.IsKnown ? BraskCore.Localise("LOCK_TOMORROW") : k_notKnownYet
         : null;
 
     /// <summary>In the first seconds the connection is still being established, so nothing is reported yet.</summary>
-    private static string WhyOffline => BraskBackend.Get.IsConnecting ? k_notKnownYet : BraskCore.Localise("LOCK_OFFLINE");
+    private static string WhyClosed => BraskBackend.Get.IsConnecting ? k_notKnownYet : BraskCore.Localise(Game.ExplainFailure("", "LOCK_OFFLINE").Title);
 
     private static string FinishStages(int count) => BraskCore.LocaliseFormat("LOCK_FINISH", count);
 }

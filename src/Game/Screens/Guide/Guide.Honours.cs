@@ -71,13 +71,13 @@ public sealed partial class Guide
     }
 
     private static Way? FindRaceOfTheDay(StageInfo next) =>
-        BraskBackend.Get.IsConnected && Game.DailyChallengeManager is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }
+        BraskBackend.Get.IsOpen && Game.DailyChallengeManager is { IsHeld: true, IsUnlocked: true, IsAvailable: true, IsOnCooldown: false }
             ? new Way(Game.k_dailyChallengeScreenName, next, new("trophy", BraskCore.Localise("GOAL_DAILY"), 0))
             : null;
 
     /// <summary>Not while all duels wait for the opponents: each visit would begin another.</summary>
     private static Way? FindDuel(StageInfo next) =>
-        BraskBackend.Get.IsConnected && Game.Player.HasUnlockedMultiplayer && Game.MultiplayerManager is { TotalChallenges: 0 } or { PendingChallenges: > 0 }
+        BraskBackend.Get.IsOpen && Game.Player.HasUnlockedMultiplayer && Game.MultiplayerManager is { TotalChallenges: 0 } or { PendingChallenges: > 0 }
             && Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)
             ? new Way(Game.k_multiplayerScreenName, next, new("swords", BraskCore.Localise("GOAL_DUEL"), 0))
             : null;

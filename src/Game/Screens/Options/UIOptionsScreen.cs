@@ -28,7 +28,7 @@ public sealed class UIOptionsScreen : ScreenBase
     {
         get
         {
-            string state = BraskBackend.Get is not { IsLoggedIn: true, IsConnected: true } ? "OPTIONS_SERVER_NOTCONNECTED"
+            string state = BraskBackend.Get is not { IsLoggedIn: true, IsConnected: true } ? Game.ExplainFailure("", "OPTIONS_SERVER_NOTCONNECTED").Title
                 : ServiceMove.HasOthers ? "OPTIONS_SERVER_CONNECTED" : "OPTIONS_SERVER_ALONE";
             string place = ServiceMove.Place is { } service ? $" · {service.IdnHost}" : "";
             return $"{BraskCore.Localise(state)}{place} · v{BraskCore.GetBundleVersion()}";

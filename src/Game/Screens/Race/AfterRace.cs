@@ -135,7 +135,7 @@ internal sealed class AfterRace(Action goOn, Action? goOnWithPrize = null)
 
     private static bool OpenMatches()
     {
-        if (!BraskBackend.Get.IsConnected || !Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)) return false;
+        if (!BraskBackend.Get.IsOpen || !Game.ScreenManager.HasScreen(Game.k_multiplayerScreenName)) return false;
         Game.Player.HasUnlockedMultiplayer = true;
         EventRouter.Global.RouteEvent(GameEventCode.Duels_Unlocked);
         return true;

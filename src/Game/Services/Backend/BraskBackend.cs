@@ -37,6 +37,12 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
 
     public bool IsLoggedIn => m_backend is { IsLoggedIn: true };
 
+    /// <summary>There is a connection, but the last log-in has failed. It is tried again now and then.</summary>
+    public bool IsShutOut { get; private set; }
+
+    /// <summary>Races with others can be offered. They may still fail.</summary>
+    public bool IsOpen => IsConnected && !IsShutOut;
+
     /// <summary>Seconds after which a request fails, unless its sender sets another limit.</summary>
     public float DefaultTimeout { get; set; } = NetworkPatience.k_reply;
 
@@ -48,11 +54,20 @@ public sealed partial class BraskBackend : BraskSingleton<BraskBackend>
     public void Init(IBackend backendImp)
     {
         m_backend = backendImp;
-        backendImp.LogInSuccess += newUser => ServerLogInSuccess?.Invoke(newUser);
-        backendImp.LogInFailure += (error, player, response) => ServerLogInFail?.Invoke(error, player, response);
+        backendImp.LogInSuccess += newUser =>
+        {
+            IsShutOut = false;
+            ServerLogInSuccess?.Invoke(newUser);
+        };
+        backendImp.LogInFailure += (error, player, response) =>
+        {
+            IsShutOut = !IsLoggedIn;
+            ServerLogInFail?.Invoke(error, player, response);
+        };
         backendImp.ConnectionStateChanged += connected =>
         {
             m_hasBeenConnected = true;
+            IsShutOut = false;
             ConnectionStateChanged?.Invoke(connected);
         };
         backendImp.UserChanged += userId => UserChanged?.Invoke(userId);

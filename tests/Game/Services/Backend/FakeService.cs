@@ -11,6 +11,11 @@ internal sealed class FakeService : IServiceConnection
     private int m_lines;
 
     public string Address { get; init; } = "fake";
+    public string Place => KeyFault == null ? "http://fake.invalid/" : throw KeyFault;
+
+    /// <summary>If set, the service wants a signature from the player's machine, and that fails there.</summary>
+    public Exception? KeyFault { get; set; }
+
     public int Line { get; private set; }
 
     /// <summary>If false, there is no connection until <see cref="ComeUp"/> is called.</summary>
@@ -69,6 +74,8 @@ internal sealed class FakeService : IServiceConnection
 
     private JsonObject Answer(JsonObject request, string name)
     {
+        if (KeyFault != null && name == RequestKind.k_device)
+            return new() { ["error"] = new JsonObject { ["CODE"] = RefusalCode.k_isUnsigned, ["riddle"] = "riddle" } };
         if (name.EndsWith("AuthenticationRequest", StringComparison.Ordinal) || name.EndsWith("ConnectRequest", StringComparison.Ordinal))
             return Answers.GetValueOrDefault(name)?.DeepClone().AsObject()
                 ?? new() { ["userId"] = Player, ["newPlayer"] = false };

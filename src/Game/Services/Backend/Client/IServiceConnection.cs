@@ -11,6 +11,9 @@ public interface IServiceConnection : IDisposable
     /// <summary>Identifies the service. The same player has a different account on each.</summary>
     string Address { get; }
 
+    /// <summary>Where the game calls the service, as it signs when the player logs in.</summary>
+    string Place => ServiceAccess.k_inside;
+
     /// <summary>Friends can be at this service, too.</summary>
     bool HasOthers => true;
 

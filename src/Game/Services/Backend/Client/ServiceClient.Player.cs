@@ -53,18 +53,26 @@ public sealed partial class ServiceClient
 
     private void Sign(Dictionary<string, object?> fields)
     {
+        string riddle = m_riddle;
+        m_riddle = "";
         MakeKeyOnce();
         using var identity = new DeviceIdentity(DeviceSecret);
         fields[LogInField.k_publicKey] = identity.PublicKey;
-        if (m_riddle != "") fields[LogInField.k_signedRiddle] = identity.Sign(m_riddle);
-        m_riddle = "";
+        if (riddle == "") return;
+        string place = m_connection!.Place;
+        fields[LogInField.k_place] = place;
+        fields[LogInField.k_signedPlace] = identity.Sign(LogInProof.Of(riddle, place));
+        fields[LogInField.k_signedRiddle] = identity.Sign(riddle);
     }
 
     // The same log-in goes out again, signed this time.
-    private void TakeRiddle(ClientRequest logIn, ClientReply reply)
+    private bool TakeRiddle(ClientRequest logIn, ClientReply reply)
     {
-        m_riddle = new ResponseHelper(reply.Errors).GetString(LogInField.k_riddle, "");
+        string riddle = new ResponseHelper(reply.Errors).GetString(LogInField.k_riddle, "");
+        if (!LogInProof.IsRiddle(riddle)) return false;
+        m_riddle = riddle;
         logIn.IsSent = false;
+        return true;
     }
 
     private void SendLeftOvers()

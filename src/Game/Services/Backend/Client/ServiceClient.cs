@@ -20,6 +20,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     private Outbox m_outbox = null!;
     private int m_line, m_lastId;
     private bool m_hasOpened;
+    private string m_lastFault = "";
 
     public event Action<bool>? AvailabilityChanged;
 
@@ -123,10 +124,25 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
         {
             // Before the log-in, the service refuses everything else.
             if (request.IsSent || !IsAuthenticated && !request.IsLogIn) continue;
-            m_connection!.Send(ServiceJson.Write(FieldsOf(request)));
+            try { m_connection!.Send(ServiceJson.Write(FieldsOf(request))); }
+            catch (Exception error)
+            {
+                // The others follow in the next frame.
+                GiveUp(request, error);
+                return;
+            }
             request.IsSent = true;
             request.Deadline = Time.RealNow + (request.IsDurable ? NetworkPatience.k_resend : TimeoutOf(request));
         }
+    }
+
+    // Whatever this machine can't write or sign now, it can't in the next frame either. A log-in is tried again later, with the same error.
+    private void GiveUp(ClientRequest request, Exception error)
+    {
+        string fault = $"ServiceClient: {request.Kind} can't be sent: {error}";
+        if (fault != m_lastFault) BraskCore.LogError(fault);
+        m_lastFault = fault;
+        End(request, ClientReply.Failure(error.Message));
     }
 
     private Dictionary<string, object?> FieldsOf(ClientRequest request)
@@ -162,11 +178,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
 
     private void TakeReply(ClientRequest request, ClientReply reply)
     {
-        if (reply.Code == RefusalCode.k_isUnsigned && request.IsLogIn)
-        {
-            TakeRiddle(request, reply);
-            return;
-        }
+        if (reply.Code == RefusalCode.k_isUnsigned && request.IsLogIn && TakeRiddle(request, reply)) return;
         if (reply.HasWorked && request.IsLogIn) Enter(reply);
         bool isForgotten = reply.Code == RefusalCode.k_unknownPlayer && !request.IsLogIn;
         if (isForgotten && request.IsDurable) request.IsSent = false;
