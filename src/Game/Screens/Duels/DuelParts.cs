@@ -65,7 +65,7 @@ internal static class DuelParts
     public static void SayThatNobodyAnswers(Action tryAgain)
     {
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "CONNECTION_ERROR_TITLE", "CONNECTION_TO_SERVER_FAILED", tryAgain, OnReturnToMutiplayerScreen) { Topic = "globe" };
+            Game.MultiplayerManager.FailureTitle, "CONNECTION_TO_SERVER_FAILED", tryAgain, OnReturnToMutiplayerScreen) { Topic = "globe" };
         question.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
     }

@@ -1,0 +1,43 @@
+namespace BobbleRally;
+
+// What the player reads when something about a duel doesn't work.
+public sealed partial class MultiplayerManager
+{
+    /// <summary>The <see cref="RefusalCode"/> of the last request about duels; 0 when it has worked, or when nobody has answered.</summary>
+    internal int Refusal { get; set; }
+
+    /// <summary>Whoever gets an answer has a connection.</summary>
+    internal string FailureTitle => IsRefused ? "POPUP_SORRY" : "CONNECTION_ERROR_TITLE";
+
+    /// <summary>The duel is over, or has gone on from another machine of the player. Only the list of duels knows more.</summary>
+    internal bool HasDuelMovedOn => IsRefused && Refusal is RefusalCode.k_isOver or RefusalCode.k_isNotOnTurn;
+
+    private bool IsRefused => Game.CanAskService && Refusal != 0;
+
+    private string? Reason => !IsRefused ? null : Refusal switch
+    {
+        RefusalCode.k_hasMostDuels => "MP_TOO_MANY",
+        RefusalCode.k_isNoRival => "MP_NO_RIVAL",
+        RefusalCode.k_hasNoRoom => "MP_NO_ROOM",
+        RefusalCode.k_hasDuel => "MP_HAS_DUEL",
+        RefusalCode.k_isOver => "MP_OVER",
+        RefusalCode.k_isNotOnTurn => "MP_MOVED_ON",
+        _ => null,
+    };
+
+    /// <param name="otherwise">What to say when the service gives no reason.</param>
+    private void ShowReason(string otherwise, Action? confirmed = null)
+    {
+        if (!HasDuelMovedOn)
+        {
+            ShowFailure(Reason ?? otherwise, confirmed, FailureTitle);
+            return;
+        }
+        UILoadingPopup.Close();
+        Game.ShowNews(FailureTitle, Reason!, () =>
+        {
+            confirmed?.Invoke();
+            if (Game.ScreenManager.TopScreen?.Owner.Name != ScreenName) Game.ScreenManager.SwitchTo(ScreenName);
+        }, topic: "swords");
+    }
+}
