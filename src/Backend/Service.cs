@@ -51,7 +51,7 @@ public sealed class Service
         catch (Exception error) when (error is not OutOfMemoryException)
         {
             Failed?.Invoke(error);
-            return Finish(new Refusal("The service couldn't do it.").ToReply(), id);
+            return Finish(new Refusal("The service couldn't do it.", RefusalCode.k_hasFailed).ToReply(), id);
         }
     }
 

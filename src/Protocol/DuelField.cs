@@ -19,6 +19,9 @@ public static class DuelField
     public const string k_opponentId = "opponentId";
     public const string k_isFriend = "isFriend";
 
+    /// <summary>A guest has begun this duel, and the player hasn't driven in it yet. Missing otherwise.</summary>
+    public const string k_isInvitation = "isInvitation";
+
     // Tries in this round: those that are left, and those that have been begun.
     public const string k_retriesAvailable = "retriesAvailable";
     public const string k_attempts = "attempts";

@@ -1,4 +1,5 @@
 using BobbleRally.Backend;
+using BobbleRally.Backend.Accounts;
 using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Server;
@@ -21,7 +22,9 @@ internal static class Commands
             ["set", var name, var value] => database => Set(database, name, value),
             ["set", var name] => database => Reset(database, name),
             ["give-back", var friendCode] => database => GiveBack(database, friendCode),
-            _ => throw new OptionException("There are the commands backup FILE, restore FILE, give-back FRIENDCODE, set, set NAME VALUE, and set NAME."),
+            ["remove", var friendCode] => database => Remove(database, friendCode),
+            _ => throw new OptionException(
+                "There are the commands backup FILE, restore FILE, give-back FRIENDCODE, remove FRIENDCODE, set, set NAME VALUE, and set NAME."),
         };
         await using var database = options.OpenDatabase();
         Console.WriteLine(await command(database));
@@ -44,6 +47,10 @@ internal static class Commands
     private static async Task<string> GiveBack(Database database, string friendCode) => await GivenUpProfiles.Offer(database, friendCode)
         ? "The game asks this player with which of the two to go on."
         : throw new OptionException($"No player with the friend code {friendCode} has given up a saved game.");
+
+    private static async Task<string> Remove(Database database, string friendCode) => await Removal.Remove(database, friendCode) is { } name
+        ? $"{name} is removed."
+        : throw new OptionException($"No player has the friend code {friendCode}.");
 
     private static async Task<string> Set(Database database, string name, string value)
     {

@@ -65,7 +65,7 @@ internal sealed record Options
         }
         string file = Path.Combine(Folder, "service.db");
         // In the wrong folder, these would work on a new, empty one and say that all is well.
-        if (Command is ["backup" or "set" or "give-back", ..] && !File.Exists(file))
+        if (Command is ["backup" or "set" or "give-back" or "remove", ..] && !File.Exists(file))
             throw new OptionException($"There is no {file}. Name the service's folder with --data DIR.");
         Directory.CreateDirectory(Folder);
         return new SqliteDatabase(file, readers: Math.Max(Environment.ProcessorCount / 2, 1));

@@ -119,7 +119,7 @@ public sealed class BoardTests
         Assert.Null(await Challenge(zoe, anna));
         var duels = (await anna.Ask("GetMPStatus"))["challenges"]!.AsArray();
         var rivals = (await anna.Ask("GetChallengers"))["challengers"]!.AsArray();
-        Assert.Equal((6, "Zoe", "Zoe"), (duels.Count, Name(duels[0]), Name(rivals[0])));
+        Assert.Equal((12, "Zoe", "Zoe"), (duels.Count, Name(duels[0]), Name(rivals[0])));
         Assert.Equal(["Crowd 0", "Zoe", "Anna"], (await Board(anna, 3, "social")).Select(entry => entry["userName"]!.GetValue<string>()));
 
         var nuisance = crowd.Find(guest => guest.Id == duels[1]!["opponentId"]!.GetValue<string>())!;

@@ -91,7 +91,7 @@ public sealed partial class HostTests
         ("Ben", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Create", 2, "Anna", 1, 0)}}}"""),
         ("Anna", "GetMPStatus", """{"acceptChallenge": 0}""", $$"""{"challenges":[{{Challenge("Replay", 1, "Ben", 0, 1, 30, 31)}}],"friendCode":"*"}"""),
         ("Anna", "ProgressChallenge", k_duel, $$"""{"challenge":{{Challenge("Waiting", 2, "Ben", 0, 1)}}}"""),
-        ("Anna", "StartRace", k_duel, "error 0"),
+        ("Anna", "StartRace", k_duel, "error 6"),
         ("Ben", "StartRace", k_duel, """{"retriesAvailable":1,"attempts":1}"""),
         ("Ben", "AddRetries", """{"competitionId": "{challengeId}", "retryCount": 1}""", """{"newRetryCount":2}"""),
         ("Anna", "DeleteChallenge", k_duel, "{}"),

@@ -53,7 +53,7 @@ internal abstract class Host : IAsyncDisposable
 
         public Uri Address => AddressOf(0);
 
-        public override OnlinePlayer Enter(string name) => new(name, new RemoteService(AddressOf(m_players++ % m_programs.Count), (_, _) => { }));
+        public override OnlinePlayer Enter(string name) => new(name, new RemoteService(AddressOf(m_players++), (_, _) => { }));
 
         public override async ValueTask DisposeAsync()
         {
@@ -62,6 +62,6 @@ internal abstract class Host : IAsyncDisposable
             await base.DisposeAsync();
         }
 
-        private Uri AddressOf(int program) => new(m_programs[program].Address.Replace("http", "ws", StringComparison.Ordinal));
+        public Uri AddressOf(int player) => new(m_programs[player % m_programs.Count].Address.Replace("http", "ws", StringComparison.Ordinal));
     }
 }

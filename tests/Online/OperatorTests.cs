@@ -59,7 +59,7 @@ public sealed class OperatorTests
         string empty = Path.Combine(folder.FullName, "empty.db");
         await File.WriteAllBytesAsync(empty, [], TestContext.Current.CancellationToken);
         var options = Options.Read(["--data", folder.FullName]) with { Database = null };
-        foreach (string[] command in (string[][])[["backup", empty + "2"], ["set", "Vossik.TopSpeed", "1500"], ["give-back", "ABCD2345"]])
+        foreach (string[] command in (string[][])[["backup", empty + "2"], ["set", "Vossik.TopSpeed", "1500"], ["give-back", "ABCD2345"], ["remove", "ABCD2345"]])
             Assert.Contains("--data DIR", (await Assert.ThrowsAsync<OptionException>(() => Commands.Do(options with { Command = command }))).Message);
         await Assert.ThrowsAsync<IOException>(() => Commands.Do(options with { Command = ["restore", empty] }));
         folder.Delete(recursive: true);
@@ -181,6 +181,70 @@ public sealed class OperatorTests
         await Assert.ThrowsAsync<OptionException>(() => Commands.Do(host.Options with { Command = ["give-back", "nobody"] }));
 
         async Task<string> Save(string profile) => (await anna.AskEvent("SetUserProfile", $"\"userProfile\": {profile}"))!;
+    }
+
+    /// <summary>Ben is just driving against Anna, and her game is connected, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_is_removed_leaves_nothing_behind_and_is_new_when_he_comes_back(bool hasServer)
+    {
+        Assert.SkipUnless(!hasServer || PostgresServer.IsInstalled, PostgresServer.k_absence);
+        await using var host = await Host.Programs.Start(1, hasServer ? new PostgresServer() : null);
+        using var anna = host.Enter("Anna");
+        using var ben = host.Enter("Ben");
+        string id = anna.Id, code = Find("friendCode", anna.Ask("WakeUp", """{"clientInformation": {"version": 0}}"""));
+        const string Run = """ "track": "Forest1", "distanceCovered": 30, "timeTaken": 20, "vehicleId": 1, "prestigeValue": 0 """,
+            Save = """{"userProfile": {"version": 1, "device": "desk", "iPremium": 900}}""", Board = """{"track": "Forest1", "scopeSize": 4}""";
+        anna.Ask("SetUserProfile", Save);
+        string address = Find("uploadUrl", anna.Ask("FinishRace", $"{{{Run}}}"));
+        anna.Transfer(() => WebClient.PostFile(address, "file", [1, 2, 3]));
+        ben.Ask("AddFriend", $$"""{"friendCode": "{{code}}"}""");
+        string duel = Find("challengeId", ben.Ask("CreateChallenge", $$"""{"opponentId": "{{id}}"}"""));
+        string inDuel = $$""" "challengeId": "{{duel}}" """;
+        ben.Ask("StartRace", $"{{{inDuel}}}");
+
+        await Assert.ThrowsAsync<OptionException>(() => Commands.Do(host.Options with { Command = ["remove", "nobody"] }));
+        Assert.Contains("Anna", ben.Ask("GetLeaderboard", Board));
+        await Commands.Do(host.Options with { Command = ["remove", code.ToLowerInvariant()] });
+
+        Assert.Equal("{}", ben.Ask("PostChallengeResult", $"{{{inDuel}, {Run}}}"));
+        Assert.Contains("\"Waiting\"", ben.Ask("ProgressChallenge", $"{{{inDuel}}}"));
+        Assert.Equal("error 5", ben.Ask("StartRace", $"{{{inDuel}}}"));
+        Assert.DoesNotContain("Anna", ben.Ask("GetMPStatus", "{}") + ben.Ask("GetLeaderboard", Board) + ben.Ask("GetChallengers", "{}"));
+
+        Assert.Equal("error 401", anna.Ask("SetUserProfile", Save));
+        anna.Wait(() => anna.Id != id && anna.Id != "");
+        Assert.Contains("\"userProfile\":null", anna.Ask("GetUserProfile", "{}"));
+
+        // The service remembers its answers to Ben for some minutes.
+        await using (var database = host.Options.OpenDatabase())
+            Assert.False(await database.Run(static session => session.Run($"DELETE FROM replies") > 0 && session.Any($"SELECT 1 FROM ghosts")));
+        string backup = Path.Combine(host.Options.Folder, "backup.db");
+        await Commands.Do(host.Options with { Command = ["backup", backup] });
+        Assert.DoesNotContain(id, Encoding.Latin1.GetString(await File.ReadAllBytesAsync(backup, TestContext.Current.CancellationToken)));
+
+        static string Find(string name, string reply) => reply.Split($"\"{name}\":\"")[1].Split('"')[0];
+    }
+
+    /// <summary>Some requests have found the player, and wait until the removal is done.</summary>
+    [Fact]
+    public async Task Who_is_removed_in_the_middle_of_saving_doesnt_come_back_to_life()
+    {
+        Assert.SkipUnless(PostgresServer.IsInstalled, PostgresServer.k_absence);
+        await using var host = await Host.Programs.Start(1, new PostgresServer());
+        var machines = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => RawClient.Connect(host.Address)));
+        foreach (var machine in machines) await machine.Enter("Anna");
+        string code = (await machines[0].AskEvent("WakeUp", """ "clientInformation": {"version": 0} """))!.Split("\"friendCode\":\"")[1].Split('"')[0];
+        var saving = machines.Select(static async machine =>
+        {
+            while (!(await machine.AskEvent("SetServerTrackedTimer", """ "timer": "Gift", "time": "2030-01-01T00:00:00.000Z" """))!.Contains("401")) { }
+            machine.Dispose();
+        }).ToList();
+        await Commands.Do(host.Options with { Command = ["remove", code] });
+        await Task.WhenAll(saving);
+        await using var database = host.Options.OpenDatabase();
+        Assert.False(await database.Ask(static session => session.Any($"SELECT 1 FROM timers")));
     }
 
     [Fact]

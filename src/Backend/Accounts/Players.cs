@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json.Nodes;
+using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend.Accounts;
 
@@ -23,7 +24,7 @@ internal static class Players
     }
 
     /// <summary>Who asks.</summary>
-    public static string Current(Call call) => CurrentOrNull(call) ?? throw new Refusal("Nobody is logged in on this line.", RefusalCode.k_unknownPlayer);
+    public static string Current(Call call) => CurrentOrNull(call) ?? throw Unknown();
 
     /// <returns>Null before the first log-in, and when the player has been forgotten since.</returns>
     public static string? CurrentOrNull(Call call) =>
@@ -58,7 +59,17 @@ internal static class Players
     public static bool IsHere(Call call, long seen) => seen > call.Now - k_awayAfter;
 
     /// <summary>Other requests that change something of this player wait until this one is done.</summary>
-    public static void Hold(Call call, string player) => call.Session.Run($"UPDATE players SET seen = {call.Now} WHERE id = {player}");
+    public static void Hold(Call call, string player)
+    {
+        // This one may have waited while the player was being removed.
+        if (call.Session.Run($"UPDATE players SET seen = {call.Now} WHERE id = {player}") == 0) throw Unknown();
+    }
+
+    /// <summary>The same for a player who doesn't ask himself, and so isn't seen.</summary>
+    /// <returns>Whether there is such a player.</returns>
+    public static bool HoldOther(Session session, string player) => session.Run($"UPDATE players SET seen = seen WHERE id = {player}") > 0;
+
+    private static Refusal Unknown() => new("Nobody is logged in on this line.", RefusalCode.k_unknownPlayer);
 
     private static string FreeFriendCode(Call call)
     {

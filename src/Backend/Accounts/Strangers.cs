@@ -3,7 +3,8 @@ using BobbleRally.Backend.Storage;
 namespace BobbleRally.Backend.Accounts;
 
 /// <summary>
-/// Players who have logged in and then never done anything: by mistake, or to fill the database. After a month they are forgotten.
+/// Players who have logged in and then never played: by mistake, or to fill the database. After a month they are forgotten, unless somebody has
+/// asked for them.
 /// </summary>
 internal static class Strangers
 {
@@ -18,7 +19,7 @@ internal static class Strangers
         WHERE seen < {now - k_memory}
             AND NOT EXISTS (SELECT 1 FROM profiles WHERE player = id)
             AND NOT EXISTS (SELECT 1 FROM runs WHERE player = id)
-            AND NOT EXISTS (SELECT 1 FROM friends WHERE player = id)
+            AND NOT EXISTS (SELECT 1 FROM friends WHERE friend = id AND is_guest = 0)
             AND NOT EXISTS (SELECT 1 FROM identities WHERE player = id AND provider <> {Devices.k_provider})
         LIMIT {k_mostAtOnce}
         """,
@@ -28,14 +29,6 @@ internal static class Strangers
     public static void Forget(Session session, IEnumerable<string> strangers, long now)
     {
         foreach (string player in strangers)
-        {
-            if (session.Run($"UPDATE players SET seen = 0 WHERE id = {player} AND seen < {now - k_memory}") == 0) continue;
-            session.Run($"DELETE FROM passwords WHERE player = {player}");
-            session.Run($"DELETE FROM identities WHERE player = {player}");
-            session.Run($"DELETE FROM replies WHERE player = {player}");
-            session.Run($"DELETE FROM timers WHERE player = {player}");
-            session.Run($"DELETE FROM daily WHERE player = {player}");
-            session.Run($"DELETE FROM players WHERE id = {player}");
-        }
+            if (session.Run($"UPDATE players SET seen = 0 WHERE id = {player} AND seen < {now - k_memory}") > 0) Removal.Forget(session, player);
     }
 }

@@ -47,7 +47,7 @@ internal sealed class HousePlayers(Session session, ServiceSetup setup, long now
         // A newer game may have other stages.
         if (duel.IsAnswering && Has(duel.Second) && setup.Catalogue.Stages.ContainsKey(duel.Stage)) Play(duel);
         else if (m_rounds.IsWon(duel)) m_rounds.Progress(duel, duel.Second!);
-        else m_rounds.End(duel, by: null);
+        else Rounds.End(session, duel, by: null);
     }
 
     // Answers, and begins the next round at once.

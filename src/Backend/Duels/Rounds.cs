@@ -32,13 +32,13 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
 
     /// <summary>The duel is over for both players.</summary>
     /// <param name="by">The player who knows it already; null when the service ends it.</param>
-    public void End(Duel duel, string? by)
+    public static void End(Session session, Duel duel, string? by)
     {
         DuelTable.Remove(session, duel);
-        foreach (string player in new[] { duel.Creator, duel.Opponent }.OfType<string>().Where(player => player != by)) Tell(player);
+        foreach (string player in new[] { duel.Creator, duel.Opponent }.OfType<string>().Where(player => player != by)) Tell(session, player);
     }
 
-    public void Tell(string player) => session.Tell(player, "Duel", new JsonObject { [DuelField.k_refreshMpScreen] = true });
+    public static void Tell(Session session, string player) => session.Tell(player, "Duel", new JsonObject { [DuelField.k_refreshMpScreen] = true });
 
     public Duel Save(Duel duel)
     {
@@ -72,10 +72,10 @@ internal sealed class Rounds(Session session, ServiceSetup setup, long now, Acti
         if (next == null)
         {
             // There is nothing that the other could race against.
-            End(duel, leg.Player);
+            End(session, duel, leg.Player);
             return null;
         }
-        if (duel.Other(leg.Player) is { } other) Tell(other);
+        if (duel.Other(leg.Player) is { } other) Tell(session, other);
         return Save(next);
     }
 

@@ -20,10 +20,9 @@ internal static class ChallengeList
     {
         foreach (var duel in DuelTable.Of(call.Session, call.Player).Where(duel => IsLeftAlone(call, duel))) call.HousePlayers.Join(duel);
         string? taken = call.Arguments.IntOr(DuelField.k_acceptChallenge, 0) == 1 ? TakeProposal(call) : null;
-        var duels = DuelTable.Of(call.Session, call.Player).OrderBy(duel => Invitations.Is(call, duel, call.Player));
         var reply = new JsonObject
         {
-            [DuelField.k_challenges] = new JsonArray([.. duels.Select(duel => ChallengeRecord.Describe(call, duel))]),
+            [DuelField.k_challenges] = new JsonArray([.. DescribeAll(call)]),
             [PlayerField.k_friendCode] = call.Session.Text($"SELECT friend_code FROM players WHERE id = {call.Player}"),
         };
         if (taken != null) reply[DuelField.k_takenChallengeId] = taken;
@@ -54,12 +53,14 @@ internal static class ChallengeList
     public static JsonObject Create(Call call)
     {
         string? opponent = call.Arguments.TextOrNull(DuelField.k_opponentId) is { Length: > 0 } id ? id : null;
+        // Others may be beginning a duel with the same player, or he is just sending this one away.
+        if (opponent != null && !HousePlayers.Has(opponent)) Players.HoldOther(call.Session, opponent);
         if (opponent != null && !IsRival(call, opponent)) throw new Refusal("There is no such friend.", RefusalCode.k_isNoRival);
         var duel = FindUntouched(call, opponent);
         if (duel == null)
         {
             if (HasMost(call)) throw new Refusal("This player has begun too many duels already.", RefusalCode.k_hasMostDuels);
-            if (opponent != null && !Invitations.HasRoom(call, opponent)) throw new Refusal("The other one has to answer earlier invitations first.");
+            if (opponent != null) Invitations.Announce(call, opponent);
             duel = (opponent == null ? TakeOpen(call) : null) ?? Begin(call, opponent);
         }
         if (opponent != null && Friends.IsGuest(call, opponent, of: call.Player)) Friends.AskFor(call, opponent);
@@ -72,10 +73,11 @@ internal static class ChallengeList
         string? id = call.Arguments.TextOrNull(DuelField.k_challengeId);
         var all = DuelTable.Of(call.Session, call.Player);
         var unwanted = all.FindAll(duel => string.IsNullOrEmpty(id) || duel.Id == id);
-        var guests = unwanted.Where(duel => Invitations.Is(call, duel, call.Player)).Select(duel => duel.Creator).ToHashSet();
+        var invitations = Invitations.Of(call, call.Player);
+        var guests = unwanted.Where(duel => invitations.Contains(duel.Id)).Select(duel => duel.Creator).ToHashSet();
         foreach (string guest in guests) Friends.SendAway(call, guest);
         foreach (var listed in all.Where(duel => unwanted.Contains(duel) || guests.Contains(duel.Creator)))
-            if (DuelTable.Hold(call.Session, listed.Id) is { } duel) call.Rounds.End(duel, call.Player);
+            if (DuelTable.Hold(call.Session, listed.Id) is { } duel) Rounds.End(call.Session, duel, call.Player);
         return [];
     }
 
@@ -87,6 +89,17 @@ internal static class ChallengeList
         // There is always a house player for a first duel.
         if (duels.Count == 0) summary[DuelField.k_proposalPresent] = true;
         return summary;
+    }
+
+    private static IEnumerable<JsonObject> DescribeAll(Call call)
+    {
+        var invitations = Invitations.Of(call, call.Player);
+        foreach (var duel in DuelTable.Of(call.Session, call.Player).OrderBy(duel => invitations.Contains(duel.Id)))
+        {
+            var record = ChallengeRecord.Describe(call, duel);
+            if (invitations.Contains(duel.Id)) record[DuelField.k_isInvitation] = true;
+            yield return record;
+        }
     }
 
     // Games throw away what has no opponent yet, even with a run that only waits to be sent.
@@ -128,7 +141,7 @@ internal static class ChallengeList
             // Another player may have taken it since it was found.
             if (DuelTable.Hold(call.Session, id) is not { Opponent: null } duel) continue;
             call.Session.Run($"UPDATE duels SET is_taken = 1 WHERE id = {id}");
-            call.Rounds.Tell(duel.Creator);
+            Rounds.Tell(call.Session, duel.Creator);
             return call.Rounds.Save(duel with { Opponent = call.Player });
         }
         return null;

@@ -14,7 +14,7 @@ internal static class ChallengeRace
 
     public static JsonObject GetReplays(Call call)
     {
-        var duel = Find(call) ?? throw new Refusal("This challenge is over.");
+        var duel = Find(call) ?? throw Over();
         var state = duel.StateOf(call.Player);
         var replays = new JsonObject();
         if (state is DuelState.Respond or DuelState.Replay) Add(DuelField.k_challenger, duel.Other(call.Player)!);
@@ -31,7 +31,7 @@ internal static class ChallengeRace
 
     public static JsonObject Start(Call call)
     {
-        var (duel, leg) = FindLeg(call) ?? throw new Refusal("It isn't this player's turn.");
+        var (duel, leg) = FindLeg(call) ?? throw (Find(call) == null ? Over() : new Refusal("It isn't this player's turn.", RefusalCode.k_isNotOnTurn));
         if (leg.Started < call.Now - k_moment)
         {
             leg = leg with { Attempts = leg.Attempts + 1, Retries = Math.Max(leg.Retries - 1, 0), Started = call.Now };
@@ -93,6 +93,8 @@ internal static class ChallengeRace
         {
             Account = row.IsDBNull(2) ? null : row.GetString(2),
         })?.Describe(call);
+
+    private static Refusal Over() => new("This duel is over.", RefusalCode.k_isOver);
 
     private static Duel? Find(Call call) =>
         DuelTable.Find(call.Session, call.Arguments.Text(DuelField.k_challengeId)) is { } duel && IsOf(call, duel) ? duel : null;

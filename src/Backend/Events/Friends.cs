@@ -1,15 +1,20 @@
 using System.Text.Json.Nodes;
 using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Duels;
 
 namespace BobbleRally.Backend.Events;
 
 /// <summary>
 /// Players become friends by a code that one tells the other. It is mutual at once, but codes get around: whom the player hasn't asked for
-/// himself is his guest. Guests never take the place of friends, and one who is sent away stays away until the player asks for him.
+/// himself is his guest. Guests never take the place of friends, and the newest of them takes that of another guest. One who is sent away stays
+/// away until the player asks for him.
 /// </summary>
 internal static class Friends
 {
-    private const int k_most = 500, k_mostGuests = 20;
+    private const int k_most = 500;
+
+    // Those who have a duel with the player come on top.
+    private const int k_mostGuests = 30;
 
     private sealed record Friend(string Id, string Name, long Avatar, string? Account);
 
@@ -23,8 +28,9 @@ internal static class Friends
             WHERE friend_code = {code}
             """,
             row => new Friend(row.GetString(0), row.GetString(1), row.GetInt64(2), row.IsDBNull(3) ? null : row.GetString(3)));
-        if (friend == null || friend.Id == call.Player || IsSentAway(call, call.Player, by: friend.Id)) return new() { [Outcome.k_result] = Outcome.k_unknown };
-        if (HasMost(call, call.Player)) return new() { [Outcome.k_result] = Outcome.k_full };
+        if (friend == null || friend.Id == call.Player || !Players.HoldOther(call.Session, friend.Id) || IsSentAway(call, call.Player, by: friend.Id))
+            return new() { [Outcome.k_result] = Outcome.k_unknown };
+        if (!Has(call, call.Player, friend.Id) && HasMost(call, call.Player)) return new() { [Outcome.k_result] = Outcome.k_full };
         AskFor(call, friend.Id);
         Visit(call, friend.Id);
         var info = new JsonObject { [PlayerField.k_avatarId] = friend.Avatar, [PlayerField.k_displayName] = friend.Name };
@@ -74,19 +80,27 @@ internal static class Friends
         call.Session.Run($"INSERT INTO sent_away (player, guest) VALUES ({call.Player}, {guest}) ON CONFLICT DO NOTHING");
     }
 
+    /// <summary>
+    /// The player becomes a guest of this one, unless they know each other. Who has been away longest loses his place by it, if there is no duel
+    /// that keeps it for him.
+    /// </summary>
+    public static void Visit(Call call, string host)
+    {
+        if (Add(call, host, call.Player, isGuest: 1) == 0) return;
+        var rivals = DuelTable.Of(call.Session, host).ConvertAll(duel => duel.Other(host)!);
+        var idle = call.Session.All(
+            $"SELECT friend FROM friends JOIN players ON id = friend WHERE player = {host} AND is_guest = 1 AND friend <> {call.Player} ORDER BY seen DESC",
+            row => row.GetString(0));
+        foreach (string guest in idle.Except(rivals).Skip(k_mostGuests - 1))
+            call.Session.Run($"DELETE FROM friends WHERE player = {host} AND friend = {guest}");
+    }
+
     private static bool IsSentAway(Call call, string guest, string by) =>
         call.Session.Any($"SELECT 1 FROM sent_away WHERE player = {by} AND guest = {guest}");
-
-    // Who has many guests already only hears of this one by asking for him.
-    private static void Visit(Call call, string friend)
-    {
-        if (call.Session.Sum($"SELECT COUNT(*) FROM friends WHERE player = {friend} AND is_guest = 1") < k_mostGuests)
-            Add(call, friend, call.Player, isGuest: 1);
-    }
 
     private static bool HasMost(Call call, string player) =>
         call.Session.Sum($"SELECT COUNT(*) FROM friends WHERE player = {player} AND is_guest = 0") >= k_most;
 
-    private static void Add(Call call, string player, string friend, int isGuest) =>
+    private static int Add(Call call, string player, string friend, int isGuest) =>
         call.Session.Run($"INSERT INTO friends (player, friend, is_guest) VALUES ({player}, {friend}, {isGuest}) ON CONFLICT DO NOTHING");
 }

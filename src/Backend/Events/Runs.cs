@@ -1,6 +1,7 @@
 using System.Data.Common;
 using System.Text.Json.Nodes;
 using BobbleRally.Backend.Accounts;
+using BobbleRally.Backend.Storage;
 
 namespace BobbleRally.Backend.Events;
 
@@ -37,7 +38,7 @@ internal static class Runs
         string upload = Ghosts.Ask(call, stage, run.Score);
         if (isBest)
         {
-            Remove(call, stage, best);
+            Remove(call.Session, call.Player, stage, best);
             call.Session.Run(
                 $"""
                 INSERT INTO runs (stage, player, score, distance, seconds, vehicle, prestige)
@@ -77,18 +78,23 @@ internal static class Runs
         return replay == null ? [] : new() { [RunField.k_replay] = replay.Describe(call) };
     }
 
-    /// <summary>Forgets the player's runs on all stages.</summary>
     public static JsonObject Forget(Call call)
     {
-        var runs = call.Session.All(
-            $"SELECT score, seconds, ghost, stage FROM runs WHERE player = {call.Player} ORDER BY stage",
+        Forget(call.Session, call.Player);
+        return [];
+    }
+
+    /// <summary>Forgets the player's runs on all stages.</summary>
+    public static void Forget(Session session, string player)
+    {
+        var runs = session.All(
+            $"SELECT score, seconds, ghost, stage FROM runs WHERE player = {player} ORDER BY stage",
             row => (Stage: row.GetString(3), Run: Read(row)));
         foreach (var (stage, run) in runs)
         {
-            Remove(call, stage, run);
-            Standings.Replace(call.Session, stage, run.Score, null);
+            Remove(session, player, stage, run);
+            Standings.Replace(session, stage, run.Score, null);
         }
-        return [];
     }
 
     public static string Stage(Call call)
@@ -114,10 +120,10 @@ internal static class Runs
 
     private static Run Read(DbDataReader row) => new(row.GetInt64(0), row.GetDouble(1), row.IsDBNull(2) ? null : row.GetString(2));
 
-    private static void Remove(Call call, string stage, Run? run)
+    private static void Remove(Session session, string player, string stage, Run? run)
     {
         if (run == null) return;
-        call.Session.Run($"DELETE FROM runs WHERE stage = {stage} AND player = {call.Player}");
-        if (run.Ghost != null) call.Session.Run($"DELETE FROM ghosts WHERE id = {run.Ghost}");
+        session.Run($"DELETE FROM runs WHERE stage = {stage} AND player = {player}");
+        if (run.Ghost != null) session.Run($"DELETE FROM ghosts WHERE id = {run.Ghost}");
     }
 }

@@ -184,6 +184,11 @@ internal static class Schema
             // The first chest pays for the first vehicle, so it has to come while that is still driven.
             $"UPDATE config SET value = '3000' WHERE name = 'StuntXpNeededForFirstStuntChest' AND value = '4000'",
         ],
+        [
+            // For whoever is removed: others have asked for him, or sent him away.
+            $"CREATE INDEX IF NOT EXISTS friends_by_friend ON friends (friend)",
+            $"CREATE INDEX IF NOT EXISTS sent_away_by_guest ON sent_away (guest)",
+        ],
     ];
 
     // What takes more than statements, by the number of its step.

@@ -24,8 +24,10 @@ public sealed partial class ReplayManager
     }
 
     /// <summary>Downloads both runs of a duel's round.</summary>
-    /// <param name="getReplayComplete">Gets whether the service has answered, whether the opponent's run has arrived, and whether the player's has.</param>
-    public Routine UpdateChallengeReplays(string track, string challengeId, Action<bool, bool, bool>? getReplayComplete) =>
+    /// <param name="getReplayComplete">
+    /// Gets whether the service has answered, whether the opponent's run has arrived, whether the player's has, and a <see cref="RefusalCode"/>.
+    /// </param>
+    public Routine UpdateChallengeReplays(string track, string challengeId, Action<bool, bool, bool, int>? getReplayComplete) =>
         Run(GetChallengeReplays(track, challengeId, getReplayComplete));
 
     /// <param name="getReplayComplete">Gets whether the service has answered, and whether the ghost has arrived.</param>
@@ -46,7 +48,7 @@ public sealed partial class ReplayManager
         done?.Invoke(isUsable);
     }
 
-    private IEnumerator GetChallengeReplays(string track, string challengeId, Action<bool, bool, bool>? done)
+    private IEnumerator GetChallengeReplays(string track, string challengeId, Action<bool, bool, bool, int>? done)
     {
         var opponent = new Download(ReplayType.Replay);
         var player = new Download(ReplayType.Replay);
@@ -57,7 +59,7 @@ public sealed partial class ReplayManager
         player.Description = answer.Description?.GetPart(DuelField.k_opponent);
         yield return opponent.Fetch();
         yield return player.Fetch();
-        done?.Invoke(answer.HasAnswered, Take(opponent, Truck.PlayerType.Opponent), Take(player, Truck.PlayerType.Player));
+        done?.Invoke(answer.HasAnswered, Take(opponent, Truck.PlayerType.Opponent), Take(player, Truck.PlayerType.Player), answer.Refusal);
 
         // Ignores a run that was driven on an older version of the track.
         bool Take(Download download, Truck.PlayerType side)
@@ -86,7 +88,11 @@ public sealed partial class ReplayManager
             download.Description = description;
             download.HasAnswered = true;
             isWaiting = false;
-        }, (_, _) => isWaiting = false);
+        }, (code, _) =>
+        {
+            download.Refusal = code;
+            isWaiting = false;
+        });
         while (isWaiting) yield return null;
     }
 
@@ -94,6 +100,7 @@ public sealed partial class ReplayManager
     private sealed class Download(ReplayType type)
     {
         public bool HasAnswered { get; set; }
+        public int Refusal { get; set; }
 
         /// <summary>The service's description of the ghost, with its address.</summary>
         public ResponseHelper? Description { get; set; }

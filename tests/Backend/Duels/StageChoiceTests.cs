@@ -16,6 +16,7 @@ public sealed class StageChoiceTests
         var anna = await service.Enter("Anna");
         var ben = await service.Enter("Ben");
         await anna.Befriend(ben);
+        await ben.Befriend(anna);       // guests have only one duel at a time
         await Open(anna, 3);
         await Open(ben, opponentsSets);
         await anna.Race("Hill", 400, 50);       // the only one that she has driven

@@ -16,7 +16,7 @@ public sealed partial class MultiplayerManager
         Ask(done => FetchReplays(track, challengeId, done), success =>
         {
             OnUpdated?.Invoke();
-            if (!success) ShowFailure("FAIL_TO_START_CHALLENGE_REPLAY", OnErrorConfirm);
+            if (!success) ShowReason("FAIL_TO_START_CHALLENGE_REPLAY", OnErrorConfirm);
             else if (IsReplaying) OnSetupChallenge(success: true, isRetry: false);
             else Ask(OnStartRace, isStarted => OnSetupChallenge(isStarted, isRetry: false));
         });
@@ -27,7 +27,7 @@ public sealed partial class MultiplayerManager
         Game.ReplayManager.ClearAllChallengeReplays();      // otherwise, an old recording could drive in the wrong duel
         bool hasAnswered = false, opponentUpdated = false, playerUpdated = false;
         yield return Game.ReplayManager.UpdateChallengeReplays(track, challengeId,
-            (success, opponent, player) => (hasAnswered, opponentUpdated, playerUpdated) = (success, opponent, player));
+            (success, opponent, player, refusal) => (hasAnswered, opponentUpdated, playerUpdated, Refusal) = (success, opponent, player, refusal));
         if (Current is { IsReplaying: true } or { IsResponding: true }) FillGaps(Current!, track, opponentUpdated, playerUpdated);
         done(hasAnswered);
     }
@@ -45,6 +45,7 @@ public sealed partial class MultiplayerManager
         var request = ChallengeRequest.Send(
             EventName.k_startRace, (DuelField.k_challengeId, duel.m_challengeId), (RunField.k_vehicleId, Game.Player.Truck?.Id ?? 0));
         yield return request;
+        Refusal = request.Code;
         if (request.Reply is { } reply)
         {
             duel.m_retries = reply.GetInt(DuelField.k_retriesAvailable, 0);
@@ -57,7 +58,7 @@ public sealed partial class MultiplayerManager
     {
         if (!success)
         {
-            ShowFailure("CONNECTION_TO_SERVER_FAILED", OnSetupChallengeFailed);
+            ShowReason("CONNECTION_TO_SERVER_FAILED", OnSetupChallengeFailed);
             return;
         }
         if (Game.Player.SelectedTruck is { } truck) Game.Player.LoadTruck(truck.Name, saveAsLastLoadedTruck: false);

@@ -80,6 +80,9 @@ public sealed partial class MultiplayerManager
         internal ChallengeState m_state;
         internal bool m_isFriend;
 
+        /// <summary>Somebody who knows the player's code has begun this duel, and the player hasn't driven in it yet.</summary>
+        internal bool m_isInvitation;
+
         public bool IsNewChallenge => m_state == ChallengeState.NewChallenge;
         public bool IsCreatingChallenge => m_state == ChallengeState.Create;
         public bool IsReplaying => m_state == ChallengeState.Replay;
@@ -131,6 +134,7 @@ public sealed partial class MultiplayerManager
             m_opponentId = record.GetString(DuelField.k_opponentId, m_opponentId);
             m_name = record.GetString(DuelField.k_opponentName, m_name);
             m_isFriend = record.GetBool(DuelField.k_isFriend, m_isFriend);
+            m_isInvitation = record.GetBool(DuelField.k_isInvitation, false);
             m_fbId = record.GetString(PlayerField.k_fbid, "");
             m_gpgsId = record.GetString(PlayerField.k_gpid, "");
             m_avatar = record.GetInt(PlayerField.k_avatarId, 0);

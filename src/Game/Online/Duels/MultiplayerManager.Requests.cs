@@ -5,8 +5,6 @@ namespace BobbleRally;
 // The caller runs these routines with "Ask" or "Run(steps, then)", so that it also goes on when one breaks off.
 public sealed partial class MultiplayerManager
 {
-    private int m_refusal;
-
     /// <summary>
     /// Begins a duel against the opponent of the current one, or against any player if there is no current one. If it
     /// works, the new duel becomes the current one.
@@ -16,7 +14,7 @@ public sealed partial class MultiplayerManager
         UILoadingPopup.Show();
         var request = ChallengeRequest.Send(EventName.k_createChallenge, (DuelField.k_opponentId, Current?.m_opponentId ?? ""));
         yield return request;
-        m_refusal = request.Code;
+        Refusal = request.Code;
         if (request.Reply?.GetPart(DuelField.k_challengeStatus) is { } record) TakeNewChallenge(record);
         else ClearMultiplayerInfo();
         OnComplete?.Invoke();
@@ -26,12 +24,7 @@ public sealed partial class MultiplayerManager
     public void ApologiseForChallenge(Action? then)
     {
         UILoadingPopup.Close();
-        var (title, body) = m_refusal switch
-        {
-            RefusalCode.k_hasMostDuels => ("POPUP_SORRY", "MP_TOO_MANY"),
-            RefusalCode.k_isNoRival => ("POPUP_SORRY", "MP_NO_RIVAL"),
-            _ => Game.ExplainFailure("FAIL_TO_GENERATE_CHALLENGE"),
-        };
+        var (title, body) = Explain("FAIL_TO_GENERATE_CHALLENGE");
         Game.ShowNews(title, body, then, topic: "swords");
     }
 
@@ -66,6 +59,7 @@ public sealed partial class MultiplayerManager
         }
         var request = ChallengeRequest.Send(EventName.k_progressChallenge, (DuelField.k_challengeId, duel.m_challengeId));
         yield return request;
+        Refusal = request.Code;
         if (request.HasWorked) ForgetPrize(duel);
         if (request.Reply?.GetPart(DuelField.k_challenge) is { } record) duel.Take(record);
         else if (request.HasWorked) duel.m_state = ChallengeState.Waiting;      // the duel is over, and nothing is left to do

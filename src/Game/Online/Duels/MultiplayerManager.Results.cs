@@ -49,6 +49,7 @@ public sealed partial class MultiplayerManager
             (RunField.k_prestigeValue, run.Prestige),
             (DuelField.k_round, run.Round));
         yield return request;
+        Refusal = request.Code;
         if (request.Reply is { Data: null }) BraskCore.LogError("[MultiplayerManager] - No Response After Posting A Challenge Result!");
         string address = request.Reply?.GetString(RunField.k_duelUploadUrl, "") ?? "";
         bool isUploaded = false;

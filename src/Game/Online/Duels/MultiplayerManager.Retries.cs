@@ -52,6 +52,7 @@ public sealed partial class MultiplayerManager
         UILoadingPopup.Show();
         var request = ChallengeRequest.Send(EventName.k_addRetries, (DuelField.k_competitionId, duel.m_challengeId), (DuelField.k_retryCount, 1));
         yield return request;
+        Refusal = request.Code;
         if (request.Reply is { } reply) duel.m_retries = reply.GetInt(DuelField.k_newRetryCount, 0);
         OnComplete(request.HasWorked);
     }
@@ -72,7 +73,7 @@ public sealed partial class MultiplayerManager
                 Game.Currency.RemoveFromBalance(new(Currency.k_premium, cost), "PVP", "Retry", useRainbow: true, logAnalytics: true);
             OnSetupChallenge(success: true, isRetry: true);
         }
-        else ShowFailure("FAIL_TO_RESTART_CHALLENGE");
+        else ShowReason("FAIL_TO_RESTART_CHALLENGE");
         EndRestart(success);
     }
 

@@ -4,6 +4,7 @@
 //   MultiplayerManager.Races     starts the race of a duel, and judges who has won
 //   MultiplayerManager.Results   keeps each run until the service has it
 //   MultiplayerManager.Retries   further tries, and what they cost
+//   MultiplayerManager.Refusals  tells the player what hasn't worked
 //   Duel                         the rules of the race
 using System.Globalization;
 

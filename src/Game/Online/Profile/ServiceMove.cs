@@ -17,15 +17,9 @@ public sealed class ServiceMove : Component
     /// <summary>False: all other players are made up, as the service runs inside of the game.</summary>
     public static bool HasOthers => Access.Connection is not { HasOthers: false };
 
-<<<<<<< HEAD
-=======
     /// <summary>The last service to which the player wanted to go was there, but the log-in failed.</summary>
     public bool WasShutOut { get; private set; }
 
-    /// <summary>The new service doesn't know the player yet, or is just being told.</summary>
-    public bool IsMoving { get; private set; }
-
->>>>>>> login
     private static ServiceAccess Access => World.Current.Own<ServiceAccess>();
 
     private static bool HasArrived => BraskBackend.Get.IsLoggedIn && Game.FriendCode != "";

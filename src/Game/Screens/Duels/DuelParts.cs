@@ -64,7 +64,7 @@ internal static class DuelParts
     /// <summary>The run has been saved on this machine, so the player can also leave and send it later.</summary>
     public static void SayThatNobodyAnswers(Action tryAgain)
     {
-        var (title, body) = Game.ExplainFailure("CONNECTION_TO_SERVER_FAILED");
+        var (title, body) = Game.MultiplayerManager.Explain("CONNECTION_TO_SERVER_FAILED");
         var question = new UIConfirmationPopup.ConfirmationPopupData(title, body, tryAgain, OnReturnToMutiplayerScreen) { Topic = "globe" };
         question.SetCancelText("PAUSE_LEAVE");
         Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);

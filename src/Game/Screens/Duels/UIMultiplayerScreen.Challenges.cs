@@ -99,7 +99,7 @@ public sealed partial class UIMultiplayerScreen
             EventRouter.Global.RouteEvent(GameEventCode.Duel_ProposalSelected);
             Manager.ProposalChallengeSelected = true;
         }
-        if (Manager.IsReplaying) Manager.UpdateChallengeReplays(Manager.Track, Manager.ChallengeID, null, null);
+        if (Manager.IsReplaying) Manager.UpdateChallengeReplays(Manager.Track, Manager.ChallengeID, null, () => m_isOutdated |= Manager.HasDuelMovedOn);
         else
         {
             UILoadingPopup.Close();

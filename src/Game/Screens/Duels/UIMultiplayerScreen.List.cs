@@ -42,6 +42,7 @@ public sealed partial class UIMultiplayerScreen
             bool accepts = !Manager.HasRaced && Manager is { ProposalChallengeRecieved: true, ProposalChallengeAccepted: false };
             var request = ChallengeRequest.Send(EventName.k_getMPStatus, (DuelField.k_acceptChallenge, accepts ? 1 : 0));
             yield return request;
+            Manager.Refusal = request.Code;
             if (request.Reply is not { } reply) yield break;
             duels = TakeList(reply);
             var owing = duels.FindAll(OwesSomething);
@@ -176,7 +177,7 @@ public sealed partial class UIMultiplayerScreen
     {
         Manager.ClearMultiplayerInfo();
         ClearChallengeList();
-        var (title, body) = Game.ExplainFailure("RACE_LIST_SYNC_FAIL");
+        var (title, body) = Manager.Explain("RACE_LIST_SYNC_FAIL");
         var question = new UIConfirmationPopup.ConfirmationPopupData(title, body, RefreshRaces, () => OnBackButton()) { Topic = "globe" };
         question.SetConfirmationText("BUTTON_RETRY");
         question.SetCancelText("PAUSE_LEAVE");

@@ -37,8 +37,8 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     public string Username => Info.m_name == "" ? BraskCore.Localise("WAITING") : Info.m_name;
     public string AliasName => Info.HasOpponent ? Game.Player.GetFriendAlias(Username) : Username;
 
-    /// <summary>The order in the list: first rounds to be watched, then runs to be answered, then new rounds.</summary>
-    public int Urgency => Info.IsReplaying ? 0 : Info.IsResponding ? 1 : 2;
+    /// <summary>The order in the list: first rounds to be watched, then runs to be answered, then new rounds, and then what guests have begun.</summary>
+    public int Urgency => Info.m_isInvitation ? 3 : Info.IsReplaying ? 0 : Info.IsResponding ? 1 : 2;
 
     private string Task => Info switch
     {

@@ -132,10 +132,10 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
         m_facebookLoginButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(isLoggedIn ? "NETWORK_LOG_OUT" : "NETWORK_LOG_IN");
     }
 
-    private void OnAnswered(AddFriendRequest.Friend? friend)
+    private void OnAnswered(AddFriendRequest.Answer answer)
     {
-        if (friend != null) EventRouter.Global.RouteEvent(GameEventCode.Friend_Added);
-        Show(friend);
+        if (answer.Friend != null) EventRouter.Global.RouteEvent(GameEventCode.Friend_Added);
+        Show(answer);
     }
 
     // The service didn't answer, so the code may still be correct.
@@ -146,12 +146,12 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
         Game.ShowFailure("SERVER_UNAVAILABLE_BODY", title: "SERVER_UNAVAILABLE_TITLE");
     }
 
-    private void Show(AddFriendRequest.Friend? friend)
+    private void Show(AddFriendRequest.Answer answer)
     {
         if (!this.IsAlive()) return;
-        if (friend != null) m_friendCodeText.Text = "";
+        if (answer.Friend != null) m_friendCodeText.Text = "";
         Wait(false);
-        if (friend == null) Refuse("FRIEND_ADDED_FAILED");
+        if (answer.Friend is not { } friend) Refuse(answer.Result == Outcome.k_full ? "FRIEND_FULL" : "FRIEND_ADDED_FAILED");
         else
         {
             Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, new UIFriendAddedPopup.FriendAddedPopupData(

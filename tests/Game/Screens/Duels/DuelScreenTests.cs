@@ -157,6 +157,23 @@ public sealed class DuelScreenTests
         Assert.False(Game.ScreenManager.IsPopupShowing);
     }
 
+    [Fact]
+    public void A_class_that_wants_to_race_stands_behind_what_the_player_has_begun()
+    {
+        var rivalry = new Rivalry("Create");
+        var duels = rivalry.Service.Answers[EventName.k_getMPStatus]["challenges"]!.AsArray();
+        for (int i = 0; i < 30; i++)
+        {
+            var guest = duels[^1]!.DeepClone();
+            (guest["challengeId"], guest["opponentName"], guest["state"], guest["isInvitation"]) = ($"{i}", $"Guest {i}", "Respond", true);
+            duels.Insert(i, guest);
+        }
+        using var game = rivalry.Open();
+        Enter(game);
+        var screen = game.Find<UIMultiplayerScreen>();
+        Assert.Equal(("Juno", 31), (screen.m_rival.m_name.Text, screen.m_racePanels.Count));       // the first one is chosen
+    }
+
     /// <summary>On the way to the yellow button, the mouse moves over other duels.</summary>
     [Fact]
     public void A_passing_mouse_changes_nothing_about_whom_the_player_races()
@@ -252,10 +269,13 @@ public sealed class DuelScreenTests
     }
 
     [Theory]
-    [InlineData(0, "FAIL_TO_GENERATE_CHALLENGE")]
-    [InlineData(1, "MP_TOO_MANY")]
-    [InlineData(2, "MP_NO_RIVAL")]
-    public void Who_gets_no_new_duel_hears_why(int refusal, string reason)
+    [InlineData(0, "CONNECTION_ERROR_TITLE", "FAIL_TO_GENERATE_CHALLENGE")]
+    [InlineData(1, "POPUP_SORRY", "MP_TOO_MANY")]
+    [InlineData(2, "POPUP_SORRY", "MP_NO_RIVAL")]
+    [InlineData(3, "POPUP_SORRY", "MP_NO_ROOM")]
+    [InlineData(4, "POPUP_SORRY", "MP_HAS_DUEL")]
+    [InlineData(500, "POPUP_SORRY", "FAIL_TO_GENERATE_CHALLENGE")]
+    public void Who_gets_no_new_duel_hears_why(int refusal, string title, string reason)
     {
         var rivalry = new Rivalry();
         using var game = rivalry.Open();
@@ -263,7 +283,58 @@ public sealed class DuelScreenTests
         rivalry.Service.Refusals[EventName.k_createChallenge] = refusal;
         game.Find<UIMultiplayerScreen>().OnNewRandomChallenge();
         game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        var popup = (UIConfirmationPopup)Game.ScreenManager.TopPopup!;
+        Assert.Equal((BraskCore.Localise(title), BraskCore.Localise(reason)), (popup.TitleText!.Text, popup.BodyText!.Text));
+    }
+
+    /// <summary>The rival has ended it, or the player's other machine has gone on with it. Trying again would lead nowhere.</summary>
+    [Theory]
+    [InlineData("list", 5, "MP_OVER")]
+    [InlineData("garage", 5, "MP_OVER")]
+    [InlineData("garage", 6, "MP_MOVED_ON")]
+    [InlineData("race", 5, "MP_OVER")]
+    [InlineData("results", 5, "MP_OVER")]
+    public void Who_cannot_go_on_with_a_duel_hears_why_and_is_shown_the_others(string place, int refusal, string reason)
+    {
+        var rivalry = new Rivalry(place == "list" ? "Replay" : "Respond", rivalsWay: 55);
+        using var game = rivalry.Open();
+        Enter(game);
+        if (place is "race" or "results")
+        {
+            game.Tap(Key.Enter);
+            GoToRace(game);
+            if (place == "results") Crash(game);
+        }
+        rivalry.Service.Refusals[place == "list" ? EventName.k_getChallengeReplayInformation : EventName.k_startRace] = refusal;
+        rivalry.Service.Answers[EventName.k_getMPStatus]["challenges"] = new JsonArray();
+        if (place == "results") game.Find<UIMultiplayerRetryScreen>().OnRestart();
+        else if (place == "race")
+        {
+            game.Tap(Key.P);
+            game.Run(0.5);
+            ((UIPauseScreen)Game.ScreenManager.TopPopup!).OnRestartClicked();
+        }
+        else game.Tap(Key.Enter);
+        if (place == "garage")
+        {
+            game.RunUntil(() => Game.ScreenManager.TopScreen is UIVehicleScreen { HasTransitionedIn: true });
+            game.Run(1);
+            game.Find<UIVehicleScreen>().OnSelectButtonClicked();
+        }
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
         Assert.Equal(BraskCore.Localise(reason), ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).BodyText!.Text);
+        game.Run(0.5);
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true } list && list.m_noActiveChallengesTitle.Owner.IsActive
+            && !Game.ScreenManager.IsPopupShowing);
+
+        rivalry.Service.Refusals.Clear();
+        rivalry.Tell();
+        game.Run(1);
+        game.Find<UIMultiplayerScreen>().OnNewRandomChallenge();
+        GoToRace(game);
+        game.Hold(Key.Right);
+        game.RunUntil(() => Game.Level!.PlayerPosition > 5);
     }
 
     [Fact]

@@ -40,16 +40,17 @@ public sealed class FriendTests
     }
 
     [Theory]
-    [InlineData("OWNCODE1", 0, "FRIEND_OWN_CODE")]
-    [InlineData("NOBODY12", 1, "FRIEND_ADDED_FAILED")]
-    public void Who_has_typed_a_wrong_code_is_told_so(string code, int requests, string reason)
+    [InlineData("OWNCODE1", "unknown", 0, "FRIEND_OWN_CODE")]
+    [InlineData("NOBODY12", "unknown", 1, "FRIEND_ADDED_FAILED")]
+    [InlineData("FRIEND12", "full", 1, "FRIEND_FULL")]
+    public void Who_has_typed_a_wrong_code_is_told_so(string code, string result, int requests, string reason)
     {
         var service = new FakeService
         {
             Answers =
             {
                 ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "OWNCODE1" },
-                ["AddFriend"] = new() { ["result"] = "unknown" },
+                ["AddFriend"] = new() { ["result"] = result },
             },
         };
         var story = new Story();
