@@ -14,9 +14,13 @@ internal sealed class WeakLine(Service service) : IServiceConnection
 
     private readonly Queue<string> m_replies = new();
     private Line m_visit = new(k_web);
+    private int m_line;
 
-    public string Address => "weak";
-    public int Line { get; private set; }
+    public string Address { get; init; } = "weak";
+    public int Line => IsThere("") ? m_line : 0;
+
+    /// <summary>Hears the name of each request first, and says whether the service still runs then.</summary>
+    public Func<string, bool> IsThere { get; init; } = _ => true;
 
     /// <summary>Decides for each request about the races of the day whether it or its reply is lost.</summary>
     public Func<string, Loss> Weather { get; set; } = _ => Loss.None;
@@ -27,16 +31,17 @@ internal sealed class WeakLine(Service service) : IServiceConnection
     public void Open()
     {
         m_visit = new Line(k_web);
-        Line++;
+        m_line++;
     }
 
-    public void Close() => Line = 0;
+    public void Close() => m_line = 0;
 
     public void Dispose() => Close();
 
     public void Send(string message)
     {
         string name = JsonNode.Parse(message)!["eventKey"]?.GetValue<string>() ?? "";
+        if (!IsThere(name)) return;
         var loss = name.StartsWith("DC", StringComparison.Ordinal) ? Weather(name) : Loss.None;
         if (loss == Loss.Request) return;
         string reply = service.Answer(message, m_visit).Result;

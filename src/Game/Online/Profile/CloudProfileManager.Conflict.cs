@@ -177,6 +177,7 @@ public sealed partial class CloudProfileManager
         var profile = new CloudProfile();
         foreach (var (key, value) in BraskPlayerPrefs.LocalPrefs)
         {
+            if (MachineKey.Is(key)) continue;
             if (value is int whole) profile.Set(key, whole);
             else if (value is float number) profile.Set(key, number);
             else if (value is bool flag) profile.Set(key, flag);

@@ -66,6 +66,7 @@ public sealed class ServiceMove : Component
         Access.Choose(place);
         Game.Manager<ServiceWakeUp>().ExpectAnother();
         ServiceClient.Get.ChangeService();
+        EventRouter.Global.RouteEvent(GameEventCode.Service_Changed);
     }
 
     private static void Stay(Uri? place)
