@@ -11,14 +11,14 @@ public sealed class CloudProfileTests
         var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null },
             ["SetUserProfile"] = new() { ["result"] = "success" } } };
         using var game = HeadlessGame.Open(prepare: service.Join);
-        (string Key, string Value) text = ("Friend.Alias", "Zoë = 1");
+        (string Key, string Value) text = ("Friend.Note", "Zoë = 1");
         BraskPlayerPrefs.SetString(text.Key, text.Value);
         BraskPlayerPrefs.SetFloat("A.Time", 1.5f);
         BraskPlayerPrefs.SetBool("Flag", true);
         game.LetPlayerIn();
         game.Run(1);
         var sent = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!;
-        Assert.Equal((text.Value, 1.5f, true), (sent["Friend~Alias"]!.GetValue<string>(), sent["fA~Time"]!.GetValue<float>(), sent["bFlag"]!.GetValue<bool>()));
+        Assert.Equal((text.Value, 1.5f, true), (sent["Friend~Note"]!.GetValue<string>(), sent["fA~Time"]!.GetValue<float>(), sent["bFlag"]!.GetValue<bool>()));
         Assert.Equal((1, "7", BraskCore.DeviceIdentifier()),
             (sent["version"]!.GetValue<int>(), sent["userId"]!.GetValue<string>(), sent["device"]!.GetValue<string>()));
         Assert.Equal((1, false), (BraskPlayerPrefs.GetInt("version", 0), Game.ScreenManager.IsPopupShowing));

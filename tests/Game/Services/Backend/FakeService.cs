@@ -10,7 +10,7 @@ internal sealed class FakeService : IServiceConnection
     private readonly Queue<string> m_messages = new();
     private int m_lines;
 
-    public string Address => "fake";
+    public string Address { get; init; } = "fake";
     public int Line { get; private set; }
 
     /// <summary>If false, there is no connection until <see cref="ComeUp"/> is called.</summary>
