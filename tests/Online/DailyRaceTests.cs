@@ -5,10 +5,11 @@ using Engine;
 
 namespace BobbleRally.Tests;
 
-/// <summary>The game's own manager wins all races of the day. There are two in each set.</summary>
+/// <summary>The game's own manager drives all races of the day.</summary>
 public sealed class DailyRaceTests
 {
     private const int k_messagesOfRace = 4;        // status, rival, start, win
+    private const int k_price = 1000;              // of new hearts, in gems
 
     private static readonly string s_content = Path.Combine(AppContext.BaseDirectory, "content");
 
@@ -22,7 +23,7 @@ public sealed class DailyRaceTests
     {
         var clock = new Clock();
         await using var database = new SqliteDatabase(":memory:");
-        var service = new Service(database, new ServiceSetup(Catalogue.Read(s_content) with { Daily = TwoRaces() }) { Clock = clock });
+        var service = new Service(database, new ServiceSetup(Catalogue.Read(s_content) with { Daily = Races(2) }) { Clock = clock });
         string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
         var player = new Racer(service, folder, clock);
         bool wasLost = true;
@@ -41,14 +42,14 @@ public sealed class DailyRaceTests
                 return message == "request" ? WeakLine.Loss.Request : WeakLine.Loss.Reply;
             }
             player.Line.Weather = Weather;
-            var prizes = new List<string>();
-            while (!player.Race(prizes))
+            var day = new Day();
+            while (!player.Race(day))
             {
                 if (!quitsThen) continue;
                 player.Dispose();
                 player = new Racer(service, folder, clock) { Line = { Weather = Weather } };
             }
-            Assert.Equal($"{lost}: 25 Premium, 400 TruckCurrency, 50 Premium, 1 SuperchargedToken", $"{lost}: {string.Join(", ", prizes)}");
+            Assert.Equal($"{lost}: 25 Premium, 400 TruckCurrency, 50 Premium, 1 SuperchargedToken", $"{lost}: {string.Join(", ", day.Prizes)}");
             clock.Now += TimeSpan.FromDays(1);
         }
         Assert.True(number > 4 * k_messagesOfRace, $"Only {number} days.");
@@ -56,10 +57,68 @@ public sealed class DailyRaceTests
         Directory.Delete(folder, recursive: true);
     }
 
-    private static DailyRaces TwoRaces()
+    /// <summary>
+    /// Each day, the friend's computer is closed one message later than on the day before. The player goes home and races there, where the last race was
+    /// lost. At the friend's, the races wait until both are back.
+    /// </summary>
+    [Theory]
+    [InlineData("request", 0)]
+    [InlineData("reply", 0)]
+    [InlineData("request", 1)]
+    [InlineData("reply", 1)]
+    public async Task Hearts_gems_and_prizes_add_up_at_home_and_at_a_friends_who_is_suddenly_gone(string message, int daysUntilBack)
+    {
+        var clock = new Clock();
+        await using var homesDatabase = new SqliteDatabase(":memory:");
+        await using var friendsDatabase = new SqliteDatabase(":memory:");
+        var setup = new ServiceSetup(Catalogue.Read(s_content) with { Daily = Races(1) }) { Clock = clock };
+        string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
+        bool isThere = true, wasLost = true;
+        int number = 0;
+        var friend = new WeakLine(new Service(friendsDatabase, setup)) { IsThere = _ => isThere };
+        using (var player = new Racer(new Service(homesDatabase, setup), folder, clock, friend))
+        {
+            while (wasLost)
+            {
+                number++;
+                wasLost = false;
+                int asked = 0, gems = player.Gems;
+                string lost = "nothing";
+                friend.Weather = name =>
+                {
+                    if (++asked != number) return WeakLine.Loss.None;
+                    wasLost = true;
+                    lost = name;
+                    return message == "request" ? WeakLine.Loss.Request : WeakLine.Loss.Reply;
+                };
+                Day home = new(losses: 1), away = new(losses: 2);
+                Assert.True(player.Lose(home));
+                player.Go(Racer.FriendsPlace);
+                isThere = player.Race(away);
+                player.Go(null);
+                Assert.True(player.Race(home));
+                clock.Now += TimeSpan.FromDays(daysUntilBack);
+                if (daysUntilBack > 0) away.BeginAnew();
+                isThere = true;
+                friend.Weather = static _ => WeakLine.Loss.None;
+                player.Go(Racer.FriendsPlace);
+                Assert.True(player.Race(away));
+                player.Go(null);
+                foreach (var day in (Day[])[home, away])
+                    Assert.Equal($"{lost}: {string.Join(", ", day.Wins)}", $"{lost}: {string.Join(", ", day.Prizes)}");
+                Assert.Equal($"{lost}: {gems - away.Purchases * k_price}", $"{lost}: {player.Gems}");
+                clock.Now += TimeSpan.FromDays(1);
+            }
+            Assert.True(number > 4 * k_messagesOfRace, $"Only {number} days.");
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <param name="count">In each of the two sets.</param>
+    private static DailyRaces Races(int count)
     {
         var rivals = Catalogue.Read(s_content).Daily.Calendar.Rivals.Where(rival => rival.Stage == "Forest1").Take(1)
-            .SelectMany(rival => Enumerable.Range(0, 4).Select(i => rival with { Set = i / 2, Place = i % 2 })).ToList();
+            .SelectMany(rival => Enumerable.Range(0, 2 * count).Select(i => rival with { Set = i / count, Place = i % count })).ToList();
         var prizes = new DailyPrizes { Sets = [new() { Premium = 25, Coins = 400 }, new() { Premium = 50, Tokens = 1 }] };
         return new DailyRaces(rivals, prizes,
             [[new("Vossik", 1), new("Micro", 2), new("Buggy", 3), new("SandHopper", 4), new("MonsterRod", 5), new("APC", 6), new("Tank", 7)]],
@@ -73,41 +132,105 @@ public sealed class DailyRaceTests
         public override DateTimeOffset GetUtcNow() => Now;
     }
 
+    /// <summary>What a player does and gets at one service.</summary>
+    /// <param name="losses">Races to lose before the first win.</param>
+    private sealed class Day(int losses = 0)
+    {
+        private static readonly string[] s_prizes = ["25 Premium, 400 TruckCurrency", "50 Premium, 1 SuperchargedToken"];
+
+        private int m_lostHearts;
+
+        public bool MayWin => losses == 0;
+        public int Purchases { get; private set; }
+
+        /// <summary>What the last race of each set has to bring, and what has come.</summary>
+        public List<string> Wins { get; } = [];
+        public List<string> Prizes { get; } = [];
+
+        public void Look(DailyChallengeManager manager)
+        {
+            if (manager.LivesBought > Purchases) m_lostHearts = 0;
+            Purchases = Math.Max(Purchases, manager.LivesBought);
+            if (!manager.IsCompleted) Assert.Equal(manager.MaxLives - m_lostHearts, manager.LifeCount);
+        }
+
+        public void Lose()
+        {
+            losses--;
+            m_lostHearts++;
+        }
+
+        public void Win(DailyChallengeManager manager)
+        {
+            if (manager.RoundNumber == manager.ActiveChallengeCount - 1) Wins.Add(s_prizes[manager.SetNumber]);
+        }
+
+        /// <summary>Each set and each day brings all hearts.</summary>
+        public void BeginAnew() => m_lostHearts = 0;
+    }
+
     /// <summary>Uses the manager as the screens do.</summary>
     private sealed class Racer : IDisposable
     {
+        public static readonly Uri FriendsPlace = new("http://friend.invalid:14850/");
+
         private readonly World m_world;
         private readonly Clock m_clock;
 
-        public Racer(Service service, string folder, Clock clock)
+        public Racer(Service service, string folder, Clock clock, WeakLine? friend = null)
         {
             m_clock = clock;
             Line = new WeakLine(service);
             m_world = new World(new WorldSetup { DataFolder = folder, Clock = clock, Log = (_, _) => { } });
             using var visit = m_world.Enter();
             m_world.Preferences.SetInt("IsChild", 1);
-            m_world.Own<ServiceAccess>().Connection = Line;
+            var access = m_world.Own<ServiceAccess>();
+            access.Connect = place => place == null ? Line : friend!;
+            access.Choose(null);
             m_world.Own<WebClient.Access>().Handler = Line.Web;
             GameScenes.AddTo(m_world);
             m_world.Scenes.Load(GameScenes.Main);
             Wait(() => BraskBackend.Get != null && BraskBackend.Get.IsLoggedIn && Game.ValidClientVersion);
+            if (friend != null) Game.Currency.SetBalance(Currency.k_premium, 500 * k_price);
         }
 
         public WeakLine Line { get; }
 
+        public int Gems
+        {
+            get
+            {
+                using var visit = m_world.Enter();
+                return Currency.GetBalance(Currency.k_premium);
+            }
+        }
+
         private static DailyChallengeManager Manager => Game.DailyChallengeManager;
 
+        /// <param name="place">Null: home.</param>
+        public void Go(Uri? place)
+        {
+            using var visit = m_world.Enter();
+            Assert.True(Do(done => Game.ServiceMove.Go(place, done)));
+        }
+
         /// <returns>False if something has failed. In the game, the player would be back on the screen for the races.</returns>
-        public bool Race(List<string> prizes)
+        public bool Race(Day day)
         {
             using var visit = m_world.Enter();
             while (true)
             {
-                if (Manager.IsCollecting && !Collect(prizes)) return false;
-                if (!Do(done => Manager.SyncChallenges(false, (success, _, _) => done(success)))) return false;
+                if (Manager.IsCollecting && !Collect(day)) return false;
+                if (!Look(day)) return false;
                 if (Manager.IsCompleted) return true;
-                if (Manager.AllChallengesComplete ? !Collect(prizes) : !Win()) return false;
+                if (Manager.AllChallengesComplete ? !Collect(day) : !Manager.HasLives ? !Buy(day) : day.MayWin ? !Win(day) : !Drive(day)) return false;
             }
+        }
+
+        public bool Lose(Day day)
+        {
+            using var visit = m_world.Enter();
+            return Look(day) && Drive(day);
         }
 
         public void Dispose()
@@ -116,9 +239,31 @@ public sealed class DailyRaceTests
             m_world.Dispose();
         }
 
-        private bool Win()
+        private bool Look(Day day)
         {
-            Assert.Equal(Manager.MaxLives, Manager.LifeCount);
+            if (!Do(done => Manager.SyncChallenges(false, (success, _, _) => done(success)))) return false;
+            day.Look(Manager);
+            return true;
+        }
+
+        private bool Drive(Day day)
+        {
+            if (!Start()) return false;
+            day.Lose();
+            return true;
+        }
+
+        private bool Win(Day day)
+        {
+            if (!Start()) return false;
+            day.Win(Manager);
+            Manager.NeedsProgressing = true;
+            return Do(done => Manager.Progress(done, closeLoadingOnComplete: true));
+        }
+
+        private bool Start()
+        {
+            int hearts = Manager.LifeCount;
             if (!Do(done =>
             {
                 void Hear(bool success)
@@ -129,17 +274,24 @@ public sealed class DailyRaceTests
                 Manager.OnStartChallengeComplete += Hear;
                 Manager.StartChallenge();
             })) return false;
-            Assert.Equal(Manager.MaxLives - 1, Manager.LifeCount);
+            Assert.Equal(hearts - 1, Manager.LifeCount);
             m_clock.Now += TimeSpan.FromMinutes(1);
-            Manager.NeedsProgressing = true;
-            return Do(done => Manager.Progress(done, closeLoadingOnComplete: true));
+            return true;
         }
 
-        private bool Collect(List<string> prizes)
+        private bool Buy(Day day)
+        {
+            if (!Do(done => Manager.AddLives(Manager.MaxLives, purchased: true, done))) return false;
+            day.Look(Manager);
+            return true;
+        }
+
+        private bool Collect(Day day)
         {
             if (!Do(done => Manager.Collect((success, _) => done(success)))) return false;
-            prizes.AddRange(Manager.GetRewards(includeSuperchargedTokens: true).Select(prize => $"{prize.m_quantity} {prize.m_type}"));
+            day.Prizes.Add(string.Join(", ", Manager.GetRewards(includeSuperchargedTokens: true).Select(prize => $"{prize.m_quantity} {prize.m_type}")));
             Manager.EndCollecting();
+            day.BeginAnew();
             return true;
         }
 

@@ -47,6 +47,9 @@ public enum GameEventCode
     /// <summary>(a DailyPrizeClaim)</summary>
     Daily_PrizesClaimed,
 
+    /// <summary>The player has gone to another online service. What the game knew from the last one doesn't hold there.</summary>
+    Service_Changed,
+
     /// <summary>The online service has said how friends stand on a stage. (a LeaderboardRequest.Reply)</summary>
     Board_Arrived,
 

@@ -11,8 +11,13 @@ public static class MachineKey
 
     private const char k_sign = '@';
 
+    // And these what the player calls a friend, and what the races of the day owed to a service.
+    private const string k_olderAlias = "Alias";
+    private static readonly string[] s_olderDebts = ["DCNeedsProgressing", "DCCollecting", "DCStarting", "DCBuying", "DCSyncL"];
+
     public static string Of(string name) => k_sign + name;
 
     public static bool Is(string key) =>
-        key.StartsWith(k_sign) || key is k_olderUser or k_olderSave || key.StartsWith(k_olderVersion, StringComparison.Ordinal);
+        key.StartsWith(k_sign) || key is k_olderUser or k_olderSave || key.StartsWith(k_olderVersion, StringComparison.Ordinal)
+        || key.EndsWith(k_olderAlias, StringComparison.Ordinal) || s_olderDebts.Contains(key);
 }

@@ -63,6 +63,13 @@ public sealed partial class ReplayManager
             (m_hasUnread, m_hasRead) = (true, false);
         }
 
+        internal void ForgetFriend(string? replayDirectory)
+        {
+            if (m_socialReplayDesc == null) return;
+            m_socialReplayDesc = null;
+            if (replayDirectory != null) World.Current.DiskWriter.Delete(new SafeFile(SocialFile(replayDirectory)));
+        }
+
         public void ClearPlayerChallengeDescription() => m_challengePlayerReplayDesc = null;
 
         public void ClearOpponentChallengeDescription() => m_challengeOpponentReplayDesc = null;
@@ -74,9 +81,8 @@ public sealed partial class ReplayManager
         {
             if (replayDirectory != null)
             {
-                string folder = Path.Combine(replayDirectory, track);
-                if (serialiseSocial) Serialise(write, Path.Combine(folder, "Social"), ref m_socialReplayDesc);
-                if (serialiseBest) Serialise(write, Path.Combine(folder, "Best"), ref m_bestReplayDesc);
+                if (serialiseSocial) Serialise(write, SocialFile(replayDirectory), ref m_socialReplayDesc);
+                if (serialiseBest) Serialise(write, Path.Combine(replayDirectory, track, "Best"), ref m_bestReplayDesc);
             }
             m_hasUnread |= !write;
         }
@@ -87,6 +93,8 @@ public sealed partial class ReplayManager
         /// </summary>
         internal bool IsOfThisTrack(ReplayDescription replay) =>
             RaceRecorder.ExtractData(replay.GhostData)?.m_expectedPrestigeLevel == Game.SetLibrary.FindStageByName(track).Data.Version;
+
+        private string SocialFile(string replayDirectory) => Path.Combine(replayDirectory, track, "Social");
 
         private void Serialise(bool write, string file, ref ReplayDescription? replay)
         {

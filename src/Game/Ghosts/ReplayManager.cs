@@ -72,9 +72,19 @@ public sealed partial class ReplayManager : Component
         Save(replays);
     }
 
-    protected override void OnCreated() => World.Resources.Handle(".ghost", File.ReadAllBytes);
+    protected override void OnCreated()
+    {
+        World.Resources.Handle(".ghost", File.ReadAllBytes);
+        EventRouter.Global.Subscribe(ForgetFriends, GameEventCode.Service_Changed);
+    }
 
     protected override void OnStarted() => LoadReplays();
+
+    /// <summary>Friends drive along only where they are. There, their ghosts come again.</summary>
+    private void ForgetFriends()
+    {
+        foreach (var replays in m_TrackReplayDictionary.Values) replays.ForgetFriend(GetStoragePath());
+    }
 
     private static void Save(TrackReplays replays) => replays.Serialise(write: true, GetStoragePath(), serialiseSocial: true, serialiseBest: true);
 }

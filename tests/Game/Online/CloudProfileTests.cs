@@ -11,7 +11,7 @@ public sealed class CloudProfileTests
         var service = new FakeService { Answers = { ["GetUserProfile"] = new() { ["userProfile"] = null },
             ["SetUserProfile"] = new() { ["result"] = "success" } } };
         using var game = HeadlessGame.Open(prepare: service.Join);
-        (string Key, string Value) text = ("Friend.Alias", "Zoë = 1");
+        (string Key, string Value) text = ("Friend.Note", "Zoë = 1");
         BraskPlayerPrefs.SetString(text.Key, text.Value);
         BraskPlayerPrefs.SetFloat("A.Time", 1.5f);
         BraskPlayerPrefs.SetBool("Flag", true);
@@ -19,7 +19,7 @@ public sealed class CloudProfileTests
         game.LetPlayerIn();
         game.Run(1);
         var sent = service.Requests.Last(request => request["userProfile"] != null)["userProfile"]!;
-        Assert.Equal((text.Value, 1.5f, true), (sent["Friend~Alias"]!.GetValue<string>(), sent["fA~Time"]!.GetValue<float>(), sent["bFlag"]!.GetValue<bool>()));
+        Assert.Equal((text.Value, 1.5f, true), (sent["Friend~Note"]!.GetValue<string>(), sent["fA~Time"]!.GetValue<float>(), sent["bFlag"]!.GetValue<bool>()));
         Assert.Equal((1, BraskCore.DeviceIdentifier()), (sent["version"]!.GetValue<int>(), sent["device"]!.GetValue<string>()));
         Assert.DoesNotContain(sent.AsObject(), field => field.Key.Contains('@') || field.Key is "userId" or "saveId");
         Assert.Equal((1, false), (BraskPlayerPrefs.GetInt("version", 0), Game.ScreenManager.IsPopupShowing));

@@ -22,6 +22,9 @@ public sealed partial class DailyChallengeManager : OnlineRaces
 {
     public const int k_requiredCompletedStages = 3, k_maxChallengesPerSet = 5, k_maxRewards = 4, k_superChargedSetIndex = 1;
 
+    private static readonly string[] s_debts =
+        [DailySync.k_needsProgressingKey, DailyPrizeList.k_collectingKey, DailyLives.k_startingKey, DailyLives.k_buyingKey, DailyLives.k_syncLifeKey];
+
     private readonly DailyStanding m_standing = new();
     private readonly DailyRaceList m_races = new();
     private readonly DailyPrizeList m_prizes = new();
@@ -117,7 +120,17 @@ public sealed partial class DailyChallengeManager : OnlineRaces
 
     protected override void OnCreated()
     {
+        foreach (string debt in s_debts) ServiceNotes.Adopt(debt);
+        EventRouter.Global.Subscribe(ForgetDay, GameEventCode.Service_Changed);
         EventRouter.Global.Subscribe(ClearCachedRewards, GameEventCode.Vehicle_Supercharged);
         EventRouter.Global.Subscribe(() => AwardSuperchargedPrize(null), GameEventCode.Gift_TokenWon);
+    }
+
+    private void ForgetDay()
+    {
+        m_standing.Forget();
+        m_races.Reset();
+        m_prizes.Reset();
+        m_lives.Forget();
     }
 }

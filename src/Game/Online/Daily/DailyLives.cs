@@ -11,8 +11,9 @@ namespace BobbleRally;
 /// <param name="host">Runs what takes longer than a frame.</param>
 internal sealed class DailyLives(Component host, DailyStanding standing)
 {
+    public const string k_syncLifeKey = "DCSyncL", k_startingKey = "DCStarting", k_buyingKey = "DCBuying";
+
     private const int k_dailyFreeLifeCount = 2, k_superchargedFreeLifeCount = 3;
-    private const string k_syncLifeKey = "DCSyncL", k_startingKey = "DCStarting", k_buyingKey = "DCBuying";
 
     private readonly int[] m_retryCosts = [1000, 2000, 3000];
     private bool m_adForlifeAvailable = true;
@@ -35,21 +36,30 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     /// <summary>Earned by watching, and not granted by the service yet. Those that there is no room for are lost.</summary>
     public int ToSync
     {
-        get => BraskPlayerPrefs.GetInt(k_syncLifeKey, 0);
-        set => BraskPlayerPrefs.SetInt(k_syncLifeKey, Math.Clamp(value, 0, Room));
+        get => ServiceNotes.GetInt(k_syncLifeKey, 0);
+        set => ServiceNotes.Set(k_syncLifeKey, Math.Clamp(value, 0, Room));
     }
 
     /// <summary>The last start may have cost a life, and the race never came.</summary>
-    public bool IsStartUnanswered => BraskPlayerPrefs.HasKey(k_startingKey, bUseCloudIfAvailable: false);
+    public bool IsStartUnanswered => ServiceNotes.Has(k_startingKey);
 
     /// <summary>The service may have granted lives that the player hasn't paid for.</summary>
-    public bool IsPurchaseUnanswered => BraskPlayerPrefs.HasKey(k_buyingKey, bUseCloudIfAvailable: false);
+    public bool IsPurchaseUnanswered => ServiceNotes.Has(k_buyingKey);
 
     public void ApplyLatestABTestData()
     {
         for (int step = 0; step < m_retryCosts.Length; step++)
             m_retryCosts[step] =
                 BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"DailyChallengeRetryCost{step + 1}"), m_retryCosts[step]);
+    }
+
+    /// <summary>Another service counts its own.</summary>
+    public void Forget()
+    {
+        Count = k_dailyFreeLifeCount;
+        Purchases = 0;
+        m_adForlifeAvailable = true;
+        m_knowsLives = false;
     }
 
     /// <summary>There may be less room than when they were earned.</summary>
@@ -93,8 +103,8 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     {
         Purchases = reply.GetInt(DailyField.k_lifePurchaseCount, 0);
         if (!IsPurchaseUnanswered) return;
-        int before = BraskPlayerPrefs.GetInt(k_buyingKey, 0, bUseCloudIfAvailable: false);
-        BraskPlayerPrefs.DeleteKey(k_buyingKey, bUseCloudIfAvailable: false);
+        int before = ServiceNotes.GetInt(k_buyingKey, 0);
+        ServiceNotes.Delete(k_buyingKey);
         if (Purchases <= before) return;
         int price = Math.Min(PriceAfter(before), Currency.GetBalance(Currency.k_premium));      // some may have been spent since
         Game.Currency.RemoveFromBalance(new(Currency.k_premium, price), "PVP", "Retry", useRainbow: true, logAnalytics: true);
@@ -108,14 +118,14 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     /// <summary>A race that is paid for and hasn't been driven: its life is still the player's.</summary>
     private void SettleStart()
     {
-        if (BraskPlayerPrefs.GetString(k_startingKey, "", bUseCloudIfAvailable: false) == MarkOf(Count + 1)) Count++;
+        if (ServiceNotes.GetString(k_startingKey, "") == MarkOf(Count + 1)) Count++;
         else ForgetStart();
     }
 
     private IEnumerator Spending(Action<bool> onComplete)
     {
         UILoadingPopup.Show();
-        BraskPlayerPrefs.SetString(k_startingKey, MarkOf(Count), bUseCloudIfAvailable: false);
+        ServiceNotes.Set(k_startingKey, MarkOf(Count));
         yield return BraskPlayerPrefs.UntilSaved();
         yield return DailyRequest.Send(EventName.k_dailyStartRace, [], reply =>
         {
@@ -129,7 +139,7 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
         UILoadingPopup.Show();
         if (purchased && Count <= 0)
         {
-            BraskPlayerPrefs.SetInt(k_buyingKey, Purchases, bUseCloudIfAvailable: false);
+            ServiceNotes.Set(k_buyingKey, Purchases);
             yield return BraskPlayerPrefs.UntilSaved();
         }
         yield return DailyRequest.Send(EventName.k_dailyIncreaseLives, [(DailyField.k_count, count), (DailyField.k_purchased, purchased)], reply =>
@@ -150,5 +160,5 @@ internal sealed class DailyLives(Component host, DailyStanding standing)
     /// <summary>Names a race by the set, its place there and the lives that the player had before it.</summary>
     private string MarkOf(int lives) => string.Create(CultureInfo.InvariantCulture, $"{standing.Set}/{standing.RacesWon}/{lives}");
 
-    private static void ForgetStart() => BraskPlayerPrefs.DeleteKey(k_startingKey, bUseCloudIfAvailable: false);
+    private static void ForgetStart() => ServiceNotes.Delete(k_startingKey);
 }

@@ -10,10 +10,10 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class DailyPrizeList
 {
-    private const string k_firstSuperchargedTruck = "SandHopper", k_superchargedCoins = "SuperchargedCoins";
+    /// <summary>From the press of the button until the prizes are in the wallet: which ones, and of which set.</summary>
+    public const string k_collectingKey = "DCCollecting";
 
-    // From the press of the button until the prizes are in the wallet: which ones, and of which set.
-    private const string k_collectingKey = "DCCollecting";
+    private const string k_firstSuperchargedTruck = "SandHopper", k_superchargedCoins = "SuperchargedCoins";
 
     private readonly RewardInfo[] m_rewards = [.. Enumerable.Range(0, DailyChallengeManager.k_maxRewards).Select(static _ => new RewardInfo())];
 
@@ -30,7 +30,7 @@ internal sealed class DailyPrizeList
     public bool HasEnoughTokens => Currency.GetBalance(k_superchargedCoins) >= MaxSuperchargedTokens;
 
     /// <summary>The player has asked for prizes that aren't in the wallet yet.</summary>
-    public bool IsCollecting => BraskPlayerPrefs.HasKey(k_collectingKey, bUseCloudIfAvailable: false);
+    public bool IsCollecting => ServiceNotes.Has(k_collectingKey);
 
     public List<RewardInfo> GetRewards(bool includeSuperchargedTokens) =>
         [.. m_rewards.Where(reward => reward.HasData && (includeSuperchargedTokens || !reward.IsSuperchargedTokens))];
@@ -78,8 +78,7 @@ internal sealed class DailyPrizeList
         Reset();
         try
         {
-            using var reader = new BinaryReader(
-                new MemoryStream(Convert.FromBase64String(BraskPlayerPrefs.GetString(k_collectingKey, "", bUseCloudIfAvailable: false))));
+            using var reader = new BinaryReader(new MemoryStream(Convert.FromBase64String(ServiceNotes.GetString(k_collectingKey, ""))));
             bool isSupercharged = reader.ReadBoolean();
             for (int i = 0; i < m_rewards.Length && reader.BaseStream.Position < reader.BaseStream.Length; i++) m_rewards[i].Read(reader);
             return isSupercharged;
@@ -91,7 +90,7 @@ internal sealed class DailyPrizeList
         }
     }
 
-    public void EndCollecting() => BraskPlayerPrefs.DeleteKey(k_collectingKey, bUseCloudIfAvailable: false);
+    public void EndCollecting() => ServiceNotes.Delete(k_collectingKey);
 
     /// <param name="onComplete">The vehicle's name, its coins before, and those that it has got. No name: the player hasn't enough tokens.</param>
     public void AwardSuperchargedPrize(Action<string, int, int>? onComplete)
@@ -118,7 +117,7 @@ internal sealed class DailyPrizeList
             writer.Write(isSupercharged);
             foreach (var reward in GetRewards(includeSuperchargedTokens: true)) reward.Write(writer);
         }
-        BraskPlayerPrefs.SetString(k_collectingKey, Convert.ToBase64String(content.ToArray()), bUseCloudIfAvailable: false);
+        ServiceNotes.Set(k_collectingKey, Convert.ToBase64String(content.ToArray()));
     }
 
     private static Truck FindPrizeVehicle()

@@ -31,6 +31,14 @@ internal sealed class DailyStanding
 
     private static DateTimeOffset Now => World.Current.Time.UtcNow;
 
+    /// <summary>The day of another service is another one.</summary>
+    public void Forget()
+    {
+        TakeDay(available: false, end: null, set: -1, completed: false);
+        RacesWon = 0;
+        IsKnown = false;
+    }
+
     public void TakeDay(bool available, DateTimeOffset? end, int set, bool completed)
     {
         m_available = available;

@@ -9,7 +9,7 @@ namespace BobbleRally;
 /// <param name="host">Runs what takes longer than a frame.</param>
 internal sealed class DailySync(Component host, DailyStanding standing, DailyRaceList races, DailyPrizeList prizes, DailyLives lives)
 {
-    private const string k_needsProgressingKey = "DCNeedsProgressing";
+    public const string k_needsProgressingKey = "DCNeedsProgressing";
 
     private int m_dailyRaceCohort;
 
@@ -19,11 +19,11 @@ internal sealed class DailySync(Component host, DailyStanding standing, DailyRac
     /// <summary>A race has been won, and the service doesn't know yet.</summary>
     public bool NeedsProgressing
     {
-        get => BraskPlayerPrefs.HasKey(k_needsProgressingKey, bUseCloudIfAvailable: false);
+        get => ServiceNotes.Has(k_needsProgressingKey);
         set
         {
-            if (value) BraskPlayerPrefs.SetInt(k_needsProgressingKey, 1, bUseCloudIfAvailable: false);
-            else if (NeedsProgressing) BraskPlayerPrefs.DeleteKey(k_needsProgressingKey);
+            if (value) ServiceNotes.Set(k_needsProgressingKey, 1);
+            else ServiceNotes.Delete(k_needsProgressingKey);
         }
     }
 

@@ -128,4 +128,6 @@ public sealed partial class MultiplayerManager : OnlineRaces
             m_pvpRetryCosts[step] =
                 BraskAnalytics.GetABTestAttributeInt(string.Create(CultureInfo.InvariantCulture, $"{k_retryCostFuseKey}{step + 1}"), m_pvpRetryCosts[step]);
     }
+
+    protected override void OnCreated() => EventRouter.Global.Subscribe(() => TotalChallenges = PendingChallenges = 0, GameEventCode.Service_Changed);
 }

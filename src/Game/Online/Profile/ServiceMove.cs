@@ -66,6 +66,7 @@ public sealed class ServiceMove : Component
         ServiceClient.Get.ChangeService(place);
         Game.Manager<ServiceWakeUp>().ExpectAnother();
         Game.CloudProfileManager.ChangeService();
+        EventRouter.Global.RouteEvent(GameEventCode.Service_Changed);
     }
 
     private static void Stay(Uri? place)

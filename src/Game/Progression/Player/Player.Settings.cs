@@ -160,15 +160,24 @@ public sealed partial class Player
     /// <summary>When the last race began; the results look at it.</summary>
     public bool StuntBarFullAtLevelStart { get; set; }
 
-    /// <summary>The player's own name for a friend.</summary>
-    public string GetFriendAlias(string name) => BraskPlayerPrefs.GetString(name + k_aliasKey, name);
+    /// <summary>
+    /// The player's own name for a friend at this service, which no service hears of. Older games didn't say where the friend is, so what they have saved
+    /// counts everywhere.
+    /// </summary>
+    public string GetFriendAlias(string name) =>
+        ServiceNotes.GetString(name + k_aliasKey, BraskPlayerPrefs.GetString(name + k_aliasKey, name, bUseCloudIfAvailable: false));
 
-    public bool HasFriendAlias(string name) => BraskPlayerPrefs.HasKey(name + k_aliasKey);
+    public bool HasFriendAlias(string name) =>
+        ServiceNotes.Has(name + k_aliasKey) || BraskPlayerPrefs.HasKey(name + k_aliasKey, bUseCloudIfAvailable: false);
 
     public void SetFriendAlias(string name, string alias)
     {
-        if (alias == "") BraskPlayerPrefs.DeleteKey(name + k_aliasKey);
-        else BraskPlayerPrefs.SetString(name + k_aliasKey, alias);
+        if (alias != "") ServiceNotes.Set(name + k_aliasKey, alias);
+        else
+        {
+            ServiceNotes.Delete(name + k_aliasKey);
+            BraskPlayerPrefs.DeleteKey(name + k_aliasKey, bUseCloudIfAvailable: false);
+        }
     }
 
     private void FetchProfilePicture()

@@ -28,6 +28,7 @@ public sealed partial class SetLibrary : Component
         foreach (var truck in Trucks) truck.SetUpgradeComponents();
         for (int i = 0; i < Sets.Count; i++) InitSet(Sets[i], i);
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
+        EventRouter.Global.Subscribe(ForgetLeaderboards, GameEventCode.Service_Changed);        // the player has other friends there
     }
 
     public Truck? GetTruck(string name) => Game.Fleet.Find(name);
@@ -86,10 +87,15 @@ public sealed partial class SetLibrary : Component
         for (int i = 0; i < set.Stages.Count; i++) set.Stages[i].Init(index, i, m_stages.IndexOf(set.Stages[i]) + 1);
     }
 
-    private void OnPrefsUpdated()
+    private void ForgetLeaderboards()
     {
         Leaderboard.DeleteAllSaves();
         foreach (var stage in m_stages) stage.ForgetLeaderboard();
+    }
+
+    private void OnPrefsUpdated()
+    {
+        ForgetLeaderboards();
         ForgetStars();
         foreach (var truck in Trucks) truck.SetUpgradeComponents();
     }

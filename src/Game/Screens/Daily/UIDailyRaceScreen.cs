@@ -25,7 +25,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
 
     private DailyStair? m_stair;
     private Countdown m_countdown = null!;
-    private (int Set, int Index) m_lastSeen = (-1, 0);
+    private (string? Service, int Set, int Won) m_lastSeen;
     private (List<RaceInfo> Races, List<RewardInfo> Rewards)? m_day;
     private bool m_isSyncing;
 
@@ -158,8 +158,9 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     private void ShowDay(List<RaceInfo> races, List<RewardInfo> rewards)
     {
         int won = Math.Min(Manager.RoundNumber, races.Count);
-        bool hasJustWon = m_lastSeen.Set == Manager.SetNumber && won == m_lastSeen.Index + 1;
-        m_lastSeen = (Manager.SetNumber, won);
+        string service = World.Own<ServiceAccess>().Address;
+        bool hasJustWon = m_lastSeen == (service, Manager.SetNumber, won - 1);
+        m_lastSeen = (service, Manager.SetNumber, won);
         OpenStair();
         m_stair!.Show(races, won, hasJustWon, isStuck: !Manager.HasLives && !Manager.AllChallengesComplete);
         ShowPlates(races, hasJustWon ? won - 1 : -1);

@@ -211,7 +211,8 @@ public sealed class MultiplayerManagerTests
         foreach (var (round, level) in new[] { (3, 1), (3, 2), (2, 4) })
         {
             ResultBackup.Write(Rivalry.Id, round, level, run);
-            File.SetLastWriteTimeUtc(folder.FileOf($"MultiplayerManager/{Rivalry.Id}.{round}.{level}.dat"), time = time.AddMinutes(1));
+            File.SetLastWriteTimeUtc(
+                Directory.GetFiles(folder.FileOf("MultiplayerManager"), $"{Rivalry.Id}.{round}.{level}.*")[0], time = time.AddMinutes(1));
         }
         manager.Ask(manager.CheckBackupData, _ => { });
         game.Run(0.5);
