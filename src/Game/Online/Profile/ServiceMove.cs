@@ -73,7 +73,6 @@ public sealed class ServiceMove : Component
     {
         if (place == null) World.Current.Preferences.Delete(k_placeKey);
         else World.Current.Preferences.SetString(k_placeKey, place.AbsoluteUri);
-        Leaderboard.DeleteAllSaves();       // others are on them
         BraskAnalytics.Get.PrepareNextStart();
     }
 }
