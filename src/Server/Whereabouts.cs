@@ -28,8 +28,7 @@ internal sealed class Whereabouts(ILogger log)
         int port = call.Connection.LocalPort;
         if (place.Port == port || HasProxy(call)) return true;
         if (Interlocked.Exchange(ref m_hasWarned, 1) == 0)
-            log.LogWarning("A player has called port {Called} and was refused, as this is port {Port}. Unless somebody runs a false service there, see \"Other ports\" in README.md",
-                place.Port, port);
+            log.LogWarning("A player who has called port {Called} was refused, as this is port {Port}: see \"Other ports\" in README.md", place.Port, port);
         return false;
     }
 

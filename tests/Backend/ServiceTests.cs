@@ -198,7 +198,8 @@ public sealed class ServiceTests
         var anna = await service.Enter("Anna");
         var old = anna with { Line = new Line(TestService.k_address) };
         using var identity = new DeviceIdentity("Anna");
-        var logIn = new JsonObject { ["@class"] = ".DeviceAuthenticationRequest", [tellsSecret ? "deviceKey" : "publicKey"] = tellsSecret ? "Anna" : identity.PublicKey };
+        var logIn = new JsonObject { ["@class"] = ".DeviceAuthenticationRequest" };
+        logIn[tellsSecret ? "deviceKey" : "publicKey"] = tellsSecret ? "Anna" : identity.PublicKey;
         if (!tellsSecret) logIn["signedRiddle"] = identity.Sign((await service.Ask(logIn, old.Line))["error"]!["riddle"]!.GetValue<string>());
         var reply = await service.Ask(logIn, old.Line);
         Assert.Equal(anna.Id, reply["userId"]!.GetValue<string>());

@@ -53,6 +53,9 @@ internal sealed class FalseService : IDisposable
     {
         byte[] buffer = new byte[1 << 16];
         while (await from.ReceiveAsync(buffer.AsMemory(), CancellationToken.None) is { MessageType: WebSocketMessageType.Text } message)
-            await to.SendAsync(Encoding.UTF8.GetBytes(change(Encoding.UTF8.GetString(buffer, 0, message.Count))), WebSocketMessageType.Text, endOfMessage: true, default);
+        {
+            string changed = change(Encoding.UTF8.GetString(buffer, 0, message.Count));
+            await to.SendAsync(Encoding.UTF8.GetBytes(changed), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
+        }
     }
 }

@@ -16,7 +16,9 @@ public static class GameServices
         /// <summary>False when this version is too old to play with others.</summary>
         public static bool ValidClientVersion => Game.Manager<ServiceWakeUp>().IsVersionValid;
 
-        /// <summary>Online, with a version of the game that the service still understands, and let in. Otherwise races with others can't begin or go on.</summary>
+        /// <summary>
+        /// Online, with a version of the game that the service still understands, and not shut out. Otherwise races with others can't begin or go on.
+        /// </summary>
         public static bool CanAskService => BraskCore.IsInternetAvailable && Game.ValidClientVersion && !BraskBackend.Get.IsShutOut;
 
         public static string ServerVersion => Game.Manager<ServiceWakeUp>().ServerVersion;
