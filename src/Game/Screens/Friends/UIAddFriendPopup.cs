@@ -156,9 +156,27 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
         {
             Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, new UIFriendAddedPopup.FriendAddedPopupData(
                 "~" + BraskCore.LocaliseFormat(friend.SocialId == "" ? "FRIEND_CHOOSE_NAME" : "FRIEND_ADDED", friend.Name),
-                true, friend.SocialId, friend.Avatar, friend.Name));
+                true, friend.SocialId, friend.Avatar, friend.Name) { Then = () => GoAndRace(friend.Name) });
         }
     }
+
+    /// <summary>
+    /// Leads to duels, or says when they open. Races and their results aren't left for it, and a list of friends below shows the new one by itself.
+    /// </summary>
+    private void GoAndRace(string friend) => Answer(() =>
+    {
+        var screens = Game.ScreenManager;
+        if (!screens.IsPopupShowing)
+        {
+            if (screens.TopScreen is UIMultiplayerScreen duels) duels.Meet(friend);
+            else if (screens.TopScreen is UIHomeScreen or UIOptionsScreen)
+            {
+                if (Game.Player.HasUnlockedMultiplayer) screens.SwitchTo(Game.k_multiplayerScreenName, friend);
+                else UIMultiplayerButton.SayWhatUnlocks();
+            }
+        }
+        Data?.CloseAction?.Invoke();
+    });
 
     private static void Refuse(string reason) =>
         Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, new UIFriendAddedPopup.FriendAddedPopupData(reason, false, "", 0, ""));
