@@ -160,23 +160,25 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
         }
     }
 
-    /// <summary>
-    /// Leads to duels, or says when they open. Races and their results aren't left for it, and a list of friends below shows the new one by itself.
-    /// </summary>
+    /// <summary>If there is another popup below, it lists the player's friends and shows the new one by itself, or it has to be answered first.</summary>
     private void GoAndRace(string friend) => Answer(() =>
     {
-        var screens = Game.ScreenManager;
-        if (!screens.IsPopupShowing)
-        {
-            if (screens.TopScreen is UIMultiplayerScreen duels) duels.Meet(friend);
-            else if (screens.TopScreen is UIHomeScreen or UIOptionsScreen)
-            {
-                if (Game.Player.HasUnlockedMultiplayer) screens.SwitchTo(Game.k_multiplayerScreenName, friend);
-                else UIMultiplayerButton.SayWhatUnlocks();
-            }
-        }
+        if (!Game.ScreenManager.IsPopupShowing) LeadToDuels(friend);
         Data?.CloseAction?.Invoke();
     });
+
+    /// <summary>Or says when they open. Races and their results aren't left for it.</summary>
+    private static void LeadToDuels(string friend)
+    {
+        switch (Game.ScreenManager.TopScreen)
+        {
+            case UIMultiplayerScreen duels: duels.Meet(friend); break;
+            case UIHomeScreen or UIOptionsScreen when Game.Player.HasUnlockedMultiplayer:
+                Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName, friend);
+                break;
+            case UIHomeScreen or UIOptionsScreen: UIMultiplayerButton.SayWhatUnlocks(); break;
+        }
+    }
 
     private static void Refuse(string reason) =>
         Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, new UIFriendAddedPopup.FriendAddedPopupData(reason, false, "", 0, ""));
