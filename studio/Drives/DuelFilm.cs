@@ -52,11 +52,13 @@ internal sealed class DuelFilm : Component
         var world = new World(Drive.Setup with { DataFolder = data, Quality = quality, Seed = 1 });
         using var visit = world.Enter();
         world.Preferences.SetInt("IsChild", 1);
-        if (address != null) world.Own<ServiceAccess>().Connection = new RemoteService(address, (_, text) => Console.Error.WriteLine(text));
+        var access = world.Own<ServiceAccess>();
+        access.WebAddress = address?.AbsoluteUri ?? EmbeddedService.k_address;
+        if (address != null) access.Connection = new RemoteService(address, (_, text) => Console.Error.WriteLine(text));
         else
         {
             var service = new EmbeddedService(data, Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text));
-            world.Own<ServiceAccess>().Connection = service;
+            access.Connection = service;
             world.Own<WebClient.Access>().Handler = new EmbeddedWeb(service);
         }
         GameScenes.AddTo(world);

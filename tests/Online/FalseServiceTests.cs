@@ -22,7 +22,7 @@ public sealed class FalseServiceTests
         var real = isRealOneSecure ? proxy.Address : host.Address;
         Assert.True(isRealOneSecure || LogIn(real));
         using var thief = rewrites
-            ? new FalseService(real) { ChangeReply = reply => HidePlaceInRiddle(reply, real), ChangeRequest = request => NamePlace(request, real) }
+            ? new FalseService(real) { ChangeReply = reply => [HidePlaceInRiddle(reply, real)], ChangeRequest = request => NamePlace(request, real) }
             : new FalseService(real);
         Assert.False(LogIn(thief.Address));
     }

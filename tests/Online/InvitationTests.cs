@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using BobbleRally.Desktop;
-using Engine;
 
 namespace BobbleRally.Tests;
 
@@ -33,10 +31,7 @@ public sealed partial class InvitationTests : IDisposable
             Assert.Equal(place, ServiceMove.Place);
             Game.Currency.AddToBalance(new(Currency.k_premium, 2), logAnalytics: false, isPurchase: false);
             anna.Run(seconds: 2);
-            bool? isBack = null;
-            Game.ServiceMove.Go(null, arrived => isBack = arrived);
-            anna.Wait(() => isBack != null);
-            anna.Run(seconds: 2);
+            anna.GoHome();
             // The service inside still has the old saved game. The player isn't asked which one to keep.
             Assert.False(BraskPlayerPrefs.ConflictInProgress);
             Assert.Equal((null, 7), (ServiceMove.Place, Currency.GetBalance(Currency.k_premium)));
@@ -84,68 +79,4 @@ public sealed partial class InvitationTests : IDisposable
 
     [GeneratedRegex("\"friendCode\":\"(\\w+)\"")]
     private static partial Regex FriendCode();
-
-    /// <summary>The whole game with the service inside, as it starts without options. Frames take as long as for players, because the network does.</summary>
-    private readonly ref struct Visitor : IDisposable
-    {
-        private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
-
-        private readonly World.Visit m_visit;
-
-        public Visitor(string folder)
-        {
-            World = new World(new WorldSetup { DataFolder = folder, Log = (_, _) => { } });
-            m_visit = World.Enter();
-            World.Preferences.SetInt("IsChild", 1);
-            var embedded = new EmbeddedService(folder, Path.Combine(AppContext.BaseDirectory, "content"), (_, _) => { });
-            World.Own<WebClient.Access>().Handler = new EmbeddedWeb(embedded);
-            var access = World.Own<ServiceAccess>();
-            access.Connect = place => place == null ? embedded : new RemoteService(place, (_, _) => { });
-            access.Choose(ServiceMove.RememberedPlace(World));
-            GameScenes.AddTo(World);
-            World.Scenes.Load(GameScenes.Main);
-            World.Frame();
-            World.Find<GameRoot>()!.LetPlayerIn();
-            Wait(() => BraskBackend.Get.IsLoggedIn && Game.FriendCode != "" && Game.CloudProfileManager.IsAvailable);
-        }
-
-        public World World { get; }
-
-        public void Accept(string message)
-        {
-            var popup = (UIAddFriendPopup)Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName)!;
-            Run(seconds: 1);
-            popup.m_friendCodeText.Text = message;
-            popup.OnAddFriendClicked();
-            Run(seconds: 1);
-            ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).OnConfirmButtonClicked();
-        }
-
-        public void WaitFor<T>() => Wait(() => Game.ScreenManager.TopPopup is T);
-
-        public void Run(double seconds)
-        {
-            var time = World.Time;
-            double end = time.RealNow + seconds;
-            Wait(() => time.RealNow >= end);
-        }
-
-        public void Wait(Func<bool> isOver)
-        {
-            var end = DateTime.UtcNow + s_patience;
-            while (!isOver())
-            {
-                Assert.True(DateTime.UtcNow < end, $"The player still sees {Game.ScreenManager.FocusedScreen}.");
-                World.Frame();
-                Thread.Sleep(TimeSpan.FromSeconds(World.FrameSeconds / 2));
-            }
-        }
-
-        public void Dispose()
-        {
-            BraskPlayerPrefs.LocalPrefs.Save(force: true);
-            World.Dispose();
-            m_visit.Dispose();
-        }
-    }
 }

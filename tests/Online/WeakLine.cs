@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using System.Text.Json.Nodes;
 using BobbleRally.Backend;
+using Engine;
 
 namespace BobbleRally.Tests;
 
@@ -12,7 +13,7 @@ internal sealed class WeakLine(Service service) : IServiceConnection
 
     public enum Loss { None, Request, Reply }
 
-    private readonly Queue<string> m_replies = new();
+    private readonly Queue<IReadOnlyDictionary<string, object?>> m_replies = new();
     private Line m_visit = new(k_web);
     private int m_line;
 
@@ -27,6 +28,14 @@ internal sealed class WeakLine(Service service) : IServiceConnection
 
     /// <summary>Fetches ghosts.</summary>
     public HttpMessageHandler Web { get; } = new Files(service);
+
+    public void Join(World world)
+    {
+        var access = world.Own<ServiceAccess>();
+        access.Connection = this;
+        access.WebAddress = k_web;
+        world.Own<WebClient.Access>().Handler = Web;
+    }
 
     public void Open()
     {
@@ -45,10 +54,10 @@ internal sealed class WeakLine(Service service) : IServiceConnection
         var loss = name.StartsWith("DC", StringComparison.Ordinal) ? Weather(name) : Loss.None;
         if (loss == Loss.Request) return;
         string reply = service.Answer(message, m_visit).Result;
-        if (loss == Loss.None) m_replies.Enqueue(reply);
+        if (loss == Loss.None) m_replies.Enqueue(ServiceJson.Read(reply));
     }
 
-    public bool TryReceive([MaybeNullWhen(false)] out string message) => m_replies.TryDequeue(out message);
+    public bool TryReceive([MaybeNullWhen(false)] out IReadOnlyDictionary<string, object?> message) => m_replies.TryDequeue(out message);
 
     private sealed class Files(Service service) : HttpMessageHandler
     {

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
 using System.Threading.Channels;
 using BobbleRally.Backend;
 using BobbleRally.Backend.Accounts;
@@ -24,7 +25,7 @@ internal sealed class EmbeddedService : IServiceConnection
     private readonly string m_file, m_contentFolder;
     private readonly Action<LogKind, string> m_log;
     private readonly Channel<string> m_requests = Channel.CreateUnbounded<string>();
-    private readonly ConcurrentQueue<string> m_messages = new();
+    private readonly ConcurrentQueue<IReadOnlyDictionary<string, object?>> m_messages = new();
     private readonly TaskCompletionSource<Service> m_service = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private volatile int m_line;
     private volatile Line m_visit = new(k_address);
@@ -74,7 +75,7 @@ internal sealed class EmbeddedService : IServiceConnection
 
     public void Send(string message) => m_requests.Writer.TryWrite(message);
 
-    public bool TryReceive([MaybeNullWhen(false)] out string message) => m_messages.TryDequeue(out message);
+    public bool TryReceive([MaybeNullWhen(false)] out IReadOnlyDictionary<string, object?> message) => m_messages.TryDequeue(out message);
 
     public void Dispose()
     {
@@ -112,10 +113,16 @@ internal sealed class EmbeddedService : IServiceConnection
         }
     }
 
-    private void Answer(Service service, string request) => m_messages.Enqueue(service.Answer(request, m_visit).Result);
+    private void Answer(Service service, string request) => Tell(service.Answer(request, m_visit).Result);
 
     private void Take(Push push)
     {
-        if (push.Player == m_visit.Player) m_messages.Enqueue(push.Message);
+        if (push.Player == m_visit.Player) Tell(push.Message);
+    }
+
+    private void Tell(string message)
+    {
+        try { m_messages.Enqueue(ServiceJson.Read(message)); }
+        catch (JsonException error) { m_log(LogKind.Error, $"The online service has sent a message that can't be read: {error.Message}"); }
     }
 }

@@ -7,7 +7,7 @@ namespace BobbleRally.Desktop;
 /// What the game asks of its service over the web, ghosts and other games to show, the one inside of the game answers. All else really goes
 /// there.
 /// </summary>
-internal sealed class EmbeddedWeb(EmbeddedService embedded) : DelegatingHandler(new SocketsHttpHandler())
+internal sealed class EmbeddedWeb(EmbeddedService embedded) : DelegatingHandler(WebClient.Access.MakeHandler())
 {
     private static readonly Uri s_here = new(EmbeddedService.k_address);
 

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Net.WebSockets;
 using System.Text;
+using System.Text.Json;
 using System.Threading.Channels;
 using Engine;
 
@@ -11,13 +12,18 @@ namespace BobbleRally.Desktop;
 internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : IServiceConnection
 {
     // The game reads its messages sooner than so many come together. Then the service has to wait: otherwise, one that never stops fills the memory.
-    private const int k_mostBytes = 1 << 20, k_mostWaiting = 50;
+    private const int k_mostBytes = 1 << 20, k_mostWaiting = 8;
+
+    // No service has so much to say. Whatever is read leaves garbage, and while that is collected, the whole game stands still.
+    private const int k_bytesPerMillisecond = 1000;
 
     // Some lines break without a word. Then this tells it, and a call into the void doesn't hold up the next one.
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(NetworkPatience.k_line);
 
+    private static readonly HttpMessageInvoker s_web = new(WebClient.Access.MakeHandler());
+
     private readonly Uri m_socket = new UriBuilder(address) { Scheme = address.Scheme is "https" or "wss" ? "wss" : "ws" }.Uri;
-    private readonly Channel<string> m_messages = Channel.CreateBounded<string>(k_mostWaiting);
+    private readonly Channel<IReadOnlyDictionary<string, object?>> m_messages = Channel.CreateBounded<IReadOnlyDictionary<string, object?>>(k_mostWaiting);
     private readonly Lock m_changing = new();
     private CancellationTokenSource? m_end;
     private volatile Channel<string>? m_requests;
@@ -57,7 +63,7 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
 
     public void Send(string message) => m_requests?.Writer.TryWrite(message);
 
-    public bool TryReceive([MaybeNullWhen(false)] out string message) => m_messages.Reader.TryRead(out message);
+    public bool TryReceive([MaybeNullWhen(false)] out IReadOnlyDictionary<string, object?> message) => m_messages.Reader.TryRead(out message);
 
     public void Dispose() => Close();
 
@@ -91,7 +97,7 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
         patience.CancelAfter(s_patience);
-        await socket.ConnectAsync(m_socket, patience.Token);
+        await socket.ConnectAsync(m_socket, s_web, patience.Token);
         string? date = socket.HttpResponseHeaders?.GetValueOrDefault("Date")?.FirstOrDefault();
         if (DateTimeOffset.TryParseExact(date, "r", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)) TimeTold?.Invoke(time);
     }
@@ -135,6 +141,8 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
     {
         var buffer = new byte[16 * 1024];
         using var message = new MemoryStream();
+        bool hasComplained = false;
+        int heard = 0;
         while (true)
         {
             var part = await socket.ReceiveAsync(buffer.AsMemory(), end);
@@ -142,7 +150,15 @@ internal sealed class RemoteService(Uri address, Action<LogKind, string> log) : 
             if (message.Length + part.Count > k_mostBytes) throw new IOException("A message is too long.");
             message.Write(buffer, 0, part.Count);
             if (!part.EndOfMessage) continue;
-            await m_messages.Writer.WriteAsync(Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length), end);
+            try { await m_messages.Writer.WriteAsync(ServiceJson.Read(message.GetBuffer().AsMemory(0, (int)message.Length)), end); }
+            catch (JsonException error)
+            {
+                if (!hasComplained) log(LogKind.Error, $"The online service has sent a message that can't be read: {error.Message}");
+                hasComplained = true;
+            }
+            heard += (int)message.Length;
+            await Task.Delay(heard / k_bytesPerMillisecond, end);
+            heard %= k_bytesPerMillisecond;
             message.SetLength(0);
         }
     }

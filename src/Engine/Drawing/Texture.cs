@@ -11,6 +11,9 @@ public sealed class Texture
 {
     private const int k_pngHead = 24, k_mostFromOutside = 4096;
 
+    // The part with the size comes first, though some decoders also take files in which another one does.
+    private static readonly byte[] s_pngStart = [0x89, .. "PNG\r\n\x1a\n\0\0\0\rIHDR"u8];
+
     private readonly byte[]? m_file;
     private readonly string? m_path;
     private readonly (Texture Below, Texture Above, Color Tint)? m_layers;
@@ -30,7 +33,7 @@ public sealed class Texture
 
     private Texture(string? path, byte[]? file, ReadOnlySpan<byte> head)
     {
-        if (head.Length < k_pngHead || !head[1..4].SequenceEqual("PNG"u8)) throw new InvalidDataException("This is no PNG picture.");
+        if (head.Length < k_pngHead || !head.StartsWith(s_pngStart)) throw new InvalidDataException("This is no PNG picture.");
         m_path = path;
         m_file = file;
         Width = BinaryPrimitives.ReadInt32BigEndian(head[16..]);
@@ -75,7 +78,11 @@ public sealed class Texture
     /// <returns>None when it is damaged, or larger than a screen.</returns>
     public static Texture? FromOutside(byte[] file)
     {
-        try { return From(file) is { Width: <= k_mostFromOutside, Height: <= k_mostFromOutside } picture ? picture.Decode() : null; }
+        try
+        {
+            return From(file) is { Width: > 0 and <= k_mostFromOutside, Height: > 0 and <= k_mostFromOutside } picture
+                && PngCheck.IsHonest(file, picture.Width, picture.Height) ? picture.Decode() : null;
+        }
         catch (InvalidDataException) { return null; }
     }
 
@@ -84,7 +91,11 @@ public sealed class Texture
     {
         if (HasPixels) return this;
         m_image = Load();
-        if (!HasPixels) throw new InvalidDataException("This PNG picture is damaged.");
+        if (m_image.Width != Width || m_image.Height != Height)
+        {
+            ForgetPixels();
+            throw new InvalidDataException("This PNG picture is damaged.");
+        }
         ImageFormat(ref m_image, PixelFormat.UncompressedR8G8B8A8);
         return this;
     }

@@ -7,6 +7,9 @@ namespace Engine;
 /// </summary>
 public sealed class Label : Graphic
 {
+    // Nobody reads more at once, but a stranger may have a name of a million letters.
+    private const int k_mostLetters = 10_000;
+
     private readonly TextLayout m_layout = new();
     private string m_text = "";
     private Font? m_font;
@@ -57,7 +60,7 @@ public sealed class Label : Graphic
         }
     }
 
-    private string Shown => World.Own<TextTrial>().Apply(Spell(m_text));
+    private string Shown => World.Own<TextTrial>().Apply(Spell(m_text.Length > k_mostLetters ? m_text[..k_mostLetters] : m_text));
 
     /// <summary>After a change that it can't notice by itself.</summary>
     public void Rearrange()

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>The living components of each type: a search costs one look-up, wherever they are in the tree.</summary>
 internal sealed class ComponentIndex
 {
+    private static readonly IComparer<Component> s_byAge = Comparer<Component>.Create(static (one, other) => one.Id.CompareTo(other.Id));
+
+    // From the oldest to the newest.
     private List<Component>?[] m_ofKind = new List<Component>?[256];
 
     public void Add(Component component)
@@ -19,7 +22,7 @@ internal sealed class ComponentIndex
         foreach (int kind in component.Kind.Family)
         {
             var members = m_ofKind[kind]!;
-            int place = members.LastIndexOf(component);
+            int place = members.BinarySearch(component, s_byAge);
             if (place >= 0) members.RemoveAt(place);
         }
     }

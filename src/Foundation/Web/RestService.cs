@@ -12,6 +12,9 @@ public sealed class RestService : BraskSingleton<RestService>
 {
     private const string k_json = "application/json";
 
+    // Replies are read between two pictures.
+    private const int k_mostBytes = 1 << 16;
+
     /// <param name="ResultObject">The default when nothing readable has come.</param>
     /// <param name="Success">There was a reply that can be read, or an empty one.</param>
     public readonly record struct ServerResponse<T>(T? ResultObject, bool Success);
@@ -23,7 +26,7 @@ public sealed class RestService : BraskSingleton<RestService>
         IDictionary<string, string>? authHeader = null)
     {
         AddContentType(authHeader);
-        using var transfer = WebClient.Get(uri + FormatQueryParametersString(parameters), Copy(authHeader));
+        using var transfer = WebClient.Get(uri + FormatQueryParametersString(parameters), Copy(authHeader), k_mostBytes);
         yield return transfer;
         complete?.Invoke(Read(transfer, layout).ResultObject);
     }
@@ -34,8 +37,8 @@ public sealed class RestService : BraskSingleton<RestService>
     {
         if (payLoad != null) AddContentType(authHeader);
         using var transfer = payLoad == null
-            ? WebClient.Get(path, Copy(authHeader))
-            : WebClient.Post(path, Encoding.UTF8.GetBytes(payLoad.ToJsonString()), Copy(authHeader));
+            ? WebClient.Get(path, Copy(authHeader), k_mostBytes)
+            : WebClient.Post(path, Encoding.UTF8.GetBytes(payLoad.ToJsonString()), Copy(authHeader), k_mostBytes);
         yield return transfer;
         if (transfer.Error != null) BraskCore.LogError($"Request failed! Error: {transfer.Error}");
         onComplete(Read(transfer, layout));

@@ -12,8 +12,8 @@ public static class WebClient
     public static WebTransfer Get(string address, IReadOnlyDictionary<string, string>? headers = null, int mostBytes = k_mostBytes) =>
         Send(HttpMethod.Get, address, null, headers, mostBytes);
 
-    public static WebTransfer Post(string address, byte[] body, IReadOnlyDictionary<string, string>? headers = null) =>
-        Send(HttpMethod.Post, address, new ByteArrayContent(body), headers, k_mostBytes);
+    public static WebTransfer Post(string address, byte[] body, IReadOnlyDictionary<string, string>? headers = null, int mostBytes = k_mostBytes) =>
+        Send(HttpMethod.Post, address, new ByteArrayContent(body), headers, mostBytes);
 
     /// <summary>As a form in which a file has been chosen.</summary>
     public static WebTransfer PostFile(string address, string field, byte[] file) =>
@@ -42,7 +42,7 @@ public static class WebClient
     {
         private readonly Lazy<HttpClient> m_client;
 
-        public Access() => m_client = new(() => new HttpClient(Handler ?? new SocketsHttpHandler()) { Timeout = Timeout.InfiniteTimeSpan });
+        public Access() => m_client = new(() => new HttpClient(Handler ?? MakeHandler()) { Timeout = Timeout.InfiniteTimeSpan });
 
         public HttpMessageHandler? Handler { get; set; }
 
@@ -50,5 +50,8 @@ public static class WebClient
         public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(NetworkPatience.k_file);
 
         internal Lazy<HttpClient> Client => m_client;
+
+        /// <summary>Goes nowhere but to the address. A reply that leads elsewhere could lead to any machine in the player's own network.</summary>
+        public static SocketsHttpHandler MakeHandler() => new() { AllowAutoRedirect = false };
     }
 }

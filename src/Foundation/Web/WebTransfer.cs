@@ -38,7 +38,6 @@ public sealed class WebTransfer : Engine.Wait, IDisposable
     {
         using var sent = request;
         using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end);
-        // One that leads elsewhere has been followed already, unless it is no way to go, such as to a file here.
         if (!response.IsSuccessStatusCode) throw new HttpRequestException($"{(int)response.StatusCode} {response.ReasonPhrase}");
         return await Read(response.Content, mostBytes, end);
     }

@@ -112,7 +112,7 @@ public sealed partial class ReplayManager
         {
             if (Description?.GetString(RunField.k_ghostData, "") is { Length: > 0 } text) Take(Decode(text));
             if (Description == null || Replay != null || Description.GetString(RunField.k_downloadUrl, "") is not { Length: > 0 } address) yield break;
-            using var transfer = WebClient.Get(address, mostBytes: k_longestGhost);
+            using var transfer = ServiceFiles.Fetch(address, k_longestGhost);
             yield return transfer;
             if (transfer.Error is { } error) BraskCore.LogError($"Unable to retrieve ghost: {(error == "" ? "No error returned" : error)}");
             else Take(transfer.Bytes);

@@ -41,7 +41,7 @@ internal sealed class PromptService : IServiceConnection
         m_service.Send(message);
     }
 
-    public bool TryReceive([MaybeNullWhen(false)] out string message)
+    public bool TryReceive([MaybeNullWhen(false)] out IReadOnlyDictionary<string, object?> message)
     {
         while (!m_service.TryReceive(out message))
         {

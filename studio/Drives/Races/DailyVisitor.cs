@@ -43,7 +43,9 @@ internal sealed class DailyVisitor : IDisposable
             Drive.Setup with { DataFolder = m_folder, Clock = m_calendar, Log = (_, _) => { } });      // many lines complain that no screen is open
         using var visit = m_world.Enter();
         m_world.Preferences.SetInt("IsChild", 1);
-        m_world.Own<ServiceAccess>().Connection = service;
+        var access = m_world.Own<ServiceAccess>();
+        access.Connection = service;
+        access.WebAddress = EmbeddedService.k_address;
         m_world.Own<WebClient.Access>().Handler = new EmbeddedWeb(service);
         GameScenes.AddTo(m_world);
         m_world.Scenes.Load(GameScenes.Main);

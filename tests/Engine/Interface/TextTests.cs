@@ -63,6 +63,24 @@ public sealed class TextTests
         Assert.InRange(layout.Extent.Y, 1, height);
     }
 
+    /// <summary>Such as the name that a stranger has chosen. Trying out where to cut it would take minutes.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_a_million_letters_as_many_are_shown_as_there_is_room_for(bool wraps)
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        var label = Interface.New<Label>("Name").Size(200, 30);
+        var font = label.Font = world.Resources.Find<Font>("fonts/LilitaOne")!;
+        label.Wraps = wraps;
+        label.Text = string.Concat(Enumerable.Repeat("Wanda", 200_000));
+        var layout = label.Arranged;
+        string shown = layout.Text.Substring(layout.Lines[0].Start, layout.Lines[0].Length);
+        Assert.InRange(font.Measure(shown, layout.Size), 1, 200);
+        Assert.True(font.Measure(label.Text[..shown.Length] + "…", layout.Size) > 200);
+    }
+
     /// <summary>Otherwise, a single letter or a unit such as "m" would often stand alone on the last line.</summary>
     [Theory]
     [InlineData("Reach ", "435 m")]

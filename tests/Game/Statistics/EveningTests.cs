@@ -29,8 +29,7 @@ public sealed partial class EveningTests
         {
             clock.World = world;
             world.Resources.Add("stages/Forest1", world.Resources.Find<StageData>("stages/Forest1")! with { Checkpoints = [new(40, k_checkpoint), new(50, 400)] });
-            world.Own<ServiceAccess>().Connection = line;
-            world.Own<WebClient.Access>().Handler = line.Web;
+            line.Join(world);
             world.Own<Providers>().Use<IEventSink>(story);
             LocalShop.AddTo(world).Next = LocalShop.Answer.Sell;
         }, new WorldSetup { Clock = clock });

@@ -55,7 +55,7 @@ public sealed class Font
     }
 
     /// <summary>Where each letter of a line ends, for size 1.</summary>
-    internal void Measure(string text, List<float> ends)
+    internal void Measure(ReadOnlySpan<char> text, List<float> ends)
     {
         ends.Clear();
         float width = 0;

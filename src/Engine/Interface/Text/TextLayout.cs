@@ -137,7 +137,7 @@ internal sealed partial class TextLayout
     private void CutLine(Font font, int number, float room)
     {
         var line = m_lines[number];
-        int length = line.Length;
+        int length = room > 0 ? CountWithin(font, Text.AsSpan(line.Start, line.Length), room) : line.Length;
         string shown = k_cut;
         for (; length > 0; length--)
         {
@@ -147,5 +147,13 @@ internal sealed partial class TextLayout
         int start = Text.Length;
         Text += shown;
         m_lines[number] = new TextLine(start, shown.Length, font.Measure(shown, Size));
+    }
+
+    /// <summary>All letters that could stay, and one more. Trying each length of a very long line would take seconds.</summary>
+    private int CountWithin(Font font, ReadOnlySpan<char> line, float room)
+    {
+        font.Measure(line, m_ends);
+        int count = m_ends.FindIndex(end => end * Size > room);
+        return count < 0 ? line.Length : Math.Min(count + 1, line.Length);
     }
 }

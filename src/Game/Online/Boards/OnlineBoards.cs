@@ -85,7 +85,7 @@ public sealed class OnlineBoards : Component
         while (address == null) yield return null;
         if (address != "" && ghost.Length > 0)
         {
-            using var upload = WebClient.PostFile(address, "file", ghost);
+            using var upload = ServiceFiles.Leave(address, ghost);
             yield return upload;
             if (upload.Error != null) BraskCore.LogError($"Unable to submit ghost: {upload.Error}");
         }

@@ -55,7 +55,7 @@ public sealed partial class MultiplayerManager
         bool isUploaded = false;
         if (address != "")
         {
-            using var upload = WebClient.PostFile(address, "file", run.Recording);
+            using var upload = ServiceFiles.Leave(address, run.Recording);
             yield return upload;
             isUploaded = upload.Error == null;
             if (!isUploaded) BraskCore.LogError($"Unable to submit ghost: {upload.Error}");       // without the address, which anybody could upload to

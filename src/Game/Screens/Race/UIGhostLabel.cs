@@ -46,7 +46,7 @@ public sealed class UIGhostLabel : UIElement
         if (Game.Level is { OpponentReplayDesc: { } ghost, StageInfo: { } stage })
         {
             string? name = Game.RaceMode.OpponentName;
-            m_name.Text = name ?? NameOf(ghost);
+            m_name.Text = name == null ? NameOf(ghost) : Shorten(name);
             m_score.Text = name != null ? ""
                 : ghost.DistanceCovered < stage.Data.Distance ? Kit.Distance(ghost.DistanceCovered)
                 : Kit.ExactTime(ghost.TimeTaken);

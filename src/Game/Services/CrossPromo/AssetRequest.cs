@@ -11,7 +11,7 @@ internal sealed class AssetRequest
     /// <param name="onEnd">Called before the waiting requests are told.</param>
     public IEnumerator StartImageRequest(string url, Action onEnd)
     {
-        bool isHere = PictureCache.Has(url);
+        bool isHere = PictureCache.Here.Find(url) != null;
         if (!isHere)
         {
             using var transfer = WebClient.Get(url);

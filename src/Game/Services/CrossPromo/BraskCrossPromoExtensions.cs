@@ -50,10 +50,15 @@ public static class BraskCrossPromoExtensions
             PromotionContext.Button => client.GetVideoOrImagePromotion,
             _ => throw new ArgumentException($"There is no promotion for {request.Context}.", nameof(request)),
         };
+        string service = client.World.Own<ServiceAccess>().Address;
         request.ResponseObject = null;
         Cache.Requests[request.Name] = new CachedPromotionRequest(request, client.World.Time.UtcNow + validFor);
         request.State = PromotionRequestState.Dispatched;
-        ask(false, (success, response) => Take(client, request, success, response));
+        ask(false, (success, response) =>
+        {
+            // If the player has gone to another one meanwhile, that has been asked anew.
+            if (client.World.Own<ServiceAccess>().Address == service) Take(client, request, success, response);
+        });
     }
 
     private static void Take(CrossPromo client, PromotionRequest request, bool success, GetPromotionResponse? response)
@@ -63,6 +68,7 @@ public static class BraskCrossPromoExtensions
         request.ResponseObject = success && response?.Promotion != null ? response : null;
         request.State = success ? PromotionRequestState.ReturnedSuccess : PromotionRequestState.ReturnedFailure;
         if (request.ResponseObject?.Promotion is not { } promotion) return;
+        promotion.AssetUrl = ServiceFiles.Locate(promotion.AssetUrl);
         if (promotion.ComputeAssetType() == PromotionAssetType.Image) FetchPicture(client, request, promotion.AssetUrl);
         else request.State = BraskMediaPlayer.CanPlay(promotion) ? PromotionRequestState.HasConsumableResponse : PromotionRequestState.ReturnedFailure;
     }

@@ -83,6 +83,10 @@ public sealed partial class CrossPromo : BraskCloudServices<CrossPromo>
         null, k_getAppIds, Answers.Default.ListAppDescription,
         apps => onComplete(apps?.ConvertAll(app => OperatingSystem.IsAndroid() ? app.AndroidBundleId : app.IosUrlScheme) ?? []));
 
+    // What one service promotes isn't shown at another.
+    protected override void OnCreated() =>
+        EventRouter.Global.Subscribe(() => this.InvalidatePromotionRequests(Enum.GetValues<PromotionRequestState>()), GameEventCode.Service_Changed);
+
     // Promotions that haven't been shown yet are kept for the next start.
     protected override void OnQuit() => this.WriteRequestDispatchCacheToDisk();
 

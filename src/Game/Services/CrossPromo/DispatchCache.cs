@@ -51,7 +51,7 @@ internal sealed partial class DispatchCache
         try
         {
             var kept = JsonSerializer.Deserialize(content, CacheLayout.Default.ListCachedPromotionRequest) ?? [];
-            return kept.DistinctBy(cached => cached.Request.Name).ToDictionary(cached => cached.Request.Name);
+            return kept.Where(IsFromHere).DistinctBy(cached => cached.Request.Name).ToDictionary(cached => cached.Request.Name);
         }
         catch (Exception error) when (error is JsonException || error.IsDamage())
         {
@@ -59,6 +59,9 @@ internal sealed partial class DispatchCache
             return null;
         }
     }
+
+    private static bool IsFromHere(CachedPromotionRequest cached) =>
+        cached.Request.ResponseObject?.Promotion is not { AssetUrl: var picture } || ServiceFiles.Locate(picture) == picture;
 
     [JsonSerializable(typeof(List<CachedPromotionRequest>))]
     [JsonSourceGenerationOptions(RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true, UseStringEnumConverter = true)]

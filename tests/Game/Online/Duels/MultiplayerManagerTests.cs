@@ -156,7 +156,14 @@ public sealed class MultiplayerManagerTests
     [InlineData(HttpStatusCode.ServiceUnavailable, false)]
     public void A_run_is_done_with_when_its_recording_has_arrived_too(HttpStatusCode answer, bool isDone)
     {
-        var rivalry = new Rivalry { Prepare = world => world.Own<WebClient.Access>().Handler = new Web(answer) };
+        var rivalry = new Rivalry
+        {
+            Prepare = world =>
+            {
+                world.Own<ServiceAccess>().WebAddress = "http://here/";
+                world.Own<WebClient.Access>().Handler = new Web(answer);
+            },
+        };
         rivalry.Service.Answers[EventName.k_postChallengeResult] = new() { ["uploadURL"] = "http://here/uploads/1" };
         using var folder = new TestFolder();
         using var game = rivalry.Open(folder.Path);

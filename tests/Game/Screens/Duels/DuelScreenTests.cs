@@ -61,6 +61,21 @@ public sealed class DuelScreenTests
         Assert.Equal(told, rivalry.Asked.Where(static name => name != EventName.k_getMPStatus));
     }
 
+    [Fact]
+    public void An_opponents_name_may_have_any_length()
+    {
+        var rivalry = new Rivalry();
+        rivalry.Duel["opponentName"] = new string('W', 60);
+        rivalry.Tell();
+        using var game = rivalry.Open();
+        Enter(game);
+        game.Tap(Key.Enter);
+        GoToRace(game);
+        game.Run(1);
+        Assert.InRange(game.World.FindObject("GhostTag")!.Require<Box>().AreaInWindow.Size.X, 50, 700);
+        Assert.DoesNotContain(game.Log, line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
     /// <summary>After a race, the player may visit the shop before sending the run. During a race, there is no way to the shop.</summary>
     [Fact]
     public void A_run_waits_while_the_player_is_in_the_shop()

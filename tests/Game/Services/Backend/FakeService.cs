@@ -7,7 +7,7 @@ namespace BobbleRally.Tests;
 /// <summary>A replacement for the online service, with prepared answers: "HeadlessGame.Open(prepare: service.Join)".</summary>
 internal sealed class FakeService : IServiceConnection
 {
-    private readonly Queue<string> m_messages = new();
+    private readonly Queue<IReadOnlyDictionary<string, object?>> m_messages = new();
     private int m_lines;
 
     public string Address { get; init; } = "fake";
@@ -64,13 +64,13 @@ internal sealed class FakeService : IServiceConnection
         if (IsSilent) return;
         var reply = Answer(request, name);
         reply["requestId"] = request["requestId"]!.DeepClone();
-        m_messages.Enqueue(reply.ToJsonString());
+        m_messages.Enqueue(ServiceJson.Read(reply.ToJsonString()));
     }
 
     /// <summary>Sends a message without being asked.</summary>
-    public void Tell(JsonObject message) => m_messages.Enqueue(message.ToJsonString());
+    public void Tell(JsonObject message) => m_messages.Enqueue(ServiceJson.Read(message.ToJsonString()));
 
-    public bool TryReceive([MaybeNullWhen(false)] out string message) => m_messages.TryDequeue(out message);
+    public bool TryReceive([MaybeNullWhen(false)] out IReadOnlyDictionary<string, object?> message) => m_messages.TryDequeue(out message);
 
     private JsonObject Answer(JsonObject request, string name)
     {

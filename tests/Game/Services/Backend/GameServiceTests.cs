@@ -106,9 +106,9 @@ public sealed class GameServiceTests
         public void Dispose() { }
         public void Send(string message) { }
 
-        public bool TryReceive([MaybeNullWhen(false)] out string message)
+        public bool TryReceive([MaybeNullWhen(false)] out IReadOnlyDictionary<string, object?> message)
         {
-            message = "{}";
+            message = new Dictionary<string, object?>();
             HasBeenHeard = true;
             return m_messages > 0 && m_messages-- > 0;
         }

@@ -55,6 +55,45 @@ public sealed class CrossPromoTests
         }
     }
 
+    /// <summary>One that an earlier game has taken can't be shown, and is asked for again.</summary>
+    [Fact]
+    public void Only_the_latest_pictures_stay_on_the_disk()
+    {
+        using var folder = new TestFolder();
+        var web = new PromotionWeb();
+        using var game = Open(folder, web, out _);
+        Directory.CreateDirectory(folder.FileOf("Promotions"));
+        File.WriteAllText(PictureCache.PathOf("http://here/0.png")!, "no picture");
+        for (int number = 0; number < 12; number++)
+        {
+            web.Promotion["assetUrl"] = $"http://here/{number}.png";
+            var request = Dispatch(PromotionContext.Boot);
+            WaitFor(game, () => request.State == PromotionRequestState.HasConsumableResponse);
+        }
+        Assert.Equal(12, web.Asked.Count(static asked => asked.EndsWith(".png", StringComparison.Ordinal)));
+        Assert.Equal(10, Directory.GetFiles(folder.FileOf("Promotions")).Length);
+    }
+
+    /// <summary>Neither what a service has promoted before the player went to another one, nor an answer that comes too late.</summary>
+    [Fact]
+    public void What_one_service_promotes_isnt_shown_at_another()
+    {
+        using var folder = new TestFolder();
+        var web = new PromotionWeb();
+        using var game = Open(folder, web, out _);
+        game.World.Own<ServiceAccess>().Connect = _ => new FakeService();
+        var request = new CrossPromoRequest(PromotionContext.Button, "");
+        WaitFor(game, () => request.HasCampaign);
+        web.Promotion["name"] = "A friend's game";
+        game.World.Own<ServiceAccess>().Choose(new Uri("http://friend/"));
+        EventRouter.Global.RouteEvent(GameEventCode.Service_Changed);
+        web.Promotion["name"] = "Another friend's game";
+        game.World.Own<ServiceAccess>().Choose(new Uri("http://other/"));
+        EventRouter.Global.RouteEvent(GameEventCode.Service_Changed);
+        WaitFor(game, () => request.Campaign!.RawPromotion.Name == "Another friend's game");
+        Assert.StartsWith("http://other/", request.Campaign!.RawPromotion.AssetUrl, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void What_the_service_leaves_open_keeps_no_promotion_from_being_shown_and_saved()
     {

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace BobbleRally;
 
 /// <summary>
-/// Carries messages to the online service and back, as JSON texts. The service may run inside the game or elsewhere. The connection works on threads
-/// of its own; the game looks once a frame for new messages.
+/// Carries messages to the online service and back. The service may run inside the game or elsewhere. The connection works on threads of its own, on
+/// which it also reads what has come; the game looks once a frame for new messages.
 /// </summary>
 public interface IServiceConnection : IDisposable
 {
@@ -24,10 +24,11 @@ public interface IServiceConnection : IDisposable
 
     void Close();
 
-    /// <summary>Messages sent while there is no connection are lost.</summary>
+    /// <param name="message">As JSON. It is lost while there is no connection.</param>
     void Send(string message);
 
-    bool TryReceive([MaybeNullWhen(false)] out string message);
+    /// <param name="message">As <see cref="ServiceJson"/> reads it.</param>
+    bool TryReceive([MaybeNullWhen(false)] out IReadOnlyDictionary<string, object?> message);
 }
 
 /// <summary>How this game reaches the online service. The program that starts the game sets it; without a connection the game is played offline.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text.Json;
 using Engine;
 
 namespace BobbleRally;
@@ -111,7 +110,7 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
     private void TakeMessages()
     {
         long start = Stopwatch.GetTimestamp();
-        while (m_connection != null && m_connection.TryReceive(out string? message))
+        while (m_connection != null && m_connection.TryReceive(out var message))
         {
             Take(message);
             if (Stopwatch.GetElapsedTime(start) > s_timeToListen) return;
@@ -163,15 +162,8 @@ public sealed partial class ServiceClient : BraskSingleton<ServiceClient>
         }
     }
 
-    private void Take(string message)
+    private void Take(IReadOnlyDictionary<string, object?> data)
     {
-        Dictionary<string, object?> data;
-        try { data = ServiceJson.Read(message); }
-        catch (JsonException error)
-        {
-            BraskCore.LogError($"ServiceClient: a message can't be read: {error.Message}");
-            return;
-        }
         if (data.GetValueOrDefault(MessageField.k_requestId) is not string id) MessageReceived?.Invoke(data);
         else if (m_requests.Find(request => request.Id == id) is { } request) TakeReply(request, new ClientReply(data));
     }

@@ -5,15 +5,19 @@ using System.Text.Json;
 namespace BobbleRally;
 
 /// <summary>Messages as the game handles them: dictionaries, lists, texts, flags and numbers, all of which arrive as doubles.</summary>
-internal static class ServiceJson
+public static class ServiceJson
 {
     private static readonly JsonDocumentOptions s_options = new() { AllowDuplicateProperties = false };
 
     /// <exception cref="JsonException">The text is no JSON object.</exception>
-    public static Dictionary<string, object?> Read(string text)
+    public static Dictionary<string, object?> Read(string text) => Read(Encoding.UTF8.GetBytes(text));
+
+    /// <inheritdoc cref="Read(string)"/>
+    public static Dictionary<string, object?> Read(ReadOnlyMemory<byte> text)
     {
         using var document = JsonDocument.Parse(text, s_options);
-        return Read(document.RootElement) as Dictionary<string, object?> ?? throw new JsonException("No object.");
+        try { return Read(document.RootElement) as Dictionary<string, object?> ?? throw new JsonException("No object."); }
+        catch (InvalidOperationException error) { throw new JsonException("No text.", error); }       // half a letter
     }
 
     public static string Write(IEnumerable<KeyValuePair<string, object?>> fields)
