@@ -11,6 +11,9 @@ internal static class LastWords
 
     public static string BrokenDown(string file) => Say("LAST_WORDS_BROKEN", "Bobble Rally has broken down; {0} tells what happened.", file);
 
+    public static string Incomplete(string file) =>
+        Say("LAST_WORDS_INCOMPLETE", "A file of Bobble Rally is missing or can't be read: {0}. Unpack the game again.", file);
+
     // From any thread, and when there is no game yet, or none any more.
     private static string Say(string key, string english, string gap)
     {

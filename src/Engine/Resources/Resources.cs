@@ -1,6 +1,7 @@
 // Everything read from the content folder, by kind and path: "models/truck", "texts/en". A kind without a reader of its own is
 // a record in a JSON file. The store keeps what it has read, and remembers what isn't there, so callers ask each time instead
 // of caching.
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 
 namespace Engine;
@@ -14,6 +15,7 @@ public sealed class Resources
     private readonly Dictionary<(Type, string), object?> m_held = [];
     private readonly Dictionary<(Type, string), Task> m_coming = [];
     private readonly HashSet<(Type, string)> m_made = [];
+    private readonly ConcurrentDictionary<string, Reader> m_unread = [];
 
     internal Resources(World world, WorldSetup setup)
     {
@@ -39,6 +41,9 @@ public sealed class Resources
         m_held[(typeof(T), path)] = asset;
         m_made.Add((typeof(T), path));
     }
+
+    /// <summary>Every file that was asked for could be read.</summary>
+    public bool IsWhole => m_unread.IsEmpty;
 
     /// <summary>Everything that is in the store now.</summary>
     public IEnumerable<(string Path, object Asset)> Held =>
@@ -69,6 +74,9 @@ public sealed class Resources
         else ReadElsewhere<T>(path).ContinueWith(_ => m_world.Post(() => loading.Finish(Find<T>(path, keeps))), TaskScheduler.Default);
         return loading;
     }
+
+    /// <summary>The first file that was asked for and can't be read now either, by its path in the content folder; none if all can.</summary>
+    public string? FindUnreadable() => m_unread.Where(file => !CanRead(file.Key, file.Value)).Select(file => NameOf(file.Key)).Min(StringComparer.Ordinal);
 
     /// <summary>What wasn't there, or couldn't be read, is looked for again.</summary>
     public void ForgetFailures()
@@ -148,12 +156,20 @@ public sealed class Resources
         try { return SafeFile.ReadPatiently(file, reader.Read); }
         catch (Exception error)
         {
-            string name = Path.GetRelativePath(m_folder, file).Replace('\\', '/');
+            m_unread[file] = reader;
             string reason = error is FileNotFoundException or DirectoryNotFoundException ? "there is no such file." : error.Message;
-            m_world.Log(LogKind.Error, $"{name} can't be read: {reason}");
+            m_world.Log(LogKind.Error, $"{NameOf(file)} can't be read: {reason}");
             return null;
         }
     }
+
+    private static bool CanRead(string file, Reader reader)
+    {
+        try { return reader.Read(file) != null; }
+        catch (Exception) { return false; }
+    }
+
+    private string NameOf(string file) => Path.GetRelativePath(m_folder, file).Replace('\\', '/');
 
     private sealed record Reader(string[] Endings, Func<string, object> Read);
 }
