@@ -58,8 +58,12 @@ string? Play(Options options, ref StartWatch? start)
     GoOnline(world, options, clock, lastLog);
     if (options.AgentPort is { } port) Server.Start(world, port);
     Start(world, options);
-    if (options.IsHeadless) Headless.Run(world);
-    else Show(world, options);
+    try
+    {
+        if (options.IsHeadless) Headless.Run(world);
+        else Show(world, options);
+    }
+    catch (Exception error) when (start is { LacksContent: true }) { start.Fail(error); }
     return world.Failure;
 }
 

@@ -104,7 +104,7 @@ public sealed partial class SafeFile(string path)
 
     // A file that ends too early would do so again.
     private static bool IsHeld(string path, Exception error) =>
-        error is IOException and not EndOfStreamException && File.Exists(path);
+        error is IOException io and not EndOfStreamException && !IsLost(io) && File.Exists(path);
 
     // A bad sector stays bad, while a program that holds a file lets go of it one day.
     private static bool IsLost(IOException error) =>

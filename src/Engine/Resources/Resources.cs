@@ -23,6 +23,7 @@ public sealed class Resources
         m_loadsInBackground = setup.LoadsInBackground;
         m_folder = Path.GetFullPath(setup.ContentFolder) + Path.DirectorySeparatorChar;
         Handle(".txt", File.ReadAllText);
+        Handle("", file => new ShaderText(File.ReadAllLines(file)));
         Handle(".ttf", Font.Read);
         Handle(".png", Texture.Read);
         Handle(".glb", ModelFile.Read);
