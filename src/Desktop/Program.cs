@@ -33,6 +33,7 @@ try
 }
 catch (OptionException error) { return complaint.Make(error.Message, 2); }
 catch (NoDisplayException error) { return complaint.Make(error.Message, 1); }
+catch (MissingFileException error) { return complaint.Make(lastLog.Write(error, error.File), 1); }
 catch (SocketException error) { return complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
 catch (Exception error) { return complaint.Make(lastLog.Write(error), 1); }
 finally
@@ -58,12 +59,8 @@ string? Play(Options options, ref StartWatch? start)
     GoOnline(world, options, clock, lastLog);
     if (options.AgentPort is { } port) Server.Start(world, port);
     Start(world, options);
-    try
-    {
-        if (options.IsHeadless) Headless.Run(world);
-        else Show(world, options);
-    }
-    catch (Exception error) when (start is { LacksContent: true }) { start.Fail(error); }
+    if (options.IsHeadless) Headless.Run(world);
+    else Show(world, options);
     return world.Failure;
 }
 

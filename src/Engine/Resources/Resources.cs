@@ -8,6 +8,8 @@ namespace Engine;
 
 public sealed class Resources
 {
+    private const int k_pause = 1000;       // milliseconds
+
     private readonly World m_world;
     private readonly string m_folder;
     private readonly bool m_loadsInBackground;
@@ -16,6 +18,7 @@ public sealed class Resources
     private readonly Dictionary<(Type, string), Task> m_coming = [];
     private readonly HashSet<(Type, string)> m_made = [];
     private readonly ConcurrentDictionary<string, Reader> m_unread = [];
+    private int m_patience = 15_000;
 
     internal Resources(World world, WorldSetup setup)
     {
@@ -58,6 +61,19 @@ public sealed class Resources
         if (m_held.TryGetValue((typeof(T), path), out var held)) return (T?)held;
         var asset = m_coming.Remove((typeof(T), path), out var coming) ? ((Task<T?>)coming).Result : Read(path, ReaderOf<T>()) as T;
         return keeps ? Keep(path, asset) : asset;
+    }
+
+    /// <summary>For what nothing can be drawn without. A folder that is just being copied or searched is worth some seconds, but not more in all.</summary>
+    internal T Require<T>(string path) where T : class
+    {
+        while (true)
+        {
+            if (Find<T>(path) is { } asset) return asset;
+            if (m_patience <= 0 || !Directory.Exists(m_folder)) throw new MissingFileException(NameOf(FileOf(path, ReaderOf<T>())));
+            m_patience -= k_pause;
+            Thread.Sleep(k_pause);
+            m_held.Remove((typeof(T), path));
+        }
     }
 
     public bool Has<T>(string path) where T : class =>
@@ -173,6 +189,12 @@ public sealed class Resources
     private string NameOf(string file) => Path.GetRelativePath(m_folder, file).Replace('\\', '/');
 
     private sealed record Reader(string[] Endings, Func<string, object> Read);
+}
+
+/// <summary>The game can't go on without this file of its own, by its path in the content folder.</summary>
+public sealed class MissingFileException(string file) : Exception($"{file} is missing or can't be read.")
+{
+    public string File => file;
 }
 
 /// <summary>An asset on its way.</summary>

@@ -9,7 +9,7 @@ namespace BobbleRally;
 public sealed class StartWatch
 {
     // A folder that is being copied or updated, or that another program searches, is whole again soon.
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(15), s_pause = TimeSpan.FromSeconds(0.1);
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(15);
 
     private readonly World m_world;
     private readonly SavedGameChoice m_choice;
@@ -33,16 +33,6 @@ public sealed class StartWatch
 
     /// <summary>The game has to start once more.</summary>
     public bool IsToBeRepeated => m_choice.HasWorked || (Failure != null && MissingFile == null && !m_choice.IsHopeless);
-
-    /// <summary>There may be no first screen because a file of the game couldn't be read.</summary>
-    public bool LacksContent => !m_world.Resources.IsWhole && !GameRoot.HasLetPlayerIn(m_world);
-
-    /// <summary>For what breaks outside of the game's own frames, such as its window. Waits until the game may start again.</summary>
-    public void Fail(Exception error)
-    {
-        while (IsWaitingForContent()) Thread.Sleep(s_pause);
-        Failure = error.ToString();
-    }
 
     // From any thread. What comes after the first failure may only be its consequence.
     private void OnFailed(string failure)
