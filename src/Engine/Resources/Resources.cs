@@ -69,7 +69,7 @@ public sealed class Resources
         while (true)
         {
             if (Find<T>(path) is { } asset) return asset;
-            if (m_patience <= 0 || !Directory.Exists(m_folder)) throw new MissingFileException(NameOf(FileOf(path, ReaderOf<T>())));
+            if (m_patience <= 0) throw new MissingFileException(NameOf(FileOf(path, ReaderOf<T>())));
             m_patience -= k_pause;
             Thread.Sleep(k_pause);
             m_held.Remove((typeof(T), path));
