@@ -17,6 +17,20 @@ public sealed partial class PagesTests
         Assert.Empty(pages.SelectMany(page => FindMissing(page, known).Select(missing => $"{Path.GetRelativePath(s_house, page)}: {missing}")));
     }
 
+    /// <summary>Each language tells players the same about racing friends, and names only buttons that they find in the game.</summary>
+    [Fact]
+    public void How_to_race_friends_is_told_in_every_language_with_the_names_of_the_games_buttons()
+    {
+        string pages = Path.Combine(s_house, "src/Desktop/Package/friends"), code = Path.Combine(s_house, "src/Game/Screens");
+        string screens = string.Concat(Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+        string[] english = PartsOf("en");
+        Assert.All(english.Where(part => part[0] == '{'), button => Assert.Contains($"\"{button[1..^1]}\"", screens));
+        using var game = HeadlessGame.Open();
+        Assert.All(Localisation.Here.Settings.AvailableLanguages, language => Assert.Equal(english, PartsOf(language.ToLowerInvariant())));
+
+        string[] PartsOf(string language) => [.. PagePart().Matches(File.ReadAllText(Path.Combine(pages, $"{language}.html"))).Select(part => part.Value)];
+    }
+
     private static IEnumerable<string> FindMissing(string page, HashSet<string> known)
     {
         string text = Samples().Replace(File.ReadAllText(page), "");
@@ -43,6 +57,10 @@ public sealed partial class PagesTests
     // Links, and paths in code such as `content/game.json`. Leaves out websites, generated files, and NAME.json, which stands for many files.
     [GeneratedRegex(@"\]\((?!http)(?<path>[^)#]+)[^)]*\)|`(?!artifacts|[^`]*(NAME|LANGUAGE))(?<path>(\.\./)*[A-Za-z][\w.-]*/[\w./-]*)`")]
     private static partial Regex Paths();
+
+    // Beginnings of sections and lines, buttons, and what players have to type or to look for.
+    [GeneratedRegex(@"<(h\d|p|li|tr|td|/\w+)>|\{\w+\}|<(code|b)>[^<]*[./][^<]*|14850")]
+    private static partial Regex PagePart();
 
     // Types and their members, such as `Level` and `Time.Scale`.
     [GeneratedRegex(@"`(?<name>[A-Z][a-z][a-zA-Z]*(\.[A-Z][a-zA-Z]+)*)`")]

@@ -1,5 +1,4 @@
 using BobbleRally.Backend;
-using BobbleRally.Backend.Daily;
 using BobbleRally.Backend.Storage;
 using Engine;
 
@@ -11,8 +10,6 @@ public sealed class DailyRaceTests
     private const int k_messagesOfRace = 4;        // status, rival, start, win
     private const int k_price = 1000;              // of new hearts, in gems
 
-    private static readonly string s_content = Path.Combine(AppContext.BaseDirectory, "content");
-
     /// <summary>Each day, another message is lost: first the first one, then the second one, and so on. Every day must end in the same way.</summary>
     [Theory]
     [InlineData("request", false)]
@@ -21,9 +18,9 @@ public sealed class DailyRaceTests
     [InlineData("reply", true)]
     public async Task No_life_win_or_prize_is_lost_or_doubled(string message, bool quitsThen)
     {
-        var clock = new Clock();
+        var clock = new ShortDay.Clock();
         await using var database = new SqliteDatabase(":memory:");
-        var service = new Service(database, new ServiceSetup(Catalogue.Read(s_content) with { Daily = Races(2) }) { Clock = clock });
+        var service = new Service(database, new ServiceSetup(ShortDay.Read(races: 2)) { Clock = clock });
         string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
         var player = new Racer(service, folder, clock);
         bool wasLost = true;
@@ -68,10 +65,10 @@ public sealed class DailyRaceTests
     [InlineData("reply", 1)]
     public async Task Hearts_gems_and_prizes_add_up_at_home_and_at_a_friends_who_is_suddenly_gone(string message, int daysUntilBack)
     {
-        var clock = new Clock();
+        var clock = new ShortDay.Clock();
         await using var homesDatabase = new SqliteDatabase(":memory:");
         await using var friendsDatabase = new SqliteDatabase(":memory:");
-        var setup = new ServiceSetup(Catalogue.Read(s_content) with { Daily = Races(1) }) { Clock = clock };
+        var setup = new ServiceSetup(ShortDay.Read(races: 1)) { Clock = clock };
         string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
         bool isThere = true, wasLost = true;
         int number = 0;
@@ -112,24 +109,6 @@ public sealed class DailyRaceTests
             Assert.True(number > 4 * k_messagesOfRace, $"Only {number} days.");
         }
         Directory.Delete(folder, recursive: true);
-    }
-
-    /// <param name="count">In each of the two sets.</param>
-    private static DailyRaces Races(int count)
-    {
-        var rivals = Catalogue.Read(s_content).Daily.Calendar.Rivals.Where(rival => rival.Stage == "Forest1").Take(1)
-            .SelectMany(rival => Enumerable.Range(0, 2 * count).Select(i => rival with { Set = i / count, Place = i % count })).ToList();
-        var prizes = new DailyPrizes { Sets = [new() { Premium = 25, Coins = 400 }, new() { Premium = 50, Tokens = 1 }] };
-        return new DailyRaces(rivals, prizes,
-            [[new("Vossik", 1), new("Micro", 2), new("Buggy", 3), new("SandHopper", 4), new("MonsterRod", 5), new("APC", 6), new("Tank", 7)]],
-            Path.Combine(s_content, "daily"));
-    }
-
-    private sealed class Clock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2026, 5, 1, 8, 30, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 
     /// <summary>What a player does and gets at one service.</summary>
@@ -175,9 +154,9 @@ public sealed class DailyRaceTests
         public static readonly Uri FriendsPlace = new("http://friend.invalid:14850/");
 
         private readonly World m_world;
-        private readonly Clock m_clock;
+        private readonly ShortDay.Clock m_clock;
 
-        public Racer(Service service, string folder, Clock clock, WeakLine? friend = null)
+        public Racer(Service service, string folder, ShortDay.Clock clock, WeakLine? friend = null)
         {
             m_clock = clock;
             Line = new WeakLine(service);

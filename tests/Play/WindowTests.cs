@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
+using System.Globalization;
 
 namespace BobbleRally.Play;
 
@@ -123,6 +124,33 @@ public sealed class WindowTests
         game.Freeze(TimeSpan.FromSeconds(6));
         PassPictures(agent);
         Assert.Equal(("UIPauseScreen", "False"), (player.Sees, agent.Read(input, "World.Input.IsAnyHeld")));
+    }
+
+    /// <summary>Only a button breathes there. What the player does is still shown at once.</summary>
+    [Fact]
+    public void A_pause_is_drawn_only_as_often_as_something_moves()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(640, 360);
+        using var game = GameProcess.WithAgent("--mute --dev --stage Forest1 --vehicle Vossik --size 640x360", out var agent, screen.Name);
+        using var done = agent;
+        var player = new Player(agent, "keyboard");
+        player.WaitFor("UIHudScreen");
+        string screens = agent.Find("ScreenManager:ScreenManager");
+        agent.Press("Right");
+        agent.Press("Escape");
+        player.WaitFor("UIPauseScreen");
+        agent.Wait(frames: 60);
+        int before = CountPictures();
+        agent.Wait(frames: 90);
+        Assert.InRange(CountPictures() - before, 10, 60);
+        agent.Press("Escape");
+        player.WaitFor("UIHudScreen");
+        before = CountPictures();
+        agent.Wait(frames: 30);
+        Assert.InRange(CountPictures() - before, 25, 200);
+
+        int CountPictures() => int.Parse(agent.Read(screens, "World.Screen.Statistics.Pictures"), CultureInfo.InvariantCulture);
     }
 
     private static void Await(Func<bool> hasHappened)

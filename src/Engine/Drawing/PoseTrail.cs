@@ -36,7 +36,7 @@ internal struct PoseTrail
     public void RestUntil(long frame) => m_frame = frame;
 
     /// <summary>For each picture: 0 is one frame ago, 1 is the last frame.</summary>
-    public readonly Pose At(float share) => Pose.Blend(m_before, m_now, share);
+    public readonly Pose At(float share) => IsAtRest ? m_now : Pose.Blend(m_before, m_now, share);
 
     private static float LargestOf(Vector3 scale) => MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z)));
 }

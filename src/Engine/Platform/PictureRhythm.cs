@@ -35,6 +35,9 @@ internal sealed class PictureRhythm
         return m_next - now;
     }
 
+    /// <summary>Pictures have been left out: how often they came says nothing about the display.</summary>
+    public void Pause() => m_pictures = 0;
+
     // No display that holds pictures back lets them come so early. One that does is left to it: who rests and wakes late would miss its next picture.
     private void Watch(double now)
     {

@@ -95,6 +95,8 @@ public sealed class Screen
     /// <summary>What is painted now goes there, and not to the window.</summary>
     internal Raylib_cs.RenderTexture2D? Enlargement { get; set; }
 
+    internal bool WantsScreenshot => m_wanted.Count > 0;
+
     internal bool TakeWanted(out Screenshot screenshot) => m_wanted.TryDequeue(out screenshot!);
 }
 

@@ -10,9 +10,10 @@ namespace Engine;
 
 public sealed class Window : IDisposable
 {
-    private const int k_backgroundNap = 50, k_frameNap = 30;      // milliseconds
-    private const double k_hurriedShare = 1.6, k_lookForMonitor = 1;
+    private const int k_backgroundNap = 50;                       // milliseconds
+    private const double k_frameNap = 0.03, k_hurriedShare = 1.6, k_lookForMonitor = 1;
     private const double k_longestHitch = 5;                      // seconds
+    private const double k_longestStill = 0.25, k_shortestRest = 0.004;
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
@@ -27,7 +28,7 @@ public sealed class Window : IDisposable
     private readonly PictureQueue m_queue;
     private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
-    private double m_lastTime, m_lastWork, m_nextMonitorLook, m_lastTurn;
+    private double m_lastTime, m_lastWork, m_nextMonitorLook, m_lastTurn, m_lastPicture;
     private long m_lastMemory;
     private int m_rate = 60;
     private bool m_wasMinimised, m_isClosed;
@@ -123,9 +124,11 @@ public sealed class Window : IDisposable
         {
             m_input.Feed();
             RunOwedFrames();
-            if (m_setup.IsUncapped || !m_glances.AreEnough || m_glances.IsDue(m_clock.Elapsed.TotalSeconds, Environment.CpuUsage.TotalTime.TotalSeconds))
-                Draw();
-            else LeaveOut();
+            if (m_setup.IsUncapped) Draw();
+            else if (m_glances.AreEnough && !m_glances.IsDue(m_clock.Elapsed.TotalSeconds, Environment.CpuUsage.TotalTime.TotalSeconds))
+                LeaveOut(k_frameNap);
+            else if (IsStill()) LeaveOut(Math.Max((1 - m_pace.ShareOfFrame) * World.FrameSeconds, k_shortestRest));
+            else Draw();
         }
     }
 
@@ -157,10 +160,21 @@ public sealed class Window : IDisposable
         PollInputEvents();
     }
 
-    /// <summary>A frame without a picture.</summary>
-    private void LeaveOut()
+    /// <summary>
+    /// A new picture would show what the window shows already, as in a pause. Now and then there is one all the same, for what only the system knows.
+    /// </summary>
+    private bool IsStill()
     {
-        Thread.Sleep(k_frameNap);
+        float blend = m_pace.ShareOfFrame;
+        return m_renderer.IsStill(blend) && m_clock.Elapsed.TotalSeconds - m_lastPicture < k_longestStill && !m_world.Screen.WantsScreenshot
+            && m_interface.IsStill(m_world, blend);
+    }
+
+    /// <summary>A frame without a picture.</summary>
+    private void LeaveOut(double seconds)
+    {
+        ThreadTime.Rest(seconds);
+        m_rhythm.Pause();
         m_input.LookForClicks();
         PollInputEvents();
     }
@@ -243,6 +257,7 @@ public sealed class Window : IDisposable
     private void Draw()
     {
         float blend = m_pace.ShareOfFrame;
+        m_lastPicture = m_clock.Elapsed.TotalSeconds;
         BeginDrawing();
         Paint(blend);
         Rlgl.DrawRenderBatchActive();

@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class Time(TimeProvider clock, TimeProvider patientClock)
 {
+    private double m_before;
+
     /// <summary>0 is a pause: no physics step, and what waits for game time waits on.</summary>
     public float Scale { get; set; } = 1;
 
@@ -21,6 +23,9 @@ public sealed class Time(TimeProvider clock, TimeProvider patientClock)
     /// <summary>Game seconds since the start.</summary>
     public double Now { get; private set; }
 
+    /// <summary>The same for a picture, which lies somewhere between the last two frames.</summary>
+    public double At(float blend) => double.Lerp(m_before, Now, blend);
+
     /// <summary>Seconds since the start, pauses included.</summary>
     public double RealNow => Frame * (double)World.FrameSeconds;
 
@@ -34,6 +39,7 @@ public sealed class Time(TimeProvider clock, TimeProvider patientClock)
     internal void Advance(float pace)
     {
         Frame++;
+        m_before = Now;
         Now += World.FrameSeconds * pace;
     }
 }

@@ -5,6 +5,9 @@ namespace BobbleRally;
 /// <summary>A ghost to race against, or the player's own best: who drove it, how far and how fast, and the recording.</summary>
 public sealed partial class ReplayDescription
 {
+    /// <summary>What the player's own best is called in its file. Screens show a translation.</summary>
+    public const string k_ownBest = "PB";
+
     private const string k_noAvatar = "NONE";
 
     // If a player has several accounts, the picture comes from the first of these. Leaderboards have an order of their own.
@@ -42,6 +45,13 @@ public sealed partial class ReplayDescription
     public bool WasBeaten { get; set; }
 
     public void SetGhostData(byte[] bytes) => GhostData = bytes;
+
+    /// <summary>Makes it the player's own best. The service only knows under which name the player has driven.</summary>
+    public void SetOwnBest()
+    {
+        DisplayName = k_ownBest;
+        ReplayType = ReplayManager.ReplayType.Best;
+    }
 
     /// <summary>
     /// Reads everything but the recording, which the caller has to decode or download. False, without changing anything, if the reply has no run.

@@ -36,7 +36,10 @@ public sealed partial class ReplayManager
             switch (type)
             {
                 case ReplayType.Brask: BraskReplays[index] = desc; break;
-                case ReplayType.Best: m_bestReplayDesc = desc; break;
+                case ReplayType.Best:
+                    m_bestReplayDesc = desc;
+                    desc?.SetOwnBest();
+                    break;
                 case ReplayType.Replay when playerType == Truck.PlayerType.Player: m_challengePlayerReplayDesc = desc; break;
                 case ReplayType.Replay: m_challengeOpponentReplayDesc = desc; break;
                 case ReplayType.DailyChallenge: m_dailyChallengeDesc = desc; break;
@@ -83,6 +86,7 @@ public sealed partial class ReplayManager
             {
                 if (serialiseSocial) Serialise(write, SocialFile(replayDirectory), ref m_socialReplayDesc);
                 if (serialiseBest) Serialise(write, Path.Combine(replayDirectory, track, "Best"), ref m_bestReplayDesc);
+                m_bestReplayDesc?.SetOwnBest();     // older versions have saved it as the service calls it
             }
             m_hasUnread |= !write;
         }

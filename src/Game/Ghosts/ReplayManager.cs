@@ -61,7 +61,8 @@ public sealed partial class ReplayManager : Component
     {
         if (!isNewRecord) return;
         var replays = GetTrackReplaysForTrack(stage.Name);
-        replays.SetReplayDescription(ReplayType.Best, new(distanceCovered, timeTaken, "PB", ReplayType.Best, stage.Data.Version, ghostData));
+        replays.SetReplayDescription(
+            ReplayType.Best, new(distanceCovered, timeTaken, ReplayDescription.k_ownBest, ReplayType.Best, stage.Data.Version, ghostData));
         replays.Serialise(write: true, GetStoragePath(), serialiseSocial: false, serialiseBest: true);
     }
 

@@ -25,6 +25,24 @@ public sealed class PieceTests
         (PieceLook, int)[] Groups() => [.. pieces.Groups.ToArray().Select(group => (group.Look, group.Corners.Count))];
     }
 
+    /// <summary>Then the window needn't be drawn again.</summary>
+    [Theory]
+    [InlineData(0, 0u, true)]
+    [InlineData(0.4f, 0x020001u, true)]
+    [InlineData(-0.6f, 0u, false)]
+    [InlineData(0, 0x030000u, false)]
+    public void What_moves_by_less_than_half_a_pixel_looks_the_same(float pixels, uint color, bool isSame)
+    {
+        var window = new Vector2(1280, 720);
+        PieceList Show(float x, uint tint)
+        {
+            var pieces = new PieceList();
+            pieces.Add(new(null, true, null), [new(new(x / window.X * 2, 0), default, tint), new(default, default, 0), new(default, default, 0), new(default, default, 0)]);
+            return pieces;
+        }
+        Assert.Equal(isSame, Show(pixels, color).LooksLike(Show(0, 0), window));
+    }
+
     [Fact]
     public void Pictures_keep_their_place_without_what_is_clear_around_them()
     {

@@ -23,6 +23,9 @@ public sealed class TextTests
     [InlineData("Juno 민수", "Juno 민수")]
     [InlineData("สมชาย & შოთა", "Smchay & Shota")]
     [InlineData("שרה", "Srh")]                           // the typeface has these letters, but no line runs from right to left
+    [InlineData("مرحبا بك", "Mrhba Bk")]
+    [InlineData("علي & אבי", "Aly & Avy")]
+    [InlineData("ອານຸ ကျား", "Oanou Kya")]                  // the last sign has no sound
     [InlineData("🚀 민수 👍🏽 2❤️🇩🇪", "민수 2")]
     [InlineData("🚀🔥", ":rocket::fire:")]
     [InlineData("\ue001\u200d", "E001")]                 // no script at all

@@ -90,6 +90,31 @@ public sealed class ReplayTests
         Assert.Equal(comesAlong, Game.ReplayManager.GetTrackReplaysForTrack("Forest1").GetReplayDescription(ReplayType.Social) != null);
     }
 
+    /// <summary>The service, and files of older versions, only know the name that it has made up for the player.</summary>
+    [Fact]
+    public void The_players_own_best_comes_back_from_the_service_as_that()
+    {
+        using var folder = new TestFolder();
+        var service = new FakeService();
+        using (var game = OpenWithVersion(0, folder, service.Join))
+        {
+            game.Run(0.2);
+            string ghost = Convert.ToBase64String(RaceRecorder.CreateBlankRace("Micro"));
+            service.Answers["GetReplay"] = new()
+            {
+                ["replay"] = new JsonObject { ["distanceCovered"] = 120, ["timeTaken"] = 12.5, ["displayName"] = "Zuvo3869854", ["ghostData"] = ghost },
+            };
+            Game.ReplayManager.UpdateExternalReplay("7", "Forest1", ReplayType.Best, null);
+            game.Run(0.2);
+            var best = Game.ReplayManager.GetBestLocalReplay("Forest1")!;
+            Assert.Equal(("Your best", ReplayType.Best), (UIGhostLabel.NameOf(best), best.ReplayType));
+            (best.DisplayName, best.ReplayType) = ("Zuvo3869854", ReplayType.Social);
+            best.Serialise(write: true, folder.FileOf("ReplayManager/Forest1/Best"));
+        }
+        using var next = OpenWithVersion(0, folder);
+        Assert.Equal("Your best", UIGhostLabel.NameOf(Game.ReplayManager.GetBestLocalReplay("Forest1")!));
+    }
+
     [Fact]
     public void Files_of_the_version_before_are_read_too()
     {

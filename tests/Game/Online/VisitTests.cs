@@ -11,9 +11,12 @@ namespace BobbleRally.Tests;
 public sealed class VisitTests : IDisposable
 {
     private static readonly Uri s_place = new("http://rally.example.org/"), s_nextPlace = new("http://rally.example.org:14850/");
+    private static readonly string[] s_prizesOfDay = ["25 Premium, 400 TruckCurrency", "50 Premium, 1 SuperchargedToken"];
 
     private readonly TestFolder m_folder = new();
+    private readonly ShortDay.Clock m_clock = new();
     private readonly List<SqliteDatabase> m_databases = [];
+    private readonly List<string> m_prizes = [];
     private readonly Service m_home, m_friends;
     private string m_goneFrom = "";
     private bool m_isGone;
@@ -24,6 +27,8 @@ public sealed class VisitTests : IDisposable
         m_friends = Start();
     }
 
+    private static DailyChallengeManager Daily => Game.DailyChallengeManager;
+
     /// <param name="goneFrom">The moment, or the request, with which the friend's service disappears.</param>
     [Theory]
     [InlineData("never")]
@@ -32,6 +37,11 @@ public sealed class VisitTests : IDisposable
     [InlineData("GetUserProfile")]
     [InlineData("SetUserProfile")]
     [InlineData("the arrival")]
+    [InlineData("DCGetStatus")]
+    [InlineData("DCGetReplay")]
+    [InlineData("DCStartRace")]
+    [InlineData("DCProgressChallenge")]
+    [InlineData("the prizes")]
     [InlineData("the way home")]
     [InlineData("the next start")]
     public void A_new_player_keeps_everything(string goneFrom)
@@ -41,9 +51,11 @@ public sealed class VisitTests : IDisposable
         using (var game = Open())
         {
             for (int races = 0; races < 3; races++) Play(game);         // so the service at home has seen more saves than the friend's will
+            Assert.True(Look(game) && Start(game));         // a race of the day, which is lost
             Pass("the invitation");
             Accept(game, s_place);
             Pass("the arrival");
+            if (ServiceMove.Place != null) RaceAllDay(game);
             all = Play(game);
             Pass("the way home");
             if (goneFrom != "the next start") Leave(game);
@@ -53,8 +65,11 @@ public sealed class VisitTests : IDisposable
         using (var game = Open())
         {
             Assert.Equal(all, Belongings.Now);
-            all = Play(game);
             Leave(game);
+            Assert.Equal((true, 1, 0), (Look(game), Daily.LifeCount, Daily.SetNumber));
+            RaceAllDay(game);
+            Assert.Equal(s_prizesOfDay, m_prizes.TakeLast(2));
+            all = Play(game);
             Quit(all);
         }
         m_goneFrom = "never";
@@ -65,6 +80,10 @@ public sealed class VisitTests : IDisposable
             all = Play(game);
             Accept(game, s_nextPlace);      // the same service, with all that was saved there
             Assert.Equal((s_nextPlace, all), (ServiceMove.Place, Belongings.Now));
+            Leave(game);
+            Accept(game, s_place);          // where the races of the day have waited
+            RaceAllDay(game);
+            Assert.Equal([s_prizesOfDay[0], s_prizesOfDay[0], s_prizesOfDay[1], s_prizesOfDay[1]], m_prizes.Order(StringComparer.Ordinal));
         }
     }
 
@@ -77,7 +96,7 @@ public sealed class VisitTests : IDisposable
     private Service Start()
     {
         m_databases.Add(new SqliteDatabase(":memory:"));
-        return new Service(m_databases[^1], new ServiceSetup(Catalogue.Read(Path.Combine(AppContext.BaseDirectory, "content"))));
+        return new Service(m_databases[^1], new ServiceSetup(ShortDay.Read(races: 1)) { Clock = m_clock });
     }
 
     private void Pass(string moment) => m_isGone |= moment == m_goneFrom;
@@ -91,7 +110,7 @@ public sealed class VisitTests : IDisposable
     private HeadlessGame Open()
     {
         var home = new WeakLine(m_home);
-        var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = m_folder.Path }, prepare: world =>
+        var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = m_folder.Path, Clock = m_clock }, prepare: world =>
         {
             var access = world.Own<ServiceAccess>();
             access.Connect = place => place == null ? home : new WeakLine(m_friends) { Address = place.Host, IsThere = IsFriendThere };
@@ -117,6 +136,56 @@ public sealed class VisitTests : IDisposable
         Wait(game, seconds: 2);
         Assert.Equal(all, Belongings.Now);
         return all;
+    }
+
+    /// <summary>Wins the races of the day, and collects their prizes, as long as the service answers.</summary>
+    private void RaceAllDay(HeadlessGame game)
+    {
+        while ((Daily.IsCollecting || Look(game) && !Daily.IsCompleted)
+            && (Daily.IsCollecting || Daily.AllChallengesComplete ? Collect(game) : Start(game) && Win(game))) { }
+    }
+
+    private static bool Look(HeadlessGame game) => Ask(game, done => Daily.SyncChallenges(reset: false, (success, _, _) => done(success)));
+
+    private static bool Start(HeadlessGame game) => Ask(game, done =>
+    {
+        void Hear(bool success)
+        {
+            Daily.OnStartChallengeComplete -= Hear;
+            done(success);
+        }
+        Daily.OnStartChallengeComplete += Hear;
+        Daily.StartChallenge();
+    });
+
+    private bool Win(HeadlessGame game)
+    {
+        m_clock.Now += TimeSpan.FromMinutes(1);
+        Daily.NeedsProgressing = true;
+        return Ask(game, done => Daily.Progress(done, closeLoadingOnComplete: true));
+    }
+
+    private bool Collect(HeadlessGame game)
+    {
+        Pass("the prizes");
+        if (!Ask(game, done => Daily.Collect((success, _) => done(success)))) return false;
+        var prizes = Daily.GetRewards(includeSuperchargedTokens: true);
+        m_prizes.Add(string.Join(", ", prizes.Select(static prize => $"{prize.m_quantity} {prize.m_type}")));
+        foreach (var prize in prizes) Game.Currency.AddToBalance(new(prize.CurrencyType, prize.m_quantity), logAnalytics: false, isPurchase: false);
+        Daily.EndCollecting();
+        return true;
+    }
+
+    private static bool Ask(HeadlessGame game, Action<Action<bool>> question)
+    {
+        bool? answer = null;
+        question(success => answer = success);
+        game.RunUntil(() =>
+        {
+            if (Game.ScreenManager.TopPopup is UIConfirmationPopup popup) popup.OnConfirmButtonClicked();       // it tells that the service is gone
+            return answer != null && !Game.ScreenManager.IsPopupShowing;
+        });
+        return answer!.Value;
     }
 
     private static void Accept(HeadlessGame game, Uri place)

@@ -12,7 +12,7 @@ public sealed class ParticleSystem : Component
     private SeededRandom m_random = null!;      // its own, so that a game with less dust ends the same
     private Particle[] m_particles = [];
     private Mesh? m_mesh;
-    private float m_owed;
+    private float m_owed, m_lastStep;
 
     /// <summary>Flying pieces of a model, such as "models/stone". None: soft puffs.</summary>
     public string? Model { get; set; }
@@ -131,8 +131,8 @@ public sealed class ParticleSystem : Component
     /// <summary>As a picture between the last two frames shows it.</summary>
     internal (Vector3 Position, float Size, Color Color) PlaceOf(in Particle particle, float blend)
     {
-        var position = Vector3.Lerp(particle.PositionBefore, particle.Position, blend);
-        float share = Math.Clamp((particle.Age - World.FrameSeconds * (1 - blend)) / particle.Life, 0, 1);
+        var position = particle.PositionBefore + (particle.Position - particle.PositionBefore) * blend;      // exact for one that rests
+        float share = Math.Clamp((particle.Age - m_lastStep * (1 - blend)) / particle.Life, 0, 1);
         return (IsCarried ? Owner.Pose.ToWorld(position) : position, particle.Size * Growth.At(share), Color.Blend(StartColor, EndColor, share));
     }
 
@@ -179,6 +179,7 @@ public sealed class ParticleSystem : Component
     protected override void OnFrame()
     {
         float seconds = PlaysInPause ? Time.RealDelta : Time.Delta;
+        m_lastStep = seconds;
         if (Count > 0) Fly(seconds);
         if (Rate == 0 && Count == 0) IsPlaying = false;
         IsResting = Count == 0 && !(IsPlaying && IsEmitting);

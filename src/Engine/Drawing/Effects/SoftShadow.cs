@@ -43,7 +43,7 @@ public sealed class SoftShadow : Component
     internal Vector3 Ahead { get; private set; } = Vector3.UnitX;
 
     /// <summary>A place on the ground and, as its last part, how dark the shadow is there.</summary>
-    internal Vector4 JointAt(int index, float blend) => Vector4.Lerp(m_before[index], m_now[index], blend);
+    internal Vector4 JointAt(int index, float blend) => m_before[index] + (m_now[index] - m_before[index]) * blend;
 
     /// <summary>From -1 to 1 along the shadow, closer together where its ends are round.</summary>
     internal static float PlaceOf(int joint) => -MathF.Cos(MathF.PI * joint / (Joints - 1));

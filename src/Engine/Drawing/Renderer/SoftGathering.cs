@@ -108,7 +108,7 @@ internal sealed class SoftGathering(World world)
 
     private void GatherRipples(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {
-        double now = world.Time.Now - World.FrameSeconds * (1 - blend);
+        double now = world.Time.At(blend);
         var all = world.FindAll<Ripples>();
         for (int i = 0; i < all.Count; i++)
         {
@@ -166,7 +166,7 @@ internal sealed class SoftGathering(World world)
 
     private void Add(SoftMesh mesh, in View view, Trail trail, float blend)
     {
-        double now = world.Time.Now - World.FrameSeconds * (1 - blend);
+        double now = world.Time.At(blend);
         int number = 0;
         Trail.Point? before = null;
         foreach (var point in trail.Points)
@@ -208,7 +208,7 @@ internal sealed class SoftGathering(World world)
     private void GatherDownfall(SoftMesh mesh, in View view, LayerMask layers, float blend)
     {
         if (Atmosphere.Of(world).Weather == Weather.Dry) return;
-        double now = world.Time.Now - World.FrameSeconds * (1 - blend);
+        double now = world.Time.At(blend);
         var all = world.FindAll<Downfall>();
         for (int i = 0; i < all.Count; i++)
             if (all[i] is Downfall downfall && IsSeen(downfall, layers)) Add(mesh, view, downfall, now);

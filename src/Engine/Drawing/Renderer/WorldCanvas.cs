@@ -9,9 +9,8 @@ namespace Engine;
 /// </summary>
 internal sealed unsafe class WorldCanvas(int samples) : IDisposable
 {
-    private const uint k_renderbuffer = 0x8D41, k_framebuffer = 0x8D40, k_from = 0x8CA8, k_to = 0x8CA9;
+    private const uint k_renderbuffer = 0x8D41, k_framebuffer = 0x8D40;
     private const uint k_rgba8 = 0x8058, k_depth24 = 0x81A6, k_colorPlace = 0x8CE0, k_depthPlace = 0x8D00;
-    private const uint k_color = 0x4000, k_depth = 0x100, k_nearest = 0x2600, k_linear = 0x2601;
 
     private readonly delegate* unmanaged<int, uint*, void> m_make =
         (delegate* unmanaged<int, uint*, void>)GraphicsCard.Find("glGenRenderbuffers");
@@ -19,15 +18,12 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
         (delegate* unmanaged<int, uint*, void>)GraphicsCard.Find("glDeleteRenderbuffers");
     private readonly delegate* unmanaged<uint, uint, void> m_bind =
         (delegate* unmanaged<uint, uint, void>)GraphicsCard.Find("glBindRenderbuffer");
-    private readonly delegate* unmanaged<uint, uint, void> m_bindPicture =
-        (delegate* unmanaged<uint, uint, void>)GraphicsCard.Find("glBindFramebuffer");
     private readonly delegate* unmanaged<uint, int, uint, int, int, void> m_giveRoom =
         (delegate* unmanaged<uint, int, uint, int, int, void>)GraphicsCard.Find("glRenderbufferStorageMultisample");
     private readonly delegate* unmanaged<uint, uint, uint, uint, void> m_attach =
         (delegate* unmanaged<uint, uint, uint, uint, void>)GraphicsCard.Find("glFramebufferRenderbuffer");
-    private readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> m_copy =
-        (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)GraphicsCard.Find("glBlitFramebuffer");
 
+    private readonly PictureCopier m_copier = new();
     private readonly Film m_flat = new(isOfDepths: false);
     private uint m_picture, m_colors, m_depths;
     private int m_width, m_height;
@@ -38,7 +34,7 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
     public bool IsSmooth => samples > 0;
 
     /// <summary>A driver has all of these functions or none.</summary>
-    public bool IsPossible => m_copy != null;
+    public bool IsPossible => m_copier.IsPossible;
 
     public void Begin(int width, int height)
     {
@@ -51,20 +47,19 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
     /// <param name="width">Of what takes it. A picture of another size is spread over it.</param>
     public void CopyTo(uint framebuffer, int width, int height)
     {
-        if (width == m_width && height == m_height) Copy(m_picture, framebuffer, k_color, k_nearest, width, height);
-        else if (!IsSmooth) Copy(m_picture, framebuffer, k_color, k_linear, width, height);
+        if (width == m_width && height == m_height) Copy(m_picture, framebuffer, (width, height), isExact: true);
+        else if (!IsSmooth) Copy(m_picture, framebuffer, (width, height));
         else
         {
             m_flat.Fit(m_width, m_height);      // smooth edges can't be spread while they are copied
             CopyTo(m_flat);
-            Copy(m_flat.Framebuffer, framebuffer, k_color, k_linear, width, height);
+            Copy(m_flat.Framebuffer, framebuffer, (width, height));
         }
     }
 
     /// <summary>The picture so far, or how far away everything in it is, at the size that the film has. Without smooth edges any will do.</summary>
-    public void CopyTo(Film film) => Copy(
-        m_picture, film.Framebuffer, film.IsOfDepths ? k_depth : k_color, film.IsOfDepths || IsSmooth ? k_nearest : k_linear,
-        (int)film.Size.X, (int)film.Size.Y);
+    public void CopyTo(Film film) =>
+        Copy(m_picture, film.Framebuffer, ((int)film.Size.X, (int)film.Size.Y), isExact: film.IsOfDepths || IsSmooth, film.IsOfDepths);
 
     public void Dispose()
     {
@@ -77,13 +72,8 @@ internal sealed unsafe class WorldCanvas(int samples) : IDisposable
         m_width = 0;
     }
 
-    private void Copy(uint picture, uint framebuffer, uint what, uint way, int width, int height)
-    {
-        m_bindPicture(k_from, picture);
-        m_bindPicture(k_to, framebuffer);
-        m_copy(0, 0, m_width, m_height, 0, 0, width, height, what, way);
-        m_bindPicture(k_framebuffer, framebuffer);
-    }
+    private void Copy(uint picture, uint framebuffer, (int Width, int Height) size, bool isExact = false, bool isOfDepths = false) =>
+        m_copier.Copy(picture, (m_width, m_height), framebuffer, size, isExact, isOfDepths);
 
     private void Create(int width, int height)
     {

@@ -15,17 +15,26 @@ internal sealed class WorldRenderer(World world) : IDisposable
     private readonly SoftMesh m_onGround = new(), m_inAir = new();
     private readonly Backdrop m_backdrop = new();
     private readonly SoftGathering m_effects = new(world);
+    private readonly Stillness m_stillness = new(world);
+    private readonly StillPicture m_stillPicture = new(world.Screen);
     private Easel? m_easel;
     private WorldPainter? m_painter;
     private SkyPainter? m_sky;
     private SoftPainter? m_soft;
     private int m_quality = -1;
-    private bool m_hasSmoothEdges;
+    private bool m_hasSmoothEdges, m_isStill, m_isGathered;     // the last two are about the next picture
 
     public void Draw(float blend, PictureStatistics statistics)
     {
         statistics.DrawCalls = 0;
         statistics.Triangles = 0;
+        bool isStill = m_isStill;
+        m_isStill = false;
+        if (isStill && m_stillPicture.Show())
+        {
+            m_isGathered = false;
+            return;
+        }
         FindCameras();
         if (!m_cameras.Exists(static camera => camera.Target == null)) m_backdrop.Clear(Color.Black, keepsPicture: false);
         if (m_cameras.Count == 0) return;
@@ -33,7 +42,22 @@ internal sealed class WorldRenderer(World world) : IDisposable
         Begin();
         foreach (var camera in m_cameras) Draw(camera, blend, statistics);
         End();
+        if (isStill) m_stillPicture.Take();
+        else m_stillPicture.Dispose();
         foreach (var mesh in m_meshes.Sweep()) { m_seen.Forget(mesh); m_casters.Forget(mesh); }
+    }
+
+    /// <summary>To be asked before each picture: whether it will show the world as the last one does.</summary>
+    public bool IsStill(float blend)
+    {
+        m_isStill = m_isGathered = false;
+        FindCameras();
+        if (m_cameras is not [{ Target: null } camera] || m_quality != world.Quality) return false;
+        var view = camera.ViewAt(blend);
+        if (!m_stillness.Holds(camera, view)) return false;
+        Gather(camera, view, blend);
+        m_isGathered = true;
+        return m_isStill = m_stillness.Holds(m_seen, m_casters, m_onGround, m_inAir, blend);
     }
 
     public void Dispose()
@@ -42,6 +66,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_sky?.Dispose();
         m_soft?.Dispose();
         m_easel?.Dispose();
+        m_stillPicture.Dispose();
         m_meshes.Dispose();
     }
 
@@ -76,12 +101,9 @@ internal sealed class WorldRenderer(World world) : IDisposable
         var atmosphere = Atmosphere.Of(world);
         var air = atmosphere.Air;
         m_painter!.BeginsEarly = m_quality == 0 && world.Screen.IsLate;
-        m_painter.Now = world.Time.Now - World.FrameSeconds * (1 - blend);
-        m_painter.Shadows?.Aim(atmosphere.Shadows, view, air.ToSun);
-        if (!view.IsFlipped) m_horizon.Look(view, camera.Layers);
-        else m_horizon.Clear();
-        new Gathering(world, m_seen, m_casters, m_painter.Shadows, m_horizon).Gather(view, camera.Layers, blend);
-        m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend, m_painter.Shadows);
+        m_painter.Now = world.Time.At(blend);
+        if (!m_isGathered) Gather(camera, view, blend);
+        m_isGathered = false;
         m_painter.Send(m_seen, m_casters);
         m_painter.DrawShadows(m_casters, statistics);
         m_easel!.Begin(camera, air.SkyLow);
@@ -96,6 +118,16 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_soft.Draw(m_inAir, view, statistics, camera.HasSoftParticles && !m_inAir.IsEmpty ? m_easel.TakeDepths(camera) : null);
         m_easel.End(camera, view, statistics);
         camera.Target?.Taken();
+    }
+
+    private void Gather(Camera camera, in View view, float blend)
+    {
+        var atmosphere = Atmosphere.Of(world);
+        m_painter!.Shadows?.Aim(atmosphere.Shadows, view, atmosphere.Air.ToSun);
+        if (!view.IsFlipped) m_horizon.Look(view, camera.Layers);
+        else m_horizon.Clear();
+        new Gathering(world, m_seen, m_casters, m_painter.Shadows, m_horizon).Gather(view, camera.Layers, blend);
+        m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend, m_painter.Shadows);
     }
 
     private static void Begin()

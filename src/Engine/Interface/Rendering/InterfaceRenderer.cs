@@ -11,7 +11,7 @@ internal sealed class InterfaceRenderer
     private readonly Resources m_resources;
     private readonly Atlas m_atlas = new();
     private readonly MeshBuilder m_builder;
-    private readonly PieceList m_pieces = new();
+    private PieceList m_pieces = new(), m_shown = new();
     private PiecePainter m_painter = null!;
     private Surface m_surface;
     private int m_editionAhead;
@@ -66,22 +66,36 @@ internal sealed class InterfaceRenderer
         statistics.DrawCalls = m_pieces.Groups.Length;
     }
 
+    /// <summary>Whether a new picture would look like the last one.</summary>
+    /// <param name="blend">Where between the last two frames the picture lies, 0 to 1.</param>
+    public bool IsStill(World world, float blend)
+    {
+        Gather(world, blend);
+        return m_pieces.LooksLike(m_shown, m_surface.Window);
+    }
+
     /// <param name="blend">Where between the last two frames the picture lies, 0 to 1.</param>
     public void Draw(World world, float blend)
     {
-        var graphics = world.Own<GraphicList>().Graphics;
-        BuildMeshes(graphics, world.Screen.Pixels);
-        Gather(graphics, blend);
+        Gather(world, blend);
         // Moved to a display with finer pixels, a window has more of them, and raylib hears of no new size.
         Rlgl.Viewport(0, 0, (int)m_surface.Window.X, (int)m_surface.Window.Y);
         m_painter.Draw(m_pieces, m_surface);
         world.Screen.Statistics.DrawCalls += m_pieces.Groups.Length;
+        (m_pieces, m_shown) = (m_shown, m_pieces);
     }
 
     private void Begin(Vector2 window)
     {
         m_surface = new Surface(window);
         m_atlas.BeginPicture(window);
+    }
+
+    private void Gather(World world, float blend)
+    {
+        var graphics = world.Own<GraphicList>().Graphics;
+        BuildMeshes(graphics, world.Screen.Pixels);
+        Gather(graphics, blend);
     }
 
     private void Gather(List<Graphic> graphics, float blend)

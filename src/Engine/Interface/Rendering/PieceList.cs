@@ -8,9 +8,25 @@ namespace Engine;
 [StructLayout(LayoutKind.Sequential)]
 internal readonly struct PieceCorner(Vector2 position, Vector2 texture, uint color)
 {
+    private const int k_sameColor = 2;      // of 255
+
     public readonly Vector2 Position = position;
     private readonly Vector2 m_texture = texture;
     private readonly uint m_color = color;
+
+    /// <param name="pixel">The size of one, in the units of <see cref="Position"/>.</param>
+    public bool LooksLike(in PieceCorner other, Vector2 pixel)
+    {
+        var way = Vector2.Abs(Position - other.Position);
+        return way.X < pixel.X / 2 && way.Y < pixel.Y / 2 && m_texture == other.m_texture && (m_color == other.m_color || HasColorLike(other));
+    }
+
+    private bool HasColorLike(in PieceCorner other)
+    {
+        for (int part = 0; part < 32; part += 8)
+            if (Math.Abs((int)(m_color >> part & 255) - (int)(other.m_color >> part & 255)) > k_sameColor) return false;
+        return true;
+    }
 }
 
 /// <summary>What has to be the same for all that one call to the graphics card draws.</summary>
@@ -37,6 +53,16 @@ internal sealed class PieceGroup
     {
         Corners.AddRange(corners);
         m_areas.Add((min, max));
+    }
+
+    public bool LooksLike(PieceGroup other, Vector2 pixel)
+    {
+        if (Look != other.Look || Corners.Count != other.Corners.Count) return false;
+        var corners = CollectionsMarshal.AsSpan(Corners);
+        var others = CollectionsMarshal.AsSpan(other.Corners);
+        for (int i = 0; i < corners.Length; i++)
+            if (!corners[i].LooksLike(others[i], pixel)) return false;
+        return true;
     }
 
     public bool Touches(Vector2 min, Vector2 max)
@@ -83,6 +109,15 @@ internal sealed class PieceList
             max = Vector2.Max(max, corner.Position);
         }
         FindGroup(look, min, max).Add(corners, min, max);
+    }
+
+    /// <summary>Nobody would see the difference: nothing has moved by half a pixel.</summary>
+    public bool LooksLike(PieceList other, Vector2 window)
+    {
+        if (m_groupCount != other.m_groupCount) return false;
+        for (int i = 0; i < m_groupCount; i++)
+            if (!m_groups[i].LooksLike(other.m_groups[i], new Vector2(2) / window)) return false;
+        return true;
     }
 
     private PieceGroup FindGroup(PieceLook look, Vector2 min, Vector2 max)

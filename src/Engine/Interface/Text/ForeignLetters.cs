@@ -49,16 +49,26 @@ internal static class ForeignLetters
     private static void SpellWord(ReadOnlySpan<char> word, StringBuilder spelled)
     {
         int start = spelled.Length;
-        foreach (var letter in word.EnumerateRunes())
+        foreach (var letter in word.EnumerateRunes()) spelled.Append(Read(letter));
+        // What nobody can read can still be told from others.
+        if (spelled.Length == start)
         {
-            string latin = Encoding.ASCII.GetString(letter.Transliterate());
-            // What nobody can read can still be told from others.
-            bool isUnread = latin == "" && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Format or UnicodeCategory.NonSpacingMark);
-            spelled.Append(isUnread ? letter.Value.ToString("X", CultureInfo.InvariantCulture) : latin);
+            foreach (var letter in word.EnumerateRunes())
+                if (!IsMark(letter)) spelled.Append(CultureInfo.InvariantCulture, $"{letter.Value:X}");
         }
         // Most of these scripts have no capitals, and names begin with one.
         if (spelled.Length > start) spelled[start] = char.ToUpperInvariant(spelled[start]);
     }
+
+    // The table takes some letters for mere signs: Alef and Ayin, in Arabic and Hebrew, and the O of Lao. But many names begin with them.
+    private static string Read(Rune letter) => letter.Value switch
+    {
+        0x627 or 0x623 or 0x625 or 0x671 or 0x639 or 0x5d0 or 0x5e2 => "a",
+        0xead => "o",
+        _ => Encoding.ASCII.GetString(letter.Transliterate()),
+    };
+
+    private static bool IsMark(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.NonSpacingMark;
 
     private static bool HasForeign(ReadOnlySpan<char> text, Font font)
     {

@@ -14,8 +14,11 @@ public sealed class UIMultiplayerButton : UIElement, IClickHandler
     {
         if (BraskBackend.Get is { IsOpen: false, IsConnecting: false }) Game.ShowNoInternetPopup();
         else if (!m_button.IsInteractable && !Game.Player.HasUnlockedMultiplayer && !Game.Player.IsFirstTimeUser)
-            Game.ShowNews("HOME_VERSUS", "~" + BraskCore.LocaliseFormat("MP_UNLOCK_HINT", StagesToFinish), topic: "swords");
+            SayWhatUnlocks();
     }
+
+    public static void SayWhatUnlocks() =>
+        Game.ShowNews("HOME_VERSUS", "~" + BraskCore.LocaliseFormat("MP_UNLOCK_HINT", StagesToFinish), topic: "swords");
 
     protected override void AwakeCallback()
     {

@@ -11,14 +11,19 @@ public sealed partial class UIMultiplayerScreen
 
     private bool m_isDeleting;
 
+    /// <summary>The player has just found this friend, and has come to race.</summary>
+    private string? m_newFriend;
+
     public void OnShowNewChallenges()
     {
-        if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
-        EnableAllButtons(false);
-        var data = new UINewMultiplayerChallengePopup.Data("MP_SELECT_FRIEND", "", OnChallengeRequested, RefreshRaces);
-        var rivals = m_racePanels.Where(static row => row.Owner.IsActive).Select(static row => row.Info.m_name);
-        data.SetActiveChallengers(rivals.Where(static name => name != "").Distinct());
-        Game.ScreenManager.OpenPopup(UINewMultiplayerChallengePopup.k_name, data);
+        if (ScreenCollection.CanPressButton() && CheckInternetConnection()) ChooseFriend();
+    }
+
+    /// <summary>Leads on to a duel with a friend who has just been added.</summary>
+    public void Meet(string friend)
+    {
+        m_newFriend = friend;
+        RefreshRaces();
     }
 
     public void OnNewRandomChallenge()
@@ -72,6 +77,15 @@ public sealed partial class UIMultiplayerScreen
         m_playerFriendCode.Text = Game.FriendCode;
         m_shareButton.Owner.SetActive(Game.FriendCodesEnabled && ServiceMove.HasOthers);
         m_aloneButton.Owner.SetActive(Game.FriendCodesEnabled && !ServiceMove.HasOthers);
+    }
+
+    private void ChooseFriend()
+    {
+        EnableAllButtons(false);
+        var data = new UINewMultiplayerChallengePopup.Data("MP_SELECT_FRIEND", "", OnChallengeRequested, RefreshRaces);
+        var rivals = m_racePanels.Where(static row => row.Owner.IsActive).Select(static row => row.Info.m_name);
+        data.SetActiveChallengers(rivals.Where(static name => name != "").Distinct());
+        Game.ScreenManager.OpenPopup(UINewMultiplayerChallengePopup.k_name, data);
     }
 
     private void Open(UIRacePanel row)

@@ -61,6 +61,7 @@ public sealed partial class UIMultiplayerScreen
 
     private void OnRaceListFetched(bool success)
     {
+        var chosen = m_chosen;
         UILoadingPopup.Close();
         m_refreshing = false;
         if (!success)
@@ -69,15 +70,19 @@ public sealed partial class UIMultiplayerScreen
             return;
         }
         EnableAllButtons(true);
-        Run(SelectFirstWhenFree());
+        Run(GoOnWhenFree(chosen));
     }
 
-    // A popup that closes returns the focus to what had it before the list changed, so this waits for that.
-    private IEnumerator SelectFirstWhenFree()
+    // A popup that closes returns the focus to what had it before the list changed, and that may be another duel now. So this waits for that.
+    private IEnumerator GoOnWhenFree(UIRacePanel? chosen)
     {
         while (!Game.ScreenManager.IsOnTop(this)) yield return null;
         yield return null;
-        SelectFirst();
+        bool wantsDuel = m_newFriend != null && !m_racePanels.Exists(row => row.Owner.IsActive && row.Info.m_name == m_newFriend);
+        m_newFriend = null;
+        if (chosen.IsAlive()) Look(chosen);
+        if (wantsDuel) ChooseFriend();
+        else SelectFirst();
     }
 
     private List<RaceInfo> TakeList(ResponseHelper reply)
@@ -144,7 +149,7 @@ public sealed partial class UIMultiplayerScreen
             m_racePanels[i].Owner.SetActive(true);
         }
         var rows = m_racePanels.GetRange(0, duels.Count);
-        var ready = rows.Where(static row => row.IsPlayable).OrderBy(static row => row.Urgency).ToList();
+        var ready = rows.Where(static row => row.IsPlayable).OrderBy(static row => !row.IsAmongFriends).ThenBy(static row => row.Urgency).ToList();
         var waiting = rows.FindAll(static row => !row.IsPlayable);
         // Duels with a known opponent come first.
         var known = waiting.OrderBy(static row => !row.Info.IsWaiting || !row.Info.HasOpponent);
@@ -155,9 +160,13 @@ public sealed partial class UIMultiplayerScreen
         m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);
         m_theirTurnRaceTitle.Owner.SetActive(waiting.Count > 0);
         m_deleteChallengesButton.Owner.SetActive(rows.Count > 0 && Game.DeviceSupportsChallengeDeletion);
-        if ((rows.Find(row => row.Info.m_challengeId == m_chosenDuel) ?? ready.FirstOrDefault() ?? waiting.FirstOrDefault()) is { } first) Look(first);
+        if ((Choose(rows.Find(row => row.Info.m_challengeId == m_chosenDuel), ready) ?? waiting.FirstOrDefault()) is { } first) Look(first);
         else m_stage?.Rival.ShowStranger(Game.Player.Truck!);
     }
+
+    /// <summary>The duel that the player has last looked at, unless a friend waits for the player, and that one doesn't.</summary>
+    private static UIRacePanel? Choose(UIRacePanel? last, List<UIRacePanel> ready) =>
+        last == null || last is not { IsPlayable: true, IsAmongFriends: true } && ready is [{ IsAmongFriends: true }, ..] ? ready.FirstOrDefault() : last;
 
     private UIRacePanel AddRow()
     {

@@ -47,6 +47,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         OnFriendCodeUpdated();
         m_addCodeButton.Owner.SetActive(Game.HasFriendsPopup);
         if (!IsBack) m_chosenDuel = null;
+        m_newFriend = IsBack ? null : parameter as string;
         OpenStage();
     }
 

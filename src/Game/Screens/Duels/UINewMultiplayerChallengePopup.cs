@@ -88,12 +88,12 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
     private void Challenge(UIRacePanel row)
     {
         if (!ScreenCollection.CanPressButton() || !m_cancelButton.IsInteractable) return;
-        m_cancelButton.IsInteractable = false;
         UIFriendAddedPopup.NameBeforeDuel(row.Info, () => Challenge(row.Info));
     }
 
     private void Challenge(MultiplayerManager.RaceInfo friend)
     {
+        m_cancelButton.IsInteractable = false;
         var manager = Game.MultiplayerManager;
         manager.SetMultiplayerInfo(friend);
         Run(manager.CreateNewChallenge(), OnChallengeCreateCompleted);

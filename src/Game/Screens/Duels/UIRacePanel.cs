@@ -37,6 +37,9 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     public string Username => Info.m_name == "" ? BraskCore.Localise("WAITING") : Info.m_name;
     public string AliasName => Info.HasOpponent ? Game.Player.GetFriendAlias(Username) : Username;
 
+    /// <summary>The opponent is a friend of the player's, and not a guest who still waits to become one.</summary>
+    public bool IsAmongFriends => Info is { IsFriend: true, m_isInvitation: false };
+
     /// <summary>The order in the list: first rounds to be watched, then runs to be answered, then new rounds, and then what guests have begun.</summary>
     public int Urgency => Info.m_isInvitation ? 3 : Info.IsReplaying ? 0 : Info.IsResponding ? 1 : 2;
 

@@ -156,7 +156,27 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
         {
             Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, new UIFriendAddedPopup.FriendAddedPopupData(
                 "~" + BraskCore.LocaliseFormat(friend.SocialId == "" ? "FRIEND_CHOOSE_NAME" : "FRIEND_ADDED", friend.Name),
-                true, friend.SocialId, friend.Avatar, friend.Name));
+                true, friend.SocialId, friend.Avatar, friend.Name) { Then = () => GoAndRace(friend.Name) });
+        }
+    }
+
+    /// <summary>If there is another popup below, it lists the player's friends and shows the new one by itself, or it has to be answered first.</summary>
+    private void GoAndRace(string friend) => Answer(() =>
+    {
+        if (!Game.ScreenManager.IsPopupShowing) LeadToDuels(friend);
+        Data?.CloseAction?.Invoke();
+    });
+
+    /// <summary>Or says when they open. Races and their results aren't left for it.</summary>
+    private static void LeadToDuels(string friend)
+    {
+        switch (Game.ScreenManager.TopScreen)
+        {
+            case UIMultiplayerScreen duels: duels.Meet(friend); break;
+            case UIHomeScreen or UIOptionsScreen when Game.Player.HasUnlockedMultiplayer:
+                Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName, friend);
+                break;
+            case UIHomeScreen or UIOptionsScreen: UIMultiplayerButton.SayWhatUnlocks(); break;
         }
     }
 

@@ -23,8 +23,11 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         public int AvatarId => avatarId;
         public string Name => displayName;
 
-        /// <summary>What the player is on the way to. Then the name may be left out, and one press is enough to go on.</summary>
+        /// <summary>What the player is on the way to. Then the name may be left out, and one press is enough to go on, or back.</summary>
         public Action? GoOn { get; init; }
+
+        /// <summary>What follows when the player has read that there is a new friend.</summary>
+        public Action? Then { get; init; }
     }
 
     /// <summary>
@@ -54,7 +57,7 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
 
     public void OnGivenUp()
     {
-        if (IsNameOptional) GoOn("");
+        if (IsNameOptional) Answer(null);
         else OnOkClicked();
     }
 
@@ -75,7 +78,7 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         }
         if (!m_aliasText.Owner.IsActive)
         {
-            ClosePopup();
+            Answer(Data?.Then);
             return;
         }
         Game.Player.SetFriendAlias(m_name, m_aliasText.Text);

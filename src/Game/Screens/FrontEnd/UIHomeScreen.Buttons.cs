@@ -4,12 +4,13 @@ namespace BobbleRally;
 
 public sealed partial class UIHomeScreen
 {
-    private const double k_secondsBetweenQuestions = 10;
+    private const double k_secondsBetweenQuestions = 10, k_secondsBetweenNews = 1;
     private const BraskSocial.ESocialProvider k_gameServices = BraskSocial.ESocialProvider.k_eGooglePlayGameServices;
 
     private bool m_firstActionLogged;
     private (bool IsOpen, bool IsExpected) m_line;
-    private double m_nextQuestion;
+    private double m_lastQuestion = double.NegativeInfinity;
+    private bool m_hasNewsOfDuels;
 
     public Button PlayButton { get; set; } = null!;
     public Button OptionsButton { get; set; } = null!;
@@ -127,9 +128,15 @@ public sealed partial class UIHomeScreen
         if (!m_isInTutorial && BraskInput.UI.WasQuickStartPressed && Game.ScreenManager.IsOnTop(this)) StartQuickPlay();
         if (DailyTimer.Owner.IsActive) DailyCountdown.Show(Daily.TimeRemaining.TotalSeconds);
         if (m_line != (BraskBackend.Get.IsOpen, BraskBackend.Get.IsConnecting)) OnLineChanged();
-        if (NeedsStatus && Time.RealNow >= m_nextQuestion) AskForStatus();
+        if (m_hasNewsOfDuels && HasWaited(k_secondsBetweenNews) || NeedsStatus && HasWaited(k_secondsBetweenQuestions)) AskForStatus();
         ShowBootPromotion();
     }
+
+    private bool HasWaited(double seconds) => Time.RealNow >= m_lastQuestion + seconds;
+
+    /// <summary>A friend has begun a duel, or driven in one. The number at the button tells the player.</summary>
+    private void OnIncomingNotification(IReadOnlyDictionary<string, object?> message) =>
+        m_hasNewsOfDuels |= message.GetValueOrDefault(DuelField.k_refreshMpScreen) is true;
 
     private void ShowSound() => SoundIcon.Sprite = Kit.Sprite(Game.Settings.IsSilent ? "mute" : "speaker");
 

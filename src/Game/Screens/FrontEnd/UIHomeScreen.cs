@@ -34,6 +34,7 @@ public sealed partial class UIHomeScreen : ScreenBase
         InitHomeScreen();
         Game.OnWakeup += OnWakeup;
         BraskBackend.Get.ServerLogInSuccess += OnLogInSuccess;
+        BraskBackend.Get.IncomingNotification += OnIncomingNotification;
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
         World.Audio.TransitionTo(Game.HomeAudioSnapshot, seconds: 0.5f);
         base.OnWillTransitionIn();
@@ -85,7 +86,11 @@ public sealed partial class UIHomeScreen : ScreenBase
     {
         m_xpromoSubscription?.Dispose();
         Game.OnWakeup -= OnWakeup;
-        if (BraskBackend.Exists) BraskBackend.Get.ServerLogInSuccess -= OnLogInSuccess;
+        if (BraskBackend.Exists)
+        {
+            BraskBackend.Get.ServerLogInSuccess -= OnLogInSuccess;
+            BraskBackend.Get.IncomingNotification -= OnIncomingNotification;
+        }
         if (BraskPlayerPrefs.Exists) BraskPlayerPrefs.Get.PrefsUpdatedEvent -= OnPrefsUpdated;
     }
 
@@ -159,7 +164,8 @@ public sealed partial class UIHomeScreen : ScreenBase
     private void AskForStatus()
     {
         if (!BraskBackend.Get.IsLoggedIn) return;
-        m_nextQuestion = Time.RealNow + k_secondsBetweenQuestions;
+        m_lastQuestion = Time.RealNow;
+        m_hasNewsOfDuels = false;
         new HomeScreenStatusRequest().Send(OnStatus, (_, _) => BraskCore.LogError("Unable to retrieve challenge count!"));
     }
 

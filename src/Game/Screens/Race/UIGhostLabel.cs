@@ -10,7 +10,7 @@ namespace BobbleRally;
 [Order(TouchLook.k_order + 50)]      // after the camera, or the label would lag a frame behind
 public sealed class UIGhostLabel : UIElement
 {
-    private const string k_ownBest = "PB", k_starAvatar = "star";
+    private const string k_starAvatar = "star";
     private const int k_longestName = 24;
     private const float k_heldSeconds = 2;
 
@@ -61,7 +61,8 @@ public sealed class UIGhostLabel : UIElement
         Follow();
     }
 
-    public static string NameOf(ReplayDescription ghost) => ghost.DisplayName == k_ownBest ? BraskCore.Localise(k_ownBest) : Shorten(ghost.DisplayName);
+    public static string NameOf(ReplayDescription ghost) =>
+        IsOwnBest(ghost) ? BraskCore.Localise(ReplayDescription.k_ownBest) : Shorten(ghost.DisplayName);
 
     /// <summary>Long names are cut, as players can choose any name.</summary>
     internal static string Shorten(string name)
@@ -72,9 +73,11 @@ public sealed class UIGhostLabel : UIElement
 
     protected override void LateUpdateCallback() => Follow();
 
+    private static bool IsOwnBest(ReplayDescription ghost) => ghost.DisplayName == ReplayDescription.k_ownBest;
+
     private static Sprite? AvatarOf(ReplayDescription ghost) =>
         ghost.ReplayType == ReplayManager.ReplayType.Brask ? Kit.Sprite(k_starAvatar)
-        : ghost.DisplayName == k_ownBest ? Game.Player.AvatarTexture
+        : IsOwnBest(ghost) ? Game.Player.AvatarTexture
         : ghost.ReplayType == ReplayManager.ReplayType.Replay ? Game.AvatarSprite(Math.Max(0, Game.MultiplayerManager.OpponentAvatar))
         : Game.AvatarSprite(ghost.AvatarInfo);
 

@@ -8,12 +8,14 @@ internal sealed class BentMesh
 {
     private readonly ModelView m_view;
     private readonly Mesh m_rest, m_bent;
+    private readonly Vector3[] m_shown;
 
     private BentMesh(ModelView view, Mesh rest)
     {
         m_view = view;
         m_rest = rest;
         m_bent = new Mesh(rest.VertexCount, rest.IndexCount);
+        m_shown = new Vector3[rest.VertexCount];
         rest.Positions.CopyTo(m_bent.Positions);
         rest.Normals.CopyTo(m_bent.Normals);
         rest.Uv.CopyTo(m_bent.Uv);
@@ -42,12 +44,22 @@ internal sealed class BentMesh
         return first.Length;
     }
 
-    public void Show() => m_bent.Changed();
+    /// <summary>As it is bent now. In a pause, that is nothing new.</summary>
+    public void Show()
+    {
+        if (Positions.SequenceEqual(m_shown)) return;
+        Positions.CopyTo(m_shown);
+        m_bent.Changed();
+    }
 
     /// <param name="indices">So many of them, from the start.</param>
     public void Show(int indices)
     {
-        m_bent.Resize(m_bent.VertexCount, indices);
+        if (indices != m_bent.IndexCount)
+        {
+            m_bent.Resize(m_bent.VertexCount, indices);
+            m_bent.Changed();
+        }
         Show();
     }
 

@@ -174,6 +174,28 @@ public sealed class DuelScreenTests
         Assert.Equal(("Juno", 31), (screen.m_rival.m_name.Text, screen.m_racePanels.Count));       // the first one is chosen
     }
 
+    /// <summary>House players answer within seconds, so there is nearly always something to watch from them.</summary>
+    [Fact]
+    public void A_friends_answer_comes_before_whatever_the_games_own_drivers_want()
+    {
+        var rivalry = new Rivalry("Waiting");
+        var duels = rivalry.Service.Answers[EventName.k_getMPStatus]["challenges"]!.AsArray();
+        var house = duels[0]!.DeepClone();
+        (house["challengeId"], house["opponentName"], house["state"], house["isFriend"]) = ("77aa", "Pip (CPU)", "Replay", false);
+        duels.Insert(0, house);
+        using var game = rivalry.Open();
+        Enter(game);
+        var screen = game.Find<UIMultiplayerScreen>();
+        Assert.Equal("Pip (CPU)", screen.m_rival.m_name.Text);
+        duels[1]!["state"] = "Respond";
+        screen.RefreshRaces();
+        game.Run(1);
+        Assert.Equal("Juno", screen.m_rival.m_name.Text);
+        game.Tap(Key.Enter);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerRoundScreen);
+        Assert.Equal("Juno", Game.MultiplayerManager.Username);
+    }
+
     /// <summary>On the way to the yellow button, the mouse moves over other duels.</summary>
     [Fact]
     public void A_passing_mouse_changes_nothing_about_whom_the_player_races()
@@ -387,13 +409,11 @@ public sealed class DuelScreenTests
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
     }
 
-    /// <summary>A friend who has come by invitation has begun a duel. The question comes before it, and no answer keeps the player from going on.</summary>
+    /// <summary>A friend who has come by invitation has begun a duel. The question comes before it, and without an answer the player can go on all the same.</summary>
     [Theory]
     [InlineData("Mia", Key.Enter, "Mia")]
     [InlineData(" ", Key.Enter, k_madeUp)]
-    [InlineData("", Key.Escape, k_madeUp)]
     [InlineData("", Key.PadA, k_madeUp)]
-    [InlineData("", Key.PadB, k_madeUp)]
     public void Once_the_player_is_asked_what_a_guest_is_called(string typed, Key answer, string name)
     {
         var rivalry = new Rivalry();
@@ -416,6 +436,28 @@ public sealed class DuelScreenTests
     }
 
     [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.PadB)]
+    public void Who_goes_back_from_that_question_doesn_t_race(Key back)
+    {
+        var rivalry = new Rivalry();
+        rivalry.Duel["opponentName"] = k_madeUp;
+        rivalry.Tell();
+        using var game = rivalry.Open();
+        Enter(game);
+        for (int i = 0; i < 2; i++)
+        {
+            game.Tap(Key.Enter);
+            game.RunUntil(() => Game.ScreenManager.TopPopup is UIFriendAddedPopup { HasTransitionedIn: true });
+            game.Run(0.3);
+            game.Tap(back);
+            game.Run(1);
+            Assert.Equal((nameof(UIMultiplayerScreen), false), (Game.ScreenManager.TopScreenName, Game.ScreenManager.IsPopupShowing));
+        }
+        Assert.False(Game.Player.HasFriendAlias(k_madeUp));
+    }
+
+    [Theory]
     [InlineData(k_madeUp, true)]
     [InlineData("Pip (CPU)", false)]
     [InlineData("Anna", false)]
@@ -432,7 +474,15 @@ public sealed class DuelScreenTests
         game.Run(0.5);
         Assert.Equal(isAsked, Game.ScreenManager.TopPopup is UIFriendAddedPopup);
         Assert.Equal(!isAsked, rivalry.Asked.Contains(EventName.k_createChallenge));
-        if (isAsked) game.Tap(Key.Escape);
+        if (isAsked)
+        {
+            game.Tap(Key.Escape);
+            game.Run(0.5);
+            Assert.IsType<UINewMultiplayerChallengePopup>(Game.ScreenManager.TopPopup);
+            game.Tap(Key.Enter);
+            game.Run(0.5);
+            game.Tap(Key.Enter);
+        }
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerRoundScreen);
         Assert.Equal("7", rivalry.LastAsked(EventName.k_createChallenge)["opponentId"]!.GetValue<string>());
     }

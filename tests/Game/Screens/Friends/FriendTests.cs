@@ -35,8 +35,37 @@ public sealed class FriendTests
         game.Run(0.3);
         game.Click(added.m_okButton.Owner);
         game.Run(0.5);
-        Assert.Same(popup, Game.ScreenManager.TopPopup);
+        Assert.False(Game.ScreenManager.IsPopupShowing);
         Assert.Equal("Anna = 1", Game.Player.GetFriendAlias("Zuvo0000042"));
+    }
+
+    /// <summary>To choose the friend for a duel, or to the duel that the friend has begun in the meantime.</summary>
+    [Theory]
+    [InlineData(Game.k_settingsScreenName, "Mia", true, nameof(UIMultiplayerScreen), nameof(UINewMultiplayerChallengePopup))]
+    [InlineData(Game.k_settingsScreenName, "Juno", true, nameof(UIMultiplayerScreen), "")]
+    [InlineData(Game.k_settingsScreenName, "Mia", false, nameof(UIOptionsScreen), nameof(UIConfirmationPopup))]
+    [InlineData(Game.k_multiplayerScreenName, "Mia", true, nameof(UIMultiplayerScreen), nameof(UINewMultiplayerChallengePopup))]
+    [InlineData(Game.k_hudScreenName, "Mia", true, nameof(UIHudScreen), "")]
+    public void A_new_friend_is_followed_by_the_way_to_race_him(string from, string friend, bool hasDuels, string screen, string popup)
+    {
+        var rivalry = new Rivalry();
+        rivalry.Service.Answers["AddFriend"] = new()
+        {
+            ["result"] = "success", ["friendInfo"] = new JsonObject { ["avatarId"] = 1, ["displayName"] = friend, ["fbid"] = "1" },
+        };
+        rivalry.Service.Answers["GetChallengers"] = new() { ["challengers"] = new JsonArray(new JsonObject { ["opponentName"] = friend, ["opponentId"] = "8" }) };
+        using var game = rivalry.Open();
+        Game.Player.HasUnlockedMultiplayer = hasDuels;
+        Game.ScreenManager.SwitchTo(from);
+        game.Run(2);
+        var question = Open(game);
+        question.m_friendCodeText.Text = "FRIEND12";
+        question.OnAddFriendClicked();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIFriendAddedPopup { HasTransitionedIn: true });
+        game.Run(0.5);
+        game.Tap(Key.Enter);
+        game.Run(3);
+        Assert.Equal((screen, popup), (Game.ScreenManager.TopScreenName, Game.ScreenManager.TopPopupName));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -129,6 +130,32 @@ public sealed class HomeTests
         day.Service.Asked.Clear();
         game.Run(11);
         Assert.DoesNotContain("GetHomeScreenStatus", day.Service.Asked);
+    }
+
+    /// <summary>The friend may sit beside the player, who has never left this screen. A whole class at once makes no crowd of questions.</summary>
+    [Fact]
+    public void A_friends_challenge_is_told_where_the_player_waits_for_it()
+    {
+        var service = new FakeService();
+        Answer(duels: 0);
+        using var game = OpenHome(service.Join);
+        var home = game.Find<UIHomeScreen>();
+        game.Run(3);
+        Assert.False(home.VersusBadge.Owner.IsActive);
+        service.Asked.Clear();
+        Answer(duels: 30);
+        for (int i = 0; i < 30; i++) service.Tell(News());
+        game.Run(0.5);
+        Assert.Equal((30, true), (home.VersusBadge.Count, home.VersusBadge.Owner.IsActive));
+        game.Run(3);
+        Assert.InRange(service.Asked.Count(static name => name == EventName.k_getHomeScreenStatus), 1, 2);
+
+        void Answer(int duels) => service.Answers[EventName.k_getHomeScreenStatus] = new() { ["multiPlayer"] = new JsonObject { ["flagCount"] = duels } };
+
+        static JsonObject News() => new()
+        {
+            ["@class"] = RequestKind.k_news, ["extCode"] = "Duel", ["data"] = new JsonObject { ["refreshMpScreen"] = true },
+        };
     }
 
     [Fact]
