@@ -88,14 +88,15 @@ internal sealed partial class LastLog : ICrashReporter
     }
 
     /// <summary>Answers with a sentence for the player.</summary>
-    public string Write(object error)
+    /// <param name="missingFile">One of the game's own, if that is the reason.</param>
+    public string Write(object error, string? missingFile = null)
     {
         try
         {
             lock (m_messages) File.WriteAllText(StoryFile, WithoutFolders(string.Join('\n', [.. m_messages, error, ""])));
             End();
             ToldIn = StoryFile;
-            return LastWords.BrokenDown(StoryFile);
+            return missingFile == null ? LastWords.BrokenDown(StoryFile) : LastWords.Incomplete(missingFile);
         }
         catch (Exception) { return $"Bobble Rally has broken down: {(error as Exception)?.Message ?? error}"; }
     }

@@ -9,7 +9,10 @@ internal static class LastWords
     public static string AlreadyRunning(string folder) =>
         Say("LAST_WORDS_RUNNING", "Bobble Rally is already running with the progress in {0}. Start this one with --data DIR and a folder of its own.", folder);
 
-    public static string BrokenDown(string file) => Say("LAST_WORDS_BROKEN", "Bobble Rally has broken down; {0} tells what happened.", file);
+    public static string BrokenDown(string file) => Say("LAST_WORDS_BROKEN", "Bobble Rally has broken down. Start it again. {0} tells what happened.", file);
+
+    public static string Incomplete(string file) =>
+        Say("LAST_WORDS_INCOMPLETE", "Bobble Rally can't start: {0} is missing or can't be read. Unpack the game again.", file);
 
     // From any thread, and when there is no game yet, or none any more.
     private static string Say(string key, string english, string gap)

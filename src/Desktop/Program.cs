@@ -24,12 +24,16 @@ try
     if (saves.IsHeldByOther) return complaint.Make(LastWords.AlreadyRunning(folder), 1);
     lastLog.Begin();
     if (OperatingSystem.IsLinux()) new Thread(() => LookForOpenSsl(lastLog, complaint)).Start();
-    var choice = Play(options, failed: null, out string? failure);
-    while (choice is { Failure: not null, IsHopeless: false }) choice = Play(options, choice, out failure);
+    StartWatch? start = null;
+    string? failure;
+    do failure = Play(options, ref start);
+    while (start is { IsToBeRepeated: true });
+    if (start is { Failure: { } reason }) failure = lastLog.Write(reason, start.MissingFile);
     return failure == null ? 0 : complaint.Make(failure, 1);
 }
 catch (OptionException error) { return complaint.Make(error.Message, 2); }
 catch (NoDisplayException error) { return complaint.Make(error.Message, 1); }
+catch (MissingFileException error) { return complaint.Make(lastLog.Write(error, error.File), 1); }
 catch (SocketException error) { return complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
 catch (Exception error) { return complaint.Make(lastLog.Write(error), 1); }
 finally
@@ -38,14 +42,12 @@ finally
     AppDomain.CurrentDomain.UnhandledException -= EndAbruptly;
 }
 
-// One game, from its start to its end. It tells with which saved game that was.
-SavedGameChoice Play(Options options, SavedGameChoice? failed, out string? failure)
+// One game, from its start to its end. It tells why it couldn't go on, if it couldn't.
+string? Play(Options options, ref StartWatch? start)
 {
     using var clock = new SteadyClock(Path.Combine(options.SharedFolder, "clock"), TimeProvider.System, () => Machine.Run, lastLog.Add);
     using var world = running = new World(options.World with { Log = lastLog.Add, Clock = clock, PatientClock = clock.Patient });
-    var choice = world.Own<SavedGameChoice>();
-    if (failed != null) choice.Follow(failed);
-    if (options.Scene == GameScenes.First) world.Failed += failure => GiveUpUnlessStarted(failure, lastLog, world);
+    if (options.Scene == GameScenes.First) start = new StartWatch(world, start);
     using var visit = world.Enter();
     using var notices = new PlannedNotices(NoticeBoards.OfThisSystem(() => world.Post(world.Screen.ComeBack)), text => lastLog.Add(LogKind.Plain, text));
     world.Own<Providers>().Use<ILocalNotifications>(notices);
@@ -59,8 +61,7 @@ SavedGameChoice Play(Options options, SavedGameChoice? failed, out string? failu
     Start(world, options);
     if (options.IsHeadless) Headless.Run(world);
     else Show(world, options);
-    failure = world.Failure;
-    return choice;
+    return world.Failure;
 }
 
 // Linux makes .NET's sums and random numbers with it, and every desktop has it. Without it .NET would soon end the program in words for
@@ -106,26 +107,6 @@ static void Show(World world, Options options)
     using var speakers = options.IsMuted ? null : new Speakers(world, setup.Title);
     using var doorbell = new Doorbell(options.World.DataFolder!, world);
     window.Run();
-}
-
-// Later, the game goes on without what has failed. Before the first screen, the rest may be half wired, so the game starts again, and SavedGameChoice
-// says with which saved game. If no other one was better, it goes on here, too, unless the first screen will never come.
-static void GiveUpUnlessStarted(string failure, LastLog lastLog, World world)
-{
-    var choice = world.Own<SavedGameChoice>();
-    world.Post(Look);
-
-    void Look()
-    {
-        if (world.WantsToQuit || GameRoot.HasLetPlayerIn(world)) return;
-        if (choice.IsForgiving && !GameRoot.HasFailed(world))
-        {
-            world.Post(Look);
-            return;
-        }
-        choice.Failure = failure.Split('\n')[0];
-        world.GiveUp(choice.IsHopeless ? lastLog.Write(failure) : failure);
-    }
 }
 
 // No code has caught this error: the program ends once the player has been told.

@@ -36,12 +36,14 @@ public sealed class ProgramTests
     }
 
     [Fact]
-    public void A_window_that_breaks_says_so_and_leaves_a_log()
+    public void A_game_that_lacks_its_own_files_says_what_to_do_and_leaves_a_log()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(640, 360);
         using var game = new GameProcess("--mute --size 640x360", screen.Name, StartupHook.NoContent);
-        Assert.Contains("DirectoryNotFoundException", ReadLastLog(game));
+        Assert.Equal(1, game.WaitForEnd());
+        Assert.Contains("Unpack the game again", game.Errors);
+        Assert.Contains("there is no such file", File.ReadAllText(Path.Combine(game.DataFolder, "last.log")));
     }
 
     [Fact]

@@ -27,12 +27,16 @@ public sealed class SavedStateTests : IDisposable
         Assert.NotEqual(before, ReadSilence(agent, out _));
     }
 
-    /// <summary>The start fails at this line of the log: before there is a game, or while the first stage loads. A fault that comes once is no reason.</summary>
+    /// <summary>
+    /// The starts with a 1 fail at this line of the log: before there is a game, or while the first stage loads, which the second one forgives. The third one
+    /// tries the older copy, and the fourth the newest once more.
+    /// </summary>
     [Theory]
-    [InlineData("StartSession", 1)]
-    [InlineData("StartSession", 2)]
-    [InlineData("Player rank", 2)]
-    public void A_saved_game_that_breaks_the_start_again_makes_way_for_the_copy_before_it(string lineBefore, int times)
+    [InlineData("StartSession", "1", false)]
+    [InlineData("StartSession", "11", false)]
+    [InlineData("StartSession", "1101", true)]
+    [InlineData("Player rank", "11", false)]
+    public void A_saved_game_that_breaks_the_start_again_and_again_makes_way_for_the_copy_before_it(string lineBefore, string starts, bool isOlder)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(640, 360);
@@ -45,13 +49,12 @@ public sealed class SavedStateTests : IDisposable
         }
         string newest = File.ReadAllText(file);
         int port = GameProcess.FindFreePort();
-        using var game = new GameProcess($"{options} --agent {port}", screen.Name, $"{StartupHook.BreakingLine}{times} {lineBefore}");
-        bool HasSaved() => times > 1 ? File.Exists(file + ".damaged") : File.ReadAllText(file) != newest;
-        Assert.True(SpinWait.SpinUntil(HasSaved, TimeSpan.FromSeconds(30)));
+        using var game = new GameProcess($"{options} --agent {port}", screen.Name, $"{StartupHook.BreakingLine}{starts} {lineBefore}");
+        Assert.True(SpinWait.SpinUntil(() => isOlder ? File.Exists(file + ".damaged") : File.ReadAllText(file) != newest, TimeSpan.FromSeconds(30)));
         using var agent = new Agent(port);
-        new Player(agent, "mouse").WaitFor(times > 1 ? "UIConfirmationPopup" : "UIHomeScreen");
-        if (times == 1) Assert.False(File.Exists(file + ".damaged"));
-        if (times == 1) return;
+        new Player(agent, "mouse").WaitFor(isOlder ? "UIConfirmationPopup" : "UIHomeScreen");
+        Assert.Equal(isOlder, File.Exists(file + ".damaged"));
+        if (!isOlder) return;
         Assert.Equal(newest, File.ReadAllText(file + ".damaged"));
         Assert.Equal("Your saved game was damaged", agent.Read(agent.Find("ConfirmationPopup:UIConfirmationPopup"), "TitleText.Text"));
     }

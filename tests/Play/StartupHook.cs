@@ -5,7 +5,7 @@ internal static class StartupHook
 {
     public const string Fault = "BOBBLE_RALLY_FAULT", NoContent = "no content", BreakableThread = "breakable thread", ClosedTerminal = "closed terminal";
 
-    /// <summary>Followed by a number and a part of a line in the log. Writing such a line fails that many times.</summary>
+    /// <summary>Followed by digits and a part of a line in the log, as in "101 Hello": writing such a line fails the first and the third time.</summary>
     public const string BreakingLine = "breaking line: ";
 
     private static PosixSignalRegistration? s_registration;
@@ -16,18 +16,18 @@ internal static class StartupHook
         if (fault == NoContent) AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", "/nowhere/");
         // Writing to this file always fails.
         if (fault == ClosedTerminal) Console.SetOut(new StreamWriter("/dev/full") { AutoFlush = true });
-        if (fault?.StartsWith(BreakingLine, StringComparison.Ordinal) == true)
-            Console.SetOut(new BreakingLog(fault[(BreakingLine.Length + 2)..], fault[BreakingLine.Length] - '0'));
+        if (fault?.StartsWith(BreakingLine, StringComparison.Ordinal) == true && fault[BreakingLine.Length..].Split(' ', 2) is [var times, var part])
+            Console.SetOut(new BreakingLog(part, new(times)));
         if (fault == BreakableThread && !OperatingSystem.IsWindows()) s_registration = PosixSignalRegistration.Create(PosixSignal.SIGWINCH, _ => Break());
     }
 
     private static void Break() => throw new InvalidOperationException("Broken on purpose");
 
-    private sealed class BreakingLog(string part, int times) : StringWriter
+    private sealed class BreakingLog(string part, Queue<char> times) : StringWriter
     {
         public override void WriteLine(string? value)
         {
-            if (value!.Contains(part) && times-- > 0) Break();
+            if (value!.Contains(part) && times.TryDequeue(out char time) && time == '1') Break();
         }
     }
 }

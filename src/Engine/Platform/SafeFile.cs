@@ -10,6 +10,8 @@ namespace Engine;
 public sealed partial class SafeFile(string path)
 {
     private const int k_patience = 3000, k_pause = 20;      // milliseconds
+    private const int k_badCheckSum = 23, k_deviceFailure = 1117, k_corrupt = 1392;     // of Windows
+    private const int k_inputOutputError = 5;               // of all others
 
     private readonly string m_new = path + ".new", m_previous = path + ".previous", m_damaged = path + ".damaged";
     private bool m_isUnread;
@@ -25,6 +27,7 @@ public sealed partial class SafeFile(string path)
 
     /// <exception cref="IOException">It can't be read now, which says nothing about what stands in it.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
+    /// <exception cref="InvalidDataException">The disk has lost it.</exception>
     public byte[] Read(bool isPatient = true)
     {
         try
@@ -33,6 +36,7 @@ public sealed partial class SafeFile(string path)
             m_isUnread = false;
             return content;
         }
+        catch (IOException error) when (IsLost(error)) { throw new InvalidDataException(error.Message, error); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             m_isUnread = true;
@@ -100,7 +104,11 @@ public sealed partial class SafeFile(string path)
 
     // A file that ends too early would do so again.
     private static bool IsHeld(string path, Exception error) =>
-        error is IOException and not EndOfStreamException && File.Exists(path);
+        error is IOException io and not EndOfStreamException && !IsLost(io) && File.Exists(path);
+
+    // A bad sector stays bad, while a program that holds a file lets go of it one day.
+    private static bool IsLost(IOException error) =>
+        OperatingSystem.IsWindows() ? (error.HResult & 0xffff) is k_badCheckSum or k_deviceFailure or k_corrupt : error.HResult == k_inputOutputError;
 
     private void SetAside()
     {

@@ -1,12 +1,15 @@
 // Everything read from the content folder, by kind and path: "models/truck", "texts/en". A kind without a reader of its own is
 // a record in a JSON file. The store keeps what it has read, and remembers what isn't there, so callers ask each time instead
 // of caching.
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 
 namespace Engine;
 
 public sealed class Resources
 {
+    private const int k_pause = 1000;       // milliseconds
+
     private readonly World m_world;
     private readonly string m_folder;
     private readonly bool m_loadsInBackground;
@@ -14,6 +17,8 @@ public sealed class Resources
     private readonly Dictionary<(Type, string), object?> m_held = [];
     private readonly Dictionary<(Type, string), Task> m_coming = [];
     private readonly HashSet<(Type, string)> m_made = [];
+    private readonly ConcurrentDictionary<string, Reader> m_unread = [];
+    private int m_patience = 15_000;
 
     internal Resources(World world, WorldSetup setup)
     {
@@ -21,6 +26,7 @@ public sealed class Resources
         m_loadsInBackground = setup.LoadsInBackground;
         m_folder = Path.GetFullPath(setup.ContentFolder) + Path.DirectorySeparatorChar;
         Handle(".txt", File.ReadAllText);
+        Handle("", file => new ShaderText(File.ReadAllLines(file)));
         Handle(".ttf", Font.Read);
         Handle(".png", Texture.Read);
         Handle(".glb", ModelFile.Read);
@@ -40,6 +46,9 @@ public sealed class Resources
         m_made.Add((typeof(T), path));
     }
 
+    /// <summary>Every file that was asked for could be read.</summary>
+    public bool IsWhole => m_unread.IsEmpty;
+
     /// <summary>Everything that is in the store now.</summary>
     public IEnumerable<(string Path, object Asset)> Held =>
         from held in m_held where held.Value != null select (held.Key.Item2, held.Value);
@@ -52,6 +61,19 @@ public sealed class Resources
         if (m_held.TryGetValue((typeof(T), path), out var held)) return (T?)held;
         var asset = m_coming.Remove((typeof(T), path), out var coming) ? ((Task<T?>)coming).Result : Read(path, ReaderOf<T>()) as T;
         return keeps ? Keep(path, asset) : asset;
+    }
+
+    /// <summary>For what nothing can be drawn without. A folder that is just being copied or searched is worth some seconds, but not more in all.</summary>
+    internal T Require<T>(string path) where T : class
+    {
+        while (true)
+        {
+            if (Find<T>(path) is { } asset) return asset;
+            if (m_patience <= 0) throw new MissingFileException(NameOf(FileOf(path, ReaderOf<T>())));
+            m_patience -= k_pause;
+            Thread.Sleep(k_pause);
+            m_held.Remove((typeof(T), path));
+        }
     }
 
     public bool Has<T>(string path) where T : class =>
@@ -69,6 +91,9 @@ public sealed class Resources
         else ReadElsewhere<T>(path).ContinueWith(_ => m_world.Post(() => loading.Finish(Find<T>(path, keeps))), TaskScheduler.Default);
         return loading;
     }
+
+    /// <summary>The first file that was asked for and can't be read now either, by its path in the content folder; none if all can.</summary>
+    public string? FindUnreadable() => m_unread.Where(file => !CanRead(file.Key, file.Value)).Select(file => NameOf(file.Key)).Min(StringComparer.Ordinal);
 
     /// <summary>What wasn't there, or couldn't be read, is looked for again.</summary>
     public void ForgetFailures()
@@ -148,14 +173,28 @@ public sealed class Resources
         try { return SafeFile.ReadPatiently(file, reader.Read); }
         catch (Exception error)
         {
-            string name = Path.GetRelativePath(m_folder, file).Replace('\\', '/');
+            m_unread[file] = reader;
             string reason = error is FileNotFoundException or DirectoryNotFoundException ? "there is no such file." : error.Message;
-            m_world.Log(LogKind.Error, $"{name} can't be read: {reason}");
+            m_world.Log(LogKind.Error, $"{NameOf(file)} can't be read: {reason}");
             return null;
         }
     }
 
+    private static bool CanRead(string file, Reader reader)
+    {
+        try { return reader.Read(file) != null; }
+        catch (Exception) { return false; }
+    }
+
+    private string NameOf(string file) => Path.GetRelativePath(m_folder, file).Replace('\\', '/');
+
     private sealed record Reader(string[] Endings, Func<string, object> Read);
+}
+
+/// <summary>The game can't go on without this file of its own, by its path in the content folder.</summary>
+public sealed class MissingFileException(string file) : Exception($"{file} is missing or can't be read.")
+{
+    public string File => file;
 }
 
 /// <summary>An asset on its way.</summary>

@@ -36,7 +36,7 @@ public sealed partial class BraskCore
     // The file may have come here with a saved game, so it decides unless the other two agree.
     private static string ReadOrRepair(SafeFile file, string held, string made)
     {
-        string kept = file.Exists ? Encoding.UTF8.GetString(file.Read()) : "";
+        string kept = Read(file);
         string id = held == "" ? made : held;
         if (kept != id) id = Array.Find([kept, held, made], BraskPlayerPrefs.IsSavedBy) ?? (kept != "" && held != made ? kept : id);
         if (kept == id)
@@ -47,6 +47,12 @@ public sealed partial class BraskCore
         World.Current.DiskWriter.Write(file, Encoding.UTF8.GetBytes(id));
         Log("BraskCore: stored new device id to file.", k_sSystemChannel);
         return id;
+    }
+
+    private static string Read(SafeFile file)
+    {
+        try { return file.Exists ? Encoding.UTF8.GetString(file.Read()) : ""; }
+        catch (InvalidDataException) { return ""; }
     }
 
     // Two players on one machine have a folder each, and are two devices. Where the system doesn't know itself, chance decides.

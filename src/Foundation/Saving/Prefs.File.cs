@@ -112,8 +112,12 @@ public sealed partial class Prefs
     internal static bool IsSavedBy(string sPrefsName, string deviceId)
     {
         if (deviceId == "" || BuildPath(sPrefsName) is not { } path || new SafeFile(path) is not { Exists: true, Length: <= k_mostBytes } file) return false;
-        return Encoding.UTF8.GetString(file.Read()).Split('\n').Any(line =>
-            SplitEntry(line) is var (key, check, _, value) && check == ComputeCheckValue(key, value, deviceId));
+        try
+        {
+            return Encoding.UTF8.GetString(file.Read()).Split('\n').Any(line =>
+                SplitEntry(line) is var (key, check, _, value) && check == ComputeCheckValue(key, value, deviceId));
+        }
+        catch (InvalidDataException) { return false; }
     }
 
     // It may hold the player's progress, so nothing is written over it.

@@ -3,56 +3,41 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Chooses the saved game with which a start is made. When the newest is of no use, or the game fails with it again and again, a copy takes its
-/// place: the one before the last save first, then those of the week. The last choice is a new game. No file is touched before the game has started.
+/// Chooses the saved game with which a start is made. The newest wins. An older copy takes its place only if the newest can't be read, or if the game
+/// has started with the copy, and then failed with the newest once more. No file is touched before the player is let in.
 /// </summary>
 public sealed class SavedGameChoice
 {
-    private const int k_mostTries = 3;
+    private int? m_worked;      // the older one with which the game has started
 
-    private string? m_failureBefore, m_failureOfNewer;
-    private int m_tries = 1;
-
-    /// <summary>0 is the newest, and behind it come its copies.</summary>
+    /// <summary>0 is the newest. Behind it come the copy before the last save, those of the week, and a new game.</summary>
     public int Place { get; set; }
 
     /// <summary>There is no other one behind it.</summary>
     public bool IsLast { get; private set; } = true;
 
-    /// <summary>What has gone wrong before the first screen, if anything has.</summary>
-    public string? Failure { get; set; }
+    /// <summary>Nobody is let in: this start only shows whether the game can do with an older copy.</summary>
+    public bool IsTrial { get; private set; }
 
-    /// <summary>Another saved game was no better, so whatever goes wrong is forgiven as long as there is a first screen.</summary>
+    /// <summary>The start before has failed, too. So whatever goes wrong is forgiven as long as there is a first screen.</summary>
     public bool IsForgiving { get; private set; }
 
+    /// <summary>This trial has come to its first screen.</summary>
+    public bool HasWorked { get; set; }
+
+    /// <summary>The start has failed, and nothing but the saved game is known that may be the reason.</summary>
+    public bool IsSuspect { get; set; }
+
     /// <summary>The game can't start with any of them.</summary>
-    public bool IsHopeless => Failure != null && IsForgiving && IsLast;
+    public bool IsHopeless => IsSuspect && (IsLast || Place == m_worked);
 
-    /// <summary>
-    /// After a start that has failed, the next one is tried. A fault that doesn't come again says nothing about the saved game, and neither does one
-    /// that comes with a copy, too.
-    /// </summary>
-    public void Follow(SavedGameChoice failed)
+    public void Follow(SavedGameChoice before)
     {
-        m_failureBefore = failed.Failure;
-        bool comesAgain = failed.Failure == failed.m_failureBefore;
-        if (!failed.IsForgiving && !comesAgain && failed.m_tries < k_mostTries) TryAgain(failed);
-        else if (!failed.IsForgiving && (failed.IsLast || failed.Failure == failed.m_failureOfNewer)) IsForgiving = true;
-        else GoBehind(failed);
-    }
-
-    private void TryAgain(SavedGameChoice failed)
-    {
-        Place = failed.Place;
-        m_tries = failed.m_tries + 1;
-        m_failureOfNewer = failed.m_failureOfNewer;
-    }
-
-    private void GoBehind(SavedGameChoice failed)
-    {
-        Place = failed.Place + 1;
-        IsForgiving = failed.IsForgiving;
-        m_failureOfNewer = failed.Failure;
+        IsForgiving = true;
+        m_worked = before.HasWorked ? before.Place : before.m_worked;
+        if (!before.IsSuspect) return;      // the newest again
+        IsTrial = m_worked == null;
+        Place = m_worked ?? before.Place + 1;
     }
 
     internal void Make(Prefs saved)

@@ -47,7 +47,13 @@ public sealed partial class GameRoot
         if (Game.Level == null) throw new InvalidOperationException("There is no stage to begin with.");
         yield return null;          // a level places the vehicle in its first frame
         if (World.WantsToQuit) yield break;         // a start that has failed there saves nothing
-        ScreensLoaded(FirstScreen());
+        Game.ScreenManager.PushScreen(FirstScreen());
+        if (World.Own<SavedGameChoice>() is { IsTrial: true } trial)
+        {
+            trial.HasWorked = World.WantsToQuit = true;
+            yield break;
+        }
+        ScreensLoaded();
         yield return null;          // the next frame waits until there is a window to see them in
         BraskCore.Log($"BOOTTIME: Screens loaded={Machine.SecondsRunning:0.00}");
     }
@@ -56,9 +62,8 @@ public sealed partial class GameRoot
     private string FirstScreen() => DevelopersStage != null ? Game.k_hudScreenName
         : Game.Player is { IsFirstTimeUser: true, HasToldAge: false } ? Game.k_ageGateScreenName : Game.k_homeScreenName;
 
-    private void ScreensLoaded(string firstScreen)
+    private void ScreensLoaded()
     {
-        Game.ScreenManager.PushScreen(firstScreen);
         Game.Unpause();
         RemoveSplashScreen();
         m_startScreensPushed = true;

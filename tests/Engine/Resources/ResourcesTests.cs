@@ -64,6 +64,16 @@ public sealed partial class ResourcesTests : IDisposable
         string? NameOf(string path) => world.Resources.Find<Mill>(path)?.Name;
     }
 
+    [Fact]
+    public void What_nothing_can_be_drawn_without_is_waited_for()
+    {
+        using var world = new World(new WorldSetup { ContentFolder = m_folder, Log = (_, text) => m_log.Add(text) });
+        using var update = new Timer(_ => File.WriteAllText(Path.Combine(m_folder, "late.json"), """{ "name": "Late" }"""), null, 200, Timeout.Infinite);
+        Assert.Equal("Late", world.Resources.Require<Mill>("late").Name);
+        Assert.False(world.Resources.IsWhole);
+        Assert.Null(world.Resources.FindUnreadable());
+    }
+
     internal sealed record Mill(string Name, float BladeLength = 6, MillSpeed Speed = MillSpeed.Slow);
 
     [JsonConverter(typeof(NameText<MillSpeed>))]

@@ -31,6 +31,26 @@ public sealed class HeldFilesTests
         Assert.Equal(files, FilesIn(folder));       // none was set aside
     }
 
+    /// <summary>Every reading of it ends in an error, now and for ever. Nobody knows the saved game of another machine, so one of its two ids is left.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_file_on_a_bad_sector_costs_only_itself(bool isSavedGame)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a file that can be opened and never read.");
+        using var folder = new TestFolder();
+        PlayForAnEvening(folder);
+        foreach (string file in FilesIn(folder).Where(file => Path.GetFileName(file) is var name && name != "device.json" && name == "user.dat" == isSavedGame))
+        {
+            File.Delete(file);
+            File.CreateSymbolicLink(file, "/proc/self/mem");
+        }
+        using var game = HeadlessGame.Open(GameScenes.First, new WorldSetup { DataFolder = folder.Path });
+        for (int frame = 0; frame < 300 && !GameRoot.HasLetPlayerIn(game.World); frame++) game.World.Frame();
+        Assert.True(GameRoot.HasLetPlayerIn(game.World));
+        Assert.InRange(Currency.GetBalance(Game.Player.Truck!.CurrencyName), isSavedGame ? 500 : k_coins, k_coins);
+    }
+
     private static string[] FilesIn(TestFolder folder) => [.. Directory.GetFiles(folder.Path, "*", SearchOption.AllDirectories).Order()];
 
     /// <summary>Races on two stages, a friend's ghost, the races of the day, and a duel whose result the service doesn't have yet.</summary>

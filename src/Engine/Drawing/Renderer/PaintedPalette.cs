@@ -18,8 +18,8 @@ internal sealed class PaintedPalette : IDisposable
 
     public PaintedPalette(Resources resources)
     {
-        m_plain = resources.Find<Texture>("models/palette")!;
-        m_palette = resources.Find<Palette>("models/palette")!;
+        m_plain = resources.Require<Texture>("models/palette");
+        m_palette = resources.Require<Palette>("models/palette");
         m_plain.IsTable = true;
     }
 

@@ -69,6 +69,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
     private static string Read(Resources resources, string file, int quality) =>
         $"#version 330\n#define QUALITY {quality}\n{Read(resources, file)}";
 
-    private static string Read(Resources resources, string file) => string.Join('\n', File.ReadLines(resources.FileOf($"shaders/{file}"))
+    private static string Read(Resources resources, string file) => string.Join('\n', resources.Require<ShaderText>($"shaders/{file}").Lines
         .Select(line => line.StartsWith(k_include, StringComparison.Ordinal) ? Read(resources, line[k_include.Length..]) : line));
 }
+
+internal sealed record ShaderText(string[] Lines);

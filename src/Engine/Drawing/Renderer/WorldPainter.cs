@@ -30,7 +30,7 @@ internal sealed class WorldPainter : IDisposable
         m_meshes = meshes;
         m_palette = new PaintedPalette(resources);
         m_outlines = new OutlinePainter(resources, meshes, m_copies, quality);
-        var columns = resources.Find<Palette>("models/palette")!.Columns;
+        var columns = resources.Require<Palette>("models/palette").Columns;
         var lamps = new Vector3(columns["lamp"], columns["windowLit"], columns["window"]);
         SurfaceShader Load(string vertices, string pixels) => new(new ShaderProgram(resources, $"{vertices}.vs", $"{pixels}.fs", quality), lamps);
         m_skyClouds = Load("skyclouds", "plain");
