@@ -153,7 +153,6 @@ public sealed class Window : IDisposable
     {
         m_input.Feed();
         m_isClosed |= WindowShouldClose();
-        m_input.LookForClicks();
         PollInputEvents();
     }
 
@@ -161,7 +160,6 @@ public sealed class Window : IDisposable
     private void LeaveOut()
     {
         Thread.Sleep(k_frameNap);
-        m_input.LookForClicks();
         PollInputEvents();
     }
 
@@ -170,7 +168,6 @@ public sealed class Window : IDisposable
     {
         Thread.Sleep(k_backgroundNap);
         m_world.ServeOthers();
-        m_input.LookForClicks();
         PollInputEvents();
         m_pace.Skip();
     }
@@ -249,7 +246,6 @@ public sealed class Window : IDisposable
         double work = ThreadTime.Worked - m_lastWork;
         long garbage = GC.GetAllocatedBytesForCurrentThread() - m_lastMemory;
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);
-        m_input.LookForClicks();
         EndDrawing();
         m_queue.Wait();
         GpuGarbage.Free();
