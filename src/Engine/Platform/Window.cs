@@ -12,7 +12,7 @@ public sealed class Window : IDisposable
 {
     private const int k_backgroundNap = 50, k_frameNap = 30;      // milliseconds
     private const double k_hurriedShare = 1.6, k_lookForMonitor = 1;
-    private const double k_longestHitch = 5;                      // seconds
+    private const double k_longestHitch = 5, k_quickTap = 0.05;   // seconds
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
@@ -24,10 +24,11 @@ public sealed class Window : IDisposable
     private readonly Pace m_pace;
     private readonly Glances m_glances = new();
     private readonly PictureRhythm m_rhythm = new();
+    private readonly GpuFences m_fences;
     private readonly PictureQueue m_queue;
     private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
-    private double m_lastTime, m_lastWork, m_nextMonitorLook, m_lastTurn;
+    private double m_lastTime, m_lastWork, m_nextMonitorLook, m_lastTurn, m_lastPicture;
     private long m_lastMemory;
     private int m_rate = 60;
     private bool m_wasMinimised, m_isClosed;
@@ -61,13 +62,16 @@ public sealed class Window : IDisposable
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
         m_input = new WindowInput(world.Input, world.Screen, world.Resources);
         m_renderer = new WorldRenderer(world);
-        var fences = new GpuFences();
-        m_queue = new PictureQueue(fences.Mark, fences.Reach);
+        m_fences = new GpuFences();
+        m_queue = new PictureQueue(m_fences.Mark, m_fences.Reach);
         world.Screen.IsLate = setup.IsUncapped;
         Look();
     }
 
     public PictureStatistics Statistics => m_world.Screen.Statistics;
+
+    /// <summary>A press of a button may be shorter than a picture.</summary>
+    private bool IsSlow => m_lastPicture > k_quickTap;
 
     private bool MayHurry => m_world.IsStarting && m_pace.FollowsClock;
 
@@ -151,9 +155,21 @@ public sealed class Window : IDisposable
     /// <summary>What the hands did while the window waited counts for the next frames, too. Raylib forgets what it has said before.</summary>
     private void AskAgain()
     {
+        TakeOver();
+        PollInputEvents();
+    }
+
+    /// <summary>Gamepads only say what is held now. So a slow machine asks them several times for each picture.</summary>
+    private void Hear()
+    {
+        PollInputEvents();
+        TakeOver();
+    }
+
+    private void TakeOver()
+    {
         m_input.Feed();
         m_isClosed |= WindowShouldClose();
-        PollInputEvents();
     }
 
     /// <summary>A frame without a picture.</summary>
@@ -211,12 +227,17 @@ public sealed class Window : IDisposable
 
     private void RunOwedFrames()
     {
-        m_lastTime = m_clock.Elapsed.TotalSeconds;
+        m_lastPicture = m_clock.Elapsed.TotalSeconds - m_lastTime;
+        m_lastTime += m_lastPicture;
         m_lastWork = ThreadTime.Worked;
         m_lastMemory = GC.GetAllocatedBytesForCurrentThread();
         int owed = m_pace.Take(m_setup.IsUncapped ? null : m_rhythm);
         if (owed == 0) m_world.ServeOthers();
-        for (; owed > 0 && !m_signals.IsRaised; owed--) m_world.Frame();
+        for (; owed > 0 && !m_signals.IsRaised; owed--)
+        {
+            m_world.Frame();
+            if (IsSlow) Hear();
+        }
         HurryOn();
     }
 
@@ -246,6 +267,7 @@ public sealed class Window : IDisposable
         double work = ThreadTime.Worked - m_lastWork;
         long garbage = GC.GetAllocatedBytesForCurrentThread() - m_lastMemory;
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);
+        if (IsSlow) m_fences.Wait(Hear);
         EndDrawing();
         m_queue.Wait();
         GpuGarbage.Free();
