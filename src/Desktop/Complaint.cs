@@ -12,7 +12,7 @@ internal sealed class Complaint(LastLog lastLog)
 
     public int Make(string problem, int exitCode)
     {
-        LastLog.Print(Console.Error, problem);
+        Console.Error.WriteLine(problem);
         if (!HasBox) return exitCode;
         if (!OperatingSystem.IsWindows())
         {

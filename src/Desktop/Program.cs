@@ -7,6 +7,7 @@ using BobbleRally.Desktop;
 using BobbleRally.Drov;
 using Engine;
 
+Printer.TakeOver();
 // Saved and logged numbers look the same on every machine; only what a person reads is formatted for their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is [ComplaintBox.k_option, var words, var file]) return ComplaintBox.Show(words, file);

@@ -16,10 +16,12 @@ internal sealed class GameProcess : IDisposable
     /// <param name="display">The name of the display. If it is empty, the game finds none.</param>
     /// <param name="fault">One of the faults in <see cref="StartupHook"/>.</param>
     /// <param name="environment">Other environment variables.</param>
-    public GameProcess(string options, string display = "", string fault = "", Dictionary<string, string>? environment = null)
+    /// <param name="outputs">Where a shell sends what the game prints, such as "&gt;/dev/null". If it is empty, the tests read it.</param>
+    public GameProcess(string options, string display = "", string fault = "", Dictionary<string, string>? environment = null, string outputs = "")
     {
         if (!options.Contains("--data", StringComparison.Ordinal)) options += $" --data \"{DataFolder}\"";
         var start = Command(options);
+        if (outputs != "") start = new ProcessStartInfo("sh", ["-c", $"exec {start.FileName} {start.Arguments} {outputs}"]);
         start.RedirectStandardOutput = true;
         start.RedirectStandardError = true;
         start.Environment["DISPLAY"] = display;
@@ -52,10 +54,11 @@ internal sealed class GameProcess : IDisposable
     public string Errors => m_errors.Result;
 
     /// <summary>Starts the game with an agent that controls it.</summary>
-    public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "", Dictionary<string, string>? environment = null)
+    public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "",
+        Dictionary<string, string>? environment = null, string outputs = "")
     {
         int port = FindFreePort();
-        var game = new GameProcess($"--agent {port} {options}", display, fault, environment);
+        var game = new GameProcess($"--agent {port} {options}", display, fault, environment, outputs);
         agent = new Agent(port);
         for (var clock = Stopwatch.StartNew(); clock.Elapsed < s_patience && !game.m_process.HasExited; Thread.Sleep(20))
         {

@@ -87,11 +87,13 @@ public sealed class ProgramTests
         Assert.InRange(log.IndexOf("System Specs:", StringComparison.Ordinal), 0, log.IndexOf("Broken on purpose", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void The_game_goes_on_without_the_terminal_that_it_was_started_from()
+    [Theory]
+    [InlineData(">/dev/full 2>&1")]
+    [InlineData(">&- 2>&-")]
+    public void The_game_goes_on_without_the_terminal_that_it_was_started_from(string outputs)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a file that takes nothing.");
-        using var game = GameProcess.WithAgent("--headless", out var agent, fault: StartupHook.ClosedTerminal);
+        using var game = GameProcess.WithAgent("--headless", out var agent, outputs: outputs);
         using var done = agent;
         agent.Await("Question");
         agent.Ask("Quit");
