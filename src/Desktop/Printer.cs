@@ -15,12 +15,13 @@ internal sealed partial class Printer : TextWriter
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(1);
 
     private readonly BlockingCollection<string> m_texts = new(k_most);
-    private readonly Stream m_place;
+    private readonly Action<byte[]> m_put;
     private int m_waiting, m_leftOut;
 
-    public Printer(Stream place)
+    /// <param name="put">May take as long as it likes.</param>
+    public Printer(Action<byte[]> put)
     {
-        m_place = place;
+        m_put = put;
         new Thread(Work) { IsBackground = true, Name = "Printer" }.Start();
     }
 
@@ -30,8 +31,7 @@ internal sealed partial class Printer : TextWriter
     public static void TakeOver()
     {
         if (!OperatingSystem.IsWindows()) FillGaps();
-        var output = new Printer(IsOurs(1) ? Console.OpenStandardOutput() : Stream.Null);
-        var errors = new Printer(IsOurs(2) ? Console.OpenStandardError() : Stream.Null);
+        Printer output = new(FindOutput(1, Console.OpenStandardOutput)), errors = new(FindOutput(2, Console.OpenStandardError));
         Console.SetOut(output);
         Console.SetError(errors);
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
@@ -70,9 +70,21 @@ internal sealed partial class Printer : TextWriter
     // The terminal may be closed by now, or the disk be full on which its texts are kept.
     private void Put(string text)
     {
-        byte[] bytes = Encoding.GetBytes(text);
-        try { m_place.Write(bytes, 0, bytes.Length); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
+        try { m_put(Encoding.GetBytes(text)); }
+        catch (IOException) { }
+    }
+
+    // Except on Windows, .NET's own way would lock out all that print while one waits.
+    private static Action<byte[]> FindOutput(int number, Func<Stream> open)
+    {
+        if (!OperatingSystem.IsWindows()) return IsOurs(number) ? bytes => PutAll(number, bytes) : static _ => { };
+        var place = open();
+        return bytes => place.Write(bytes, 0, bytes.Length);
+    }
+
+    private static void PutAll(int output, ReadOnlySpan<byte> bytes)
+    {
+        while (bytes.Length > 0 && Put(output, bytes, bytes.Length) is var written and > 0) bytes = bytes[(int)written..];
     }
 
     // Who starts a program can close its outputs. Then the next files that it opens get their numbers, and what libraries print would land in a saved game.
@@ -86,9 +98,10 @@ internal sealed partial class Printer : TextWriter
     private static bool IsOurs(int output)
     {
         const int GetFlags = 1, EndsWithProgram = 1;
-        return OperatingSystem.IsWindows() || (Control(output, GetFlags) & EndsWithProgram) == 0;
+        return (Control(output, GetFlags) & EndsWithProgram) == 0;
     }
 
     [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)] private static partial int Open(string path, int flags);
+    [LibraryImport("libc", EntryPoint = "write")] private static partial nint Put(int file, ReadOnlySpan<byte> bytes, nint count);
     [LibraryImport("libc", EntryPoint = "fcntl")] private static partial int Control(int file, int command);
 }
