@@ -56,6 +56,21 @@ public sealed class ProgramTests
         Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100, TimeSpan.FromSeconds(20)));
     }
 
+    [Theory]
+    [InlineData("Return")]
+    [InlineData("space")]
+    [InlineData("Escape")]
+    public void One_key_closes_the_last_words(string key)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(1280, 720);
+        using var box = new GameProcess("--complaint \"Start it with --data DIR.\" \"\"", screen.Name);
+        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100, TimeSpan.FromSeconds(20)));
+        screen.Press(screen.FindWindow("Bobble Rally")!.Value, key, isDown: true);
+        screen.Press(screen.FindWindow("Bobble Rally")!.Value, key, isDown: false);
+        Assert.Equal(0, box.WaitForEnd());
+    }
+
     /// <summary>Also when the player comes to the same progress through a link.</summary>
     [Fact]
     public void A_second_start_opens_the_window_of_the_first()
