@@ -11,6 +11,8 @@ internal static class LastWords
 
     public static string BrokenDown(string file) => Say("LAST_WORDS_BROKEN", "Bobble Rally has broken down; {0} tells what happened.", file);
 
+    public static string Unpack => Say("LAST_WORDS_UNPACK", "Unpack the whole archive first. Then open Bobble Rally in the unpacked folder.", "");
+
     // From any thread, and when there is no game yet, or none any more.
     private static string Say(string key, string english, string gap)
     {

@@ -13,6 +13,7 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 if (args is [ComplaintBox.k_option, var words, var file]) return ComplaintBox.Show(words, file);
 var lastLog = new LastLog();
 var complaint = new Complaint(lastLog) { HasBox = !args.Contains("--headless") && !args.Contains("--agent") };
+if (!IsWhole(args)) return complaint.Make(LastWords.Unpack, 1, isWhole: false);
 World? running = null;
 AppDomain.CurrentDomain.UnhandledException += EndAbruptly;
 try
@@ -38,6 +39,9 @@ finally
     lastLog.End();
     AppDomain.CurrentDomain.UnhandledException -= EndAbruptly;
 }
+
+// Some archive programs unpack only what was opened, and some players copy only that.
+static bool IsWhole(string[] words) => Directory.Exists(new WorldSetup().ContentFolder) && (words.Contains("--headless") || Window.HasLibrary);
 
 // One game, from its start to its end. It tells with which saved game that was.
 SavedGameChoice Play(Options options, SavedGameChoice? failed, out string? failure)

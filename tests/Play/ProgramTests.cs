@@ -40,8 +40,19 @@ public sealed class ProgramTests
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(640, 360);
-        using var game = new GameProcess("--mute --size 640x360", screen.Name, StartupHook.NoContent);
-        Assert.Contains("DirectoryNotFoundException", ReadLastLog(game));
+        using var game = GameProcess.WithAgent("--mute --size 640x360", out var agent, screen.Name, StartupHook.BreakableThread);
+        agent.Dispose();
+        game.BreakThread();
+        Assert.Contains("Broken on purpose", ReadLastLog(game));
+    }
+
+    [Fact]
+    public void A_program_that_was_unpacked_alone_says_what_to_do()
+    {
+        using var game = new GameProcess("--agent", fault: StartupHook.NoContent);
+        Assert.Equal(1, game.WaitForEnd());
+        Assert.StartsWith("Unpack the whole archive first.", game.Errors);
+        Assert.Single(game.Errors.TrimEnd().Split('\n'));
     }
 
     [Fact]

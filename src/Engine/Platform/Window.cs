@@ -3,6 +3,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -67,6 +68,9 @@ public sealed class Window : IDisposable
         world.Screen.IsLate = setup.IsUncapped;
         Look();
     }
+
+    /// <summary>What draws and listens is there, in a file of its own.</summary>
+    public static bool HasLibrary => NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out _);
 
     public PictureStatistics Statistics => m_world.Screen.Statistics;
 
