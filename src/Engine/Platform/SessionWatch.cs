@@ -29,6 +29,7 @@ internal sealed partial class SessionWatch
         nint window = Open(0, "STATIC", "", 0, 0, 0, 0, 0, 0, 0, 0, 0);
         m_usual = Replace(window, k_procedure, Marshal.GetFunctionPointerForDelegate(m_procedure));
         while (Next(out var message, 0, 0, 0) > 0) Dispatch(message);
+        GC.KeepAlive(m_procedure);
     }
 
     private nint Read(nint window, uint message, nint isSure, nint reason)
