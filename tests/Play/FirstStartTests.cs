@@ -72,6 +72,18 @@ public sealed class FirstStartTests : IDisposable
         float Place() => float.Parse(agent.Read(wheel, "Content.AnchoredPosition").Trim('<', '>').Split(", ")[1], CultureInfo.InvariantCulture);
     }
 
+    /// <summary>As Windows does it when a player opens the program inside of the archive.</summary>
+    [Fact]
+    public void Unpacked_alone_the_Windows_program_opens_a_message()
+    {
+        Assert.SkipUnless(GameProcess.Unpacked?.EndsWith(".exe", StringComparison.Ordinal) == true, "Other programs say it themselves.");
+        using var screen = new VirtualScreen(640, 360);
+        string alone = Path.Combine(m_data, Path.GetFileName(GameProcess.Unpacked!));
+        File.Copy(GameProcess.Unpacked!, alone);
+        using var game = new GameProcess("", screen.Name, program: alone);
+        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 2, TimeSpan.FromSeconds(30)));
+    }
+
     public void Dispose() => Directory.Delete(m_data, recursive: true);
 
     private GameProcess Start(VirtualScreen screen, out Agent agent, Dictionary<string, string>? environment = null) =>
