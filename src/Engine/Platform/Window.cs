@@ -29,9 +29,9 @@ public sealed class Window : IDisposable
     private readonly PictureQueue m_queue;
     private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
-    private double m_lastTime, m_lastWork, m_nextMonitorLook, m_lastTurn, m_lastPicture;
+    private double m_lastTime, m_lastWork, m_nextMonitorLook, m_lastTurn;
     private long m_lastMemory;
-    private int m_rate = 60;
+    private int m_rate = 60, m_slowPictures;
     private bool m_wasMinimised, m_isClosed;
 
     /// <param name="meanwhile">Begins on other threads what takes long; the system needs a while to open the window.</param>
@@ -74,8 +74,8 @@ public sealed class Window : IDisposable
 
     public PictureStatistics Statistics => m_world.Screen.Statistics;
 
-    /// <summary>A press of a button may be shorter than a picture.</summary>
-    private bool IsSlow => m_lastPicture > k_quickTap;
+    /// <summary>A press of a button may be shorter than a picture. A single hitch doesn't count.</summary>
+    private bool IsSlow => m_slowPictures > 1;
 
     private bool MayHurry => m_world.IsStarting && m_pace.FollowsClock;
 
@@ -231,8 +231,9 @@ public sealed class Window : IDisposable
 
     private void RunOwedFrames()
     {
-        m_lastPicture = m_clock.Elapsed.TotalSeconds - m_lastTime;
-        m_lastTime += m_lastPicture;
+        double now = m_clock.Elapsed.TotalSeconds;
+        m_slowPictures = now - m_lastTime > k_quickTap ? m_slowPictures + 1 : 0;
+        m_lastTime = now;
         m_lastWork = ThreadTime.Worked;
         m_lastMemory = GC.GetAllocatedBytesForCurrentThread();
         int owed = m_pace.Take(m_setup.IsUncapped ? null : m_rhythm);
