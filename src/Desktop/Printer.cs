@@ -5,8 +5,8 @@ using System.Text;
 namespace BobbleRally.Desktop;
 
 /// <summary>
-/// Writes what the program prints on a thread of its own. A terminal that its player has stopped, or a launcher that reads nothing, would hold up the game:
-/// what they don't take in time is left out.
+/// Writes what the program prints on a thread of its own. A terminal that its player has stopped, or a launcher that reads nothing, would hold up
+/// the game: what they don't take in time is left out.
 /// </summary>
 internal sealed partial class Printer : TextWriter
 {
@@ -61,7 +61,7 @@ internal sealed partial class Printer : TextWriter
     {
         foreach (string text in m_texts.GetConsumingEnumerable())
         {
-            if (Interlocked.Exchange(ref m_leftOut, 0) is var lines and > 0) Put($"(Nobody has read what came here: {lines} more.){Environment.NewLine}");
+            if (Interlocked.Exchange(ref m_leftOut, 0) is var lines and > 0) Put($"(Nobody has read {lines} more here.){Environment.NewLine}");
             Put(text);
             Interlocked.Decrement(ref m_waiting);
         }
@@ -87,7 +87,8 @@ internal sealed partial class Printer : TextWriter
         while (bytes.Length > 0 && Put(output, bytes, bytes.Length) is var written and > 0) bytes = bytes[(int)written..];
     }
 
-    // Who starts a program can close its outputs. Then the next files that it opens get their numbers, and what libraries print would land in a saved game.
+    // Who starts a program can close its outputs. Then the next files that it opens get their numbers, and what libraries print would land in a
+    // saved game.
     private static void FillGaps()
     {
         const int ReadAndWrite = 2, LastOutput = 2;

@@ -1,6 +1,7 @@
-// The Windows program that players open: it runs the game in the folder beside it. Windows lets them open it inside of the archive, too, and then unpacks
-// nothing else. So this file alone can say what to do, in the player's language.
+// The Windows program that players open: it runs the game in the folder beside it. Windows lets them open it inside of the archive, too, and then
+// unpacks nothing else. So this file alone can say what to do, in the player's language.
 #include <windows.h>
+#include <shellapi.h>
 
 static const struct { const wchar_t *language, *text; } s_unpack[] = {
 #include "unpack.h"
@@ -14,9 +15,9 @@ enum { k_longest = 32768 };
 // With these numbers, .NET says that it couldn't begin.
 static const unsigned k_failures = 0x80008000, k_everyFailure = 0x800080FF;
 
-typedef int (*Run)(int count, const wchar_t** words, const wchar_t* program, const wchar_t* runtime, const wchar_t* game);
+typedef int (*Run)(int count, wchar_t** words, const wchar_t* program, const wchar_t* runtime, const wchar_t* game);
 
-// The whole name, else the language alone: "pt-br" before "pt". Chinese has no file of that name, and those who write it otherwise read the simple one.
+// By the whole name, else by the language alone: "pt-br" before "pt". Chinese has two ways of writing instead.
 static const wchar_t* find(const wchar_t* wanted, int length)
 {
     for (int i = 0; i < (int)ARRAYSIZE(s_unpack); i++)
@@ -35,8 +36,11 @@ static const wchar_t* unpack(void)
     return text ? text : find(L"en", -1);
 }
 
-int wmain(int count, const wchar_t** words)
+// Without C's own start there is nothing in the program that isn't written here.
+void begin(void)
 {
+    int count;
+    wchar_t** words = CommandLineToArgvW(GetCommandLineW(), &count);
     static wchar_t program[k_longest], game[k_longest], folder[k_longest], library[k_longest];
     GetModuleFileNameW(NULL, program, k_longest);
     int length = (int)(wcsrchr(program, L'\\') + 1 - program);
@@ -51,5 +55,5 @@ int wmain(int count, const wchar_t** words)
     Run run = runtime ? (Run)(void*)GetProcAddress(runtime, "hostfxr_main_startupinfo") : NULL;
     unsigned end = run ? (unsigned)run(count, words, program, folder, game) : k_failures;
     if (end >= k_failures && end <= k_everyFailure) MessageBoxW(NULL, unpack(), L"Bobble Rally", MB_ICONINFORMATION);
-    return (int)end;
+    ExitProcess(end);
 }

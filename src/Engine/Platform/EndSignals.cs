@@ -4,7 +4,8 @@ namespace Engine;
 
 /// <summary>
 /// Handles SIGINT, SIGTERM and SIGHUP: Ctrl+C, a closed terminal and the end of the session ask for the end as the window's cross
-/// does. The main loop ends by itself, and the game saves. A second Ctrl+C ends the program without waiting for that. Who logs off from Windows means the same.
+/// does, and so does who logs off from Windows. The main loop ends by itself, and the game saves. A second Ctrl+C ends the program without waiting
+/// for that.
 /// </summary>
 internal sealed class EndSignals : IDisposable
 {

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Only windows hear that the player logs off from Windows, and when all of them have answered, the program is gone. So a hidden one never answers: the
-/// game saves meanwhile, and ends by itself.
+/// Only windows hear that the player logs off from Windows, and when all of them have answered, the program is gone. So a hidden one never answers:
+/// the game saves meanwhile, and ends by itself.
 /// </summary>
 internal sealed partial class SessionWatch
 {
@@ -47,9 +47,11 @@ internal sealed partial class SessionWatch
     private const string k_library = "user32.dll";
 
     [LibraryImport(k_library, EntryPoint = "CreateWindowExW", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial nint Open(uint look, string kind, string title, uint style, int x, int y, int width, int height, nint parent, nint menu, nint program, nint data);
+    private static partial nint Open(uint look, string kind, string title, uint style, int x, int y, int width, int height,
+        nint parent, nint menu, nint program, nint data);
     [LibraryImport(k_library, EntryPoint = "SetWindowLongPtrW")] private static partial nint Replace(nint window, int what, nint value);
-    [LibraryImport(k_library, EntryPoint = "CallWindowProcW")] private static partial nint Pass(nint procedure, nint window, uint message, nint isSure, nint reason);
+    [LibraryImport(k_library, EntryPoint = "CallWindowProcW")]
+    private static partial nint Pass(nint procedure, nint window, uint message, nint isSure, nint reason);
     [LibraryImport(k_library, EntryPoint = "GetMessageW")] private static partial int Next(out Message message, nint window, uint first, uint last);
     [LibraryImport(k_library, EntryPoint = "DispatchMessageW")] private static partial nint Dispatch(in Message message);
 }
