@@ -42,7 +42,7 @@ internal static class ComplaintBox
         world.Create("Events", owner =>
         {
             owner.Add<EventSystem>();
-            owner.Add<InputModule>();
+            owner.Add<Keys>();
         });
         var close = Kit.Button("Close", Styles.Yellow, BraskCore.Localise("BUTTON_OK"), 44);
         close.Clicked += () => world.WantsToQuit = true;
@@ -68,5 +68,16 @@ internal static class ComplaintBox
         var copy = Kit.CopyButton(44, () => file);
         copy.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise("BUTTON_COPY");
         return copy;
+    }
+
+    // There is nothing to choose from first: whatever closes a message closes this one at once.
+    private sealed class Keys : InputModule
+    {
+        public override void Process(EventSystem events)
+        {
+            if (events.Selected == null) events.Select(events.FirstSelected);
+            if (IsCancelPressed) World.WantsToQuit = true;
+            base.Process(events);
+        }
     }
 }

@@ -56,17 +56,10 @@ internal sealed partial class LastLog : ICrashReporter
         }
     }
 
-    /// <summary>It may fail: the terminal may be closed by now, or the disk be full on which its texts are kept.</summary>
-    public static void Print(TextWriter place, string text)
-    {
-        try { place.WriteLine(text); }
-        catch (IOException) { }
-    }
-
     /// <summary>From any thread.</summary>
     public void Add(LogKind kind, string text)
     {
-        Print(kind == LogKind.Plain ? Console.Out : Console.Error, text);
+        (kind == LogKind.Plain ? Console.Out : Console.Error).WriteLine(text);
         Log(text);
     }
 

@@ -14,6 +14,8 @@ internal static class LastWords
     public static string Incomplete(string file) =>
         Say("LAST_WORDS_INCOMPLETE", "Bobble Rally can't start: {0} is missing or can't be read. Unpack the game again.", file);
 
+    public static string Unpack => Say("LAST_WORDS_UNPACK", "Unpack the whole archive first. Then open Bobble Rally in the unpacked folder.", "");
+
     // From any thread, and when there is no game yet, or none any more.
     private static string Say(string key, string english, string gap)
     {

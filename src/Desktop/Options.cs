@@ -98,9 +98,23 @@ internal sealed record Options
         return this with
         {
             SharedFolder = shared,
-            World = Profile == null ? World : World with { DataFolder = Path.Combine(shared, k_profiles, Profile) },
+            World = Profile == null ? World : World with { DataFolder = FolderOf(Profile, Path.Combine(shared, k_profiles)) },
         };
     }
+
+    // On Windows, some names mean devices in any folder. Players may take their progress there; whoever has such a folder elsewhere keeps it.
+    private static string FolderOf(string profile, string all)
+    {
+        string folder = Path.Combine(all, profile);
+        return IsDevice(profile) && (OperatingSystem.IsWindows() || !Directory.Exists(folder)) ? folder + "~" : folder;
+    }
+
+    private static bool IsDevice(string name) => name.ToUpperInvariant() switch
+    {
+        "CON" or "PRN" or "AUX" or "NUL" => true,
+        ['C', 'O', 'M', >= '0' and <= '9'] or ['L', 'P', 'T', >= '0' and <= '9'] => true,
+        _ => false,
+    };
 
     private static string ProfileCalled(string name) =>
         name.Length <= 40 && name.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')

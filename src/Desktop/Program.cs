@@ -7,11 +7,13 @@ using BobbleRally.Desktop;
 using BobbleRally.Drov;
 using Engine;
 
+Printer.TakeOver();
 // Saved and logged numbers look the same on every machine; only what a person reads is formatted for their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is [ComplaintBox.k_option, var words, var file]) return ComplaintBox.Show(words, file);
 var lastLog = new LastLog();
 var complaint = new Complaint(lastLog) { HasBox = !args.Contains("--headless") && !args.Contains("--agent") };
+if (!IsWhole(args)) return complaint.Make(LastWords.Unpack, 1, isWhole: false);
 World? running = null;
 AppDomain.CurrentDomain.UnhandledException += EndAbruptly;
 try
@@ -33,7 +35,7 @@ try
 }
 catch (OptionException error) { return complaint.Make(error.Message, 2); }
 catch (NoDisplayException error) { return complaint.Make(error.Message, 1); }
-catch (MissingFileException error) { return complaint.Make(lastLog.Write(error, error.File), 1); }
+catch (MissingFileException error) { return complaint.Make(lastLog.Write(error, error.File), 1, isWhole: false); }
 catch (SocketException error) { return complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
 catch (Exception error) { return complaint.Make(lastLog.Write(error), 1); }
 finally
@@ -41,6 +43,9 @@ finally
     lastLog.End();
     AppDomain.CurrentDomain.UnhandledException -= EndAbruptly;
 }
+
+// Some archive programs unpack only what was opened, and some players copy only that.
+static bool IsWhole(string[] words) => Directory.Exists(new WorldSetup().ContentFolder) && (words.Contains("--headless") || Window.HasLibrary);
 
 // One game, from its start to its end. It tells why it couldn't go on, if it couldn't.
 string? Play(Options options, ref StartWatch? start)

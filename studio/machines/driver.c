@@ -4,18 +4,20 @@
 #include <stdlib.h>
 #include <time.h>
 
-// --- thirty-pictures: a limit, as drivers set one to save a battery
+// --- thirty-pictures: a limit, as drivers set one to save a battery; four-pictures: it is as slow as that
 
-enum { k_second = 1000000000, k_picture = k_second / 30 };
+enum { k_second = 1000000000 };
 
-static void waitForTurn(void)
+static int isLike(const char* machine) { return !strcmp(getenv("MACHINE"), machine); }
+
+static void waitForTurn(int pictures)
 {
     static struct timespec next;
     struct timespec now;
     clock_nanosleep(CLOCK_MONOTONIC, TIMER_ABSTIME, &next, NULL);
     clock_gettime(CLOCK_MONOTONIC, &now);
     if (now.tv_sec > next.tv_sec + 1) next = now;       // the game was busy with something else
-    next.tv_nsec += k_picture;
+    next.tv_nsec += k_second / pictures;
     if (next.tv_nsec < k_second) return;
     next.tv_nsec -= k_second;
     next.tv_sec++;
@@ -69,11 +71,10 @@ static void report(void)
 static void (*s_show)(void* display, unsigned long window);
 static void* (*s_ask)(const char* name);
 
-static int isLike(const char* machine) { return !strcmp(getenv("MACHINE"), machine); }
-
 static void show(void* display, unsigned long window)
 {
-    if (isLike("thirty-pictures")) waitForTurn();
+    if (isLike("thirty-pictures")) waitForTurn(30);
+    else if (isLike("four-pictures")) waitForTurn(4);
     else report();
     s_show(display, window);
 }

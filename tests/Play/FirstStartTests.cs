@@ -41,10 +41,53 @@ public sealed class FirstStartTests : IDisposable
         Assert.InRange(Number(newAgent.Read(newAgent.Find("HomeScreen:UIHomeScreen"), "Coins.Value")), Math.Max(coins, 1), coins + 100);
     }
 
+    /// <summary>A touchpad sends press and release at once, and a slow machine draws only four pictures a second.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("four-pictures")]
+    public void Each_tap_turns_the_first_wheel_by_one_year(string? machine)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        Assert.SkipUnless(machine == null || OtherMachine.IsPossible, "A slow machine has to be compiled.");
+        using var screen = new VirtualScreen(1280, 720);
+        using var game = Start(screen, out var agent, machine == null ? null : OtherMachine.Like(machine));
+        using var done = agent;
+        string wheel = agent.Await("Years:UISnappingCarousel");
+        agent.Wait(frames: 30);
+        nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
+        var (x, y) = agent.CentreOf(agent.Find("Years"));
+        y += (agent.CentreOf(agent.Find("Next")).Y - y) / 3;        // the year below the middle
+        var places = new List<float> { Place() };
+        for (int taps = 0; taps < 10; taps++)
+        {
+            screen.Press(window, x, y, isDown: true);
+            screen.Press(window, x, y, isDown: false);
+            agent.Wait(frames: 30);
+            places.Add(Place());
+        }
+        float year = places[1] - places[0];
+        Assert.NotEqual(0, year);
+        Assert.All(places.Zip(places.Skip(1)), turn => Assert.Equal(year, turn.Second - turn.First, tolerance: 1));
+
+        float Place() => float.Parse(agent.Read(wheel, "Content.AnchoredPosition").Trim('<', '>').Split(", ")[1], CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>As Windows does it when a player opens the program inside of the archive.</summary>
+    [Fact]
+    public void Unpacked_alone_the_Windows_program_opens_a_message()
+    {
+        Assert.SkipUnless(GameProcess.Unpacked?.EndsWith(".exe", StringComparison.Ordinal) == true, "Other programs say it themselves.");
+        using var screen = new VirtualScreen(640, 360);
+        string alone = Path.Combine(m_data, Path.GetFileName(GameProcess.Unpacked!));
+        File.Copy(GameProcess.Unpacked!, alone);
+        using var game = new GameProcess("", screen.Name, program: alone);
+        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 2, TimeSpan.FromSeconds(30)));
+    }
+
     public void Dispose() => Directory.Delete(m_data, recursive: true);
 
-    private GameProcess Start(VirtualScreen screen, out Agent agent) =>
-        GameProcess.WithAgent($"--mute --data \"{m_data}\" --size 640x360", out agent, screen.Name);
+    private GameProcess Start(VirtualScreen screen, out Agent agent, Dictionary<string, string>? environment = null) =>
+        GameProcess.WithAgent($"--mute --data \"{m_data}\" --size 640x360", out agent, screen.Name, environment: environment);
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

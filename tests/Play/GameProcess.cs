@@ -16,10 +16,14 @@ internal sealed class GameProcess : IDisposable
     /// <param name="display">The name of the display. If it is empty, the game finds none.</param>
     /// <param name="fault">One of the faults in <see cref="StartupHook"/>.</param>
     /// <param name="environment">Other environment variables.</param>
-    public GameProcess(string options, string display = "", string fault = "", Dictionary<string, string>? environment = null)
+    /// <param name="program">None: the one beside the tests, or the one that "./package --try" has unpacked.</param>
+    /// <param name="outputs">Where a shell sends what the game prints, such as "&gt;/dev/null". If it is empty, the tests read it.</param>
+    public GameProcess(string options, string display = "", string fault = "", Dictionary<string, string>? environment = null, string outputs = "",
+        string? program = null)
     {
         if (!options.Contains("--data", StringComparison.Ordinal)) options += $" --data \"{DataFolder}\"";
-        var start = Command(options);
+        var start = Command(program ?? Unpacked, options);
+        if (outputs != "") start = new ProcessStartInfo("sh", ["-c", $"exec {start.FileName} {start.Arguments} {outputs}"]);
         start.RedirectStandardOutput = true;
         start.RedirectStandardError = true;
         start.Environment["DISPLAY"] = display;
@@ -34,6 +38,9 @@ internal sealed class GameProcess : IDisposable
         m_process.BeginOutputReadLine();
         m_errors = m_process.StandardError.ReadToEndAsync();
     }
+
+    /// <summary>What players download, while it is tried.</summary>
+    public static string? Unpacked => Environment.GetEnvironmentVariable("BOBBLE_RALLY");
 
     /// <summary>A temporary folder, unless the options name another one.</summary>
     public string DataFolder { get; } = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
@@ -52,10 +59,11 @@ internal sealed class GameProcess : IDisposable
     public string Errors => m_errors.Result;
 
     /// <summary>Starts the game with an agent that controls it.</summary>
-    public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "", Dictionary<string, string>? environment = null)
+    public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "",
+        Dictionary<string, string>? environment = null, string outputs = "")
     {
         int port = FindFreePort();
-        var game = new GameProcess($"--agent {port} {options}", display, fault, environment);
+        var game = new GameProcess($"--agent {port} {options}", display, fault, environment, outputs);
         agent = new Agent(port);
         for (var clock = Stopwatch.StartNew(); clock.Elapsed < s_patience && !game.m_process.HasExited; Thread.Sleep(20))
         {
@@ -105,10 +113,9 @@ internal sealed class GameProcess : IDisposable
         Directory.Delete(DataFolder, recursive: true);
     }
 
-    /// <summary>Starts the program beside the tests, or the one that "./package --try" has unpacked. The latter mustn't find any installed .NET.</summary>
-    private static ProcessStartInfo Command(string options)
+    /// <summary>Starts the program beside the tests, or one that was unpacked. The latter mustn't find any installed .NET.</summary>
+    private static ProcessStartInfo Command(string? unpacked, string options)
     {
-        string? unpacked = Environment.GetEnvironmentVariable("BOBBLE_RALLY");
         if (unpacked == null) return new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll")}\" {options}");
         bool isForWindows = unpacked.EndsWith(".exe", StringComparison.Ordinal);
         var start = isForWindows ? new ProcessStartInfo("wine", $"\"{unpacked}\" {options}") : new ProcessStartInfo(unpacked, options);

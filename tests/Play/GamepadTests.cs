@@ -1,16 +1,12 @@
-using System.Diagnostics;
-
 namespace BobbleRally.Play;
 
 public sealed class GamepadTests
 {
-    private const string k_compiler = "/usr/bin/cc";
-
     /// <summary>The first has firmware that is newer than the drawing library; the second, which is plugged in during the drive, is in no list.</summary>
     [Fact]
     public void Any_gamepad_drives_as_soon_as_it_is_plugged_in()
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux() && File.Exists(k_compiler), "The gamepad is a library for Linux that has to be compiled.");
+        Assert.SkipUnless(OtherMachine.IsPossible, "The gamepad is a library for Linux that has to be compiled.");
         string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
         string library = Run("like", "pad 050000005e040000130b000022050000 printenv LD_PRELOAD");
         using var screen = new VirtualScreen(640, 360, hasDesktop: true);
@@ -37,15 +33,6 @@ public sealed class GamepadTests
             return agent.Read(truck, "RightInput");
         }
 
-        string Run(string script, string arguments)
-        {
-            var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "machines", script), arguments) { RedirectStandardOutput = true };
-            start.Environment["PAD"] = folder;
-            using var process = Process.Start(start)!;
-            string answer = process.StandardOutput.ReadToEnd().Trim();
-            process.WaitForExit();
-            Assert.Equal(0, process.ExitCode);
-            return answer;
-        }
+        string Run(string script, string arguments) => OtherMachine.Run(script, arguments, folder);
     }
 }

@@ -40,10 +40,19 @@ public sealed class ProgramTests
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(640, 360);
-        using var game = new GameProcess("--mute --size 640x360", screen.Name, StartupHook.NoContent);
+        using var game = GameProcess.WithAgent("--mute --size 640x360", out var agent, screen.Name, StartupHook.BreakableThread);
+        agent.Dispose();
+        game.BreakThread();
+        Assert.Contains("Broken on purpose", ReadLastLog(game));
+    }
+
+    [Fact]
+    public void A_program_that_was_unpacked_alone_says_what_to_do()
+    {
+        using var game = new GameProcess("--agent", fault: StartupHook.NoContent);
         Assert.Equal(1, game.WaitForEnd());
-        Assert.Contains("Unpack the game again", game.Errors);
-        Assert.Contains("there is no such file", File.ReadAllText(Path.Combine(game.DataFolder, "last.log")));
+        Assert.StartsWith("Unpack the whole archive first.", game.Errors);
+        Assert.Single(game.Errors.TrimEnd().Split('\n'));
     }
 
     [Fact]
@@ -56,6 +65,21 @@ public sealed class ProgramTests
         game.BreakThread();
         Assert.Equal(1, game.WaitForEnd());
         Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100, TimeSpan.FromSeconds(20)));
+    }
+
+    [Theory]
+    [InlineData("Return")]
+    [InlineData("space")]
+    [InlineData("Escape")]
+    public void One_key_closes_the_last_words(string key)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
+        using var screen = new VirtualScreen(1280, 720);
+        using var box = new GameProcess("--complaint \"Start it with --data DIR.\" \"\"", screen.Name);
+        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100, TimeSpan.FromSeconds(20)));
+        screen.Press(screen.FindWindow("Bobble Rally")!.Value, key, isDown: true);
+        screen.Press(screen.FindWindow("Bobble Rally")!.Value, key, isDown: false);
+        Assert.Equal(0, box.WaitForEnd());
     }
 
     /// <summary>Also when the player comes to the same progress through a link.</summary>
@@ -89,11 +113,13 @@ public sealed class ProgramTests
         Assert.InRange(log.IndexOf("System Specs:", StringComparison.Ordinal), 0, log.IndexOf("Broken on purpose", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void The_game_goes_on_without_the_terminal_that_it_was_started_from()
+    [Theory]
+    [InlineData(">/dev/full 2>&1")]
+    [InlineData(">&- 2>&-")]
+    public void The_game_goes_on_without_the_terminal_that_it_was_started_from(string outputs)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a file that takes nothing.");
-        using var game = GameProcess.WithAgent("--headless", out var agent, fault: StartupHook.ClosedTerminal);
+        using var game = GameProcess.WithAgent("--headless", out var agent, outputs: outputs);
         using var done = agent;
         agent.Await("Question");
         agent.Ask("Quit");

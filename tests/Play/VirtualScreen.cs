@@ -67,8 +67,13 @@ internal sealed partial class VirtualScreen : IDisposable
     public void Press(nint window, int x, int y, bool isDown)
     {
         XWarpPointer(m_display, 0, window, 0, 0, 0, 0, x, y);
-        int type = isDown ? k_buttonPress : k_buttonRelease;
-        Send(new Event { Type = type, Window = window, Root = XDefaultRootWindow(m_display), X = x, Y = y, Detail = 1, IsSameScreen = 1 });
+        nint root = XDefaultRootWindow(m_display);
+        XTranslateCoordinates(m_display, window, root, x, y, out int rootX, out int rootY, out _);
+        Send(new Event
+        {
+            Type = isDown ? k_buttonPress : k_buttonRelease, Window = window, Root = root, X = x, Y = y, RootX = rootX, RootY = rootY, Detail = 1,
+            IsSameScreen = 1,
+        });
     }
 
     /// <param name="key">The key's name in X11, such as "Right".</param>
@@ -186,6 +191,8 @@ internal sealed partial class VirtualScreen : IDisposable
         [FieldOffset(40)] public nint Root;
         [FieldOffset(64)] public int X;
         [FieldOffset(68)] public int Y;
+        [FieldOffset(72)] public int RootX;
+        [FieldOffset(76)] public int RootY;
         [FieldOffset(84)] public int Detail;
         [FieldOffset(88)] public int IsSameScreen;
     }
@@ -201,6 +208,8 @@ internal sealed partial class VirtualScreen : IDisposable
     [LibraryImport(k_library)]
     private static partial nint XCreateSimpleWindow(nint display, nint parent, int x, int y, uint width, uint height, uint border,
         nuint borderColour, nuint colour);
+    [LibraryImport(k_library)]
+    private static partial void XTranslateCoordinates(nint display, nint from, nint to, int x, int y, out int toX, out int toY, out nint child);
     [LibraryImport(k_library)] private static partial void XMapWindow(nint display, nint window);
     [LibraryImport(k_library)] private static partial int XFetchName(nint display, nint window, out nint name);
     [LibraryImport(k_library)] private static partial void XFree(nint data);

@@ -11,8 +11,7 @@ public sealed class Input
 
     private static readonly int s_keys = Enum.GetValues<Key>().Length;
 
-    private readonly Queue<(Key Key, bool IsDown)> m_events = new();
-    private readonly Queue<(Key Key, bool IsDown)> m_later = new();
+    private readonly Queue<Change> m_events = new(), m_later = new();
     private readonly bool[] m_held = new bool[s_keys], m_wentDown = new bool[s_keys], m_wentUp = new bool[s_keys];
     private readonly float[] m_pad = new float[Enum.GetValues<PadAxis>().Length];
     private readonly Dictionary<string, InputAxis> m_axes = [];
@@ -67,7 +66,15 @@ public sealed class Input
     /// <summary>A key of the axis went down in this frame.</summary>
     public bool AxisWentDown(string name) => m_axes.TryGetValue(name, out var axis) && axis.WentDown;
 
-    public void Feed(Key key, bool isDown) => m_events.Enqueue((key, isDown));
+    public void Feed(Key key, bool isDown) => m_events.Enqueue(new Change(key, isDown, null));
+
+    /// <param name="place">The pointer is there in the frame that sees it, wherever it has gone since.</param>
+    public void FeedClick(Key button, bool isDown, Vector2 place)
+    {
+        m_events.Enqueue(new Change(button, isDown, place));
+        m_pointerNow = place;
+    }
+
     public void FeedPointer(Vector2 position) => m_pointerNow = position;
 
     /// <summary>It is there without having moved: the window has just come under it.</summary>
@@ -100,9 +107,9 @@ public sealed class Input
         m_wasTyping = IsTyping;
         Array.Clear(m_wentDown);
         Array.Clear(m_wentUp);
-        TakeKeys();
-        PointerMove = m_pointerNow - Pointer;
-        Pointer = m_pointerNow;
+        var pointer = TakeKeys() ?? m_pointerNow;
+        PointerMove = pointer - Pointer;
+        Pointer = pointer;
         Scroll = m_scrolled;
         m_scrolled = 0;
         Text = m_typed;
@@ -115,8 +122,10 @@ public sealed class Input
     private bool IsTaken(Key key) => (IsTyping || m_wasTyping) && key < Key.MouseLeft;
 
     // A key changes at most once in a frame, and the rest waits for the next: a quick tap is seen by code that asks what is held.
-    private void TakeKeys()
+    // Answers with the place of a click, if there is one.
+    private Vector2? TakeKeys()
     {
+        Vector2? place = null;
         while (m_events.TryDequeue(out var change))
         {
             int key = (int)change.Key;
@@ -125,8 +134,12 @@ public sealed class Input
             {
                 m_held[key] = change.IsDown;
                 (change.IsDown ? m_wentDown : m_wentUp)[key] = true;
+                place = change.Place ?? place;
             }
         }
         while (m_later.TryDequeue(out var change)) m_events.Enqueue(change);
+        return place;
     }
+
+    private readonly record struct Change(Key Key, bool IsDown, Vector2? Place);
 }

@@ -4,19 +4,26 @@ namespace Engine;
 
 /// <summary>
 /// Handles SIGINT, SIGTERM and SIGHUP: Ctrl+C, a closed terminal and the end of the session ask for the end as the window's cross
-/// does. The main loop ends by itself, and the game saves. A second Ctrl+C ends the program without waiting for that.
+/// does, and so does who logs off from Windows. The main loop ends by itself, and the game saves. A second Ctrl+C ends the program without waiting
+/// for that.
 /// </summary>
 internal sealed class EndSignals : IDisposable
 {
     private readonly PosixSignalRegistration[] m_registrations;
-    private volatile bool m_isRaised;
+    private volatile bool m_isRaised, m_isOver;
 
-    public EndSignals() => m_registrations = [Watch(PosixSignal.SIGTERM), Watch(PosixSignal.SIGINT), Watch(PosixSignal.SIGHUP)];
+    public EndSignals()
+    {
+        m_registrations = [Watch(PosixSignal.SIGTERM), Watch(PosixSignal.SIGINT), Watch(PosixSignal.SIGHUP)];
+        if (OperatingSystem.IsWindows()) _ = new SessionWatch(() => !m_isOver && (m_isRaised = true));
+    }
 
     public bool IsRaised => m_isRaised;
 
     public void Dispose()
     {
+        m_isOver = true;
+        if (OperatingSystem.IsWindows() && m_isRaised) return;      // it would wait for a handler that waits for the end
         foreach (var registration in m_registrations) registration.Dispose();
     }
 
@@ -26,6 +33,8 @@ internal sealed class EndSignals : IDisposable
         // The other signals come twice by themselves, when a terminal closes or a session ends.
         context.Cancel = !m_isRaised || context.Signal != PosixSignal.SIGINT;
         m_isRaised = true;
+        // After a closed console, Windows ends the program as soon as it has been heard.
+        if (OperatingSystem.IsWindows() && context.Signal != PosixSignal.SIGINT) Thread.Sleep(Timeout.Infinite);
     }
 
     private PosixSignalRegistration Watch(PosixSignal signal) => PosixSignalRegistration.Create(signal, Hear);

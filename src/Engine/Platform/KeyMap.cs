@@ -32,7 +32,6 @@ internal static class KeyMap
         (KeyboardKey.LeftBracket, Key.LeftBracket), (KeyboardKey.RightBracket, Key.RightBracket), (KeyboardKey.KpEnter, Key.Enter),
     ];
 
-    /// <summary>In the order in which the X server numbers them, from 1.</summary>
     public static readonly (MouseButton Button, Key Key)[] Mouse =
         [(MouseButton.Left, Key.MouseLeft), (MouseButton.Middle, Key.MouseMiddle), (MouseButton.Right, Key.MouseRight)];
 

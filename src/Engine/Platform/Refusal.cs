@@ -22,7 +22,6 @@ internal sealed unsafe class Refusal : IDisposable
     {
         string message = Logging.GetLogMessage((nint)text, (nint)values);
         if (s_errors.Any(message.Contains)) throw new NoDisplayException("The window can't be opened: the display offers no OpenGL 3.3.");
-        try { Console.WriteLine(message); }
-        catch (IOException) { }     // its terminal may be closed by now
+        Console.WriteLine(message);
     }
 }

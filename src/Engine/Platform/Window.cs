@@ -3,6 +3,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -12,8 +13,7 @@ public sealed class Window : IDisposable
 {
     private const int k_backgroundNap = 50;                       // milliseconds
     private const double k_frameNap = 0.03, k_hurriedShare = 1.6, k_lookForMonitor = 1;
-    private const double k_longestHitch = 5;                      // seconds
-    private const double k_longestStill = 0.25, k_shortestRest = 0.004;
+    private const double k_longestHitch = 5, k_quickTap = 0.05, k_longestStill = 0.25, k_shortestRest = 0.004;      // seconds
 
     private readonly World m_world;
     private readonly WindowSetup m_setup;
@@ -25,12 +25,13 @@ public sealed class Window : IDisposable
     private readonly Pace m_pace;
     private readonly Glances m_glances = new();
     private readonly PictureRhythm m_rhythm = new();
+    private readonly GpuFences m_fences;
     private readonly PictureQueue m_queue;
     private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
     private double m_lastTime, m_lastWork, m_nextMonitorLook, m_lastTurn, m_lastPicture;
     private long m_lastMemory;
-    private int m_rate = 60;
+    private int m_rate = 60, m_slowPictures;
     private bool m_wasMinimised, m_isClosed;
 
     /// <param name="meanwhile">Begins on other threads what takes long; the system needs a while to open the window.</param>
@@ -62,13 +63,19 @@ public sealed class Window : IDisposable
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
         m_input = new WindowInput(world.Input, world.Screen, world.Resources);
         m_renderer = new WorldRenderer(world);
-        var fences = new GpuFences();
-        m_queue = new PictureQueue(fences.Mark, fences.Reach);
+        m_fences = new GpuFences();
+        m_queue = new PictureQueue(m_fences.Mark, m_fences.Reach);
         world.Screen.IsLate = setup.IsUncapped;
         Look();
     }
 
+    /// <summary>What draws and listens is there, in a file of its own.</summary>
+    public static bool HasLibrary => NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out _);
+
     public PictureStatistics Statistics => m_world.Screen.Statistics;
+
+    /// <summary>A press of a button may be shorter than a picture. A single hitch doesn't count.</summary>
+    private bool IsSlow => m_slowPictures > 1;
 
     private bool MayHurry => m_world.IsStarting && m_pace.FollowsClock;
 
@@ -154,10 +161,21 @@ public sealed class Window : IDisposable
     /// <summary>What the hands did while the window waited counts for the next frames, too. Raylib forgets what it has said before.</summary>
     private void AskAgain()
     {
+        TakeOver();
+        PollInputEvents();
+    }
+
+    /// <summary>Gamepads only say what is held now. So a slow machine asks them several times for each picture.</summary>
+    private void Hear()
+    {
+        PollInputEvents();
+        TakeOver();
+    }
+
+    private void TakeOver()
+    {
         m_input.Feed();
         m_isClosed |= WindowShouldClose();
-        m_input.LookForClicks();
-        PollInputEvents();
     }
 
     /// <summary>
@@ -175,7 +193,6 @@ public sealed class Window : IDisposable
     {
         ThreadTime.Rest(seconds);
         m_rhythm.Pause();
-        m_input.LookForClicks();
         PollInputEvents();
     }
 
@@ -184,7 +201,6 @@ public sealed class Window : IDisposable
     {
         Thread.Sleep(k_backgroundNap);
         m_world.ServeOthers();
-        m_input.LookForClicks();
         PollInputEvents();
         m_pace.Skip();
     }
@@ -228,12 +244,18 @@ public sealed class Window : IDisposable
 
     private void RunOwedFrames()
     {
-        m_lastTime = m_clock.Elapsed.TotalSeconds;
+        double now = m_clock.Elapsed.TotalSeconds;
+        m_slowPictures = now - m_lastTime > k_quickTap ? m_slowPictures + 1 : 0;
+        m_lastTime = now;
         m_lastWork = ThreadTime.Worked;
         m_lastMemory = GC.GetAllocatedBytesForCurrentThread();
         int owed = m_pace.Take(m_setup.IsUncapped ? null : m_rhythm);
         if (owed == 0) m_world.ServeOthers();
-        for (; owed > 0 && !m_signals.IsRaised; owed--) m_world.Frame();
+        for (; owed > 0 && !m_signals.IsRaised; owed--)
+        {
+            m_world.Frame();
+            if (IsSlow) Hear();
+        }
         HurryOn();
     }
 
@@ -264,7 +286,7 @@ public sealed class Window : IDisposable
         double work = ThreadTime.Worked - m_lastWork;
         long garbage = GC.GetAllocatedBytesForCurrentThread() - m_lastMemory;
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);
-        m_input.LookForClicks();
+        if (IsSlow) m_fences.Wait(Hear);
         EndDrawing();
         m_queue.Wait();
         GpuGarbage.Free();

@@ -10,13 +10,9 @@ internal sealed class WindowInput(Input input, Screen screen, Resources resource
 {
     private readonly bool[] m_held = new bool[Enum.GetValues<Key>().Length];
     private readonly WindowGamepads m_gamepads = new(input, resources);
-    private readonly QuickClicks m_clicks = new();
-    private readonly int[] m_unseenClicks = new int[KeyMap.Mouse.Length];
+    private readonly WindowClicks m_clicks = WindowClicks.Watch();
     private Vector2 m_pointer;
-    private bool m_isPointerHere;
-
-    /// <summary>Just before raylib asks the system, so that nothing is counted here that it will only see later.</summary>
-    public void LookForClicks() => m_clicks.Look();
+    private bool m_isPointerHere, m_hearsClicks;
 
     public void Dispose() => m_clicks.Dispose();
 
@@ -46,9 +42,16 @@ internal sealed class WindowInput(Input input, Screen screen, Resources resource
 
     private void FeedMouse()
     {
+        while (m_clicks.TryTake(out var click))
+        {
+            m_hearsClicks = true;
+            input.FeedClick(click.Button, click.IsDown, click.Place);
+        }
         FeedPointer();
         if (GetMouseWheelMove() is var notches and not 0) input.FeedScroll(notches);
-        for (int i = 0; i < KeyMap.Mouse.Length; i++) FeedMouseButton(i);
+        // On a system that tells of no clicks, those count that raylib sees: all but the quickest.
+        if (m_hearsClicks) return;
+        foreach (var (button, key) in KeyMap.Mouse) Set(key, IsMouseButtonDown(button));
     }
 
     // Only when it has moved: a test or the agent may be steering the pointer.
@@ -60,24 +63,6 @@ internal sealed class WindowInput(Input input, Screen screen, Resources resource
         m_pointer = GetMousePosition();
         if (hasEntered) input.PlacePointer(m_pointer);
         else input.FeedPointer(m_pointer);
-    }
-
-    // A press that raylib sees before the X server's count arrives leaves -1 here, and the count brings it back to 0.
-    private void FeedMouseButton(int number)
-    {
-        var (button, key) = KeyMap.Mouse[number];
-        ref int unseen = ref m_unseenClicks[number];
-        unseen += m_clicks.Take(number);
-        bool isDown = IsMouseButtonDown(button);
-        if (isDown && !m_held[(int)key]) unseen--;
-        if (!IsCursorOnScreen() || !IsWindowFocused()) unseen = Math.Min(unseen, 0);
-        for (; unseen > 0; unseen--)
-        {
-            Set(key, !m_held[(int)key]);
-            Set(key, !m_held[(int)key]);
-        }
-        Set(key, isDown);
-        if (!m_clicks.IsWatching) unseen = 0;
     }
 
     private void FeedText()
