@@ -98,6 +98,7 @@ public sealed class HarmTests : IDisposable
             m_idAtHome = BraskBackend.Get.UserId;
             anna.Accept($"Race me! {stranger}");
             anna.Wait(() => ServiceMove.Place == stranger && !UILoadingPopup.IsShowing);
+            AnswerQuestion(anna);
             m_isPlaying = true;
             SpendEvening(anna);
             Assert.Contains(anna.Asked, asked => asked.Authority == stranger.Authority);
@@ -108,9 +109,9 @@ public sealed class HarmTests : IDisposable
         if (m_harm.Contains("saved game", StringComparison.Ordinal)) File.WriteAllText(Path.Combine(m_folder, "user.dat"), "half a f");
         using (var anna = new Visitor(m_folder, isChild: false))
         {
+            AnswerQuestion(anna);
             m_isPlaying = true;
-            anna.Run(seconds: 2);
-            if (BraskPlayerPrefs.ConflictInProgress) Game.CloudProfileManager.ResolveConflictTakeLocalPrefs();
+            anna.Run(seconds: 1);
             anna.GoHome();
             Leave(anna, stranger, all);
         }
@@ -120,6 +121,23 @@ public sealed class HarmTests : IDisposable
             Assert.Equal((null, false), (ServiceMove.Place, BraskPlayerPrefs.ConflictInProgress));
             Leave(anna, stranger, all);
         }
+    }
+
+    /// <summary>If there are two saved games, the player keeps that of this machine.</summary>
+    private static void AnswerQuestion(Visitor anna)
+    {
+        anna.Wait(() => Game.CloudProfileManager.IsAvailable);
+        anna.Run(seconds: 1);
+        if (!BraskPlayerPrefs.ConflictInProgress) return;
+        anna.Wait(() =>
+        {
+            if (Game.ScreenManager.TopPopup is { HasTransitionedIn: true } other and not UISaveConflictPopup) other.OnBackButton();
+            return Game.ScreenManager.TopPopup is UISaveConflictPopup { HasTransitionedIn: true };
+        });
+        ((UISaveConflictPopup)Game.ScreenManager.TopPopup!).OnUseLocalClicked();
+        anna.Wait(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).OnConfirmButtonClicked();
+        anna.Wait(() => !BraskPlayerPrefs.ConflictInProgress && !Game.ScreenManager.IsPopupShowing);
     }
 
     /// <summary>Everything for which the game fetches or leaves files there, and the longest list.</summary>
