@@ -19,9 +19,12 @@ public sealed partial class GameRoot
         if (Game.Player.IsChild) tags.Add("child");
     }
 
-    /// <summary>The service says when a waiting time ends. The game takes it over, and doesn't send it back.</summary>
+    /// <summary>
+    /// The service says when a waiting time ends. The game takes it over, and doesn't send it back. A stranger's service can't make the player wait.
+    /// </summary>
     private static void OnTimerReceived(ServerTrackedTimerManager.TimerType timer, DateTimeOffset end)
     {
+        if (ServiceMove.Place != null) return;
         if (timer == ServerTrackedTimerManager.TimerType.Gift) Game.Player.GiftManager.TakeTimer(end);
         if (timer == ServerTrackedTimerManager.TimerType.StuntTracker) Game.Player.StuntTracker.UnlockTime = Later(Game.Player.StuntTracker.UnlockTime, end);
         if (timer == ServerTrackedTimerManager.TimerType.Watch2Upgrade) Game.Player.W2UpgradeCooldownTime = Later(Game.Player.W2UpgradeCooldownTime, end);

@@ -127,10 +127,10 @@ public sealed class OnlineBoardTests
         game.Run(0.3);
     }
 
-    private static JsonObject Board(params JsonNode[] rows) =>
+    internal static JsonObject Board(params JsonNode[] rows) =>
         new() { ["leaderboardData"] = new JsonObject { ["playerId"] = "7", ["entries"] = new JsonArray(rows), ["replays"] = new JsonObject() } };
 
-    private static JsonObject Row(string player, string name, int rank, int distance, float time) => new()
+    internal static JsonObject Row(string player, string name, int rank, int distance, float time) => new()
     {
         ["userId"] = player, ["userName"] = name, ["rank"] = rank, ["distanceCovered"] = distance, ["timeTaken"] = time, ["vehicleId"] = 1, ["avatarId"] = 999,
     };

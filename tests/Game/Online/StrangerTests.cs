@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Engine;
 
@@ -96,6 +97,65 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(k_gems, Currency.GetBalance(Currency.k_premium));
     }
 
+    /// <summary>Its figures change the game while the player is there, and nothing else that it says reaches further than itself.</summary>
+    [Fact]
+    public void Nothing_that_a_stranger_says_holds_at_home()
+    {
+        var gift = new DateTimeOffset(2026, 5, 1, 8, 30, 0, TimeSpan.Zero);
+        m_stranger.Answers["WakeUp"]["validClientVersion"] = true;
+        m_stranger.Answers["WakeUp"]["GiftTime"] = DateTime.UtcNow.AddHours(1).ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture);
+        m_stranger.Answers[".GetPropertyRequest"] = new()
+        {
+            ["property"] = new JsonObject
+            {
+                ["EnableFriendCodes"] = "false", ["Vossik.TopSpeed"] = "9000", ["UpgradeLibrary.Vossik.Engine[0].Cost"] = "90000", ["SetLibrary.Set2.Stars"] = "60",
+            },
+        };
+        m_stranger.Answers["GetLeaderboard"] = OnlineBoardTests.Board(OnlineBoardTests.Row(m_stranger.Player, "Me", 1, 9999, 9));
+        var home = default((bool, float, int, int));
+        using (var game = Open())
+        {
+            home = Rules();
+            var stage = Game.SetLibrary.Stages[0];
+            stage.BestDistance = 300;
+            Game.ReplayManager.UpdateLocalReplay(stage, true, 300, 20, Record("Vossik"));
+            Game.Player.GiftManager.GiftTimer = gift;
+            Go(game, new Uri($"http://{k_host}/"));
+            Quit();
+        }
+        using (var game = Open())
+        {
+            Assert.Equal((false, 9000, 90000, 60), Rules());
+            m_stranger.Answers["GetReplay"] = new()
+            {
+                ["replay"] = new JsonObject
+                {
+                    ["distanceCovered"] = 9999, ["timeTaken"] = 9, ["displayName"] = "Me", ["ghostData"] = Convert.ToBase64String(Record("Tank")),
+                },
+            };
+            Game.Manager<OnlineBoards>().Refresh(Game.SetLibrary.Stages[0], static _ => { });
+            game.Run(1);
+            Assert.Contains("GetLeaderboard", m_stranger.Asked);
+            Go(game, null);
+            Assert.Equal(home, Rules());
+            Assert.Equal((300, gift), (Game.ReplayManager.GetBestLocalReplay("Forest1")?.DistanceCovered, Game.Player.GiftManager.GiftTimer));
+        }
+
+        static byte[] Record(string vehicle)
+        {
+            byte[] run = RaceRecorder.CreateBlankRace(vehicle);
+            run[16] = (byte)Game.SetLibrary.Stages[0].Data.Version;
+            return run;
+        }
+
+        static (bool, float, int, int) Rules()
+        {
+            Game.Player.Truck!.ApplyUpgrades();
+            return (Game.FriendCodesEnabled, Game.Player.Truck.TruckController!.m_forwardSpeed,
+                Game.UpgradeLibrary.GetItem("Vossik", UpgradeLibrary.UpgradePart.Engine, 1)!.Cost, Game.SetLibrary.Sets[1].StarRequirement);
+        }
+    }
+
     public void Dispose() => m_folder.Dispose();
 
     private void Quit()
@@ -129,7 +189,7 @@ public sealed class StrangerTests : IDisposable
         m_stranger.Answers["GetUserProfile"] = new() { ["userProfile"] = profile, ["force"] = true };
     }
 
-    private static void Go(HeadlessGame game, Uri place)
+    private static void Go(HeadlessGame game, Uri? place)
     {
         bool? hasArrived = null;
         Game.ServiceMove.Go(place, arrived => hasArrived = arrived);

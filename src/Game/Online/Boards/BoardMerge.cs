@@ -13,6 +13,9 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
     /// <summary>The recording of the player's best run is missing on this machine, or belongs to a worse run.</summary>
     public bool NeedsRecording { get; private set; }
 
+    /// <summary>Their service may make up the player's best run, with all its stars and its recording.</summary>
+    private static bool IsAtStrangers => ServiceMove.Place != null;
+
     public void Run()
     {
         m_board.Clear();
@@ -55,15 +58,16 @@ internal sealed class BoardMerge(StageInfo stage, LeaderboardRequest.Reply onlin
         IsBehind = row.Distance < stage.BestDistance || hasFinished && row.Time > stage.BestTime;
         // Finished runs are compared by time alone: an older version of the track may have been longer.
         if (hasFinished ? row.Time < stage.BestTime : row.Distance > stage.BestDistance) TakeOver(row, hasFinished);
+        if (IsAtStrangers) return;
         var recording = Game.ReplayManager.GetBestLocalReplay(stage.Name);
         NeedsRecording = recording == null || recording.DistanceCovered < row.Distance
             || recording.DistanceCovered == row.Distance && recording.TimeTaken > row.Time;
     }
 
-    // The player has driven this run on another machine, or before installing the game anew. A stranger's service may make it up, with all its stars.
+    // The player has driven this run on another machine, or before installing the game anew.
     private void TakeOver(LeaderboardRequest.Row row, bool hasFinished)
     {
-        if (ServiceMove.Place != null || Game.SetLibrary.GetTruckById(row.Vehicle) is not { } truck) return;
+        if (IsAtStrangers || Game.SetLibrary.GetTruckById(row.Vehicle) is not { } truck) return;
         IsBehind = false;
         stage.BestVehicle = truck.Name;
         stage.BestVehiclePresitge = row.Prestige;

@@ -164,21 +164,19 @@ public sealed partial class Player
     /// The player's own name for a friend at this service, which no service hears of. Older games didn't say where the friend is, so what they have saved
     /// counts everywhere.
     /// </summary>
-    public string GetFriendAlias(string name) =>
-        ServiceNotes.GetString(name + k_aliasKey, BraskPlayerPrefs.GetString(name + k_aliasKey, name, bUseCloudIfAvailable: false));
+    public string GetFriendAlias(string name) => BraskPlayerPrefs.GetString(
+        AliasKeyOf(name), BraskPlayerPrefs.GetString(name + k_aliasKey, name, bUseCloudIfAvailable: false), bUseCloudIfAvailable: false);
 
-    public bool HasFriendAlias(string name) =>
-        ServiceNotes.Has(name + k_aliasKey) || BraskPlayerPrefs.HasKey(name + k_aliasKey, bUseCloudIfAvailable: false);
+    public bool HasFriendAlias(string name) => Array.Exists([AliasKeyOf(name), name + k_aliasKey], static key => BraskPlayerPrefs.HasKey(key, false));
 
     public void SetFriendAlias(string name, string alias)
     {
-        if (alias != "") ServiceNotes.Set(name + k_aliasKey, alias);
-        else
-        {
-            ServiceNotes.Delete(name + k_aliasKey);
-            BraskPlayerPrefs.DeleteKey(name + k_aliasKey, bUseCloudIfAvailable: false);
-        }
+        if (alias != "") BraskPlayerPrefs.SetString(AliasKeyOf(name), alias, bUseCloudIfAvailable: false);
+        else foreach (string key in (string[])[AliasKeyOf(name), name + k_aliasKey]) BraskPlayerPrefs.DeleteKey(key, bUseCloudIfAvailable: false);
     }
+
+    // Friends are known by the machine where their service runs. It may get another port or a certificate, and they are still the same.
+    private static string AliasKeyOf(string name) => MachineKey.Of($"{World.Current.Own<ServiceAccess>().Connection?.Address} {name}{k_aliasKey}");
 
     private void FetchProfilePicture()
     {

@@ -16,6 +16,7 @@ public sealed partial class SetLibrary
             else
             {
                 BraskCore.Log($"Setting star requirement for set {changed.Index + 1} to {stars}");
+                BraskAnalytics.Get.Replace(name, changed.StarRequirement);
                 changed.StarRequirement = stars;
             }
         }

@@ -16,6 +16,9 @@ public sealed partial class BraskAnalytics
     private Dictionary<string, string>? m_gsLatestABTestDataStringDict;
     private Dictionary<string, string> m_texts = [];
 
+    // What attributes have replaced, to put it back.
+    private readonly Dictionary<string, string> m_authored = [];
+
     /// <summary>New attributes have arrived. The three events follow each other.</summary>
     public event Action? ABTestDataPrepare;
     public event Action? ABTestDataReceived;
@@ -51,6 +54,10 @@ public sealed partial class BraskAnalytics
     public static float GetABTestItemAttributeFloat(string sItem, string sAttribute, float fDefault) =>
         GetABTestAttributeFloat($"{sItem}.{sAttribute}", fDefault);
     public static bool GetABTestItemAttributeBool(string sItem, string sAttribute, bool bDefault) => GetABTestAttributeBool($"{sItem}.{sAttribute}", bDefault);
+
+    /// <summary>To be called by whoever writes an attribute over what the game was made with.</summary>
+    public void Replace<T>(string sAttribute, T authored) =>
+        m_authored.TryAdd(sAttribute, Convert.ToString(authored, CultureInfo.InvariantCulture) ?? "");
 
     public bool HasReceivedABTestData() => m_gsLatestABTestDataStringDict != null;
 
@@ -94,7 +101,11 @@ public sealed partial class BraskAnalytics
     private static T Read<T>(string name, T otherwise, Func<string, T?> parse) where T : struct
     {
         if (Find(name) is not { } text) return otherwise;
-        if (parse(text) is { } value) return value;
+        if (parse(text) is { } value)
+        {
+            Get.Replace(name, otherwise);
+            return value;
+        }
         BraskCore.LogError($"BraskAnalytics: \"{text}\" is no value for {name}");
         return otherwise;
     }
@@ -122,8 +133,14 @@ public sealed partial class BraskAnalytics
         catch (JsonException) { BraskCore.LogError("BraskAnalytics: the saved attributes can't be read"); }
     }
 
-    /// <summary>The player has gone to another service, whose attributes hold from the next start on.</summary>
-    public void PrepareNextStart() => AskForGameConfig(static _ => { });
+    /// <summary>
+    /// The player has gone to another service, whose attributes hold from the next start on. Those of the last one hold no longer.
+    /// </summary>
+    public void PrepareNextStart()
+    {
+        if (m_authored.Count > 0) Receive(m_authored);
+        AskForGameConfig(static _ => { });
+    }
 
     // Only once in each run: the game shouldn't change while it is being played.
     private IEnumerator GSWaitForLogin()

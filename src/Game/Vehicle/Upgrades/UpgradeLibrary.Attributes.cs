@@ -10,7 +10,7 @@ public sealed partial class UpgradeLibrary
 
     /// <summary>
     /// Two factors, and single prices: "UpgradeLibrary.Vossik.Engine[2].Cost" is the third row of the engine. A price stays changed
-    /// until the game ends.
+    /// until the game ends, or the player goes to another service.
     /// </summary>
     public void ApplyLatestABTestData()
     {
@@ -20,11 +20,11 @@ public sealed partial class UpgradeLibrary
         foreach (var (name, value) in BraskAnalytics.ABTestData ?? new Dictionary<string, string>())
         {
             if (!name.StartsWith(nameof(UpgradeLibrary), StringComparison.Ordinal)) continue;
-            if (name.Split('.') is [_, var vehicle, var component, var field]) ApplyCost(vehicle, component, field, value);
+            if (name.Split('.') is [_, var vehicle, var component, var field]) ApplyCost(name, vehicle, component, field, value);
         }
     }
 
-    private void ApplyCost(string vehicle, string component, string field, string value)
+    private void ApplyCost(string name, string vehicle, string component, string field, string value)
     {
         if (!TryRead(value, out int cost) || cost is < 0 or > k_mostCost) BraskCore.LogError($"Invalid upgrade value: {value}");
         else if (!TryReadComponent(component, out var part, out int index)) BraskCore.LogError($"Invalid upgrade component: {component}");
@@ -34,6 +34,7 @@ public sealed partial class UpgradeLibrary
         else
         {
             BraskCore.Log($"Updating {part} upgrade index {index} cost to {value}");
+            BraskAnalytics.Get.Replace(name, item.Cost);
             item.Cost = cost;
         }
     }
