@@ -10,9 +10,16 @@ internal sealed class Neighbourhood
 {
     private const int k_mostConnections = 1000, k_leastAddresses = 4;       // it takes several addresses to take all places
 
+    // A class in its school, with stragglers. In a day, in which each of them may keep his place, that is still less than there is room for.
+    private static readonly TokenBucketRateLimiterOptions s_guests = new()
+    {
+        TokenLimit = 40, TokensPerPeriod = 1, ReplenishmentPeriod = TimeSpan.FromHours(3),
+    };
+
     private readonly IReadOnlyList<IPNetwork> m_proxies;
     private readonly Figures m_figures;
     private readonly PartitionedRateLimiter<IPAddress> m_connections, m_players, m_calls, m_newPlayers, m_kilobytes;
+    private readonly PartitionedRateLimiter<(IPAddress From, string Host)> m_guests;
 
     /// <param name="proxies">Machines through which players come.</param>
     public Neighbourhood(IReadOnlyList<IPNetwork> proxies, Figures figures)
@@ -24,6 +31,9 @@ internal sealed class Neighbourhood
         m_calls = LimitRate(atOnce: 200, perSecond: 20);
         m_newPlayers = LimitRate(atOnce: 200, perSecond: 1);
         m_kilobytes = LimitRate(atOnce: 20_000, perSecond: 20);
+        m_guests = PartitionedRateLimiter.Create<(IPAddress From, string Host), (IPAddress, string)>(
+            visit => IsTrusted(visit.From) ? RateLimitPartition.GetNoLimiter((IPAddress.Loopback, ""))
+                : RateLimitPartition.GetTokenBucketLimiter((NetworkOf(Plain(visit.From)), visit.Host), static _ => s_guests));
     }
 
     /// <returns>A place, if there is one, until it is disposed of. Connections from a proxy aren't limited.</returns>
@@ -79,6 +89,12 @@ internal sealed class Neighbourhood
     private sealed class Allowance(Neighbourhood all, IPAddress address) : IAllowance
     {
         public bool TakePlayer() => all.Take(all.m_newPlayers, address);
+
+        public bool TakeGuest(string host)
+        {
+            using var lease = all.m_guests.AttemptAcquire((address, host));
+            return lease.IsAcquired;
+        }
 
         public bool TakeRoom(int bytes) => all.Take(all.m_kilobytes, address, 1 + bytes / 1024);
     }

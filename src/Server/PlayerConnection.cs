@@ -75,11 +75,13 @@ internal sealed class PlayerConnection(WebSocket socket, Connections connections
     private async Task<string?> Receive(CancellationToken end)
     {
         using var message = new MemoryStream();
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
         while (true)
         {
-            var part = await socket.ReceiveAsync(m_part.AsMemory(), end);
+            var part = await socket.ReceiveAsync(m_part.AsMemory(), patience.Token);
             if (part.MessageType != WebSocketMessageType.Text || message.Length + part.Count > Service.k_longestRequest) return null;
             if (part.EndOfMessage && message.Length == 0) return Encoding.UTF8.GetString(m_part, 0, part.Count);
+            if (message.Length == 0) patience.CancelAfter(s_timeToSend);        // whatever has begun has to end
             message.Write(m_part, 0, part.Count);
             if (part.EndOfMessage) return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
         }

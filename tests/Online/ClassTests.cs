@@ -61,6 +61,30 @@ public sealed class ClassTests
         Assert.Equal(k_mostWaiting, List(anna).Count);
     }
 
+    /// <summary>Somebody with the code makes up one player after the other.</summary>
+    [Fact]
+    public async Task Guests_from_one_network_never_take_all_places()
+    {
+        using var service = new ServiceProcess();
+        using var anna = Enter(service, "Anna");
+        string id = anna.Id, code = Read(anna.Ask("WakeUp", """{"clientInformation": {"version": 0}}"""))["friendCode"]!.GetValue<string>();
+        Assert.Equal(40, await Invite("203.0.113.7", k_mostWaiting));
+        Assert.Equal(k_mostWaiting - 40, await Invite("198.51.100.7", k_mostWaiting - 40));
+
+        async Task<int> Invite(string from, int count)
+        {
+            int begun = 0;
+            for (int number = 0; number < count; number++)
+            {
+                using var guest = await RawClient.Connect(service.Address, from);
+                await guest.Enter($"{from} {number}");
+                await guest.AskEvent("AddFriend", $""" "friendCode": "{code}" """);
+                if ((await guest.AskEvent("CreateChallenge", $""" "opponentId": "{id}" """))!.Contains("challengeStatus")) begun++;
+            }
+            return begun;
+        }
+    }
+
     /// <returns>Whether the guest has won.</returns>
     private static bool Follow(ServiceProcess service, int number, string code, string folder)
     {

@@ -72,11 +72,10 @@ public sealed class FirstStartTests : IDisposable
         float Place() => float.Parse(agent.Read(wheel, "Content.AnchoredPosition").Trim('<', '>').Split(", ")[1], CultureInfo.InvariantCulture);
     }
 
-    /// <summary>As Windows does it when a player opens the program inside of the archive.</summary>
-    [Fact]
+    /// <summary>As Windows does it when a player opens the program inside of the archive. Only ./package has such a program.</summary>
+    [Fact(Explicit = true)]
     public void Unpacked_alone_the_Windows_program_opens_a_message()
     {
-        Assert.SkipUnless(GameProcess.Unpacked?.EndsWith(".exe", StringComparison.Ordinal) == true, "Other programs say it themselves.");
         using var screen = new VirtualScreen(640, 360);
         string alone = Path.Combine(m_data, Path.GetFileName(GameProcess.Unpacked!));
         File.Copy(GameProcess.Unpacked!, alone);

@@ -34,10 +34,11 @@ internal static class Invitations
         // Others may have taken his place meanwhile.
         Friends.Visit(call, opponent);
         var waiting = Of(call, opponent);
-        if (waiting.Count < k_most) return;
-        if (DuelTable.Hold(call.Session, waiting[0]) is not { } first || !HasRested(call, first))
+        var first = waiting.Count < k_most ? null : DuelTable.Hold(call.Session, waiting[0]);
+        bool hasRoom = waiting.Count < k_most || first != null && HasRested(call, first);
+        if (!hasRoom || call.Line.Allowance?.TakeGuest(opponent) == false)
             throw new Refusal("The other one has to answer earlier duels first.", RefusalCode.k_hasNoRoom);
-        Rounds.End(call.Session, first, by: null);
+        if (first != null) Rounds.End(call.Session, first, by: null);
     }
 
     private static bool HasRested(Call call, Duel duel) => call.Session.Any(

@@ -13,7 +13,7 @@ public sealed class TwoServicesTests : IDisposable
     private static readonly Uri s_place = new("http://friend.example.org:14850/");
 
     private readonly TestFolder m_folder = new();
-    private readonly FakeService m_home = Serve(), m_friends = Serve();
+    private readonly FakeService m_home = Serve("home"), m_friends = Serve("friend.example.org");
 
     private static DailyChallengeManager Daily => Game.DailyChallengeManager;
 
@@ -124,8 +124,9 @@ public sealed class TwoServicesTests : IDisposable
 
     public void Dispose() => m_folder.Dispose();
 
-    private static FakeService Serve() => new()
+    private static FakeService Serve(string address) => new()
     {
+        Address = address,
         Answers =
         {
             ["WakeUp"] = new() { ["validClientVersion"] = true, ["friendCode"] = "ABCD2345" },

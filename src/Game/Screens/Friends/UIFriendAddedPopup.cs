@@ -55,10 +55,11 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         return true;
     }
 
+    /// <summary>Who doesn't want to name the friend now, or has no keyboard, is asked again before their first duel.</summary>
     public void OnGivenUp()
     {
-        if (IsNameOptional) Answer(null);
-        else OnOkClicked();
+        if (!IsNameOptional && m_okButton.IsInteractable) OnOkClicked();
+        else Answer(null);
     }
 
     public void OnAliasTextChanged(string alias) => m_okButton.IsInteractable = alias != "" || IsNameOptional;

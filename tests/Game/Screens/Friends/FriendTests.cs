@@ -27,9 +27,13 @@ public sealed class FriendTests
         Assert.Equal("ABCD1234", service.Requests.Last(request => request["friendCode"] != null)["friendCode"]!.GetValue<string>());
 
         var added = Assert.IsType<UIFriendAddedPopup>(Game.ScreenManager.TopPopup);
-        game.Tap(Key.Escape);                   // the popup needs a name
+        game.Tap(Key.Escape);                   // without a name, the player is back where he came from
         game.Run(0.5);
-        Assert.Same(added, Game.ScreenManager.TopPopup);
+        Assert.Equal((popup, false), (Game.ScreenManager.TopPopup, Game.Player.HasFriendAlias("Zuvo0000042")));
+        popup.m_friendCodeText.Text = "ABCD1234";
+        game.Click(popup.m_addFriendButton.Owner);
+        game.Run(1);
+        added = Assert.IsType<UIFriendAddedPopup>(Game.ScreenManager.TopPopup);
         added.m_aliasText.Text = "Anna = 1";
         game.Click(added.m_okButton.Owner);
         game.Run(0.3);

@@ -15,8 +15,11 @@ public static class ServiceJson
     /// <inheritdoc cref="Read(string)"/>
     public static Dictionary<string, object?> Read(ReadOnlyMemory<byte> text)
     {
-        using var document = JsonDocument.Parse(text, s_options);
-        try { return Read(document.RootElement) as Dictionary<string, object?> ?? throw new JsonException("No object."); }
+        try
+        {
+            using var document = JsonDocument.Parse(text, s_options);
+            return Read(document.RootElement) as Dictionary<string, object?> ?? throw new JsonException("No object.");
+        }
         catch (InvalidOperationException error) { throw new JsonException("No text.", error); }       // half a letter
     }
 
