@@ -42,6 +42,7 @@ public sealed partial class MultiplayerManager
         }
         BraskCore.Log("[MultiplayerManager] - Start PVP Race");
         UILoadingPopup.Show();
+        ServiceNotes.Delete(k_closedKey);       // the player goes on with the round
         var request = ChallengeRequest.Send(
             EventName.k_startRace, (DuelField.k_challengeId, duel.m_challengeId), (RunField.k_vehicleId, Game.Player.Truck?.Id ?? 0));
         yield return request;

@@ -111,20 +111,19 @@ public sealed partial class UIMultiplayerScreen
     }
 
     /// <summary>
-    /// Whether the game has to do something before the list can be shown: send a saved run, close a round without
-    /// tries, or delete a duel without an opponent.
+    /// Whether the game has to do something before the list can be shown: send a saved run, close a round, or delete a duel without an opponent.
     /// </summary>
     private static bool OwesSomething(RaceInfo duel)
     {
         if (duel.IsWaiting || duel.IsAwaitingOpponent) return false;
         if (duel.IsReplaying) MultiplayerManager.ClearChallengeData(duel.m_challengeId);     // the round has been decided, so the saved run is no longer needed
-        return duel.NeedsProgressing || duel.NeedsRemoving || MultiplayerManager.HasChallengeData(duel.m_challengeId);
+        return duel.NeedsProgressing || MultiplayerManager.HasClosed(duel) || duel.NeedsRemoving || MultiplayerManager.HasChallengeData(duel.m_challengeId);
     }
 
     private static IEnumerator Settle(RaceInfo duel, Action<bool> done)
     {
         Manager.SetMultiplayerInfo(duel);
-        if (duel.NeedsProgressing)
+        if (duel.NeedsProgressing || MultiplayerManager.HasClosed(duel))
         {
             var run = DuelReport.Of(Manager, CauseOfDeath.MPBackup);
             int wins = duel.m_wins;

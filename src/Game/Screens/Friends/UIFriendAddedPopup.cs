@@ -62,7 +62,7 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         else Answer(null);
     }
 
-    public void OnAliasTextChanged(string alias) => m_okButton.IsInteractable = alias != "" || IsNameOptional;
+    public void OnAliasTextChanged(string alias) => m_okButton.IsInteractable = !string.IsNullOrWhiteSpace(alias) || IsNameOptional;
 
     public void OnAliasEnded(string alias)
     {

@@ -99,6 +99,28 @@ public sealed class DuelScreenTests
         Assert.Single(rivalry.Asked, EventName.k_progressChallenge);
     }
 
+    /// <summary>The friend's computer is switched off in that moment, and the player leaves. The run counts, and needn't be driven again.</summary>
+    [Fact]
+    public void A_round_that_couldnt_be_sent_is_sent_when_the_service_is_back()
+    {
+        var rivalry = new Rivalry("Create");
+        using var game = rivalry.Open();
+        Enter(game);
+        game.Tap(Key.Enter);
+        GoToRace(game);
+        Crash(game);
+        foreach (string name in (string[])[EventName.k_progressChallenge, EventName.k_getMPStatus]) rivalry.Service.Answers.Remove(name);
+        game.Find<UIMultiplayerRetryScreen>().OnContinue();
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
+        game.Tap(Key.Escape);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerScreen { HasTransitionedIn: true });
+        rivalry.Tell();
+        rivalry.Service.Asked.Clear();
+        game.Find<UIMultiplayerScreen>().RefreshRaces();
+        game.Run(1);
+        Assert.Contains(EventName.k_progressChallenge, rivalry.Asked);
+    }
+
     /// <summary>Usually, the garage shows hints to new players who have coins. Before a duel, it doesn't.</summary>
     [Fact]
     public void No_hint_stands_between_a_duel_and_its_race()
