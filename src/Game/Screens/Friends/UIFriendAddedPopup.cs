@@ -98,8 +98,10 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
     {
         m_name = popupData.Name;
         bool needsAlias = popupData is { AddedSuccessfully: true, FbId: "" };
-        m_aliasText.Text = "";
         ShowAlias(needsAlias);
+        // Who comes back with the same invitation has named the friend before.
+        m_aliasText.Text = Game.Player.HasFriendAlias(m_name) ? Game.Player.GetFriendAlias(m_name) : "";
+        if (needsAlias) OnAliasTextChanged(m_aliasText.Text);
         m_changeNameButton.Owner.SetActive(false);
         if (popupData.AddedSuccessfully) Poster!.Show(new Topic(Game.AvatarFigure(popupData.AvatarId), Styles.Green));
         if (popupData.FbId != "" && !Game.Player.IsChild)

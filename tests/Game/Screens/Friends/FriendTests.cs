@@ -41,6 +41,13 @@ public sealed class FriendTests
         game.Run(0.5);
         Assert.False(Game.ScreenManager.IsPopupShowing);
         Assert.Equal("Anna = 1", Game.Player.GetFriendAlias("Zuvo0000042"));
+
+        // The same invitation again.
+        popup = Open(game);
+        popup.m_friendCodeText.Text = "ABCD1234";
+        game.Click(popup.m_addFriendButton.Owner);
+        game.Run(1);
+        Assert.Equal(("Anna = 1", true), (added.m_aliasText.Text, added.m_okButton.IsInteractable));
     }
 
     /// <summary>To choose the friend for a duel, or to the duel that the friend has begun in the meantime.</summary>
