@@ -72,9 +72,11 @@ internal sealed class GameProcess : IDisposable
                 agent.Wait(frames: 2);
                 return game;
             }
-            catch (HttpRequestException) { }        // the game hasn't opened its port yet
+            catch (Exception error) when (error is HttpRequestException or TaskCanceledException) { }        // the game hasn't opened its port yet
         }
-        throw new InvalidOperationException($"The agent doesn't answer. {(game.m_process.HasExited ? game.Errors : "")}");
+        string errors = game.m_process.HasExited ? game.Errors : "";
+        game.Dispose();
+        throw new InvalidOperationException($"The agent doesn't answer. {errors}");
     }
 
     /// <summary>Returns the exit code. Fails if the program doesn't end.</summary>

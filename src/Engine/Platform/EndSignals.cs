@@ -12,13 +12,15 @@ internal sealed class EndSignals : IDisposable
     private readonly PosixSignalRegistration[] m_registrations;
     private volatile bool m_isRaised, m_isOver;
 
-    public EndSignals()
-    {
-        m_registrations = [Watch(PosixSignal.SIGTERM), Watch(PosixSignal.SIGINT), Watch(PosixSignal.SIGHUP)];
-        if (OperatingSystem.IsWindows()) _ = new SessionWatch(() => !m_isOver && (m_isRaised = true));
-    }
+    public EndSignals() => m_registrations = [Watch(PosixSignal.SIGTERM), Watch(PosixSignal.SIGINT), Watch(PosixSignal.SIGHUP)];
 
     public bool IsRaised => m_isRaised;
+
+    /// <summary>To be called once the game's own window is there: two that are opened at the same time can wait for each other for ever.</summary>
+    public void WatchSession()
+    {
+        if (OperatingSystem.IsWindows()) _ = new SessionWatch(() => !m_isOver && (m_isRaised = true));
+    }
 
     public void Dispose()
     {

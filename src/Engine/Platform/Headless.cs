@@ -7,6 +7,7 @@ public static class Headless
     public static void Run(World world)
     {
         using var signals = new EndSignals();
+        signals.WatchSession();
         var pace = world.Own<Pace>();
         while (!world.WantsToQuit && !signals.IsRaised)
         {

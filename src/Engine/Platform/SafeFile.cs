@@ -11,7 +11,7 @@ public sealed partial class SafeFile(string path)
 {
     private const int k_patience = 3000, k_pause = 20;      // milliseconds
     private const int k_badCheckSum = 23, k_deviceFailure = 1117, k_corrupt = 1392;     // of Windows
-    private const int k_inputOutputError = 5;               // of all others
+    private const int k_inputOutputError = 5, k_badMessage = 74, k_needsCleaning = 117;      // of all others
 
     private readonly string m_new = path + ".new", m_previous = path + ".previous", m_damaged = path + ".damaged";
     private bool m_isUnread;
@@ -108,7 +108,8 @@ public sealed partial class SafeFile(string path)
 
     // A bad sector stays bad, while a program that holds a file lets go of it one day.
     private static bool IsLost(IOException error) =>
-        OperatingSystem.IsWindows() ? (error.HResult & 0xffff) is k_badCheckSum or k_deviceFailure or k_corrupt : error.HResult == k_inputOutputError;
+        OperatingSystem.IsWindows() ? (error.HResult & 0xffff) is k_badCheckSum or k_deviceFailure or k_corrupt
+            : error.HResult is k_inputOutputError or k_badMessage or k_needsCleaning;
 
     private void SetAside()
     {

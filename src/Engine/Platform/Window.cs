@@ -60,6 +60,7 @@ public sealed class Window : IDisposable
             Open(display, start);
             if (m_interface.HasPaintedAhead) DrawAhead();
         }
+        m_signals.WatchSession();
         if (RuntimeFeature.IsDynamicCodeSupported) EarlyCompiler.Start();
         m_input = new WindowInput(world.Input, world.Screen, world.Resources);
         m_renderer = new WorldRenderer(world);

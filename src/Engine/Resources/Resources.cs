@@ -63,8 +63,8 @@ public sealed class Resources
         return keeps ? Keep(path, asset) : asset;
     }
 
-    /// <summary>For what nothing can be drawn without. A folder that is just being copied or searched is worth some seconds, but not more in all.</summary>
-    internal T Require<T>(string path) where T : class
+    /// <summary>For what nobody can play without. A folder that is just being copied or searched is worth some seconds, but not more in all.</summary>
+    public T Require<T>(string path) where T : class
     {
         while (true)
         {

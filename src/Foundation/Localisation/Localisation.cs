@@ -11,8 +11,7 @@ internal sealed class Localisation
 
     public static Localisation Here => World.Current.Own<Localisation>();
 
-    public LocalizationSettings Settings { get; } =
-        World.Current.Resources.Find<LocalizationSettings>("texts/languages") ?? new LocalizationSettings([], []);
+    public LocalizationSettings Settings { get; } = World.Current.Resources.Require<LocalizationSettings>("texts/languages");
 
     /// <summary>None until the first text is asked for.</summary>
     public LanguageCode Language
@@ -45,7 +44,7 @@ internal sealed class Localisation
         return Choose(SheetsOf(nameof(LanguageCode.EN)), sheet).GetValueOrDefault(key, key);
     }
 
-    private static TextSheets SheetsOf(string language) => World.Current.Resources.Find<TextSheets>($"texts/{language.ToLowerInvariant()}") ?? [];
+    private static TextSheets SheetsOf(string language) => World.Current.Resources.Require<TextSheets>($"texts/{language.ToLowerInvariant()}");
 
     private Dictionary<string, string> Choose(TextSheets sheets, string? title) =>
         sheets.GetValueOrDefault(title ?? Settings.SheetTitles.FirstOrDefault("")) ?? [];

@@ -118,9 +118,14 @@ public static partial class Kit
         return faces;
 
         // The second font adds accents and Cyrillic letters that match the first.
-        Font? WithEast(string face, string east) => Find($"fonts/{face}", new Lazy<Font?>(() => Find($"fonts/{east}", others)));
+        Font WithEast(string face, string east)
+        {
+            var font = resources.Require<Font>($"fonts/{face}");
+            font.Fallback = new Lazy<Font?>(() => Find($"fonts/{east}", others));
+            return font;
+        }
 
-        // If a font is missing, its fallback takes its place.
+        // If one of the others is missing, its fallback takes its place.
         Font? Find(string name, Lazy<Font?>? fallback)
         {
             if (resources.Find<Font>(name) is not { } font) return fallback?.Value;
