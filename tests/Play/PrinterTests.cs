@@ -1,10 +1,12 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 using BobbleRally.Desktop;
 
 namespace BobbleRally.Play;
 
-public sealed class PrinterTests
+public sealed partial class PrinterTests
 {
     [Fact]
     public void Who_reads_nothing_holds_up_nobody_and_learns_later_how_much_was_left_out()
@@ -23,7 +25,11 @@ public sealed class PrinterTests
         goesOn.Set();
         printer.Finish();
         string[] lines = terminal.ToString().TrimEnd().Split(Environment.NewLine);
-        string leftOut = Assert.Single(lines, line => !line.StartsWith("line ", StringComparison.Ordinal));
-        Assert.Contains($" {5000 - (lines.Length - 1)} ", leftOut);
+        var notes = lines.Select(static line => LeftOut().Match(line)).Where(static note => note.Success).ToList();
+        Assert.NotEmpty(notes);
+        Assert.Equal(5000, lines.Length - notes.Count + notes.Sum(static note => int.Parse(note.Groups[1].Value, CultureInfo.InvariantCulture)));
     }
+
+    [GeneratedRegex(@"^\(Nobody has read (\d+) more here\.\)$")]
+    private static partial Regex LeftOut();
 }
