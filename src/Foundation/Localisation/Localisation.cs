@@ -21,7 +21,7 @@ internal sealed class Localisation
         {
             string name = value.ToString().Replace('_', '-');
             m_language = value;
-            m_sheets = SheetsOf(name);
+            m_sheets = value == LanguageCode.N ? [] : SheetsOf(name);
             Culture = new LanguageConventions(name);
         }
     }
