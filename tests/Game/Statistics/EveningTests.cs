@@ -123,7 +123,9 @@ public sealed partial class EveningTests
         game.Hold(Key.Right);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIMultiplayerEndOfRunScreen { HasTransitionedIn: true });
         game.Release(Key.Right);
-        game.Run(3);
+        var results = game.Find<UIMultiplayerEndOfRunScreen>();
+        game.RunUntil(() => results.m_continueButton.IsInteractable);       // the run has been sent
+        game.Run(1);
         game.Tap(Key.Enter);
         game.RunUntil(() => story.Events.Exists(told => told.Name == "MP.Race.Finished"));
     }
