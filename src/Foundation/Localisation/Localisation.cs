@@ -21,7 +21,7 @@ internal sealed class Localisation
         {
             string name = value.ToString().Replace('_', '-');
             m_language = value;
-            m_sheets = value == LanguageCode.N ? [] : SheetsOf(name);
+            m_sheets = value == LanguageCode.N ? [] : World.Current.Resources.Require<TextSheets>(PathOf(name));
             Culture = new LanguageConventions(name);
         }
     }
@@ -41,10 +41,10 @@ internal sealed class Localisation
     {
         if (Sheet(sheet).TryGetValue(key, out string? text)) return text;
         if (m_reported.Add(key)) World.Current.Log(LogKind.Warning, $"Localisation: \"{key}\" has no text in {m_language}.");
-        return Choose(SheetsOf(nameof(LanguageCode.EN)), sheet).GetValueOrDefault(key, key);
+        return Choose(World.Current.Resources.Find<TextSheets>(PathOf(nameof(LanguageCode.EN))) ?? [], sheet).GetValueOrDefault(key, key);
     }
 
-    private static TextSheets SheetsOf(string language) => World.Current.Resources.Require<TextSheets>($"texts/{language.ToLowerInvariant()}");
+    private static string PathOf(string language) => $"texts/{language.ToLowerInvariant()}";
 
     private Dictionary<string, string> Choose(TextSheets sheets, string? title) =>
         sheets.GetValueOrDefault(title ?? Settings.SheetTitles.FirstOrDefault("")) ?? [];
