@@ -46,6 +46,38 @@ public sealed class ProgramTests
         Assert.Contains("Broken on purpose", ReadLastLog(game));
     }
 
+    /// <summary>As after a start as an administrator. Without its progress, the game would begin anew.</summary>
+    [Theory]
+    [InlineData("user.dat")]
+    [InlineData("")]
+    public void A_saved_game_that_the_player_may_not_read_says_so(string hidden)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems have other rights.");
+        if (OperatingSystem.IsWindows()) return;
+        using var first = GameProcess.WithAgent("--headless", out var agent);
+        agent.Await("Game:GameSettings");
+        agent.Ask("Quit");
+        Assert.Equal(0, first.WaitForEnd());
+        agent.Dispose();
+        string folder = first.DataFolder, path = Path.Combine(folder, hidden), program = Path.GetTempFileName();
+        // Root may read everything, so it has to do without that right.
+        File.WriteAllText(program, $"""
+            #!/bin/sh
+            PATH=/usr/local/bin:/usr/bin:/bin
+            [ "$(id -u)" != 0 ] || modest="setpriv --bounding-set=-dac_override,-dac_read_search"
+            exec $modest dotnet "{Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll")}" "$@"
+            """);
+        const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        File.SetUnixFileMode(program, Owner);
+        File.SetUnixFileMode(path, UnixFileMode.None);
+        using var game = new GameProcess($"--headless --data \"{folder}\"", program: program);
+        int code = game.WaitForEnd();
+        File.SetUnixFileMode(path, Owner);
+        File.Delete(program);
+        Assert.Equal(1, code);
+        Assert.Contains("Give yourself the rights to its folder", game.Errors);
+    }
+
     [Fact]
     public void A_program_that_was_unpacked_alone_says_what_to_do()
     {

@@ -56,10 +56,10 @@ public sealed class DiskWriter
     /// <summary>The files in this folder that aren't on the disk yet.</summary>
     public List<SafeFile> FindDrafts(string folder) => [.. Drafts().Select(static draft => draft.File).Where(file => IsIn(folder, file.FullName))];
 
-    /// <summary>Why the file can't be written at the moment; empty when all is well.</summary>
-    public string FindProblem(SafeFile file)
+    /// <summary>Why the file can't be written at the moment; null when all is well.</summary>
+    public Exception? FindProblem(SafeFile file)
     {
-        lock (m_lock) return Find(file)?.Problem ?? "";
+        lock (m_lock) return Find(file)?.Problem;
     }
 
     /// <summary>With the copy before it, and with what was still to be written there.</summary>
@@ -79,12 +79,12 @@ public sealed class DiskWriter
     /// <summary>
     /// For the end of the game: writes everything that isn't on the disk yet. Nobody tries later, so a program that holds a file for a moment is waited for.
     /// </summary>
-    /// <returns>Why some of it still isn't there; empty when all is well.</returns>
-    public string WriteRest()
+    /// <returns>Why some of it still isn't there; null when all is well.</returns>
+    public Exception? WriteRest()
     {
         long start = Environment.TickCount64;
         while (!Do(WriteAll).Result && Environment.TickCount64 - start < k_lastPatience) Thread.Sleep(k_lastPause);
-        return Drafts() is [var first, ..] ? first.Problem : "";
+        return Drafts() is [var first, ..] ? first.Problem : null;
     }
 
     /// <summary>Between frames, and also while the window is minimised. One file is enough to see whether there is room again.</summary>
@@ -101,7 +101,7 @@ public sealed class DiskWriter
     internal void End()
     {
         if (m_hasEnded) return;
-        if (WriteRest() != "") m_world.Log(LogKind.Error, $"Never written: {string.Join(", ", Drafts().Select(static draft => draft.File.Name))}.");
+        if (WriteRest() != null) m_world.Log(LogKind.Error, $"Never written: {string.Join(", ", Drafts().Select(static draft => draft.File.Name))}.");
         m_hasEnded = true;
     }
 
@@ -130,23 +130,23 @@ public sealed class DiskWriter
         try { draft.File.Write(content.Span, draft.IsDamaged); }
         catch (Exception error)
         {
-            Postpone(draft, error.Message);
+            Postpone(draft, error);
             return false;
         }
-        if (draft.Problem != "") m_world.Log(LogKind.Plain, $"{draft.File.Name} has been written after all.");
+        if (draft.Problem != null) m_world.Log(LogKind.Plain, $"{draft.File.Name} has been written after all.");
         lock (m_lock)
         {
             draft.IsDamaged = false;
-            draft.Problem = "";
+            draft.Problem = null;
             if (!draft.HasChanged) m_drafts.Remove(draft);
         }
         return true;
     }
 
     // To the end of the line, so that a file which can never be written doesn't hold up the others. The log hears of it once.
-    private void Postpone(Draft draft, string problem)
+    private void Postpone(Draft draft, Exception problem)
     {
-        if (draft.Problem == "") m_world.Log(LogKind.Error, $"{draft.File.Name} can't be written. {problem}");
+        if (draft.Problem == null) m_world.Log(LogKind.Error, $"{draft.File.Name} can't be written. {problem.Message}");
         lock (m_lock)
         {
             draft.Problem = problem;
@@ -176,6 +176,6 @@ public sealed class DiskWriter
         public ReadOnlyMemory<byte> Content { get; set; }
         public bool IsDamaged { get; set; }
         public bool HasChanged { get; set; }
-        public string Problem { get; set; } = "";
+        public Exception? Problem { get; set; }
     }
 }

@@ -22,6 +22,18 @@ public sealed partial class SafeFile(string path)
     public long Length => new FileInfo(path).Length;
     public DateTime WrittenUtc => File.GetLastWriteTimeUtc(path);
 
+    /// <summary>It may be there, but nobody sees it: its folder can't be entered.</summary>
+    public bool IsHidden
+    {
+        get
+        {
+            try { File.GetAttributes(path); }
+            catch (UnauthorizedAccessException) { return true; }
+            catch (IOException) { }
+            return false;
+        }
+    }
+
     /// <summary>It was there, and couldn't be read. Something sound may be in it, so nothing is written over it.</summary>
     public bool IsUnread => m_isUnread && Exists;
 

@@ -28,7 +28,7 @@ public sealed partial class BraskCore
         {
             // Nothing is replaced now: the file may hold the only id that fits the saved game. Without it, a sound one would seem damaged.
             LogError($"BraskCore: the device id can't be kept: {error.Message}", k_sSystemChannel);
-            if (file is { IsUnread: true } && BraskPlayerPrefs.IsSavedByOther(id)) World.GiveUp(LocaliseFormat("LAST_WORDS_UNREADABLE", error.Message));
+            if (file is { IsUnread: true } && BraskPlayerPrefs.IsSavedByOther(id)) BraskPlayerPrefs.GiveUp(World, "LAST_WORDS_UNREADABLE", error);
         }
         return id;
     }

@@ -52,6 +52,10 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
     }
 
+    /// <summary>Somebody who once started the game as an administrator may no longer reach what it saved then. No other advice would help.</summary>
+    internal static void GiveUp(World world, string textKey, Exception problem) =>
+        world.GiveUp(BraskCore.LocaliseFormat(problem is UnauthorizedAccessException ? "LAST_WORDS_FORBIDDEN" : textKey, problem.Message));
+
     public static void SetCloudPrefsInstance(ICloudPrefsProvider? instance) => Here.Cloud = instance;
 
     /// <summary>For changes that the cloud should have at once. The file follows at the end of the frame.</summary>
@@ -62,7 +66,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     }
 
     /// <summary>The last time went well.</summary>
-    public static bool CanSave => Here.LocalPrefs is null or { Problem: "" };
+    public static bool CanSave => Here.LocalPrefs is null or { Problem: null };
 
     /// <summary>
     /// For a routine that goes on when all that has changed in this frame is in the file. Told to others earlier, it may be more than the
@@ -108,7 +112,7 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     protected override void OnQuit()
     {
         LocalPrefs.Save(true);
-        if (World.DiskWriter.WriteRest() is not "" and var problem && World.Failure == null) World.GiveUp(BraskCore.LocaliseFormat("LAST_WORDS_UNSAVED", problem));
+        if (World.DiskWriter.WriteRest() is { } problem && World.Failure == null) GiveUp(World, "LAST_WORDS_UNSAVED", problem);
     }
 
     // Another program may hold the file for a moment. Then it is written a little later, and the player needn't know.
@@ -123,9 +127,9 @@ public sealed partial class BraskPlayerPrefs : BraskSingleton<BraskPlayerPrefs>
     private static Prefs LoadPlayer()
     {
         var prefs = new Prefs(k_sLocalPrefsName, false);
-        if (prefs.Problem == "") World.Current.Own<SavedGameChoice>().Make(prefs);
+        if (prefs.Problem == null) World.Current.Own<SavedGameChoice>().Make(prefs);
         // A player who went on without it would lose all that is played now.
-        if (prefs.Problem != "") World.Current.GiveUp(BraskCore.LocaliseFormat("LAST_WORDS_UNREADABLE", prefs.Problem));
+        if (prefs.Problem is { } problem) GiveUp(World.Current, "LAST_WORDS_UNREADABLE", problem);
         SavedGameSteps.BringUpToDate(prefs);
         return prefs;
     }

@@ -12,7 +12,7 @@ public sealed partial class Prefs
     private ArrayBufferWriter<byte> m_written = new(), m_next = new();
     private Task m_writing = Task.CompletedTask;
     private bool m_isReplacing;
-    private string m_readingProblem = "";
+    private Exception? m_readingProblem;
 
     /// <summary>The file is there and sound, or a copy of it was. A store that hasn't loaded is empty.</summary>
     public bool HasLoaded { get; private set; }
@@ -20,8 +20,8 @@ public sealed partial class Prefs
     /// <summary>There was a file that is of no use. The next save sets it aside.</summary>
     public bool WasDamaged { get; private set; }
 
-    /// <summary>Why nothing can be saved; empty when all is well.</summary>
-    public string Problem => m_file == null ? m_readingProblem : m_world.DiskWriter.FindProblem(m_file);
+    /// <summary>Why nothing can be saved; null when all is well.</summary>
+    public Exception? Problem => m_file == null ? m_readingProblem : m_world.DiskWriter.FindProblem(m_file);
 
     /// <summary>The file is being written, beside the game.</summary>
     public bool IsSaving => !m_writing.IsCompleted;
@@ -46,7 +46,7 @@ public sealed partial class Prefs
     {
         m_dict.Clear();
         m_dirty = m_isReplacing = HasLoaded = false;
-        if (m_file == null || !m_world.DiskWriter.Exists(m_file))
+        if (m_file == null || !m_world.DiskWriter.Exists(m_file) && !m_file.IsHidden)
         {
             m_world.Log(LogKind.Plain, $"Prefs: database '{m_file?.Name}' does not yet exist so nothing to load.");
             return;
@@ -125,7 +125,7 @@ public sealed partial class Prefs
     {
         m_world.Log(LogKind.Error, $"Prefs: '{name}' can't be read now, and stays as it is. {error.Message}");
         m_file = null;
-        m_readingProblem = error.Message;
+        m_readingProblem = error;
     }
 
     private void Write(bool beside)

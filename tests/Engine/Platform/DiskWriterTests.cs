@@ -19,19 +19,19 @@ public sealed class DiskWriterTests : IDisposable
         foreach (var file in (SafeFile[])[stuck, changed, unwanted, cleared])
             foreach (byte version in (byte[])[1, 2]) Assert.False(await world.DiskWriter.Write(file, new[] { version }));
         Assert.Equal([2], world.DiskWriter.FindDraft(changed));
-        Assert.NotEqual("", world.DiskWriter.FindProblem(changed));
+        Assert.NotNull(world.DiskWriter.FindProblem(changed));
         world.DiskWriter.Delete(unwanted);
         world.DiskWriter.DeleteFolder(FileOf("full/old"));
 
         File.Delete(inTheWay);
-        for (int tries = 0; world.DiskWriter.FindProblem(changed) != "" && tries < 200; tries++)
+        for (int tries = 0; world.DiskWriter.FindProblem(changed) != null && tries < 200; tries++)
         {
             await Task.Delay(20, TestContext.Current.CancellationToken);
             world.Frame();
         }
         Assert.Equal([2], File.ReadAllBytes(changed.FullName));
         Assert.Equal(["changed"], Directory.GetFileSystemEntries(FileOf("full")).Select(Path.GetFileName));
-        Assert.Equal((true, ""), (world.DiskWriter.Exists(stuck), world.DiskWriter.FindProblem(changed)));
+        Assert.Equal((true, null), (world.DiskWriter.Exists(stuck), world.DiskWriter.FindProblem(changed)));
         lock (m_log) Assert.Equal(4, m_log.Count(line => line.Contains("can't be written", StringComparison.Ordinal)));
     }
 
