@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Engine;
 
 namespace BobbleRally.Studio;
@@ -5,6 +6,9 @@ namespace BobbleRally.Studio;
 public sealed partial class ContentCheck
 {
     private const int k_randomTracks = 5;
+
+    private readonly Dictionary<string, string> m_described = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "described.json")),
+        new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip }).Deserialize<Dictionary<string, string>>()!;
 
     private void CheckTracks()
     {
@@ -40,12 +44,21 @@ public sealed partial class ContentCheck
         Demand(level.m_levelSections is [.., { m_type: LevelSection.LevelSectionType.Checkpoint }], $"{file}: its track must end with a Checkpoint.");
         Demand(stage.EndCheckpoint == 1 || level.Track.m_levelType != LevelType.Standard,
             $"{file}: of a track's checkpoints only the last one stays, so \"endCheckpoint\" is 1.");
+        CheckDescription(stage, level.Track);
         CheckFlights(stage, level.Track);
         CheckSights(stage, level);
         CheckGhosts(stage, level);
         CheckRivals(stage, level);
         CheckHousePlayers(stage, level);
         level.Owner.Destroy();
+    }
+
+    private void CheckDescription(StageData stage, Track track)
+    {
+        string idea = World.Current.Resources.Find<LevelData>(Track.PathOf(track.Name))!.Idea;
+        Demand(m_described.GetValueOrDefault(stage.Name) == idea,
+            $"tracks/{track.Name}.json: its idea has changed since STAGE_{stage.Name.ToUpperInvariant()}_DESC was written. Read that text again in "
+            + "content/texts, and then write the new idea into studio/Content/described.json.");
     }
 
     /// <summary>The game leaves out coins that were laid on another track.</summary>

@@ -55,8 +55,8 @@ public sealed partial class GameRoot : Component
         BraskSupport.Get.IsForChildren = player.IsChild;
         BraskSupport.Get.MetadataWanted += OnUpdateSupportMetadata;
         StartSocial(player);
-        AnalyticsCollector.Get.Status();
         GiveVehicles();
+        AnalyticsCollector.Get.Status();
     }
 
     private static void CreatePlatform()

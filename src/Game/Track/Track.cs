@@ -5,8 +5,12 @@
 //   Track.Geometry        where each section lies, and the shape of the ground
 //   Track.Collision       lines that wheels roll on, or below which vehicles are lost
 //   Track.Sections        builds the objects of the track
+//   Track.Stops           all that players have to brake for
+//   Track.Spectacles      where the camera shows a vehicle as a whole
 //   Track.Props           props, in Props
 //   Track.Loops           moves vehicles sideways in loops, in Obstacles/Loop
+//   Track.Ravines         where their bridges are, in Obstacles/Ravine
+//   Track.CarCrushing     parked cars, in Obstacles/CarCrushing
 using Engine;
 
 namespace BobbleRally;

@@ -22,6 +22,7 @@ public sealed partial class TestRunner : Component
     public static void Build(World world)
     {
         StandIns.AnswerForPlayer(world);
+        Kit.Title("The tests of the platform are running. The window closes when they are over.", 28).In(Kit.Canvas("Title", order: 0)).Fill();
         world.Create("Tests").Add<TestRunner>();
     }
 

@@ -42,6 +42,7 @@ internal sealed class ScreenshotRequest(JsonObject data) : JobRequest(data)
 
     public override JobResponse? Process()
     {
+        if (!World.Screen.HasWindow) throw new InvalidOperationException("There is no window, and so no picture.");
         m_screenshot ??= World.Screen.SaveScreenshot(Path.GetFullPath(Text("path") ?? ""), Math.Max((int)Number("enlarged"), 1));
         if (!m_screenshot.IsOver) return null;
         return m_screenshot.IsSaved ? new StringResponse() : throw new InvalidOperationException($"{m_screenshot.File} can't be saved.");
