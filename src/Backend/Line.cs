@@ -25,9 +25,6 @@ public sealed class Line(string address, IAllowance? allowance = null)
     /// <summary>Who has logged in last; null before that.</summary>
     public string? Player { get; internal set; }
 
-    /// <summary>See <see cref="Accounts.OlderGames"/>.</summary>
-    internal bool IsOfOlderGame { get; set; }
-
     /// <summary>A text that nobody has seen before. The game signs it to log in.</summary>
     internal string MakeRiddle(DateTimeOffset now)
     {

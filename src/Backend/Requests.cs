@@ -40,7 +40,6 @@ internal static class Requests
         string kind = call.Arguments.Text(MessageField.k_class);
         if (s_forAnybody.TryGetValue(kind, out var logIn)) return logIn(call);
         if (!s_forPlayers.TryGetValue(kind, out var answer)) throw new Refusal($"There is no request \"{kind}\".");
-        if (call.Line.IsOfOlderGame) return OlderGames.Answer(call);
         call.Player = Players.Current(call);
         return answer(call);
     }

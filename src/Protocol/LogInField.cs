@@ -10,12 +10,6 @@ public static class LogInField
     public const string k_place = "place";
     public const string k_signedPlace = "signedPlace";
 
-    /// <summary>The signature that older services want.</summary>
-    public const string k_signedRiddle = "signedRiddle";
-
-    /// <summary>The oldest games tell their secret itself.</summary>
-    public const string k_deviceKey = "deviceKey";
-
     // With a name and a password.
     public const string k_userName = "userName";
     public const string k_password = "password";

@@ -9,9 +9,6 @@ public static class MessageField
     /// <summary>The reply has the same one, and a request that comes twice is known by it. News have none.</summary>
     public const string k_requestId = "requestId";
 
-    /// <summary>Older games want one with each log-in, and send it with each request.</summary>
-    public const string k_secret = "secret";
-
     public const string k_eventKey = "eventKey";
 
     /// <summary>The answer to an event.</summary>

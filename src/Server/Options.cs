@@ -25,6 +25,8 @@ internal sealed record Options
     /// <summary>Where the file of the service lies when it has no database server.</summary>
     public string Folder { get; private init; } = "data";
 
+    public string DatabaseFile => Path.Combine(Folder, "service.db");
+
     /// <summary>A PostgreSQL server. It may hold a password, so it doesn't come with the command, which every user of the machine can see.</summary>
     public string? Database { get; init; } = Environment.GetEnvironmentVariable(k_databaseVariable);
 
@@ -63,12 +65,11 @@ internal sealed record Options
             try { return new PostgresDatabase(connection); }
             catch (ArgumentException) { throw new OptionException($"{k_databaseVariable} has to look like \"Host=db;Username=rally;Password=...\"."); }
         }
-        string file = Path.Combine(Folder, "service.db");
         // In the wrong folder, these would work on a new, empty one and say that all is well.
-        if (Command is ["backup" or "set" or "give-back" or "remove", ..] && !File.Exists(file))
-            throw new OptionException($"There is no {file}. Name the service's folder with --data DIR.");
+        if (Command is ["backup" or "set" or "give-back" or "remove", ..] && !File.Exists(DatabaseFile))
+            throw new OptionException($"There is no {DatabaseFile}. Name the service's folder with --data DIR.");
         Directory.CreateDirectory(Folder);
-        return new SqliteDatabase(file, readers: Math.Max(Environment.ProcessorCount / 2, 1));
+        return new SqliteDatabase(DatabaseFile, readers: Math.Max(Environment.ProcessorCount / 2, 1));
     }
 
     private Options With(string name, Queue<string> rest) => name switch

@@ -30,6 +30,7 @@ internal sealed class ServiceHost : IAsyncDisposable
     {
         m_neighbourhood = new Neighbourhood(options.Proxies, m_figures);
         m_folder = options.TakeFolder();
+        string? old = options.Database is { Length: > 0 } ? null : SqliteDatabase.SetAsideOlder(options.DatabaseFile);
         m_database = options.OpenDatabase();
         m_database.Pushed += m_connections.Deliver;
         var catalogue = Catalogue.Read(ContentFolder, options.HasTestAccounts);
@@ -43,6 +44,7 @@ internal sealed class ServiceHost : IAsyncDisposable
         var friends = new TestFriends(m_service, catalogue);
         testAccounts.FriendsWanted += () => _ = Task.Run(friends.Come);
         m_web = Build(options);
+        if (old != null) m_web.Logger.LogWarning("The database was made before version 1. It is now {Old}, and a new one begins", old);
         m_watch = new DatabaseWatch(m_database, m_web.Logger);
         m_service.Failed += m_watch.Hear;
         new Routes(m_service, m_database, m_connections, m_neighbourhood, m_figures, m_watch,

@@ -189,24 +189,6 @@ public sealed class ServiceTests
                 ["signedPlace"] = signature }, on);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Games_that_tell_their_secret_or_sign_no_place_only_hear_that_they_are_too_old(bool tellsSecret)
-    {
-        await using var service = new TestService();
-        var anna = await service.Enter("Anna");
-        var old = anna with { Line = new Line(TestService.k_address) };
-        using var identity = new DeviceIdentity("Anna");
-        var logIn = new JsonObject { ["@class"] = ".DeviceAuthenticationRequest" };
-        logIn[tellsSecret ? "deviceKey" : "publicKey"] = tellsSecret ? "Anna" : identity.PublicKey;
-        if (!tellsSecret) logIn["signedRiddle"] = identity.Sign((await service.Ask(logIn, old.Line))["error"]!["riddle"]!.GetValue<string>());
-        var reply = await service.Ask(logIn, old.Line);
-        Assert.Equal(anna.Id, reply["userId"]!.GetValue<string>());
-        Assert.False((await old.Ask("WakeUp", new() { ["clientInformation"] = new JsonObject { ["version"] = 0 } }))["validClientVersion"]!.GetValue<bool>());
-        Assert.Contains("too old", (await old.Ask("GetUserProfile"))["message"]!.GetValue<string>());
-    }
-
     /// <summary>If a machine has two operating systems, its clock may jump by an hour at each start.</summary>
     [Fact]
     public async Task A_clock_that_is_set_back_locks_nobody_out()

@@ -59,7 +59,7 @@ public sealed class FalseServiceTests
     private static string NamePlace(string request, Uri real)
     {
         var data = JsonNode.Parse(request)!;
-        if (data["signedRiddle"] is { } signature) (data["place"], data["signedPlace"]) = (real.AbsoluteUri, signature.DeepClone());
+        if (data["signedPlace"] != null) data["place"] = real.AbsoluteUri;
         return data.ToJsonString();
     }
 

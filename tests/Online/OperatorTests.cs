@@ -109,54 +109,31 @@ public sealed class OperatorTests
         foreach (string path in (string[])[file, backup]) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
     }
 
-    /// <summary>Each machine's secret used to be in the database.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Players_of_an_older_database_are_known_again_though_it_forgets_their_secrets(bool hasServer)
+    public async Task A_database_from_before_version_1_makes_way_for_a_new_one(bool hasServer)
     {
         Assert.SkipUnless(!hasServer || PostgresServer.IsInstalled, PostgresServer.k_absence);
         using var server = hasServer ? new PostgresServer() : null;
         var folder = Directory.CreateTempSubdirectory("bobble-rally-");
         var options = Options.Read(["--port", "0", "--data", folder.FullName]) with { Database = server?.Connection };
-        const string Secret = "the secret of Anna's machine";
         await using (var database = options.OpenDatabase()) await database.Run(session =>
         {
-            session.Run($"INSERT INTO players (id, name, friend_code, created, seen) VALUES ('anna', 'Anna', 'CODE', 0, 0)");
-            session.Run($"INSERT INTO identities (provider, external, player) VALUES ('device', {":" + Secret}, 'anna'), ('FB', '7', 'anna')");
-            session.Run($"DELETE FROM steps WHERE step >= 10");
-            if (!hasServer) session.Run($"PRAGMA user_version = 0");
+            session.Run($"DROP TABLE config");
+            session.Run($"UPDATE steps SET step = 0");
         });
         await using (var host = new ServiceHost(options))
         {
-            await host.Start();
-            using var anna = await RawClient.Connect(new Uri(host.Address.Replace("http", "ws", StringComparison.Ordinal)));
-            await anna.Enter(Secret);
-            Assert.Contains("\"userId\":\"anna\"", await anna.Ask("""{"@class": ".AccountDetailsRequest"}"""));
-            Assert.Contains("\"FB\"", await anna.Ask("""{"@class": ".SocialStatusRequest"}"""));
+            if (hasServer) await Assert.ThrowsAsync<OlderDatabaseException>(host.Start);
+            else
+            {
+                await host.Start();
+                using var anna = await RawClient.Connect(new Uri(host.Address.Replace("http", "ws", StringComparison.Ordinal)));
+                await anna.Enter("Anna");
+            }
         }
-        foreach (var file in folder.GetFiles())
-            Assert.DoesNotContain(Secret, Encoding.Latin1.GetString(await File.ReadAllBytesAsync(file.FullName, TestContext.Current.CancellationToken)));
-        folder.Delete(recursive: true);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task A_database_that_took_its_steps_in_another_order_is_brought_up_to_date(bool hasServer)
-    {
-        Assert.SkipUnless(!hasServer || PostgresServer.IsInstalled, PostgresServer.k_absence);
-        using var server = hasServer ? new PostgresServer() : null;
-        var folder = Directory.CreateTempSubdirectory("bobble-rally-");
-        var options = Options.Read(["--port", "0", "--data", folder.FullName]) with { Database = server?.Connection };
-        await using (var database = options.OpenDatabase()) await database.Run(session =>
-        {
-            session.Run($"DROP TABLE given_up_profiles");
-            session.Run($"ALTER TABLE duels DROP COLUMN is_taken");
-            session.Run($"DELETE FROM steps WHERE step > 5");       // "raced" was its sixth
-        });
-        await using (var later = options.OpenDatabase())
-            Assert.False(await later.Ask(session => session.Any($"SELECT raced, is_taken FROM players, duels, given_up_profiles")));
+        Assert.Equal(!hasServer, File.Exists(options.DatabaseFile + ".old"));
         folder.Delete(recursive: true);
     }
 

@@ -12,7 +12,6 @@ internal static class Devices
     /// <summary>Checking a signature takes a moment, so it happens outside of the database's work: there, other players would wait for it.</summary>
     public static void Check(Arguments arguments, Line line, DateTimeOffset now)
     {
-        if (OlderGames.IsLogIn(arguments)) return;
         string key = arguments.Text(LogInField.k_publicKey);
         if (line.TakeRiddle(now) is not { } riddle || arguments.TextOrNull(LogInField.k_signedPlace) is not { } signature)
             throw new Refusal("The game has to sign this riddle.", RefusalCode.k_isUnsigned, new() { [LogInField.k_riddle] = line.MakeRiddle(now) });
@@ -23,7 +22,6 @@ internal static class Devices
 
     public static JsonObject LogIn(Call call)
     {
-        if (OlderGames.IsLogIn(call.Arguments)) return OlderGames.LogIn(call);
         string device = Name(call, call.Arguments.Text(LogInField.k_publicKey));
         if (Identities.Find(call, k_provider, device) is { } known) return Players.Welcome(call, known, isNew: false);
         string player = Players.Create(call, call.Arguments.TextOrNull(PlayerField.k_displayName));

@@ -1,5 +1,4 @@
 using System.Data.Common;
-using BobbleRally.Backend.Accounts;
 
 namespace BobbleRally.Backend.Storage;
 
@@ -9,9 +8,8 @@ namespace BobbleRally.Backend.Storage;
 /// </summary>
 internal static class Schema
 {
-    // These steps were written side by side, and some databases have taken them in another order. There, the number says nothing: what is missing
-    // is found out by looking.
-    private const int k_firstUnordered = 5, k_lastUnordered = 8;
+    // Databases from before version 1 have taken lower ones.
+    private const int k_firstStep = 100;
 
     private static readonly FormattableString[][] s_steps =
     [
@@ -25,7 +23,12 @@ internal static class Schema
                 created bigint NOT NULL,
                 seen bigint NOT NULL,
                 data text,
-                push_id text)
+                push_id text,
+                open_sets bigint NOT NULL DEFAULT 1,
+                duel_sets bigint NOT NULL DEFAULT 1,
+                is_house bigint NOT NULL DEFAULT 0,
+                -- When the player has last reported a run: the next one has begun after it.
+                raced bigint NOT NULL DEFAULT 0)
             """,
             $"""
             CREATE TABLE identities (
@@ -36,15 +39,19 @@ internal static class Schema
             """,
             $"CREATE INDEX identities_of_player ON identities (player)",
             $"CREATE TABLE passwords (user_name text PRIMARY KEY, player text NOT NULL REFERENCES players (id), hash text NOT NULL)",
-            $"CREATE TABLE secrets (hash text PRIMARY KEY, player text NOT NULL REFERENCES players (id), seen bigint NOT NULL)",
             $"CREATE INDEX passwords_of_player ON passwords (player)",
-            $"CREATE INDEX secrets_of_player ON secrets (player, seen)",
 
             $"CREATE TABLE replies (player text NOT NULL, request text NOT NULL, reply text NOT NULL, at bigint NOT NULL, PRIMARY KEY (player, request))",
             $"CREATE TABLE timers (player text NOT NULL, timer text NOT NULL, time bigint NOT NULL, PRIMARY KEY (player, timer))",
             $"CREATE TABLE profiles (player text PRIMARY KEY, version bigint NOT NULL, device text NOT NULL, document text NOT NULL)",
-            $"CREATE TABLE friends (player text NOT NULL, friend text NOT NULL, PRIMARY KEY (player, friend))",
-            $"CREATE TABLE config (name text PRIMARY KEY, value text NOT NULL)",
+            $"CREATE TABLE given_up_profiles (player text PRIMARY KEY, at bigint NOT NULL, document text NOT NULL)",
+            $"CREATE TABLE daily (player text PRIMARY KEY, progress text NOT NULL)",
+
+            // Guests have asked for the player, and not the other way round. Some have been sent away.
+            $"CREATE TABLE friends (player text NOT NULL, friend text NOT NULL, is_guest bigint NOT NULL DEFAULT 0, PRIMARY KEY (player, friend))",
+            $"CREATE INDEX friends_by_friend ON friends (friend)",
+            $"CREATE TABLE sent_away (player text NOT NULL, guest text NOT NULL, PRIMARY KEY (player, guest))",
+            $"CREATE INDEX sent_away_by_guest ON sent_away (guest)",
 
             $"""
             CREATE TABLE runs (
@@ -72,12 +79,7 @@ internal static class Schema
             $"CREATE INDEX uploads_by_end ON uploads (until)",
             $"CREATE INDEX uploads_of_player ON uploads (player, stage)",
             $"CREATE TABLE ghosts (id text PRIMARY KEY, bytes bytea NOT NULL)",
-        ],
-        [
-            $"CREATE TABLE daily (player text PRIMARY KEY, progress text NOT NULL)",
-            $"ALTER TABLE players ADD COLUMN open_sets bigint NOT NULL DEFAULT 1",
-        ],
-        [
+
             $"""
             CREATE TABLE duels (
                 id text PRIMARY KEY,
@@ -90,7 +92,9 @@ internal static class Schema
                 creator_wins bigint NOT NULL,
                 opponent_wins bigint NOT NULL,
                 created bigint NOT NULL,
-                due bigint NOT NULL)
+                due bigint NOT NULL,
+                -- The opponent wanted a duel against anybody, and has taken this one.
+                is_taken bigint NOT NULL DEFAULT 0)
             """,
             $"CREATE INDEX duels_of_creator ON duels (creator)",
             $"CREATE INDEX duels_of_opponent ON duels (opponent)",
@@ -107,15 +111,12 @@ internal static class Schema
                 distance bigint,
                 seconds double precision,
                 vehicle bigint,
+                prestige bigint NOT NULL DEFAULT 0,
                 ghost text,
                 upload text,
                 PRIMARY KEY (duel, round, player))
             """,
             $"CREATE UNIQUE INDEX legs_by_upload ON legs (upload)",
-            $"ALTER TABLE players ADD COLUMN duel_sets bigint NOT NULL DEFAULT 1",
-            $"ALTER TABLE players ADD COLUMN is_house bigint NOT NULL DEFAULT 0",
-        ],
-        [
             // House players. Codes are looked up in capital letters, and players' names have no brackets: so these belong to nobody else.
             $"""
             INSERT INTO players (id, name, friend_code, avatar, created, seen, is_house)
@@ -126,8 +127,7 @@ internal static class Schema
                 ('house-4', 'Momo (CPU)', 'house 4', 4, 0, 253402300799000, 1),
                 ('house-5', 'Tuck (CPU)', 'house 5', 0, 0, 253402300799000, 1)
             """,
-        ],
-        [
+
             // The person is an id that the game has chosen: players may hear of other games before they have an account.
             $"""
             CREATE TABLE promotions (
@@ -139,79 +139,35 @@ internal static class Schema
                 PRIMARY KEY (person, promotion))
             """,
             $"CREATE INDEX promotions_by_time ON promotions (seen)",
-        ],
-        [
-            $"CREATE TABLE IF NOT EXISTS given_up_profiles (player text PRIMARY KEY, at bigint NOT NULL, document text NOT NULL)",
-        ],
-        [
-            // When the player has last reported a run: the next one has begun after it.
-            $"ALTER TABLE players ADD COLUMN raced bigint NOT NULL DEFAULT 0",
-        ],
-        [
-            // So much comes together in a new player's first six to ten races.
-            $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '4000') ON CONFLICT (name) DO NOTHING",
-        ],
-        [
-            // The opponent wanted a duel against anybody, and has taken this one.
-            $"ALTER TABLE duels ADD COLUMN is_taken bigint NOT NULL DEFAULT 0",
-        ],
-        [
-            $"ALTER TABLE legs ADD COLUMN prestige bigint NOT NULL DEFAULT 0",
-        ],
-        [
-            // Its rows are written by PublicKeys.
-            $"ALTER TABLE identities RENAME TO identities_with_secrets",
-            $"""
-            CREATE TABLE identities (
-                provider text NOT NULL,
-                external text NOT NULL,
-                player text NOT NULL REFERENCES players (id),
-                PRIMARY KEY (provider, external))
-            """,
-            // Players are logged in as long as their line lasts.
-            $"DROP TABLE IF EXISTS secrets",
-        ],
-        [
-            // Who has asked for the player, and not the other way round. Whom the player has sent away.
-            $"ALTER TABLE friends ADD COLUMN is_guest bigint NOT NULL DEFAULT 0",
-            $"CREATE TABLE IF NOT EXISTS sent_away (player text NOT NULL, guest text NOT NULL, PRIMARY KEY (player, guest))",
-        ],
-        [
-            // What the service saves to see whether it can.
-            $"CREATE TABLE IF NOT EXISTS trials (number bigint PRIMARY KEY, bytes bytea NOT NULL)",
-        ],
-        [
+
+            $"CREATE TABLE config (name text PRIMARY KEY, value text NOT NULL)",
             // The first chest pays for the first vehicle, so it has to come while that is still driven.
-            $"UPDATE config SET value = '3000' WHERE name = 'StuntXpNeededForFirstStuntChest' AND value = '4000'",
-        ],
-        [
-            // For whoever is removed: others have asked for him, or sent him away.
-            $"CREATE INDEX IF NOT EXISTS friends_by_friend ON friends (friend)",
-            $"CREATE INDEX IF NOT EXISTS sent_away_by_guest ON sent_away (guest)",
+            $"INSERT INTO config (name, value) VALUES ('StuntXpNeededForFirstStuntChest', '3000')",
+            // What the service saves to see whether it can.
+            $"CREATE TABLE trials (number bigint PRIMARY KEY, bytes bytea NOT NULL)",
         ],
     ];
 
-    // What takes more than statements, by the number of its step.
-    private static readonly Dictionary<int, Action<Session>> s_work = new() { [10] = PublicKeys.Replace };
-
+    /// <exception cref="NewerDatabaseException"/>
+    /// <exception cref="OlderDatabaseException"/>
     public static void BringUpToDate(Session session)
     {
         session.Run($"CREATE TABLE IF NOT EXISTS steps (step bigint PRIMARY KEY)");
+        if (IsOlder(session)) throw new OlderDatabaseException();
         int taken = (int)session.Sum($"SELECT COUNT(*) FROM steps");
         if (taken > s_steps.Length) throw new NewerDatabaseException();
-        if (taken is > k_firstUnordered and <= k_lastUnordered) taken = k_firstUnordered;
         for (int step = taken; step < s_steps.Length; step++)
         {
-            foreach (var statement in s_steps[step])
-                if (!HasColumn(session, statement)) session.Run(statement);
-            s_work.GetValueOrDefault(step)?.Invoke(session);
-            session.Run($"INSERT INTO steps (step) VALUES ({step}) ON CONFLICT (step) DO NOTHING");
+            foreach (var statement in s_steps[step]) session.Run(statement);
+            session.Run($"INSERT INTO steps (step) VALUES ({k_firstStep + step})");
         }
     }
 
-    private static bool HasColumn(Session session, FormattableString statement) =>
-        statement.Format.Split(' ') is ["ALTER", "TABLE", var table, "ADD", "COLUMN", var column, ..] && session.ColumnsOf(table).Contains(column);
+    public static bool IsOlder(Session session) => session.Any($"SELECT 1 FROM steps WHERE step < {k_firstStep}");
 }
 
 /// <summary>An older program could damage it.</summary>
 public sealed class NewerDatabaseException() : DbException("The database belongs to a newer version of this program.");
+
+/// <summary>It is from before the first version that players got.</summary>
+public sealed class OlderDatabaseException() : DbException("The database was made before version 1 of this program, which needs a new one.");

@@ -1,6 +1,5 @@
 using System.Data.Common;
 using System.Globalization;
-using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 
 namespace BobbleRally.Backend.Storage;
@@ -48,13 +47,6 @@ public sealed class Session(DbConnection connection)
 
     public long Sum(FormattableString query) =>
         First(query, row => row.IsDBNull(0) ? 0 : Convert.ToInt64(row.GetValue(0), CultureInfo.InvariantCulture));
-
-    /// <param name="table">One of our own.</param>
-    public List<string> ColumnsOf(string table)
-    {
-        using var reader = Prepare(FormattableStringFactory.Create($"SELECT * FROM {table} LIMIT 0")).ExecuteReader();
-        return [.. Enumerable.Range(0, reader.FieldCount).Select(reader.GetName)];
-    }
 
     /// <summary>Sends news to the player when this work is done, whichever instance of the service the player is connected to.</summary>
     /// <param name="kind">What the news is about, for games that want to tell it apart.</param>

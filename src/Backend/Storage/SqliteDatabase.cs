@@ -16,9 +16,6 @@ public sealed class SqliteDatabase : Database
 
     private const int k_damaged = 11, k_noDatabase = 26;        // errors of SQLite
 
-    // Kept in the file: nothing of what it held before is left in it.
-    private const int k_withoutSecrets = 1;
-
     private const string k_memory = ":memory:";
 
     private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
@@ -52,9 +49,23 @@ public sealed class SqliteDatabase : Database
         var database = new SqliteDatabase(path);
         if (await database.IsSound()) return database;
         await database.DisposeAsync();
-        foreach (string part in (string[])["", "-wal", "-shm"])
-            if (File.Exists(path + part)) File.Move(path + part, path + ".damaged" + part, overwrite: true);
+        SetAside(path, path + ".damaged");
         return new SqliteDatabase(path);
+    }
+
+    /// <summary>A file from before version 1 makes way for a new one.</summary>
+    /// <returns>Its new name; null when there is none.</returns>
+    public static string? SetAsideOlder(string path)
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            using var connection = Connect(path);
+            if (!Schema.IsOlder(new Session(connection))) return null;
+        }
+        catch (SqliteException) { return null; }        // an empty or damaged one: whoever opens it next finds that out
+        SetAside(path, path + ".old");
+        return path + ".old";
     }
 
     public override Task<T> Run<T>(Func<Session, T> work) => Add(work, m_jobs);
@@ -78,6 +89,12 @@ public sealed class SqliteDatabase : Database
     {
         try { return await Run(session => session.Text($"PRAGMA quick_check(1)")) == "ok"; }
         catch (SqliteException error) { return error.SqliteErrorCode is not (k_damaged or k_noDatabase); }
+    }
+
+    private static void SetAside(string path, string name)
+    {
+        foreach (string part in (string[])["", "-wal", "-shm"])
+            if (File.Exists(path + part)) File.Move(path + part, name + part, overwrite: true);
     }
 
     private static Task<T> Add<T>(Func<Session, T> work, BlockingCollection<Job> jobs)
@@ -162,7 +179,7 @@ public sealed class SqliteDatabase : Database
         try
         {
             await Run(_ => true);
-            using var connection = Connect();
+            using var connection = Connect(m_path);
             while (true)
             {
                 await Task.Delay(k_putsInPlaceEvery, m_end.Token);
@@ -177,13 +194,13 @@ public sealed class SqliteDatabase : Database
     private (SqliteConnection Connection, Session Session) OpenToRead()
     {
         Run(_ => true).GetAwaiter().GetResult();        // then its tables are there
-        var connection = Connect();
+        var connection = Connect(m_path);
         return (connection, new Session(connection));
     }
 
-    private SqliteConnection Connect()
+    private static SqliteConnection Connect(string path)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = m_path, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
         return connection;
     }
@@ -191,11 +208,10 @@ public sealed class SqliteDatabase : Database
     private (SqliteConnection Connection, Session Session) Open()
     {
         KeepToOwner();
-        var connection = Connect();
+        var connection = Connect(m_path);
         try
         {
             var session = new Session(connection);
-            if (session.Sum($"SELECT page_count FROM pragma_page_count") == 0) Set(connection, $"PRAGMA user_version = {k_withoutSecrets}");
             // What was committed survives the end of the process; after a power cut the last moments may be missing, never more.
             Set(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
             if (m_readers.Length > 0) Set(connection, "PRAGMA wal_autocheckpoint = 20000");
@@ -204,7 +220,6 @@ public sealed class SqliteDatabase : Database
             Begin(connection);
             Schema.BringUpToDate(session);
             Set(connection, "COMMIT");
-            if (session.Sum($"SELECT user_version FROM pragma_user_version") < k_withoutSecrets) WriteAnew(connection);
             return (connection, session);
         }
         catch
@@ -228,14 +243,6 @@ public sealed class SqliteDatabase : Database
         }
         // It belongs to somebody else, who decides about it; or it can't be written, which SQLite will report.
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
-    }
-
-    // Secrets of players used to be in this file, and can still be read in its unused parts. It takes as much room again to write all of it anew;
-    // where there is none, the next start tries it.
-    private static void WriteAnew(SqliteConnection connection)
-    {
-        try { Set(connection, $"VACUUM; PRAGMA user_version = {k_withoutSecrets}; PRAGMA wal_checkpoint(TRUNCATE)"); }
-        catch (SqliteException) { }
     }
 
     // Another program may write, too, and a busy one leaves hardly a moment between two changes. The library's own

@@ -62,7 +62,6 @@ public sealed partial class ServiceClient
         string place = m_connection!.Place;
         fields[LogInField.k_place] = place;
         fields[LogInField.k_signedPlace] = identity.Sign(LogInProof.Of(riddle, place));
-        fields[LogInField.k_signedRiddle] = identity.Sign(riddle);
     }
 
     // The same log-in goes out again, signed this time.
