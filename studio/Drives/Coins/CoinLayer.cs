@@ -29,8 +29,8 @@ internal static class CoinLayer
 
         var prizes = new Prizes(drawing, purse, trips);
         prizes.Hang();
-        drawing.Spread();
         purse.Trim(drawing);
+        drawing.Spread();
         prizes.MakeRoom();
 
         // Coins that hardly any driver takes go.

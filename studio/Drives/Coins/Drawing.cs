@@ -38,10 +38,11 @@ internal sealed class Drawing
     public bool IsQuiet(Vector2 coin) =>
         !m_flights.Exists(flight => flight.IsOver(coin)) && m_flights.Exists(flight => IsBefore(coin, flight) && FindDisturbing(flight) is []);
 
-    /// <summary>No more coins at one place than the game shows at once.</summary>
+    /// <summary>No more coins at one place than the game shows at once. A thinner row lies differently, so the sections before it are looked at again.</summary>
     public void Spread()
     {
-        for (int section = 0; section < m_crowd.Track.m_levelSections.Count; section++) Spread(section);
+        int sections = m_crowd.Track.m_levelSections.Count;
+        for (int section = 0; section < sections;) section = Spread(section) ? Math.Max(section - k_sectionsAtOnce, 0) : section + 1;
     }
 
     /// <summary>One coin fewer where they hang closest. False when all rows are thin.</summary>
@@ -156,14 +157,17 @@ internal sealed class Drawing
         return seconds.Zip(seconds.Skip(1), (last, next) => next - last).Where(pause => pause > k_quiet).Sum();
     }
 
-    /// <summary>What lies from this section to the next but one is there at the same time.</summary>
-    private void Spread(int first)
+    /// <summary>What lies from this section to the next but one is there at the same time. False if it may stay.</summary>
+    private bool Spread(int first)
     {
         var near = m_crowd.Track.m_levelSections.Skip(first).Take(k_sectionsAtOnce).ToList();
         bool IsNear(Vector2 coin) => near.Contains(m_crowd.SectionAt(coin.X));
         int hanging = near.Sum(section => section.m_coins.Count(coin => coin.m_lockToProp));
         var rows = Trails.FindAll(trail => trail.Places.Any(IsNear));
-        while (hanging + rows.Sum(row => row.Places.Count(IsNear)) > LevelCheck.k_coinPool && DensestOf(rows) is { } densest) densest.Thin();
+        if (hanging + rows.Sum(row => row.Places.Count(IsNear)) <= LevelCheck.k_coinPool) return false;
+        if (DensestOf(rows) is { } densest) densest.Thin();
+        else return rows.Find(row => row is { IsFixed: false, IsPrize: false }) is { } small && Trails.Remove(small);
+        return true;
     }
 
     private static Trail? DensestOf(List<Trail> rows) => rows.Where(row => !row.IsFixed && !row.IsPrize && row.Places.Length > k_leastInRow).MinBy(row => row.Apart);

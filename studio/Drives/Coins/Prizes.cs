@@ -12,8 +12,8 @@ internal sealed class Prizes
     private const float k_apart = 3.4f, k_rowsApart = 50, k_fromOthers = 2.6f;
     private const float k_lowest = 1.3f, k_steepestTurn = 25;       // above the road; degrees from coin to coin
     private const float k_landing = 1.2f;                           // seconds behind the flight
-    private const float k_leastTaken = 0.5f, k_leastGain = 0.2f;    // by a share of the excellent, and by how many fewer of those who let go
-    private const float k_goesOn = 60, k_mostLost = 0.05f;
+    private const float k_leastTaken = 0.35f, k_leastGain = 0.15f;    // by a share of the excellent, and by how many fewer of those who let go
+    private const float k_goesOn = 60, k_mostLost = 0.05f, k_sign = 30;
     private const float k_lead = 0.05f, k_mostWorth = 0.15f;        // of what those who let go bring home
     private const float k_thinnest = 10, k_missed = -0.3f;
 
@@ -93,7 +93,10 @@ internal sealed class Prizes
     private List<Trail> FindRows()
     {
         var rows = new List<Trail>();
-        var others = m_drawing.Trails.SelectMany(trail => trail.Places.Select(coin => (Place: coin, trail.IsFixed))).ToList();
+        List<(Vector2 Place, bool IsFixed)> others =
+        [
+            .. m_drawing.Trails.SelectMany(trail => trail.Places.Select(coin => (coin, trail.IsFixed))), .. m_drawing.Crowd.Track.CansOf().Select(can => (can, true)),
+        ];
         foreach (var (row, _) in Candidates().OrderBy(candidate => candidate.Row.Any(m_drawing.IsQuiet)).ThenByDescending(candidate => candidate.Gain))
         {
             if (rows.Exists(other => MathF.Abs(other.Places[0].X - row[0].X) < k_rowsApart)) continue;
@@ -141,11 +144,11 @@ internal sealed class Prizes
         return true;
     }
 
-    /// <summary>Nothing stands or moves there.</summary>
+    /// <summary>Nothing stands or moves there, and nobody has to brake.</summary>
     private bool IsOpen(Vector2 coin)
     {
         var section = m_drawing.Crowd.SectionAt(coin.X);
-        return section.m_type is LevelSection.LevelSectionType.Hill or LevelSection.LevelSectionType.Ravine or LevelSection.LevelSectionType.Booster
+        return !section.IsWhereToBrake() && !m_drawing.Crowd.SectionAt(coin.X + k_sign).IsWhereToBrake() && section.m_type is LevelSection.LevelSectionType.Hill or LevelSection.LevelSectionType.Ravine or LevelSection.LevelSectionType.Booster
             && coin.Y > m_drawing.Crowd.Track.HeightOn(section, coin.X) + k_lowest;
     }
 
