@@ -13,7 +13,8 @@ internal sealed class Prizes
     private const float k_lowest = 1.3f, k_steepestTurn = 25;       // above the road; degrees from coin to coin
     private const float k_landing = 1.2f;                           // seconds behind the flight
     private const float k_leastTaken = 0.35f, k_leastGain = 0.15f;    // by a share of the excellent, and by how many fewer of those who let go
-    private const float k_goesOn = 60, k_mostLost = 0.05f, k_sign = 30;
+    private const float k_goesOn = 60, k_mostLost = 0.05f;          // units behind the row, and the share of its takers who may crash there
+    private const float k_sign = 30;                                // from a red sign to where players have to stand
     private const float k_lead = 0.05f, k_mostWorth = 0.15f;        // of what those who let go bring home
     private const float k_thinnest = 10, k_missed = -0.3f;
 
