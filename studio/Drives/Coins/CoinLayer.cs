@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Lays the coins of stages along the flights that most drivers take.</summary>
+/// <summary>Lays the coins of stages along the flights that most drivers take, and prizes where only a good hand leads.</summary>
 internal static class CoinLayer
 {
     private const int k_first = 501, k_again = 701;
@@ -19,24 +19,29 @@ internal static class CoinLayer
 
     private static void Lay(string stage, string file)
     {
-        var crowd = new Crowd(stage, k_first);
+        Crowd crowd = new(stage, k_first), others = new(stage, k_again);
+        List<Trip> trips = [.. crowd.Trips, .. others.Trips], ordinary = trips.FindAll(trip => trip.Skill == Skill.Ordinary);
         var drawing = new Drawing(crowd);
         var trails = drawing.Trails;
-        new Purse(OrdinaryOf(crowd), crowd.Track, trails).Fill(drawing);
-
-        // New drivers try them. Coins that hardly any driver takes go.
-        var others = new Crowd(stage, k_again, Describe(crowd.Track, trails));
-        List<Trip> ordinary = [.. OrdinaryOf(crowd), .. OrdinaryOf(others)];
-        foreach (var trail in trails.Where(trail => !trail.IsFixed))
-            trail.Keep(coin => ordinary.Count(trip => trip.Takes(coin)) > k_few * ordinary.Count && others.Trips.Exists(trip => trip.HasTaken(coin)));
-        trails.RemoveAll(trail => trail.Places is []);
         var purse = new Purse(ordinary, crowd.Track, trails);
-        purse.Fill();
-        Write(Describe(crowd.Track, trails), trails, file);
-        Console.WriteLine($"{stage}: {purse}");
-    }
+        purse.Fill(drawing);
+        purse.Settle();
 
-    private static List<Trip> OrdinaryOf(Crowd crowd) => crowd.Trips.FindAll(trip => trip.Skill == Skill.Ordinary);
+        var prizes = new Prizes(drawing, purse, trips);
+        prizes.Hang();
+        purse.Trim(drawing);
+        drawing.Spread();
+        prizes.MakeRoom();
+
+        // Coins that hardly any driver takes go.
+        foreach (var trail in trails.Where(trail => !trail.IsFixed && !trail.IsPrize))
+            trail.Keep(coin => ordinary.Count(trip => trip.Takes(coin)) > k_few * ordinary.Count && others.Trips.Exists(trip => trip.Takes(coin)));
+        trails.RemoveAll(trail => trail.Places is []);
+        purse.Fill();
+        trails.Sort((first, next) => first.Places[0].X.CompareTo(next.Places[0].X));
+        Write(Describe(crowd.Track, trails), trails, file);
+        Console.WriteLine($"{stage}: {purse}; {prizes}");
+    }
 
     private static FlightData Describe(Track track, List<Trail> trails) =>
         new(track.Pieces, (int)track.GetLevelDistance(),

@@ -13,7 +13,7 @@ internal sealed class Crowd
     /// <summary>Fits no track, so each has the coins of its pieces.</summary>
     private static readonly FlightData s_none = new([], 0, []);
 
-    private static readonly (Skill Skill, int Count)[] s_drivers = [(Skill.Ordinary, 12), (Skill.Excellent, 10), (Skill.Clumsy, 4)];
+    private static readonly (Skill Skill, int Count)[] s_drivers = [(Skill.Clumsy, 6), (Skill.LettingGo, 12), (Skill.Ordinary, 12), (Skill.Excellent, 12)];
 
     /// <param name="firstDay">Others come on other days.</param>
     /// <param name="coins">None: those of its pieces.</param>
@@ -29,6 +29,8 @@ internal sealed class Crowd
         var finished = Trips.Where(trip => trip.Skill == Skill.Ordinary && trip.Outcome.HasFinished).OrderBy(trip => trip.Outcome.Time).ToList();
         Typical = finished.ElementAtOrDefault(finished.Count / 2) ?? Trips.MaxBy(trip => trip.Furthest)!;
     }
+
+    public static IEnumerable<Skill> Kinds => s_drivers.Select(kind => kind.Skill);
 
     public List<Trip> Trips { get; }
 

@@ -16,6 +16,7 @@ internal sealed class Drawing
     private static readonly float[] s_ends = [0.7f, 0.8f, 0.9f];
 
     private readonly Crowd m_crowd;
+    private readonly List<Arc> m_flights;       // the great ones
 
     public Drawing(Crowd crowd)
     {
@@ -24,12 +25,25 @@ internal sealed class Drawing
         var arcs = crowd.Typical.Arcs;
         foreach (var arc in arcs) Draw(arc);
         foreach (var row in Trails.FindAll(trail => trail.Arc == null && IsMissed(trail))) MoveOntoWay(row);
-        foreach (var arc in arcs.Where(arc => arc.IsGreat).OrderByDescending(arc => arc.Seconds)) Quieten(arc);
+        m_flights = arcs.FindAll(arc => arc.IsGreat);
+        foreach (var flight in m_flights.OrderByDescending(flight => flight.Seconds)) Quieten(flight);
         Trails.Sort((first, next) => first.Places[0].X.CompareTo(next.Places[0].X));
-        for (int section = 0; section < crowd.Track.m_levelSections.Count; section++) Spread(section);
+        Spread();
     }
 
+    public Crowd Crowd => m_crowd;
     public List<Trail> Trails { get; }
+
+    /// <summary>A great flight comes, and has silence before it.</summary>
+    public bool IsQuiet(Vector2 coin) =>
+        !m_flights.Exists(flight => flight.IsOver(coin)) && m_flights.Exists(flight => IsBefore(coin, flight) && FindDisturbing(flight) is []);
+
+    /// <summary>No more coins at one place than the game shows at once. A thinner row lies differently, so the sections before it are looked at again.</summary>
+    public void Spread()
+    {
+        int sections = m_crowd.Track.m_levelSections.Count;
+        for (int section = 0; section < sections;) section = Spread(section) ? Math.Max(section - k_sectionsAtOnce, 0) : section + 1;
+    }
 
     /// <summary>One coin fewer where they hang closest. False when all rows are thin.</summary>
     public bool Thin()
@@ -42,7 +56,7 @@ internal sealed class Drawing
     /// <summary>Leaves out a row on the road, the one that is missed least. False when too many are gone.</summary>
     public bool Clear()
     {
-        var road = Trails.FindAll(trail => trail is { Arc: null, IsFixed: false });
+        var road = Trails.FindAll(trail => trail is { Arc: null, IsFixed: false, IsPrize: false });
         var least = road.MinBy(row => SecondsWithout(Trails.Where(trail => trail != row)));
         return least != null && LeavesEnough(Trails.Where(trail => trail != least)) && Trails.Remove(least);
     }
@@ -124,10 +138,15 @@ internal sealed class Drawing
     /// <summary>After some seconds without a coin, a great flight is heard. At least half of the time there is something to take.</summary>
     private void Quieten(Arc flight)
     {
-        var before = Trails.FindAll(trail => !trail.IsFixed && !(trail.Arc is { } arc && (arc.IsRing || arc.IsGreat))
-            && m_crowd.Typical.SecondAt(trail.Places[^1]) is var second && second > flight.Begins - k_quiet && second < flight.Begins);
+        var before = FindDisturbing(flight);
         if (LeavesEnough(Trails.Except(before))) Trails.RemoveAll(before.Contains);
     }
+
+    private List<Trail> FindDisturbing(Arc flight) =>
+        Trails.FindAll(trail => !trail.IsFixed && !(trail.Arc is { } arc && (arc.IsRing || arc.IsGreat)) && IsBefore(trail.Places[^1], flight));
+
+    private bool IsBefore(Vector2 coin, Arc flight) =>
+        m_crowd.Typical.SecondAt(coin) is var second && second > flight.Begins - k_quiet && second < flight.Begins;
 
     private bool LeavesEnough(IEnumerable<Trail> trails) => SecondsWithout(trails) < Crowd.k_most * m_crowd.Typical.Outcome.Time;
 
@@ -138,15 +157,18 @@ internal sealed class Drawing
         return seconds.Zip(seconds.Skip(1), (last, next) => next - last).Where(pause => pause > k_quiet).Sum();
     }
 
-    /// <summary>What lies from this section to the next but one is there at the same time.</summary>
-    private void Spread(int first)
+    /// <summary>What lies from this section to the next but one is there at the same time. False if it may stay.</summary>
+    private bool Spread(int first)
     {
         var near = m_crowd.Track.m_levelSections.Skip(first).Take(k_sectionsAtOnce).ToList();
         bool IsNear(Vector2 coin) => near.Contains(m_crowd.SectionAt(coin.X));
         int hanging = near.Sum(section => section.m_coins.Count(coin => coin.m_lockToProp));
         var rows = Trails.FindAll(trail => trail.Places.Any(IsNear));
-        while (hanging + rows.Sum(row => row.Places.Count(IsNear)) > LevelCheck.k_coinPool && DensestOf(rows) is { } densest) densest.Thin();
+        if (hanging + rows.Sum(row => row.Places.Count(IsNear)) <= LevelCheck.k_coinPool) return false;
+        if (DensestOf(rows) is { } densest) densest.Thin();
+        else return rows.Find(row => row is { IsFixed: false, IsPrize: false }) is { } small && Trails.Remove(small);
+        return true;
     }
 
-    private static Trail? DensestOf(List<Trail> rows) => rows.Where(row => !row.IsFixed && row.Places.Length > k_leastInRow).MinBy(row => row.Apart);
+    private static Trail? DensestOf(List<Trail> rows) => rows.Where(row => !row.IsFixed && !row.IsPrize && row.Places.Length > k_leastInRow).MinBy(row => row.Apart);
 }

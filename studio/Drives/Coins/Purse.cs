@@ -14,7 +14,8 @@ internal sealed class Purse
     private readonly List<Trip> m_drivers;
     private readonly Dictionary<Vector2, int> m_takers = [];
     private readonly List<Trail> m_trails;
-    private readonly float m_wanted, m_longest;
+    private readonly float m_longest;
+    private float m_wanted;
 
     /// <param name="drivers">Ordinary ones.</param>
     /// <param name="track">It has the coins of its pieces.</param>
@@ -34,6 +35,15 @@ internal sealed class Purse
         Fill();
     }
 
+    /// <summary>From now on, this is what they shall bring home.</summary>
+    public void Settle() => m_wanted = Income;
+
+    /// <summary>Fewer coins in the other rows, if prizes have made it too much.</summary>
+    public void Trim(Drawing drawing)
+    {
+        while (Fill() == 0 && Income > k_tooMuch * m_wanted && drawing.Thin()) { }
+    }
+
     /// <summary>How much the values rise in the longest flight.</summary>
     public float Fill()
     {
@@ -43,9 +53,20 @@ internal sealed class Purse
     }
 
     public override string ToString() =>
-        $"{m_trails.Sum(trail => trail.Places.Length)} coins, worth {Income / m_drivers.Count:F0} to ordinary drivers, and {m_wanted / m_drivers.Count:F0} before";
+        $"{m_trails.Sum(trail => trail.Places.Length)} coins, worth {IncomeOf(m_drivers):F0} to ordinary drivers who finish";
 
-    private float Income => m_trails.Sum(trail => trail.Places.Zip(trail.Values, Bring).Sum());
+    public float WorthOf(Trail trail) => trail.Values.Sum(WorthOf);
+
+    /// <summary>On average, to those who finish.</summary>
+    public float IncomeOf(List<Trip> drivers) =>
+        (float)drivers.Where(trip => trip.Outcome.HasFinished).Select(trip => m_trails.Sum(
+            trail => trail.Places.Zip(trail.Values, (coin, value) => trip.Takes(coin) ? WorthOf(value) : 0).Sum())).DefaultIfEmpty().Average();
+
+    /// <summary>Half of the prizes that they miss counts, too: so neither do they lose much by them, nor does the stage get much richer.</summary>
+    private float Income => m_trails.Sum(
+        trail => trail.Places.Zip(trail.Values, (coin, value) => trail.IsPrize ? (Bring(coin, value) + m_drivers.Count * WorthOf(value)) / 2 : Bring(coin, value)).Sum());
+
+    private float WorthOf(int value) => m_drivers[0].Worths[value - 1];
 
     private void Raise(float rise)
     {
@@ -59,6 +80,6 @@ internal sealed class Purse
     private float Bring(Vector2 coin, int value)
     {
         if (!m_takers.TryGetValue(coin, out int takers)) m_takers[coin] = takers = m_drivers.Count(trip => trip.Takes(coin));
-        return takers * m_drivers[0].Worths[value - 1];
+        return takers * WorthOf(value);
     }
 }

@@ -12,6 +12,9 @@ internal sealed class Trail(Vector2[] way, int count, float from = 0, float to =
     /// <summary>Stays as its piece has it, taken or not.</summary>
     public bool IsFixed { get; init; }
 
+    /// <summary>Only a good hand leads there.</summary>
+    public bool IsPrize { get; init; }
+
     public Vector2[] Places { get; private set; } = Along(way, count, from, to);
 
     public float Apart => LengthOf(Places) / (Places.Length - 1);
