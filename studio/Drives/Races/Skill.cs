@@ -50,8 +50,10 @@ internal sealed record Skill(string Name, float Level, float Nerve)
         }
     }
 
-    public Action Steer(Race race, Power power, int day, float known = Eyes.k_everything) =>
-        new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day, Habit, known).Drive;
+    public Action Steer(Race race, Power power, int day, float known = Eyes.k_everything) => Hire(race, power, day, known).Drive;
+
+    public Driver Hire(Race race, Power power, int day, float known) =>
+        new(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day, Habit, known);
 
     /// <summary>Drivers who know no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
     public static List<Outcome> HoldGas(string stage, string vehicle, int[] parts, int count) =>
