@@ -42,6 +42,7 @@ public sealed partial class ContentCheck
             $"{file}: of a track's checkpoints only the last one stays, so \"endCheckpoint\" is 1.");
         CheckFlights(stage, level.Track);
         CheckSights(stage, level);
+        CheckRedSigns(stage, level);
         CheckGhosts(stage, level);
         CheckRivals(stage, level);
         CheckHousePlayers(stage, level);

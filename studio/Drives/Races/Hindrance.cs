@@ -4,11 +4,14 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>A raised bridge or a row of powder kegs, and how much of it the picture shows to somebody who doesn't look for it.</summary>
-/// <param name="From">Where a vehicle is lost if it doesn't wait.</param>
-/// <param name="To">Who gets there has arrived.</param>
+/// <param name="name">Its kind.</param>
+/// <param name="from">Where a vehicle is lost if it doesn't wait.</param>
+/// <param name="to">Who gets there has arrived.</param>
 /// <param name="isInTheWay">Still, or already.</param>
+/// <param name="isClearing">It comes down, or burns.</param>
 /// <param name="outline">Points that are spread over it.</param>
-internal sealed class Hindrance(string name, float from, float to, Func<bool> isInTheWay, Func<IEnumerable<Vector3>> outline)
+internal sealed class Hindrance(
+    string name, float from, float to, Func<bool> isInTheWay, Func<bool> isClearing, Func<IEnumerable<Vector3>> outline)
 {
     private const float k_landing = 4, k_deckPoints = 24, k_kegHeight = 2;
 
@@ -23,6 +26,7 @@ internal sealed class Hindrance(string name, float from, float to, Func<bool> is
     public float From => from;
     public float To => to;
     public bool IsInTheWay => isInTheWay();
+    public bool IsClearing => isClearing();
 
     public static List<Hindrance> FindAll(Level level)
     {
@@ -58,7 +62,7 @@ internal sealed class Hindrance(string name, float from, float to, Func<bool> is
         float length = DrawBridgeSection.DeckLength(bridge.m_section.m_drawbridgeLength), start = bridge.Owner.Position.X;
         var hinge = new Vector3(start + length, bridge.Owner.Position.Y, -Course.k_lane);
         var deck = bridge.m_decks[(int)bridge.m_section.m_drawbridgeLength];
-        return new Hindrance("bridge", start, start + length + k_landing, () => bridge.IsInTheWay, () =>
+        return new Hindrance("bridge", start, start + length + k_landing, () => bridge.IsInTheWay, () => bridge.IsTriggered, () =>
         {
             var (y, x) = Exact.SinCos(float.DegreesToRadians(MathF.Abs(deck.LocalPose.Angle)));
             return Enumerable.Range(0, (int)k_deckPoints + 1).Select(i => hinge + new Vector3(-x, y, 0) * length * i / k_deckPoints);
@@ -66,7 +70,7 @@ internal sealed class Hindrance(string name, float from, float to, Func<bool> is
     }
 
     private static Hindrance OfPowder(List<PropObject> kegs) => new("powder", kegs[0].PositionX, kegs[^1].PositionX + k_landing,
-        () => kegs.Exists(keg => !keg.HasBurst),
+        () => kegs.Exists(keg => !keg.HasBurst), () => kegs.Exists(keg => keg.IsLit),
         () => kegs.Where(keg => !keg.HasBurst).SelectMany(keg => new[] { keg.Owner.Position, keg.Owner.Position + k_kegHeight * Vector3.UnitY }));
 
     /// <param name="place">In shares of the picture, from its upper left corner.</param>

@@ -12,7 +12,8 @@ internal static class Unwarned
     private const int k_drivers = 12, k_firstDay = 701, k_threads = 3;
     private const float k_enough = 0.8f;                            // of those who come there
     private const float k_quickest = 0.35f, k_slowest = 0.65f;      // seconds from seeing it to pressing the brake
-    private const float k_sight = 150, k_patience = 20, k_walk = 1;
+    private const float k_soon = 4;                                 // seconds: for what is further away, nobody brakes
+    private const float k_sight = 150, k_patience = 20, k_walk = 1, k_jog = 5;
 
     /// <returns>Where fewer than eight of ten arrive.</returns>
     public static int Print(List<Entry> entries)
@@ -40,39 +41,50 @@ internal static class Unwarned
 
     private static float Median(IEnumerable<Visit> visits, Func<Visit, float> read) => visits.Select(read).Order().ElementAt(visits.Count() / 2);
 
-    private static List<Visit> Run(Entry entry, int day)
+    /// <summary>What became of one of them at each place, up to the first where he was lost.</summary>
+    public static List<Visit> Run(Entry entry, int day)
     {
         using var race = Race.Prepare(entry.Stage, entry.Vehicle, entry.Levels, quality: 0);
         using var visit = race.World.Enter();
-        var hindrances = Hindrance.FindAll(race.Level);
-        var truck = race.Truck;
         var driver = entry.Hire(race, Skill.Ordinary, day, known: 0);
         driver.OverlookStops();
         var moods = new SeededRandom((ulong)day);
         var visits = new List<Visit>();
-        float furthest = truck.PlayerPosition, since = 0;
-        foreach (var hindrance in hindrances)
+        foreach (var hindrance in Hindrance.FindAll(race.Level))
         {
-            float reaction = moods.Between(k_quickest, k_slowest), way = 0, speed = 0;
-            float? seen = null;
-            while (truck.PlayerPosition < hindrance.To && race.End == null && race.Level.RaceTime - since < k_patience)
-            {
-                bool isInTheWay = hindrance.IsInTheWay, isNear = hindrance.From - truck.PlayerPosition is > 0 and < k_sight;
-                if (seen == null && isNear && isInTheWay && hindrance.IsNoticed())
-                    (seen, way, speed) = (race.Level.RaceTime, hindrance.From - truck.PlayerPosition, truck.RigidBodyNear.Velocity.X);
-                if (isNear && isInTheWay && race.Level.RaceTime > seen + reaction && truck.AreWheelsGrounded)
-                    truck.Press(truck.RigidBodyNear.Velocity.X > k_walk ? Pedal.Brake : Pedal.None);
-                else driver.Drive();
-                race.World.Frame();
-                if (truck.PlayerPosition > furthest + 1) (furthest, since) = (truck.PlayerPosition, race.Level.RaceTime);
-            }
-            bool hasArrived = truck.PlayerPosition >= hindrance.To && !truck.IsDead;
-            if (furthest > hindrance.From - k_walk || seen != null) visits.Add(new Visit(hindrance.Name, (int)hindrance.From, hasArrived, way, speed));
-            if (!hasArrived) break;
+            if (Meet(race, hindrance, driver, moods.Between(k_quickest, k_slowest)) is not { } meeting) break;
+            visits.Add(meeting);
+            if (!meeting.HasArrived) break;
         }
         return visits;
     }
 
+    /// <summary>None if he is lost before he comes there.</summary>
+    private static Visit? Meet(Race race, Hindrance hindrance, Driver driver, float reaction)
+    {
+        var truck = race.Truck;
+        float furthest = truck.PlayerPosition, since = race.Level.RaceTime, wayWhenSeen = 0, speedWhenSeen = 0;
+        float? seen = null;
+        bool brakes = false;
+        while (truck.PlayerPosition < hindrance.To && race.End == null && race.Level.RaceTime - since < k_patience)
+        {
+            float way = hindrance.From - truck.PlayerPosition, speed = truck.RigidBodyNear.Velocity.X;
+            bool isAhead = way is > 0 and < k_sight && hindrance.IsInTheWay;
+            if (seen == null && isAhead && hindrance.IsNoticed()) (seen, wayWhenSeen, speedWhenSeen) = (race.Level.RaceTime, way, speed);
+            brakes |= race.Level.RaceTime > seen + reaction && way < k_soon * speed;
+            if (isAhead && brakes && truck.AreWheelsGrounded) truck.Press(Wait(speed, hindrance.IsClearing));
+            else driver.Drive();
+            race.World.Frame();
+            if (truck.PlayerPosition > furthest + 1) (furthest, since) = (truck.PlayerPosition, race.Level.RaceTime);
+        }
+        return seen == null && furthest < hindrance.From - 1 ? null
+            : new Visit(hindrance.Name, (int)hindrance.From, truck.PlayerPosition >= hindrance.To && !truck.IsDead, wayWhenSeen, speedWhenSeen);
+    }
+
+    /// <summary>As long as nothing happens there, they roll nearer.</summary>
+    private static Pedal Wait(float speed, bool isClearing) =>
+        speed > (isClearing ? k_walk : k_jog) ? Pedal.Brake : isClearing || speed > k_walk ? Pedal.None : Pedal.Gas;
+
     /// <param name="Way">To it, when it was seen.</param>
-    private sealed record Visit(string Name, int Place, bool HasArrived, float Way, float Speed);
+    public sealed record Visit(string Name, int Place, bool HasArrived, float Way, float Speed);
 }
