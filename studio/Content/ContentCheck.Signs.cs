@@ -5,24 +5,23 @@ namespace BobbleRally.Studio;
 
 public sealed partial class ContentCheck
 {
-    // Seen from the road before it, a red sign is behind what stands or flies in the player's lane so far before and beyond it.
-    private const float k_coveredBefore = 20, k_coveredBeyond = 3;
+    // From the road, a red sign is seen behind all that hangs or flies in the player's lane so far before and beyond it.
+    private const float k_hidesBefore = 20, k_hidesBeyond = 3;
 
-    /// <summary>With the best parts, a vehicle is so much faster than without any. The faster it is, the earlier stands the sign.</summary>
-    private const float k_fastest = 1.25f;
+    private const float k_mostGain = 1.25f;     // of speed, from upgrades: the faster a vehicle is, the earlier it needs the sign
 
     /// <summary>Whoever doesn't see a red sign drives on, and is lost.</summary>
     private void CheckRedSigns(StageData stage, Level level)
     {
         var trucks = Game.SetLibrary.Sets.First(set => set.Stages.Exists(each => each.Data == stage)).Trucks;
-        float[] speeds = [.. trucks.ConvertAll(truck => VehicleData.Find(World.Current, truck.Name)!.Handling.TopSpeed).SelectMany(speed => new[] { speed, speed * k_fastest })];
-        var covers = CoversOn(level).ToList();
-        foreach (var danger in level.m_levelSections)
+        var speeds = trucks.ConvertAll(truck => VehicleData.Find(World.Current, truck.Name)!.Handling.TopSpeed);
+        var things = level.m_levelSections.SelectMany(FindHighThings).ToList();
+        foreach (var danger in level.m_levelSections.FindAll(section => section.IsGate || section.m_props.Exists(prop => prop.IsForPlayer)))
         {
-            if (!danger.IsGate && !danger.m_props.Exists(prop => prop.IsForPlayer)) continue;
-            float[] signs = Array.ConvertAll(speeds, speed => PlaceOfRedSign(level.Track, danger, speed));
-            foreach (var (x, thing) in covers.Where(cover => Array.Exists(signs, sign => sign - cover.X is > -k_coveredBeyond and < k_coveredBefore)).DistinctBy(cover => cover.Thing))
-                Demand(false, $"tracks/{stage.Name}.json: {thing} at {x:F0} before the red sign at {signs.Min():F0} to {signs.Max():F0}: {danger.m_origin.Piece}.");
+            float first = PlaceOfRedSign(level.Track, danger, speeds.Max() * k_mostGain), last = PlaceOfRedSign(level.Track, danger, speeds.Min());
+            foreach (var (from, to, thing) in things)
+                Demand(to < first - k_hidesBefore || from > last + k_hidesBeyond,
+                    $"tracks/{stage.Name}.json: at {from:F0}, a {thing} hides the red sign of \"{danger.m_origin.Piece}\". Put other pieces between them.");
         }
     }
 
@@ -30,25 +29,20 @@ public sealed partial class ContentCheck
     {
         if (danger.m_props.Find(prop => prop.IsForPlayer) is { } keg) return danger.m_startPos.X + keg.m_position.X - PowderKeg.WayFromSign(speed);
         track.PlayerSpeed = speed;
-        return WarningSign.FindPlace(track, danger) ?? float.NaN;
+        return WarningSign.FindPlace(track, danger) ?? danger.m_startPos.X;
     }
 
-    /// <summary>All that hangs high or flies up there.</summary>
-    private static IEnumerable<(float X, string Thing)> CoversOn(Level level)
+    /// <summary>What hangs over the road, and what bursts, with the coins that fly out of it.</summary>
+    private static IEnumerable<(float From, float To, string Thing)> FindHighThings(LevelSection section)
     {
-        foreach (var section in level.m_levelSections)
+        float start = section.m_startPos.X;
+        if (section.m_type is LevelSectionType.WreckingBall or LevelSectionType.DoorDrop) yield return (start, section.m_endPos.X, $"{section.m_type}");
+        foreach (var prop in section.m_props)
         {
-            float start = section.m_startPos.X;
-            if (section.m_type is LevelSectionType.WreckingBall or LevelSectionType.DoorDrop) 
-            {
-                yield return (start, section.m_type.ToString());
-                yield return (section.m_endPos.X, section.m_type.ToString());
-            }
-            foreach (var prop in section.m_props)
-                if (prop.m_hangs || prop.m_type is Prop.PropType.PiggyBank or Prop.PropType.ExplosiveIncendiary or Prop.PropType.ExplosiveShockwave)
-                    yield return (start + prop.m_position.X, prop.m_type.ToString());
-            foreach (var coin in section.m_coins)
-                if (coin.m_lockToProp) yield return (start + coin.m_position.X, "coins of a piggy bank");
+            if (!prop.m_hangs && prop.m_type is not (Prop.PropType.PiggyBank or Prop.PropType.ExplosiveIncendiary or Prop.PropType.ExplosiveShockwave)) continue;
+            var coins = section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == prop.m_propID);
+            float[] places = [prop.m_position.X, .. coins.Select(coin => coin.m_position.X)];
+            yield return (start + places.Min(), start + places.Max(), $"{prop.m_type}");
         }
     }
 }

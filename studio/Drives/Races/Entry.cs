@@ -58,5 +58,6 @@ internal sealed class Entry
     public Action Steer(Race race, Skill skill, int day) => skill.Steer(race, m_power.Value, day);
 
     /// <summary>In a race that the caller runs.</summary>
-    public Driver Hire(Race race, Skill skill, int day, float known) => skill.Hire(race, m_power.Value, day, known);
+    public Driver Hire(Race race, Skill skill, int day) =>
+        new(race.Level, race.Truck, m_power.Value, skill.Level, skill.NerveOn(day), (ulong)day, skill.Habit, skill.Known);
 }

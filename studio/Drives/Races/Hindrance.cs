@@ -13,7 +13,8 @@ namespace BobbleRally.Studio;
 internal sealed class Hindrance(
     string name, float from, float to, Func<bool> isInTheWay, Func<bool> isClearing, Func<IEnumerable<Vector3>> outline)
 {
-    private const float k_landing = 4, k_deckPoints = 24, k_kegHeight = 2;
+    private const int k_deckParts = 24;
+    private const float k_landing = 4, k_kegHeight = 2;
 
     private const float k_noticed = 0.05f;                      // of the picture's height: what is smaller is overlooked
     private const float k_bar = 0.11f;                          // of the picture's height, from above
@@ -33,7 +34,7 @@ internal sealed class Hindrance(
         var bridges = level.Track.FindAssets<DrawBridgeSection>().Where(bridge => bridge is { IsPlayers: true, m_section.IsGate: true }).Select(OfBridge);
         var kegs = level.Track.FindAssets<PropObject>().Where(keg => keg is { IsPowder: true, PlayerType: Truck.PlayerType.Player })
             .OrderBy(keg => keg.PositionX).ToList();
-        var rows = kegs.Where(keg => keg.m_powder!.First == 0).Select((first, row) =>
+        var rows = kegs.Where(keg => keg.m_powder!.First == 0).Select(first =>
             OfPowder([.. kegs.Where(keg => MathF.Abs(keg.PositionX + keg.m_powder!.First - first.PositionX) < 1)]));
         return [.. bridges.Concat(rows).OrderBy(found => found.From)];
     }
@@ -65,7 +66,7 @@ internal sealed class Hindrance(
         return new Hindrance("bridge", start, start + length + k_landing, () => bridge.IsInTheWay, () => bridge.IsTriggered, () =>
         {
             var (y, x) = Exact.SinCos(float.DegreesToRadians(MathF.Abs(deck.LocalPose.Angle)));
-            return Enumerable.Range(0, (int)k_deckPoints + 1).Select(i => hinge + new Vector3(-x, y, 0) * length * i / k_deckPoints);
+            return Enumerable.Range(0, k_deckParts + 1).Select(i => hinge + new Vector3(-x, y, 0) * length * i / k_deckParts);
         });
     }
 

@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>
-/// Strangers who overlook every red sign. What they have to wait for, they see only when it is in the picture; then they brake as hard as they can, until the
-/// way is free.
+/// Strangers who overlook every red sign. What they have to wait for, they see only when it is in the picture; then they brake as hard as they can,
+/// until the way is free.
 /// </summary>
 internal static class Unwarned
 {
@@ -33,8 +33,8 @@ internal static class Unwarned
             int arrived = place.Count(visit => visit.HasArrived);
             bool isSeen = arrived >= k_enough * place.Count();
             if (!isSeen) late++;
-            Console.WriteLine($"{(isSeen ? ' ' : '!')} {entry.Stage,-9}{entry.Vehicle,-12}{place.Key.Name} at {place.Key.Place,-6}{arrived,3} of {place.Count(),-3}|"
-                + $"{Median(place, visit => visit.Way),5:F0} m{Median(place, visit => visit.Speed),6:F1} m/s");
+            Console.WriteLine($"{(isSeen ? ' ' : '!')} {entry.Stage,-9}{entry.Vehicle,-12}{place.Key.Name} at {place.Key.Place,-6}"
+                + $"{arrived,3} of {place.Count(),-3}|{Median(place, visit => visit.Way),5:F0} m{Median(place, visit => visit.Speed),6:F1} m/s");
         }
         return late;
     }
@@ -46,7 +46,7 @@ internal static class Unwarned
     {
         using var race = Race.Prepare(entry.Stage, entry.Vehicle, entry.Levels, quality: 0);
         using var visit = race.World.Enter();
-        var driver = entry.Hire(race, Skill.Ordinary, day, known: 0);
+        var driver = entry.Hire(race, Skill.Ordinary.AtFirstSight, day);
         driver.OverlookStops();
         var moods = new SeededRandom((ulong)day);
         var visits = new List<Visit>();
