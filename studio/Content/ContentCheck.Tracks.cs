@@ -47,6 +47,7 @@ public sealed partial class ContentCheck
         CheckDescription(stage, level.Track);
         CheckFlights(stage, level.Track);
         CheckSights(stage, level);
+        CheckRedSigns(stage, level);
         CheckGhosts(stage, level);
         CheckRivals(stage, level);
         CheckHousePlayers(stage, level);

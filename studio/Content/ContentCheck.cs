@@ -2,7 +2,8 @@
 //   ContentCheck.Collection   sets, vehicles and stages
 //   ContentCheck.Worlds       models and music of each world, and the worlds and music of sets
 //   ContentCheck.Tracks       stages against their tracks
-//   ContentCheck.FirstSight   who finishes a stage without knowing it
+//   ContentCheck.Signs        what hides a red sign
+//   ContentCheck.FirstSight   who finishes a stage without knowing it, and who even wins the last star
 //   ContentCheck.Variety      what stages share, and the sights that they lead past
 //   ContentCheck.Ghosts       built-in ghosts against the tracks that they drive on
 //   ContentCheck.Daily        rivals and prizes of the races of the day

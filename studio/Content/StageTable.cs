@@ -53,7 +53,7 @@ internal static class StageTable
     private static string CountStars(RaceLog.Result[] races, StageData stage) =>
         string.Join(", ", Enumerable.Range(1, stage.Ghosts.Length).Select(stars => races.Count(race => StarsOf(race, stage) >= stars)));
 
-    private static int StarsOf(RaceLog.Result race, StageData stage) =>
+    internal static int StarsOf(RaceLog.Result race, StageData stage) =>
         stage.Ghosts.Count(ghost =>
             new StageInfo.Ghost("", race.Distance, race.Seconds, race.Distance >= stage.Distance).BeatsScore(ghost.Distance, ghost.Time));
 }

@@ -60,6 +60,7 @@ switch (args.FirstOrDefault())
         return 0;
     case "stance" when names is [var road, .. var toys]: Array.ForEach(toys, toy => Stance.Print(road, toy)); return 0;
     case "strangers" when AreKnown(names): return Strangers.Print(Entry.Find(names)) == 0 ? 0 : 1;
+    case "unwarned" when AreKnown(names): return Unwarned.Print(Entry.Find(names)) == 0 ? 0 : 1;
     case "odds" when names is [var field, var racer, var habit, var count, .. var sets] && Skill.Find(habit) is { } skill:
         Array.ForEach(sets, parts => Odds.Print(field, racer, parts, skill, int.Parse(count, CultureInfo.InvariantCulture)));
         return 0;

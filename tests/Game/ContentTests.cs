@@ -12,6 +12,8 @@ public sealed class ContentTests
         ("ghosts/Forest1.json", "\"completedStage\": true", "\"completedStage\": false", "contradict"),
         ("ghosts/Forest1.json", "\"distance\": 553", "\"distance\": 12", "ghost 2 is no better"),
         ("ghosts/Forest1.json", "ghosts/Forest1-3", "ghosts/Forest3-3", "Forest3-3.ghost was recorded on another track"),
+        ("ghosts/City18.json", "\"time\": 7", "\"time\": 8", "ordinary drivers win the last star at first sight"),
+        ("tracks/City12.json", "\"drawbridge up", "\"tyres 5\", \"drawbridge up", "a PiggyBank hides the red sign of \"drawbridge up 0.2\""),
         ("upgrades.json", "{ \"cost\": 100,", "{ \"cost\": 0,", "Vossik, Engine: level 2 must have a price"),
         ("upgrades.json", "{ \"cost\": 3400, \"experience\": 380, \"steps\": 0.4 }", "", "level 20"),
         ("texts/en.json", "\"BUTTON_OK\": \"OK\",", "", "BUTTON_OK has no text"),

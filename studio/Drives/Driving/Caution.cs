@@ -36,6 +36,14 @@ internal sealed class Caution
         m_stops = [.. level.Track.FindAssets<StopLamps>()];
     }
 
+    /// <summary>From now on, only balls count.</summary>
+    public void OverlookStops()
+    {
+        m_bridges.Clear();
+        m_kegs.Clear();
+        m_stops.Clear();
+    }
+
     /// <summary>None when nothing is in the way.</summary>
     public Pedal? Choose(float x, float speed)
     {

@@ -67,6 +67,9 @@ internal sealed class Driver
         }
     }
 
+    /// <summary>Brakes for no red sign, nor for what it stands for.</summary>
+    public void OverlookStops() => m_caution.OverlookStops();
+
     public void Drive()
     {
         m_time += World.FrameSeconds;

@@ -53,18 +53,17 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     private static List<Outcome> WithoutFalseStarts(List<Outcome> runs) => runs.FindAll(run => run.Time >= k_shortest) is { Count: > 0 } real ? real : runs;
 
     // Half of the ordinary drivers are faster than this one.
-    private Outcome ChooseOrdinary()
-    {
-        var finished = RunAll(Skill.Ordinary, level: parts).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
-        return finished[finished.Count / 2];
-    }
+    private Outcome ChooseOrdinary() => ChooseFinished(Skill.Ordinary, k_drivers, share: 2);
 
     // With the same parts, a fifth of the excellent drivers are faster: the last star is won by the best, and by a hair.
-    private Outcome ChooseBest()
-    {
-        var finished = RunAll(Skill.Excellent, level: parts, k_excellent).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList();
-        return finished.ElementAtOrDefault(finished.Count / k_beaten) ?? throw new InvalidOperationException($"Nobody gets to the finish of {stage}.");
-    }
+    private Outcome ChooseBest() => ChooseFinished(Skill.Excellent, k_excellent, k_beaten);
+
+    // Who knows a stage is mostly faster there. But who knows of balls also brakes for those that would miss him, and strangers drive on: where they are
+    // faster, one of them is the rival, or his star would be a present to each of them.
+    private Outcome ChooseFinished(Skill skill, int drivers, int share) =>
+        new[] { skill, skill.AtFirstSight }.Select(kind => RunAll(kind, parts, drivers).Where(run => run.HasFinished).OrderBy(run => run.Time).ToList())
+            .Where(finished => finished is not []).Select(finished => finished[finished.Count / share]).MinBy(run => run.Time)
+        ?? throw new InvalidOperationException($"Nobody gets to the finish of {stage}.");
 
     private List<Outcome> RunAll(Skill skill, int level, int drivers = k_drivers) => skill.Race(stage, vehicle, Parts.All(level), drivers);
 

@@ -56,4 +56,8 @@ internal sealed class Entry
     public List<Outcome> Visit(Skill skill, int day, int most) => [.. skill.Visit(Stage, Vehicle, Levels, m_power.Value, day, most)];
 
     public Action Steer(Race race, Skill skill, int day) => skill.Steer(race, m_power.Value, day);
+
+    /// <summary>In a race that the caller runs.</summary>
+    public Driver Hire(Race race, Skill skill, int day) =>
+        new(race.Level, race.Truck, m_power.Value, skill.Level, skill.NerveOn(day), (ulong)day, skill.Habit, skill.Known);
 }

@@ -33,9 +33,9 @@ internal sealed record Skill(string Name, float Level, float Nerve)
         return [.. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(day => Race(stage, vehicle, parts, power, day))];
     }
 
-    /// <param name="known">How far the driver has been on this stage before: 0 on a first visit.</param>
-    public Outcome Race(string stage, string vehicle, int[] parts, Power power, int day, float known = Eyes.k_everything) =>
-        Studio.Race.Run(stage, vehicle, parts, race => Steer(race, power, day, known));
+    /// <param name="known">How far this driver has been on this stage before: 0 on a first visit. None: as far as all such drivers.</param>
+    public Outcome Race(string stage, string vehicle, int[] parts, Power power, int day, float? known = null) =>
+        Studio.Race.Run(stage, vehicle, parts, race => Steer(race, power, day, known ?? Known));
 
     /// <summary>The first races of somebody on a stage, up to the first finish. What was seen in one of them is known in the next.</summary>
     public IEnumerable<Outcome> Visit(string stage, string vehicle, int[] parts, Power power, int day, int most)
@@ -63,6 +63,11 @@ internal sealed record Skill(string Name, float Level, float Nerve)
 
     /// <summary>Players get better with every race, beginners most of all.</summary>
     public Skill After(int races) => this with { Level = Level + (1 - Level) * k_learnt * (1 - MathF.Exp(-races / k_racesToLearn)) };
+
+    /// <summary>How far such drivers have been on a stage before.</summary>
+    public float Known { get; private init; } = Eyes.k_everything;
+
+    public Skill AtFirstSight => this with { Known = 0 };
 
     public float NerveOn(int day) => Math.Clamp(Nerve + (1 - Level) * (day % 4 - 1.5f) / 3, 0, 1);
 }

@@ -1,6 +1,6 @@
 namespace BobbleRally.Studio;
 
-/// <summary>Who wins the stars of a stage, among drivers who know it and have the parts that players have by then.</summary>
+/// <summary>Who wins the stars of a stage, among drivers with the parts that players have by then. First those who know it, then strangers.</summary>
 internal static class Trial
 {
     // Other ones than those of whom three became the ghosts, or one of them would always win.
@@ -9,20 +9,21 @@ internal static class Trial
     /// <summary>The last star is for the best: so many of the excellent drivers should win it.</summary>
     private const float k_fewest = 0.1f, k_most = 0.4f;
 
-    private static readonly Skill[] s_kinds = [Skill.Ordinary, Skill.Excellent];
+    private static readonly Skill[] s_kinds = [Skill.Ordinary, Skill.Excellent, Skill.Ordinary.AtFirstSight, Skill.Excellent.AtFirstSight];
 
     /// <returns>On how many stages nobody wins the last star.</returns>
     public static int Print(List<Entry> entries)
     {
-        Console.WriteLine($"Of {k_drivers} drivers: finished, and won each star{"",15}ghosts   best and median of the excellent");
+        Console.WriteLine($"Of {k_drivers} drivers: finished, and won each star | knowing the stage{"",34}| at first sight{"",34}| ghosts   best and median of the excellent");
         var shares = new List<float>();
         foreach (var (entry, runs) in Entry.RaceAll(entries, s_kinds, k_drivers, k_firstDay))
         {
             var ghosts = GhostsOf(entry.Stage);
-            float share = (float)runs[^1].Count(run => Beats(run, ghosts[^1])) / k_drivers;
+            var best = runs.Where((_, kind) => s_kinds[kind].Level == Skill.Excellent.Level).MaxBy(all => all.Count(run => Beats(run, ghosts[^1])))!;
+            float share = (float)best.Count(run => Beats(run, ghosts[^1])) / k_drivers;
             shares.Add(share);
             string kinds = string.Join("   ", s_kinds.Zip(runs, (kind, all) => $"{kind.Name}{all.Count(run => run.HasFinished),3}, {CountBeaten(all, ghosts),-8}"));
-            var seconds = runs[^1].Where(run => run.HasFinished).Select(run => run.Time).DefaultIfEmpty(float.NaN).Order().ToList();
+            var seconds = best.Where(run => run.HasFinished).Select(run => run.Time).DefaultIfEmpty(float.NaN).Order().ToList();
             Console.WriteLine($"{(IsForTheBest(share) ? ' ' : '!')} {entry.Stage,-9}{entry.Vehicle,-12}{entry.Level,-3}{kinds}   "
                 + $"{string.Join(", ", ghosts.Select(Describe)),-22}{seconds[0],6:F1}{seconds[seconds.Count / 2],6:F1}");
         }

@@ -81,8 +81,10 @@ internal sealed class PowderKeg : Component
     }
 
     /// <param name="speed">Of the player's vehicle.</param>
-    public void PlaceSign(float speed) =>
-        m_sign.LocalPose = Pose.At(-Math.Clamp(WarningSign.k_seconds * speed, k_nearestSign, k_furthestSign), 0, Course.k_lane);
+    public void PlaceSign(float speed) => m_sign.LocalPose = Pose.At(-WayFromSign(speed), 0, Course.k_lane);
+
+    /// <summary>To the first keg of a row.</summary>
+    internal static float WayFromSign(float speed) => Math.Clamp(WarningSign.k_seconds * speed, k_nearestSign, k_furthestSign);
 
     /// <summary>Makes the neighbours explode, too. This runs along the row faster than any vehicle.</summary>
     public void LightNext()

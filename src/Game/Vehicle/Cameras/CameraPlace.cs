@@ -66,7 +66,7 @@ internal static class CameraPlace
         above = MathF.Max(above, k_headroom - k_top * distance - MathF.Min(descent * k_landingLift, k_mostLandingLift));
         distance *= width;
         float left = distance * halfWidth * (PlaceOf(truck) - Math.Clamp(rise, 0, k_mostClimb) * k_climbPlace);
-        var extra = ExtraAt(truck.PlayerPosition);
+        var extra = ExtraFor(truck);
         // Right of the middle, a short vehicle would be seen from far behind.
         left = MathF.Max(left + extra.X, 0) - room * k_rearSide;
         var place = WholeVehicle.Fit(truck, new Vector3(left, above + extra.Y, distance + extra.Z), followed.Y, halfWidth, turn);
@@ -98,6 +98,14 @@ internal static class CameraPlace
     /// <summary>In the air, the same pedal turns the vehicle.</summary>
     public static bool Brakes(TruckController truck) => truck.LeftInput && HeightOf(truck) == 0;
 
+    /// <summary>The driver has to brake for something, now or soon: at full speed, it would be too late to turn to it when it is in sight.</summary>
+    public static bool IsBeforeStop(TruckController truck)
+    {
+        if (Game.Course is not { } course) return false;
+        float x = truck.PlayerPosition, soon = x + MathF.Max(truck.RigidBodyNear.Velocity.X, 0) * LookAhead.k_secondsAhead;
+        return (course.StopAfter(x) ?? course.StopAfter(soon)) != null;
+    }
+
     private static float RiseAhead(TruckController truck)
     {
         if (truck.IsDead || Game.Course?.Line is not { } line) return 0;
@@ -122,9 +130,9 @@ internal static class CameraPlace
         return MathF.Max(last.m_wheelRadius - last.Mount - k_usualRear, 0) * slowness;
     }
 
-    private static Vector3 ExtraAt(float x) => Game.Course is not { } course ? Vector3.Zero
-        : course.StopAfter(x) != null ? s_forStop
-        : course.HasLoadOverhead(x) ? s_forLoad
-        : course.HasShowBehind(x) ? s_forShow
+    private static Vector3 ExtraFor(TruckController truck) => Game.Course is not { } course ? Vector3.Zero
+        : IsBeforeStop(truck) ? s_forStop
+        : course.HasLoadOverhead(truck.PlayerPosition) ? s_forLoad
+        : course.HasShowBehind(truck.PlayerPosition) ? s_forShow
         : Vector3.Zero;
 }

@@ -13,8 +13,13 @@ internal sealed class LookAhead
 
     private const float k_speedTurn = 1.15f, k_most = 44, k_backTurn = 2;       // degrees
     private const float k_mostBesideSpectacle = 37;                             // seen from there, loops are round
-    private const float k_stop = 47;                                            // towards something that has to be waited for
-    private const float k_secondsAhead = 1, k_secondsBack = 1.5f, k_secondsToGap = 0.8f;        // faster, the land would swing
+
+    // Towards something that has to be waited for. The last degrees show a third more of the road, for vehicles that are faster than k_slow.
+    private const float k_stop = 47, k_mostToStop = 50, k_slow = 15, k_stopTurn = 0.3f;
+
+    // How long a turn takes. Faster, the land would swing.
+    internal const float k_secondsAhead = 1;
+    private const float k_secondsBack = 1.5f, k_secondsToGap = 0.8f;
 
     // Land counts as lower only if it is so at both these distances: over a gap, the camera doesn't nod.
     private const float k_near = 19, k_far = 31;
@@ -50,7 +55,7 @@ internal sealed class LookAhead
     {
         if (Game.Course is not { HasRaceStarted: true } course || Game.GameCamera is { IsSwinging: true }) return;
         float speed = truck.RigidBodyNear.Velocity.X;
-        if (course.StopAfter(truck.PlayerPosition) != null) m_wanted = k_stop;
+        if (CameraPlace.IsBeforeStop(truck)) m_wanted = Math.Clamp(k_stop + (speed - k_slow) * k_stopTurn, k_stop, k_mostToStop);
         else if (truck.DrivesUpright) m_wanted = Math.Clamp(k_start + speed * (speed < 0 ? k_backTurn : k_speedTurn), 0, k_most);
         // A ramp that leads back does so for only a moment, and ends on the road with much speed.
         if (spectacle != null) m_wanted = Math.Clamp(m_wanted, k_start, k_mostBesideSpectacle);

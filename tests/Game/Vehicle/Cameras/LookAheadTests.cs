@@ -56,6 +56,20 @@ public sealed class LookAheadTests
         Assert.True(looks > 0);
     }
 
+    [Fact]
+    public void Whoever_overlooks_the_red_sign_sees_a_raised_bridge_in_time_to_stop()
+    {
+        const string Stage = "Forest19";        // where vehicles come with the most speed
+        const float Early = 2;                  // seconds
+        var entry = new Entry(Stage, Drive.VehiclesOn(Stage)[0]);
+        foreach (int day in (int[])[1, 2, 3])
+        {
+            var bridge = Assert.Single(Unwarned.Run(entry, day));
+            Assert.True(bridge.HasArrived);
+            Assert.True(bridge.Way > Early * bridge.Speed, $"seen {bridge.Way:F0} m before it, at {bridge.Speed:F0} m/s");
+        }
+    }
+
     private static void AssertSeen(Vector3 place)
     {
         var share = Camera.Main!.ToScreen(place) / new Vector3(World.Current.Screen.Size, 1);
