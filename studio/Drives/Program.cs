@@ -21,6 +21,9 @@ switch (args.FirstOrDefault())
     case "listen" when names is ["random", var count, var seed]:
         Listening.RecordRandom(int.Parse(count, CultureInfo.InvariantCulture), ulong.Parse(seed, CultureInfo.InvariantCulture), $"{MakeArtifacts()}/random");
         return 0;
+    case "listen" when names is ["long", var minutes, var number]:
+        LongPlay.Record(int.Parse(minutes, CultureInfo.InvariantCulture), int.Parse(number, CultureInfo.InvariantCulture), $"{MakeArtifacts()}/long-{number}");
+        return 0;
     case "listen" when names is [var course, .. var players]: Array.ForEach(players,
         player => Listening.Record(course, player, $"{MakeArtifacts()}/{course}-{player}")); return 0;
     case "motors" when Choose(Drive.Vehicles, names) is { } vehicles: Array.ForEach(vehicles, vehicle => Motor.Record(vehicle, "artifacts/motors")); return 0;

@@ -6,12 +6,13 @@ that sounds at the same time. So content/sounds/harmony.json says, for each half
 import json
 
 import encores
+import menus
 import refrains
 import returns
 import themes
 from score import BAR
 
-THEMES = themes.THEMES + returns.THEMES + refrains.THEMES + encores.THEMES
+THEMES = themes.THEMES + returns.THEMES + refrains.THEMES + encores.THEMES + menus.THEMES
 HOMES = {"G": 7, "C": 0, "D": 2}
 AHEAD = (1, 1, 0.6, 0.3)  # how much the half bars count in which a jingle still rings
 

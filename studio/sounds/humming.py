@@ -8,10 +8,12 @@ import measure
 REST = 1  # beats after which a singer has breathed, and may begin anywhere
 
 
-def faults(song, sound):
-    """What would make it dull, by its score and to the ear."""
+def faults(song, sound, is_calm):
+    """What would make it dull, by its score and to the ear. In a menu, a calm tune must never sink so low that the sound seems to be off."""
     found = []
-    if (arc := measure.arc(sound)) < 10:
+    if (arc := measure.arc(sound)) > 9 and is_calm:
+        found.append(f"sinks too low: {arc:.1f} dB")
+    if arc < 10 and not is_calm:
         found.append(f"neither rises nor falls: only {arc:.1f} dB")
     if (treble := measure.treble(sound)) < -27:
         found.append(f"is muffled: {treble:.1f} dB above 10 kHz")

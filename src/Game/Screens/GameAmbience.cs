@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// The ambient sound of the world, which depends on hour and weather. It is loud before the start and behind the
-/// results, which have no music after their tune, soft during a race, and silent during an advertisement.
+/// results, whose music is soft, softer during a race, and silent during an advertisement.
 /// </summary>
 internal sealed class GameAmbience : Component
 {

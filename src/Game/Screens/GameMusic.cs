@@ -3,17 +3,21 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Chooses the music. Menus have one tune. Each world, and each set that returns to a world, has two, which take turns from stage to stage.
+/// Chooses the music. Menus have a medley. Each world, and each set that returns to a world, has two tunes, which take turns from race to race. The
+/// results have a soft one of their own.
 /// </summary>
 public sealed class GameMusic : Component
 {
     private const float k_fade = 0.8f;
     private const float k_heard = 0.1f;                                 // below this volume, the music can't clash with a jingle
 
+    private static readonly string[] s_menu = ["menu", "porch", "workbench", "sunday"];
+
     private AudioSource m_audioSource = null!;
     private RaceMusic m_race = null!;
-    private Harmony m_harmony = [];
-    private Score m_score = Score.Unknown;
+    private Medley m_menu = null!;
+    private ResultsMusic m_results = null!;
+    private Tune? m_raceTune;
     private ScreenBase? m_screen;
     private RouterSubscription? m_subscription;
 
@@ -26,17 +30,19 @@ public sealed class GameMusic : Component
         music.Add<GameMusic>();
     }, root);
 
-    private char Key => m_audioSource is { IsPlaying: true, Clip: { } clip } && m_audioSource.Volume * m_audioSource.Gain > k_heard
-        ? m_score.Keys[(int)(m_audioSource.Position / clip.Seconds * m_score.Keys.Length) % m_score.Keys.Length] : 'G';
+    private Tune Now => m_raceTune ?? m_menu.Now;
+
+    private bool IsHeard => m_audioSource.IsPlaying && m_audioSource.Volume * m_audioSource.Gain > k_heard;
 
     protected override void OnCreated()
     {
-        m_harmony = World.Resources.Find<Harmony>("sounds/harmony") ?? [];
         m_audioSource = Owner.Require<AudioSource>();
         var note = Owner.AddSound("long-note", AudioGroup.Music);
         note.Loops = true;
         note.Gain = 0;
         m_race = new RaceMusic(m_audioSource, new LongNote(note));
+        m_menu = new Medley(m_audioSource, Array.ConvertAll(s_menu, tune => Tune.Find(World, tune)));
+        m_results = ResultsMusic.AddTo(Owner);
         m_subscription = EventRouter.Global.Subscribe(OnRaceEnded, GameEventCode.Race_Ended);
     }
 
@@ -45,49 +51,44 @@ public sealed class GameMusic : Component
     protected override void OnFrame()
     {
         if (Game.ScreenManager.TopScreen is { } screen && screen != m_screen) Follow(screen);
-        m_race.Follow(m_score);
-        World.Own<MusicKey>().Now = Key;
+        m_results.Follow(m_screen != null && IsResults(m_screen));
+        m_menu.Follow();
+        m_race.Follow(Now.Score);
+        World.Own<MusicKey>().Now = IsHeard ? Now.KeyAt(m_audioSource.Position) : m_results.Key ?? 'G';
     }
+
+    private static bool IsResults(ScreenBase screen) =>
+        screen.Owner.Name is Game.k_endOfRunScreenName or Game.k_dailyChallengeResultsScreenName or Game.k_multiplayerResultsScreenName;
 
     private void Follow(ScreenBase screen)
     {
+        if (m_screen == null) m_menu.Choose(Game.SetLibrary.TotalNumRuns);
         m_screen = screen;
-        if (TuneOf(screen.Owner.Name) is { } tune)
+        if (IsResults(screen)) return;
+        Game.FrontEndAudio.EndFanfare(k_fade);
+        if (screen.Owner.Name == Game.k_hudScreenName && Game.SelectedSet is { } set) BeginRace(set);
+        else
         {
-            Game.FrontEndAudio.EndFanfare(k_fade);
-            Play(tune);
+            m_raceTune = null;
+            m_menu.GoOn(k_fade);
         }
-        if (screen.Owner.Name == Game.k_hudScreenName) m_race.Begin(m_score);
     }
 
-    /// <summary>If the player restarts a race, the screen stays the same, but the music has to begin anew.</summary>
-    private void OnRaceEnded(Enum code, object? cause)
-    {
-        if (cause is CauseOfDeath.Restart) m_race.Begin(m_score);
-    }
-
-    /// <summary>Null for the results, which have tunes of their own.</summary>
-    private string? TuneOf(string screen) => screen switch
-    {
-        Game.k_endOfRunScreenName or Game.k_dailyChallengeResultsScreenName or Game.k_multiplayerResultsScreenName => null,
-        Game.k_hudScreenName when Game.SelectedSet is { } set => TuneOf(set),
-        _ => "menu",
-    };
-
-    private string? TuneOf(SetLibrary.Set set)
+    /// <summary>With the tune that has begun less often.</summary>
+    private void BeginRace(SetLibrary.Set set)
     {
         string[] tunes = set.Data.Music ?? EnvironmentData.Find(World, set.Data.Environment.Name)?.Music ?? [];
-        int stage = Game.SelectedStage is { } selected ? set.Stages.IndexOf(selected) : 0;
-        return tunes.Length > 0 ? tunes[Math.Max(stage, 0) % tunes.Length] : null;
+        if (tunes.Select(tune => Tune.Find(World, tune)).MinBy(m_race.CountOf) is not { } next) return;
+        m_raceTune = next;
+        m_audioSource.Stop(k_fade);
+        m_audioSource.Clip = next.Clip;
+        m_audioSource.Play();
+        m_race.Begin(next);
     }
 
-    private void Play(string tune)
+    /// <summary>If the player restarts a race, the screen stays the same.</summary>
+    private void OnRaceEnded(Enum code, object? cause)
     {
-        var clip = World.Resources.Find<AudioClip>($"sounds/music-{tune}");
-        if (clip == m_audioSource.Clip) return;
-        m_score = m_harmony.TryGetValue(tune, out string? score) ? Score.Read(score) : Score.Unknown;
-        m_audioSource.Stop(k_fade);
-        m_audioSource.Clip = clip;
-        m_audioSource.Play();
+        if (cause is CauseOfDeath.Restart) m_race.BeginAgain(Now);
     }
 }

@@ -8,7 +8,7 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class RaceMusic(AudioSource music, LongNote note)
 {
-    private const int k_verses = 2, k_verse = 8;                        // the verses at the beginning of each tune, and the bars in each of them
+    private const int k_verse = 8, k_half = k_verse / 2;                // bars
     private const float k_introduction = 10;                            // seconds in which the tune steps back behind the race
     private const float k_last = 20, k_overlap = 0.25f;                 // seconds before the finish, and for the transition to the refrain
     private const float k_rise = 5;                                     // seconds in which the motor becomes as loud as it gets
@@ -18,17 +18,26 @@ internal sealed class RaceMusic(AudioSource music, LongNote note)
     private const float k_breath = 1.2f, k_ramp = 45;                   // seconds before a booster, and metres behind it in which a loop may begin
     private const float k_swell = 0.5f, k_hush = 2.5f, k_landing = 12;  // changes of the volume per second
 
+    private readonly Dictionary<Tune, int> m_begun = [];
     private readonly Excitement m_excitement = music.World.Own<Excitement>();
-    private int m_races;
     private bool m_isComingBack;
 
-    /// <summary>If the player restarts again and again, the verses take turns.</summary>
-    public void Begin(Score score)
+    /// <summary>How often the tune has begun.</summary>
+    public int CountOf(Tune tune) => m_begun.GetValueOrDefault(tune);
+
+    /// <summary>To be called when the tune plays.</summary>
+    public void Begin(Tune tune)
     {
-        if (music.Clip is not { } clip) return;
-        music.Position = clip.Seconds / score.Bars * k_verse * (m_races++ % k_verses);
-        music.Gain = k_opening;
-        note.Begin();
+        if (tune.Clip is { } clip) music.Position = FindBeginning(tune) * clip.Seconds / tune.Score.Bars;
+        Rise();
+    }
+
+    /// <summary>The player has restarted the race. The music goes on, but not with the end of the tune.</summary>
+    public void BeginAgain(Tune tune)
+    {
+        if (tune.Clip is { } clip && BarIn(0, tune.Score) is var bar && bar >= tune.Score.Soft)
+            music.Skip((FindBeginning(tune) - bar) * clip.Seconds / tune.Score.Bars, k_overlap);
+        Rise();
     }
 
     public void Follow(Score score)
@@ -41,7 +50,7 @@ internal sealed class RaceMusic(AudioSource music, LongNote note)
         note.Follow(race, race == null ? null : truck);
         // In a pause, players adjust the volume, so they have to hear the music.
         bool isPaused = music.World.Time.Scale == 0;
-        Approach(race == null || truck == null || isPaused ? 1 : WantedBy(race, truck, left));
+        Approach(race == null || truck == null || isPaused ? 1 : WantedBy(race, truck, left, IsSoft(BarIn(0, score), score)));
     }
 
     // Assumes that the player keeps the average speed so far. In the first half of the race, that is too uncertain.
@@ -64,20 +73,37 @@ internal sealed class RaceMusic(AudioSource music, LongNote note)
     private void LeaveSoftPart(Score score)
     {
         int next = BarIn(2 * World.FrameSeconds, score), verses = (next - score.Soft) / k_verse + 1;
-        if (next < score.Soft || next >= score.Refrain) return;
+        if (!IsSoft(next, score)) return;
         bool isLively = next != BarIn(0, score) && m_excitement.Now > k_lively;
         if (isLively || music.Gain == 0) music.Skip(-verses * k_verse * music.Clip!.Seconds / score.Bars, k_overlap);
     }
 
+    /// <summary>The verses take turns, and after them their second halves. None is so late that the soft part would follow at once.</summary>
+    private int FindBeginning(Tune tune)
+    {
+        int begun = CountOf(tune), halves = Math.Max(tune.Score.Soft / k_half - 1, 1), verses = (halves + 1) / 2, place = begun % halves;
+        m_begun[tune] = begun + 1;
+        return place < verses ? k_verse * place : k_verse * (place - verses) + k_half;
+    }
+
+    private void Rise()
+    {
+        music.Gain = k_opening;
+        note.Begin();
+    }
+
     private int BarIn(float seconds, Score score) => (int)((music.Position + seconds) / music.Clip!.Seconds * score.Bars) % score.Bars;
 
-    private float WantedBy(Level race, TruckController truck, float left)
+    private static bool IsSoft(int bar, Score score) => bar >= score.Soft && bar < score.Refrain;
+
+    /// <param name="isSoft">The music needn't step back, or nobody would hear it on a calm road.</param>
+    private float WantedBy(Level race, TruckController truck, float left, bool isSoft)
     {
         if (note.IsHanging) return 0;
         if (left < k_last) return BeforeFinish(left);
         if (IsBeforeFlight(race, truck)) return 0;
         bool isClose = race.OpponentPosition > k_close && MathF.Abs(race.OpponentPosition - race.PlayerPosition) < k_close;
-        return isClose ? 1 : MathF.Max(k_opening * (1 - race.RaceTime / k_introduction), m_excitement.Volume);
+        return isClose || isSoft ? 1 : MathF.Max(k_opening * (1 - race.RaceTime / k_introduction), m_excitement.Volume);
     }
 
     // The motor rises together with the music. Otherwise, the last refrain would drown what is special about the vehicle.

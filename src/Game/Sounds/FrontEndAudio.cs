@@ -103,7 +103,7 @@ public sealed class FrontEndAudio : Component
 
     protected override void OnFrame()
     {
-        if (Array.Exists(m_tunes, Sings)) World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.1f, hold: 0.1f, rise: 1.5f);
+        if (Array.Exists(m_tunes, Sings)) World.Audio.Duck(AudioGroup.Music, to: 0.3f, fall: 0.1f, hold: 0.1f, rise: 1.5f);
     }
 
     protected override void OnStarted()

@@ -23,6 +23,7 @@ internal sealed class Traveller : Component
     private bool m_isDayOver;
     private int m_seed, m_most;
     private double m_lastRace;
+    private Func<float> m_look = () => k_look;
 
     public Journey Journey { get; private set; } = null!;
     public bool IsDone { get; private set; }
@@ -35,17 +36,7 @@ internal sealed class Traveller : Component
         var calendar = new Calendar();
         using var world = FirstRaces.Open(seed, quality: 0, calendar, new PromptService(calendar));
         using var visit = world.Enter();
-        var traveller = world.Create("Traveller").Add<Traveller>();
-        traveller.Owner.IsKept = true;
-        traveller.m_hands = Hands.Of("keys", world);
-        traveller.m_skill = skill;
-        traveller.m_calendar = calendar;
-        traveller.m_seed = seed;
-        traveller.Journey = new Journey(seed);
-        traveller.m_most = races;
-        if (isCurious) traveller.m_whims = new Whims(seed);
-        traveller.Journey.Begin();
-        traveller.Run(traveller.Play());
+        var traveller = Invite(world, calendar, skill, seed, races, isCurious ? new Whims(seed) : null);
         while (!traveller.IsDone)
         {
             world.Frame();
@@ -55,13 +46,31 @@ internal sealed class Traveller : Component
         return traveller.Journey;
     }
 
+    /// <param name="look">How many seconds the player looks at each screen.</param>
+    public static Traveller Invite(World world, Calendar calendar, Skill skill, int seed, int races, Whims? whims, Func<float>? look = null)
+    {
+        var traveller = world.Create("Traveller").Add<Traveller>();
+        traveller.Owner.IsKept = true;
+        traveller.m_hands = Hands.Of("keys", world);
+        traveller.m_skill = skill;
+        traveller.m_calendar = calendar;
+        traveller.m_seed = seed;
+        traveller.Journey = new Journey(seed);
+        traveller.m_most = races;
+        traveller.m_whims = whims;
+        traveller.m_look = look ?? traveller.m_look;
+        traveller.Journey.Begin();
+        traveller.Run(traveller.Play());
+        return traveller;
+    }
+
     private IEnumerator Play()
     {
         while (Journey.Races.Count < m_most)
         {
             while (Screen is not { HasTransitionedIn: true } && !IsStuck) yield return null;
             var seen = Screen;
-            yield return Wait.RealSeconds(k_look);
+            yield return Wait.RealSeconds(m_look());
             if (IsStuck)
             {
                 Journey.StuckAt = $"{Screen?.GetType().Name}, {EventSystem.Current?.Selected?.Name}: {string.Join(" | ", Screen?.Owner.FindAllBelow<Label>().Select(label => label.Text) ?? [])}";

@@ -9,7 +9,7 @@ public sealed class GameAudioTests
     {
         using var game = HeadlessGame.Open();
         var sounds = game.Find<FrontEndAudio>();
-        Assert.All(game.World.FindAll<AudioSource>(), source => Assert.True(((AudioSource)source).Clip != null || source.Owner.Name is "Music" or "Ambience"));
+        Assert.All(game.World.FindAll<AudioSource>(), source => Assert.True(((AudioSource)source).Clip != null || source.Owner.Name is "Music" or "Results music" or "Ambience"));
 
         EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
         EventRouter.Global.RouteEvent(AudioEventCode.RaceWon);
@@ -228,11 +228,73 @@ public sealed class GameAudioTests
         Assert.InRange(music.Position, 31 * bar, 40 * bar);
 
         game.Release(Key.Right);
-        Game.Level!.Quit();
-        game.RunUntil(() => Game.ScreenManager.TopScreen is not UIHudScreen);
-        Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
-        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
-        Assert.InRange(music.Position, 8 * bar, 10 * bar);
+        var first = music.Clip;
+        foreach (var (isFirst, verse) in new[] { (false, 0), (true, 1), (false, 1), (true, 2) })
+        {
+            Game.Level!.Quit();
+            game.Run(1);
+            Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+            game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+            Assert.Equal(isFirst, music.Clip == first);
+            Assert.InRange(music.Position, 8 * verse * bar, (8 * verse + 2) * bar + 1);
+        }
+    }
+
+    [Theory]
+    [InlineData(5.5f, 5.5f)]
+    [InlineData(36.5f, 8.5f)]       // the refrain belongs to the finish, and the tune has begun once
+    public void After_a_restart_the_music_goes_on_with_the_beat(float barBefore, float barAfter)
+    {
+        using var game = Races.Open();
+        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        float bar = music.Clip!.Seconds / 40;
+        music.Position = barBefore * bar;
+        EventRouter.Global.RouteEvent(GameEventCode.Race_Ended, CauseOfDeath.Restart);
+        Assert.Equal(barAfter * bar, music.Position, 0.01);
+    }
+
+    /// <summary>Somebody who comes and goes hears all of the music, and never the same beginning twice.</summary>
+    [Fact]
+    public void The_music_of_the_menus_goes_on_after_each_race()
+    {
+        using var game = Races.Open();
+        var music = game.World.FindObject("Music")!.Require<AudioSource>();
+        HashSet<(AudioClip?, int)> heard = [];
+        for (int visit = 0; visit < 30; visit++)
+        {
+            Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+            game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen);
+            game.World.Frame();
+            Assert.True(heard.Add((music.Clip, (int)music.Position)), $"visit {visit} begins as another one");
+            game.Run(5);
+            Game.ScreenManager.SwitchTo(Game.k_hudScreenName);
+            game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen);
+            game.World.Frame();
+        }
+        Assert.Equal(4, heard.DistinctBy(beginning => beginning.Item1).Count());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Soft_music_follows_the_fanfare_for_as_long_as_somebody_looks_at_the_results(bool hasWon)
+    {
+        using var game = Races.Open();
+        if (hasWon) game.Finish();
+        else game.DriveAndDie(metres: 20);
+        var (tune, soft) = (game.Find<FrontEndAudio>(), game.World.FindObject("Results music")!.Require<AudioSource>());
+        Assert.False(soft.IsPlaying && !tune.IsFanfareHome);
+        game.RunUntil(() => !tune.RaceWon.IsPlaying && !tune.RaceLost.IsPlaying);
+        for (int second = 0; second < 120; second++)
+        {
+            Assert.Equal((true, 1, 1), (soft.IsPlaying, soft.Gain, soft.Volume));
+            game.Run(1);
+        }
+        Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHomeScreen);
+        game.Run(1);
+        Assert.False(soft.IsPlaying);
+        Assert.Equal(1, game.World.FindObject("Music")!.Require<AudioSource>().Volume);
     }
 
     /// <summary>Each note is higher than the one before. Even if the tune was in its soft bars, it returns with loud ones.</summary>

@@ -10,6 +10,10 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
 {
     internal Animator m_show = null!;
     internal Button m_continueButton = null!;
+
+    /// <summary>All that is around the main button.</summary>
+    internal Group m_offers = null!;
+
     internal PrizeAmounts m_amounts = null!;
     internal PrizePurse m_purse = null!;
 
@@ -46,9 +50,10 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
         if (!m_show.IsInTransition() && m_show.StateName() == IdleState) OpenBox();
     }
 
+    /// <summary>The other buttons come and go with it. While nobody sees them, nothing may press them.</summary>
     public void EnableContinueButton(bool enable)
     {
-        m_continueButton.IsInteractable = enable;
+        m_continueButton.IsInteractable = m_offers.IsInteractable = m_offers.BlocksPointer = enable;
         if (enable) GamepadController.SetSelectedElement(m_continueButton);
     }
 
@@ -81,7 +86,7 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
         Stage = PrizeStage.Open(World, colour);
         Stage.Put(buildBox);
         m_curtain.HideAllElse();
-        m_continueButton.IsInteractable = false;
+        EnableContinueButton(false);
         FirstSelectedUIObject = m_continueButton;
     }
 

@@ -99,7 +99,8 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
             Game.ShowNoInternetPopup();
             return;
         }
-        if (Game.AdsManager.WatchForReward(AdsManager.ZoneType.GiftDoubler, OnIncentiveVideoWatched)) return;
+        int gift = m_giftsAvailable;
+        if (Game.AdsManager.WatchForReward(AdsManager.ZoneType.GiftDoubler, earned => OnIncentiveVideoWatched(earned, gift))) return;
         m_doubleButton.IsInteractable = true;
         Game.ShowNews("POPUP_SORRY", "AD_UNAVAILABLE", topic: "tv");
     }
@@ -136,15 +137,16 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         m_moreGifts.Owner.SetActive(m_giftsAvailable > 1);
         m_nextGift.Owner.SetActive(m_giftsAvailable <= 1);
         bool canDouble = Game.DeviceSupportsAdvertisements && BraskCore.IsInternetAvailable;
-        m_doubleButton.Owner.SetActive(canDouble);
+        m_doubleButton.Switch(canDouble);
         m_doubleButton.IsInteractable = canDouble;
         LocaliseStringToTextComponent(m_doubleButton.Owner.Require<ButtonLook>().Caption, "BUTTON_DOUBLE");
     }
 
-    private void OnIncentiveVideoWatched(int earned)
+    /// <param name="gift">The one for which the player has watched. If the network pays late, the next one may already be open.</param>
+    private void OnIncentiveVideoWatched(int earned, int gift)
     {
         if (earned > 0) Gifts.AwardGift(repeatLastGift: true);
-        if (!this.IsAlive()) return;
+        if (!this.IsAlive() || gift != m_giftsAvailable) return;
         m_doubleButton.IsInteractable = true;
         if (earned == 0) return;
         m_isDoubled = true;

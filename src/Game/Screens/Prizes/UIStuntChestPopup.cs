@@ -67,7 +67,7 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
     public override void OnContinueClicked()
     {
         if (!m_continueButton.IsInteractable) return;
-        m_continueButton.IsInteractable = false;
+        EnableContinueButton(false);
         m_show.SetTrigger(Data!.RewardType == Reward.Currency ? "CashCollected" : "PremiumCollected");
     }
 

@@ -12,6 +12,9 @@ internal static class EndOfRunLayout
     /// <summary>The width that the card covers at the right of the canvas, with a margin.</summary>
     internal const float Covered = k_fromRight + k_width + 16;
 
+    /// <summary>Of what the run was worth: coins, and points for stunts beside them.</summary>
+    internal const float GainWidth = 160;
+
     private const float k_height = 430, k_heightWithStars = 458, k_star = 88;
     private const float k_width = 372, k_fromRight = 46, k_foot = 119, k_wayWidth = 96, k_wayHeight = 92;
     private const int k_rows = 3;
@@ -81,6 +84,7 @@ internal static class EndOfRunLayout
         AddWay(results, card);
         results.m_story = Pill("Story").In(card).At(Corner.Bottom, 0, 282, 316, 42);
         results.m_coinsCollectedLabel = Coins(out results.m_coinsCollectedImage).In(card);
+        results.m_xpCollectedLabel = Gain("Stunts", Kit.Icon("chest")).In(card);
         AddBoard(screen, card);
         results.m_aim = Goal("Aim", Kit.Panel("Aim", s_frame), 74, 25).In(card).At(Corner.Bottom, 0, 97, 342, 84);
         results.m_goal = Goal("Goal", Interface.New<Box>("Goal"), 38, Styles.SmallTitle).In(card).At(Corner.Bottom, 0, 31, 340, 60);
@@ -108,15 +112,21 @@ internal static class EndOfRunLayout
 
     private static Counter Coins(out CoinIcon icon)
     {
-        var coins = Interface.New<Box>("Coins").Size(240, 46).Owner.Add<Counter>();
-        coins.Icon = Interface.New<Picture>("Icon").In(coins).At(Corner.Left, 56, 0, 46, 46);
+        var coins = Gain("Coins", Interface.New<Picture>("Icon"));
         coins.Icon.Tint = Color.Clear;
         coins.Icon.IsHitTarget = false;
         icon = coins.Coin = CoinIcon.Build("Coin", 46).In(coins.Icon).At(Corner.Middle, 0, 0, 46, 46);
-        coins.Label = Kit.Title("", 36, Styles.Display, "Value").In(coins).At(Corner.Left, 110, 0, 126, 42);
-        coins.Label.Align = Align.Start;
-        coins.Format = static count => $"+{Kit.Number(count)}";
         return coins;
+    }
+
+    private static Counter Gain(string name, Picture icon)
+    {
+        var gain = Interface.New<Box>(name).Owner.Add<Counter>();
+        gain.Icon = icon.In(gain).At(Corner.Left, 2, 0, 46, 46);
+        gain.Label = Kit.Title("", 34, Styles.Display, "Value").In(gain).At(Corner.Left, 54, 0, GainWidth - 54, 42);
+        gain.Label.Align = Align.Start;
+        gain.Format = static count => $"+{Kit.Number(count)}";
+        return gain;
     }
 
     private static void AddBoard(UIEndOfRunScreen screen, Panel card)

@@ -18,6 +18,9 @@ internal sealed class ResultsCard
     internal Counter m_coinsCollectedLabel = null!;
     internal CoinIcon m_coinsCollectedImage = null!;
 
+    /// <summary>What the run's stunts have added to the chest.</summary>
+    internal Counter m_xpCollectedLabel = null!;
+
     /// <summary>The next goal of driving, and something further away or newly unlocked.</summary>
     internal GoalCard m_aim = null!, m_goal = null!;
 
@@ -35,8 +38,10 @@ internal sealed class ResultsCard
     /// <summary>Earned in this run.</summary>
     public int Coins { get; private set; }
 
+    private static StuntTracker Stunts => Game.Player.StuntTracker;
+
     /// <summary>The parts of the card that appear one after the other.</summary>
-    public Component[] Parts => [m_story, m_newRecord, m_best, m_coinsCollectedLabel, m_aim, m_goal];
+    public Component[] Parts => [m_story, m_newRecord, m_best, m_coinsCollectedLabel, m_xpCollectedLabel, m_aim, m_goal];
 
     /// <summary>How much of the result has been counted, from 0 to 1.</summary>
     public float ShareCounted => FinalScore > 0 ? m_currentScore / FinalScore : 0;
@@ -59,6 +64,7 @@ internal sealed class ResultsCard
         Coins = level.NormalCurrencyCollected + run.CoinsWon;
         m_coinsCollectedImage.Colours = truck.CoinColours;
         m_coinsCollectedLabel.Show(0);
+        m_xpCollectedLabel.Show(0);
         UpdateScore();
     }
 
@@ -92,7 +98,18 @@ internal sealed class ResultsCard
     {
         ShowFinalScore();
         ShowStars(isOver: true);
-        if (isPaidOut) m_coinsCollectedLabel.Show(Coins);
+        if (!isPaidOut) return;
+        PayOut();
+        m_coinsCollectedLabel.Show(Coins);
+        m_xpCollectedLabel.Show(m_xpCollectedLabel.Value);
+    }
+
+    /// <summary>Lets the numbers count up. Stunts are worth nothing until the next chest is there.</summary>
+    public void PayOut()
+    {
+        m_coinsCollectedLabel.Value = Coins;
+        m_xpCollectedLabel.Value = (int)MathF.Round(Stunts.LevelXP);
+        if (Stunts is { IsLocked: true, LevelXP: 0 }) m_xpCollectedLabel.Label.Text = BraskCore.Localise("XP_LOCKED");
     }
 
     /// <summary>What the next run may bring, and what the player can buy.</summary>
@@ -124,7 +141,9 @@ internal sealed class ResultsCard
         bool hasFinished = run.HasFinished, hasStars = hasFinished || run.StarsWon > 0;
         EndOfRunLayout.PlaceCard(m_panel, hasStars);
         EndOfRunLayout.PlaceStars(m_starsNew, hasFinished ? 1 : run.Stars + (run.StarsWon - 1) / 2f);
-        m_coinsCollectedLabel.At(Corner.Bottom, 0, hasFinished ? k_wonCoins : k_lostCoins, 240, 46);
+        float height = hasFinished ? k_wonCoins : k_lostCoins, aside = EndOfRunLayout.GainWidth / 2 + 4;
+        m_coinsCollectedLabel.At(Corner.Bottom, -aside, height, EndOfRunLayout.GainWidth, 46);
+        m_xpCollectedLabel.At(Corner.Bottom, aside, height, EndOfRunLayout.GainWidth, 46);
         m_starsNew.Owner.SetActive(hasStars);
         m_story.Owner.SetActive(hasFinished);
         foreach (var part in (ReadOnlySpan<Component>)[m_route, m_metresUnitText, m_maxDistanceText]) part.Owner.SetActive(!hasFinished);

@@ -98,6 +98,7 @@ public sealed partial class UIEndOfRunScreen
         foreach (var part in (ReadOnlySpan<Component>)[Card.m_story, Card.m_newRecord, Card.m_best]) Pop(part);
         yield return Wait.RealSeconds(k_gap);
         Pop(Card.m_coinsCollectedLabel);
+        Pop(Card.m_xpCollectedLabel);
         PayOut();
         yield return Wait.RealSeconds(k_look);
     }
@@ -106,7 +107,7 @@ public sealed partial class UIEndOfRunScreen
     private void PayOut()
     {
         m_isPaidOut = true;
-        Card.m_coinsCollectedLabel.Value = Card.Coins;
+        Card.PayOut();
         ShowPurse();
         if (m_isLeaving) return;
         if (Game.Player.StuntTracker.LevelXP > 0) EventRouter.Global.RouteEvent(UIEventCode.TopBar_AnimateStuntButton);

@@ -18,7 +18,7 @@ public sealed class TruckAudio : Component
     private const float k_debrisMinSpacing = 1, k_debrisMaxSpacing = 3;
 
     // Nothing in a race is as loud as the end of the player's own vehicle. Then all is still until the mascot has come down and looked up.
-    private const float k_ownExplosion = 1.5f, k_hush = 2.4f;
+    private const float k_ownExplosion = 1.5f, k_hush = 2.4f, k_still = 0.2f;      // with complete silence, players would think that the sound is off
     private const float k_forget = 0.3f;            // seconds in which the end of the last race fades when the next one begins
     private const float k_underWater = 0.3f, k_bubbles = 0.55f, k_sinking = 1.5f;
 
@@ -121,7 +121,7 @@ public sealed class TruckAudio : Component
     {
         World.Audio.Random.PickOther(m_explosion, ref m_lastExplosion).Play();
         foreach (var piece in m_debris) piece.Play(World.Audio.Random.Between(k_debrisMinSpacing, k_debrisMaxSpacing));
-        if (m_truckController.IsPlayer) Hush.Fall(World, k_hush);
+        if (m_truckController.IsPlayer) Hush.Fall(World, k_hush, to: k_still);
         StopAudio();
     }
 

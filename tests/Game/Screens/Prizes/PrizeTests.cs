@@ -158,6 +158,45 @@ public sealed class PrizeTests
         Assert.Equal(boxesLeft < ready, Game.ScreenManager.IsPopupShowing);
     }
 
+    /// <summary>The button is pressed from the first moment on, before anybody can see it, and every advertisement is watched.</summary>
+    [Theory]
+    [InlineData(Key.MouseLeft)]
+    [InlineData(Key.Enter)]
+    public void A_gift_is_doubled_once_however_often_the_button_is_pressed(Key key)
+    {
+        using var game = HeadlessGame.Open(GameScenes.First, prepare: world =>
+        {
+            new FakeService().Join(world);
+            Adverts.Add(world);
+        });
+        game.Run(1.5);
+        var gifts = Game.Player.GiftManager;
+        gifts.StartGiftFromIndex(0);
+        gifts.GiftTimer = game.World.Time.UtcNow.AddSeconds(-1);
+        gifts.AwardGift(repeatLastGift: false);
+        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, new UIGiftPopup.GiftPopupData("", "", null));
+        var popup = game.Find<UIGiftPopup>();
+        int gems = gifts.LastAwardedGift!.GetPremiumCurrency!.Quantity;
+        for (int box = 1; box <= 2; box++)
+        {
+            int films = 0;
+            for (int tap = 0; tap < 30; tap++)
+            {
+                if (key == Key.MouseLeft) game.Click(popup.m_doubleButton.Owner);
+                else if (popup.m_doubleButton.IsUsable) GamepadController.SetSelectedElement(popup.m_doubleButton);
+                if (key != Key.MouseLeft && EventSystem.Current!.Selected == popup.m_doubleButton.Owner) game.Tap(key);
+                game.Run(0.2);
+                if (!game.IsShowing()) continue;
+                Assert.True(popup.m_offers.Alpha > 0);
+                films++;
+                game.Watch(Adverts.End.Watched);
+            }
+            Assert.Equal((1, 2 * box * gems), (films, Currency.GetBalance(Currency.k_premium)));
+            if (key == Key.MouseLeft) game.Click(popup.m_continueButton.Owner);
+            else popup.OnBackButton();
+        }
+    }
+
     /// <summary>The service answers late. If the player has left in the meantime, the popup doesn't appear, but the gift isn't lost.</summary>
     [Theory]
     [InlineData(false)]

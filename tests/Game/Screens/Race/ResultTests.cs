@@ -29,6 +29,28 @@ public sealed class ResultTests
         Assert.Equal((2, 2), (Game.Level!.StageInfo!.NumStars, BraskPlayerPrefs.GetInt("BraskGhostsBeaten", 0)));
     }
 
+    /// <summary>Whether the player waits or presses something. While no chest is there, stunts are worth nothing, unless it was opened only now.</summary>
+    [Theory]
+    [InlineData(2450.5f, false, false, "+2,450")]
+    [InlineData(2451.5f, false, true, "+2,452")]
+    [InlineData(0, false, false, "+0")]
+    [InlineData(0, true, true, "Locked")]
+    [InlineData(860, true, false, "+860")]
+    public void The_results_say_what_the_stunts_were_worth(float xp, bool isLocked, bool isHasty, string shown)
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        var stunts = Game.Player.StuntTracker;
+        if (isLocked) stunts.XP = -1;
+        game.DriveAndDie(metres: 10);
+        stunts.LevelXP = xp;
+        game.Run(isHasty ? 1 : 5);
+        if (isHasty) game.Tap(Key.MouseLeft);
+        game.Run(2);
+        var screen = (UIEndOfRunScreen)Game.ScreenManager.TopScreen!;
+        Assert.Equal((UIEndOfRunScreen.EndState.Results, shown), (screen.State, screen.Card.m_xpCollectedLabel.Label.Text));
+    }
+
     /// <summary>A press shows the end of all motion, but the first star is still explained.</summary>
     [Theory]
     [InlineData(false, "rewards, star, medal")]
