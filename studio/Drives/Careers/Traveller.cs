@@ -17,6 +17,7 @@ internal sealed class Traveller : Component
     private readonly Dictionary<string, float> m_known = [];        // how far the traveller has been on each stage
     private Hands m_hands = null!;
     private Whims? m_whims;
+    private Refusals? m_refusals;
     private Skill m_skill = null!;
     private Calendar m_calendar = null!;
     private UIEndOfRunScreen? m_noted;
@@ -30,7 +31,8 @@ internal sealed class Traveller : Component
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
 
     /// <param name="isCurious">Now and then the player presses something else.</param>
-    public static Journey Travel(Skill skill, int seed, int races, bool isCurious)
+    /// <param name="refusals">Of each vehicle that is offered.</param>
+    public static Journey Travel(Skill skill, int seed, int races, bool isCurious, int refusals)
     {
         var calendar = new Calendar();
         using var world = FirstRaces.Open(seed, quality: 0, calendar, new PromptService(calendar));
@@ -44,6 +46,7 @@ internal sealed class Traveller : Component
         traveller.Journey = new Journey(seed);
         traveller.m_most = races;
         if (isCurious) traveller.m_whims = new Whims(seed);
+        if (refusals > 0) traveller.m_refusals = new Refusals(refusals);
         traveller.Journey.Begin();
         traveller.Run(traveller.Play());
         while (!traveller.IsDone)
@@ -85,7 +88,7 @@ internal sealed class Traveller : Component
             if (results.State != UIEndOfRunScreen.EndState.Results) yield break;
             Note(results);
         }
-        if ((m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
+        if ((m_refusals?.Find(screen) ?? m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
         Journey.NotePress(screen, advice.Name);
         yield return m_hands.Click(advice);
     }
@@ -111,6 +114,7 @@ internal sealed class Traveller : Component
         var driver = new Driver(
             level, truck.TruckController!, PowerOf(truck), m_skill.After(day).Level, m_skill.NerveOn(day), (ulong)(1000 * m_seed + day), known: known);
         double end = Time.Now + k_longestRace;
+        Journey.NoteStart(level.StageInfo!);
         m_hands.HoldGas(true);
         while (Screen == screen && !level.HasRaceStarted) yield return null;
         while (Screen == screen && Time.Now < end && truck.TruckController is { } vehicle)
@@ -136,6 +140,8 @@ internal sealed class Traveller : Component
         if (m_noted == results) return;
         m_noted = results;
         Journey.Note(results, Game.Level!);
+        var offered = results.m_way?.Vehicle;
+        m_refusals?.Hear(offered, offered == null ? 0 : Journey.Offers.GetValueOrDefault(offered));
         if (Journey.Races.Count % k_racesInDay != 0) return;
         m_isDayOver = true;
         m_calendar.Now += TimeSpan.FromDays(1);
