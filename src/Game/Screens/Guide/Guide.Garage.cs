@@ -48,20 +48,6 @@ public sealed partial class Guide
             ? FindParts(cause, FindOtherStageIn(set, here), truck)
             : null;
 
-    /// <summary>
-    /// The next vehicle in line, if there are gems for it, or else one that was left behind in another world. The very first purchase is the part that
-    /// the garage has promised.
-    /// </summary>
-    private Way? FindVehicle(StageInfo next)
-    {
-        if (!HasParts || FindGarage(next) is not { } garage) return null;
-        foreach (var set in ActiveSets.Where(set => set is { IsLocked: false, IsNew: false }).OrderBy(set => set != garage))
-            if (set.Trucks.Find(truck => !truck.IsUnlocked) is { } vehicle && vehicle.PurchaseCost <= SpareGems && FindStageIn(set, next) is { } stage
-                && MayOffer(vehicle.Name))
-                return ForGems(Game.k_vehicleSelectScreenName, stage, vehicle.LocalisedName) with { Vehicle = vehicle };
-        return null;
-    }
-
     /// <summary>Before the last try on a stage, this recommends a vehicle with which the player has finished more often.</summary>
     private Way? FindFamiliarVehicle(StageInfo here, Truck truck) =>
         m_lostInRow >= k_patience - 1 && m_stay == k_patience - 1 && FindTrusted(here) is { } trusted && TrustIn(trusted) > TrustIn(truck)

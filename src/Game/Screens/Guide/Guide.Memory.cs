@@ -29,6 +29,7 @@ public sealed partial class Guide
     /// <summary>To be called after each race. A success makes only its own stage worth another try.</summary>
     public void Note(RunResult run, StageInfo stage, Truck truck)
     {
+        HearAnswer();
         m_races++;
         m_stay = stage == m_last ? m_stay + 1 : 1;
         m_last = stage;
