@@ -27,6 +27,7 @@ public sealed partial class UIVehicleScreen
         if (!HasTransitionedIn) return;
         Room?.Rev();
         Praise.Show(Choice.Truck.LocalisedName.ToUpper(Localisation.Here.Culture), Choice.Truck.LocalisedPraise);
+        Hints.PointToRace(Choice.Truck.IsUnlocked && !Game.Player.MayBuyParts);
         UpdateButtonNavigation();
         FocusOnMainAction();
     }

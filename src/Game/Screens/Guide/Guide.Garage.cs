@@ -29,7 +29,7 @@ public sealed partial class Guide
 
     /// <summary>The set whose garage the player could visit before the next race. Null for new players, who aren't sent to buy anything yet.</summary>
     private static SetLibrary.Set? FindGarage(StageInfo next) =>
-        !Game.Player.IsFirstTimeUser && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.SetLibrary.FindSetForStage(next) : null;
+        Game.Player.MayBuyParts && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.SetLibrary.FindSetForStage(next) : null;
 
     private void Want(UpgradeComponent? part, int level = 0) => m_purchase = part == null ? null : (part, level);
 
