@@ -87,6 +87,10 @@ internal sealed class Journey(int number)
         EventRouter.Global.Subscribe((_, _) => m_prizes++, GameEventCode.Daily_PrizesClaimed);
     }
 
+    /// <summary>The new vehicle to which the results lead, perhaps after parts that make it cheaper.</summary>
+    public static Truck? FindOffer(UIEndOfRunScreen results) =>
+        Guide.Here.VehicleAfterParts ?? (results.m_way?.Vehicle is { IsUnlocked: false } vehicle ? vehicle : null);
+
     public void NoteStart(StageInfo stage) =>
         m_isForNothing = !HasMore(stage) && Sets.SelectMany(set => set.Stages).Any(other => other.IsOpen && HasMore(other));
 
@@ -99,7 +103,7 @@ internal sealed class Journey(int number)
         Races.Add(new Stop(stage.SetIndex, stage.Name, truck.Name, level.PlayerHasFinished, [.. discoveries.Except(m_discoveries)], [.. wins.Except(m_wins)],
             results.FirstSelectedUIObject?.Owner.Name ?? "nothing", Game.SetLibrary.PlayerStarCount, Game.SetLibrary.TotalCompletedStages,
             Currency.GetBalance(Currency.k_premium), m_earned, truck.UpgradeRatio, m_isForNothing));
-        if (results.m_way?.Vehicle is { IsUnlocked: false } offered) Offers[offered] = Offers.GetValueOrDefault(offered) + 1;
+        if (FindOffer(results) is { } offered) Offers[offered] = Offers.GetValueOrDefault(offered) + 1;
         m_discoveries = discoveries;
         m_wins = wins;
         m_presses = 0;

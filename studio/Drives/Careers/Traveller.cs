@@ -140,7 +140,7 @@ internal sealed class Traveller : Component
         if (m_noted == results) return;
         m_noted = results;
         Journey.Note(results, Game.Level!);
-        var offered = results.m_way?.Vehicle;
+        var offered = Journey.FindOffer(results);
         m_refusals?.Hear(offered, offered == null ? 0 : Journey.Offers.GetValueOrDefault(offered));
         if (Journey.Races.Count % k_racesInDay != 0) return;
         m_isDayOver = true;

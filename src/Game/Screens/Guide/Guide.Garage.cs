@@ -56,12 +56,13 @@ public sealed partial class Guide
 
     /// <summary>
     /// After too many losses, a short stage that the player has finished before, in the vehicle that has gone best. There may be a star to win, but what
-    /// counts now is to finish.
+    /// counts now is to finish. Only a second time in a row it isn't a stage where all has been won.
     /// </summary>
     private Way? FindSureWin(StageInfo here)
     {
         if (m_lostInRow < k_patience) return null;
-        var easiest = OpenStages.Where(stage => stage.IsCompleted && (stage != here || m_stay < k_triesForStar)).MinBy(stage => stage.Data.Distance);
+        var easiest = OpenStages.Where(stage => stage.IsCompleted && (stage != here || m_stay < k_triesForStar) && (HasMore(stage) || HasMore(here)))
+            .MinBy(stage => stage.Data.Distance);
         if (easiest == null) return FindStageBehindWall();
         if (FindTrusted(easiest) is not { } trusted) return LeadTo(easiest);
         var goal = new NextGoal("crown", BraskCore.LocaliseFormat("GOAL_SURE", easiest.DisplayName, trusted.LocalisedName), 1);

@@ -40,6 +40,22 @@ public sealed partial class Guide
 
     private bool NeedsRest(StageInfo stage) => InVainOn(stage) >= k_triesForStar && m_races - m_visits[stage] < k_rest;
 
+    /// <summary>A new vehicle without parts is no faster than the one before with so many more levels, going by docs/vehicles.md.</summary>
+    private const int k_headStart = 12;
+
+    /// <summary>Left in the garage for the sake of a star that an older one wins more easily. The next new stage is for this one again.</summary>
+    private Truck? m_leftVehicle;
+
+    private Truck? FindVehicleForStar(StageInfo stage)
+    {
+        var vehicle = FindVehicleFor(stage);
+        if (Game.SetLibrary.FindSetForStage(stage)?.TruckToDrive is { } last && vehicle?.Id < last.Id) m_leftVehicle = last;
+        return vehicle;
+    }
+
+    private Truck? FindVehicleLeft(StageInfo stage) =>
+        m_leftVehicle != null && Game.SetLibrary.FindSetForStage(stage)?.Trucks.Contains(m_leftVehicle) == true ? m_leftVehicle : null;
+
     /// <summary>
     /// The last one that was driven in this world, unless the best time is that of a better one: then it takes at least that. Of several, it is the one
     /// that arrives most often.
@@ -49,7 +65,7 @@ public sealed partial class Guide
         if (Game.SetLibrary.FindSetForStage(stage) is not { TruckToDrive: { } last } set) return null;
         if (!stage.IsCompleted || !HasMore(stage)) return last;
         if (Game.SetLibrary.GetTruck(stage.BestVehicle) is not { IsUnlocked: true } best || !set.Trucks.Contains(best)) return last;
-        var better = set.Trucks.FindAll(truck => truck.IsUnlocked && truck.Id > best.Id);
+        var better = set.Trucks.FindAll(truck => truck.IsUnlocked && truck.Id > best.Id && best.NumUpgrades < truck.NumUpgrades + k_headStart);
         return better.Contains(last) && TrustIn(last) >= k_evenChance ? last : better.MaxBy(TrustIn) ?? best;
     }
 

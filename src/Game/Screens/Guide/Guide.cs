@@ -47,5 +47,5 @@ public sealed partial class Guide
         IsLastOfAll(run) || run.StarsWon > 0 && Game.SetLibrary.PlayerStarCount == Game.SetLibrary.TotalStarCount;
 
     private Way LeadTo(StageInfo stage) =>
-        new(Game.k_mapScreenName, stage, DescribeFromAfar(stage)) { Vehicle = stage.IsCompleted ? FindVehicleFor(stage) : null };
+        new(Game.k_mapScreenName, stage, DescribeFromAfar(stage)) { Vehicle = stage.IsCompleted ? FindVehicleForStar(stage) : FindVehicleLeft(stage) };
 }
