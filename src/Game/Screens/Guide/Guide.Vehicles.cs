@@ -3,7 +3,7 @@ namespace BobbleRally;
 public sealed partial class Guide
 {
     /// <summary>A vehicle that the player has refused so often isn't named again for so many races, also on other days.</summary>
-    private const int k_clearNo = 2, k_longRest = 40;
+    private const int k_clearNo = 2, k_longRest = 60;
 
     /// <summary>Up to this one, each level is felt in a race.</summary>
     private const int k_largeLevels = 4;
@@ -32,7 +32,7 @@ public sealed partial class Guide
         if (!HasParts || FindGarage(next) is not { } garage) return null;
         foreach (var set in ActiveSets.Where(set => set is { IsLocked: false, IsNew: false }).OrderBy(set => set != garage))
             if (set.Trucks.Find(truck => !truck.IsUnlocked) is { } vehicle && FindLowestCost(vehicle) <= SpareGems && FindStageIn(set, next) is { } stage
-                && (set == garage || RefusalsOf(vehicle) == 0) && !IsResting(vehicle) && MayOffer(vehicle.Name))
+                && !IsResting(vehicle) && MayOffer(vehicle.Name))
                 return LeadToVehicle(vehicle, stage);
         return null;
     }

@@ -296,7 +296,8 @@ public sealed class GarageTests
             var garage = first.Find<UIVehicleScreen>();
             AssertPromise(garage);
             Press(first, garage.m_vehicleButtons[1].Selectable, hands);
-            Assert.Equal((1, false), (garage.Choice.Index, garage.Hints.FtuePointer.IsThere()));      // it would point to a price
+            // Both would speak of a vehicle that has to be bought first.
+            Assert.Equal((1, false, false), (garage.Choice.Index, garage.Hints.FtuePointer.IsThere(), garage.OpeningSign.Owner.IsActive));
             GoBack(first);
             Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
             Enter(first);

@@ -246,11 +246,11 @@ public sealed class GuideTests
 
     /// <summary>The player has the gems all the time, and drives on in the first vehicle, also after the game has been started again.</summary>
     [Fact]
-    public void A_vehicle_that_was_refused_twice_is_not_named_again_for_forty_races()
+    public void A_vehicle_that_was_refused_twice_is_not_named_again_for_sixty_races()
     {
         using var folder = new TestFolder();
         var offers = new List<int>();
-        for (int day = 0; day < 6; day++)
+        for (int day = 0; day < 8; day++)
         {
             using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
             game.LetPlayerIn();
@@ -265,7 +265,7 @@ public sealed class GuideTests
                 if (Win(Stages[0]).Vehicle is { IsUnlocked: false }) offers.Add(10 * day + race);
             }
         }
-        Assert.Equal([0, 5, 46], offers);
+        Assert.Equal([0, 5, 66], offers);
     }
 
     /// <summary>A single level of the later ones is hardly noticed.</summary>
