@@ -87,10 +87,6 @@ internal sealed class Journey(int number)
         EventRouter.Global.Subscribe((_, _) => m_prizes++, GameEventCode.Daily_PrizesClaimed);
     }
 
-    /// <summary>The new vehicle to which the results lead, perhaps after parts that make it cheaper.</summary>
-    public static Truck? FindOffer(UIEndOfRunScreen results) =>
-        Guide.Here.VehicleAfterParts ?? (results.m_way?.Vehicle is { IsUnlocked: false } vehicle ? vehicle : null);
-
     public void NoteStart(StageInfo stage) =>
         m_isForNothing = !HasMore(stage) && Sets.SelectMany(set => set.Stages).Any(other => other.IsOpen && HasMore(other));
 
@@ -123,6 +119,10 @@ internal sealed class Journey(int number)
 
     public void End() => Unbought = [.. Sets.Where(set => !set.IsLocked).SelectMany(set => set.Trucks).Where(truck => !truck.IsUnlocked)
         .Select(truck => $"{truck.Name} for {truck.PurchaseCost}")];
+
+    /// <summary>The new vehicle to which the results lead, perhaps after parts that make it cheaper.</summary>
+    private static Truck? FindOffer(UIEndOfRunScreen results) =>
+        Guide.Here.VehicleAfterParts ?? (results.m_way?.Vehicle is { IsUnlocked: false } vehicle ? vehicle : null);
 
     private static bool HasMore(StageInfo stage) => !stage.IsCompleted || stage.NumStars < stage.Data.Ghosts.Length;
 

@@ -3,20 +3,20 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>Players who love their own vehicle: they go to see the new one, and race on in theirs.</summary>
-/// <param name="times">So often they say no to each vehicle.</param>
+/// <param name="times">After so many races they say no to each vehicle.</param>
 internal sealed class Refusals(int times)
 {
-    private Truck? m_refused;
-
-    /// <summary>To be called with each result.</summary>
-    /// <param name="offers">How often the vehicle has been offered, with this time.</param>
-    public void Hear(Truck? offered, int offers) => m_refused = offers <= times ? offered : null;
+    private readonly HashSet<(Truck Vehicle, int Race)> m_refused = [];
 
     /// <summary>None: there is nothing to refuse.</summary>
-    public SceneObject? Find(ScreenBase screen)
+    /// <param name="race">The number of the last one.</param>
+    public SceneObject? Find(ScreenBase screen, int race)
     {
-        if (m_refused is not { IsUnlocked: false } refused || screen is not UIVehicleScreen garage) return null;
-        if (garage.Choice.Truck == refused) return garage.m_vehicleButtons[garage.Choice.Set.LastLoadedTruckIndex].Owner;
-        return EventSystem.Current?.Selected == garage.Unlock.UnlockNextButton.Owner ? garage.SelectButton.Owner : null;
+        if (screen is not UIVehicleScreen garage) return null;
+        bool isChosen = !garage.Choice.Truck.IsUnlocked;
+        var vehicle = isChosen ? garage.Choice.Truck : EventSystem.Current?.Selected == garage.Unlock.UnlockNextButton.Owner ? garage.Choice.Next : null;
+        if (vehicle == null || !m_refused.Contains((vehicle, race)) && m_refused.Count(no => no.Vehicle == vehicle) >= times) return null;
+        m_refused.Add((vehicle, race));
+        return isChosen ? garage.m_vehicleButtons[garage.Choice.Set.LastLoadedTruckIndex].Owner : garage.SelectButton.Owner;
     }
 }

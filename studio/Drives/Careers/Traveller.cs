@@ -88,7 +88,7 @@ internal sealed class Traveller : Component
             if (results.State != UIEndOfRunScreen.EndState.Results) yield break;
             Note(results);
         }
-        if ((m_refusals?.Find(screen) ?? m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
+        if ((m_refusals?.Find(screen, Journey.Races.Count) ?? m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
         Journey.NotePress(screen, advice.Name);
         yield return m_hands.Click(advice);
     }
@@ -140,8 +140,6 @@ internal sealed class Traveller : Component
         if (m_noted == results) return;
         m_noted = results;
         Journey.Note(results, Game.Level!);
-        var offered = Journey.FindOffer(results);
-        m_refusals?.Hear(offered, offered == null ? 0 : Journey.Offers.GetValueOrDefault(offered));
         if (Journey.Races.Count % k_racesInDay != 0) return;
         m_isDayOver = true;
         m_calendar.Now += TimeSpan.FromDays(1);

@@ -54,10 +54,10 @@ public sealed partial class Guide
         return (finishes + 1f) / (races + 2);
     }
 
-    /// <summary>Who goes home hasn't said no to what costs gems, and hears of it again after the next race.</summary>
+    /// <summary>Who goes home hasn't said no to what costs gems, and hears of it again after the next race. A vehicle has this grace only once.</summary>
     public void OnGoneHome()
     {
-        m_offeredVehicle = null;
+        if (m_offeredVehicle != null && RefusalsOf(m_offeredVehicle) == 0) m_offeredVehicle = null;
         foreach (string name in m_offered.Keys.Where(name => m_offered[name] == m_races).ToList()) m_offered.Remove(name);
     }
 

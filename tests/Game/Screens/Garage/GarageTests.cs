@@ -288,10 +288,12 @@ public sealed class GarageTests
     [InlineData("mouse", Key.Escape)]
     [InlineData("keyboard", Key.Escape)]
     [InlineData("gamepad", Key.PadB)]
-    public void The_first_garage_keeps_its_promise_and_nobody_in_it(string hands, Key back)
+    [InlineData("keyboard", Key.Escape, true)]
+    [InlineData("gamepad", Key.PadB, true)]
+    public void The_first_garage_keeps_its_promise_and_nobody_in_it(string hands, Key back, bool isTelevision = false)
     {
         using var folder = new TestFolder();
-        using (var first = OpenGarage(coins: 500, isFirstVisit: true, folder: folder.Path))
+        using (var first = OpenGarage(coins: 500, isFirstVisit: true, _ => BraskCore.IsDeviceTV = isTelevision, folder.Path))
         {
             var garage = first.Find<UIVehicleScreen>();
             AssertPromise(garage);

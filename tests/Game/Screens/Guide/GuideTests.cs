@@ -174,6 +174,30 @@ public sealed class GuideTests
         Assert.Equal(Stages[next], Win(Stages[0]).Stage);
     }
 
+    /// <summary>The star was missed in the starter when it had no parts. Now it has many, and the next vehicle none.</summary>
+    [Theory]
+    [InlineData(4, "Vossik")]
+    [InlineData(2, "Micro")]
+    public void A_star_that_the_first_vehicle_can_win_now_is_for_that_one_and_the_next_new_stage_for_the_second(int parts, string vehicle)
+    {
+        using var game = OpenOnThirdStage();
+        var set = Game.SetLibrary.Sets[0];
+        foreach (var world in Game.SetLibrary.Sets) world.Trucks[0].Unlock(sendAnalytics: false);
+        foreach (var stage in Stages) Finish(stage, stars: stage == Stages[1] ? 2 : 3);
+        (Stages[1].BestVehicle, Stages[1].LastVehicle, Stages[1].LastLevels) = ("Vossik", "Vossik", 4);
+        foreach (var part in set.Trucks[0].UpgradeComponents) part.SetLevel(parts, doEvent: false);
+        set.Trucks[1].Unlock(sendAnalytics: false);
+        set.LastLoadedTruckIndex = 1;
+        var run = new RunResult(Stages[0].Data.Distance, Stages[0].BestTime, HasFinished: true);
+        var way = Race(run with { StarsWon = 1 }, Stages[0], set.Trucks[1]);
+        Assert.Equal((Stages[1], vehicle), (way.Stage, way.Vehicle?.Name));
+
+        set.LastLoadedTruckIndex = way.Vehicle!.Index;
+        Stages[9].IsCompleted = false;
+        way = Race(run with { StarsWon = 1 }, Stages[1], way.Vehicle);
+        Assert.Equal((Stages[9], vehicle == "Vossik" ? "Micro" : null), (way.Stage, way.Vehicle?.Name));
+    }
+
     /// <summary>The next star is within reach, but not sure.</summary>
     [Fact]
     public void After_the_last_stage_a_race_in_vain_is_followed_by_something_sure_and_a_star_by_the_next_one()
