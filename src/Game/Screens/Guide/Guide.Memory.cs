@@ -29,7 +29,7 @@ public sealed partial class Guide
     /// <summary>To be called after each race. A success makes only its own stage worth another try.</summary>
     public void Note(RunResult run, StageInfo stage, Truck truck)
     {
-        HearAnswer();
+        HearAnswer(k_no);
         m_races++;
         m_stay = stage == m_last ? m_stay + 1 : 1;
         m_last = stage;
@@ -54,10 +54,10 @@ public sealed partial class Guide
         return (finishes + 1f) / (races + 2);
     }
 
-    /// <summary>Who goes home hasn't said no to what costs gems, and hears of it again after the next race. A vehicle has this grace only once.</summary>
+    /// <summary>Who goes home hasn't said no to what costs gems, and hears of it again after the next race.</summary>
     public void OnGoneHome()
     {
-        if (m_offeredVehicle != null && RefusalsOf(m_offeredVehicle) == 0) m_offeredVehicle = null;
+        HearAnswer(k_halfNo);
         foreach (string name in m_offered.Keys.Where(name => m_offered[name] == m_races).ToList()) m_offered.Remove(name);
     }
 

@@ -68,8 +68,8 @@ public sealed partial class Guide
         if (Game.SetLibrary.FindSetForStage(stage) is not { TruckToDrive: { } last } set) return null;
         if (!stage.IsCompleted || !HasMore(stage)) return last;
         if (Game.SetLibrary.GetTruck(stage.BestVehicle) is not { IsUnlocked: true } best || !set.Trucks.Contains(best)) return last;
+        if (HasGrown(best, stage)) return best;
         var better = set.Trucks.FindAll(truck => truck.IsUnlocked && truck.Id > best.Id);
-        if (better is [_] && HasGrown(best, stage)) return best;
         return better.Contains(last) && TrustIn(last) >= k_evenChance ? last : better.MaxBy(TrustIn) ?? best;
     }
 

@@ -2,8 +2,11 @@ namespace BobbleRally;
 
 public sealed partial class Guide
 {
-    /// <summary>A vehicle that the player has refused so often isn't named again for so many races, also on other days.</summary>
-    private const int k_clearNo = 2, k_longRest = 60;
+    /// <summary>
+    /// Who drives on without the vehicle has said no, and who goes home half a no. Two of them are clear: the vehicle isn't named again for so many races,
+    /// also on other days.
+    /// </summary>
+    private const int k_no = 2, k_halfNo = 1, k_clearNo = 4, k_longRest = 60;
 
     /// <summary>Up to this one, each level is felt in a race.</summary>
     private const int k_largeLevels = 4;
@@ -68,12 +71,11 @@ public sealed partial class Guide
         int CostOfNext(int i) => parts[i].GetCost(levels[i] + 1, applyDiscount: true).Quantity;
     }
 
-    /// <summary>To be called after each race: who has driven on without the vehicle has said no.</summary>
-    private void HearAnswer()
+    private void HearAnswer(int no)
     {
         if (m_offeredVehicle is { IsUnlocked: false } refused)
         {
-            BraskPlayerPrefs.SetInt(KeyOfRefusals(refused), RefusalsOf(refused) + 1);
+            BraskPlayerPrefs.SetInt(KeyOfRefusals(refused), RefusalsOf(refused) + no);
             BraskPlayerPrefs.SetInt(KeyOfLastRefusal(refused), (int)Game.SetLibrary.TotalNumRuns);
         }
         m_offeredVehicle = null;
