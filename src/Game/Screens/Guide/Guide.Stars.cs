@@ -17,8 +17,8 @@ public sealed partial class Guide
     /// <summary>In a vehicle that arrives less often, the player should go back to another one.</summary>
     private const float k_evenChance = 0.5f;
 
-    /// <summary>With so many more levels, a vehicle is as much faster as the next one would be, going by docs/vehicles.md.</summary>
-    private const int k_grown = 8;
+    /// <summary>With so many more levels, a vehicle is as fast as the next one, going by docs/vehicles.md.</summary>
+    private const int k_headStart = 12;
 
     /// <summary>Left in the garage for the sake of a star that the one before it can win. The next new stage is for this one again.</summary>
     private Truck? m_leftVehicle;
@@ -37,7 +37,7 @@ public sealed partial class Guide
     private float Outlook(StageInfo stage)
     {
         if (NextGhost(stage) is not { } ghost || FindVehicleFor(stage) is not { } truck) return float.MinValue;
-        float progress = Game.SetLibrary.GetTruck(stage.LastVehicle) is { } last && last.Id < truck.Id || HasGrown(truck, stage)
+        float progress = Game.SetLibrary.GetTruck(stage.LastVehicle) is { } last && last.Id < truck.Id
             ? k_betterVehicle
             : k_perLevel * (truck.NumUpgrades + truck.NumPartsToImprove - stage.LastLevels);
         float doubt = k_tryInVain * InVainOn(stage) + (NeedsRest(stage) ? k_betterVehicle : 0) + (TrustIn(truck) < k_evenChance ? k_accident : 0);
@@ -45,9 +45,6 @@ public sealed partial class Guide
     }
 
     private bool NeedsRest(StageInfo stage) => InVainOn(stage) >= k_triesForStar && m_races - m_visits[stage] < k_rest;
-
-    /// <summary>Since its last finish there.</summary>
-    private static bool HasGrown(Truck truck, StageInfo stage) => stage.LastVehicle == truck.Name && truck.NumUpgrades >= stage.LastLevels + k_grown;
 
     private Truck? FindVehicleForStar(StageInfo stage)
     {
@@ -68,8 +65,8 @@ public sealed partial class Guide
         if (Game.SetLibrary.FindSetForStage(stage) is not { TruckToDrive: { } last } set) return null;
         if (!stage.IsCompleted || !HasMore(stage)) return last;
         if (Game.SetLibrary.GetTruck(stage.BestVehicle) is not { IsUnlocked: true } best || !set.Trucks.Contains(best)) return last;
-        if (HasGrown(best, stage)) return best;
         var better = set.Trucks.FindAll(truck => truck.IsUnlocked && truck.Id > best.Id);
+        if (better is [var next] && best.NumUpgrades >= next.NumUpgrades + k_headStart) return best;
         return better.Contains(last) && TrustIn(last) >= k_evenChance ? last : better.MaxBy(TrustIn) ?? best;
     }
 
