@@ -75,9 +75,10 @@ switch (args.FirstOrDefault())
         Logbook.Write("studio/Content/races.json", [.. names.Intersect(Drive.Stages)], [.. names.Except(Drive.Stages)]);
         return 0;
     case "careers" when names is [var travellers, var length, .. var chosen]
-        && Choose([.. Skill.All.Select(skill => skill.Name)], [.. chosen.Except(["curious"])]) is { } skills:
+        && Choose([.. Skill.All.Select(skill => skill.Name)], [.. chosen.Except(["curious", "picky", "loyal"])]) is { } skills:
         int[] seeds = [.. travellers.Split('-').Select(seed => int.Parse(seed, CultureInfo.InvariantCulture))];
-        Journeys.Print(seeds.Length > 1 ? seeds[0] : 1, seeds[^1], int.Parse(length, CultureInfo.InvariantCulture), skills, chosen.Contains("curious"));
+        Journeys.Print(seeds.Length > 1 ? seeds[0] : 1, seeds[^1], int.Parse(length, CultureInfo.InvariantCulture), skills, chosen.Contains("curious"),
+            refusals: chosen.Contains("loyal") ? int.MaxValue : chosen.Contains("picky") ? 1 : 0);
         return 0;
     case "newcomers" when names is []: return FirstRaces.Print(first: 1) == 0 ? 0 : 1;
     case "newcomers" when names is [var first]: return FirstRaces.Print(int.Parse(first, CultureInfo.InvariantCulture)) == 0 ? 0 : 1;

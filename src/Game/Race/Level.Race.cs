@@ -90,7 +90,11 @@ public sealed partial class Level
         if (m_result != null) return;
         m_result = Result;
         PlayerRaceRecorder.IsEnabled = false;
-        if (World.Find<Player>() is { StuntTracker: var stunts } && !IsFilm) stunts.CurrentChestRaceNum++;
+        if (World.Find<Player>() is { } player && !IsFilm)
+        {
+            player.StuntTracker.CurrentChestRaceNum++;
+            player.IsAwaitingParts = false;
+        }
         Game.RaceMode.Settle(this);
         Prefs.m_blockAutoSave = false;
     }

@@ -129,8 +129,8 @@ public sealed partial class ScreenManager
         return parameter as ScreenBase;
     }
 
-    /// <summary>The player can click unless a screen is coming in or the loading popup is on top.</summary>
-    private void RefreshInput() => EnableInputModules(m_entering.Count == 0 && TopPopup is not UILoadingPopup);
+    /// <summary>The player can click unless a screen is coming in or the loading popup is on top, and doesn't offer to leave.</summary>
+    internal void RefreshInput() => EnableInputModules(m_entering.Count == 0 && TopPopup is not UILoadingPopup { OffersToLeave: false });
 
     /// <summary>Cleans up: ends transitions whose animation never reports its end, and removes destroyed screens.</summary>
     private void Tidy()

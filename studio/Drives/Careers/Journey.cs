@@ -10,6 +10,7 @@ internal sealed class Journey(int number)
 
     private HashSet<string> m_discoveries = [], m_wins = [];
     private int m_prizes, m_earned, m_presses;
+    private bool m_isForNothing;
 
     public int Number { get; } = number;
 
@@ -23,6 +24,9 @@ internal sealed class Journey(int number)
 
     /// <summary>The most presses in the garage between two races, and before which race.</summary>
     public (int Presses, int Race) LongestShopping { get; private set; }
+
+    /// <summary>How often each vehicle that the player didn't have was offered after a race.</summary>
+    public Dictionary<Truck, int> Offers { get; } = [];
 
     /// <summary>Popups that explained how to drive.</summary>
     public int Lessons { get; private set; }
@@ -42,8 +46,9 @@ internal sealed class Journey(int number)
     /// <param name="Wins">Stars and finished stages.</param>
     /// <param name="Earned">All gems so far, whatever became of them.</param>
     /// <param name="Upgrades">Of the vehicle, from 0 to 1: the next one costs less for it.</param>
+    /// <param name="IsForNothing">All had been won on this stage before, and not on all others.</param>
     public sealed record Stop(int World, string Stage, string Vehicle, bool HasFinished, string[] News, string[] Wins, string Advice, int Stars, int Finished,
-        int Gems, int Earned, float Upgrades)
+        int Gems, int Earned, float Upgrades, bool IsForNothing)
     {
         public bool IsNews => News is not [];
         public bool IsGain => IsNews || Wins is not [];
@@ -82,6 +87,9 @@ internal sealed class Journey(int number)
         EventRouter.Global.Subscribe((_, _) => m_prizes++, GameEventCode.Daily_PrizesClaimed);
     }
 
+    public void NoteStart(StageInfo stage) =>
+        m_isForNothing = !HasMore(stage) && Sets.SelectMany(set => set.Stages).Any(other => other.IsOpen && HasMore(other));
+
     public void Note(UIEndOfRunScreen results, Level level)
     {
         var stage = level.StageInfo!;
@@ -90,7 +98,8 @@ internal sealed class Journey(int number)
         var wins = Belongings.Wins.ToHashSet();
         Races.Add(new Stop(stage.SetIndex, stage.Name, truck.Name, level.PlayerHasFinished, [.. discoveries.Except(m_discoveries)], [.. wins.Except(m_wins)],
             results.FirstSelectedUIObject?.Owner.Name ?? "nothing", Game.SetLibrary.PlayerStarCount, Game.SetLibrary.TotalCompletedStages,
-            Currency.GetBalance(Currency.k_premium), m_earned, truck.UpgradeRatio));
+            Currency.GetBalance(Currency.k_premium), m_earned, truck.UpgradeRatio, m_isForNothing));
+        if (FindOffer(results) is { } offered) Offers[offered] = Offers.GetValueOrDefault(offered) + 1;
         m_discoveries = discoveries;
         m_wins = wins;
         m_presses = 0;
@@ -110,6 +119,12 @@ internal sealed class Journey(int number)
 
     public void End() => Unbought = [.. Sets.Where(set => !set.IsLocked).SelectMany(set => set.Trucks).Where(truck => !truck.IsUnlocked)
         .Select(truck => $"{truck.Name} for {truck.PurchaseCost}")];
+
+    /// <summary>The new vehicle to which the results lead, perhaps after parts that make it cheaper.</summary>
+    private static Truck? FindOffer(UIEndOfRunScreen results) =>
+        Guide.Here.VehicleAfterParts ?? (results.m_way?.Vehicle is { IsUnlocked: false } vehicle ? vehicle : null);
+
+    private static bool HasMore(StageInfo stage) => !stage.IsCompleted || stage.NumStars < stage.Data.Ghosts.Length;
 
     private string Describe(UIEndOfRunScreen results, RunResult run, StageInfo stage, Truck truck)
     {

@@ -9,12 +9,13 @@ internal static class Journeys
     /// <param name="first">The number of the first player of each skill.</param>
     /// <param name="races">Of each player.</param>
     /// <param name="skills">Their names.</param>
-    public static void Print(int first, int last, int races, string[] skills, bool areCurious)
+    /// <param name="refusals">How often each says no to a vehicle that is offered.</param>
+    public static void Print(int first, int last, int races, string[] skills, bool areCurious, int refusals)
     {
         Directory.CreateDirectory(k_folder);
         var journeys = (from seed in Enumerable.Range(first, last - first + 1) from skill in skills select (skill: Skill.Find(skill)!, seed)).AsParallel()
             .WithDegreeOfParallelism(k_threads).WithExecutionMode(ParallelExecutionMode.ForceParallelism)
-            .Select(player => (player.skill, player.seed, Journey: Travel(player.skill, player.seed, races, areCurious)))
+            .Select(player => (player.skill, player.seed, Journey: Travel(player.skill, player.seed, races, areCurious, refusals)))
             .OrderBy(player => player.skill.Level).ThenBy(player => player.seed).ToList();
         Console.WriteLine(JourneyTable.k_head);
         foreach (var all in journeys.GroupBy(player => player.skill.Name, player => player.Journey)) JourneyTable.Print(all.Key, [.. all]);
@@ -23,9 +24,9 @@ internal static class Journeys
     }
 
     /// <summary>It takes minutes, so each player's end is told at once.</summary>
-    private static Journey Travel(Skill skill, int seed, int races, bool isCurious)
+    private static Journey Travel(Skill skill, int seed, int races, bool isCurious, int refusals)
     {
-        var journey = Traveller.Travel(skill, seed, races, isCurious);
+        var journey = Traveller.Travel(skill, seed, races, isCurious, refusals);
         File.WriteAllLines($"{k_folder}/{skill.Name}-{seed}.txt", journey.Diary);
         Console.Error.WriteLine(
             $"{skill.Name} {seed}: {string.Join(", ", journey.Milestones.Select(reached => $"{reached.Key} {reached.Value}"))}; not bought: {string.Join(", ", journey.Unbought)}");
@@ -41,6 +42,7 @@ internal static class Journeys
         foreach (var journey in journeys.Where(journey => journey.StuckAt != ""))
             Console.WriteLine($"  STUCK after race {journey.Races.Count}: {journey.StuckAt}");
         Console.WriteLine($"  most presses in the garage between two races: {string.Join(", ", journeys.Select(journey => $"{journey.LongestShopping.Presses} before race {journey.LongestShopping.Race}"))}; lessons in popups: {string.Join(' ', journeys.Select(journey => journey.Lessons).Order())}");
+        Console.WriteLine($"  most offers of one vehicle: {string.Join(' ', journeys.Select(journey => journey.Offers.Values.DefaultIfEmpty().Max()))}; most races in a row where all had been won, while there was more elsewhere: {string.Join(' ', journeys.Select(journey => Journey.Longest(journey.Races, race => race.IsForNothing)))}");
         var races = journeys.SelectMany(journey => journey.Races).ToList();
         Console.WriteLine($"  advice: {Count(races.Select(race => race.Advice))}");
         Console.WriteLine($"  lost most on: {Count(races.Where(race => !race.HasFinished).Select(race => race.Stage))}");

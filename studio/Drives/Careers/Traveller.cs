@@ -17,6 +17,7 @@ internal sealed class Traveller : Component
     private readonly Dictionary<string, float> m_known = [];        // how far the traveller has been on each stage
     private Hands m_hands = null!;
     private Whims? m_whims;
+    private Refusals? m_refusals;
     private Skill m_skill = null!;
     private Calendar m_calendar = null!;
     private UIEndOfRunScreen? m_noted;
@@ -31,12 +32,14 @@ internal sealed class Traveller : Component
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
 
     /// <param name="isCurious">Now and then the player presses something else.</param>
-    public static Journey Travel(Skill skill, int seed, int races, bool isCurious)
+    /// <param name="refusals">Of each vehicle that is offered.</param>
+    public static Journey Travel(Skill skill, int seed, int races, bool isCurious, int refusals)
     {
         var calendar = new Calendar();
         using var world = FirstRaces.Open(seed, quality: 0, calendar, new PromptService(calendar));
         using var visit = world.Enter();
         var traveller = Invite(world, calendar, skill, seed, races, isCurious ? new Whims(seed) : null);
+        if (refusals > 0) traveller.m_refusals = new Refusals(refusals);
         while (!traveller.IsDone)
         {
             world.Frame();
@@ -94,7 +97,7 @@ internal sealed class Traveller : Component
             if (results.State != UIEndOfRunScreen.EndState.Results) yield break;
             Note(results);
         }
-        if ((m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
+        if ((m_refusals?.Find(screen, Journey.Races.Count) ?? m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
         Journey.NotePress(screen, advice.Name);
         yield return m_hands.Click(advice);
     }
@@ -120,6 +123,7 @@ internal sealed class Traveller : Component
         var driver = new Driver(
             level, truck.TruckController!, PowerOf(truck), m_skill.After(day).Level, m_skill.NerveOn(day), (ulong)(1000 * m_seed + day), known: known);
         double end = Time.Now + k_longestRace;
+        Journey.NoteStart(level.StageInfo!);
         m_hands.HoldGas(true);
         while (Screen == screen && !level.HasRaceStarted) yield return null;
         while (Screen == screen && Time.Now < end && truck.TruckController is { } vehicle)

@@ -37,6 +37,7 @@ public sealed partial class MultiplayerManager
             return;
         }
         UILoadingPopup.Close();
+        KnownDuels.Forget(ChallengeID);
         Game.ShowNews(title, body, () =>
         {
             confirmed?.Invoke();

@@ -140,6 +140,15 @@ public sealed partial class Player
     /// <summary>Gas and brake are explained, or have been held in a few races: no popup needs to come first.</summary>
     public bool HasLearntToDrive => HasSeenTutorial(0) && HasSeenTutorial(1) || Game.SetLibrary.TotalNumRuns >= k_racesToLearn;
 
+    /// <summary>The garage has promised its parts for after the next race. Only the end of a race keeps that promise, won or lost.</summary>
+    public bool IsAwaitingParts
+    {
+        get => GetFlag("IsAwaitingParts");
+        set => SetFlag("IsAwaitingParts", value);
+    }
+
+    public bool MayBuyParts => !IsFirstTimeUser && !IsAwaitingParts;
+
     /// <summary>A player who has never driven has nothing to choose there.</summary>
     public bool MayEnterGarage => !IsFirstTimeUser || Game.SetLibrary.TotalNumRuns > 0;
 

@@ -33,6 +33,20 @@ public sealed partial class UIDailyRaceScreen
         var here = Game.Level?.StageInfo;
         Game.SelectedStage = m_prizeSet == null || here != null && m_prizeSet.ContainsStage(here) ? here : m_prizeSet.LastUnlockedStage;
         UILoadingPopup.Close();
+        if (!OpenStuntChest()) Leave();
+    }
+
+    /// <summary>These races fill it, too. Only now do the player's own parts count again, which decide what is in it.</summary>
+    private bool OpenStuntChest()
+    {
+        var stunts = Game.Player.StuntTracker;
+        if (!m_hasRaced || m_pendingScreen != Game.k_homeScreenName || !stunts.IsBarFull) return false;
+        stunts.LastChestForced = true;
+        return UIStuntChestPopup.Open(Leave) != null;
+    }
+
+    private void Leave()
+    {
         string screen = m_pendingScreen;
         m_pendingScreen = "";
         m_lastLoadedSinglePlayerLevel = null;

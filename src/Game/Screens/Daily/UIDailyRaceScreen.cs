@@ -46,7 +46,8 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         base.OnRefreshContent(parameter);
         EnableCanvases(true);
         HideDay();
-        OpenStair();
+        // Past midnight, what is known is yesterday's, and each day begins with the ordinary races.
+        ShowKind(Manager is { IsSupercharged: true, IsDayOver: false });
     }
 
     public override void OnWillTransitionIn()
@@ -60,7 +61,6 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     {
         base.OnHasTransitionedIn();
         if (!Manager.HasPlayerEnteredVantorScreen) ShowFtuePopup();
-        else if (Manager is { IsSupercharged: true, HasSeenSCChallengeToday: false, IsCollecting: false }) ShowSCPopup();     // prizes come first
         Refresh(reset: false);
     }
 
@@ -89,8 +89,11 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         else Manager.SyncChallenges(reset, OnSynced);
         while (m_isSyncing) yield return null;
         if (m_day is not { } day) yield break;
-        // Waits until the player has closed the explanation, and then shows the races.
-        while (Game.ScreenManager.IsPopupShowing) yield return null;
+        // Waits until the player has closed the explanations, and then shows the races.
+        var quiet = Wait.Until(static () => !Game.ScreenManager.IsPopupShowing);
+        yield return quiet;
+        if (Manager is { IsSupercharged: true, IsCompleted: false, HasSeenSCChallengeToday: false }) ShowSCPopup();
+        yield return quiet;
         m_day = null;
         ShowDay(day.Races, day.Rewards);
     }
@@ -161,7 +164,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         string service = World.Own<ServiceAccess>().Address;
         bool hasJustWon = m_lastSeen == (service, Manager.SetNumber, won - 1);
         m_lastSeen = (service, Manager.SetNumber, won);
-        OpenStair();
+        ShowKind(Manager.IsSupercharged);
         m_stair!.Show(races, won, hasJustWon, isStuck: !Manager.HasLives && !Manager.AllChallengesComplete);
         ShowPlates(races, hasJustWon ? won - 1 : -1);
         for (int i = 0; i < m_rewards.Length; i++)
@@ -174,7 +177,6 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         m_lifePanel.Owner.SetActive(!Manager.IsCompleted);
         m_lifePanel.Box.SizeDelta = m_lifePanel.Box.SizeDelta with { X = 32 + 72 * Manager.MaxLives };
         SetLifeCount(Manager.LifeCount, setInstantly: true);
-        LocaliseStringToTextComponent(m_titleText, Manager.IsSupercharged ? "POPUP_DAILY2_TITLE" : "DAILY_VANTOR");
         m_subtitleText.Text = Manager.IsCompleted ? BraskCore.Localise("DAILY_COMPLETE")
             : Manager is { IsSupercharged: true, HasLives: false } ? BraskCore.Localise("DAILY_OUT_OF_LIVES")
             : BraskCore.LocaliseFormat("MESSAGE_DAILY", Manager.MaxLives);
@@ -214,12 +216,13 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         m_subtitleText.Text = "";
     }
 
-    // The supercharged races have a stair in another colour.
-    private void OpenStair()
+    /// <summary>The supercharged races have another title, and a stair in another colour.</summary>
+    private void ShowKind(bool isSupercharged)
     {
-        if (m_stair.IsAlive() && m_stair.IsSupercharged == Manager.IsSupercharged) return;
+        LocaliseStringToTextComponent(m_titleText, isSupercharged ? "POPUP_DAILY2_TITLE" : "DAILY_VANTOR");
+        if (m_stair.IsAlive() && m_stair.IsSupercharged == isSupercharged) return;
         CloseStair();
-        m_stair = DailyStair.Open(World, Manager.IsSupercharged);
+        m_stair = DailyStair.Open(World, isSupercharged);
         var pin = m_rewardPanel.Owner.Require<Pinned>();
         pin.Eye = m_stair.Camera;
         pin.Place = m_stair.PlaceOfCup;

@@ -125,7 +125,11 @@ public sealed partial class UIMultiplayerScreen
         "POPUP_DELETE_CHALLENGE_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_DELETE_CHALLENGE_BODY", row.AliasName),
         () => Delete(row.Info.m_challengeId)) { Topic = "swords" });
 
-    private void Delete(string challengeId) => Ask(done => MultiplayerManager.DeleteChallenges(challengeId, done), OnChallengeDeleted);
+    private void Delete(string challengeId)
+    {
+        KnownDuels.Forget(challengeId);
+        Ask(done => MultiplayerManager.DeleteChallenges(challengeId, done), OnChallengeDeleted);
+    }
 
     private void OnChallengeDeleted(bool success)
     {

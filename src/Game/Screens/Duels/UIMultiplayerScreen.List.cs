@@ -9,6 +9,8 @@ public sealed partial class UIMultiplayerScreen
     // If a duel still isn't settled after this many requests, the game can't settle it at all.
     private const int k_mostRounds = 4;
 
+    private const int k_namesInTitle = 2;
+
     internal UIMultiplayerScrollRect m_raceScrollView = null!;
     internal Component m_rows = null!, m_yourTurnRaceTitle = null!, m_theirTurnRaceTitle = null!, m_noActiveChallengesTitle = null!;
 
@@ -16,6 +18,9 @@ public sealed partial class UIMultiplayerScreen
     internal readonly List<UIRacePanel> m_racePanels = [];
 
     private bool m_refreshing, m_isOutdated;
+
+    /// <summary>Friends who have ended their duel, and of whom the player hasn't heard yet.</summary>
+    private string[] m_gone = [];
 
     /// <summary>Requests the list, unless that is happening already.</summary>
     public void RefreshRaces()
@@ -56,6 +61,7 @@ public sealed partial class UIMultiplayerScreen
             }
         }
         BuildRaceList(duels);
+        m_gone = KnownDuels.Compare(duels);
         done(true);
     }
 
@@ -70,6 +76,7 @@ public sealed partial class UIMultiplayerScreen
             return;
         }
         EnableAllButtons(true);
+        if (m_gone is not []) Game.ShowNews("~" + string.Join(", ", m_gone.Take(k_namesInTitle)), "MP_OVER", topic: "swords");
         Run(GoOnWhenFree(chosen));
     }
 

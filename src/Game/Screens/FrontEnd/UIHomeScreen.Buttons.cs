@@ -129,6 +129,11 @@ public sealed partial class UIHomeScreen
         if (DailyTimer.Owner.IsActive) DailyCountdown.Show(Daily.TimeRemaining.TotalSeconds);
         if (m_line != (BraskBackend.Get.IsOpen, BraskBackend.Get.IsConnecting)) OnLineChanged();
         if (m_hasNewsOfDuels && HasWaited(k_secondsBetweenNews) || NeedsStatus && HasWaited(k_secondsBetweenQuestions)) AskForStatus();
+        if (m_hasNewVehicle && HasTransitionedIn && !m_isLoading && Game.ScreenManager.IsOnTop(this))
+        {
+            m_hasNewVehicle = false;
+            ShowWhatWasMissed();
+        }
         ShowBootPromotion();
     }
 

@@ -18,6 +18,9 @@ public sealed partial class UIHomeScreen : ScreenBase
     private bool m_isLoading, m_racesWhenLoaded;
     private bool m_isInTutorial, m_seenSunsetPopup;
 
+    /// <summary>The shop has delivered it while the player is here.</summary>
+    private bool m_hasNewVehicle;
+
     /// <summary>The player is still learning the first steps.</summary>
     public bool IsInTutorial => m_isInTutorial;
 
@@ -38,6 +41,8 @@ public sealed partial class UIHomeScreen : ScreenBase
         BraskPlayerPrefs.Get.PrefsUpdatedEvent += OnPrefsUpdated;
         World.Audio.TransitionTo(Game.HomeAudioSnapshot, seconds: 0.5f);
         base.OnWillTransitionIn();
+        SubscribeToEvent(UpdateBalances, Currency.Event.BalanceChanged);
+        SubscribeToEvent(() => m_hasNewVehicle = true, GameEventCode.Vehicle_Unlocked);
     }
 
     public override void OnHasTransitionedIn()

@@ -10,8 +10,7 @@ internal sealed class GarageHints(UIVehicleScreen screen)
 {
     private const int k_litOrder = 1;
 
-    // On the first visit nothing can be bought yet, but all of it shall be seen: there is a lot to look forward to.
-    private const float k_dark = 0.55f, k_faintDark = 0.2f;
+    private const float k_dark = 0.55f;
 
     public Component FtuePointer { get; set; } = null!;
 
@@ -32,11 +31,10 @@ internal sealed class GarageHints(UIVehicleScreen screen)
     public Component UpgradePrompt { get; set; } = null!;
     public Button UpgradePromptButton { get; set; } = null!;
 
+    /// <summary>Until parts are sold there is nothing else to do here, but all of it can be looked at.</summary>
     public void PointToRace(bool enable)
     {
         FtuePointer.Owner.SetActive(enable);
-        Spotlight(screen.SelectButton, enable, k_faintDark);
-        screen.SelectButton.Owner.Require<UINavigationController>().EnableNavigation(!enable);
         if (enable) GamepadController.SetSelectedElement(screen.SelectButton);
     }
 
@@ -74,11 +72,10 @@ internal sealed class GarageHints(UIVehicleScreen screen)
     }
 
     /// <summary>A lit element lies above the dark.</summary>
-    public static void Light(Component subject, bool isLit) => subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
+    private static void Light(Component subject, bool isLit) => subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
 
     public void Hide()
     {
-        Light(screen.m_upgradeInfoUIs[0], false);
         PointToRace(false);
         ShowMessage1(false);
         ShowMessage2(false);
@@ -96,9 +93,9 @@ internal sealed class GarageHints(UIVehicleScreen screen)
         return true;
     }
 
-    private void Spotlight(Component subject, bool isLit, float dark = k_dark)
+    private void Spotlight(Component subject, bool isLit)
     {
-        Blocker.Tint = new Color(0.04f, 0.07f, 0.2f, dark);
+        Blocker.Tint = new Color(0.04f, 0.07f, 0.2f, k_dark);
         Blocker.Owner.SetActive(isLit);
         Light(subject, isLit);
     }

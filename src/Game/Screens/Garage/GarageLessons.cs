@@ -79,6 +79,13 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
         Game.Player.NumRacesUntilUpgradePrompt = k_noCountdown;
     }
 
+    /// <summary>The player wants to look around first. The price of the part goes on breathing.</summary>
+    public void DismissFirstHint()
+    {
+        Hints.ShowMessage1(false);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
+    }
+
     public void EndExplanation()
     {
         Hints.ShowMessage2(false);
@@ -89,11 +96,11 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
 
     private bool MayExplain => !Hints.Message2.HasBeenShown && screen.Unlock.UnlockNext.Owner.IsActive;
 
-    /// <summary>True when a hint keeps the player from everything else.</summary>
+    /// <summary>True when there is a hint. The way back is always open: it closes the hint, or leads out.</summary>
     private bool GiveHint(bool mayHold)
     {
         bool isHeld = mayHold && Game.RaceMode.HasLessons && !IsPopupShowing && (ChooseHint() || ExplainLate());
-        EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAll : UIEventCode.TopBar_EnableAll);
+        EventRouter.Global.RouteEvent(isHeld ? UIEventCode.TopBar_DisableAllButBack : UIEventCode.TopBar_EnableAll);
         screen.UpdateButtonNavigation();
         return isHeld;
     }
@@ -101,12 +108,12 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
     private bool ChooseHint()
     {
         var player = Game.Player;
-        if (player.IsFirstTimeUser)
+        if (!player.MayBuyParts)
         {
-            Hints.PointToRace(true);
+            Hints.PointToRace(screen.Choice.Truck.IsUnlocked);
             PromiseFirstPart();
+            if (player.IsFirstTimeUser) EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_vehicleSelectScreenName);
             player.IsFirstTimeUser = false;
-            EventRouter.Global.RouteEvent(GameEventCode.Tutorial_ScreenSeen, Game.k_vehicleSelectScreenName);
             return true;
         }
         bool isNew = player.Truck is { UpgradeRatio: 0 };
@@ -131,15 +138,10 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
     /// <summary>The first visit is a feast for the vehicle, and says what the next one will bring.</summary>
     private void PromiseFirstPart()
     {
-        var truck = screen.Choice.Truck;
-        var engine = truck.EngineUpgrade;
-        int missing = engine.CostForNextLevel.Quantity - Currency.GetBalance(truck.CurrencyName);
+        var engine = screen.Choice.Truck.EngineUpgrade;
         string part = UIUpgradeInfo.TitleOf(UpgradeLibrary.UpgradePart.Engine, engine.Level + 1);
         screen.Room?.Honour();
-        GarageHints.Light(screen.m_upgradeInfoUIs[0], true);
-        screen.Praise.Keep(
-            BraskCore.LocaliseFormat("GARAGE_PROMISE_TITLE", part),
-            missing > 0 ? BraskCore.LocaliseFormat("GARAGE_PROMISE_MISSING", Kit.Number(missing)) : BraskCore.Localise("GARAGE_PROMISE_OPENS"));
+        screen.Praise.Keep(BraskCore.LocaliseFormat("GARAGE_PROMISE_TITLE", part), BraskCore.Localise("GARAGE_PROMISE_OPENS"));
     }
 
     /// <summary>When the coins suffice for more than one part, or the chosen vehicle is still locked, the keys begin where it is bought.</summary>
@@ -171,6 +173,6 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
         Hints.Introduce(next, after: screen.Choice.Truck);
         Hints.ShowMessage2(true);
         Hints.Message2.HasBeenShown = true;
-        EventRouter.Global.RouteEvent(UIEventCode.TopBar_DisableAll);
+        EventRouter.Global.RouteEvent(UIEventCode.TopBar_DisableAllButBack);
     }
 }

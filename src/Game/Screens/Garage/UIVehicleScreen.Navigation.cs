@@ -38,9 +38,10 @@ public sealed partial class UIVehicleScreen
     /// <summary>The keys stay with the parts as long as there is something to buy, then they go on to the race.</summary>
     internal void FocusOnPurchase()
     {
-        if (m_nextPurchase.Find(m_upgradeInfoUIs) is { } row) row.Select();
+        var wanted = Choice.Next is { IsUnlocked: false } next && next == Guide.Here.VehicleAfterParts ? next : null;
+        if (m_nextPurchase.Find(m_upgradeInfoUIs, isSaving: wanted != null && Guide.CanGetCheaper(wanted)) is { } row) row.Select();
         else if (PrestigeButton.IsUsable && Guide.Here.ReadyForPrestige == Choice.Truck) GamepadController.SetSelectedElement(PrestigeButton);
-        else if (Choice.Next is { IsUnlocked: false } next && next == Guide.Here.VehicleAfterParts && Unlock.UnlockNextButton.IsUsable)
+        else if (wanted?.PurchaseCost <= Currency.GetBalance(Currency.k_premium) && Unlock.UnlockNextButton.IsUsable)
             GamepadController.SetSelectedElement(Unlock.UnlockNextButton);
         else FocusOnMainAction();
     }

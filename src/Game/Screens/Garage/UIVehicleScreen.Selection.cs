@@ -27,6 +27,7 @@ public sealed partial class UIVehicleScreen
         if (!HasTransitionedIn) return;
         Room?.Rev();
         Praise.Show(Choice.Truck.LocalisedName.ToUpper(Localisation.Here.Culture), Choice.Truck.LocalisedPraise);
+        Hints.PointToRace(Choice.Truck.IsUnlocked && !Game.Player.MayBuyParts);
         UpdateButtonNavigation();
         FocusOnMainAction();
     }
@@ -46,6 +47,7 @@ public sealed partial class UIVehicleScreen
         var truck = Choice.Truck;
         NameLabel.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
         MagnetButton.SetQuietly(truck.HasCoinMagnet);
+        OpeningSign.Owner.SetActive(truck.IsUnlocked && !Game.Player.MayBuyParts);
         truck.ApplyUpgrades();
         for (int i = 0; i < m_upgradeInfoUIs.Length; i++) m_upgradeInfoUIs[i].SetComponent(truck, truck.UpgradeComponents[i], truck.IsUnlocked);
         SetUnlockLevelBar();
@@ -129,7 +131,6 @@ public sealed partial class UIVehicleScreen
 
     private void SellParts(bool isOpen)
     {
-        OpeningSign.Owner.SetActive(!isOpen);
         Unlock.IsForLater = !isOpen;
         foreach (var row in m_upgradeInfoUIs) row.IsForLater = !isOpen;
     }

@@ -92,7 +92,8 @@ public sealed partial class UIVehicleScreen : ScreenBase
         UpdateVehicleButtons();
         ShowSet(Choice.Set);
         LevelNameLabel.Text = (Game.RaceMode.Stage ?? Game.SelectedStage)?.DisplayName ?? "";
-        SellParts(!Game.Player.IsFirstTimeUser);
+        if (Game.Player.IsFirstTimeUser) Game.Player.IsAwaitingParts = true;
+        SellParts(Game.Player.MayBuyParts);
         Choose(Math.Clamp(Choice.Set.LastSelectedTruckIndex, 0, Choice.Set.Trucks.Count - 1));
     }
 
@@ -129,7 +130,8 @@ public sealed partial class UIVehicleScreen : ScreenBase
     public override bool OnBackButton()
     {
         if (IsFTUEMessage2Open) OnFTUEFullOKClicked();
-        else if (!IsHeld) GoBack();
+        else if (IsFTUEMessage1Open) m_lessons.DismissFirstHint();
+        else if (!m_raceStart.IsStarting) GoBack();
         return true;
     }
 
@@ -148,9 +150,6 @@ public sealed partial class UIVehicleScreen : ScreenBase
     }
 
     internal void TurnTable(float degrees) => Room?.Turn(degrees);
-
-    /// <summary>A hint leads to one thing, or the race begins: no key leads away, just as the back button is grey.</summary>
-    private bool IsHeld => Hints.FtuePointer.IsThere() || IsFTUEMessage1Open || m_raceStart.IsStarting;
 
     // Home races at once, so the vehicle on the turntable comes along.
     private void GoBack()

@@ -9,9 +9,6 @@ public sealed partial class Guide
                 "GOAL_PRIZE", truck.LocalisedName, BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)part.UpgradePart]), part.Level + 1), 1)
             : null;
 
-    /// <summary>The garage leads on to it when the prize of a chest has been spent on the vehicle before. None on other errands.</summary>
-    public Truck? VehicleAfterParts { get; private set; }
-
     /// <summary>
     /// Stunt chests also pay for vehicles that aren't driven now. This leads to the garage with such a vehicle, and to a stage of its world where it can
     /// win a star. Null if there is nothing to buy or to win, or if the prize was for the present vehicle and no other one is about to be bought.
@@ -25,6 +22,7 @@ public sealed partial class Guide
         var withStars = set.Stages.Where(stage => stage.IsOpen && stage.NumStars < stage.Data.Ghosts.Length);
         if (withStars.MinBy(stage => (!stage.IsCompleted, stage.NumStars)) is not { } easiest) return null;
         Want(RunStory.FindCheapest(truck));
+        m_offeredVehicle = null;
         return new Way(Game.k_vehicleSelectScreenName, easiest, use) { Vehicle = truck };
     }
 

@@ -29,7 +29,7 @@ public sealed partial class Guide
 
     /// <summary>The set whose garage the player could visit before the next race. Null for new players, who aren't sent to buy anything yet.</summary>
     private static SetLibrary.Set? FindGarage(StageInfo next) =>
-        !Game.Player.IsFirstTimeUser && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.SetLibrary.FindSetForStage(next) : null;
+        Game.Player.MayBuyParts && Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName) ? Game.SetLibrary.FindSetForStage(next) : null;
 
     private void Want(UpgradeComponent? part, int level = 0) => m_purchase = part == null ? null : (part, level);
 
@@ -48,20 +48,6 @@ public sealed partial class Guide
             ? FindParts(cause, FindOtherStageIn(set, here), truck)
             : null;
 
-    /// <summary>
-    /// The next vehicle in line, if there are gems for it, or else one that was left behind in another world. The very first purchase is the part that
-    /// the garage has promised.
-    /// </summary>
-    private Way? FindVehicle(StageInfo next)
-    {
-        if (!HasParts || FindGarage(next) is not { } garage) return null;
-        foreach (var set in ActiveSets.Where(set => set is { IsLocked: false, IsNew: false }).OrderBy(set => set != garage))
-            if (set.Trucks.Find(truck => !truck.IsUnlocked) is { } vehicle && vehicle.PurchaseCost <= SpareGems && FindStageIn(set, next) is { } stage
-                && MayOffer(vehicle.Name))
-                return ForGems(Game.k_vehicleSelectScreenName, stage, vehicle.LocalisedName) with { Vehicle = vehicle };
-        return null;
-    }
-
     /// <summary>Before the last try on a stage, this recommends a vehicle with which the player has finished more often.</summary>
     private Way? FindFamiliarVehicle(StageInfo here, Truck truck) =>
         m_lostInRow >= k_patience - 1 && m_stay == k_patience - 1 && FindTrusted(here) is { } trusted && TrustIn(trusted) > TrustIn(truck)
@@ -70,12 +56,13 @@ public sealed partial class Guide
 
     /// <summary>
     /// After too many losses, a short stage that the player has finished before, in the vehicle that has gone best. There may be a star to win, but what
-    /// counts now is to finish.
+    /// counts now is to finish. Only a second time in a row it isn't a stage where all has been won.
     /// </summary>
     private Way? FindSureWin(StageInfo here)
     {
         if (m_lostInRow < k_patience) return null;
-        var easiest = OpenStages.Where(stage => stage.IsCompleted && (stage != here || m_stay < k_triesForStar)).MinBy(stage => stage.Data.Distance);
+        var easiest = OpenStages.Where(stage => stage.IsCompleted && (stage != here || m_stay < k_triesForStar) && (HasMore(stage) || HasMore(here)))
+            .MinBy(stage => stage.Data.Distance);
         if (easiest == null) return FindStageBehindWall();
         if (FindTrusted(easiest) is not { } trusted) return LeadTo(easiest);
         var goal = new NextGoal("crown", BraskCore.LocaliseFormat("GOAL_SURE", easiest.DisplayName, trusted.LocalisedName), 1);

@@ -29,6 +29,7 @@ public sealed partial class Guide
     /// <summary>To be called after each race. A success makes only its own stage worth another try.</summary>
     public void Note(RunResult run, StageInfo stage, Truck truck)
     {
+        HearAnswer(k_no);
         m_races++;
         m_stay = stage == m_last ? m_stay + 1 : 1;
         m_last = stage;
@@ -41,6 +42,7 @@ public sealed partial class Guide
         if (run.HasFinished) (stage.LastVehicle, stage.LastLevels) = (truck.Name, truck.NumUpgrades);
         var (finishes, races) = m_drives.GetValueOrDefault(truck);
         m_drives[truck] = (finishes + (run.HasFinished ? 1 : 0), races + 1);
+        if (truck == m_leftVehicle) m_leftVehicle = null;
     }
 
     private int InVainOn(StageInfo stage) => m_inVain.GetValueOrDefault(stage);
@@ -55,6 +57,7 @@ public sealed partial class Guide
     /// <summary>Who goes home hasn't said no to what costs gems, and hears of it again after the next race.</summary>
     public void OnGoneHome()
     {
+        HearAnswer(k_halfNo);
         foreach (string name in m_offered.Keys.Where(name => m_offered[name] == m_races).ToList()) m_offered.Remove(name);
     }
 

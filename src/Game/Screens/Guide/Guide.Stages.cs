@@ -35,9 +35,9 @@ public sealed partial class Guide
         HasMore(here) && set.ContainsStage(here) ? here
             : set.Stages.Where(stage => stage.IsOpen && HasMore(stage)).MinBy(stage => (stage.IsCompleted, InVainOn(stage), -Nearness(stage)));
 
-    /// <summary>The one that the player hasn't seen for longest.</summary>
+    /// <summary>The one that the player hasn't seen for longest, if possible with something to win.</summary>
     private StageInfo FindOtherStageIn(SetLibrary.Set set, StageInfo here) =>
-        set.Stages.Where(stage => stage != here && stage.IsOpen).MinBy(stage => m_visits.GetValueOrDefault(stage)) ?? here;
+        set.Stages.Where(stage => stage != here && stage.IsOpen).MinBy(stage => (!HasMore(stage), m_visits.GetValueOrDefault(stage))) ?? here;
 
     /// <summary>
     /// Now and then, a star that was left behind comes before the next new stage. Otherwise, the stars for the next world would have to be won one after

@@ -17,6 +17,12 @@ public sealed partial class Guide
     /// <summary>In a vehicle that arrives less often, the player should go back to another one.</summary>
     private const float k_evenChance = 0.5f;
 
+    /// <summary>With so many more levels, a vehicle is as fast as the next one, going by docs/vehicles.md.</summary>
+    private const int k_headStart = 12;
+
+    /// <summary>Left in the garage for the sake of a star that the one before it can win. The next new stage is for this one again.</summary>
+    private Truck? m_leftVehicle;
+
     private static IEnumerable<StageInfo> StagesWithStars => OpenStages.Where(stage => stage.IsCompleted && HasMore(stage));
 
     /// <summary>The star that is most likely to be won now. Not where it has just been tried in vain.</summary>
@@ -40,6 +46,16 @@ public sealed partial class Guide
 
     private bool NeedsRest(StageInfo stage) => InVainOn(stage) >= k_triesForStar && m_races - m_visits[stage] < k_rest;
 
+    private Truck? FindVehicleForStar(StageInfo stage)
+    {
+        var vehicle = FindVehicleFor(stage);
+        if (Game.SetLibrary.FindSetForStage(stage)?.TruckToDrive is { } last && vehicle?.Id < last.Id) m_leftVehicle = last;
+        return vehicle;
+    }
+
+    private Truck? FindVehicleLeft(StageInfo stage) =>
+        m_leftVehicle != null && Game.SetLibrary.FindSetForStage(stage)?.Trucks.Contains(m_leftVehicle) == true ? m_leftVehicle : null;
+
     /// <summary>
     /// The last one that was driven in this world, unless the best time is that of a better one: then it takes at least that. Of several, it is the one
     /// that arrives most often.
@@ -50,6 +66,7 @@ public sealed partial class Guide
         if (!stage.IsCompleted || !HasMore(stage)) return last;
         if (Game.SetLibrary.GetTruck(stage.BestVehicle) is not { IsUnlocked: true } best || !set.Trucks.Contains(best)) return last;
         var better = set.Trucks.FindAll(truck => truck.IsUnlocked && truck.Id > best.Id);
+        if (better is [var next] && best.NumUpgrades >= next.NumUpgrades + k_headStart) return best;
         return better.Contains(last) && TrustIn(last) >= k_evenChance ? last : better.MaxBy(TrustIn) ?? best;
     }
 

@@ -2,7 +2,8 @@
 //   Guide.Memory    what the player has tried, and how it went
 //   Guide.Stages    new stages, second tries, and returns to old ones
 //   Guide.Stars     which of the missing stars are within reach, and in which vehicle
-//   Guide.Garage    parts and vehicles that would help
+//   Guide.Garage    parts that would help, and vehicles that have gone well
+//   Guide.Vehicles  new vehicles, what makes them cheaper, and who doesn't want them
 //   Guide.Gems      what gems can open, and when they should be kept
 //   Guide.Chest     what the coins in a stunt chest are good for
 //   Guide.Honours   what is left when all stars have been won
@@ -25,7 +26,7 @@ public sealed partial class Guide
     public Way Find(RunResult run, CauseOfDeath cause, StageInfo here, Truck truck)
     {
         Want(null);
-        ReadyForPrestige = VehicleAfterParts = null;
+        ReadyForPrestige = VehicleAfterParts = m_offeredVehicle = null;
         if (Game.SetLibrary.FindNewSet() is { } world) return new Way(Game.k_mapScreenName, world.Stages[0], RunStory.Opened(world.LocalisedName));
         var opened = FindOpened(run, here);
         var toWin = opened ?? FindStage(here);
@@ -46,5 +47,5 @@ public sealed partial class Guide
         IsLastOfAll(run) || run.StarsWon > 0 && Game.SetLibrary.PlayerStarCount == Game.SetLibrary.TotalStarCount;
 
     private Way LeadTo(StageInfo stage) =>
-        new(Game.k_mapScreenName, stage, DescribeFromAfar(stage)) { Vehicle = stage.IsCompleted ? FindVehicleFor(stage) : null };
+        new(Game.k_mapScreenName, stage, DescribeFromAfar(stage)) { Vehicle = stage.IsCompleted ? FindVehicleForStar(stage) : FindVehicleLeft(stage) };
 }

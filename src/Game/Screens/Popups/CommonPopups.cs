@@ -109,7 +109,7 @@ internal static class CommonPopups
 
     private static void BuildLoading(SceneObject owner)
     {
-        owner.AddPopup<UILoadingPopup>(380, 230, out var frame);
+        var popup = owner.AddPopup<UILoadingPopup>(380, 230, out var frame);
         owner.Require<Animator>().Controller = ScreenMotion.PatientPopup;
         frame.Title.Text = "POPUP_LOADING";
         var sky = Kit.Panel("Sky", ((Topic)"toy-truck").Ground).In(frame.Window).Fill(Poster.Margin);
@@ -117,5 +117,8 @@ internal static class CommonPopups
         frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky
         var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -14, 170, 170);
         toy.Owner.Add<Animator>().Controller = ScreenMotion.Driving;
+        popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -44, 190, 66);
+        popup.m_leaveButton.Clicked += () => popup.OnBackButton();
+        popup.m_leaveButton.Owner.SetActive(false);
     }
 }

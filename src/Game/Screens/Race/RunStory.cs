@@ -59,11 +59,11 @@ public static class RunStory
         new[] { FindCheckpoint(run, stage), FindStar(run, stage), FindFinish(run, stage), FindFasterStar(run, stage), FindSet() }
             .OfType<NextGoal>().OrderByDescending(static goal => goal.Share);
 
-    /// <summary>The cheapest upgrade. Null for new players, whose first visit to the garage only shows it to them.</summary>
+    /// <summary>The cheapest upgrade. Null for new players, as the garage only shows them its parts until the second race.</summary>
     /// <param name="parts">Only these parts count. Empty for all.</param>
     public static NextGoal? FindUpgrade(Truck truck, params UpgradeLibrary.UpgradePart[] parts)
     {
-        if (Game.Player.IsFirstTimeUser || !Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName)) return null;
+        if (!Game.Player.MayBuyParts || !Game.ScreenManager.HasScreen(Game.k_vehicleSelectScreenName)) return null;
         if (FindCheapest(truck, parts) is not { } cheapest) return null;
         int cost = cheapest.CostForNextLevel.Quantity, balance = Currency.GetBalance(truck.CurrencyName);
         string name = BraskCore.Localise(UIUpgradeInfo.k_upgradeNames[(int)cheapest.UpgradePart]);

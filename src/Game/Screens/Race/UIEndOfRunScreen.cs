@@ -37,7 +37,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     private RunResult? m_run;
 
     /// <summary>The recommendation to which the yellow button leads.</summary>
-    private Way? m_way;
+    internal Way? m_way;
 
     /// <summary>A stunt chest has been opened over the results.</summary>
     private bool m_hasPrize;

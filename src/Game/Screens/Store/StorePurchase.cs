@@ -1,11 +1,13 @@
 namespace BobbleRally;
 
 /// <summary>
-/// A purchase for real money, from the click to its end. The loading popup blocks everything else until then. It always closes, as the store ends
-/// every purchase after some time.
+/// A purchase for real money, from the click to its end. The loading popup blocks everything else until then. If the shop takes too long, the player
+/// can go on. What is paid after that is still granted, and the next purchase can begin when the store has given up this one.
 /// </summary>
 internal sealed class StorePurchase
 {
+    private const double k_patience = 8;
+
     private readonly string m_productId;
     private Action<Result>? m_ended;
 
@@ -23,11 +25,16 @@ internal sealed class StorePurchase
     public static void Start(string productId, Func<bool> start, Action<Result> ended)
     {
         var store = BraskStore.Get;
+        if (store.IsWaitingForPurchase)
+        {
+            SayThatItTakes();
+            return;
+        }
         var purchase = new StorePurchase(productId, ended);
         store.PurchaseComplete += purchase.OnComplete;
         store.PurchaseHasFailed += purchase.OnFailed;
         store.PurchaseIsCancelled += purchase.OnCancelled;
-        UILoadingPopup.Show();
+        if (UILoadingPopup.Show() is { } popup) (popup.LeaveDelay, popup.LeaveAction) = (k_patience, purchase.Leave);
         bool hasStarted = false;
         try { hasStarted = start(); }
         finally { if (!hasStarted) purchase.OnFailed(); }
@@ -45,6 +52,14 @@ internal sealed class StorePurchase
     private void OnFailed() => End(Result.Failed);
 
     private void OnCancelled() => End(Result.Cancelled);
+
+    private void Leave()
+    {
+        End(Result.Cancelled);
+        SayThatItTakes();
+    }
+
+    private static void SayThatItTakes() => Game.ShowNews("POPUP_SORRY", "STORE_LATE", topic: "cart");
 
     private void End(Result result)
     {

@@ -15,13 +15,26 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
         public UILoadingPopup? Popup;
     }
 
+    private const double k_patience = 4;
+
     private readonly HashSet<Routine> m_routines = [];
     private bool m_staysUntilClosed;
+    private double m_start;
+
+    /// <summary>Appears when the player can leave and has waited for a while.</summary>
+    internal Button m_leaveButton = null!;
 
     /// <summary>
-    /// Called by the back key, which does nothing otherwise. To be set by callers whose wait might never end, so that the player can leave.
+    /// Called by the back key, which does nothing otherwise, and by a button. To be set by callers whose wait might never end, so that the player can leave.
     /// </summary>
     public Action? LeaveAction { get; set; }
+
+    /// <summary>Seconds before the player can do so.</summary>
+    public double LeaveDelay { get; set; }
+
+    internal bool OffersToLeave => m_leaveButton.Owner.IsSwitchedOn;
+
+    private double Waited => Time.RealNow - m_start;
 
     public static bool IsShowing => World.Current.Own<Shared>().Popup.IsAlive();
 
@@ -42,10 +55,25 @@ public sealed class UILoadingPopup : PopupBase<UILoadingPopup.UILoadingPopupData
         shared.Popup = null;
     }
 
+    public override void OnWillBecomeActive()
+    {
+        base.OnWillBecomeActive();
+        m_start = Time.RealNow;
+    }
+
     public override bool OnBackButton()
     {
-        LeaveAction?.Invoke();
+        if (Waited >= LeaveDelay) LeaveAction?.Invoke();
         return true;
+    }
+
+    protected override void UpdateCallback()
+    {
+        bool mayLeave = LeaveAction != null && Waited >= Math.Max(LeaveDelay, k_patience);
+        if (mayLeave == OffersToLeave) return;
+        m_leaveButton.Owner.SetActive(mayLeave);
+        Game.ScreenManager.RefreshInput();
+        if (mayLeave) SuggestFocus(m_leaveButton);
     }
 
     // After all routines of this frame, so that one can take over from another.

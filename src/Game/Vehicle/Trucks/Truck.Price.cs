@@ -12,9 +12,15 @@ public sealed partial class Truck
     /// <summary>The price before anything makes the vehicle cheaper. In premium currency, as all prices here.</summary>
     public int FullPrice => m_data.Cost;
 
-    public int PurchaseCost => Game.Fleet.FindBefore(this) is { } previous
-        ? Math.Max(k_priceStep * (int)MathF.Round(FullPrice * (3 - 2 * previous.UpgradeRatio) / (3 * k_priceStep)), Math.Min(FullPrice, k_priceStep))
-        : FullPrice;
+    public int PurchaseCost => CostAfter(coins: 0);
+
+    /// <summary>What it will cost when the vehicle before it has got parts for so many more coins.</summary>
+    public int CostAfter(int coins)
+    {
+        if (Game.Fleet.FindBefore(this) is not { } previous) return FullPrice;
+        float ratio = coins == 0 ? previous.UpgradeRatio : MathF.Min(previous.UpgradeRatio + (float)coins / previous.GetTotalNonSuperchargedUpgradeCost(), 1);
+        return Math.Max(k_priceStep * (int)MathF.Round(FullPrice * (3 - 2 * ratio) / (3 * k_priceStep)), Math.Min(FullPrice, k_priceStep));
+    }
 
     /// <summary>Compares with the full price.</summary>
     public TruckPurchaseResult CanPurchaseWithPremium =>

@@ -256,6 +256,57 @@ public sealed class DailyScreenTests
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceScreen);
     }
 
+    /// <summary>Yesterday ended with the supercharged races, and today begins with the ordinary ones.</summary>
+    [Theory]
+    [InlineData(0, "DAILY RACE")]
+    [InlineData(1, "SUPERCHARGED RACE")]
+    public void Past_midnight_the_races_that_come_are_announced_and_no_others(int set, string title)
+    {
+        using var game = new Day(set: set).Open();
+        Manager.HasSeenSCChallengeToday = false;
+        Manager.SetHandshakeInfo(true, game.World.Time.UtcNow.AddSeconds(-1), DailyChallengeManager.k_superChargedSetIndex, completed: false);
+        Game.ScreenManager.SwitchTo(Game.k_dailyChallengeScreenName);
+        var screen = game.Find<UIDailyRaceScreen>();
+        bool isAnnounced = false;
+        game.RunUntil(() =>
+        {
+            if (Game.ScreenManager.TopPopup is UIDailyChallengeInfoPopup { HasTransitionedIn: true } news) news.OnBackButton();
+            isAnnounced |= Game.ScreenManager.TopPopup is UIDailyChallengeInfoPopup;
+            return screen.m_continueButton.Owner.IsActive;
+        });
+        Assert.Equal((set == 1, set == 1, title), (isAnnounced, Manager.HasSeenSCChallengeToday, screen.m_titleText.Text.ToUpperInvariant()));
+    }
+
+    [Fact]
+    public void A_chest_that_was_filled_in_races_of_the_day_opens_on_the_way_home()
+    {
+        using var game = new Day().Open();
+        Enter(game);
+        game.Find<UIDailyRaceScreen>().OnNextRace();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        var stunts = Game.Player.StuntTracker;
+        stunts.XP = stunts.XPNeededForStuntChest;
+        game.Hold(Key.Right);
+        game.Run(0.3);
+        game.Release(Key.Right);
+        Game.Player.Truck!.TruckController!.ForceAntennaBreak(0);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceResults { HasTransitionedIn: true });
+        game.Run(3.5);
+        game.Tap(Key.Escape);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIDailyRaceScreen { HasTransitionedIn: true } day && day.m_backButton.IsInteractable);
+        game.Run(0.5);
+        int coins = Currency.GetBalance("VossikCoins");
+        game.Tap(Key.Escape);
+        game.RunUntil(() => Game.ScreenManager.TopPopup is UIStuntChestPopup { HasTransitionedIn: true });
+        Assert.Equal((1000, true), (Currency.GetBalance("VossikCoins") - coins, stunts.IsLocked));
+        for (int i = 0; i < 20; i++)
+        {
+            if (Game.ScreenManager.IsPopupShowing) game.Tap(Key.Enter);
+            game.Run(0.5);
+        }
+        Assert.IsType<UIHomeScreen>(Game.ScreenManager.FocusedScreen);
+    }
+
     /// <summary>The player has won with the last life, but the service can't be reached. The win must still count at the next visit.</summary>
     [Fact]
     public void A_win_that_can_not_be_reported_leaves_the_door_open()

@@ -413,6 +413,33 @@ public sealed class DuelScreenTests
         Assert.False(Game.ScreenManager.IsPopupShowing);
     }
 
+    /// <summary>The friend does it while the player is away, also over a restart of the game. Who has ended a duel himself needs no word.</summary>
+    [Theory]
+    [InlineData(false, "Juno")]
+    [InlineData(true, null)]
+    public void A_duel_that_a_friend_has_ended_isn_t_gone_without_a_word(bool endsItself, string? title)
+    {
+        using var folder = new TestFolder();
+        var rivalry = new Rivalry("Waiting");
+        using (var game = rivalry.Open(folder.Path))
+        {
+            Enter(game);
+            if (endsItself) KnownDuels.Forget(Rivalry.Id);
+        }
+        rivalry.Service.Answers[EventName.k_getMPStatus] = new() { ["challenges"] = new JsonArray() };
+        using var next = rivalry.Open(folder.Path);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
+            next.Run(4);
+            Assert.Equal(visit == 0 ? title : null, (Game.ScreenManager.TopPopup as UIConfirmationPopup)?.TitleText!.Text);
+            next.Tap(Key.Escape);
+            next.Run(1);
+            Game.ScreenManager.SwitchTo(Game.k_homeScreenName);
+            next.Run(1);
+        }
+    }
+
     /// <summary>The list of duels arrives while the player is already on the way to a race.</summary>
     [Fact]
     public void A_list_that_is_on_its_way_holds_nobody_up()

@@ -283,30 +283,67 @@ public sealed class GarageTests
         Assert.Null(Game.ScreenManager.TopPopup);
     }
 
-    [Fact]
-    public void Nothing_is_for_sale_until_the_second_race_and_every_key_leads_there()
+    /// <summary>Whatever the player does, the parts come after the next race and not before. All else can be looked at, and every way out is open.</summary>
+    [Theory]
+    [InlineData("mouse", Key.Escape)]
+    [InlineData("keyboard", Key.Escape)]
+    [InlineData("gamepad", Key.PadB)]
+    [InlineData("keyboard", Key.Escape, true)]
+    [InlineData("gamepad", Key.PadB, true)]
+    public void The_first_garage_keeps_its_promise_and_nobody_in_it(string hands, Key back, bool isTelevision = false)
     {
-        using var game = OpenGarage(coins: 500, isFirstVisit: true);
-        var garage = game.Find<UIVehicleScreen>();
-        Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", 100), logAnalytics: false, isPurchase: false);
-        Assert.All(garage.m_upgradeInfoUIs, row => Assert.Equal((false, false), (row.CostTag.Owner.IsActive, row.Button.IsInteractable)));
-        Assert.Equal((true, "SPEED 2 COMES NEXT!"), (garage.OpeningSign.Owner.IsActive, garage.Praise.Headline.Text));
-        Game.SelectedStage!.Runs = 1;
-        foreach (var key in (ReadOnlySpan<Key>)[Key.Up, Key.Left, Key.Down, Key.Right, Key.PadUp, Key.PadLeft, Key.PadB, Key.Escape]) game.Tap(key);
-        game.Click(garage.m_upgradeInfoUIs[0].Button.Owner);
-        game.Run(0.5);
-        Assert.Equal((true, null), (Game.ScreenManager.IsOnTop(garage), Game.ScreenManager.TopPopup));
-        game.Tap(Key.Down);
-        Assert.Same(garage.SelectButton.Owner, EventSystem.Current!.Selected);
-        game.Tap(Key.Enter);
-        game.Run(1);
-        Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+        using var folder = new TestFolder();
+        using (var first = OpenGarage(coins: 500, isFirstVisit: true, _ => BraskCore.IsDeviceTV = isTelevision, folder.Path))
+        {
+            var garage = first.Find<UIVehicleScreen>();
+            AssertPromise(garage);
+            Press(first, garage.m_vehicleButtons[1].Selectable, hands);
+            // Both would speak of a vehicle that has to be bought first.
+            Assert.Equal((1, false, false), (garage.Choice.Index, garage.Hints.FtuePointer.IsThere(), garage.OpeningSign.Owner.IsActive));
+            GoBack(first);
+            Assert.IsType<UIHomeScreen>(Game.ScreenManager.TopScreen);
+            Enter(first);
+            AssertPromise(garage);
+            Press(first, garage.SelectButton, hands);
+            Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
+            first.Tap(back);
+            first.Run(1);
+            Assert.IsType<UIVehicleScreen>(Game.ScreenManager.TopScreen);
+            AssertPromise(garage);
+        }
+        using var game = OpenGarage(coins: 0, folder: folder.Path);
+        AssertPromise(game.Find<UIVehicleScreen>());
+        Press(game, game.Find<UIVehicleScreen>().SelectButton, hands);
         game.Hold(Key.Right);
         game.Run(2);
-        game.Release(Key.Right);
-        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        Game.Level!.Reset();        // a race that is given up is none
         game.Run(1);
-        Assert.Equal((false, true), (garage.OpeningSign.Owner.IsActive, garage.m_upgradeInfoUIs[0].CostTag.Owner.IsActive));
+        Assert.False(Game.Player.MayBuyParts);
+        Game.Player.Truck!.TruckController!.ForceAntennaBreak(0);
+        game.Release(Key.Right);
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
+        Enter(game);
+        var open = game.Find<UIVehicleScreen>();
+        Assert.Equal((false, true), (open.OpeningSign.Owner.IsActive, open.m_upgradeInfoUIs[0].Button.IsInteractable));
+
+        void GoBack(HeadlessGame game)
+        {
+            if (hands == "mouse") game.Click(UITopBar.Instance!.BackButton.Owner);
+            else game.Tap(back);
+            game.Run(1);
+        }
+
+        static void Enter(HeadlessGame game)
+        {
+            Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+            game.Run(1);
+        }
+
+        static void AssertPromise(UIVehicleScreen garage)
+        {
+            Assert.All(garage.m_upgradeInfoUIs, row => Assert.Equal((false, false), (row.CostTag.Owner.IsActive, row.Button.IsInteractable)));
+            Assert.Equal((true, true, "SPEED 2 COMES NEXT!"), (garage.OpeningSign.Owner.IsActive, garage.Hints.FtuePointer.IsThere(), garage.Praise.Headline.Text));
+        }
     }
 
     [Theory]
@@ -445,9 +482,9 @@ public sealed class GarageTests
         game.Run(0.7);
     }
 
-    private static HeadlessGame OpenGarage(int coins, bool isFirstVisit = false, Action<World>? prepare = null)
+    private static HeadlessGame OpenGarage(int coins, bool isFirstVisit = false, Action<World>? prepare = null, string? folder = null)
     {
-        var game = HeadlessGame.Open(GameScenes.First, prepare: prepare);
+        var game = HeadlessGame.Open(GameScenes.First, setup: new WorldSetup { DataFolder = folder }, prepare: prepare);
         game.Run(1.5);
         Game.Player.IsFirstTimeUser = isFirstVisit;
         Game.Currency.AddToBalance(new Currency.Amount("VossikCoins", coins), logAnalytics: false, isPurchase: false);

@@ -174,6 +174,30 @@ public sealed class GuideTests
         Assert.Equal(Stages[next], Win(Stages[0]).Stage);
     }
 
+    /// <summary>The star was missed in the starter when it had no parts. Now it has many, and the next vehicle none.</summary>
+    [Theory]
+    [InlineData(4, "Vossik")]
+    [InlineData(2, "Micro")]
+    public void A_star_that_the_first_vehicle_can_win_now_is_for_that_one_and_the_next_new_stage_for_the_second(int parts, string vehicle)
+    {
+        using var game = OpenOnThirdStage();
+        var set = Game.SetLibrary.Sets[0];
+        foreach (var world in Game.SetLibrary.Sets) world.Trucks[0].Unlock(sendAnalytics: false);
+        foreach (var stage in Stages) Finish(stage, stars: stage == Stages[1] ? 2 : 3);
+        (Stages[1].BestVehicle, Stages[1].LastVehicle, Stages[1].LastLevels) = ("Vossik", "Vossik", 4);
+        foreach (var part in set.Trucks[0].UpgradeComponents) part.SetLevel(parts, doEvent: false);
+        set.Trucks[1].Unlock(sendAnalytics: false);
+        set.LastLoadedTruckIndex = 1;
+        var run = new RunResult(Stages[0].Data.Distance, Stages[0].BestTime, HasFinished: true);
+        var way = Race(run with { StarsWon = 1 }, Stages[0], set.Trucks[1]);
+        Assert.Equal((Stages[1], vehicle), (way.Stage, way.Vehicle?.Name));
+
+        set.LastLoadedTruckIndex = way.Vehicle!.Index;
+        Stages[9].IsCompleted = false;
+        way = Race(run with { StarsWon = 1 }, Stages[1], way.Vehicle);
+        Assert.Equal((Stages[9], vehicle == "Vossik" ? "Micro" : null), (way.Stage, way.Vehicle?.Name));
+    }
+
     /// <summary>The next star is within reach, but not sure.</summary>
     [Fact]
     public void After_the_last_stage_a_race_in_vain_is_followed_by_something_sure_and_a_star_by_the_next_one()
@@ -215,6 +239,57 @@ public sealed class GuideTests
             game.Run(3);
         }
         Assert.Equal((true, 2, 2, 2), (wanted.Vehicle!.IsUnlocked, vehicle.TyresUpgrade.Level, vehicle.SuspensionUpgrade.Level, vehicle.TiltUpgrade.Level));
+    }
+
+    /// <summary>The coins are for the starter, which hardly anybody drives again: they take 500 gems off the price, and the keys lead to all of it.</summary>
+    [Theory]
+    [InlineData(300, 1500, false)]
+    [InlineData(2100, 1500, true)]
+    [InlineData(2100, 1000, true)]
+    public void Coins_that_make_the_next_vehicle_cheaper_are_spent_before_it_is_bought(int coins, int gems, bool isCheaper)
+    {
+        using var game = OpenOnThirdStage();
+        var (vehicle, wanted) = (Game.Player.Truck!, Game.SetLibrary.Trucks[1]);
+        vehicle.EngineUpgrade.SetLevel(2, doEvent: false);
+        Game.Currency.SetBalance(Currency.k_premium, gems);
+        Game.Currency.SetBalance(vehicle.CurrencyName, coins);
+        var way = Win(Stages[0]);
+        Assert.Equal((isCheaper ? vehicle : wanted, isCheaper ? "New parts make Micro cheaper!" : "You've got the gems for Micro!"), (way.Vehicle, way.Goal?.Text));
+        game.Run(1);
+        Game.SetLibrary.Sets[0].LastSelectedTruckIndex = way.Vehicle!.Index;
+        Guide.Here.LeadsToGarage = true;
+        Game.ScreenManager.SwitchTo(way.Screen);
+        game.Run(2);
+        for (int i = 0; i < 40 && !wanted.IsUnlocked; i++)
+        {
+            game.Tap(Key.Enter);
+            game.Run(3);
+        }
+        Assert.Equal((true, gems - (isCheaper ? 1000 : 1500)), (wanted.IsUnlocked, Currency.GetBalance(Currency.k_premium)));
+    }
+
+    /// <summary>The player has the gems all the time, and drives on in the first vehicle, also after the game has been started again.</summary>
+    [Fact]
+    public void A_vehicle_that_was_refused_twice_is_not_named_again_for_sixty_races()
+    {
+        using var folder = new TestFolder();
+        var offers = new List<int>();
+        for (int day = 0; day < 8; day++)
+        {
+            using var game = HeadlessGame.Open(setup: new WorldSetup { DataFolder = folder.Path });
+            game.LetPlayerIn();
+            Game.Player.IsFirstTimeUser = false;
+            Finish(Stages[0], stars: 3);
+            Finish(Stages[1], stars: 2);
+            Game.Player.Truck!.EngineUpgrade.SetLevel(2, doEvent: false);
+            Game.Currency.SetBalance(Currency.k_premium, 1500);
+            for (int race = 0; race < 10; race++)
+            {
+                Stages[20].Runs = 10 * day + race;
+                if (Win(Stages[0]).Vehicle is { IsUnlocked: false }) offers.Add(10 * day + race);
+            }
+        }
+        Assert.Equal([0, 5, 66], offers);
     }
 
     /// <summary>A single level of the later ones is hardly noticed.</summary>
@@ -344,7 +419,7 @@ public sealed class GuideTests
             [
                 BraskCore.LocaliseFormat("GOAL_SURE", name, vehicle),
                 BraskCore.LocaliseFormat("GOAL_RECORD", name, Kit.ExactTime(123.45f)),
-                .. ((string[])["GOAL_GEMS", "GOAL_PRESTIGE", "GOAL_FAMILIAR", "GOAL_DAILY", "GOAL_DUEL"]).Select(
+                .. ((string[])["GOAL_GEMS", "GOAL_CHEAPER", "GOAL_PRESTIGE", "GOAL_FAMILIAR", "GOAL_DAILY", "GOAL_DUEL"]).Select(
                     key => BraskCore.LocaliseFormat(key, name)),
                 BraskCore.LocaliseFormat("GOAL_FINISH_AT", name, 1234),
                 BraskCore.LocaliseFormat("GOAL_STAR_TIME_AT", name, 12.3f),

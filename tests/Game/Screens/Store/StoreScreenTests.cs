@@ -209,11 +209,83 @@ public sealed class StoreScreenTests
         Assert.Equal((1, 1, 1), (tunes, Game.Player.NumRacesUntilUpgradePrompt, story.FindAll("Race.Finished").Count()));
     }
 
-    private static HeadlessGame Open(out LocalShop? shop, bool hasShop = true)
+    /// <summary>The player goes on, taps again and again, and is at home when the shop answers at last, and once more.</summary>
+    [Theory]
+    [InlineData("gem_pack_1")]
+    [InlineData("upsell_buggy")]
+    public void A_shop_that_takes_its_time_holds_nobody_up_and_delivers_once(string product)
+    {
+        using var game = Open(out var shop);
+        var home = game.Find<UIHomeScreen>();
+        bool isVehicle = product == "upsell_buggy";
+        shop!.Next = Answer.Sell;
+        BraskStore.Get.RequestProductList();
+        game.Run(5);
+        shop.Delay = 60;
+        int sold = 0, gems = Currency.GetBalance(Currency.k_premium);
+        shop.Sold += _ => sold++;
+        var results = new List<StorePurchase.Result>();
+        Buy();
+        game.Run(3);
+        game.Tap(Key.Escape);
+        Assert.True(UILoadingPopup.IsShowing);          // most shops answer by now
+        game.Run(7);
+        game.Click(game.Find<UILoadingPopup>().m_leaveButton.Owner);
+        game.Run(1);
+        game.Tap(Key.Escape);       // it says that the shop is still to answer
+        game.Run(1);
+        for (int i = 0; i < 30; i++)
+        {
+            Buy();
+            game.Run(0.3);
+            game.Tap(Key.Escape);
+            game.Run(0.7);
+        }
+        Assert.Equal([StorePurchase.Result.Cancelled], results);
+        Assert.True(Game.ScreenManager.IsOnTop(home));
+        game.Run(40);
+        Assert.Equal(1, sold);
+        Assert.Equal((isVehicle, isVehicle), (Game.SetLibrary.GetTruck("Buggy")!.IsUnlocked, Game.ScreenManager.TopPopup is UICarUnlock));
+        if (!isVehicle) Assert.Equal((gems + 1200, gems + 1200), (Currency.GetBalance(Currency.k_premium), home.Premium.Value));
+        BraskStore.Get.RequestProductList();            // the shop names it again, as it hasn't heard that it was delivered
+        game.Run(200);
+        if (!isVehicle) Assert.Equal(gems + 1200, Currency.GetBalance(Currency.k_premium));
+
+        void Buy() => StorePurchase.Start(product, () => isVehicle ? Game.Products.StartPurchase(product, "") : Game.Currency.StartPurchase(product), results.Add);
+    }
+
+    /// <summary>The shop has sold them, but the game was closed before it heard of it.</summary>
+    [Fact]
+    public void What_arrives_while_the_player_is_at_home_is_seen_at_once()
+    {
+        using var folder = new TestFolder();
+        int gems;
+        using (var game = Open(out var shop, folder: folder.Path))
+        {
+            gems = Currency.GetBalance(Currency.k_premium);
+            shop!.Next = Answer.SellWithoutWord;
+            foreach (string product in (string[])["gem_pack_1", "upsell_buggy"])
+            {
+                shop.Purchase(product);
+                game.Run(2);
+            }
+        }
+        using var next = Open(out var slow, folder: folder.Path, delay: 5);
+        var home = next.Find<UIHomeScreen>();
+        Assert.Equal((gems, false), (home.Premium.Value, Game.ScreenManager.IsPopupShowing));
+        BraskStore.Get.RequestProductList();
+        next.Run(8);
+        Assert.True(home.Premium.Value > gems);
+        Assert.Equal(Currency.GetBalance(Currency.k_premium), home.Premium.Value);
+        Assert.IsType<UICarUnlock>(Game.ScreenManager.TopPopup);
+    }
+
+    private static HeadlessGame Open(out LocalShop? shop, bool hasShop = true, string? folder = null, double delay = 0.8)
     {
         LocalShop? built = null;
-        var game = HeadlessGame.Open(GameScenes.First, prepare: world => built = hasShop ? LocalShop.AddTo(world) : null);
+        var game = HeadlessGame.Open(GameScenes.First, setup: new WorldSetup { DataFolder = folder }, prepare: world => built = hasShop ? LocalShop.AddTo(world) : null);
         shop = built;
+        shop?.Delay = delay;
         game.Run(2.5);
         Game.Player.IsFirstTimeUser = false;
         return game;
