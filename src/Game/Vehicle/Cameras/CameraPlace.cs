@@ -96,7 +96,7 @@ internal static class CameraPlace
     }
 
     /// <summary>In the air, the same pedal turns the vehicle.</summary>
-    public static bool Brakes(TruckController truck) => truck.LeftInput && HeightOf(truck) == 0;
+    public static bool Brakes(TruckController truck) => truck.IsBraking && HeightOf(truck) == 0;
 
     private static float RiseAhead(TruckController truck)
     {
