@@ -8,7 +8,7 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal static class LazyHands
 {
-    private const int k_drivers = 8, k_mostFinishes = 1;
+    private const int k_drivers = 12, k_mostFinishes = 1;
     private const int k_apart = 5;          // frames
     private const int k_lessons = 2;        // stages on which players are still learning
     private const int k_school = 5;         // until there, steep ramps ask again and again for what the lessons have taught

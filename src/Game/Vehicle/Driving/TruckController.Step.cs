@@ -43,16 +43,16 @@ public sealed partial class TruckController
     /// <summary>With more gas the vehicle would drive on like that until the mascot touches the ground. Without, it comes down again.</summary>
     private bool StandsOnTail => AreWheelsGrounded && !StandsInFront && MathF.IEEERemainder(RigidBodyNear.Angle, 360) is > k_tooSteep and < 180 - k_tooSteep;
 
-    /// <summary>
-    /// A run that can't go on needn't wait for the fuel to run out. Who only presses the brake can still go on: he waits at a red sign, or has
-    /// backed away from the start line until there was a wall. A ghost's run ends with its recording.
-    /// </summary>
+    /// <summary>On the brake alone, at a red sign, or behind the start line until there was a wall: the gas still leads on.</summary>
+    internal bool IsWaiting => IsBraking && (DrivesUpright || PlayerPosition < 0);
+
+    /// <summary>A run that can't go on needn't wait for the fuel to run out. A ghost's ends with its recording.</summary>
     private void GiveUp(float seconds)
     {
         bool isOnWheels = StandsInFront || StandsBehind, isDriven = RightInput || LeftInput;
         bool isSteep = MathF.Abs(MathF.IEEERemainder(RigidBodyNear.Angle, 360)) > k_tooSteep, touches = isOnWheels || AreShellsGrounded;
-        bool isFlying = !touches && m_airControl.Pedals.AirTime > k_hop, isWaiting = IsBraking && (DrivesUpright || PlayerPosition < 0);
-        m_standstill.Step(RigidBodyNear, isStanding: isOnWheels && (isDriven || !isSteep), touches, isDriven && !isFlying && !isWaiting, seconds);
+        bool isFlying = !touches && m_airControl.Pedals.AirTime > k_hop;
+        m_standstill.Step(RigidBodyNear, isStanding: isOnWheels && (isDriven || !isSteep), touches, isDriven && !isFlying && !IsWaiting, seconds);
         if (m_standstill.IsFinal && IsPlayer && !m_isReplay && !IsDead && !HasFinished) m_antenna.Light();
     }
 
