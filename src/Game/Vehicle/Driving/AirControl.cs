@@ -13,8 +13,8 @@ internal sealed class AirControl
     private const float k_dampingWhilePressed = 0.4f, k_dampingWithoutPedal = 10;
     private const float k_brisk = 20, k_least = 0.55f;  // metres a second, and the share of it below which no vehicle gets less steady
     private const float k_safe = 35, k_step = 20;       // degrees
-    private const float k_diving = 2;                   // seconds, until which swapped gas that is still held lowers the nose more and more quickly
-    private const float k_lowest = 22, k_soon = 0.2f;   // degrees that a brake meant for the road lowers the nose, and seconds to look ahead
+    private const float k_diving = 2;                   // seconds in which swapped gas that is still held turns it more and more quickly
+    private const float k_furthest = 22, k_soon = 0.2f; // degrees that a brake meant for the road turns it, and seconds to look ahead
 
     internal float m_midAirTorque = 5;
 
@@ -37,7 +37,7 @@ internal sealed class AirControl
     {
         Pedals.Step(gas, brake, areWheelsGrounded, seconds);
         int turn = isSwapped ? -Pedals.Turning : Pedals.Turning;
-        if (Pedals.HeldFromGround < 0 && turn < 0 && IsLow(near)) turn = 0;
+        if (Pedals.HeldFromGround < 0 && turn * LeanSoon(near) > k_furthest) turn = 0;
         near.AngularDamping = far.AngularDamping =
             areWheelsGrounded ? m_dampingOnGround : DampingOf(turn, Pedals.HeldFromGround, near.Velocity.Length(), Pedals.AirTime);
         if (areWheelsGrounded) return;
@@ -74,7 +74,7 @@ internal sealed class AirControl
         return MathF.CopySign(MathF.Max(MathF.Abs(angle) - k_safe, 0), angle);
     }
 
-    private static bool IsLow(Body shell) => MathF.IEEERemainder(shell.Angle, 360) + shell.AngularVelocity * k_soon < -k_lowest;
+    private static float LeanSoon(Body shell) => MathF.IEEERemainder(shell.Angle, 360) + shell.AngularVelocity * k_soon;
 
     private static void Turn(Body near, Body far, float torque)
     {

@@ -9,12 +9,15 @@ internal sealed class AirPedals
     /// <summary>Seconds in which a pedal is still meant for the road.</summary>
     public const float k_leaving = 0.3f;
 
-    /// <summary>Seconds without the brake before a tap on it counts beside the gas. Who drums on it all the way doesn't steer, and mustn't land well by that.</summary>
+    /// <summary>
+    /// Seconds between a press of the brake in which the gas has won, and one that takes over from it. Who drums on the brake all the way doesn't steer, and
+    /// mustn't land well by that.
+    /// </summary>
     private const float k_calm = 1.5f;
 
     private Grip m_gas, m_brake;
     private bool m_isBrakeLast;
-    private float m_sinceBrake = k_calm;
+    private float m_sinceVain = k_calm;
 
     private enum Grip { Loose, FromGround, Pressed }
 
@@ -37,10 +40,10 @@ internal sealed class AirPedals
         bool isForRoad = areWheelsGrounded || AirTime < k_leaving && !HasChanged && !hadGas && !hadBrake;
         HasChanged = !areWheelsGrounded && (HasChanged || gas != hadGas || brake != hadBrake);
         m_gas = Hold(m_gas, gas, isForRoad, areWheelsGrounded);
-        m_brake = Hold(m_brake, brake, isForRoad || gas && m_sinceBrake < k_calm, areWheelsGrounded);
-                if (m_gas != Grip.Pressed || !hadGas) m_isBrakeLast = false;
+        m_brake = Hold(m_brake, brake, isForRoad || gas && m_sinceVain < k_calm, areWheelsGrounded);
+        if (m_gas != Grip.Pressed || !hadGas) m_isBrakeLast = false;
         else if (m_brake == Grip.Pressed && !hadBrake) m_isBrakeLast = true;
-        m_sinceBrake = brake && Turning > 0 ? 0 : m_sinceBrake + seconds;
+        m_sinceVain = brake && Turning > 0 ? 0 : m_sinceVain + seconds;
     }
 
     private static Grip Hold(Grip before, bool isDown, bool isForRoad, bool areWheelsGrounded) =>
