@@ -51,7 +51,7 @@ switch (args.FirstOrDefault())
         foreach (string stage in stages)
             Console.WriteLine($"{stage}: {new Baker(stage, Drive.VehiclesOn(stage)[0], Drive.PartsOn(stage)).BakeBest("content/ghosts").Time:F1} s");
         return 0;
-    case "gas" when AreKnown(names): return HeldGas.Print(Entry.Find(names)) == 0 ? 0 : 1;
+    case "gas" when AreKnown(names): return LazyHands.Print(Entry.Find(names)) == 0 ? 0 : 1;
     case "mastery" when names is ["best", .. var chosen] && AreKnown(chosen): MasteryTable.Print(Entry.Find(chosen), withBest: true); return 0;
     case "mastery" when AreKnown(names): MasteryTable.Print(Entry.Find(names), withBest: false); return 0;
     case "best" when AreKnown(names): BestDrive.Print(Entry.Find(names)); return 0;

@@ -21,6 +21,7 @@ internal sealed class Balance(TruckController truck, Power power, float clumsine
 
     private static readonly Pedal[] s_pedals = [Pedal.Gas, Pedal.None, Pedal.Brake];
 
+    private readonly bool m_isSwapped = truck.World.Find<GameSettings>() is { InvertedControls: true };
     private readonly float m_leniency = MathF.Min(clumsiness / k_ordinary, 1);
 
     /// <summary>The first step of the best way down, which has at most two.</summary>
@@ -70,11 +71,12 @@ internal sealed class Balance(TruckController truck, Power power, float clumsine
     {
         if (pedal != attitude.FromGround)
         {
-            attitude.FromGround = attitude.FromGround == Pedal.None && attitude.AirTime < AirControl.k_leaving ? pedal : Pedal.None;
+            attitude.FromGround = attitude.FromGround == Pedal.None && attitude.AirTime < AirPedals.k_leaving ? pedal : Pedal.None;
             attitude.AirTime = float.MaxValue;
         }
-        int turn = pedal == Pedal.Gas ? 1 : pedal == Pedal.Brake ? -1 : 0;
-        float damping = truck.AirControl.DampingOf(turn, isHeldFromGround: pedal == attitude.FromGround, truck.RigidBodyNear.Velocity.Length());
+        int pressed = pedal == Pedal.Gas ? 1 : pedal == Pedal.Brake ? -1 : 0, held = pedal == attitude.FromGround ? pressed : 0;
+        int turn = m_isSwapped ? -pressed : pressed;
+        float damping = truck.AirControl.DampingOf(turn, held, truck.RigidBodyNear.Velocity.Length(), attitude.AirTime);
         float settling = truck.m_settling / truck.m_midAirTorque * power.Turn;
         attitude.AirTime += seconds;
         for (; seconds > 0; seconds -= k_step)

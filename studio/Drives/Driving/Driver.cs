@@ -146,7 +146,7 @@ internal sealed class Driver
     }
 
     private Pedal Held => m_truck.FindPressed();
-    private Pedal FromGround => m_truck.AirControl.HeldFromGround switch { > 0 => Pedal.Gas, < 0 => Pedal.Brake, _ => Pedal.None };
+    private Pedal FromGround => m_truck.AirControl.Pedals.HeldFromGround switch { > 0 => Pedal.Gas, < 0 => Pedal.Brake, _ => Pedal.None };
 
     private Pedal Fly(Body body) => m_habit switch
     {
@@ -168,7 +168,7 @@ internal sealed class Driver
         var flight = new Ride(body.Position - new Vector2(0, m_truck.m_spawnHeight), body.Velocity, IsFlying: true);
         var (slope, seconds) = m_outlook.LandingOf(flight);
         float steepness = float.RadiansToDegrees(Exact.Atan(slope));
-        float airTime = m_truck.AirControl.HasChanged ? float.MaxValue : m_truck.AirControl.AirTime;
+        float airTime = m_truck.AirControl.Pedals.HasChanged ? float.MaxValue : m_truck.AirControl.Pedals.AirTime;
         var attitude = new Attitude(body.Angle - steepness, steepness, body.AngularVelocity, FromGround, airTime);
         return m_balance.Choose(attitude, Held, m_hands, m_time, seconds);
     }

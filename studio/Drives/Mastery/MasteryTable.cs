@@ -7,12 +7,12 @@ internal static class MasteryTable
 {
     private const int k_drivers = 8;
 
-    private static readonly Skill?[] s_kinds = [null, Skill.Clumsy, Skill.Ordinary, Skill.LettingGo, Skill.Excellent];
+    private static readonly Skill?[] s_kinds = [null, Skill.Clumsy, Skill.Ordinary, Skill.LettingGo, Skill.Excellent, Skill.Swapped];
 
     /// <param name="withBest">Looks for it, too, which takes a hundred times as long.</param>
     public static void Print(List<Entry> entries, bool withBest)
     {
-        Console.WriteLine($"{$"of {k_drivers} each",-23}{"gas held",-11}{"clumsy",-11}{"ordinary",-11}{"lets go",-11}{"excellent",-11}ahead{(withBest ? "   best  ahead" : "")}");
+        Console.WriteLine($"{$"of {k_drivers} each",-23}{"gas held",-11}{"clumsy",-11}{"ordinary",-11}{"lets go",-11}{"excellent",-11}{"swapped",-11}ahead{(withBest ? "   best  ahead" : "")}");
         var rows = Entry.RaceAll(entries, s_kinds, k_drivers);
         var drives = withBest ? BestDrive.FindAll(entries) : entries.Select(_ => (BestDrive?)null);
         var stages = new List<Row>();

@@ -28,10 +28,10 @@ internal static class Accidents
         float next = 0;
         var outcome = Race.Run(stage, vehicle, parts, race =>
         {
-            var driver = new Driver(race.Level, race.Truck, power, skill.Level, skill.NerveOn(day), (ulong)day, skill.Habit);
+            var drive = skill.Steer(race, power, day);
             return () =>
             {
-                driver.Drive();
+                drive();
                 if (race.Level.RaceTime < next) return;
                 next = race.Level.RaceTime + k_line;
                 lines.Enqueue(Describe(race));

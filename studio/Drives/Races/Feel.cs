@@ -37,7 +37,7 @@ internal sealed class Feel
             + $"fuel down to {feel.LeastFuel:P0}, coins {outcomes.Where(run => run.HasFinished).Select(run => run.Coins).DefaultIfEmpty().Average():F0}, "
             + $"{feel.m_typical.InAir / feel.m_typical.Outcome.Time:P0} in the air, {feel.m_typical.LongestWithoutNews().Seconds:F0} s without news");
         var complaints = feel.Complaints().ToList();
-        if (HeldGas.FindFault(new Entry(stage, vehicle)) is { } fault) complaints.Add(fault);
+        if (LazyHands.FindFault(new Entry(stage, vehicle)) is { } fault) complaints.Add(fault);
         complaints.ForEach(complaint => Console.WriteLine($"  - {complaint}"));
         return complaints.Count;
     }

@@ -80,7 +80,7 @@ internal static class Hostile
         bool getsAway = GetsAway(race, () =>
         {
             driver.Drive();
-            if (race.Truck.FindPressed() != Pedal.None) tried += World.FrameSeconds;
+            if (race.Truck.FindPressed() != Pedal.None && !race.Truck.IsWaiting) tried += World.FrameSeconds;
         }, k_step, k_patience);
         return !getsAway && (tried > k_tried || !GetsAway(race, () => race.Truck.Press(Pedal.Gas), k_step, k_patience)
             && !GetsAway(race, () => race.Truck.Press(Pedal.Brake), k_step, k_patience));

@@ -14,17 +14,21 @@ internal sealed record Skill(string Name, float Level, float Nerve)
 
     public static Skill LateToLetGo { get; } = new("late", 0.6f, 0.5f) { Habit = AirHabit.LetsGoLate };
 
+    /// <summary>They have swapped the pedals in the options, and trust in what that does.</summary>
+    public static Skill Swapped { get; } = Ordinary with { Name = "swapped", HasSwapped = true };
+
     // How quickly players learn, and how much of what they lack at first: a guess.
     private const int k_daysBetween = 1000;
     private const float k_racesToLearn = 40, k_learnt = 0.5f;
 
     public AirHabit Habit { get; init; }
+    public bool HasSwapped { get; init; }
 
     public static Skill[] All { get; } = [Clumsy, Ordinary, Excellent];
 
     /// <param name="name">None: the ordinary one.</param>
     public static Skill? Find(params string[] name) =>
-        name is [] ? Ordinary : Array.Find([.. All, LettingGo, LateToLetGo], skill => name is [var only] && skill.Name == only);
+        name is [] ? Ordinary : Array.Find([.. All, LettingGo, LateToLetGo, Swapped], skill => name is [var only] && skill.Name == only);
 
     /// <summary>Many races, each on another day, with the vehicle's parts at these levels.</summary>
     public List<Outcome> Race(string stage, string vehicle, int[] parts, int count)
@@ -50,8 +54,11 @@ internal sealed record Skill(string Name, float Level, float Nerve)
         }
     }
 
-    public Action Steer(Race race, Power power, int day, float known = Eyes.k_everything) =>
-        new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day, Habit, known).Drive;
+    public Action Steer(Race race, Power power, int day, float known = Eyes.k_everything)
+    {
+        Game.Settings.InvertedControls = HasSwapped;
+        return new Driver(race.Level, race.Truck, power, Level, NerveOn(day), (ulong)day, Habit, known).Drive;
+    }
 
     /// <summary>Drivers who know no other pedal. Each starts a moment later than the one before: a single run may have luck.</summary>
     public static List<Outcome> HoldGas(string stage, string vehicle, int[] parts, int count) =>
@@ -59,7 +66,7 @@ internal sealed record Skill(string Name, float Level, float Nerve)
 
     /// <param name="wait">In frames.</param>
     public static Outcome HoldGasAfter(string stage, string vehicle, int[] parts, int wait) =>
-        Studio.Race.Run(stage, vehicle, parts, race => () => race.Truck.RightInput = wait-- <= 0);
+        LazyHand.HoldingGas.Race(stage, vehicle, parts, wait);
 
     /// <summary>Players get better with every race, beginners most of all.</summary>
     public Skill After(int races) => this with { Level = Level + (1 - Level) * k_learnt * (1 - MathF.Exp(-races / k_racesToLearn)) };

@@ -18,7 +18,7 @@ public sealed class StageDrivingTests
         var power = new Power(vehicle, Studio.Race.HandlingOf(vehicle, parts));
         Assert.Contains(Enumerable.Range(1, 3).Select(day => Skill.Excellent.Race(stage, vehicle, parts, power, day)),
             run => run is { HasFinished: true, Fuel: > 0.08f, Coins: > 100 });
-        if (HeldGas.IsLesson(stage)) return;
+        if (LazyHands.IsLesson(stage)) return;
         Assert.Contains(Enumerable.Range(0, 4).Select(wait => Skill.HoldGasAfter(stage, vehicle, parts, wait)), run => !run.HasFinished);
     }
 
@@ -26,7 +26,16 @@ public sealed class StageDrivingTests
     [Theory]
     [InlineData("Forest3")]
     [InlineData("City5")]
-    public void To_hold_the_gas_is_not_enough(string stage) => Assert.Null(HeldGas.FindFault(new Entry(stage, Drive.VehiclesOn(stage)[0])));
+    public void No_lazy_hand_is_enough(string stage) => Assert.Null(LazyHands.FindFault(new Entry(stage, Drive.VehiclesOn(stage)[0])));
+
+    [Theory]
+    [InlineData("City5")]
+    [InlineData("Forest7")]
+    public void Who_trusts_in_swapped_pedals_arrives(string stage)
+    {
+        var entry = new Entry(stage, Drive.VehiclesOn(stage)[0]);
+        Assert.InRange(Enumerable.Range(1, 4).Count(day => entry.Race(Skill.Swapped, day).HasFinished), 3, 4);
+    }
 
     [Fact]
     public void Parts_of_a_supercharged_vehicle_can_be_better_than_all_others()

@@ -27,6 +27,7 @@ public sealed class RaisedBridgeTests
         float early = Cross(new Driver(level, truck, new Power(vehicle)).Drive), late = Cross(StopAtTheWater);
         Assert.InRange(late - early, 1.2f, 4);
         Assert.Equal(k_patience, Cross(() => truck.RightInput = true));
+        Assert.Equal(k_patience, Cross(() => truck.RightInput = truck.LeftInput = true));
 
         float Cross(Action drive)
         {

@@ -85,7 +85,7 @@ internal static class OptionsLayout
         float slot = MathF.Min(68, height - 14);
         row.Owner.Child("Slot")!.Require<Box>().At(Corner.Left, 10, 1, slot, slot);
         row.Owner.Child("Slot")!.FindBelow<Picture>()!.At(Corner.Middle, 0, 1, slot - 8, slot - 8);
-        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, isHigh ? 26 : 0, isHigh ? 330 : 250, 40);
+        row.Owner.FindBelow<Label>()!.At(Corner.Left, 92, isHigh ? 26 : 0, row.Owner.FindBelow<Slider>() == null ? 330 : 250, 40);
         return height;
     }
 

@@ -96,7 +96,7 @@ internal static class CameraPlace
     }
 
     /// <summary>In the air, the same pedal turns the vehicle.</summary>
-    public static bool Brakes(TruckController truck) => truck.LeftInput && HeightOf(truck) == 0;
+    public static bool Brakes(TruckController truck) => truck.IsBraking && HeightOf(truck) == 0;
 
     /// <summary>The driver has to brake for something, now or soon: at full speed, it would be too late to turn to it when it is in sight.</summary>
     public static bool IsBeforeStop(TruckController truck)

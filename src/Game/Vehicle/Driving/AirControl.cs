@@ -11,10 +11,10 @@ internal sealed class AirControl
 {
     private const float k_shareOnShell = 0.4f;          // a vehicle that lies on its roof, or leans somewhere, is turned with less force
     private const float k_dampingWhilePressed = 0.4f, k_dampingWithoutPedal = 10;
-    internal const float k_leaving = 0.3f;              // seconds in which a pedal is still meant for the road
     private const float k_brisk = 20, k_least = 0.55f;  // metres a second, and the share of it below which no vehicle gets less steady
     private const float k_safe = 35, k_step = 20;       // degrees
-    private const float k_lowest = 22, k_soon = 0.2f;   // degrees that a brake meant for the road lowers the nose, and seconds to look ahead
+    private const float k_diving = 2;                   // seconds in which swapped gas that is still held turns it more and more quickly
+    private const float k_furthest = 22, k_soon = 0.2f; // degrees that a brake meant for the road turns it, and seconds to look ahead
 
     internal float m_midAirTorque = 5;
 
@@ -30,29 +30,16 @@ internal sealed class AirControl
     /// <summary>As the shells were built.</summary>
     internal float m_dampingOnGround;
 
-    /// <summary>1 is the gas, -1 the brake. In the air it is 0 once that pedal has been let go.</summary>
-    public int HeldFromGround { get; private set; }
+    public AirPedals Pedals { get; } = new();
 
-    /// <summary>In this flight, another pedal has been pressed, or none any more.</summary>
-    public bool HasChanged { get; private set; }
-
-    public float AirTime { get; private set; }
-
-    /// <param name="isSwapped">For players who want to lower the nose with the gas. What is still meant for the road turns as it does for all.</param>
+    /// <param name="isSwapped">For players who want to lower the nose with the gas.</param>
     public void Step(Body near, Body far, bool gas, bool brake, bool isSwapped, bool areWheelsGrounded, bool isShellGrounded, float seconds)
     {
-        int pedal = (gas ? 1 : 0) - (brake ? 1 : 0);
-        AirTime = areWheelsGrounded ? 0 : AirTime + seconds;
-        if (areWheelsGrounded) (HeldFromGround, HasChanged) = (pedal, false);
-        else if (pedal != HeldFromGround)
-        {
-            // Who lets go before a crest and is back on the gas a moment too late doesn't mean to turn over.
-            HeldFromGround = HeldFromGround == 0 && !HasChanged && AirTime < k_leaving ? pedal : 0;
-            HasChanged = true;
-        }
-        bool isHeld = pedal == HeldFromGround;
-        int turn = isHeld && pedal < 0 && IsLow(near) ? 0 : isSwapped && !isHeld ? -pedal : pedal;
-        near.AngularDamping = far.AngularDamping = areWheelsGrounded ? m_dampingOnGround : DampingOf(turn, isHeld, near.Velocity.Length());
+        Pedals.Step(gas, brake, areWheelsGrounded, seconds);
+        int turn = isSwapped ? -Pedals.Turning : Pedals.Turning;
+        if (Pedals.HeldFromGround < 0 && turn * LeanSoon(near) > k_furthest) turn = 0;
+        near.AngularDamping = far.AngularDamping =
+            areWheelsGrounded ? m_dampingOnGround : DampingOf(turn, Pedals.HeldFromGround, near.Velocity.Length(), Pedals.AirTime);
         if (areWheelsGrounded) return;
         if (turn == 0)
         {
@@ -66,10 +53,16 @@ internal sealed class AirControl
     /// What slows the turn in the air. The faster a vehicle flies, the steadier it lies: better parts throw it further, and a pedal that is
     /// still held mustn't turn it further for that.
     /// </summary>
-    internal float DampingOf(int turn, bool isHeldFromGround, float speed) =>
-        turn == 0 ? k_dampingWithoutPedal
-        : isHeldFromGround ? m_calm * m_midAirTorque * MathF.Max(speed / k_brisk, k_least)
-        : k_dampingWhilePressed;
+    /// <param name="heldFromGround">As <see cref="AirPedals.HeldFromGround"/>.</param>
+    internal float DampingOf(int turn, int heldFromGround, float speed, float airTime)
+    {
+        if (turn == 0) return k_dampingWithoutPedal;
+        if (heldFromGround == 0) return k_dampingWhilePressed;
+        float calm = m_calm * m_midAirTorque * MathF.Max(speed / k_brisk, k_least);
+        // Ramps throw the nose up. Gas that always lowered it gently would bring the vehicle down on its wheels without any hand.
+        bool isDiving = heldFromGround > 0 && turn < 0;
+        return isDiving ? MathF.Max(calm * (1 - airTime / k_diving), k_dampingWhilePressed) : calm;
+    }
 
     /// <summary>The same in steps of twenty degrees.</summary>
     internal static float LeanOf(float angle) => ExcessOf(angle) / k_step;
@@ -81,7 +74,7 @@ internal sealed class AirControl
         return MathF.CopySign(MathF.Max(MathF.Abs(angle) - k_safe, 0), angle);
     }
 
-    private static bool IsLow(Body shell) => MathF.IEEERemainder(shell.Angle, 360) + shell.AngularVelocity * k_soon < -k_lowest;
+    private static float LeanSoon(Body shell) => MathF.IEEERemainder(shell.Angle, 360) + shell.AngularVelocity * k_soon;
 
     private static void Turn(Body near, Body far, float torque)
     {

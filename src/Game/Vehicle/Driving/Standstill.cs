@@ -23,7 +23,7 @@ internal sealed class Standstill
 
     /// <param name="isStanding">On its wheels, or a pedal may still bring it down on them.</param>
     /// <param name="touches">Anything, with whatever part.</param>
-    /// <param name="isDriven">By a pedal that may move it: in free flight, none does.</param>
+    /// <param name="isDriven">By a pedal that should move it: in free flight, none does.</param>
     public void Step(Body shell, bool isStanding, bool touches, bool isDriven, float seconds)
     {
         Lie(shell, isStanding, touches, seconds);

@@ -29,7 +29,7 @@ public sealed partial class TruckController
         if (m_tank) TankTrack.JoinWheels(m_axles, AreWheelsGrounded);
         BurnFuel(seconds);
         m_drivetrain.BrakeLeft = StandsInFront && !StandsBehind ? NoseStand.BrakeLeft(m_axles, RigidBodyNear) : 1;
-        m_drivetrain.Command(RightInput && !StandsOnTail, LeftInput, seconds);
+        m_drivetrain.Command(RightInput && !StandsOnTail, IsBraking, seconds);
         m_exhausts.Switch(RightInput);
         UsedBrake |= LeftInput;
         foreach (var axle in m_axles)
@@ -43,13 +43,16 @@ public sealed partial class TruckController
     /// <summary>With more gas the vehicle would drive on like that until the mascot touches the ground. Without, it comes down again.</summary>
     private bool StandsOnTail => AreWheelsGrounded && !StandsInFront && MathF.IEEERemainder(RigidBodyNear.Angle, 360) is > k_tooSteep and < 180 - k_tooSteep;
 
+    /// <summary>On the brake alone, at a red sign, or behind the start line until there was a wall: the gas still leads on.</summary>
+    internal bool IsWaiting => IsBraking && (DrivesUpright || PlayerPosition < 0);
+
     /// <summary>A run that can't go on needn't wait for the fuel to run out. A ghost's ends with its recording.</summary>
     private void GiveUp(float seconds)
     {
         bool isOnWheels = StandsInFront || StandsBehind, isDriven = RightInput || LeftInput;
         bool isSteep = MathF.Abs(MathF.IEEERemainder(RigidBodyNear.Angle, 360)) > k_tooSteep, touches = isOnWheels || AreShellsGrounded;
-        bool isFlying = !touches && m_airControl.AirTime > k_hop;
-        m_standstill.Step(RigidBodyNear, isStanding: isOnWheels && (isDriven || !isSteep), touches, isDriven && !isFlying, seconds);
+        bool isFlying = !touches && m_airControl.Pedals.AirTime > k_hop;
+        m_standstill.Step(RigidBodyNear, isStanding: isOnWheels && (isDriven || !isSteep), touches, isDriven && !isFlying && !IsWaiting, seconds);
         if (m_standstill.IsFinal && IsPlayer && !m_isReplay && !IsDead && !HasFinished) m_antenna.Light();
     }
 

@@ -59,6 +59,9 @@ public sealed partial class TruckController : Component
     /// <summary>Brake and reverse.</summary>
     public bool LeftInput { get; set; }
 
+    /// <summary>On the ground, the gas wins when both pedals are held.</summary>
+    public bool IsBraking => LeftInput && !RightInput;
+
     /// <summary>The ghost is told apart by its name.</summary>
     public bool IsPlayer => Owner.Name != k_opponentName;
 

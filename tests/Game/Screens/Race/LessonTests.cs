@@ -117,6 +117,35 @@ public sealed class LessonTests
         Assert.False(race.m_brakeFinger.IsThere());
     }
 
+    public static TheoryData<string> Vehicles => [.. BobbleRally.Studio.Drive.Vehicles];
+
+    // The race itself starts with either pedal.
+    [Theory]
+    [MemberData(nameof(Vehicles))]
+    public void Whoever_begins_with_the_brake_is_shown_the_gas_for_as_long_as_he_needs(string vehicle)
+    {
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            world.Own<DeveloperStart>().Stage = "Forest1";
+            world.Own<DeveloperStart>().Vehicle = vehicle;
+        });
+        game.LetPlayerIn();
+        game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
+        var race = game.Find<UIHudScreen>();
+        var truck = Game.Player.Truck!.TruckController!;
+        game.Run(4);
+        Assert.False(race.m_airFinger.IsThere());
+        game.Hold(Key.Left);
+        game.Run(5);
+        Assert.Equal((vehicle, true, "GAS"), (Game.Player.Truck.Name, race.m_airFinger.IsThere(), race.m_airFinger.Text.Text));
+        game.Run(15);
+        Assert.Equal((false, true), (truck.IsDead, race.m_airFinger.IsThere()));
+        game.Release(Key.Left);
+        game.Hold(Key.Right);
+        game.Run(2);
+        Assert.Equal((true, false), (truck.PlayerPosition > 0, race.m_airFinger.IsThere()));
+    }
+
     [Fact]
     public void Whoever_comes_too_fast_to_the_first_raised_bridge_is_shown_the_brake_until_he_obeys()
     {

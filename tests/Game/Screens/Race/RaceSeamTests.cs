@@ -68,6 +68,25 @@ public sealed class RaceSeamTests
         Assert.True(truck.PlayerPosition > k_line && !Game.Level!.PlayerHasFinished && !Game.Level!.StageInfo!.IsCompleted);
     }
 
+    [Fact]
+    public void Who_still_brakes_when_the_race_begins_anew_starts_it_only_with_the_next_press()
+    {
+        using var game = Races.Open();
+        var level = Game.Level!;
+        game.Tap(Key.Right);
+        game.Hold(Key.Left);
+        game.Run(1.5);
+        Assert.True(level.HasRaceStarted);
+        level.Reset();
+        game.Run(1.5);
+        Assert.False(level.HasRaceStarted);
+        game.Release(Key.Left);
+        game.Run(0.2);
+        game.Hold(Key.Left);
+        game.Run(0.2);
+        Assert.True(level.HasRaceStarted);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

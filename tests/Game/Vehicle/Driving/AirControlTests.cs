@@ -48,6 +48,27 @@ public sealed class AirControlTests
         Assert.Equal(turnsOver, drive.Truck.RigidBodyNear.Angle > 120);
     }
 
+    [Theory]
+    [InlineData("gas both | both", 1)]             // as on the ground
+    [InlineData("gas | gas both", -1)]             // a tap on the brake
+    [InlineData("gas | gas both gas", 1)]
+    [InlineData("gas | gas both gas both", -1)]
+    [InlineData("gas both gas | both", 1)]         // drummed on, it is no tap
+    [InlineData("none | none brake both", 1)]
+    [InlineData("none | none gas both", -1)]
+    [InlineData("both | both brake none", 0)]
+    public void A_pedal_that_is_pressed_in_the_air_takes_over_from_one_that_is_still_held(string halfSeconds, int turning)
+    {
+        var pedals = new AirPedals();
+        bool isOnGround = true;
+        foreach (string pressed in halfSeconds.Split(' '))
+        {
+            isOnGround &= pressed != "|";
+            for (int step = 0; step < 25 && pressed != "|"; step++) pedals.Step(pressed is "gas" or "both", pressed is "brake" or "both", isOnGround, 0.02f);
+        }
+        Assert.Equal(turning, pedals.Turning);
+    }
+
     /// <summary>Over a ramp, with the gas held from the start to the landing.</summary>
     private static (float Metres, float Turn) Leap(string vehicle, int parts)
     {

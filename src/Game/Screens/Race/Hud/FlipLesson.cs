@@ -69,7 +69,7 @@ internal sealed class FlipLesson(PedalFingers fingers, LandingLesson landing)
     {
         bool isHeld = fingers.HeldBy(truck) != null;
         // Gas that is pressed sooner after a take-off without any is still meant for the road, and turns the vehicle too little for a flip.
-        if (time.Now < m_flyingSince + (isHeld ? k_takeoff : AirControl.k_leaving)) return;
+        if (time.Now < m_flyingSince + (isHeld ? k_takeoff : AirPedals.k_leaving)) return;
         if (fingers.AreShown || m_refusals >= k_refusals || Jump.SecondsLeft(truck, ground) < k_turn) return;
         LessonTime.Slow(time);
         GoOn(isHeld ? Step.LetGo : Step.Hold, time);

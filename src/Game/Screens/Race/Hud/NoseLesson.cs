@@ -37,7 +37,7 @@ internal sealed class NoseLesson(PedalFingers fingers)
     public void Follow(Level level, TruckController truck, Time time)
     {
         if (truck.AreWheelsGrounded || truck.AreShellsGrounded || truck.IsDead) ComeDown(time);
-        else if (m_step == Step.Jump && time.Now > m_flyingSince + AirControl.k_leaving) Watch(level, truck, time);
+        else if (m_step == Step.Jump && time.Now > m_flyingSince + AirPedals.k_leaving) Watch(level, truck, time);
         else if (m_step == Step.Press) WaitForBrake(level.Line, truck, time);
         else if (m_step == Step.LetGo && !truck.LeftInput) Finish(time);
     }

@@ -31,7 +31,7 @@ internal sealed class ShownSkills
     private void Fly(TruckController truck)
     {
         m_hasLetGo |= m_hadGas && !truck.RightInput;
-        m_hasBraked |= truck.LeftInput;
+        m_hasBraked |= truck.AirControl.Pedals.Turning < 0;
     }
 
     private void Land(TruckController truck, double now)

@@ -50,5 +50,5 @@ internal sealed class BridgeKeeper : Component
     protected override void OnEnabled() => HasSeenBraking = false;
 
     protected override void OnTrigger(in Overlap overlap) =>
-        HasSeenBraking = HasSeenBraking || overlap.Other.Owner.FindAbove<TruckController>() is { LeftInput: true };
+        HasSeenBraking = HasSeenBraking || overlap.Other.Owner.FindAbove<TruckController>() is { IsBraking: true };
 }
