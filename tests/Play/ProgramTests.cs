@@ -55,7 +55,7 @@ public sealed class ProgramTests
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems have other rights.");
         if (OperatingSystem.IsWindows()) return;
         using var first = GameProcess.WithAgent("--headless", out var agent);
-        agent.Await("Game:GameSettings");
+        agent.Await("Question");
         agent.Ask("Quit");
         Assert.Equal(0, first.WaitForEnd());
         agent.Dispose();

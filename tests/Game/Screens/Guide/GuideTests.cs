@@ -127,7 +127,7 @@ public sealed class GuideTests
     }
 
     [Theory]
-    [InlineData(2, "You've got the gems for Speed 3!")]
+    [InlineData(2, "Speed 3: you've got the gems!")]
     [InlineData(7, "Sand Hopper is ready for prestige!")]
     public void After_the_last_stage_the_keys_lead_to_what_gems_can_finish(int parts, string goal)
     {
@@ -224,7 +224,7 @@ public sealed class GuideTests
         vehicle.EngineUpgrade.SetLevel(2, doEvent: false);
         Game.Currency.SetBalance(Currency.k_premium, 1500);
         var wanted = Win(Stages[0]);
-        Assert.Equal("You've got the gems for Micro!", wanted.Goal?.Text);
+        Assert.Equal("Micro: you've got the gems!", wanted.Goal?.Text);
         Game.Player.StuntTracker.IssueReward();
         var way = Guide.Here.FindWayToPrize(wanted)!;
         Assert.Equal((Game.k_vehicleSelectScreenName, vehicle, wanted.Stage), (way.Screen, way.Vehicle, way.Stage));
@@ -254,7 +254,7 @@ public sealed class GuideTests
         Game.Currency.SetBalance(Currency.k_premium, gems);
         Game.Currency.SetBalance(vehicle.CurrencyName, coins);
         var way = Win(Stages[0]);
-        Assert.Equal((isCheaper ? vehicle : wanted, isCheaper ? "New parts make Micro cheaper!" : "You've got the gems for Micro!"), (way.Vehicle, way.Goal?.Text));
+        Assert.Equal((isCheaper ? vehicle : wanted, isCheaper ? "New parts make Micro cheaper!" : "Micro: you've got the gems!"), (way.Vehicle, way.Goal?.Text));
         game.Run(1);
         Game.SetLibrary.Sets[0].LastSelectedTruckIndex = way.Vehicle!.Index;
         Guide.Here.LeadsToGarage = true;
@@ -302,7 +302,7 @@ public sealed class GuideTests
         var vehicle = Game.Player.Truck!;
         foreach (var part in vehicle.UpgradeComponents) part.SetLevel(5, doEvent: false);
         Game.Currency.SetBalance(Currency.k_premium, 5000);
-        Assert.Equal("You've got the gems for Speed 7!", Win(Stages[0]).Goal?.Text);
+        Assert.Equal("Speed 7: you've got the gems!", Win(Stages[0]).Goal?.Text);
         foreach (bool isWanted in (ReadOnlySpan<bool>)[true, false])
         {
             Assert.True(vehicle.EngineUpgrade.ProcessUpgrade(adWatched: false));

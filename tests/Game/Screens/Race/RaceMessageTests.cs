@@ -9,7 +9,9 @@ public sealed class RaceMessageTests
     {
         using var game = Races.Open();
         var race = game.Find<UIHudScreen>();
-        game.Tap(Key.Right);
+        game.Hold(Key.Right);
+        game.Run(0.5);      // who stays at the start is shown the gas
+        game.Release(Key.Right);
         EventRouter.Global.RouteEvent(UIEventCode.ShowHudMessage, "News");
         EventRouter.Global.RouteEvent(UIEventCode.StuntAirStart);
         EventRouter.Global.RouteEvent(UIEventCode.PickupCollected,
