@@ -15,5 +15,6 @@ public static class HomeNetwork
         .OrderByDescending(static card => card.GatewayAddresses.Any(static gateway => !gateway.Address.Equals(IPAddress.Any)))
         .SelectMany(static card => card.UnicastAddresses)
         .Select(static entry => entry.Address)
-        .FirstOrDefault(static address => address.AddressFamily == AddressFamily.InterNetwork && !address.ToString().StartsWith("169.254.", StringComparison.Ordinal));
+        .FirstOrDefault(static address =>
+            address.AddressFamily == AddressFamily.InterNetwork && !address.ToString().StartsWith("169.254.", StringComparison.Ordinal));
 }

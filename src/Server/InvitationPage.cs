@@ -19,7 +19,8 @@ internal sealed class InvitationPage(string textsFolder)
     /// <param name="languages">As browsers list them: "pt-BR,pt;q=0.9".</param>
     public string Write(string invitation, string languages)
     {
-        string language = languages.Split(',').Select(static wanted => wanted.Split(';')[0].Trim()).Select(Find).FirstOrDefault(static found => found != null) ?? k_otherwise;
+        string language = languages.Split(',').Select(static wanted => wanted.Split(';')[0].Trim()).Select(Find)
+            .FirstOrDefault(static found => found != null) ?? k_otherwise;
         string Text(string key) => WebUtility.HtmlEncode(m_texts[language][key]!.GetValue<string>());
         return $$"""
             <!DOCTYPE html>

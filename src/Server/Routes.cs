@@ -65,7 +65,8 @@ internal sealed class Routes(Service service, Database database, Connections con
     private Task ExplainInvitation(HttpContext call)
     {
         call.Response.ContentType = "text/html; charset=utf-8";
-        return call.Response.WriteAsync(invitations.Write(AddressFor(call.Request) + call.Request.RouteValues["code"], call.Request.Headers.AcceptLanguage.ToString()));
+        string invitation = AddressFor(call.Request) + call.Request.RouteValues["code"];
+        return call.Response.WriteAsync(invitations.Write(invitation, call.Request.Headers.AcceptLanguage.ToString()));
     }
 
     private async Task<string> Answer(string request, Line line)

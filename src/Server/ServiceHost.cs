@@ -56,7 +56,7 @@ internal sealed class ServiceHost : IAsyncDisposable
 
     public string Address => m_web.Urls.First();
 
-    /// <summary>The line with which players in the same network come here. Null: only this machine can connect, or programs on it that pass players on.</summary>
+    /// <summary>The line with which players in the same network come here. Null: only this machine can connect, or what passes players on there.</summary>
     public Invitation? Invitation
     {
         get

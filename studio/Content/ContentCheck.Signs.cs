@@ -39,7 +39,8 @@ public sealed partial class ContentCheck
         if (section.m_type is LevelSectionType.WreckingBall or LevelSectionType.DoorDrop) yield return (start, section.m_endPos.X, $"{section.m_type}");
         foreach (var prop in section.m_props)
         {
-            if (!prop.m_hangs && prop.m_type is not (Prop.PropType.PiggyBank or Prop.PropType.ExplosiveIncendiary or Prop.PropType.ExplosiveShockwave)) continue;
+            if (!prop.m_hangs
+                && prop.m_type is not (Prop.PropType.PiggyBank or Prop.PropType.ExplosiveIncendiary or Prop.PropType.ExplosiveShockwave)) continue;
             var coins = section.m_coins.Where(coin => coin.m_lockToProp && coin.m_propToLockTo == prop.m_propID);
             float[] places = [prop.m_position.X, .. coins.Select(coin => coin.m_position.X)];
             yield return (start + places.Min(), start + places.Max(), $"{prop.m_type}");

@@ -8,7 +8,8 @@ public sealed partial class ContentCheck
 {
     private const int k_mostParticles = 200;        // more would make a slow machine stutter
 
-    // Where plants end on a canyon's land, as a share of its height, and how much a layer's colours may differ, compared with sand and the foot of the rock below the road.
+    // Where plants end on a canyon's land, as a share of its height, and how much a layer's colours may differ, compared with sand and the foot of
+    // the rock below the road.
     private const float k_plants = 0.06f, k_plain = 0.75f;
 
     private void CheckWorlds()

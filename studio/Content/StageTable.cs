@@ -13,8 +13,9 @@ internal static class StageTable
 
             ![What each of the sixty stages leads past, from its start to its finish](stages.jpg)
 
-            In the first vehicle of each set, with the parts that players have when they come there for the first time, knowing only what they see. Each field says how many of the recorded races ended at the finish, and in what
-            time; "least fuel" is the lowest moment of all that did. The ghosts are the stage's three, and stars are won by beating them.
+            In the first vehicle of each set, with the parts that players have when they come there for the first time, knowing only what they
+            see. Each field says how many of the recorded races ended at the finish, and in what time; "least fuel" is the lowest moment of all
+            that did. The ghosts are the stage's three, and stars are won by beating them.
 
             The races are recorded with `dotnet run -c Release --project studio/Drives -- log STAGE`, and this page is written with
             `dotnet run --project studio/Content -- stages > docs/stages.md`.
@@ -40,7 +41,8 @@ internal static class StageTable
         Console.WriteLine($"| {stage.Name} | {vehicle} | {stage.MadeFor} "
             + $"| {Describe(clumsy, stage)} | {Describe(ordinary, stage)} | {Describe(excellent, stage)} | {fuel:P0} "
             + $"| {string.Join(", ", stage.Ghosts.Select(ghost => ghost.CompletedStage ? $"{ghost.Time:F1} s" : $"{ghost.Distance} m"))} "
-            + $"| {CountStars(ordinary, stage)} | {CountStars(excellent, stage)} | {best.Count(race => StarsOf(race, stage) == 3)} of {best.Length} at {most} |");
+            + $"| {CountStars(ordinary, stage)} | {CountStars(excellent, stage)} "
+            + $"| {best.Count(race => StarsOf(race, stage) == 3)} of {best.Length} at {most} |");
     }
 
     private static string Describe(RaceLog.Result[] races, StageData stage)

@@ -7,15 +7,12 @@ namespace BobbleRally.Studio;
 /// A picture of every screen and popup, as a player in the middle of the game finds it. Side by side, they must look as if from one hand, and every
 /// text must be easy to read.
 /// </summary>
-internal sealed class Album : Component
+internal sealed class Album(Photographer photographer, string folder)
 {
     private const int k_settling = 130, k_closing = 20;         // frames
     private const int k_stages = 14, k_vehicles = 5, k_coins = 12_500, k_gems = 2_340, k_runs = 3, k_level = 3;
 
     private const int k_asleep = 200;           // milliseconds in which the online service has to answer
-
-    private string m_folder = "";
-    private string[] m_names = [];
 
     /// <param name="names">Only these screens and popups. None: all.</param>
     public static void Shoot(string folder, LanguageCode language, int quality, string[] names)
@@ -26,15 +23,8 @@ internal sealed class Album : Component
         {
             using var visit = world.Enter();
             GetFar();
-            using var window = new Window(world, new WindowSetup { IsUncapped = true });
-            world.Own<Pace>().Speed = 0;
-            world.Own<Pace>().Ask(1);
-            var album = world.Create("Album").Add<Album>();
-            album.Owner.IsKept = true;
-            album.m_folder = folder;
-            album.m_names = names;
-            album.Run(album.TakeAll());
-            window.Run();
+            var photographer = Photographer.Invite(world);
+            photographer.Work(new Album(photographer, folder).TakeAll(names));
         }
         Directory.Delete(data, recursive: true);
 
@@ -78,18 +68,18 @@ internal sealed class Album : Component
     private static string Date(int day) => new DateTime(2026, 5, day).ToString("d", Localisation.Here.Culture);
 
     /// <summary>The popups come last, over the screens that open them.</summary>
-    private IEnumerator TakeAll()
+    private IEnumerator TakeAll(string[] names)
     {
-        yield return Let(k_settling);
-        var popups = World.Templates.Names.Where(name => m_names.Length == 0 || m_names.Contains(name)).ToLookup(static name => !Game.ScreenManager.HasScreen(name));
+        yield return photographer.Pass(k_settling);
+        var popups = photographer.World.Templates.Names.Where(name => names.Length == 0 || names.Contains(name))
+            .ToLookup(static name => !Game.ScreenManager.HasScreen(name));
         foreach (string name in popups[false].Where(static name => name != Game.k_parentScreenName)) yield return Take(name);
         foreach (var popup in popups[true].GroupBy(ScreenBelow))
         {
             Game.ScreenManager.SwitchTo(popup.Key);
-            yield return Let(k_settling);
+            yield return photographer.Pass(k_settling);
             foreach (string name in popup) yield return Take(name);
         }
-        World.WantsToQuit = true;
     }
 
     private static string ScreenBelow(string popup) => popup switch
@@ -105,23 +95,17 @@ internal sealed class Album : Component
         do
         {
             if (UILoadingPopup.IsShowing) Thread.Sleep(k_asleep);
-            yield return Let(k_settling);
+            yield return photographer.Pass(k_settling);
         }
         while (UILoadingPopup.IsShowing && name != Game.k_loadingPopup);
-        var picture = World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{name}.png"));
-        while (!picture.IsOver) yield return Let(1);
+        photographer.Take(Path.Combine(folder, name));
+        yield return photographer.Pass(1);
         foreach (string label in Legibility.FindBad(shown)) Console.WriteLine($"Hard to read: {name}, {label}");
         (shown as PopupBase)?.ClosePopup();
-        yield return Let(k_closing);
+        yield return photographer.Pass(k_closing);
     }
 
     /// <summary>Wrecks, mishaps and duels have their own commands, which show these screens as well.</summary>
     private static bool NeedsRace(ScreenBase screen) =>
         screen is UIEndOfRunScreen or UIMultiplayerRoundScreen or UIMultiplayerEndOfRunScreen or UIMultiplayerRetryScreen or UIMultiplayerReplayScreen;
-
-    private IEnumerator Let(int frames)
-    {
-        World.Own<Pace>().Ask(frames);
-        for (int frame = 0; frame < frames; frame++) yield return null;
-    }
 }

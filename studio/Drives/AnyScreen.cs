@@ -54,7 +54,10 @@ internal static class AnyScreen
         [UIWorldOpening.k_name] = () => new UIWorldOpening.WorldOpeningData(Game.SetLibrary.Sets[1], Answer("closed")),
         [UICarUnlock.k_name] = () => new UICarUnlock.CarUnlockPopupData("", "", Game.Player.Truck!.Name, Answer("closed")),
         [UIXPromoPopup.k_name] = () => new UIXPromoPopup.XPromoPopupData(
-            new Promotion { Name = "Puddle Post", Description = "PROMO_PUDDLE_POST", ButtonText = "PROMO_LOOK", DisplayButton = true, AssetUrl = k_promotedPicture },
+            new Promotion
+            {
+                Name = "Puddle Post", Description = "PROMO_PUDDLE_POST", ButtonText = "PROMO_LOOK", DisplayButton = true, AssetUrl = k_promotedPicture,
+            },
             new GetPromotionResponse()),
         [UIGiftPopup.k_name] = () =>
         {
@@ -68,7 +71,8 @@ internal static class AnyScreen
         [Game.k_superchargedPrizePopopName] = () =>
         {
             var tokens = new UIDailyQuellonReward.QuellonData();
-            tokens.SetInfo(Game.DailyChallengeManager.MaxSuperchargedTokens - 1, 1, Game.Player.Truck!.Name, 0, 0, supercharged: true, (_, _) => Answer("collected")());
+            int least = Game.DailyChallengeManager.MaxSuperchargedTokens - 1;
+            tokens.SetInfo(least, 1, Game.Player.Truck!.Name, 0, 0, supercharged: true, (_, _) => Answer("collected")());
             return tokens;
         },
     };

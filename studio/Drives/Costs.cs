@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Engine;
 
 namespace BobbleRally.Studio;
 
@@ -8,50 +7,34 @@ namespace BobbleRally.Studio;
 /// What a picture costs a machine without a graphics card, as a mean over the whole race of a good driver: single places are cheap or dear by chance.
 /// Only the threads that draw count, so it doesn't matter how much of the game has been compiled yet.
 /// </summary>
-internal sealed class Costs : Component
+internal static class Costs
 {
     private const int k_frames = 4;             // from one picture to the next
     private const int k_settling = 20;          // pictures until all shaders have been compiled
     private const string k_painter = "llvmpipe";        // what Linux calls its threads that draw
 
-    private Race m_race = null!;
-    private Action m_drive = null!;
-    private double m_start;
-    private int m_pictures;
-
-    /// <returns>Milliseconds, of all cores together.</returns>
-    public static double Measure(string stage, int quality)
+    public static void Print(string stage, int quality)
     {
-        string vehicle = Drive.VehiclesOn(stage)[0];
-        int level = Drive.PartsOn(stage);
-        int[] parts = [level, level, level, level];
-        var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
-        using var race = Race.Prepare(stage, vehicle, parts, quality);
+        var entry = new Entry(stage, Drive.VehiclesOn(stage)[0]);
+        using var race = entry.Prepare(quality);
         using var visit = race.World.Enter();
-        var costs = race.World.Create("Costs").Add<Costs>();
-        costs.m_race = race;
-        costs.m_drive = Skill.Excellent.Steer(race, power, day: 1);
-        using var window = new Window(race.World, new WindowSetup { Title = stage, Width = 1280, Height = 720, IsUncapped = true });
-        race.World.Own<Pace>().Speed = 0;
-        race.World.Own<Pace>().Ask(1);
-        costs.Run(costs.Watch());
-        window.Run();
-        return (PaintersSeconds() - costs.m_start) * 1000 / costs.m_pictures;
-    }
+        var photographer = Photographer.Invite(race.World, entry.Steer(race, Skill.Excellent, day: 1));
+        double start = 0;
+        int pictures = -k_settling;
+        photographer.Work(Watch());
+        Console.WriteLine($"{stage,-10}{(PaintersSeconds() - start) * 1000 / pictures,8:F1} ms");
 
-    protected override void OnFrame() => m_drive();
-
-    private IEnumerator Watch()
-    {
-        for (m_pictures = -k_settling; !m_race.Truck.IsDead && !m_race.Level.PlayerHasFinished; m_pictures++)
+        IEnumerator Watch()
         {
-            if (m_pictures == 0) m_start = PaintersSeconds();
-            World.Own<Pace>().Ask(k_frames);
-            for (int frame = 0; frame < k_frames; frame++) yield return null;
+            for (; !race.Truck.IsDead && !race.Level.PlayerHasFinished; pictures++)
+            {
+                if (pictures == 0) start = PaintersSeconds();
+                yield return photographer.Pass(k_frames);
+            }
         }
-        World.WantsToQuit = true;
     }
 
+    // Of all cores together.
     private static double PaintersSeconds()
     {
         double seconds = 0;

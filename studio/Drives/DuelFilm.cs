@@ -8,18 +8,25 @@ namespace BobbleRally.Studio;
 /// Rounds of duels against house players, on the game's own screens: a player presses what they recommend, drives well in two races and only
 /// holds the gas in the next two. Pictures follow each other closely where something has just happened.
 /// </summary>
-internal sealed class DuelFilm : Component
+internal sealed class DuelFilm
 {
     private const int k_moment = 75, k_close = 5, k_far = 90, k_reading = 45;       // frames
     private const int k_asleep = 10;        // milliseconds in a frame: the service needs time that the game doesn't
 
+    private readonly Photographer m_photographer;
     private readonly Hands m_hands;
-    private string m_folder = "";
-    private int m_races, m_number, m_sinceNews, m_sincePicture;
+    private readonly string m_folder;
+    private int m_number, m_sinceNews, m_sincePicture;
     private ScreenBase? m_seen;
     private Func<(bool Gas, bool Brake)>? m_steer;
 
-    public DuelFilm() => m_hands = Hands.Of("keys", World.Current);
+    private DuelFilm(World world, string folder)
+    {
+        m_folder = folder;
+        m_hands = Hands.Of("keys", world);
+        m_photographer = Photographer.Invite(world, Drive);
+        EventRouter.Global.Subscribe((_, _) => m_sinceNews = 0, GameEventCode.Race_Decided);
+    }
 
     /// <param name="service">Of a service where another such film runs at the same time, into a folder beside this one. Then the two play each other.</param>
     public static void Shoot(string folder, int races, int quality, Uri? service = null)
@@ -30,17 +37,9 @@ internal sealed class DuelFilm : Component
         {
             using var visit = world.Enter();
             if (service != null) Meet(world, Path.Combine(folder, "../codes"));
-            using var window = new Window(world, new WindowSetup { IsUncapped = true });
-            world.Own<Pace>().Speed = 0;
-            world.Own<Pace>().Ask(1);
-            var film = world.Create("Film").Add<DuelFilm>();
-            film.Owner.IsKept = true;
-            film.m_folder = folder;
-            film.m_races = races;
-            EventRouter.Global.Subscribe((_, _) => film.m_sinceNews = 0, GameEventCode.Race_Decided);
+            var film = new DuelFilm(world, folder);
             Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
-            film.Run(film.Play());
-            window.Run();
+            film.m_photographer.Work(film.Play(races));
         }
         Directory.Delete(data, recursive: true);
     }
@@ -49,7 +48,7 @@ internal sealed class DuelFilm : Component
     /// <param name="prepare">Before the game starts.</param>
     public static World Open(string data, int quality, Uri? address, Action<World>? prepare = null)
     {
-        var world = new World(Drive.Setup with { DataFolder = data, Quality = quality, Seed = 1 });
+        var world = new World(Studio.Drive.Setup with { DataFolder = data, Quality = quality, Seed = 1 });
         using var visit = world.Enter();
         world.Preferences.SetInt("IsChild", 1);
         var access = world.Own<ServiceAccess>();
@@ -57,7 +56,7 @@ internal sealed class DuelFilm : Component
         if (address != null) access.Connection = new RemoteService(address, (_, text) => Console.Error.WriteLine(text));
         else
         {
-            var service = new EmbeddedService(data, Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text));
+            var service = new EmbeddedService(data, Studio.Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text));
             access.Connection = service;
             world.Own<WebClient.Access>().Handler = new EmbeddedWeb(service);
         }
@@ -99,18 +98,16 @@ internal sealed class DuelFilm : Component
         return answer;
     }
 
-    protected override void OnFrame()
+    private void Drive()
     {
-        var (gas, brake) = m_steer?.Invoke() ?? default;
-        World.Input.Feed(Key.Right, gas);
-        World.Input.Feed(Key.Left, brake);
+        Film.Press(World.Current, m_steer?.Invoke() ?? default);
         if (m_steer == null) Thread.Sleep(k_asleep);
     }
 
-    private IEnumerator Play()
+    private IEnumerator Play(int most)
     {
         int races = 0;
-        while (races < m_races || Game.ScreenManager.FocusedScreen is not UIMultiplayerScreen)
+        while (races < most || Game.ScreenManager.FocusedScreen is not UIMultiplayerScreen)
         {
             var screen = Game.ScreenManager.FocusedScreen;
             if (screen != m_seen)
@@ -124,11 +121,10 @@ internal sealed class DuelFilm : Component
                 m_steer = null;
                 if (m_sinceNews == k_reading + k_moment && !IsWaiting(screen) && m_hands.FindAdvice(screen!) is { } advice
                     && advice.Get<Selectable>() is { IsInteractable: true })
-                    Run(m_hands.Click(advice));
+                    m_photographer.Run(m_hands.Click(advice));
             }
             yield return Watch(screen);
         }
-        World.WantsToQuit = true;
     }
 
     /// <summary>It's the opponent's turn, and the list changes by itself after that race; or there is something to watch.</summary>
@@ -152,12 +148,10 @@ internal sealed class DuelFilm : Component
         m_sincePicture += k_close;
         if (m_sincePicture >= (m_sinceNews < k_moment ? k_close : k_far))
         {
-            World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{m_number++:0000}-{screen?.GetType().Name}.png"));
+            m_photographer.Take(Path.Combine(m_folder, $"{m_number++:0000}-{screen?.GetType().Name}"));
             m_sincePicture = 0;
         }
-        // Those between two pictures run at once, without being drawn.
-        World.Own<Pace>().Ask(k_close);
-        for (int frame = 0; frame < k_close; frame++) yield return null;
+        yield return m_photographer.Pass(k_close);
         m_sinceNews += k_close;
     }
 }

@@ -9,8 +9,13 @@ internal static class Glimpses
     private const int k_faces = 5;
     private const float k_start = 30, k_finish = 60;        // units: races begin and end alike
 
-    /// <param name="number">The same one shows the same moment.</param>
-    public static void Shoot(int number, string folder, int quality)
+    /// <summary>The same number shows the same moment.</summary>
+    public static void Shoot(int first, int last, string folder, int quality)
+    {
+        for (int number = first; number <= last; number++) Shoot(number, folder, quality);
+    }
+
+    private static void Shoot(int number, string folder, int quality)
     {
         var chance = new Random(number * 7919);         // neighbours would be alike
         string stage = chance.GetItems(Drive.Stages, 1)[0], vehicle = chance.GetItems(Drive.VehiclesOn(stage), 1)[0];

@@ -21,6 +21,16 @@ internal sealed class Hills
     /// <summary>Jolt: the largest change of the body's spin within a frame.</summary>
     public sealed record Result(float Distance, Vector2 End, float? MascotLostAt, float DeepestWheel, float RoughestJolt, float InAir);
 
+    /// <summary>One minute on each of some.</summary>
+    public static void Print(string[] vehicles)
+    {
+        Console.WriteLine("vehicle    hills   distance   mascot lost   deepest wheel   roughest jolt   in the air");
+        var hills = from vehicle in vehicles from seed in Enumerable.Range(1, 4) select (vehicle, seed);
+        foreach (var ((vehicle, seed), run) in hills.AsParallel().AsOrdered().Select(hill => (hill, new Hills((ulong)hill.seed).Run(hill.vehicle, 60))))
+            Console.WriteLine($"{vehicle,-11}{seed,5}{run.Distance,11:F0}{(run.MascotLostAt is { } second ? $"after {second:F0} s" : "no"),14}"
+                + $"{run.DeepestWheel,16:F2}{run.RoughestJolt,14:F0}°/s{run.InAir,11:F0} s");
+    }
+
     public float HeightAt(float x)
     {
         float place = Math.Clamp(x - Ground[0].X, 0, Ground.Length - 1.01f);

@@ -31,42 +31,33 @@ internal sealed class Listening
     private static TruckController Truck => Game.Player.Truck!.TruckController!;
 
     /// <summary>Races on random stages. All vehicles take part equally often.</summary>
-    public static void RecordRandom(int count, ulong seed, string folder)
+    public static void RecordRandom(int count, int seed)
     {
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-        Directory.CreateDirectory(folder);
-        var random = new SeededRandom(seed);
+        const string Folder = "artifacts/random";
+        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+        var random = new SeededRandom((ulong)seed);
         string[] stages = Shuffle(Drive.Stages, random), vehicles = Shuffle(Drive.Vehicles, random);
         float[] crashes = [.. Enumerable.Range(0, count).Select(race => race % k_crashes == 0 ? random.Between(k_earliestCrash, k_latestCrash) : k_longest)];
-        Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = k_threads }, race =>
-        {
-            string stage = stages[race % stages.Length], vehicle = vehicles[race % vehicles.Length];
-            Record(stage, vehicle, Path.Combine(folder, $"{stage}-{vehicle}{(crashes[race] < k_longest ? "-crash" : "")}"), crashes[race]);
-        });
+        Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = k_threads },
+            race => Record(stages[race % stages.Length], vehicles[race % vehicles.Length], crashes[race], folder: Folder));
     }
 
     /// <summary>With the parts that players have when they come there.</summary>
     /// <param name="crash">The second at which the mascot is lost, if the vehicle has come so far.</param>
     /// <param name="goesOn">Through the menus, after the results: map, garage, gift.</param>
-    public static void Record(string stage, string vehicle, string path, float crash = k_longest, bool goesOn = false)
+    public static void Record(string stage, string vehicle, float crash = k_longest, bool goesOn = false, string folder = "artifacts")
     {
+        string path = Path.Combine(Directory.CreateDirectory(folder).FullName, $"{stage}-{vehicle}{(crash < k_longest ? "-crash" : goesOn ? "-visit" : "")}");
         using var world = new World(Drive.Setup);
         using var visit = world.Enter();
-        GameScenes.AddTo(world);
-        world.Own<DeveloperStart>().Vehicle = vehicle;
-        world.Own<DeveloperStart>().Stage = stage;
-        world.Scenes.Load(GameScenes.Main);
-        world.Frame();
-        world.Find<GameRoot>()!.LetPlayerIn();
+        StartLine.Open(world, stage, vehicle);
         while (Game.ScreenManager.TopScreen is not UIHudScreen { HasTransitionedIn: true }) world.Frame();
-        int level = Drive.PartsOn(stage);
-        foreach (var part in Game.Player.Truck!.UpgradeComponents) part.SetLevel(level, doEvent: false);
-        Game.Player.Truck.ApplyUpgrades();
+        StartLine.GiveParts(Game.Player.Truck!, stage);
         world.Audio.SetParameter(Audio.MusicVolume, k_volume);
         world.Audio.SetParameter(Audio.EffectsVolume, k_volume);
         var listening = new Listening(world, path, crash);
         using var recording = new Recording(world, path);
-        var power = new Power(vehicle, Race.HandlingOf(vehicle, Parts.All(level)));
+        var power = new Power(vehicle, Race.HandlingOf(vehicle, Parts.All(Drive.PartsOn(stage))));
         using (listening.m_table) listening.Run(recording, new Driver(Game.Level!, Truck, power));
         if (goesOn) VisitMenus(recording);
     }
@@ -121,6 +112,7 @@ internal sealed class Listening
             + string.Create(CultureInfo.InvariantCulture, $"{(Truck.RightInput ? 1 : 0)},{(Truck.AreWheelsGrounded ? 1 : 0)},{audio.m_engineLoop.Volume:F3},")
             + string.Create(CultureInfo.InvariantCulture,
                 $"{audio.m_engineLoop.Pitch * audio.m_engineLoop.Tune:F3},{audio.m_idleLoop.Volume:F3},{audio.m_idleLoop.Pitch * audio.m_idleLoop.Tune:F3},")
-            + string.Create(CultureInfo.InvariantCulture, $"{Truck.PlayerPosition:F1},{ghost:F1},{m_world.Own<Excitement>().Now:F2},{Game.ScreenManager.TopScreen?.Owner.Name}"));
+            + string.Create(CultureInfo.InvariantCulture,
+                $"{Truck.PlayerPosition:F1},{ghost:F1},{m_world.Own<Excitement>().Now:F2},{Game.ScreenManager.TopScreen?.Owner.Name}"));
     }
 }

@@ -15,8 +15,9 @@ internal static class LongPlay
     private const float k_heard = 0.02f;
     private const int k_races = 1000;                                   // more than anybody drives in an evening
 
-    public static void Record(int minutes, int seed, string path)
+    public static void Record(int minutes, int seed)
     {
+        string path = Path.Combine(Directory.CreateDirectory("artifacts").FullName, $"long-{seed}");
         var calendar = new Traveller.Calendar();
         using var world = FirstRaces.Open(seed, quality: 0, calendar, new PromptService(calendar));
         using var visit = world.Enter();
@@ -37,7 +38,8 @@ internal static class LongPlay
                 var heard = world.FindAll<AudioSource>().Cast<AudioSource>()
                     .Where(source => source.IsPlaying && source.Volume * source.Gain > k_heard && tunes.ContainsKey(source.Clip!))
                     .Select(source => string.Create(CultureInfo.InvariantCulture, $"{tunes[source.Clip!]}@{source.Position:F2}"));
-                table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{now:F2},{Game.ScreenManager.FocusedScreen?.Owner.Name},{string.Join(' ', heard)}"));
+                table.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                    $"{now:F2},{Game.ScreenManager.FocusedScreen?.Owner.Name},{string.Join(' ', heard)}"));
             }
         File.WriteAllLines($"{path}.txt", player.Journey.Diary);
         if (player.Journey.StuckAt != "") Console.WriteLine($"The player was stuck: {player.Journey.StuckAt}");

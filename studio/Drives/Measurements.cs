@@ -9,6 +9,16 @@ internal sealed record Measurements(
     float SteepestClimb, float SecondsForAirTurn,
     float RestHeight, float NoseLift, float Drift, float Rebound, float SecondsToFall, float Shove)
 {
+    public static void Print(string[] vehicles)
+    {
+        Console.WriteLine("vehicle    top speed   to 10 m/s   in 10 s   and to 0   reverse   steepest climb   air turn"
+            + "   rest height   nose lift   drift in air   rebound   to fall 10 m   shoves");
+        foreach (var row in vehicles.AsParallel().AsOrdered().Select(vehicle => Of(vehicle)))
+            Console.WriteLine($"{row.Vehicle,-11}{row.TopSpeed,5:F1} m/s{row.SecondsTo10,10:F2} s{row.MetresIn10Seconds,8:F0} m{row.SecondsToStop,9:F2} s"
+                + $"{row.ReverseSpeed,6:F1} m/s{row.SteepestClimb,16:F0}°{row.SecondsForAirTurn,9:F2} s{row.RestHeight,14:F2}{row.NoseLift,11:F1}°"
+                + $"{row.Drift,12:F0}°/s{row.Rebound,8:F2} m{row.SecondsToFall,14:F2} s{row.Shove,7:F1} m");
+    }
+
     /// <param name="handling">None: as it is without upgrades.</param>
     public static Measurements Of(string vehicle, Handling? handling = null)
     {

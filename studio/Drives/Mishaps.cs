@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Engine;
 using static BobbleRally.LevelSection;
@@ -6,33 +5,31 @@ using static BobbleRally.LevelSection;
 namespace BobbleRally.Studio;
 
 /// <summary>Races that end badly, anywhere and in any vehicle. Does the picture beside the results show the wreck?</summary>
-internal sealed class Mishaps : Component
+internal static class Mishaps
 {
     private const int k_faces = 5, k_afterwards = 170;                      // frames, from the accident until everything has come down
     private const float k_runUp = 7, k_above = 2, k_patience = 9;           // seconds; a driver who lives longer loses the mascot
     private const float k_lastDrops = 2, k_beforeFinish = 250;              // seconds, and units that no driver covers in them
 
-    private string m_file = "";
-
-    /// <param name="number">The same one has the same accident.</param>
-    public static void Shoot(int number, string folder, int quality)
+    /// <summary>The same number has the same accident.</summary>
+    public static void Shoot(int first, int last, string folder, int quality)
     {
         Directory.CreateDirectory(folder);
+        for (int number = first; number <= last; number++) Shoot(number, folder, quality);
+    }
+
+    private static void Shoot(int number, string folder, int quality)
+    {
         var chance = new Random(number * 7919);         // neighbours would be alike
         string stage = chance.GetItems(Drive.Stages, 1)[0], vehicle = chance.GetItems(Drive.VehiclesOn(stage), 1)[0];
         using var world = new World(Drive.Setup with { Quality = quality });
         using var visit = world.Enter();
-        Wrecks.Open(world, stage, vehicle, chance.Next(k_faces));
-        string end = End(world, Game.Player.Truck!.TruckController!, number, chance);
+        string end = End(world, Wrecks.Settle(world, stage, vehicle, chance.Next(k_faces)), number, chance);
         for (int frame = 0; frame < k_afterwards; frame++) world.Frame();
-        using var window = new Window(world, new WindowSetup { Title = stage, IsUncapped = true });
-        world.Own<Pace>().Speed = 0;
-        world.Own<Pace>().Ask(1);
-        var mishaps = world.Create("Mishaps").Add<Mishaps>();
-        mishaps.m_file = Path.Combine(folder, $"{number:000}-{stage}-{vehicle}-{end}.png");
-        mishaps.Run(mishaps.Shoot());
-        window.Run();
-        Console.WriteLine(mishaps.m_file);
+        string file = Path.Combine(folder, $"{number:000}-{stage}-{vehicle}-{end}");
+        var photographer = Photographer.Invite(world);
+        photographer.Work(photographer.TakeSeries(file, count: 1, frames: 1));
+        Console.WriteLine(file);
     }
 
     /// <summary>Of ten, four fall into a gap, three meet an obstacle, two are thrown into the air, and one has an empty tank.</summary>
@@ -70,14 +67,5 @@ internal sealed class Mishaps : Component
             return float.Lerp(obstacle.m_startPos.X, obstacle.m_endPos.X, chance.NextSingle());
         }
         return float.Lerp(60, end, chance.NextSingle());
-    }
-
-    private IEnumerator Shoot()
-    {
-        yield return null;
-        World.Screen.SaveScreenshot(m_file);
-        World.Own<Pace>().Ask(1);
-        yield return null;
-        World.WantsToQuit = true;
     }
 }

@@ -13,15 +13,33 @@ internal static class Sight
     private const float k_slow = 4, k_furthest = 90, k_step = 0.25f;
     private const float k_roadside = 0.5f, k_length = 3.3f, k_width = 2.2f;         // what is looked for above the road, and what measures the size
     private const float k_jump = 1.5f;                              // seconds; from a shorter one, the place to land is never far
+    private const float k_ears = 1.15f;                             // above the mascot's middle
     private const float k_nearEdge = -6.4f, k_behind = 25;          // of the road, and how far the wall is followed
 
+    public static void Print(string[] vehicles)
+    {
+        Console.WriteLine("vehicle     stage       speed      sees   worst tenth   size   smallest tenth"
+            + "   wall   worst tenth   landing seen   latest   wheels cut off");
+        Array.ForEach(vehicles, Print);
+    }
+
+    /// <summary>Where the lowest wheel and the mascot's ears are, in shares of the picture's height from above.</summary>
+    public static (float Lowest, float Highest) ExtentOf(TruckController truck)
+    {
+        var camera = Camera.Main!;
+        float height = World.Current.Screen.Size.Y;
+        float lowest = truck.m_axles.SelectMany(axle => axle.m_sides, (axle, side) => side.m_wheelCollider.Position - new Vector3(0, axle.m_wheelRadius, 0))
+            .Max(foot => camera.ToScreen(foot).Y);
+        float ears = camera.ToScreen((truck.PlaceOfMascot ?? truck.SeenBody.Position) + new Vector3(0, k_ears, 0)).Y;
+        return (lowest / height, ears / height);
+    }
+
     /// <summary>On the sixth stage of its set, where players come with better parts than at first.</summary>
-    public static void Print(string vehicle)
+    private static void Print(string vehicle)
     {
         string stage = Drive.Stages.Where(stage => Drive.VehiclesOn(stage).Contains(vehicle)).ElementAt(5);
-        int[] parts = [k_parts, k_parts, k_parts, k_parts];
-        var power = new Power(vehicle, Race.HandlingOf(vehicle, parts));
-        using var race = Race.Prepare(stage, vehicle, parts, quality: 0);
+        var power = new Power(vehicle, Race.HandlingOf(vehicle, Parts.All(k_parts)));
+        using var race = Race.Prepare(stage, vehicle, Parts.All(k_parts), quality: 0);
         using var visit = race.World.Enter();
         var drive = Skill.Excellent.Steer(race, power, day: 1);
         var ahead = new List<float>();
@@ -51,10 +69,11 @@ internal static class Sight
             ahead.Add(RoadAhead(race) / speed);
             sizes.Add(SizeOf(race.Truck));
             walls.Add(WallOf(race));
-            feet.Add(Retreats.Extent(race.Truck).Lowest);
+            feet.Add(ExtentOf(race.Truck).Lowest);
         }
-        Console.WriteLine($"{vehicle,-12}{stage,-9}{At(speeds, 0.5f),5:F1} m/s{At(ahead, 0.5f),8:F2} s{At(ahead, 0.1f),8:F2} s{At(sizes, 0.5f),9:P1}{At(sizes, 0.1f),9:P1}"
-            + $"{At(walls, 0.5f),13:P0}{At(walls, 0.9f),9:P0}{(landings is [] ? "   no long jump" : $"{At(landings, 0.5f),12:F2} s{At(landings, 0),8:F2} s")}"
+        Console.WriteLine($"{vehicle,-12}{stage,-9}{At(speeds, 0.5f),5:F1} m/s{At(ahead, 0.5f),8:F2} s{At(ahead, 0.1f),8:F2} s"
+            + $"{At(sizes, 0.5f),9:P1}{At(sizes, 0.1f),9:P1}{At(walls, 0.5f),13:P0}{At(walls, 0.9f),9:P0}"
+            + (landings is [] ? "   no long jump" : $"{At(landings, 0.5f),12:F2} s{At(landings, 0),8:F2} s")
             + $"{feet.Count(foot => foot > 1) / (float)feet.Count,9:P1}");
     }
 

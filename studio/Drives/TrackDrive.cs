@@ -5,6 +5,7 @@ namespace BobbleRally.Studio;
 /// <summary>A good driver on a track: when and how fast each section was reached, and how it ended.</summary>
 internal sealed class TrackDrive
 {
+    private const int k_drivers = 12;
     private const float k_start = -5, k_patience = 12;       // seconds without getting any further: a switchback leads back for a while
 
     public List<(LevelSection Section, float Second, float Speed)> Passed { get; } = [];
@@ -14,16 +15,41 @@ internal sealed class TrackDrive
     public bool HasFinished { get; private set; }
     public bool IsDead { get; private set; }
 
+    /// <summary>What a good driver does there, and how many of each skill finish.</summary>
+    public static void Print(string track, string vehicle)
+    {
+        var drive = Run(track, vehicle);
+        foreach (var (section, second, speed) in drive.Passed)
+            Console.WriteLine($"{section.m_origin.Number,3} {section.m_origin.Piece,-18}{section.m_startPos.X,7:F0}  {section.m_type,-11}"
+                + $"{second,6:F1} s{speed,6:F1} m/s");
+        Console.WriteLine($"{vehicle} {drive}");
+        Console.WriteLine($"With the gas held, {vehicle} {Run(track, vehicle, onlyGas: true)}");
+        var finished = Skill.All.Select(skill => $"{RunAll(track, vehicle, skill, k_drivers).Count(run => run.HasFinished)} {skill.Name}");
+        Console.WriteLine($"Of {k_drivers}: {string.Join(", ", finished)}\n");
+    }
+
+    /// <summary>Who gets through with each vehicle, and where the others stay.</summary>
+    public static void PrintPassed(string track, string[] vehicles)
+    {
+        Console.WriteLine($"{track,-14}{"gas held",10}{string.Concat(Skill.All.Select(skill => $"{skill.Name,10}"))}"
+            + "   median of the ordinary, and who stays where");
+        foreach (string vehicle in vehicles)
+        {
+            var drives = ((Skill?[])[null, .. Skill.All]).Select(skill => RunAll(track, vehicle, skill, k_drivers)).ToList();
+            var lost = drives.SelectMany(all => all).Where(drive => !drive.HasFinished)
+                .CountBy(drive => $"{(drive.IsDead ? "died" : "stuck")} at {drive.Distance:F0}").Select(place => $"{place.Value} {place.Key}");
+            Console.WriteLine($"{vehicle,-14}{string.Concat(drives.Select(all => $"{all.Count(drive => drive.HasFinished),10}"))}"
+                + $"{drives[2].Select(drive => drive.Seconds).Order().ElementAt(k_drivers / 2),8:F1} s   {string.Join(", ", lost)}");
+        }
+        Console.WriteLine();
+    }
+
     /// <param name="onlyGas">Not a good driver, but one who only holds the gas.</param>
     public static TrackDrive Run(string track, string vehicle, bool onlyGas = false) =>
         Run(track, vehicle, (level, truck) => onlyGas ? () => truck.RightInput = true : new Driver(level, truck, new Power(vehicle)).Drive);
 
-    /// <summary>As many drivers of this skill, each on another day: how many of them finish?</summary>
-    public static int CountFinished(string track, string vehicle, Skill skill, int count) =>
-        RunAll(track, vehicle, skill, count).Count(drive => drive.HasFinished);
-
-    /// <summary>Without a skill they only hold the gas, each from another moment on.</summary>
-    public static List<TrackDrive> RunAll(string track, string vehicle, Skill? skill, int count)
+    /// <summary>Drivers of this skill, each on another day. Without one they only hold the gas, each from another moment on.</summary>
+    private static List<TrackDrive> RunAll(string track, string vehicle, Skill? skill, int count)
     {
         var power = new Power(vehicle);
         return
@@ -38,6 +64,16 @@ internal sealed class TrackDrive
     {
         using var world = new World(Drive.Setup);
         using var visit = world.Enter();
+        var (level, truck) = Open(world, track, vehicle);
+        world.Frame();      // the bridges hang from now on
+        var drive = new TrackDrive();
+        drive.Run(level, truck, hire(level, truck));
+        return drive;
+    }
+
+    /// <summary>A vehicle at the beginning of any track, with nothing else of the game.</summary>
+    public static (Level Level, TruckController Truck) Open(World world, string track, string vehicle)
+    {
         VehicleTemplate.AddTo(world);
         TrackTemplates.AddTo(world);
         PickupTemplates.AddTo(world);
@@ -53,10 +89,7 @@ internal sealed class TrackDrive
         foreach (var prop in level.Track.FindAssets<PropObject>()) prop.UpdateTruckType(vehicle);
         foreach (var ladle in level.Track.FindAssets<SeeSawSmashSection>())
             ladle.RotateForceScale = VehicleData.Find(world, vehicle)!.Obstacles.SeeSawSmashRotate;
-        world.Frame();      // the bridges hang from now on
-        var drive = new TrackDrive();
-        drive.Run(level, truck, hire(level, truck));
-        return drive;
+        return (level, truck);
     }
 
     public override string ToString()

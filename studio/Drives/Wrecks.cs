@@ -1,16 +1,12 @@
-using System.Collections;
 using Engine;
 
 namespace BobbleRally.Studio;
 
 /// <summary>What players see when a run ends, from the accident on, with the results beside it.</summary>
-internal sealed class Wrecks : Component
+internal static class Wrecks
 {
     private const int k_between = 6, k_settling = 30;                    // frames
     private const float k_above = 3, k_patience = 150;
-
-    private string m_file = "";
-    private int m_pictures;
 
     /// <param name="from">Where the vehicle is dropped, with the gas held: above a gap it falls in. With a minus it stands there until its tank is
     /// empty.</param>
@@ -20,30 +16,18 @@ internal sealed class Wrecks : Component
         Directory.CreateDirectory(folder);
         using var world = new World(Drive.Setup with { Quality = quality });
         using var visit = world.Enter();
-        Open(world, stage, Drive.VehiclesOn(stage)[0], face);
-        Console.WriteLine($"{stage} from {from}: {End(world, Game.Player.Truck!.TruckController!, from)}");
-        using var window = new Window(world, new WindowSetup { Title = stage, IsUncapped = true });
-        world.Own<Pace>().Speed = 0;
-        world.Own<Pace>().Ask(1);
-        var film = world.Create("Wrecks").Add<Wrecks>();
-        film.m_file = Path.Combine(folder, $"{stage}-{from}-{face}");
-        film.m_pictures = pictures;
-        film.Run(film.Shoot());
-        window.Run();
+        var truck = Settle(world, stage, Drive.VehiclesOn(stage)[0], face);
+        Console.WriteLine($"{stage} from {from}: {End(world, truck, from)}");
+        var photographer = Photographer.Invite(world);
+        photographer.Work(photographer.TakeSeries(Path.Combine(folder, $"{stage}-{from}-{face}"), pictures, k_between));
     }
 
-    /// <summary>The game as a player finds it, before the start of this stage.</summary>
-    public static void Open(World world, string stage, string vehicle, int face)
+    /// <summary>Where the race is about to start.</summary>
+    public static TruckController Settle(World world, string stage, string vehicle, int face)
     {
-        GameScenes.AddTo(world);
-        world.Own<DeveloperStart>().Vehicle = vehicle;
-        world.Own<DeveloperStart>().Stage = stage;
-        world.Scenes.Load(GameScenes.Main);
-        world.Frame();
-        MascotToy.Chosen = face;
-        world.Find<GameRoot>()!.LetPlayerIn();
-        while (Game.Level is not { IsInitiated: true }) world.Frame();
+        StartLine.Open(world, stage, vehicle, face);
         for (int frame = 0; frame < k_settling; frame++) world.Frame();
+        return Game.Player.Truck!.TruckController!;
     }
 
     private static string End(World world, TruckController truck, int from)
@@ -59,20 +43,5 @@ internal sealed class Wrecks : Component
         world.Input.Feed(Key.Right, false);
         if (truck.FuelLevel <= 0) world.Find<UIHudScreen>()!.OnOutOfFuelContinue();
         return truck.IsDead ? truck.CauseOfDeath : truck.HasFinished ? "NoFuel" : "still there";
-    }
-
-    // Another window may have taken the focus, which would pause the game.
-    protected override void OnFrame() => World.Screen.HasFocus = true;
-
-    private IEnumerator Shoot()
-    {
-        yield return null;
-        for (int number = 1; number <= m_pictures; number++)
-        {
-            World.Screen.SaveScreenshot($"{m_file}-{number:00}.png");
-            World.Own<Pace>().Ask(k_between);
-            for (int frame = 0; frame < k_between; frame++) yield return null;
-        }
-        World.WantsToQuit = true;
     }
 }

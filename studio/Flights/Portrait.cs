@@ -99,7 +99,8 @@ internal sealed class Portrait : Component
 
     private IEnumerator TakeEachPack()
     {
-        (string, Pose)[] chest = [("chest", Pose.Identity), ("chestgems", Pose.Identity), ("chestlid", new Pose(new(0, 1.5f, 1.1f), Pose.Turn(66, 0), Vector3.One))];
+        (string, Pose)[] chest =
+            [("chest", Pose.Identity), ("chestgems", Pose.Identity), ("chestlid", new Pose(new(0, 1.5f, 1.1f), Pose.Turn(66, 0), Vector3.One))];
         m_camera.FieldOfView = 20;
         Look(distance: 10.5f, height: 0.4f);
         yield return Take([.. Heap(3, 0.95f)], "content/icons/gems-1.png", k_iconSize);
@@ -114,8 +115,11 @@ internal sealed class Portrait : Component
         yield return Take([("piggy_city", Pose.Identity with { Rotation = Pose.Turn(0, 205) })], "content/icons/piggy.png", k_iconSize);
         World.WantsToQuit = true;
 
-        void Look(float distance, float height) =>
-            m_camera.Owner.Pose = Pose.Looking(Vector3.Normalize(new Vector3(-0.25f, 0.36f, -1)) * distance + new Vector3(0, height, 0), new Vector3(0, height, 0));
+        void Look(float distance, float height)
+        {
+            var middle = new Vector3(0, height, 0);
+            m_camera.Owner.Pose = Pose.Looking(middle + Vector3.Normalize(new Vector3(-0.25f, 0.36f, -1)) * distance, middle);
+        }
     }
 
     /// <summary>Gems on a round heap, the lowest ones first, in the same places each time.</summary>

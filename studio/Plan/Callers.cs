@@ -10,7 +10,7 @@ namespace BobbleRally.Studio;
 /// </summary>
 public static class Callers
 {
-    private static readonly string[] s_callers = ["src/Foundation", "src/Game", "src/Protocol", "src/Desktop", "studio"], s_called = ["src/Foundation", "src/Game"];
+    private static readonly string[] s_called = ["src/Foundation", "src/Game"], s_callers = [.. s_called, "src/Protocol", "src/Desktop", "studio"];
 
     // As the project files ask for them.
     private static readonly string[] s_usings =
@@ -26,11 +26,12 @@ public static class Callers
         string usings = string.Concat(s_usings.Select(name => $"global using {name};"));
         var program = CSharpCompilation.Create("BobbleRally", [.. code, CSharpSyntaxTree.ParseText(usings, options)], Libraries(),
             new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, allowUnsafe: true));
-        var called = new HashSet<ISymbol>(code.AsParallel().SelectMany(file => Uses(file, program.GetSemanticModel(file))).ToList(), SymbolEqualityComparer.Default);
+        var called = code.AsParallel().SelectMany(file => Uses(file, program.GetSemanticModel(file))).ToList().ToHashSet(SymbolEqualityComparer.Default);
         string[] folders = Array.ConvertAll(s_called, folder => Path.Combine(house, folder) + Path.DirectorySeparatorChar);
         return [.. Members(program.Assembly.GlobalNamespace)
             .Where(member => IsIn(folders, member) && MayBeUncalled(member) && IsMarked(member) == called.Contains(member))
-            .Select(member => $"{Describe(member)} {(IsMarked(member) ? "has a caller, so it isn't only for phones" : "has no caller: remove it, or mark it with [ForPhones]")}")
+            .Select(member => Describe(member)
+                + $" {(IsMarked(member) ? "has a caller, so it isn't only for phones" : "has no caller: remove it, or mark it with [ForPhones]")}")
             .Order(StringComparer.Ordinal)];
     }
 

@@ -1,15 +1,11 @@
 #!/usr/bin/env python3
-"""How far apart the vehicles' motors sound: python3 motors.py [artifacts/motors]
-
-Without a folder it compares the loops that motors are made of, with one the six seconds that "studio/Drives -- motors"
-recorded of each: then it also says how low, how dark and how evenly each runs.
+"""How far apart the vehicles' motors sound: python3 motors.py
 
 Each pair's distance at idle, cruise and full throttle: in colour (dB between their thirds of an octave, both equally
 loud), and in rhythm (dB between how strongly each beats, from 3 to 200 times a second). Two takes of one and the same
 motor lie 0.3 to 2 apart in both.
 """
 import re
-import sys
 from pathlib import Path
 
 import numpy as np
@@ -19,7 +15,6 @@ from synth import RATE
 
 CONTENT = Path(__file__).parents[2] / "content"
 MOMENTS = {"idle": ("idle", 1), "cruise": ("engine", 1), "full": ("engine", 1.44)}  # loop and pitch, as in vehicle.json
-SECONDS = {"idle": (0, 1.15), "pulls away": (1.25, 2.4), "full speed": (3.5, 4.6), "coasts": (4.75, 5.9)}  # of a recording
 FLOOR, BEAT_FLOOR = -35, -25  # dB below the strongest: the ear hears no more
 
 
@@ -34,15 +29,6 @@ def describe(sound):
     power = np.abs(np.fft.rfft(long)) ** 2
     colour = bands(power, np.fft.rfftfreq(len(long), 1 / RATE), 50, 8000, 3, FLOOR)
     return colour, rhythm(long)
-
-
-def follow(sound):
-    """A motor that turns up and changes gear has another colour in every moment."""
-    size = int(0.16 * RATE)
-    freq = np.fft.rfftfreq(size, 1 / RATE)
-    slices = sound[: len(sound) // size * size].reshape(-1, size) * np.hanning(size)
-    colours = [bands(power, freq, 50, 8000, 3, FLOOR) for power in np.abs(np.fft.rfft(slices, axis=1)) ** 2]
-    return np.concatenate(colours), rhythm(sound)
 
 
 def rhythm(sound):
@@ -71,25 +57,7 @@ def loops():
         yield moment, {name: bend(read(CONTENT / "sounds" / f"{motor}-{loop}.ogg"), pitch) for name, motor in motors().items()}
 
 
-def recordings(folder):
-    heard = {file.stem: read(file).reshape(-1, 2).mean(axis=1) for file in sorted(Path(folder).glob("*.wav"))}
-    for moment, (start, end) in SECONDS.items():
-        yield moment, {name: sound[int(start * RATE) : int(end * RATE)] for name, sound in heard.items()}
-
-
-def character(sound):
-    """The lowest strong tone, the middle of the colour, and how much the loudness swings."""
-    power = np.abs(np.fft.rfft(sound * np.hanning(len(sound)), 4 * len(sound))) ** 2
-    freq = np.fft.rfftfreq(4 * len(sound), 1 / RATE)
-    low = (freq > 15) & (freq < 400)
-    tone = freq[low][np.argmax(power[low] > 0.25 * power[low].max())]
-    middle = freq[np.searchsorted(np.cumsum(power), power.sum() / 2)]
-    size = RATE // 50
-    loud = np.sqrt((sound[: len(sound) // size * size].reshape(-1, size) ** 2).mean(axis=1))
-    return f"{tone:4.0f} Hz, {middle:4.0f} Hz, {100 * loud.std() / loud.mean():2.0f} %"
-
-
-def compare(moment, heard, describe):
+def compare(moment, heard):
     described = {name: describe(sound) for name, sound in heard.items()}
     print(f"\n{moment}: colour / rhythm, dB\n{'':12}" + "".join(f"{name[:9]:>10}" for name in heard))
     closest = []
@@ -104,15 +72,6 @@ def compare(moment, heard, describe):
     print("closest: " + ", ".join(f"{one} and {other} {far:.1f}" for far, one, other in sorted(closest)[:3]))
 
 
-def main():
-    moments = list(recordings(sys.argv[1]) if len(sys.argv) > 1 else loops())
-    for moment, heard in moments:
-        compare(moment, heard, follow if len(sys.argv) > 1 else describe)
-    if len(sys.argv) > 1:
-        print("\nlowest tone, middle of the colour, swing of the loudness\n" + f"{'':12}" + "".join(f"{moment:>24}" for moment, _ in moments))
-        for name in moments[0][1]:
-            print(f"{name:12}" + "".join(f"{character(heard[name]):>24}" for _, heard in moments))
-
-
 if __name__ == "__main__":
-    main()
+    for moment, heard in loops():
+        compare(moment, heard)

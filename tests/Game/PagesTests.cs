@@ -17,6 +17,23 @@ public sealed partial class PagesTests
         Assert.Empty(pages.SelectMany(page => FindMissing(page, known).Select(missing => $"{Path.GetRelativePath(s_house, page)}: {missing}")));
     }
 
+    /// <summary>After a change, "studio/Drives -- page" writes it anew.</summary>
+    [Fact]
+    public void The_page_of_the_simulated_drivers_tells_what_they_can_be_asked() =>
+        Assert.Equal(Commands.Page, File.ReadAllText(Path.Combine(s_house, Commands.k_page)));
+
+    [Fact]
+    public void Pages_name_only_questions_that_simulated_drivers_answer()
+    {
+        string[] pages = [Path.Combine(s_house, "ARCHITECTURE.md"), Path.Combine(s_house, "content/tracks/README.md"), .. FilesIn("README.md")];
+        var asked = pages.SelectMany(page => Questions().Matches(File.ReadAllText(page))).Select(question => question.Value.Trim()).ToList();
+        Assert.NotEmpty(asked);
+        Assert.DoesNotContain(asked, question => Commands.Find(question.Split(' ')) == null);
+        // Those to ask after a change are whole.
+        foreach (Match question in WholeQuestions().Matches(File.ReadAllText(Path.Combine(s_house, "studio/README.md"))))
+            Assert.NotNull(Commands.Find(question.Value.Split(' '))?.Read(question.Value.Split(' ')));
+    }
+
     /// <summary>Each language tells players the same about racing friends, and names only buttons that they find in the game.</summary>
     [Fact]
     public void How_to_race_friends_is_told_in_every_language_with_the_names_of_the_games_buttons()
@@ -47,6 +64,12 @@ public sealed partial class PagesTests
     private static IEnumerable<string> FilesIn(string pattern) => s_rooms
         .SelectMany(room => Directory.EnumerateFiles(Path.Combine(s_house, room), pattern, SearchOption.AllDirectories))
         .Where(file => !file.Split(Path.DirectorySeparatorChar).Any(part => part is "bin" or "obj"));
+
+    [GeneratedRegex(@"(?<=studio/Drives -- )[a-z][^`#\n;]*")]
+    private static partial Regex Questions();
+
+    [GeneratedRegex(@"(?<=`\$ )[a-z][^`]*")]
+    private static partial Regex WholeQuestions();
 
     [GeneratedRegex(@"\w+")]
     private static partial Regex Words();

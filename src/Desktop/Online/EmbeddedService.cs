@@ -90,7 +90,8 @@ internal sealed class EmbeddedService : IServiceConnection
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(m_file)!);
-            if (SqliteDatabase.SetAsideOlder(m_file) is { } old) m_log(LogKind.Warning, $"The online service begins anew. What it knew before is in {Path.GetFileName(old)}.");
+            if (SqliteDatabase.SetAsideOlder(m_file) is { } old)
+                m_log(LogKind.Warning, $"The online service begins anew. What it knew before is in {Path.GetFileName(old)}.");
             m_database = SqliteDatabase.OpenOrReplace(m_file).Result;
             m_database.Pushed += Take;
             var catalogue = Catalogue.Read(m_contentFolder, HasTestAccounts);

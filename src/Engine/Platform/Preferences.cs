@@ -72,7 +72,8 @@ public sealed partial class Preferences
 
     private void Write()
     {
-        if (m_file is { IsUnread: false }) m_world.DiskWriter.Write(m_file, JsonSerializer.SerializeToUtf8Bytes(m_values, Layout.Default.DictionaryStringString));
+        if (m_file is { IsUnread: false })
+            m_world.DiskWriter.Write(m_file, JsonSerializer.SerializeToUtf8Bytes(m_values, Layout.Default.DictionaryStringString));
     }
 
     [JsonSerializable(typeof(Dictionary<string, string>))]

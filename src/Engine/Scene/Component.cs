@@ -78,7 +78,7 @@ public abstract class Component : ComponentCallbacks
         return routine;
     }
 
-    /// <param name="then">Follows when they are over, also when an error has broken them off. Only who stops this component or its routines prevents it.</param>
+    /// <param name="then">Follows when they are over, even if an error has broken them off. Only who stops this component or its routines prevents it.</param>
     public Routine Run(IEnumerator steps, Action then)
     {
         return Run(Follow(Run(steps)));

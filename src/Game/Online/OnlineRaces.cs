@@ -53,7 +53,8 @@ public abstract class OnlineRaces : Component
             else Game.Player.OfferPremium(cost, "BUTTON_BUY", cancel);
             return;
         }
-        var question = new UIConfirmationPopup.ConfirmationPopupData("POPUP_PVP_PURCHASE_RETRY_TITLE", "~" + BraskCore.LocaliseFormat(body, cost), buy, cancel) { Topic = "gem" };
+        string text = "~" + BraskCore.LocaliseFormat(body, cost);
+        var question = new UIConfirmationPopup.ConfirmationPopupData("POPUP_PVP_PURCHASE_RETRY_TITLE", text, buy, cancel) { Topic = "gem" };
         question.SetConfirmationText("BUTTON_RETRY");
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
     }

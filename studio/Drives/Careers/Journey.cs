@@ -132,7 +132,8 @@ internal sealed class Journey(int number)
         string end = run.HasFinished ? $"finished in {run.Time:F1} s" : $"lost at {run.Distance} of {stage.Data.Distance} m";
         string aim = (run.HasFinished ? results.Card.m_goal : results.Card.m_aim).Text.Text;
         string news = Races[^1].News is [] ? "" : $"; new: {string.Join(", ", Races[^1].News)}";
-        return $"{Races.Count,4}  {stage.Name} in {truck.Name} {parts}: {end}, {stage.NumStars} stars (+{run.StarsWon}); now {Races[^1].Stars} stars, {Races[^1].Gems} gems, {Currency.GetBalance(truck.CurrencyName)} coins; {Races[^1].Advice}: \"{aim}\"{news}";
+        return $"{Races.Count,4}  {stage.Name} in {truck.Name} {parts}: {end}, {stage.NumStars} stars (+{run.StarsWon}); "
+            + $"now {Races[^1].Stars} stars, {Races[^1].Gems} gems, {Currency.GetBalance(truck.CurrencyName)} coins; {Races[^1].Advice}: \"{aim}\"{news}";
     }
 
     private void NoteGems(Currency.CurrencyChangeEventData change)

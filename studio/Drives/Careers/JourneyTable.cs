@@ -41,6 +41,6 @@ internal static class JourneyTable
 
     private static int Find(Journey journey, string milestone) => journey.Milestones.GetValueOrDefault(milestone, k_never);
 
-    private static void Print(string player, int[] row) =>
-        Console.WriteLine($"{player,-15}{string.Concat(row.Select((figure, column) => (figure == k_never ? "-" : figure.ToString(CultureInfo.InvariantCulture)).PadLeft(s_widths[column])))}");
+    private static void Print(string player, int[] row) => Console.WriteLine($"{player,-15}" + string.Concat(row.Select(
+        (figure, column) => (figure == k_never ? "-" : figure.ToString(CultureInfo.InvariantCulture)).PadLeft(s_widths[column]))));
 }

@@ -76,7 +76,8 @@ internal sealed class Traveller : Component
             yield return Wait.RealSeconds(m_look());
             if (IsStuck)
             {
-                Journey.StuckAt = $"{Screen?.GetType().Name}, {EventSystem.Current?.Selected?.Name}: {string.Join(" | ", Screen?.Owner.FindAllBelow<Label>().Select(label => label.Text) ?? [])}";
+                var texts = Screen?.Owner.FindAllBelow<Label>().Select(label => label.Text) ?? [];
+                Journey.StuckAt = $"{Screen?.GetType().Name}, {EventSystem.Current?.Selected?.Name}: {string.Join(" | ", texts)}";
                 break;
             }
             if (Screen != seen) continue;
@@ -97,7 +98,8 @@ internal sealed class Traveller : Component
             if (results.State != UIEndOfRunScreen.EndState.Results) yield break;
             Note(results);
         }
-        if ((m_refusals?.Find(screen, Journey.Races.Count) ?? m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
+        if ((m_refusals?.Find(screen, Journey.Races.Count) ?? m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice
+            || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
         Journey.NotePress(screen, advice.Name);
         yield return m_hands.Click(advice);
     }

@@ -36,7 +36,8 @@ internal static class Tuning
     private static void PrintStars(SetData next, List<int> stars)
     {
         if (stars.Count > 0)
-            Console.WriteLine($"  {next.Name}: starRequirement {next.StarRequirement} -> {HalfOf(stars)}, which half of all have {k_racesInWorld} races after the world before it has opened");
+            Console.WriteLine($"  {next.Name}: starRequirement {next.StarRequirement} -> {HalfOf(stars)}, "
+                + $"which half of all have {k_racesInWorld} races after the world before it has opened");
     }
 
     /// <summary>One after the other, spread over the stay. The first vehicle is driven for longest.</summary>
@@ -47,7 +48,8 @@ internal static class Tuning
             float share = (i + 2f) / (vehicles.Length + 2);
             var prices = stays.Select(stay => (Moment: stay[(int)(share * (stay.Count - 1))], Start: stay[0]))
                 .Select(stay => (int)((stay.Moment.Earned - stay.Start.Earned + stay.Start.Gems) / (i + 1f) * 3 / (3 - 2 * stay.Moment.Upgrades))).ToList();
-            Console.WriteLine($"  {vehicles[i].Name}: cost {vehicles[i].Cost} -> {HalfOf(prices) / k_priceStep * k_priceStep}, which half of all can pay after {share:P0} of their races there");
+            Console.WriteLine($"  {vehicles[i].Name}: cost {vehicles[i].Cost} -> {HalfOf(prices) / k_priceStep * k_priceStep}, "
+                + $"which half of all can pay after {share:P0} of their races there");
         }
     }
 

@@ -38,7 +38,7 @@ internal sealed class Drawing
     public bool IsQuiet(Vector2 coin) =>
         !m_flights.Exists(flight => flight.IsOver(coin)) && m_flights.Exists(flight => IsBefore(coin, flight) && FindDisturbing(flight) is []);
 
-    /// <summary>No more coins at one place than the game shows at once. A thinner row lies differently, so the sections before it are looked at again.</summary>
+    /// <summary>No more coins at one place than the game shows at once. A thinner row lies differently, so sections before it are looked at again.</summary>
     public void Spread()
     {
         int sections = m_crowd.Track.m_levelSections.Count;
@@ -170,5 +170,6 @@ internal sealed class Drawing
         return true;
     }
 
-    private static Trail? DensestOf(List<Trail> rows) => rows.Where(row => !row.IsFixed && !row.IsPrize && row.Places.Length > k_leastInRow).MinBy(row => row.Apart);
+    private static Trail? DensestOf(List<Trail> rows) =>
+        rows.Where(row => !row.IsFixed && !row.IsPrize && row.Places.Length > k_leastInRow).MinBy(row => row.Apart);
 }

@@ -20,7 +20,8 @@ internal static class Harvest
             Console.WriteLine($"{stage,-10}{crowd.Track.CoinsOf().Count(),7}{CountForNobody(crowd),13}{SilenceBeforeFlights(crowd.Typical),8:F1} s"
                 + $"{string.Concat(worths.Select(worth => $"{worth,11:F0}"))}{gain,14:P1}");
         }
-        Console.WriteLine($"The excellent bring home {gains.Average():P1} more than those who let go, and no more on {gains.Count(gain => gain <= 0)} of {stages.Length} stages.");
+        Console.WriteLine($"The excellent bring home {gains.Average():P1} more than those who let go, "
+            + $"and no more on {gains.Count(gain => gain <= 0)} of {stages.Length} stages.");
     }
 
     private static FlightData? FindLaid(string stage)

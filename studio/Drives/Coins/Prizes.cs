@@ -96,7 +96,8 @@ internal sealed class Prizes
         var rows = new List<Trail>();
         List<(Vector2 Place, bool IsFixed)> others =
         [
-            .. m_drawing.Trails.SelectMany(trail => trail.Places.Select(coin => (coin, trail.IsFixed))), .. m_drawing.Crowd.Track.CansOf().Select(can => (can, true)),
+            .. m_drawing.Trails.SelectMany(trail => trail.Places.Select(coin => (coin, trail.IsFixed))),
+            .. m_drawing.Crowd.Track.CansOf().Select(can => (can, true)),
         ];
         foreach (var (row, _) in Candidates().OrderBy(candidate => candidate.Row.Any(m_drawing.IsQuiet)).ThenByDescending(candidate => candidate.Gain))
         {
@@ -112,7 +113,8 @@ internal sealed class Prizes
         from trip in m_excellent
         from arc in trip.Arcs
         where !arc.IsRing
-        let way = trip.Steps.Where(step => step.Second >= arc.Begins && step.Second <= arc.Begins + arc.Seconds + k_landing).Select(step => step.Place).ToArray()
+        let end = arc.Begins + arc.Seconds + k_landing
+        let way = trip.Steps.Where(step => step.Second >= arc.Begins && step.Second <= end).Select(step => step.Place).ToArray()
         from first in Enumerable.Range(0, way.Length / k_everyFrame)
         let places = Pick(way.AsSpan(first * k_everyFrame))
         where places.Length == k_inRow && IsSmooth(places)
@@ -149,7 +151,8 @@ internal sealed class Prizes
     private bool IsOpen(Vector2 coin)
     {
         var section = m_drawing.Crowd.SectionAt(coin.X);
-        return !section.IsWhereToBrake() && !m_drawing.Crowd.SectionAt(coin.X + k_sign).IsWhereToBrake() && section.m_type is LevelSection.LevelSectionType.Hill or LevelSection.LevelSectionType.Ravine or LevelSection.LevelSectionType.Booster
+        return !section.IsWhereToBrake() && !m_drawing.Crowd.SectionAt(coin.X + k_sign).IsWhereToBrake()
+            && section.m_type is LevelSection.LevelSectionType.Hill or LevelSection.LevelSectionType.Ravine or LevelSection.LevelSectionType.Booster
             && coin.Y > m_drawing.Crowd.Track.HeightOn(section, coin.X) + k_lowest;
     }
 

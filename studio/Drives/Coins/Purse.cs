@@ -63,8 +63,8 @@ internal sealed class Purse
             trail => trail.Places.Zip(trail.Values, (coin, value) => trip.Takes(coin) ? WorthOf(value) : 0).Sum())).DefaultIfEmpty().Average();
 
     /// <summary>Half of the prizes that they miss counts, too: so neither do they lose much by them, nor does the stage get much richer.</summary>
-    private float Income => m_trails.Sum(
-        trail => trail.Places.Zip(trail.Values, (coin, value) => trail.IsPrize ? (Bring(coin, value) + m_drivers.Count * WorthOf(value)) / 2 : Bring(coin, value)).Sum());
+    private float Income => m_trails.Sum(trail => trail.Places.Zip(trail.Values,
+        (coin, value) => trail.IsPrize ? (Bring(coin, value) + m_drivers.Count * WorthOf(value)) / 2 : Bring(coin, value)).Sum());
 
     private float WorthOf(int value) => m_drivers[0].Worths[value - 1];
 

@@ -56,7 +56,8 @@ internal sealed class Eyes(Level level, TruckController truck, float known)
         bool isBoosted = false;
         foreach (var section in level.m_levelSections)
         {
-            if (section.m_type == LevelSection.LevelSectionType.Booster && section.m_startPos.X < end) isBoosted = section.m_endPos.X > truck.PlayerPosition - k_furthest;
+            if (section.m_type == LevelSection.LevelSectionType.Booster && section.m_startPos.X < end)
+                isBoosted = section.m_endPos.X > truck.PlayerPosition - k_furthest;
             if (section.m_type != LevelSection.LevelSectionType.Ravine) continue;
             if (section.m_endPos.X > end && (isBoosted || section.m_startPos.X < end)) return section.m_endPos.X + k_landing;
             isBoosted = false;

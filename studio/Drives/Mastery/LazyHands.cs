@@ -46,7 +46,8 @@ internal static class LazyHands
     private static IEnumerable<(Entry Entry, (LazyHand Hand, List<Outcome> Runs)[] Trials)> RaceAll(List<Entry> entries)
     {
         var races = from entry in entries from hand in LazyHand.All from day in Enumerable.Range(0, k_drivers) select (entry, hand, day);
-        var runs = Partitioner.Create(races, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.NotBuffered)
+        var runs = Partitioner.Create(races, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
+            .WithMergeOptions(ParallelMergeOptions.NotBuffered)
             .Select(race => race.hand.Race(race.entry.Stage, race.entry.Vehicle, race.entry.Levels, wait: race.day * k_apart));
         var trials = runs.Chunk(k_drivers).Chunk(LazyHand.All.Length).Select(kinds => LazyHand.All.Zip(kinds, (hand, kind) => (hand, kind.ToList())).ToArray());
         return entries.Zip(trials);
@@ -59,7 +60,8 @@ internal static class LazyHands
     {
         var finished = runs.FindAll(run => run.HasFinished);
         int ghost = hand.LetsGo ? 2 : 1;
-        if (finished.Exists(run => Trial.Beats(run, ghosts[ghost]))) return $"\"{hand.Name}\" beats ghost {ghost + 1}, in {finished.Min(run => run.Time):F1} s.";
+        if (finished.Exists(run => Trial.Beats(run, ghosts[ghost])))
+                return $"\"{hand.Name}\" beats ghost {ghost + 1}, in {finished.Min(run => run.Time):F1} s.";
         return finished.Count > k_mostFinishes && !hand.LetsGo ? $"{finished.Count} of {runs.Count} finish with \"{hand.Name}\"." : null;
     }
 

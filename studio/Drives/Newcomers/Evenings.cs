@@ -23,7 +23,8 @@ internal static class Evenings
         var walls = players.SelectMany(player => FindWalls(player.Player).Select(wall => (player.Seed, Races: wall))).ToList();
         foreach (var stage in walls.GroupBy(wall => wall.Races[0].Stage).OrderBy(stage => Array.IndexOf(Drive.Stages, stage.Key)))
         {
-            Console.WriteLine($"{stage.Key}: {stage.Count()} of {players.Count(player => player.Player.Races.Exists(race => race.Stage == stage.Key))} lose again and again");
+            int visitors = players.Count(player => player.Player.Races.Exists(race => race.Stage == stage.Key));
+            Console.WriteLine($"{stage.Key}: {stage.Count()} of {visitors} lose again and again");
             foreach (var (seed, lost) in stage) Console.WriteLine($"  {seed}: {string.Join(", ", lost.Select(race => race.End))}");
         }
         int losses = players.Sum(player => player.Player.Races.Count(race => !race.HasFinished));

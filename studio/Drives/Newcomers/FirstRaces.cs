@@ -4,15 +4,11 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>The first races of people who have never seen the game: many of them unseen, or a film of one.</summary>
-internal sealed class FirstRaces : Component
+internal static class FirstRaces
 {
     private const int k_races = 6, k_players = 20, k_threads = 3;
     private const int k_stages = 5, k_tries = 2, k_mostPlayers = 16, k_mostRaces = 20;
     private const int k_film = 10 * 60 * 30;        // frames, and no newcomer drives as many races in them
-
-    private string m_folder = "";
-    private int m_frames;
-    private Traveller.Calendar m_calendar = null!;
 
     /// <param name="first">The number of the first player. Others are other people.</param>
     public static int Print(int first)
@@ -21,10 +17,12 @@ internal sealed class FirstRaces : Component
         for (int i = 0; i < players.Count; i++) Console.WriteLine($"{first + i}:\n  {string.Join("\n  ", players[i].Diary)}");
         for (int race = 1; race <= k_races; race++)
             Console.WriteLine($"{players.Count(player => player.Flips.Exists(flip => flip <= race))} of {k_players} have flipped by race {race}.");
-        Console.WriteLine($"Lessons in {k_races} races: {string.Join(' ', players.Select(player => player.Races.Take(k_races).Last().Lessons))}");
-        Console.WriteLine($"Points in the first stunt chest: {string.Join(' ', players.Select(player => $"{player.Races.Take(k_races).Last().StuntPoints:F0}"))}");
+        var last = players.ConvertAll(player => player.Races.Take(k_races).Last());
+        Console.WriteLine($"Lessons in {k_races} races: {string.Join(' ', last.Select(race => race.Lessons))}");
+        Console.WriteLine($"Points in the first stunt chest: {string.Join(' ', last.Select(race => $"{race.StuntPoints:F0}"))}");
         foreach (string stage in (ReadOnlySpan<string>)["Forest1", "Forest2"])
-            Console.WriteLine($"{stage}, only gas: {string.Join(", ", Enumerable.Range(1, 3).Select(engine => $"engine {engine} {WayInTenSeconds(stage, engine):F1} m"))} in 10 s");
+            Console.WriteLine($"{stage}, only gas, in 10 s: " + string.Join(", ", Enumerable.Range(1, 3).Select(
+                engine => $"engine {engine} {WayInTenSeconds(stage, engine):F1} m")));
         return Drive.Stages[..k_stages].Count(stage => !IsFair(stage, players));
     }
 
@@ -64,20 +62,20 @@ internal sealed class FirstRaces : Component
         var calendar = new Traveller.Calendar();
         using var world = Open(seed: 1, quality, calendar, new PromptService(calendar));
         using var visit = world.Enter();
-        using var window = new Window(world, new WindowSetup { IsUncapped = true });
-        world.Own<Pace>().Speed = 0;
-        world.Own<Pace>().Ask(1);
-        var film = world.Create("Film").Add<FirstRaces>();
-        film.Owner.IsKept = true;
-        film.m_folder = folder;
-        film.m_frames = frames;
-        film.m_calendar = calendar;
         var newcomer = Newcomer.Invite(world, device, seed: 1, k_mostRaces, isCurious: true, isStubborn);
-        film.Run(film.Shoot(newcomer));
-        window.Run();
+        var photographer = Photographer.Invite(world, () => calendar.Now += TimeSpan.FromSeconds(World.FrameSeconds));
+        photographer.Work(Shoot());
         File.WriteAllLines(Path.Combine(folder, "diary.txt"), newcomer.Diary);
-    }
 
+        IEnumerator Shoot()
+        {
+            for (int number = 0; number * frames < k_film && !newcomer.IsDone; number++)
+            {
+                photographer.Take(Path.Combine(folder, $"{number:000}"));
+                yield return photographer.Pass(frames);
+            }
+        }
+    }
     private static Newcomer Play(int seed)
     {
         using var world = Open(seed, quality: 0);
@@ -100,20 +98,5 @@ internal sealed class FirstRaces : Component
         world.Find<GameRoot>()!.LetPlayerIn();
         while (!GameRoot.HasLetPlayerIn(world)) world.Frame();
         return world;
-    }
-
-    private IEnumerator Shoot(Newcomer newcomer)
-    {
-        for (int number = 0; number * m_frames < k_film && !newcomer.IsDone; number++)
-        {
-            World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{number:000}.png"));
-            World.Own<Pace>().Ask(m_frames);
-            for (int frame = 0; frame < m_frames; frame++)
-            {
-                m_calendar.Now += TimeSpan.FromSeconds(World.FrameSeconds);
-                yield return null;
-            }
-        }
-        World.WantsToQuit = true;
     }
 }

@@ -112,7 +112,8 @@ internal sealed class Newcomer : Component
     private void NoteRace(Level level, Truck truck)
     {
         int distance = (int)truck.CourseDistance;
-        string end = level.PlayerHasFinished ? "finished" : $"{truck.TruckController?.CauseOfDeath} in {Studio.Race.PieceAt(level, distance)} at {distance / 10 * 10} m";
+        string end = level.PlayerHasFinished ? "finished"
+            : $"{truck.TruckController?.CauseOfDeath} in {Studio.Race.PieceAt(level, distance)} at {distance / 10 * 10} m";
         Races.Add(new(level.StageInfo!.Name, level.PlayerHasFinished, end, Lessons, Game.Player.StuntTracker.XP));
         Note($"race {m_races} on {Races[^1].Stage}: {end} after {level.RaceTime:F0} s");
     }

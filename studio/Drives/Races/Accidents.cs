@@ -52,7 +52,9 @@ internal static class Accidents
             (true, true) => "wheels", (true, false) => "rear", (false, true) => "front", _ => "flies",
         };
         return string.Create(CultureInfo.InvariantCulture,
-            $"{race.Level.RaceTime,6:F1} s{body.Position.X,7:F0} m   {body.Position.Y - ground,5:F1} m above, {body.Velocity.X,5:F1} {body.Velocity.Y,5:F1} m/s,"
-            + $" nose {MathF.IEEERemainder(body.Angle, 360),5:F0}° over {float.RadiansToDegrees(MathF.Atan(ahead - ground)),4:F0}°, turns {body.AngularVelocity,5:F0}°/s   {touches,-7}{pedal}");
+            $"{race.Level.RaceTime,6:F1} s{body.Position.X,7:F0} m   {body.Position.Y - ground,5:F1} m above, "
+            + $"{body.Velocity.X,5:F1} {body.Velocity.Y,5:F1} m/s, "
+            + $"nose {MathF.IEEERemainder(body.Angle, 360),5:F0}° over {float.RadiansToDegrees(MathF.Atan(ahead - ground)),4:F0}°, "
+            + $"turns {body.AngularVelocity,5:F0}°/s   {touches,-7}{pedal}");
     }
 }

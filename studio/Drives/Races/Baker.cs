@@ -12,9 +12,17 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     private const int k_excellent = 80, k_beaten = 5;
     private const float k_shortest = 8;       // seconds: a ghost that is lost at the start is no rival
 
+    /// <param name="isOnlyBest">The other two stay as they are.</param>
+    public static void Bake(string stage, string folder, bool isOnlyBest)
+    {
+        var baker = new Baker(stage, Drive.VehiclesOn(stage)[0], Drive.PartsOn(stage));
+        foreach (var ghost in isOnlyBest ? [baker.BakeBest(folder)] : baker.Bake(folder))
+            Console.WriteLine($"{stage}: {ghost.Distance} m in {ghost.Time:F1} s, {ghost.End}");
+    }
+
     /// <summary>Writes the recordings, and a table of them for the game.</summary>
     /// <param name="folder">content/ghosts</param>
-    public IEnumerable<Outcome> Bake(string folder)
+    private Outcome[] Bake(string folder)
     {
         Directory.CreateDirectory(folder);
         Outcome[] chosen = [ChooseWeakest(), ChooseOrdinary(), ChooseBest()];
@@ -24,7 +32,7 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     }
 
     /// <summary>Only the strongest: the table keeps the other two.</summary>
-    public Outcome BakeBest(string folder)
+    private Outcome BakeBest(string folder)
     {
         var best = ChooseBest();
         string table = Path.Combine(folder, $"{stage}.json");
@@ -74,5 +82,6 @@ internal sealed class Baker(string stage, string vehicle, int parts)
         $"// Baked by studio/Drives.\n[\n{string.Concat(runs.Select((run, i) => Describe(run, i + 1) + "\n"))}]\n";
 
     private string Describe(Outcome run, int number) => string.Create(CultureInfo.InvariantCulture,
-        $"  {{ \"truckType\": \"{vehicle}\", \"distance\": {run.Distance}, \"time\": {run.Time}, \"completedStage\": {(run.HasFinished ? "true" : "false")}, \"resourceName\": \"ghosts/{stage}-{number}\" }},");
+        $"  {{ \"truckType\": \"{vehicle}\", \"distance\": {run.Distance}, \"time\": {run.Time}, ")
+        + $"\"completedStage\": {(run.HasFinished ? "true" : "false")}, \"resourceName\": \"ghosts/{stage}-{number}\" }},";
 }

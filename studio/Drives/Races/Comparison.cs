@@ -54,7 +54,8 @@ internal sealed class Comparison
         }).ToList();
         m_contenders.AddRange(measured.Select(row => row.Contender));
         m_rows[k_skills] = measured.ConvertAll(row => string.Create(CultureInfo.InvariantCulture,
-            $"{Begin(row.Contender.vehicle, row.Contender.parts)}{row.Skills.TopSpeed,5:F1} m/s | {row.Skills.SecondsTo10,5:F2} s | {row.Skills.SteepestClimb,3:F0}° | {row.Skills.SecondsForAirTurn,5:F2} s |"));
+            $"{Begin(row.Contender.vehicle, row.Contender.parts)}{row.Skills.TopSpeed,5:F1} m/s | {row.Skills.SecondsTo10,5:F2} s | "
+            + $"{row.Skills.SteepestClimb,3:F0}° | {row.Skills.SecondsForAirTurn,5:F2} s |"));
         Save();
     }
 
@@ -66,7 +67,8 @@ internal sealed class Comparison
             var sum = new Ladder.Sum([.. matches]);
             rows.RemoveAll(row => row.StartsWith($"| {matches.Key} ", StringComparison.Ordinal));
             rows.Add(string.Create(CultureInfo.InvariantCulture,
-                $"| {matches.Key,-11} | {matches.First().Old,-11} | {TitleOf(set),-20} | {sum.Wins,2} of {matches.Count()} | {sum.Finishes} : {sum.FinishesBefore} | {100 * sum.Quicker,4:F1} % |"));
+                $"| {matches.Key,-11} | {matches.First().Old,-11} | {TitleOf(set),-20} | {sum.Wins,2} of {matches.Count()} | "
+                + $"{sum.Finishes} : {sum.FinishesBefore} | {100 * sum.Quicker,4:F1} % |"));
         }
         m_rows[k_ladder] = [.. rows.OrderBy(PlaceOf)];
         Save();
@@ -136,19 +138,23 @@ internal sealed class Comparison
             ## {k_ladder}
 
             Whoever wins a vehicle has put some parts into the one before. So the new one races with parts at 1 against the old one with parts at 3:
-            {Ladder.Races} ordinary drivers each, on every stage of the set in which it is won. It wins a stage when it is faster there and isn't lost more often.
+            {Ladder.Races} ordinary drivers each, on every stage of the set in which it is won. It wins a stage when it is faster there and isn't lost
+            more often.
 
             {Table("| new | against | on | wins | finishes | quicker by |", k_ladder)}
             ## Who gets there
 
-            One race each. **g** only holds the gas, **c** is clumsy, **o** an ordinary driver, **e** an excellent one; a dot didn't finish. The last column counts them
-            in the same order. In the game only a set's own vehicles drive there; the others are here for comparison.
+            One race each. **g** only holds the gas, **c** is clumsy, **o** an ordinary driver, **e** an excellent one; a dot didn't finish. The last column
+            counts them in the same order. In the game only a set's own vehicles drive there; the others are here for comparison.
 
 
-            """ + string.Join('\n', Sets.Where(set => m_rows.ContainsKey(TitleOf(set))).Select(set =>
-            $"### {TitleOf(set)}\n\n{Table($"| vehicle | parts | {string.Concat(set.Select(stage => $"{string.Concat(stage.Where(char.IsDigit))} | "))}of {set.Length} |", TitleOf(set))}")));
+            """ + string.Join('\n', Sets.Where(set => m_rows.ContainsKey(TitleOf(set)))
+                .Select(set => $"### {TitleOf(set)}\n\n{Table($"| vehicle | parts | {NumbersOf(set)}of {set.Length} |", TitleOf(set))}")));
     }
 
+    private static string NumbersOf(string[] set) => string.Concat(set.Select(stage => $"{string.Concat(stage.Where(char.IsDigit))} | "));
+
     private string Table(string head, string title) =>
-        $"{head}\n|{string.Concat(Enumerable.Repeat("---|", head.Count(letter => letter == '|') - 1))}\n{string.Concat(m_rows.GetValueOrDefault(title, []).Select(row => row + "\n"))}";
+        $"{head}\n|{string.Concat(Enumerable.Repeat("---|", head.Count(letter => letter == '|') - 1))}\n"
+        + $"{string.Concat(m_rows.GetValueOrDefault(title, []).Select(row => row + "\n"))}";
 }

@@ -74,14 +74,16 @@ internal sealed class DailyBaker(string folder)
         var rival = runs.Count < k_drivers ? null
             : (set + place == 0 ? ChooseClumsy(stage, vehicle, lent, runs) : null) ?? Choose(runs, s_beatenBy[set][place]);
         Console.WriteLine($"{stage,-9}{vehicle,-12}{string.Join(' ', parts),-12}{runs.Count(run => run.HasFinished),3} of {runs.Count,-4}"
-            + $"{(rival == null ? "no rival" : $"{rival.Time:F1} s, beaten by {CountBetter(runs, rival)}"),-30}{Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
+            + $"{(rival == null ? "no rival" : $"{rival.Time:F1} s, beaten by {CountBetter(runs, rival)}"),-30}"
+            + $"{Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
         if (rival == null) return null;
         string name = $"{stage}-{vehicle}-{set}";
         File.WriteAllBytes(Path.Combine(folder, name + ".ghost"), rival.Ghost);
         return string.Create(CultureInfo.InvariantCulture,
-            $"{k_row}\"{name}\", \"set\": {set}, \"place\": {place}, \"stage\": \"{stage}\", \"vehicle\": \"{vehicle}\", \"parts\": [{string.Join(", ", parts)}], ")
-            + string.Create(CultureInfo.InvariantCulture,
-            $"\"distance\": {rival.Distance}, \"time\": {rival.Time:F3}, \"driver\": \"{s_names[place].Name}\", \"face\": {s_names[place].Face}, \"beatenBy\": {CountBetter(runs, rival)} }},");
+            $"{k_row}\"{name}\", \"set\": {set}, \"place\": {place}, \"stage\": \"{stage}\", ")
+            + $"\"vehicle\": \"{vehicle}\", \"parts\": [{string.Join(", ", parts)}], "
+            + string.Create(CultureInfo.InvariantCulture, $"\"distance\": {rival.Distance}, \"time\": {rival.Time:F3}, ")
+            + $"\"driver\": \"{s_names[place].Name}\", \"face\": {s_names[place].Face}, \"beatenBy\": {CountBetter(runs, rival)} }},";
     }
 
     /// <summary>A rival who arrives: one who lies on the roof is no fun. None when no such rival is of the strength that is wanted.</summary>
@@ -112,7 +114,8 @@ internal sealed class DailyBaker(string folder)
     private void Write(List<string> rows)
     {
         File.WriteAllText(Path.Combine(folder, "rivals.json"),
-            "// Recorded by studio/Drives -- daily. The parts are engine, tyres, suspension, tilt; \"beatenBy\" counts, of thirteen ordinary drivers, those who were better.\n"
+            "// Recorded by studio/Drives -- daily. The parts are engine, tyres, suspension, tilt; "
+            + "\"beatenBy\" counts, of thirteen ordinary drivers, those who were better.\n"
             + $"[\n{string.Join('\n', rows.OrderBy(row => Array.FindIndex(m_stages, stage => row.Contains($"\"{stage}\"", StringComparison.Ordinal))))}\n]\n");
         foreach (string file in Directory.GetFiles(folder, "*.ghost"))
             if (!rows.Exists(row => row.Contains($"\"{Path.GetFileNameWithoutExtension(file)}\"", StringComparison.Ordinal))) File.Delete(file);

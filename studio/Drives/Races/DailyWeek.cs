@@ -23,8 +23,9 @@ internal static class DailyWeek
             double Mean(Func<DailyVisit, int> figure) => all.Sum(week => week.Days.Sum(figure)) / (double)all.Count();
             var prizes = all.SelectMany(week => week.Days).SelectMany(day => day.Prizes).GroupBy(prize => prize.Name)
                 .Select(prize => $"{prize.Sum(one => one.Quantity) / (double)all.Count():0.#} {prize.Key}");
-            Console.WriteLine($"{all.Key.Name,-12}{Mean(day => day.Sets > 0 ? 1 : 0),10:F1}{Mean(day => day.Sets > 1 ? 1 : 0),10:F1}{Mean(day => day.Races) / k_days,14:F1}"
-                + $"{Mean(day => day.Lost) / k_days,7:F1}{Mean(day => day.Adverts) / k_days,10:F1}{Mean(day => day.BegunAnew) / k_days,13:F1}   {string.Join(", ", prizes)}");
+            Console.WriteLine($"{all.Key.Name,-12}{Mean(day => day.Sets > 0 ? 1 : 0),10:F1}{Mean(day => day.Sets > 1 ? 1 : 0),10:F1}"
+                + $"{Mean(day => day.Races) / k_days,14:F1}{Mean(day => day.Lost) / k_days,7:F1}"
+                + $"{Mean(day => day.Adverts) / k_days,10:F1}{Mean(day => day.BegunAnew) / k_days,13:F1}   {string.Join(", ", prizes)}");
         }
     }
 

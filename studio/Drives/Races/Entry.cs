@@ -55,6 +55,9 @@ internal sealed class Entry
     /// <summary>As in <see cref="Skill.Visit"/>.</summary>
     public List<Outcome> Visit(Skill skill, int day, int most) => [.. skill.Visit(Stage, Vehicle, Levels, m_power.Value, day, most)];
 
+    /// <summary>Has begun; the caller drives it in the world's frames.</summary>
+    public Race Prepare(int quality = 0) => Studio.Race.Prepare(Stage, Vehicle, Levels, quality);
+
     public Action Steer(Race race, Skill skill, int day) => skill.Steer(race, m_power.Value, day);
 
     /// <summary>In a race that the caller runs.</summary>

@@ -33,7 +33,8 @@ internal sealed class Feel
         var feel = new Feel(stage, vehicle);
         if (!inShort) feel.PrintLines();
         var outcomes = feel.m_diaries.ConvertAll(diary => diary.Outcome);
-        Console.WriteLine($"{stage}, {vehicle}, parts {Drive.PartsOn(stage)}: {outcomes.Count(run => run.HasFinished)} of {k_drivers} finish, typically in {feel.m_typical.Outcome.Time:F0} s; "
+        Console.WriteLine($"{stage}, {vehicle}, parts {Drive.PartsOn(stage)}: {outcomes.Count(run => run.HasFinished)} of {k_drivers} finish, "
+            + $"typically in {feel.m_typical.Outcome.Time:F0} s; "
             + $"fuel down to {feel.LeastFuel:P0}, coins {outcomes.Where(run => run.HasFinished).Select(run => run.Coins).DefaultIfEmpty().Average():F0}, "
             + $"{feel.m_typical.InAir / feel.m_typical.Outcome.Time:P0} in the air, {feel.m_typical.LongestWithoutNews().Seconds:F0} s without news");
         var complaints = feel.Complaints().ToList();
@@ -56,7 +57,8 @@ internal sealed class Feel
             var lost = m_diaries.Where(diary => !diary.Outcome.HasFinished && diary.Outcome.Distance >= moments[0].X && diary.Outcome.Distance < moments[^1].X);
             string losses = string.Join(", ",
                 lost.GroupBy(diary => $"{diary.Outcome.End} in {diary.LastPiece}").Select(group => $"{group.Count()} {group.Key}"));
-            Console.WriteLine($"{second,4} s{moments[0].X,6:F0} m{moments.Average(moment => moment.Speed),6:F1} m/s{(flight > 0.2f ? $"{flight:F1} s air" : ""),10}   {news,-60}"
+            Console.WriteLine($"{second,4} s{moments[0].X,6:F0} m{moments.Average(moment => moment.Speed),6:F1} m/s"
+                + $"{(flight > 0.2f ? $"{flight:F1} s air" : ""),10}   {news,-60}"
                 + (losses == "" ? "" : $"lost: {losses}"));
         }
     }

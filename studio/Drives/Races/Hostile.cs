@@ -48,14 +48,17 @@ internal static class Hostile
         var driver = new Mischief(race, power, moods);
         string end = Watch(race, driver, power);
         var body = race.Truck.RigidBodyNear;
-        return (end, $"{number,6} {stage,-10}{vehicle,-12}{Parts.Write(parts),-10}{driver.Name,-32}{end,-9}{race.Level.RaceTime,5:F0} s, {Describe(race, body)}");
+        return (end, $"{number,6} {stage,-10}{vehicle,-12}{Parts.Write(parts),-10}{driver.Name,-32}{end,-9}"
+            + $"{race.Level.RaceTime,5:F0} s, {Describe(race, body)}");
     }
 
     private static string Describe(Race race, Body body)
     {
-        string touches = (race.Truck.StandsBehind ? ", rear" : "") + (race.Truck.StandsInFront ? ", front" : "") + (race.Truck.AreShellsGrounded ? ", body" : "");
-        return $"at {body.Position.X:F0} in {Race.PieceAt(race.Level, body.Position.X)}, {body.Position.Y - race.Level.Line!.HeightAt(body.Position.X):F1} m above,"
-            + $" nose {MathF.IEEERemainder(body.Angle, 360):F0}°{touches}";
+        string touches = (race.Truck.StandsBehind ? ", rear" : "")
+            + (race.Truck.StandsInFront ? ", front" : "") + (race.Truck.AreShellsGrounded ? ", body" : "");
+        return $"at {body.Position.X:F0} in {Race.PieceAt(race.Level, body.Position.X)}, "
+            + $"{body.Position.Y - race.Level.Line!.HeightAt(body.Position.X):F1} m above, "
+            + $"nose {MathF.IEEERemainder(body.Angle, 360):F0}°{touches}";
     }
 
     private static string Watch(Race race, Mischief driver, Power power)

@@ -35,8 +35,9 @@ internal static class Logbook
             foreach (string vehicle in vehicles.Intersect(Drive.VehiclesOn(stage)))
             {
                 pages[PageOf(stage, vehicle)] = string.Join('\n', Record(stage, vehicle));
+                string all = string.Join('\n', order.Where(pages.ContainsKey).Select(page => pages[page]));
                 File.WriteAllText(file,
-                    $"// Recorded by studio/Drives. Each race: metres, seconds, coins, and the fuel at its lowest.\n[\n{string.Join('\n', order.Where(pages.ContainsKey).Select(page => pages[page]))}\n]\n");
+                    $"// Recorded by studio/Drives. Each race: metres, seconds, coins, and the fuel at its lowest.\n[\n{all}\n]\n");
                 Console.WriteLine($"{stage}, {vehicle}");
             }
     }
@@ -68,7 +69,9 @@ internal static class Logbook
             IsFirstVisit = true, Races = row.Driver == Skill.Ordinary ? k_strangers : row.Races,
         });
         if (isFirstStage)
-            rows = from parts in s_firstParts from skill in (Skill[])[s_newcomer, .. Skill.All] select new Row(parts, skill, k_racesToCompare, IsFirstVisit: true);
+            rows = from parts in s_firstParts
+                   from skill in (Skill[])[s_newcomer, .. Skill.All]
+                   select new Row(parts, skill, k_racesToCompare, IsFirstVisit: true);
         else if (Array.IndexOf(Drive.Stages, stage) < k_firstStages) rows = rows.Prepend(new Row([usual, usual, usual, usual], s_newcomer, k_others));
         return rows.Concat(others.SelectMany(level => RowsOf(level, k_others / 2)));
     }

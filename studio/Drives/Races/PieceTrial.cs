@@ -29,8 +29,8 @@ internal static class PieceTrial
                 string lost = string.Join(", ", runs.Where(run => !run.Outcome.HasFinished).GroupBy(run => run.Outcome.End).Select(end => end.Key));
                 passed.Add($"{runs.Count(run => run.Outcome.HasFinished)} {skill?.Name ?? "gas only"}{(lost == "" ? "" : $" ({lost})")}");
             }
-            Console.WriteLine($"  {(runUp == "" ? "start" : runUp),-10}{ordinary.Average(run => run.Speed),6:F1} m/s{ordinary.Average(run => run.Seconds),6:F1} s"
-                + $"{ordinary.Average(run => run.Slow),6:F1} s   {string.Join(", ", passed)}");
+            Console.WriteLine($"  {(runUp == "" ? "start" : runUp),-10}{ordinary.Average(run => run.Speed),6:F1} m/s"
+                + $"{ordinary.Average(run => run.Seconds),6:F1} s{ordinary.Average(run => run.Slow),6:F1} s   {string.Join(", ", passed)}");
         }
     }
 

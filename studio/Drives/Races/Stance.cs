@@ -36,7 +36,8 @@ internal sealed class Stance(Race race, string vehicle)
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"springs at their end in {(float)m_atStop / m_frames,5:P1} and beyond it in {(float)m_beyond / m_frames,5:P1}, pressed {m_deepest:F2} at most;"
-        + $" {m_raised * World.FrameSeconds:F1} s on the rear wheels, up to {m_highest:F0}°; {(m_stunts.Count == 0 ? "no stunt" : string.Join(", ", m_stunts))}");
+        + $" {m_raised * World.FrameSeconds:F1} s on the rear wheels, up to {m_highest:F0}°; "
+        + $"{(m_stunts.Count == 0 ? "no stunt" : string.Join(", ", m_stunts))}");
 
     private void Remember(string stunt) =>
         m_stunts.Add($"{stunt["Stunt".Length..]} {race.Truck.PlayerPosition:F0} m{(MathF.Abs(Lean()) < k_level ? " LEVEL" : "")}");

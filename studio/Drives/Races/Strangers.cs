@@ -14,9 +14,11 @@ internal static class Strangers
     /// <returns>How many stages aren't fair.</returns>
     public static int Print(List<Entry> entries)
     {
-        Console.WriteLine($"Of {k_drivers} drivers: finished on the first, second, third try | knowing the stage | seconds at first, and knowing it | where strangers are lost");
+        Console.WriteLine($"Of {k_drivers} drivers: finished on the first, second, third try | knowing the stage | "
+            + "seconds at first, and knowing it | where strangers are lost");
         var drives = from entry in entries from day in Enumerable.Range(k_firstDay, k_drivers) select (entry, day);
-        var visits = Partitioner.Create(drives, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.NotBuffered)
+        var visits = Partitioner.Create(drives, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
+            .WithMergeOptions(ParallelMergeOptions.NotBuffered)
             .Select(drive => new Visit(drive.entry.Visit(Skill.Ordinary, drive.day, k_tries), drive.entry.Race(Skill.Ordinary, drive.day)));
         return entries.Zip(visits.Chunk(k_drivers)).Count(pair => !Print(pair.First, pair.Second));
     }
@@ -28,9 +30,11 @@ internal static class Strangers
         var lost = first.Where(run => !run.HasFinished).GroupBy(run => (run.Piece, run.End, Place: run.Distance / k_place * k_place))
             .OrderByDescending(place => place.Count()).ToList();
         bool isFair = first.Count(run => run.HasFinished) >= k_fewest && !lost.Exists(place => place.Count() > k_mostLost);
-        string finished = string.Concat(Enumerable.Range(1, k_tries).Select(most => $"{visits.Count(visit => visit.Tries.Take(most).Any(run => run.HasFinished)),3}"));
-        Console.WriteLine($"{(isFair ? ' ' : '!')} {entry.Stage,-9}{entry.Vehicle,-12}{finished} |{known.Count(run => run.HasFinished),3} | {Seconds(first),5:F1} {Seconds(known),5:F1} "
-            + $"| {string.Join(", ", lost.Select(place => $"{place.Count()} {place.Key.End} in {place.Key.Piece} at {place.Key.Place}"))}");
+        string finished = string.Concat(Enumerable.Range(1, k_tries).Select(
+            most => $"{visits.Count(visit => visit.Tries.Take(most).Any(run => run.HasFinished)),3}"));
+        Console.WriteLine($"{(isFair ? ' ' : '!')} {entry.Stage,-9}{entry.Vehicle,-12}{finished} |{known.Count(run => run.HasFinished),3} | "
+            + $"{Seconds(first),5:F1} {Seconds(known),5:F1} | "
+            + string.Join(", ", lost.Select(place => $"{place.Count()} {place.Key.End} in {place.Key.Piece} at {place.Key.Place}")));
         return isFair;
     }
 

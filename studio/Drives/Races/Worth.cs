@@ -17,10 +17,9 @@ internal static class Worth
         new("as it comes", level => level, null), .. Raise("+1", level => level + 1), .. Raise($"at {Parts.k_most}", _ => Parts.k_most),
     ];
 
-    public static void Print(string[] names)
+    public static void Print(string[] stages, string[] vehicles)
     {
-        string[] chosen = [.. Drive.VehiclesInOrder.Intersect(names)], stages = [.. Drive.Stages.Intersect(names)];
-        var entries = (chosen is [] ? Drive.VehiclesInOrder : chosen).SelectMany(vehicle => Choose(Entry.Find([vehicle, .. stages])));
+        var entries = vehicles.SelectMany(vehicle => Choose(Entry.Find([vehicle, .. stages])));
         var races = from entry in entries
                     from step in s_steps
                     let garage = new Lazy<Power>(() => new Power(entry.Vehicle, Race.HandlingOf(entry.Vehicle, step.PartsOf(entry))))
@@ -48,7 +47,8 @@ internal static class Worth
     {
         Console.WriteLine(title);
         foreach (var step in runs.GroupBy(run => run.Step))
-            Console.WriteLine($"  {step.Key.Name,-16}{string.Concat(step.GroupBy(run => run.Skill).Select(kind => Describe([.. kind.Select(run => run.Outcome)])))}");
+            Console.WriteLine($"  {step.Key.Name,-16}" + string.Concat(step.GroupBy(run => run.Skill).Select(
+                kind => Describe([.. kind.Select(run => run.Outcome)]))));
     }
 
     private static string Describe(List<Outcome> runs)

@@ -59,7 +59,7 @@ internal sealed class InterfaceRenderer
         }
     }
 
-    /// <summary>The picture that was painted ahead, whatever the world does meanwhile. Where the window has other pixels than foreseen, it is stretched.</summary>
+    /// <summary>The picture that was painted ahead, whatever the world does. It is stretched where the window has other pixels than foreseen.</summary>
     public void DrawAhead(PictureStatistics statistics)
     {
         m_painter.Draw(m_pieces, new Surface(new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())));

@@ -43,7 +43,8 @@ internal static class ForeignLetters
         string rest = string.Concat(letters.Where(letter => !IsEmoji(letter)));
         return string.Join(' ', rest.Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
-        bool IsEmoji(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.OtherSymbol or UnicodeCategory.ModifierSymbol && IsForeign(letter, font);
+        bool IsEmoji(Rune letter) =>
+            Rune.GetUnicodeCategory(letter) is UnicodeCategory.OtherSymbol or UnicodeCategory.ModifierSymbol && IsForeign(letter, font);
     }
 
     private static void SpellWord(ReadOnlySpan<char> word, StringBuilder spelled)

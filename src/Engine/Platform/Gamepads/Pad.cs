@@ -13,7 +13,8 @@ internal sealed record Pad(string Id, string Name, int Buttons, int Axes, int Cr
 
     private const int k_letters = 11;
 
-    public static string IdOf(int bus, int maker, int product, int version) => $"{Digits(bus)}0000{Digits(maker)}0000{Digits(product)}0000{Digits(version)}0000";
+    public static string IdOf(int bus, int maker, int product, int version) =>
+        $"{Digits(bus)}0000{Digits(maker)}0000{Digits(product)}0000{Digits(version)}0000";
 
     /// <summary>For a pad that doesn't tell its numbers.</summary>
     public static string IdOf(int bus, string name)

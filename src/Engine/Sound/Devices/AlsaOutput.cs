@@ -48,7 +48,8 @@ internal sealed unsafe partial class AlsaOutput : ILinuxOutput
     private static void Ignore() { }
 
     [LibraryImport(k_library)] private static partial void snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<void> handler);
-    [LibraryImport(k_library, StringMarshalling = StringMarshalling.Utf8)] private static partial int snd_pcm_open(out nint card, string name, int direction, int mode);
+    [LibraryImport(k_library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int snd_pcm_open(out nint card, string name, int direction, int mode);
     [LibraryImport(k_library)]
     private static partial int snd_pcm_set_params(nint card, int format, int access, uint channels, uint rate, int resamples, uint latency);
     [LibraryImport(k_library)] private static partial nint snd_pcm_writei(nint card, float* samples, nuint frames);

@@ -50,7 +50,8 @@ public sealed partial class DailyChallengeManager
         bool isOnline = BraskCore.IsInternetAvailable;
         m_awaitsFilm = isOnline && Game.AdsManager.WatchForReward(AdsManager.ZoneType.Life, OnAdWatched);
         if (m_awaitsFilm) return;
-        Game.ShowNews("POPUP_SORRY", isOnline ? "AD_UNAVAILABLE" : "INTERNET_UNAVAILABLE", () => OnLivesAwarded?.Invoke(false), topic: isOnline ? "tv" : "globe");
+        var (reason, topic) = isOnline ? ("AD_UNAVAILABLE", "tv") : ("INTERNET_UNAVAILABLE", "globe");
+        Game.ShowNews("POPUP_SORRY", reason, () => OnLivesAwarded?.Invoke(false), topic: topic);
     }
 
     private void OnPurchaseLives(int quantity) => AwardLives(quantity, purchased: true, showFailureMessage: true, success =>

@@ -104,7 +104,8 @@ internal static class DuelsLayout
         screen.m_vsFriendsButton = Kit.Tile("Friend", Styles.Purple, "toy-friends", "MP_FRIEND").In(list);
         screen.m_randomButton = Kit.Tile("Anyone", Styles.Purple, "globe", "MP_ANYONE").In(list);
         screen.m_addCodeButton = Kit.Button("Add friend", Styles.Green, "FRIEND_ADD_TITLE", 25, sign: Sign.Plus).Size(k_half, k_foot);
-        screen.m_deleteChallengesButton = Kit.Button("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, "MP_END_DUEL", 25, sign: Sign.Cross).Size(k_half, k_foot);
+        screen.m_deleteChallengesButton = Kit.Button("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, "MP_END_DUEL", 25, sign: Sign.Cross)
+            .Size(k_half, k_foot);
         screen.m_vsFriendsButton.Clicked += screen.OnShowNewChallenges;
         screen.m_randomButton.Clicked += screen.OnNewRandomChallenge;
         screen.m_addCodeButton.Clicked += screen.OnAddFriendCode;
@@ -119,7 +120,8 @@ internal static class DuelsLayout
         const float Head = 132, Below = 20 + k_foot + k_footGap;
         bool areFew = duels <= k_few;
         float height = areFew ? k_high : k_low, foot = Below + height + 12;
-        foreach (var (button, corner) in (ReadOnlySpan<(Button, Corner)>)[(screen.m_vsFriendsButton, Corner.BottomLeft), (screen.m_randomButton, Corner.BottomRight)])
+        (Button, Corner)[] invitations = [(screen.m_vsFriendsButton, Corner.BottomLeft), (screen.m_randomButton, Corner.BottomRight)];
+        foreach (var (button, corner) in invitations)
         {
             button.At(corner, (k_list - k_wide) / 2, Below, k_half, height);
             var name = button.Owner.FindBelow<ButtonLook>()!.Caption!;

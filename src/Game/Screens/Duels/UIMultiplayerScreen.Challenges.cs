@@ -7,7 +7,8 @@ public sealed partial class UIMultiplayerScreen
     private const float k_copiedSeconds = 1.6f;
 
     internal Label m_playerFriendCode = null!;
-    internal Button m_vsFriendsButton = null!, m_randomButton = null!, m_addCodeButton = null!, m_shareButton = null!, m_aloneButton = null!, m_deleteChallengesButton = null!;
+    internal Button m_vsFriendsButton = null!, m_randomButton = null!, m_addCodeButton = null!, m_shareButton = null!;
+    internal Button m_aloneButton = null!, m_deleteChallengesButton = null!;
 
     private bool m_isDeleting;
 

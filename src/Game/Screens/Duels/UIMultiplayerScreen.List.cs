@@ -183,9 +183,10 @@ public sealed partial class UIMultiplayerScreen
         return row;
     }
 
-    /// <summary>While all duels wait for the opponents, the keys lead out of here: there are other races, and who begins duel after duel gets one too many.</summary>
+    /// <summary>While all duels wait for the opponents, the keys lead out of here: who begins duel after duel gets one too many.</summary>
     private void SelectFirst() => SuggestFocus(
-        m_chosen is { IsPlayable: true } row ? row.m_button : m_continueButton.Owner.IsActive ? m_continueButton : UITopBar.Instance?.BackButton ?? m_randomButton);
+        m_chosen is { IsPlayable: true } row ? row.m_button
+        : m_continueButton.Owner.IsActive ? m_continueButton : UITopBar.Instance?.BackButton ?? m_randomButton);
 
     /// <summary>Tells the player that the list couldn't be loaded. Otherwise, it would look as if there were no duels.</summary>
     private void SayThatListIsMissing()

@@ -16,7 +16,8 @@ internal static class GarageLayout
     {
         var screen = owner.AddScreen<UIVehicleScreen>(s_motion);
         screen.DisableGameRendering = true;
-        screen.With(TurningHand.Build(screen.TurnTable), Heading(screen), GarageRows.Build(screen), Vehicles(screen), Action(screen), Blocker(screen), Praise(screen));
+        screen.With(TurningHand.Build(screen.TurnTable), Heading(screen), GarageRows.Build(screen));
+        screen.With(Vehicles(screen), Action(screen), Blocker(screen), Praise(screen));
         AddExtras(screen);
         GarageHintLayout.AddTo(screen);
         screen.FirstSelectedUIObject = screen.SelectButton;

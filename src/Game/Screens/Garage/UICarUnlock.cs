@@ -107,7 +107,8 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
     }
 
     /// <summary>Another vehicle may already be arriving in the same room while this popup closes.</summary>
-    private UICarUnlock? FindNextIn(GarageRoom room) => World.FindAll<UICarUnlock>().OfType<UICarUnlock>().FirstOrDefault(next => next != this && next.m_room == room);
+    private UICarUnlock? FindNextIn(GarageRoom room) =>
+        World.FindAll<UICarUnlock>().OfType<UICarUnlock>().FirstOrDefault(next => next != this && next.m_room == room);
 
     /// <summary>The new vehicle stands on the turntable at the player's next visit to the garage.</summary>
     private void Choose()

@@ -51,7 +51,10 @@ public sealed partial class Guide
     /// <summary>Before the last try on a stage, this recommends a vehicle with which the player has finished more often.</summary>
     private Way? FindFamiliarVehicle(StageInfo here, Truck truck) =>
         m_lostInRow >= k_patience - 1 && m_stay == k_patience - 1 && FindTrusted(here) is { } trusted && TrustIn(trusted) > TrustIn(truck)
-            ? new Way(Game.k_vehicleSelectScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_FAMILIAR", trusted.LocalisedName), 1)) { Vehicle = trusted }
+            ? new Way(Game.k_vehicleSelectScreenName, here, new("crown", BraskCore.LocaliseFormat("GOAL_FAMILIAR", trusted.LocalisedName), 1))
+            {
+                Vehicle = trusted,
+            }
             : null;
 
     /// <summary>

@@ -32,7 +32,8 @@ internal static class PauseLayout
         popup.m_resumeButton = Kit.MainButton("Resume", "PAUSE_RESUME", 50, sign: Sign.Play).In(frame.Content).At(Corner.Bottom, 0, 116, k_wide, 96);
         popup.m_restartButton = Kit.Button("Restart", Styles.Blue, "PAUSE_RESTART", 28, sign: Sign.Again).In(frame.Content)
             .At(Corner.BottomLeft, 37, 30, (k_wide - 20) / 2, 72);
-        popup.m_quitButton = Kit.Button("Leave", Styles.Red, "PAUSE_LEAVE", 28, sign: Sign.Back).In(frame.Content).At(Corner.BottomRight, 37, 30, (k_wide - 20) / 2, 72);
+        popup.m_quitButton = Kit.Button("Leave", Styles.Red, "PAUSE_LEAVE", 28, sign: Sign.Back).In(frame.Content)
+            .At(Corner.BottomRight, 37, 30, (k_wide - 20) / 2, 72);
         popup.m_hearts = [AddHeart(popup.m_restartButton), AddHeart(popup.m_quitButton)];
         popup.m_resumeButton.Clicked += popup.OnResumeClicked;
         popup.m_restartButton.Clicked += popup.OnRestartClicked;

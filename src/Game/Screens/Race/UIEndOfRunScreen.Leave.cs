@@ -115,7 +115,7 @@ public sealed partial class UIEndOfRunScreen
         Game.Player.NextLevelInfo = way.Stage;
     }
 
-    /// <summary>Who goes to the garage unasked wants to see the vehicle that was driven, and to race in its world as long as something can be won there.</summary>
+    /// <summary>Who goes to the garage unasked wants to see the vehicle that was driven, and to race in its world while something can be won there.</summary>
     private static StageInfo FindStageForGarage(Way way)
     {
         if (way.Screen == Game.k_vehicleSelectScreenName || Stage is not { } here || Game.SetLibrary.FindSetForStage(here) is not { } set) return way.Stage;

@@ -62,11 +62,12 @@ internal sealed class GroundMesh
 
     private float TileLength => m_tiles[0].Bounds.Max.X;
 
-    /// <summary>A world's ground may have more tiles than one. They are called like the first, with a number: ground_city, ground2_city, ground3_city.</summary>
+    /// <summary>A world's ground may have several tiles. They are called like the first, with a number: ground_city, ground2_city, ground3_city.</summary>
     public static Mesh[] FindTiles(World world, string first)
     {
         var tiles = new List<Mesh> { world.Resources.Find<Mesh>(first)! };
-        while (first.Insert(first.IndexOf('_'), $"{tiles.Count + 1}") is var next && world.Resources.Has<Mesh>(next)) tiles.Add(world.Resources.Find<Mesh>(next)!);
+        while (first.Insert(first.IndexOf('_'), $"{tiles.Count + 1}") is var next && world.Resources.Has<Mesh>(next))
+            tiles.Add(world.Resources.Find<Mesh>(next)!);
         return [.. tiles];
     }
 
@@ -194,7 +195,8 @@ internal sealed class GroundMesh
         ref var from = ref Measured((int)place, path);
         ref var to = ref Measured((int)place + 1, path);
         float share = x / m_step - (int)place;      // beyond the ends, the line goes straight on
-        return new Place(Vector2.Lerp(from.Point, to.Point, share), Vector2.Lerp(from.Along, to.Along, Math.Clamp(share, 0, 1)), from.Tone, float.Lerp(from.Rise, to.Rise, share));
+        var along = Vector2.Lerp(from.Along, to.Along, Math.Clamp(share, 0, 1));
+        return new Place(Vector2.Lerp(from.Point, to.Point, share), along, from.Tone, float.Lerp(from.Rise, to.Rise, share));
     }
 
     private ref Place Measured(int number, Place[] path)

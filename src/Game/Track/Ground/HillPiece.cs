@@ -49,7 +49,7 @@ internal sealed class HillPiece : ITrackPiece
         LayCrests(section);
     }
 
-    /// <summary>Registers the lines below which the ground hides whatever lies behind it. On a slope seen from the side, the nearer ones are the higher ones.</summary>
+    /// <summary>Registers the lines below which the ground hides whatever lies behind it. On a slope seen from the side, the nearer ones are higher.</summary>
     private void LayCrests(LevelSection section)
     {
         float start = section.m_startPos.X, length = Track.GetSectionLength(section);

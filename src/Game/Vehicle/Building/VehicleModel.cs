@@ -73,7 +73,7 @@ internal sealed class VehicleModel
         return shadow;
     }
 
-    /// <summary>The tight dark spot where an axle's tyres press on the ground: without it, a vehicle seems to hover. It vanishes as soon as they leave it.</summary>
+    /// <summary>The tight dark spot where an axle's tyres press on the ground: without it, a vehicle seems to hover. It vanishes when they leave.</summary>
     public static void AddFootprint(SceneObject bar, float wheelRadius, float halfWidth)
     {
         const float AboveAxle = 0.5f, Highest = 0.6f, Tyre = 0.35f;

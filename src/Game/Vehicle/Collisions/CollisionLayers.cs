@@ -35,7 +35,8 @@ public sealed class CollisionLayers
         KeepApart(world.Physics.Layers, PartsOf(k_player), PartsOf(k_player));
         KeepApart(world.Physics.Layers, PartsOf(k_opponent), PartsOf(k_opponent));
         KeepApart(world.Physics.Layers, [Only(k_player), .. PartsOf(k_player)], [Only(k_opponent), .. PartsOf(k_opponent)]);
-        KeepApart(world.Physics.Layers, [Aside(k_player), Aside(k_opponent)], [.. PartsOf(k_player), .. PartsOf(k_opponent), Aside(k_player), Aside(k_opponent)]);
+        string[] aside = [Aside(k_player), Aside(k_opponent)];
+        KeepApart(world.Physics.Layers, aside, [.. PartsOf(k_player), .. PartsOf(k_opponent), .. aside]);
         KeepApart(world.Physics.Layers, [Aside(k_player)], [Only(k_opponent)]);
         KeepApart(world.Physics.Layers, [Aside(k_opponent)], [Only(k_player)]);
         KeepSoft(world.Physics.Layers, k_player, other: k_opponent);

@@ -1,9 +1,18 @@
+using System.Numerics;
 using BobbleRally.Studio;
+using Engine;
 
 namespace BobbleRally.Tests;
 
 public sealed class WholeVehicleTests
 {
+    private const float k_up = 9, k_patience = 5;           // units up the climb, and seconds to get there
+    private const float k_rolls = 4.5f, k_backs = 2;        // seconds
+    private const float k_bar = 0.09f;                      // of the picture's height: the display above
+
+    // The pedal's place in a picture of this size, from the lower left corner.
+    private static readonly Vector2 s_picture = new(1280, 720), s_pedalFrom = new(20, 20), s_pedalTo = new(136, 132);
+
     [Theory]
     [InlineData("Forest9", "Vossik", 342)]
     [InlineData("Forest18", "Bouncer", 756)]        // the tallest
@@ -11,9 +20,41 @@ public sealed class WholeVehicleTests
     {
         using var race = Race.Prepare(stage, vehicle, [1, 1, 1, 1], quality: 0);
         using var visit = race.World.Enter();
-        var lost = Retreats.Try(race, foot, stalls: true);
-        Assert.False(race.Truck.IsDead);
-        Assert.True(race.Truck.PlayerPosition < foot);
-        Assert.Equal(0, lost.Any, 0.05f);
+        var truck = race.Truck;
+        truck.ResetPosition(foot + k_up, race.Level.Line!.HeightAt(foot + k_up) + truck.m_spawnHeight, isReplay: false);
+        truck.RigidBodyNear.Motion = truck.RigidBodyFar.Motion = BodyMotion.Dynamic;
+        for (float time = 0; time < k_patience && truck.PlayerPosition < foot + k_up; time += World.FrameSeconds) Press(gas: true, brake: false);
+        float unseen = 0;
+        for (float time = 0; time < k_rolls + k_backs; time += World.FrameSeconds)
+        {
+            Press(gas: false, brake: time > k_rolls);
+            var (lowest, highest) = Studio.Sight.ExtentOf(truck);
+            if (lowest > 1 || highest < k_bar || IsOnPedal(truck)) unseen += World.FrameSeconds;
+        }
+        Assert.False(truck.IsDead);
+        Assert.True(truck.PlayerPosition < foot);
+        Assert.Equal(0, unseen, 0.05f);
+
+        void Press(bool gas, bool brake)
+        {
+            (truck.RightInput, truck.LeftInput) = (gas, brake);
+            race.World.Frame();
+        }
+    }
+
+    private static bool IsOnPedal(TruckController truck) => truck.m_axles.Exists(axle => Array.Exists(axle.m_sides, side =>
+    {
+        var place = side.m_wheelCollider.Position;
+        var middle = OnPicture(place);
+        float radius = OnPicture(place + new Vector3(0, axle.m_wheelRadius, 0)).Y - middle.Y;
+        middle.X = MathF.Min(middle.X, s_picture.X - middle.X);         // the gas is at the other side
+        return Vector2.Distance(middle, Vector2.Clamp(middle, s_pedalFrom, s_pedalTo)) < radius;
+    }));
+
+    private static Vector2 OnPicture(Vector3 place)
+    {
+        var seen = Camera.Main!.ToScreen(place);
+        var size = World.Current.Screen.Size;
+        return new Vector2(seen.X, size.Y - seen.Y) / size * s_picture;
     }
 }

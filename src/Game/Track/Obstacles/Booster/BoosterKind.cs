@@ -43,7 +43,8 @@ internal sealed class BoosterKind() : SectionKind(LevelSection.LevelSectionType.
             var layers = theme.World.Physics.Layers;
             section.m_areaEffector.Layers = layers[CollisionLayers.Near(CollisionLayers.k_player)] | layers[CollisionLayers.Near(CollisionLayers.k_opponent)];
         }, booster, Pose.At(5, 1.5f));
-        section.m_wheels = [.. new[] { -Course.k_lane - k_wheelDepth, -Course.k_lane + k_wheelDepth, Course.k_lane - k_wheelDepth, Course.k_lane + k_wheelDepth }.Select(
-            depth => theme.AddModel(booster, "boosterwheel", Pose.At(5, k_wheelHeight, depth) with { Scale = new Vector3(k_wheelSize) }).Owner)];
+        float[] depths = [-Course.k_lane - k_wheelDepth, -Course.k_lane + k_wheelDepth, Course.k_lane - k_wheelDepth, Course.k_lane + k_wheelDepth];
+        section.m_wheels = [.. depths.Select(depth =>
+            theme.AddModel(booster, "boosterwheel", Pose.At(5, k_wheelHeight, depth) with { Scale = new Vector3(k_wheelSize) }).Owner)];
     }
 }
