@@ -7,5 +7,5 @@ public abstract class EnumeratedBehaviour<T> : Component where T : EnumeratedBeh
 {
     public static IEnumerable<T> AllInstances() => World.Current.FindAll<T>().Cast<T>();
 
-    public static T First() => AllInstances().First();
+    [ForPhones] public static T First() => AllInstances().First();
 }

@@ -1,5 +1,7 @@
 namespace BobbleRally;
 
-/// <summary>Only the same game for phones calls this. It stays, so that both have the same parts; everything without this mark has a caller here.</summary>
+/// <summary>
+/// Here, at most a test calls this. The same game for phones needs it, and both have the same parts. Every public member without this mark has a caller.
+/// </summary>
 [AttributeUsage(AttributeTargets.All)]
 public sealed class ForPhonesAttribute : Attribute;

@@ -40,10 +40,10 @@ public static partial class Game
     public const string k_dailyChallengeNoLivesPopupName = "DailyRace_Notickets_Popup";
     public const string k_sunsetPopup = "SunsetPopup";
     public const string k_newVersionPopupName = "NewVersionPopup";
-    public const string k_tvBootTutorial = "Tutorial_AndroidTv";
+    [ForPhones] public const string k_tvBootTutorial = "Tutorial_AndroidTv";
 
-    public const string k_serverWakeUpKey = "WakeUp";
-    public const string k_serverTimeKey = "GetServerTime";
+    [ForPhones] public const string k_serverWakeUpKey = "WakeUp";
+    [ForPhones] public const string k_serverTimeKey = "GetServerTime";
 
     /// <summary>How far the machine's clock may be from the service's, in hours.</summary>
     public const float k_serverOffsetTolerance = 1;

@@ -27,7 +27,7 @@ public static partial class Game
     public static GameData Data => World.Current.Resources.Find<GameData>("game") ?? GameData.Empty;
 
     /// <summary>The player's own folder, with a slash at its end.</summary>
-    public static string DataPath => BraskCore.GetGameStorageDirectory();
+    [ForPhones] public static string DataPath => BraskCore.GetGameStorageDirectory();
 
     public static PoolManager PoolManager => Manager<PoolManager>();
 

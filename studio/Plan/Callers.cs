@@ -53,7 +53,9 @@ public static class Callers
     private static IEnumerable<ISymbol> Members(INamespaceOrTypeSymbol owner) => owner.GetMembers()
         .SelectMany(member => member is INamespaceOrTypeSymbol inner ? Members(inner) : [member]);
 
-    private static bool MayBeUncalled(ISymbol member) => !member.IsImplicitlyDeclared && !member.IsOverride && !Implements(member) && member switch
+    // What is internal is here for the game itself, and for its tests.
+    private static bool MayBeUncalled(ISymbol member) => member.DeclaredAccessibility is Accessibility.Public or Accessibility.Protected
+        && !member.IsImplicitlyDeclared && !member.IsOverride && !Implements(member) && member switch
     {
         IMethodSymbol method => method.MethodKind == MethodKind.Ordinary && method is { Name: not "Main", PartialImplementationPart: null },
         IPropertySymbol property => property is { IsIndexer: false, SetMethod: null } && !member.ContainingType.IsRecord,

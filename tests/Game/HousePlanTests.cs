@@ -11,4 +11,7 @@ public sealed class HousePlanTests
         Assert.True(plan.FindCycle().Count == 0, plan.ToString());
         Assert.Empty(plan.FindUsesAgainstPage());
     }
+
+    [Fact]
+    public void Members_that_nobody_calls_say_so() => Assert.Empty(Callers.FindWrongMarks());
 }

@@ -11,7 +11,7 @@ public enum LimitToTypeListOptions { SpecifiedOnly, SpecifiedAndDerived }
 public sealed class LimitToTypeListAttribute(LimitToTypeListOptions options, params Type[] validTypes) : Attribute
 {
     /// <summary>A type that stands in for two of the given ones comes twice.</summary>
-    public IReadOnlyList<Type> ValidTypes { get; } = options == LimitToTypeListOptions.SpecifiedOnly
+    [ForPhones] public IReadOnlyList<Type> ValidTypes { get; } = options == LimitToTypeListOptions.SpecifiedOnly
         ? validTypes
         : [.. validTypes.SelectMany(valid => LoadedTypes.All.Where(valid.IsAssignableFrom))];
 }
@@ -22,7 +22,7 @@ public sealed class LimitToTypeListAttribute(LimitToTypeListOptions options, par
 public sealed class LimitToAttribute(Type attributeType) : Attribute
 {
     /// <summary>A type with several such attributes comes once for each.</summary>
-    public IReadOnlyList<Type> ValidTypes { get; } =
+    [ForPhones] public IReadOnlyList<Type> ValidTypes { get; } =
         [.. LoadedTypes.All.SelectMany(type => Enumerable.Repeat(type, type.GetCustomAttributes(attributeType, inherit: true).Length))];
 }
 

@@ -32,7 +32,7 @@ public sealed class SerializableEnum
     public Type? Type => m_enumType.Type;
 
     [JsonIgnore]
-    public bool HasValue => m_enumStringName != "";
+    [ForPhones] public bool HasValue => m_enumStringName != "";
 
     public static implicit operator Enum(SerializableEnum stored) => stored.Enum;
 

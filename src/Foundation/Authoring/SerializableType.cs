@@ -33,7 +33,7 @@ public sealed class SerializableType
     }
 
     [JsonIgnore]
-    public bool IsSet => m_typeName != "";
+    [ForPhones] public bool IsSet => m_typeName != "";
 
     public static implicit operator Type?(SerializableType stored) => stored.Type;
 

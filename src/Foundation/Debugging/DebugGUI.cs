@@ -43,7 +43,7 @@ public static class DebugGUI
         return float.TryParse(wanted, CultureInfo.InvariantCulture, out float number) ? Math.Clamp(number, least, most) : drawn;
     }
 
-    public static string TextField(string text, float width = 0)
+    [ForPhones] public static string TextField(string text, float width = 0)
     {
         string? wanted = Hands.Add("field", "", text);
         string drawn = Widgets?.Field(text, width) ?? text;

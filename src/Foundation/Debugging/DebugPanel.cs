@@ -17,7 +17,7 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
     private SceneObject? m_eventSystem;
     private bool m_isVisible;
 
-    public static event OnDebugVisiblityChanged? VisibilityChanged
+    [ForPhones] public static event OnDebugVisiblityChanged? VisibilityChanged
     {
         add => World.Current.Own<Listeners>().Changed += value;
         remove => World.Current.Own<Listeners>().Changed -= value;

@@ -10,9 +10,9 @@ public sealed class EventBuffer : Component
     public bool RouteOnUpdate { get; set; }
     public bool RouteOnLateUpdate { get; set; } = true;
 
-    public void BufferEvent(Enum value, object? parameter = null) => m_eventQueue.Enqueue((value, parameter));
+    [ForPhones] public void BufferEvent(Enum value, object? parameter = null) => m_eventQueue.Enqueue((value, parameter));
 
-    public void BufferEvent(string text, object? parameter = null) => m_eventQueue.Enqueue((text, parameter));
+    [ForPhones] public void BufferEvent(string text, object? parameter = null) => m_eventQueue.Enqueue((text, parameter));
 
     /// <summary>What the handlers buffer meanwhile goes out as well.</summary>
     public void SendEvents()

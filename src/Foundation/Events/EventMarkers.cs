@@ -10,7 +10,7 @@ public sealed class GameEventEnumAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class EventReactionAttribute(string? typeMember = null) : Attribute
 {
-    public string? TypeMember { get; } = typeMember;
+    [ForPhones] public string? TypeMember { get; } = typeMember;
 }
 
 /// <summary>An event to send by hand.</summary>

@@ -13,11 +13,11 @@ public sealed class EventWaiter : IDisposable
     /// <summary>What came with it.</summary>
     public object? Parameter { get; private set; }
 
-    public IEnumerator WaitForType(Type type) => WaitForType(EventRouter.Global, type);
+    [ForPhones] public IEnumerator WaitForType(Type type) => WaitForType(EventRouter.Global, type);
 
     public IEnumerator WaitForType(EventRouter router, Type type) => Wait(() => router.Subscribe(React, type));
 
-    public IEnumerator WaitForValues(params Enum[] values) => WaitForValues(EventRouter.Global, values);
+    [ForPhones] public IEnumerator WaitForValues(params Enum[] values) => WaitForValues(EventRouter.Global, values);
 
     public IEnumerator WaitForValues(EventRouter router, params Enum[] values) => Wait(() => router.Subscribe(React, values));
 

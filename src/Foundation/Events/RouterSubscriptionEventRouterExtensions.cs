@@ -8,22 +8,22 @@ public static class RouterSubscriptionEventRouterExtensions
 {
     extension(EventRouter router)
     {
-        public RouterSubscription Subscribe(Handler0 handler) => new(router, handler);
-        public RouterSubscription Subscribe(Handler1 handler) => new(router, handler);
-        public RouterSubscription Subscribe(Handler2 handler) => new(router, handler);
-        public RouterSubscription Subscribe(HandlerString1 handler) => new(router, handler);
-        public RouterSubscription Subscribe(HandlerString2 handler) => new(router, handler);
+        [ForPhones] public RouterSubscription Subscribe(Handler0 handler) => new(router, handler);
+        [ForPhones] public RouterSubscription Subscribe(Handler1 handler) => new(router, handler);
+        [ForPhones] public RouterSubscription Subscribe(Handler2 handler) => new(router, handler);
+        [ForPhones] public RouterSubscription Subscribe(HandlerString1 handler) => new(router, handler);
+        [ForPhones] public RouterSubscription Subscribe(HandlerString2 handler) => new(router, handler);
 
-        public RouterSubscription Subscribe(Handler0 handler, Type type) => new(router, handler, type);
-        public RouterSubscription Subscribe(Handler1 handler, Type type) => new(router, handler, type);
+        [ForPhones] public RouterSubscription Subscribe(Handler0 handler, Type type) => new(router, handler, type);
+        [ForPhones] public RouterSubscription Subscribe(Handler1 handler, Type type) => new(router, handler, type);
         public RouterSubscription Subscribe(Handler2 handler, Type type) => new(router, handler, type);
 
         public RouterSubscription Subscribe(Handler0 handler, params Enum[] values) => new(router, handler, values);
         public RouterSubscription Subscribe(Handler1 handler, params Enum[] values) => new(router, handler, values);
         public RouterSubscription Subscribe(Handler2 handler, params Enum[] values) => new(router, handler, values);
 
-        public RouterSubscription Subscribe(Handler0 handler, params string[] texts) => new(router, handler, texts);
-        public RouterSubscription Subscribe(HandlerString1 handler, params string[] texts) => new(router, handler, texts);
+        [ForPhones] public RouterSubscription Subscribe(Handler0 handler, params string[] texts) => new(router, handler, texts);
+        [ForPhones] public RouterSubscription Subscribe(HandlerString1 handler, params string[] texts) => new(router, handler, texts);
         public RouterSubscription Subscribe(HandlerString2 handler, params string[] texts) => new(router, handler, texts);
     }
 }

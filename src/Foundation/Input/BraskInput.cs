@@ -21,7 +21,7 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
         if (provider is IBraskInputProvider_UI menu) m_menus.Add(menu);
     }
 
-    public void DetachInputProvider(IBraskInputProvider provider)
+    [ForPhones] public void DetachInputProvider(IBraskInputProvider provider)
     {
         m_inputProviders.Remove(provider);
         if (provider is IBraskInputProvider_DragRacer racer) m_racers.Remove(racer);
@@ -35,7 +35,7 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
         m_menus.Clear();
     }
 
-    public IBraskInputProvider? GetInputProvider(string name) => m_inputProviders.Find(provider => provider.ProviderName == name);
+    [ForPhones] public IBraskInputProvider? GetInputProvider(string name) => m_inputProviders.Find(provider => provider.ProviderName == name);
 
     public bool HasType(EBraskInputProviderType type) => HasType(type, type);
 
@@ -55,7 +55,7 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
 
     public static class DragRacer
     {
-        public static IEnumerable<IBraskInputProvider_DragRacer> Providers => Get.m_racers;
+        [ForPhones] public static IEnumerable<IBraskInputProvider_DragRacer> Providers => Get.m_racers;
 
         public static bool IsAcceleratePressed => AnyAnswers(Get.m_racers, static asked => asked.IsAcceleratePressed());
         public static bool IsBrakePressed => AnyAnswers(Get.m_racers, static asked => asked.IsBrakePressed());
@@ -63,7 +63,7 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
 
     public static class UI
     {
-        public static IEnumerable<IBraskInputProvider_UI> Providers => Get.m_menus;
+        [ForPhones] public static IEnumerable<IBraskInputProvider_UI> Providers => Get.m_menus;
 
         public static bool WasAcceptPressed => WasPressed(static asked => asked.WasAcceptPressed());
         public static bool WasSelectPressed => WasPressed(static asked => asked.WasSelectPressed());
@@ -82,7 +82,7 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
         /// <summary>There is a keyboard or gamepad, in use or not.</summary>
         public static bool HasNavigableType => Get.HasType(EBraskInputProviderType.KEYBOARD, EBraskInputProviderType.GAMEPAD);
 
-        public static bool HasOSKeysType => Get.HasType(EBraskInputProviderType.OSKEYS);
+        [ForPhones] public static bool HasOSKeysType => Get.HasType(EBraskInputProviderType.OSKEYS);
         public static bool HasTouchType => Get.HasType(EBraskInputProviderType.TOUCHSCREEN);
 
         private static bool WasPressed(Func<IBraskInputProvider_UI, bool> question) => !Haste.IsOn && AnyAnswers(Get.m_menus, question);
@@ -91,9 +91,9 @@ public sealed class BraskInput : BraskSingleton<BraskInput>
     /// <summary>Keys by name: reserved, no device offers any.</summary>
     public static class Custom
     {
-        public static bool WasKeyPressed(string id) => throw new NotImplementedException(id);
-        public static bool WasKeyReleased(string id) => throw new NotImplementedException(id);
-        public static bool IsKeyPressed(string id) => throw new NotImplementedException(id);
-        public static bool IsKeyReleased(string id) => throw new NotImplementedException(id);
+        [ForPhones] public static bool WasKeyPressed(string id) => throw new NotImplementedException(id);
+        [ForPhones] public static bool WasKeyReleased(string id) => throw new NotImplementedException(id);
+        [ForPhones] public static bool IsKeyPressed(string id) => throw new NotImplementedException(id);
+        [ForPhones] public static bool IsKeyReleased(string id) => throw new NotImplementedException(id);
     }
 }

@@ -15,7 +15,7 @@ public static class BraskStringUtility
     /// Fills gaps, and keeps or drops sections. A pair of markers with a question mark encloses one; it stays when the first of them names
     /// a replacement.
     /// </summary>
-    public static string NamedStringPredicatedReplacement(string format, IReadOnlyDictionary<string, string> replacements)
+    [ForPhones] public static string NamedStringPredicatedReplacement(string format, IReadOnlyDictionary<string, string> replacements)
     {
         // Text and names of markers take turns: every second text lies between the markers of a pair.
         string[] parts = s_marker.Split(NamedStringReplacement(format, replacements));

@@ -5,9 +5,9 @@ public sealed class TranslationTable(string language)
 {
     private readonly OrderedDictionary<string, string> m_translations = [];
 
-    public string Language { get; } = language;
-    public IEnumerable<string> Keys => m_translations.Keys;
-    public IEnumerable<string> Translations => m_translations.Values;
+    [ForPhones] public string Language { get; } = language;
+    [ForPhones] public IEnumerable<string> Keys => m_translations.Keys;
+    [ForPhones] public IEnumerable<string> Translations => m_translations.Values;
 
     public string this[string key]
     {
@@ -15,5 +15,5 @@ public sealed class TranslationTable(string language)
         set => m_translations[key] = value;
     }
 
-    public bool HasKey(string key) => m_translations.ContainsKey(key);
+    [ForPhones] public bool HasKey(string key) => m_translations.ContainsKey(key);
 }

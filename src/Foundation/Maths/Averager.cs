@@ -19,15 +19,15 @@ public abstract class Averager<T> where T : struct
     private int Fewest => RequiresNumSamples ? k_numSamples : 2;
 
     /// <summary>The last sample was the first that gave a value.</summary>
-    public bool FirstValue() => m_sampleCount == Fewest;
+    [ForPhones] public bool FirstValue() => m_sampleCount == Fewest;
 
-    public void AddSample(T sample)
+    [ForPhones] public void AddSample(T sample)
     {
         m_samples[m_sampleCount++ % k_numSamples] = sample;
         if (m_sampleCount >= Fewest) Value = CalculateAverage(m_samples.AsSpan(0, Math.Min(m_sampleCount, k_numSamples)));
     }
 
-    public void Reset()
+    [ForPhones] public void Reset()
     {
         m_sampleCount = 0;
         Value = default;

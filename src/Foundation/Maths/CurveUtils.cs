@@ -31,7 +31,7 @@ public static class CurveUtils
 
     public static float Smoothstep(float t) => t * t * (3 - 2 * t);
 
-    public static float ApplyCurve(CurveType curveType, float t) => curveType switch
+    [ForPhones] public static float ApplyCurve(CurveType curveType, float t) => curveType switch
     {
         CurveType.kCubicIn => CubicIn(t),
         CurveType.kCubicOut => CubicOut(t),

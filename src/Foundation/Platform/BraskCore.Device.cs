@@ -17,7 +17,7 @@ public sealed partial class BraskCore
         set => World.Current.Own<Device>().IsOffline = !value;
     }
 
-    public static ConnectionType GetConnectionType() => IsInternetAvailable ? ConnectionType.Wifi : ConnectionType.None;
+    [ForPhones] public static ConnectionType GetConnectionType() => IsInternetAvailable ? ConnectionType.Wifi : ConnectionType.None;
 
     /// <summary>"1.0.0": the service compares the third number.</summary>
     public static string GetBundleVersion() => Assembly.GetExecutingAssembly().GetName().Version!.ToString(3);
@@ -34,14 +34,14 @@ public sealed partial class BraskCore
     public static string AdvertisingIdentifierWithFallback() => VendorIdentifier();
 
     /// <summary>In bytes.</summary>
-    public static long GetTotalMemAvailable() => Machine.Memory;
+    [ForPhones] public static long GetTotalMemAvailable() => Machine.Memory;
 
-    public static long GetTotalMemFree() => Math.Max(Machine.Memory - GC.GetGCMemoryInfo().MemoryLoadBytes, 0);
+    [ForPhones] public static long GetTotalMemFree() => Math.Max(Machine.Memory - GC.GetGCMemoryInfo().MemoryLoadBytes, 0);
 
     public static long GetProcessMemUsed() => Environment.WorkingSet;
 
     /// <summary>What the program was started with.</summary>
-    public static string[] GetCommandLineArgs() => Environment.GetCommandLineArgs();
+    [ForPhones] public static string[] GetCommandLineArgs() => Environment.GetCommandLineArgs();
 
     /// <summary>Opens it in the player's browser.</summary>
     public static void ShowWebPage(string url)
@@ -52,10 +52,10 @@ public sealed partial class BraskCore
     /// <summary>
     /// For other threads, which have no game of their own: hand them the core. The action runs at the end of a frame, in turn.
     /// </summary>
-    public void ExecuteOnMainThread(Action action) => World.Post(action);
+    [ForPhones] public void ExecuteOnMainThread(Action action) => World.Post(action);
 
     /// <summary>To every active component that listens, wherever it is.</summary>
-    public static void GlobalBroadcastMessage(string message, object? parameter = null)
+    [ForPhones] public static void GlobalBroadcastMessage(string message, object? parameter = null)
     {
         foreach (var root in World.Current.Roots.ToArray())
             foreach (var listener in root.FindAllBelow<IBroadcastListener>())

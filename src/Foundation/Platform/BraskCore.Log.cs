@@ -15,25 +15,25 @@ public sealed partial class BraskCore
 
     private readonly Dictionary<string, bool> m_dictLogChannels = [];
 
-    public static event LogHandler? LogEvent
+    [ForPhones] public static event LogHandler? LogEvent
     {
         add => Listeners.Message += value;
         remove => Listeners.Message -= value;
     }
 
-    public static event LogHandler? LogWarningEvent
+    [ForPhones] public static event LogHandler? LogWarningEvent
     {
         add => Listeners.Warning += value;
         remove => Listeners.Warning -= value;
     }
 
-    public static event LogHandler? LogErrorEvent
+    [ForPhones] public static event LogHandler? LogErrorEvent
     {
         add => Listeners.Error += value;
         remove => Listeners.Error -= value;
     }
 
-    public static event LogExceptionHandler? LogExceptionEvent
+    [ForPhones] public static event LogExceptionHandler? LogExceptionEvent
     {
         add => Listeners.Exception += value;
         remove => Listeners.Exception -= value;
@@ -67,7 +67,7 @@ public sealed partial class BraskCore
 
     public static void LogStackTrace(string title, params string[] channels) => LogWarning(GetStackTrace(title, newLines: true), channels);
 
-    public static void Assert(bool condition, string message)
+    [ForPhones] public static void Assert(bool condition, string message)
     {
         if (condition) return;
         LogError($"ASSERT failed: {message}");
@@ -76,7 +76,7 @@ public sealed partial class BraskCore
 
     /// <summary>How much the game holds at this moment, on every channel.</summary>
     /// <param name="verbose">With all pictures and sounds, the largest first.</param>
-    public static void MemLog(string message, bool verbose = false)
+    [ForPhones] public static void MemLog(string message, bool verbose = false)
     {
         World.Current.Log(LogKind.Plain, $"MEMLOG {message} mem={GetProcessMemUsed() / 1024}kb");
         if (verbose) LogAssets();
@@ -104,7 +104,7 @@ public sealed partial class BraskCore
     }
 
     /// <summary>Does nothing before the core exists.</summary>
-    public static void SetLogChannelStatus(string channel, bool isActive)
+    [ForPhones] public static void SetLogChannelStatus(string channel, bool isActive)
     {
         if (Exists) Get.m_dictLogChannels[channel] = isActive;
     }

@@ -15,7 +15,7 @@ public sealed partial class BraskCore
         Get.Run(TakePicture(Path.Combine(GetPictureStorageDirectory(), fileName), maxImageSize, onComplete));
 
     /// <summary>The same as the bytes of a PNG file.</summary>
-    public static void TakeScreenshotBytes(Action<byte[]?> onComplete, long maxImageSize = 0)
+    [ForPhones] public static void TakeScreenshotBytes(Action<byte[]?> onComplete, long maxImageSize = 0)
     {
         string file = GetGameStorageDirectory() + Path.GetRandomFileName() + ".png";
         Get.Run(TakePicture(file, maxImageSize, taken =>
@@ -27,7 +27,7 @@ public sealed partial class BraskCore
     }
 
     /// <summary>Beside those that are there: shot0001.png, shot0002.png.</summary>
-    public static void SaveScreenshotToPhotoAlbum(string fileName, long maxImageSize = 0, Action<string?>? onComplete = null) =>
+    [ForPhones] public static void SaveScreenshotToPhotoAlbum(string fileName, long maxImageSize = 0, Action<string?>? onComplete = null) =>
         TakeScreenshot(CreateNumberedFilenameInPhotoStorage(fileName), maxImageSize, onComplete);
 
     /// <summary>One more than the highest number behind the same name.</summary>

@@ -28,9 +28,9 @@ public sealed partial class BraskCore
         }
     }
 
-    public static IReadOnlyList<string> LocaliseSheetNames() => Localisation.Here.Settings.SheetTitles;
+    [ForPhones] public static IReadOnlyList<string> LocaliseSheetNames() => Localisation.Here.Settings.SheetTitles;
 
-    public static IReadOnlyDictionary<string, string> LocaliseSheetEntries(string sheet) => Localisation.Here.Sheet(sheet);
+    [ForPhones] public static IReadOnlyDictionary<string, string> LocaliseSheetEntries(string sheet) => Localisation.Here.Sheet(sheet);
 
     /// <summary>What differs between languages and isn't a text, or the English one.</summary>
     public static T? LocaliseAsset<T>(string name) where T : class

@@ -9,11 +9,11 @@ namespace BobbleRally;
 public sealed partial class BraskCore : BraskSingleton<BraskCore>
 {
     // The game's choices of buttons, providers and screens were made for Android; a desktop plays along as a tablet or a TV.
-    public static bool IsDeviceAndroid => true;
-    public static bool IsDeviceIOS => false;
+    [ForPhones] public static bool IsDeviceAndroid => true;
+    [ForPhones] public static bool IsDeviceIOS => false;
     public static bool IsDeviceTVOS => false;
     public static bool IsDeviceAmazon => false;
-    public static bool IsDeviceEditor => false;
+    [ForPhones] public static bool IsDeviceEditor => false;
     public static bool IsDeviceAmazonTV => IsDeviceTV && IsDeviceAmazon;
 
     /// <summary>Played from a sofa, without a pointer.</summary>

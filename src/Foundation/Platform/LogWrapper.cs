@@ -5,7 +5,7 @@ public sealed class LogWrapper : BraskSingleton<LogWrapper>
 {
     public bool EnableDebugPrints { get; set; }
 
-    public void Log(string component, string message)
+    [ForPhones] public void Log(string component, string message)
     {
         if (EnableDebugPrints) BraskCore.DebugLog($"{component}: {message}");
     }

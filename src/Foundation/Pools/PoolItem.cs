@@ -16,7 +16,7 @@ public class PoolItem : Component
     public void Return() => Game.PoolManager.ReturnItem(this);
 
     /// <summary>In seconds of the game: a pause holds it.</summary>
-    public void ReturnAfter(float duration)
+    [ForPhones] public void ReturnAfter(float duration)
     {
         m_returnTime = Time.Now + duration;
         m_autoReturn = true;

@@ -5,7 +5,7 @@ namespace BobbleRally;
 public static class PoolUtils
 {
     /// <summary>Sleeping copies of a template, numbered from 0. None, and an error in the log, when there is nothing to make.</summary>
-    public static SceneObject[]? CreatePool(string? templateName, int poolSize, SceneObject parent)
+    [ForPhones] public static SceneObject[]? CreatePool(string? templateName, int poolSize, SceneObject parent)
     {
         if (string.IsNullOrEmpty(templateName)) return Refuse("Null prefab name supplied.");
         if (poolSize <= 0) return Refuse("Zero pool size supplied.");

@@ -21,10 +21,10 @@ public static class ResourceManager
     }
 
     // Nothing has to be downloaded: what might come in a pack of its own lies with everything else.
-    public static T? LoadResourceDLC<T>(string? path, bool cache = true) where T : class => LoadResource<T>(path, cache);
+    [ForPhones] public static T? LoadResourceDLC<T>(string? path, bool cache = true) where T : class => LoadResource<T>(path, cache);
 
     /// <summary>To be run as a routine. Answers for an empty path, too.</summary>
-    public static IEnumerator LoadResourceDLCAsync<T>(string? path, Action<T?> onComplete, bool cache = true) where T : class
+    [ForPhones] public static IEnumerator LoadResourceDLCAsync<T>(string? path, Action<T?> onComplete, bool cache = true) where T : class
     {
         if (string.IsNullOrEmpty(path)) onComplete(null);
         else yield return LoadResourceAsync(path, onComplete, cache);
@@ -32,17 +32,17 @@ public static class ResourceManager
 
     /// <summary>What couldn't be read is looked for again.</summary>
     /// <param name="unloadUnusedAssets">Lets go of all that is no longer in use, too. The game stands still for a moment.</param>
-    public static void ClearCache(bool unloadUnusedAssets)
+    [ForPhones] public static void ClearCache(bool unloadUnusedAssets)
     {
         World.Current.Resources.ForgetFailures();
         if (unloadUnusedAssets) World.Current.Resources.ForgetUnused();
     }
 
     /// <summary>A new object with nothing but this component.</summary>
-    public static T Create<T>(string name) where T : Component, new() => World.Current.Create(name).Add<T>();
+    [ForPhones] public static T Create<T>(string name) where T : Component, new() => World.Current.Create(name).Add<T>();
 
     /// <summary>The same component of a copy of the whole object.</summary>
-    public static T? Create<T>(T? original, string name = "") where T : Component
+    [ForPhones] public static T? Create<T>(T? original, string name = "") where T : Component
     {
         if (!original.IsAlive())
         {

@@ -22,14 +22,14 @@ public sealed partial class BraskPlayerPrefs
         ConflictInProgress = false;
     }
 
-    public static void ResolveConflictTakeCloudPrefs()
+    [ForPhones] public static void ResolveConflictTakeCloudPrefs()
     {
         Log("BraskPlayerPrefs: resolving conflict by taking CLOUD prefs.");
         MarkResolved();
         if (Here.Cloud is { IsAvailable: true } cloud) cloud.ResolveConflictTakeCloudPrefs();
     }
 
-    public static void ResolveConflictTakeLocalPrefs()
+    [ForPhones] public static void ResolveConflictTakeLocalPrefs()
     {
         Log("BraskPlayerPrefs: resolving conflict by taking LOCAL prefs.");
         MarkResolved();
@@ -43,7 +43,7 @@ public sealed partial class BraskPlayerPrefs
     }
 
     /// <summary>Changes nothing when there is no sound copy of that name.</summary>
-    public static void RestoreFrom(string prefsName)
+    [ForPhones] public static void RestoreFrom(string prefsName)
     {
         var copy = new Prefs(prefsName, false);
         if (!copy.HasLoaded) return;

@@ -9,7 +9,7 @@ public sealed partial class BraskPlayerPrefs
         LocalPrefs.SetInt(key, value);
     }
 
-    public static void SetBool(string key, bool value, bool bUseCloudIfAvailable = true)
+    [ForPhones] public static void SetBool(string key, bool value, bool bUseCloudIfAvailable = true)
     {
         if (Get is null) return;
         CloudToWrite(key, bUseCloudIfAvailable)?.SetBool(key, value);
@@ -34,7 +34,7 @@ public sealed partial class BraskPlayerPrefs
         Get is null ? nDefaultValue
         : CloudToRead(key, bUseCloudIfAvailable)?.GetInt(key, nDefaultValue) ?? LocalPrefs.GetInt(key, nDefaultValue);
 
-    public static bool GetBool(string key, bool bDefaultValue, bool bUseCloudIfAvailable = true) =>
+    [ForPhones] public static bool GetBool(string key, bool bDefaultValue, bool bUseCloudIfAvailable = true) =>
         Get is null ? bDefaultValue
         : CloudToRead(key, bUseCloudIfAvailable)?.GetBool(key, bDefaultValue) ?? LocalPrefs.GetBool(key, bDefaultValue);
 

@@ -20,10 +20,10 @@ public sealed partial class Currency
 
         public static Amount operator *(Amount amount, int scale) => new(amount.Name, amount.Quantity * scale);
 
-        public string AsString => ToString();
+        [ForPhones] public string AsString => ToString();
 
         /// <summary>The amount is written in this colour.</summary>
-        public Color Color => Color.White;
+        [ForPhones] public Color Color => Color.White;
 
         public override string ToString() => Quantity.ToString(CultureInfo.InvariantCulture);
     }

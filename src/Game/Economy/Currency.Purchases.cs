@@ -23,7 +23,7 @@ public sealed partial class Currency
     /// <summary>The products that sell this currency.</summary>
     public BraskStore.Product[]? GetProducts(string type) => Currencies.Find(currency => currency.Name == type)?.Products;
 
-    public BraskStore.Product? GetProductForId(string type, string productId) =>
+    [ForPhones] public BraskStore.Product? GetProductForId(string type, string productId) =>
         GetProducts(type)?.FirstOrDefault(product => product.ProductIdentifier == productId);
 
     /// <summary>One purchase at a time. How it ends is told by the events.</summary>

@@ -37,7 +37,7 @@ public sealed partial class Currency : Component
     public bool SetBalance(string currencyName, int amount) =>
         BraskStore.Get.SetBalance(currencyName, Math.Clamp(amount, 0, m_maxCurrency));
 
-    public bool SetBalance(Amount amount) => SetBalance(amount.Name, amount.Quantity);
+    [ForPhones] public bool SetBalance(Amount amount) => SetBalance(amount.Name, amount.Quantity);
 
     public void ResetBalance(string currencyType) => BraskStore.Get.SetBalance(currencyType, 0);
 

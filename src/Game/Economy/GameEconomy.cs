@@ -13,7 +13,7 @@ public static class GameEconomy
         /// <summary>Advertisements between two screens: not for new players.</summary>
         public static bool ShouldShowInterstitials => Game.DeviceSupportsAdvertisements && Game.AdsManager.HasPlayerSettledIn;
 
-        public static int InterstitialsPerMessage => Game.AdsManager.InterstitialsPerMessage;
+        [ForPhones] public static int InterstitialsPerMessage => Game.AdsManager.InterstitialsPerMessage;
 
         /// <summary>Premium currency for a player's first log-in with the social network.</summary>
         public static int FbLoginIncentive => Game.Data.LogInReward;

@@ -56,7 +56,7 @@ public sealed partial class RaceRecorder : Component
     public bool IsSupercharged => PrestigeValue == Truck.k_superchargeValue;
 
     /// <summary>The version of the stage on which the run was driven.</summary>
-    public int ExpectedLevelVersion => m_raceData.m_expectedPrestigeLevel;
+    [ForPhones] public int ExpectedLevelVersion => m_raceData.m_expectedPrestigeLevel;
 
     /// <summary>In whole metres.</summary>
     public int RaceDistance

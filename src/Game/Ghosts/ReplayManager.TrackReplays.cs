@@ -14,7 +14,7 @@ public sealed partial class ReplayManager
         private ReplayDescription? m_socialReplayDesc, m_bestReplayDesc, m_dailyChallengeDesc;
         private ReplayDescription? m_challengePlayerReplayDesc, m_challengeOpponentReplayDesc;
 
-        public string TrackName => track;
+        [ForPhones] public string TrackName => track;
 
         /// <summary>Starts with the weakest, and leaves out missing ones.</summary>
         internal IEnumerable<ReplayDescription> BuiltIn => BraskReplays.OfType<ReplayDescription>();

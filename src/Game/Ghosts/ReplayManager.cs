@@ -32,7 +32,7 @@ public sealed partial class ReplayManager : Component
     public void LoadReplays(string stageName) =>
         GetTrackReplaysForTrack(stageName).Serialise(write: false, GetStoragePath(), serialiseSocial: true, serialiseBest: true);
 
-    public void SaveReplays()
+    [ForPhones] public void SaveReplays()
     {
         foreach (var replays in m_TrackReplayDictionary.Values) Save(replays);
     }

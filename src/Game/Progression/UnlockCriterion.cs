@@ -11,7 +11,7 @@ public sealed record UnlockCriterion(StageInfo? Stage, UnlockCriterion.Criterion
 
     public enum CriterionType { Time, Distance, Completed }
 
-    public bool IsSatisfied() => Stage != null && Type switch
+    [ForPhones] public bool IsSatisfied() => Stage != null && Type switch
     {
         CriterionType.Time => (Vehicle == "" ? Stage.BestTime : Stage.GetVehicleBestTime(Vehicle)) <= TargetValue,
         CriterionType.Distance => (Vehicle == "" ? Stage.BestDistance : Stage.GetVehicleBestDistance(Vehicle)) >= TargetValue,
@@ -19,14 +19,14 @@ public sealed record UnlockCriterion(StageInfo? Stage, UnlockCriterion.Criterion
     };
 
     /// <summary>For developers: as if the player had reached it, or not.</summary>
-    public void DebugUnlock()
+    [ForPhones] public void DebugUnlock()
     {
         if (Type == CriterionType.Completed) Stage?.IsCompleted = true;
         else Force(TargetValue);
     }
 
     /// <inheritdoc cref="DebugUnlock"/>
-    public void DebugLock() => Force(Type == CriterionType.Distance ? 0 : StageInfo.k_noBestTimeValue);
+    [ForPhones] public void DebugLock() => Force(Type == CriterionType.Distance ? 0 : StageInfo.k_noBestTimeValue);
 
     /// <summary>The text that the player reads.</summary>
     public override string ToString()

@@ -8,7 +8,7 @@ public sealed partial class Level
 
     /// <summary>The player has crossed the line in this run. What happens behind it changes nothing.</summary>
     public bool PlayerHasFinished => m_playerHasFinished;
-    public bool OpponentHasFinished => m_opponentHasFinished;
+    [ForPhones] public bool OpponentHasFinished => m_opponentHasFinished;
 
     /// <summary>Runs before the vehicles do: one that is lost behind the line has finished all the same, and one that has given up can't.</summary>
     private void WatchLine()

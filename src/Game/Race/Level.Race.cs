@@ -62,7 +62,7 @@ public sealed partial class Level
 
     public bool PlayerIsDead => m_truckController is { IsDead: true };
 
-    public bool PlayerIsAtStart =>
+    [ForPhones] public bool PlayerIsAtStart =>
         m_truckController.IsAlive() && m_checkPointDistances.Count > 0 && m_truckController.PlayerPosition <= m_checkPointDistances[0];
 
     public void StartRace()

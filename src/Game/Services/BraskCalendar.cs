@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>The player's calendar. Desktops offer the game no access to it.</summary>
 public sealed class BraskCalendar : BraskSingleton<BraskCalendar>
 {
-    public static string CalendarPermissionStatus() => "UNSUPPORTED";
+    [ForPhones] public static string CalendarPermissionStatus() => "UNSUPPORTED";
 
-    public static void CalendarRequestAccess() { }
+    [ForPhones] public static void CalendarRequestAccess() { }
 }

@@ -21,7 +21,7 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
 
     public sealed class GiftCode(string code)
     {
-        public string Code { get; } = code;
+        [ForPhones] public string Code { get; } = code;
         public string Gift { get; internal set; } = "none";
         public bool IsActive { get; internal set; }
         public bool IsUsed { get; internal set; }
@@ -54,7 +54,7 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
     public bool IsGiftCodeRedeemable(string sCode) => GetGiftCode(sCode) is { IsActive: true, IsUsed: false };
 
     /// <summary>False when the code is unknown, inactive or used.</summary>
-    public bool RedeemGiftCode(string sCode)
+    [ForPhones] public bool RedeemGiftCode(string sCode)
     {
         if (!IsGiftCodeRedeemable(sCode)) return false;
         var code = m_giftCodes[sCode];
@@ -67,7 +67,7 @@ public sealed class BraskGiftCodes : BraskSingleton<BraskGiftCodes>
 
     /// <summary>The short form in which lists of codes name a code.</summary>
     [SuppressMessage("Security", "CA5351", Justification = "It tells codes apart and protects nothing.")]
-    public static string CalculateMD5Hash(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(input)));
+    [ForPhones] public static string CalculateMD5Hash(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(input)));
 
     protected override void OnCreated()
     {

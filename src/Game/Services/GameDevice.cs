@@ -7,11 +7,11 @@ public static class GameDevice
     {
         public static bool DeviceSupportsAdvertisements => BraskAds.Get.IsSupported && BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
         public static bool DeviceSupportsFacebook => BraskSocial.Get.IsAvailable(BraskSocial.ESocialProvider.k_eFacebook) && BraskBackend.Get.IsConnected;
-        public static bool DeviceSupportsFriendcodes => BraskBackend.Get.IsConnected;
+        [ForPhones] public static bool DeviceSupportsFriendcodes => BraskBackend.Get.IsConnected;
         public static bool DeviceSupportsChallengeDeletion => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
-        public static bool DeviceSupportsCustomerSupport => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
-        public static bool DeviceSupprotsGameCenterLeaderboards => false;
-        public static bool DeviceSupportsPlayGameServiceLeaderboards => !BraskCore.IsDeviceAmazon && !BraskCore.IsDeviceTV;
+        [ForPhones] public static bool DeviceSupportsCustomerSupport => BraskBackend.Get.IsConnected && !BraskCore.IsDeviceTV;
+        [ForPhones] public static bool DeviceSupprotsGameCenterLeaderboards => false;
+        [ForPhones] public static bool DeviceSupportsPlayGameServiceLeaderboards => !BraskCore.IsDeviceAmazon && !BraskCore.IsDeviceTV;
 
         public static BraskSocial.ESocialProvider DeviceSocialProvider =>
             BraskCore.IsDeviceAmazon ? BraskSocial.ESocialProvider.k_eGameCircle : BraskSocial.ESocialProvider.k_eGooglePlayGameServices;

@@ -33,7 +33,7 @@ public sealed class GameCamera : Component
 
     public Camera Camera { get; private set; } = null!;
 
-    public Vector3 CameraOffset => m_mainMenuCameraOffset;
+    [ForPhones] public Vector3 CameraOffset => m_mainMenuCameraOffset;
 
     /// <summary>The camera is turning from its view on the home screen to that of the race.</summary>
     internal bool IsSwinging => m_transitionTime is > 0 and < 1;

@@ -10,7 +10,7 @@ public abstract class ScreenBase : UIElement
     private Canvas[] m_canvases = [];
     private Selectable? m_lastFocusedUIObject;
 
-    public IReadOnlyList<Canvas> Canvases => m_canvases;
+    [ForPhones] public IReadOnlyList<Canvas> Canvases => m_canvases;
     public Canvas? TopCanvas => m_canvases.Length > 0 ? m_canvases[0] : null;
     public Animator? Animator { get; private set; }
     public Group? CanvasGroup { get; private set; }

@@ -36,8 +36,8 @@ public sealed partial class ScreenManager : Component
     public ScreenBase? FocusedScreen => TopPopup ?? TopScreen;
 
     /// <summary>The name of its class.</summary>
-    public string TopScreenName => TopScreen?.GetType().Name ?? "";
-    public string TopPopupName => TopPopup?.GetType().Name ?? "";
+    [ForPhones] public string TopScreenName => TopScreen?.GetType().Name ?? "";
+    [ForPhones] public string TopPopupName => TopPopup?.GetType().Name ?? "";
 
     private ScreenBase? Top => m_screenStack.Count > 0 ? m_screenStack[^1] : null;
 

@@ -24,11 +24,11 @@ public partial class UIElement : Component
     /// <summary>Subscribes to an event until the element leaves the screen or is destroyed.</summary>
     public void SubscribeToEvent(Handler2 handler, Enum key) => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, key));
 
-    public void SubscribeToEvent(Handler1 handler, Enum key) => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, key));
+    [ForPhones] public void SubscribeToEvent(Handler1 handler, Enum key) => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, key));
 
     public void SubscribeToEvent(Handler0 handler, Enum key) => m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, key));
 
-    public void SubscribeToEvent(HandlerString2 handler, string? eventString)
+    [ForPhones] public void SubscribeToEvent(HandlerString2 handler, string? eventString)
     {
         if (!string.IsNullOrEmpty(eventString)) m_eventSubscriptions.Add(EventRouter.Global.Subscribe(handler, eventString));
     }
@@ -52,7 +52,7 @@ public partial class UIElement : Component
     /// <summary>The previous screen is still on top, and this element may be inactive.</summary>
     public virtual void OnWillBecomeActive() { }
 
-    public virtual void EnableCanvases(bool enable) { }
+    [ForPhones] public virtual void EnableCanvases(bool enable) { }
 
     /// <summary>The parameter is never null. If there is none, it is an empty object.</summary>
     public virtual void OnRefreshContent(object parameter) { }

@@ -45,7 +45,7 @@ public sealed partial class AdsManager
 
     public void ResetRewardPopupTimer() => StartRewardPopupTimer(m_rewardTimeBeforeRefresh);
 
-    public void RemoveRewardPopupTimer() => RewardPopupTimer = null;
+    [ForPhones] public void RemoveRewardPopupTimer() => RewardPopupTimer = null;
 
     private void StartRewardPopupTimer(int seconds)
     {

@@ -6,19 +6,19 @@ public sealed partial class BraskStore
 
     public bool AddBundle(Bundle newBundle) => m_bundles.TryAdd(newBundle.Name, newBundle);
 
-    public bool AddBundle(string bundleName) => AddBundle(new Bundle(bundleName));
+    [ForPhones] public bool AddBundle(string bundleName) => AddBundle(new Bundle(bundleName));
 
     public Bundle? GetBundle(string bundleName) => m_bundles.GetValueOrDefault(bundleName);
 
     /// <summary>The same currency may come more than once.</summary>
-    public bool AddBundleCurrency(string bundleName, string currency, int quantity)
+    [ForPhones] public bool AddBundleCurrency(string bundleName, string currency, int quantity)
     {
         if (GetBundle(bundleName) is not { } bundle) return false;
         bundle.CurrencyAmounts.Add(new CurrencyAmount(currency, quantity));
         return true;
     }
 
-    public bool SetBundleCurrencyQuantity(string bundleName, string currency, int quantity)
+    [ForPhones] public bool SetBundleCurrencyQuantity(string bundleName, string currency, int quantity)
     {
         if (GetBundle(bundleName)?.CurrencyAmounts.Find(amount => amount.Name == currency) is not { } amount) return false;
         amount.Quantity = quantity;

@@ -60,7 +60,7 @@ public sealed partial class BraskStore
     public void SetCurrencyGiveContext(string rewardType, float bonus) => m_giveContext = (rewardType, bonus);
 
     /// <summary>What the next reported payment is for.</summary>
-    public void SetCurrencySpendContext(string itemType, string item, float discount) => m_spendContext = (itemType, item, discount);
+    [ForPhones] public void SetCurrencySpendContext(string itemType, string item, float discount) => m_spendContext = (itemType, item, discount);
 
     public static void StoreBalance(Currency currency) => BraskPlayerPrefs.SetInt(currency.Name, currency.Balance);
 

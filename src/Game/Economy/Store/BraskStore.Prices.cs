@@ -9,12 +9,12 @@ public sealed partial class BraskStore
     private string m_currencyCode = "";
 
     /// <summary>The currency in which the shop sells; none when it sells nothing.</summary>
-    public string? CurrencyCode => m_storeProducts.Values.FirstOrDefault()?.CurrencyCode;
+    [ForPhones] public string? CurrencyCode => m_storeProducts.Values.FirstOrDefault()?.CurrencyCode;
 
     public string ReferenceCurrencyCode { get; set; } = "USD";
 
     /// <summary>"€0,99", "EUR0.99" or "0.99". Empty for what isn't sold.</summary>
-    public string GetProductFormattedPrice(string productId, bool useCurrencySymbol, bool useCurrencyCode) =>
+    [ForPhones] public string GetProductFormattedPrice(string productId, bool useCurrencySymbol, bool useCurrencyCode) =>
         GetProduct(productId) is not { } product ? ""
         : useCurrencySymbol ? product.FormattedPrice
         : useCurrencyCode ? product.CurrencyCode + product.Price

@@ -23,15 +23,16 @@ public sealed partial class BraskStore
     /// <summary>False when there is one with that id.</summary>
     public bool AddProduct(Product newProduct) => m_storeProducts.TryAdd(newProduct.ProductIdentifier, newProduct);
 
+    [ForPhones]
     public bool AddProduct(string productId, int quantity, bool isConsumable) => AddProduct(new Product(productId, quantity) { IsConsumable = isConsumable });
 
     public Product? GetProduct(string productId) => m_storeProducts.GetValueOrDefault(productId);
 
-    public IReadOnlyDictionary<string, Product> GetProductList() => m_storeProducts;
+    [ForPhones] public IReadOnlyDictionary<string, Product> GetProductList() => m_storeProducts;
 
-    public bool IsProductAvailableInStore(string productId) => GetProduct(productId) is { IsAvailable: true };
+    [ForPhones] public bool IsProductAvailableInStore(string productId) => GetProduct(productId) is { IsAvailable: true };
 
-    public int GetProductQuantity(string productId, int defaultQuantity) => GetProduct(productId)?.Quantity ?? defaultQuantity;
+    [ForPhones] public int GetProductQuantity(string productId, int defaultQuantity) => GetProduct(productId)?.Quantity ?? defaultQuantity;
 
     /// <summary>Once it has come, it holds until the game ends.</summary>
     public void RequestProductList()

@@ -32,7 +32,7 @@ public sealed partial class DailyChallengeManager
     /// <summary>What the screens show is yesterday's.</summary>
     public bool IsDayOver => m_standing.IsOver;
 
-    public bool HasChallengeData => SetNumber >= 0;
+    [ForPhones] public bool HasChallengeData => SetNumber >= 0;
     public int SetNumber => m_standing.Set;
     public bool IsSupercharged => m_standing.IsSupercharged;
 
@@ -65,7 +65,7 @@ public sealed partial class DailyChallengeManager
 
     /// <summary>In gems. Nothing as long as there are lives.</summary>
     public int NextLivesPurchaseCost => m_lives.Price;
-    public int CurrentLivesPurchaseCost => NextLivesPurchaseCost;
+    [ForPhones] public int CurrentLivesPurchaseCost => NextLivesPurchaseCost;
 
     /// <summary>Before the first win the day begins anew for nothing, with all its lives. Nobody should pay for them.</summary>
     public bool SellsLives => RoundNumber > 0 || IsSupercharged;
@@ -79,7 +79,8 @@ public sealed partial class DailyChallengeManager
         set => m_lives.ToSync = value;
     }
 
-    public int RewardCount => m_prizes.Slots.Count(static reward => reward.HasData);
+    [ForPhones] public int RewardCount => m_prizes.Slots.Count(static reward => reward.HasData);
+    [ForPhones]
     public int SuperchargedTokensToReward => m_prizes.Slots.Where(static reward => reward.IsSuperchargedTokens).Sum(static reward => reward.m_quantity);
 
     /// <summary>So many supercharge a vehicle.</summary>
@@ -89,7 +90,7 @@ public sealed partial class DailyChallengeManager
     public int NormalCurrencyRewardQuantity => m_prizes.NormalCurrencyRewardQuantity;
 
     public float SuperchargedRewardMultiplier => m_prizes.SuperchargedRewardMultiplier;
-    public bool IsEligibleForQuellonPrize => m_prizes.HasEnoughTokens;
+    [ForPhones] public bool IsEligibleForQuellonPrize => m_prizes.HasEnoughTokens;
 
     /// <summary>The player has asked for prizes that aren't in the wallet yet.</summary>
     public bool IsCollecting => m_prizes.IsCollecting;

@@ -50,10 +50,10 @@ public sealed partial class DailyChallengeManager : OnlineRaces
     public void SyncChallenges(bool reset, Action<bool, List<RaceInfo>, List<RewardInfo>> onComplete) => m_sync.SyncChallenges(reset, onComplete);
 
     /// <summary>Forgets today's races.</summary>
-    public void ResetChallenges() => m_races.Reset();
+    [ForPhones] public void ResetChallenges() => m_races.Reset();
 
     /// <summary>Asks only how far the player is, without the lists.</summary>
-    public void ResetProgress(Action<bool> onComplete) => m_sync.ResetProgress(onComplete);
+    [ForPhones] public void ResetProgress(Action<bool> onComplete) => m_sync.ResetProgress(onComplete);
 
     /// <summary>Reports the race that is won. When all of them are, the same report collects the prizes.</summary>
     /// <param name="closeLoadingOnComplete">Off for a caller that goes on with more, and tells the player itself when it fails.</param>
@@ -93,20 +93,20 @@ public sealed partial class DailyChallengeManager : OnlineRaces
     /// <param name="onComplete">The vehicle's name, its coins before, and those that it has got. No name: the player hasn't enough tokens.</param>
     public void AwardSuperchargedPrize(Action<string, int, int>? onComplete) => m_prizes.AwardSuperchargedPrize(onComplete);
 
-    public static string GetStoragePath() => DailyCache.Folder;
+    [ForPhones] public static string GetStoragePath() => DailyCache.Folder;
 
-    public void ClearCachedChallenges() => DailyCache.DeleteRaces();
+    [ForPhones] public void ClearCachedChallenges() => DailyCache.DeleteRaces();
 
     /// <summary>What is on offer depends on which vehicles are supercharged.</summary>
     public void ClearCachedRewards() => DailyCache.DeleteRewards();
 
-    public void SerializeChallenges(IReadOnlyList<RaceInfo> challenges) => DailyCache.WriteRaces(challenges);
+    [ForPhones] public void SerializeChallenges(IReadOnlyList<RaceInfo> challenges) => DailyCache.WriteRaces(challenges);
 
-    public List<RaceInfo> DeserializeChallenges() => DailyCache.ReadRaces(m_races.Slots);
+    [ForPhones] public List<RaceInfo> DeserializeChallenges() => DailyCache.ReadRaces(m_races.Slots);
 
-    public void SerializeRewards(IReadOnlyList<RewardInfo> rewards) => DailyCache.WriteRewards(rewards);
+    [ForPhones] public void SerializeRewards(IReadOnlyList<RewardInfo> rewards) => DailyCache.WriteRewards(rewards);
 
-    public List<RewardInfo> DeserializeRewards() => DailyCache.ReadRewards(m_prizes.Slots);
+    [ForPhones] public List<RewardInfo> DeserializeRewards() => DailyCache.ReadRewards(m_prizes.Slots);
 
     public void ApplyLatestABTestData()
     {
@@ -116,7 +116,7 @@ public sealed partial class DailyChallengeManager : OnlineRaces
     }
 
     /// <summary>For developers.</summary>
-    public void OnDebugOption(string verb, object? noun, Action<bool> onComplete) => m_sync.OnDebugOption(verb, noun, onComplete);
+    [ForPhones] public void OnDebugOption(string verb, object? noun, Action<bool> onComplete) => m_sync.OnDebugOption(verb, noun, onComplete);
 
     protected override void OnCreated()
     {

@@ -90,7 +90,7 @@ public sealed partial class MultiplayerManager
         public bool IsWaiting => m_state == ChallengeState.Waiting;
         public bool IsAwaitingOpponent => m_state == ChallengeState.AwaitingOpponent;
 
-        public int Attempts => m_attempts;
+        [ForPhones] public int Attempts => m_attempts;
         public bool IsFriend => m_isFriend;
         public string FacebookID => m_fbId;
         public string GooglePlayServicesID => m_gpgsId;

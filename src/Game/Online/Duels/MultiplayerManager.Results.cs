@@ -10,7 +10,7 @@ public sealed partial class MultiplayerManager
     public static void ClearChallengeData(string challengeId) => ResultBackup.Clear(challengeId);
 
     /// <summary>Whether this run would be better than the saved one.</summary>
-    public static bool ShouldUpdateChallengeData(string challengeId, int newDistance, float newTime) =>
+    [ForPhones] public static bool ShouldUpdateChallengeData(string challengeId, int newDistance, float newTime) =>
         ResultBackup.Read(challengeId) is not { } kept || newDistance > kept.Distance || newDistance == kept.Distance && newTime < kept.Time;
 
     /// <summary>Saves the run that has just ended. The best of all tries in a round counts.</summary>

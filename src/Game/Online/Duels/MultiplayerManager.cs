@@ -33,8 +33,8 @@ public sealed partial class MultiplayerManager : OnlineRaces
 
     public bool IsInChallenge => Current != null;
     public ChallengeState State => Current?.m_state ?? ChallengeState.None;
-    public bool IsNewChallenge => State == ChallengeState.NewChallenge;
-    public bool IsCreating => State == ChallengeState.Create;
+    [ForPhones] public bool IsNewChallenge => State == ChallengeState.NewChallenge;
+    [ForPhones] public bool IsCreating => State == ChallengeState.Create;
     public bool IsReplaying => State == ChallengeState.Replay;
     public bool IsResponding => State == ChallengeState.Respond;
     public bool IsWaiting => State == ChallengeState.Waiting;
@@ -42,26 +42,26 @@ public sealed partial class MultiplayerManager : OnlineRaces
 
     public string ChallengeID => Current?.m_challengeId ?? "";
     public string Track => Current?.m_track ?? "";
-    public string Username => Current?.m_name ?? "";
-    public bool HasOpponent => Current is { HasOpponent: true };
+    [ForPhones] public string Username => Current?.m_name ?? "";
+    [ForPhones] public bool HasOpponent => Current is { HasOpponent: true };
     public bool IsOpponentAFriend => Current is { IsFriend: true };
 
     /// <summary>The player's own name for the opponent, if there is one.</summary>
-    public string AliasName => Current?.AliasName ?? "";
+    [ForPhones] public string AliasName => Current?.AliasName ?? "";
 
     /// <summary>The number of the opponent's picture; -1 if there is none.</summary>
     public int OpponentAvatar => Current?.Avatar ?? -1;
-    public string FacebookID => Current?.FacebookID ?? "";
-    public string GooglePlayServicesID => Current?.GooglePlayServicesID ?? "";
+    [ForPhones] public string FacebookID => Current?.FacebookID ?? "";
+    [ForPhones] public string GooglePlayServicesID => Current?.GooglePlayServicesID ?? "";
 
     public int Round => Current?.m_round ?? 0;
     public int NumWins => Current?.m_wins ?? 0;
     public int NumLosses => Current?.m_losses ?? 0;
 
-    public int OpponentVehicle => Current?.m_opponentPerformance.m_vehicle ?? -1;
+    [ForPhones] public int OpponentVehicle => Current?.m_opponentPerformance.m_vehicle ?? -1;
     public int OpponentDistance => Current?.m_opponentPerformance.m_distance ?? 0;
     public float OpponentTime => Current?.m_opponentPerformance.m_time ?? 0;
-    public int PlayerVehicle => Current?.m_playerPerformance.m_vehicle ?? -1;
+    [ForPhones] public int PlayerVehicle => Current?.m_playerPerformance.m_vehicle ?? -1;
     public int PlayerDistance => Current?.m_playerPerformance.m_distance ?? 0;
     public float PlayerTime => Current?.m_playerPerformance.m_time ?? 0;
 

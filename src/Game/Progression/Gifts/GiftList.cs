@@ -3,10 +3,10 @@ namespace BobbleRally;
 /// <summary>content/gifts.json: the first list is the one that players go through.</summary>
 public sealed record GiftData(GiftList[] GiftLists)
 {
-    public GiftItem? GetItem(int index) => First?.GetItem(index);
-    public int GetTime(int index) => First?.GetTime(index) ?? 0;
-    public int GetCurrency(int index, string type) => First?.GetCurrency(index, type)?.Quantity ?? 0;
-    public int GetNextIndex(int index) => First?.GetNextIndex(index) ?? index;
+    [ForPhones] public GiftItem? GetItem(int index) => First?.GetItem(index);
+    [ForPhones] public int GetTime(int index) => First?.GetTime(index) ?? 0;
+    [ForPhones] public int GetCurrency(int index, string type) => First?.GetCurrency(index, type)?.Quantity ?? 0;
+    [ForPhones] public int GetNextIndex(int index) => First?.GetNextIndex(index) ?? index;
 
     internal GiftList? First => GiftLists is [var first, ..] ? first : null;
 }

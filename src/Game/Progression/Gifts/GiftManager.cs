@@ -32,7 +32,7 @@ public sealed partial class GiftManager : PlayerComponent
     /// <summary>Ready to be opened: 0 to 2.</summary>
     public int NumGiftChargesAvailable => Remaining is not { } remaining || remaining > SecondChargeTime ? 0 : remaining > 0 ? 1 : k_maxGiftCharges;
 
-    public bool HasMaxCharges => NumGiftChargesAvailable == k_maxGiftCharges;
+    [ForPhones] public bool HasMaxCharges => NumGiftChargesAvailable == k_maxGiftCharges;
 
     /// <summary>-1 when nothing is charging.</summary>
     public double SecondsUntilNextGift => (Remaining, NumGiftChargesAvailable) switch
@@ -43,11 +43,11 @@ public sealed partial class GiftManager : PlayerComponent
     };
 
     public GiftItem? CurrentGift => m_giftData?.GetItem(m_giftIndex);
-    public GiftItem? NextGift => m_giftData?.GetItem(m_giftData.GetNextIndex(m_giftIndex));
-    public GiftItem? PreviousGift => m_giftData?.GetItem(m_giftData.GetPreviousIndex(m_giftIndex));
+    [ForPhones] public GiftItem? NextGift => m_giftData?.GetItem(m_giftData.GetNextIndex(m_giftIndex));
+    [ForPhones] public GiftItem? PreviousGift => m_giftData?.GetItem(m_giftData.GetPreviousIndex(m_giftIndex));
     public GiftItem? LastAwardedGift => m_lastAwardedGift;
 
-    public string CurrentGiftRewardString => CurrentGift == null ? "" : m_lastAwardedGift?.GetRewardString(useFontSymbols: true) ?? "";
+    [ForPhones] public string CurrentGiftRewardString => CurrentGift == null ? "" : m_lastAwardedGift?.GetRewardString(useFontSymbols: true) ?? "";
 
     private double? Remaining => (GiftTimer - Time.PatientNow)?.TotalSeconds;
 

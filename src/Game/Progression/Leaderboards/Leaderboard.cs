@@ -19,7 +19,7 @@ public sealed partial class Leaderboard(string stageName)
     /// <summary>-1 while the player isn't on it.</summary>
     public int PlayerIndex { get; private set; } = -1;
 
-    public LeaderboardEntry? PlayerEntry => PlayerIndex < 0 ? null : m_entries[PlayerIndex];
+    [ForPhones] public LeaderboardEntry? PlayerEntry => PlayerIndex < 0 ? null : m_entries[PlayerIndex];
 
     /// <summary>Written by developers only: it gives the stage's best result a value that earns so many.</summary>
     public int NumStars

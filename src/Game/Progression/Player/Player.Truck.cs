@@ -19,7 +19,7 @@ public sealed partial class Player
     public string TruckName => Truck?.Name ?? LastLoadedTruck;
 
     /// <summary>The coins that the loaded vehicle collects, or else those of the given name.</summary>
-    public string GetCurrencyTypeForTruck(string currencyType) => Truck?.CurrencyName ?? currencyType;
+    [ForPhones] public string GetCurrencyTypeForTruck(string currencyType) => Truck?.CurrencyName ?? currencyType;
 
     /// <summary>The starter when that one isn't the player's any more.</summary>
     public void LoadLastLoadedTruck() => LoadTruck(
@@ -43,7 +43,7 @@ public sealed partial class Player
         StuntTracker.SetTruckController(Truck.TruckController);
     }
 
-    public void SelectPreviousTruck()
+    [ForPhones] public void SelectPreviousTruck()
     {
         if (m_previousTruckType != "") SelectedTruck = Game.SetLibrary.GetTruck(m_previousTruckType);
     }

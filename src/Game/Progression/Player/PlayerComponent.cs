@@ -8,5 +8,5 @@ public abstract class PlayerComponent : Component
     public abstract void LoadFromPrefs();
 
     /// <summary>Back to what a new player has.</summary>
-    public abstract void ClearFromPrefs();
+    [ForPhones] public abstract void ClearFromPrefs();
 }

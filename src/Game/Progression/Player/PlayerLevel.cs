@@ -13,7 +13,7 @@ public sealed partial class PlayerLevel : PlayerComponent
     // A head-to-head race earns these.
     public int DefaultWinMatchXP => 200;
     public int DefaultLoseMatchXP => 100;
-    public int DefaultDrawMatchXP => 150;
+    [ForPhones] public int DefaultDrawMatchXP => 150;
 
     /// <summary>Never below that of a new player.</summary>
     public int Level

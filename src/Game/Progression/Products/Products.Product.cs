@@ -27,10 +27,10 @@ public sealed partial class Products
         public string ProductID => StoreProduct.ProductIdentifier;
         public string GameItem => StoreProduct.GameItem;
         public bool IsAvailable => StoreProduct.IsAvailable;
-        public int Quantity => StoreProduct.Quantity;
+        [ForPhones] public int Quantity => StoreProduct.Quantity;
         public string Price => StoreProduct.Price;
         public string FormattedPrice => StoreProduct.FormattedPrice;
-        public string ReferencePrice => StoreProduct.ReferencePrice;
+        [ForPhones] public string ReferencePrice => StoreProduct.ReferencePrice;
 
         /// <summary>What comes with a vehicle: coins of its own, and gems.</summary>
         public int BundleCoins => m_data.Coins;

@@ -38,11 +38,11 @@ public sealed partial class SetLibrary
         public bool MayPrestige(Truck truck) => truck.IsUnlocked && Trucks.ElementAtOrDefault(Trucks.IndexOf(truck) + 1) is not { IsUnlocked: false }
             && Game.UpgradeLibrary.CanPrestige(truck.Name, checkCanAfford: false, checkCanAffordWithRainbow: false);
 
-        public int StarCount => Stages.Sum(stage => stage.NumStars);
+        [ForPhones] public int StarCount => Stages.Sum(stage => stage.NumStars);
 
         /// <summary>The garage shows this one. It isn't saved.</summary>
         public int LastSelectedTruckIndex { get; set; }
-        public Truck? LastSelectedTruck => Trucks.ElementAtOrDefault(LastSelectedTruckIndex);
+        [ForPhones] public Truck? LastSelectedTruck => Trucks.ElementAtOrDefault(LastSelectedTruckIndex);
 
         public int LastLoadedTruckIndex
         {

@@ -8,7 +8,8 @@ namespace BobbleRally;
 
 public sealed partial class SetLibrary : Component
 {
-    public const string k_setNumberTextKey = "SET_NUMBER", k_levelNumberTextKey = "LEVEL_NUMBER";
+    public const string k_setNumberTextKey = "SET_NUMBER";
+    [ForPhones] public const string k_levelNumberTextKey = "LEVEL_NUMBER";
 
     private readonly List<StageInfo> m_stages = [];
 
@@ -36,10 +37,10 @@ public sealed partial class SetLibrary : Component
     public Truck? GetTruckById(int id) => Game.Fleet.Find(id);
 
     /// <summary>None for the first.</summary>
-    public Truck? GetPreviousTruck(Truck truck) => Game.Fleet.FindBefore(truck);
+    [ForPhones] public Truck? GetPreviousTruck(Truck truck) => Game.Fleet.FindBefore(truck);
 
     /// <summary>-1 when there is no such vehicle.</summary>
-    public int GetVehicleIndex(string truckName)
+    [ForPhones] public int GetVehicleIndex(string truckName)
     {
         int place = Game.Fleet.IndexOf(truckName);
         if (place < 0) BraskCore.LogError($"Truck name mapping not found for: {truckName}");
@@ -54,7 +55,7 @@ public sealed partial class SetLibrary : Component
     }
 
     /// <summary>The next to save for, in the sets that are open; none when the player owns them all.</summary>
-    public Truck? GetCheapestLockedVehicle() =>
+    [ForPhones] public Truck? GetCheapestLockedVehicle() =>
         Sets.Where(set => !set.IsLocked).SelectMany(set => set.Trucks).Where(truck => !truck.IsUnlocked).MinBy(truck => truck.FullPrice);
 
     public Set? GetSetForTruck(Truck truck)

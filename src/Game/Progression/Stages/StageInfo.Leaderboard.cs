@@ -7,7 +7,7 @@ public sealed partial class StageInfo
     private readonly string m_starKey;
     private Leaderboard? m_leaderboard;
 
-    public bool HasLeaderboard => m_leaderboard != null;
+    [ForPhones] public bool HasLeaderboard => m_leaderboard != null;
 
     /// <summary>0 to 3. Once won they stay, whatever the leaderboard says later.</summary>
     public int NumStars
@@ -34,7 +34,7 @@ public sealed partial class StageInfo
     public void UpdatePlayerLeaderboardEntry() => GetLeaderboard().UpdatePlayerEntry(PlayerEntry(), shouldFlagOvertaken: false);
 
     /// <summary>Where the saved best would stand.</summary>
-    public int GetIndexForPlayerEntry() => GetLeaderboard().GetIndexForEntry(PlayerEntry());
+    [ForPhones] public int GetIndexForPlayerEntry() => GetLeaderboard().GetIndexForEntry(PlayerEntry());
 
     public void ClearPlayerLeaderboardEntry()
     {

@@ -127,7 +127,7 @@ public sealed partial class StageInfo
 
     public int GetVehicleBestDistance(string truckType) => PrestigeLevels(truckType).Max(level => GetVehicleBestDistance(truckType, level));
 
-    public bool IsCompletedInVehicle(string truckType, int prestigeLevel) =>
+    [ForPhones] public bool IsCompletedInVehicle(string truckType, int prestigeLevel) =>
         GetVehicleBestTime(truckType, prestigeLevel) < k_noBestTimeValue;
 
     public bool IsCompletedInVehicle(string truckType) => GetVehicleBestTime(truckType) < k_noBestTimeValue;

@@ -87,7 +87,7 @@ public sealed partial class StageInfo
         return NextCheckpoint?.Distance ?? int.MaxValue;
     }
 
-    public int GetCheckpointReward(int index)
+    [ForPhones] public int GetCheckpointReward(int index)
     {
         if (Data.Checkpoints.ElementAtOrDefault(index) is { } checkpoint) return checkpoint.Reward;
         BraskCore.LogError("StageInfo::GetCheckpointReward - trying to get reward for non-existant checkpoint");

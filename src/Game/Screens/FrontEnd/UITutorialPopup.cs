@@ -30,7 +30,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     public static bool IsPlayerNew => Game.Player is { IsFirstTimeUser: true } or { HasLearntToDrive: false };
 
     /// <param name="shown">0 or 1.</param>
-    public static void SetShown(int index, int shown) => Game.Player.SetTutorialSeen(index, shown == 1);
+    [ForPhones] public static void SetShown(int index, int shown) => Game.Player.SetTutorialSeen(index, shown == 1);
 
     public override void OnRefreshContent(object parameter)
     {

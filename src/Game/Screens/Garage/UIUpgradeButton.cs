@@ -20,7 +20,7 @@ public sealed class UIUpgradeButton : UIElement
         ShowNextLevel();
     }
 
-    public void OnClicked()
+    [ForPhones] public void OnClicked()
     {
         if (m_upgradeComponent?.CheckUpgradeAvailabilty() != UpgradeComponent.UpgradeResult.ReadyToProcess) return;
         m_upgradeComponent.ProcessUpgrade(adWatched: false);

@@ -46,9 +46,9 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         public string ConfirmationEventString { get; private set; } = "";
 
         public void SetConfirmationText(string text) => ConfirmButtonText = text;
-        public void SetCancelText(string text) => CancelButtonText = text;
-        public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;
-        public void SetConfirmationEventString(string text) => ConfirmationEventString = text;
+        [ForPhones] public void SetCancelText(string text) => CancelButtonText = text;
+        [ForPhones] public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;
+        [ForPhones] public void SetConfirmationEventString(string text) => ConfirmationEventString = text;
     }
 
     public void OnConfirmButtonClicked()

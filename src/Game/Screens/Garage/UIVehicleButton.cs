@@ -53,7 +53,7 @@ public sealed class UIVehicleButton : UIElement
 
     public void Select() => Toggle.IsOn = true;
 
-    public void Deselect() => Toggle.IsOn = false;
+    [ForPhones] public void Deselect() => Toggle.IsOn = false;
 
     public void Enable(bool enable) => Toggle.IsEnabled = enable;
 

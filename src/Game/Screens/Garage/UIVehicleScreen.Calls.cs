@@ -7,13 +7,13 @@ public sealed partial class UIVehicleScreen
     public bool IsFTUEMessage2Open => Hints.Message2.Owner.IsActive;
     public bool IsUpgradePromptOpen => Hints.UpgradePrompt.Owner.IsActive;
 
-    public void EnableFTUERacePointerAndBlocker(bool enable) => Hints.PointToRace(enable);
+    [ForPhones] public void EnableFTUERacePointerAndBlocker(bool enable) => Hints.PointToRace(enable);
 
-    public void EnableFTUEUpgradeMessage1(bool enable) => Hints.ShowMessage1(enable);
+    [ForPhones] public void EnableFTUEUpgradeMessage1(bool enable) => Hints.ShowMessage1(enable);
 
-    public void EnableFTUEUpgradeMessage2(bool enable) => Hints.ShowMessage2(enable);
+    [ForPhones] public void EnableFTUEUpgradeMessage2(bool enable) => Hints.ShowMessage2(enable);
 
-    public void EnableUpgradePrompt(bool enable) => Hints.ShowPrompt(enable);
+    [ForPhones] public void EnableUpgradePrompt(bool enable) => Hints.ShowPrompt(enable);
 
     public void OnUpgradePromptDismissed() => m_lessons.DismissPrompt();
 
@@ -28,10 +28,10 @@ public sealed partial class UIVehicleScreen
     }
 
     /// <summary>Asks before anything is paid. False when the gems don't suffice.</summary>
-    public bool TryUnlockVehicle(int index, int cost) => Unlock.TryBuy(index, cost);
+    [ForPhones] public bool TryUnlockVehicle(int index, int cost) => Unlock.TryBuy(index, cost);
 
     /// <summary>Nothing happens when the wallet refuses.</summary>
-    public void PurchaseVehicleByIndex(int index, int cost) => Unlock.Buy(index, cost);
+    [ForPhones] public void PurchaseVehicleByIndex(int index, int cost) => Unlock.Buy(index, cost);
 
     public void OnHowButtonClicked() => Unlock.ExplainHow();
 
@@ -39,7 +39,7 @@ public sealed partial class UIVehicleScreen
 
     public void OnSelectButtonClicked() => m_raceStart.Start();
 
-    public void LoadSelectedAndSwitchTo(string screenName) => m_raceStart.LoadSelectedAndSwitchTo(screenName);
+    [ForPhones] public void LoadSelectedAndSwitchTo(string screenName) => m_raceStart.LoadSelectedAndSwitchTo(screenName);
 
-    public void OnStageLoaded(bool levelChanged) => m_raceStart.OnStageLoaded(levelChanged);
+    [ForPhones] public void OnStageLoaded(bool levelChanged) => m_raceStart.OnStageLoaded(levelChanged);
 }

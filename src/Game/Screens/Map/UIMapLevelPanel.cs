@@ -31,7 +31,7 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
     public bool IsChosen { get; private set; }
 
     /// <summary>The stage has the focus of keys and gamepad.</summary>
-    public bool IsSelected => Selectable.IsSelected;
+    [ForPhones] public bool IsSelected => Selectable.IsSelected;
 
     public Selectable Selectable { get; private set; } = null!;
     public Canvas Canvas { get; private set; } = null!;

@@ -8,8 +8,8 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     public const string k_name = "GiftPopup";
 
     /// <summary>The notification that announces the next gift while the game is closed.</summary>
-    public const string k_notificationName = "GiftNotification";
-    public const string k_notificationTitleKey = "GIFT_NOTIFICATION_TITLE", k_notificationBodyKey = "GIFT_NOTIFICATION_BODY";
+    [ForPhones] public const string k_notificationName = "GiftNotification";
+    [ForPhones] public const string k_notificationTitleKey = "GIFT_NOTIFICATION_TITLE", k_notificationBodyKey = "GIFT_NOTIFICATION_BODY";
 
     private const int k_pieces = 14;
 

@@ -8,8 +8,8 @@ public sealed class UIStuntLockPopup : PopupBase
     public const string k_name = "StuntLockPopup";
 
     /// <summary>The notification that announces the next chest while the game is closed.</summary>
-    public const string k_notificationName = "StuntNotification";
-    public const string k_notificationTitleKey = "STUNT_NOTIFICATION_TITLE", k_notificationBodyKey = "STUNT_NOTIFICATION_BODY";
+    [ForPhones] public const string k_notificationName = "StuntNotification";
+    [ForPhones] public const string k_notificationTitleKey = "STUNT_NOTIFICATION_TITLE", k_notificationBodyKey = "STUNT_NOTIFICATION_BODY";
 
     internal Label m_timerText = null!, m_costText = null!;
 

@@ -17,7 +17,7 @@ public sealed partial class UIEndOfRunScreen
     /// <summary>Something in the garage is waiting for the player.</summary>
     internal Badge m_garageNews = null!;
 
-    public void UpdateScore() => Card.UpdateScore();
+    [ForPhones] public void UpdateScore() => Card.UpdateScore();
 
     private void ShowRun(RunResult run, Level level, StageInfo stage, Truck truck)
     {

@@ -39,7 +39,7 @@ public sealed partial class UILeaderboard : UIElement
     /// <summary>False: the player's row is labelled as their previous best, which this run hasn't reached.</summary>
     internal bool IsOfThisRun { get; set; } = true;
 
-    public int GetNumEntries() => m_leaderboard?.NumEntries ?? 0;
+    [ForPhones] public int GetNumEntries() => m_leaderboard?.NumEntries ?? 0;
 
     /// <summary>Shows the present state of the leaderboard without animation. This also ends a climb.</summary>
     /// <param name="hasRisen">The player has just risen on the leaderboard.</param>

@@ -28,17 +28,17 @@ public sealed partial class BraskAds
     public bool ShowRewardedVideo(string? placement = null) => ShowAd(AdType.k_rewardedVideo, placement);
     public bool ShowInterstitial(string? placement = null) => ShowAd(AdType.k_interstitial, placement);
     public bool ShowBanner(string? placement = null) => ShowAd(AdType.k_banner, placement);
-    public bool ShowOfferWall(string? placement = null) => ShowAd(AdType.k_offerWall, placement);
+    [ForPhones] public bool ShowOfferWall(string? placement = null) => ShowAd(AdType.k_offerWall, placement);
 
     public bool IsRewardedVideoAvailable() => IsAdTypeAvailable(AdType.k_rewardedVideo);
     public bool IsInterstitialAvailable() => IsAdTypeAvailable(AdType.k_interstitial);
     public bool IsBannerAvailable() => IsAdTypeAvailable(AdType.k_banner);
-    public bool IsOfferWallAvailable() => IsAdTypeAvailable(AdType.k_offerWall);
+    [ForPhones] public bool IsOfferWallAvailable() => IsAdTypeAvailable(AdType.k_offerWall);
 
-    public void CacheRewardedVideo() => TryCacheAd(AdType.k_rewardedVideo);
+    [ForPhones] public void CacheRewardedVideo() => TryCacheAd(AdType.k_rewardedVideo);
     public void CacheInterstitial() => TryCacheAd(AdType.k_interstitial);
     public void CacheBanner() => TryCacheAd(AdType.k_banner);
-    public void CacheOfferWall() => TryCacheAd(AdType.k_offerWall);
+    [ForPhones] public void CacheOfferWall() => TryCacheAd(AdType.k_offerWall);
 
     public void HideBanner() => m_adProvider?.HideAd(AdType.k_banner);
 

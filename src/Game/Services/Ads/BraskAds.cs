@@ -47,7 +47,7 @@ public sealed partial class BraskAds : BraskSingleton<BraskAds>
     public GDPRConsent GetGDPRConsent() => m_consent;
 
     /// <summary>Null when no zone has this placement.</summary>
-    public AdZone? GetAdZoneInfo(string placement)
+    [ForPhones] public AdZone? GetAdZoneInfo(string placement)
     {
         var found = FindZone(placement);
         if (found?.IsValid() != true) World.Log(LogKind.Warning, $"Unable to get info for adzone {placement}. Ensure that the adzone exists.");

@@ -22,6 +22,7 @@ public sealed partial class BraskAnalytics
     }
 
     /// <summary>For events that go to client libraries.</summary>
+    [ForPhones]
     public static void Log(string sEventName, IReadOnlyDictionary<string, object?> parameters, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         Send(sEventName, Texts(parameters), eProviders, EAnalyticsProvider.k_eAmplitude | EAnalyticsProvider.k_eAppsFlyer);
 
@@ -32,7 +33,7 @@ public sealed partial class BraskAnalytics
         if (Has(eProviders, EAnalyticsProvider.k_eGoogle)) Get.GALogEventParameters(k_sEventUserUpdate, parameters);
     }
 
-    public static void LogScreen(string sName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
+    [ForPhones] public static void LogScreen(string sName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
     {
         if (sName != "" && Has(eProviders, EAnalyticsProvider.k_eGoogle)) Get.GALogScreen(sName);
     }
@@ -44,6 +45,7 @@ public sealed partial class BraskAnalytics
         LogToWeb(k_sEventCurrencyGiven, sGivenCurrency, nAmount, eProviders);
     }
 
+    [ForPhones]
     public static void LogPurchaseItem(string sItem, string sCurrency, int nCost, int nQuantity, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
     {
         Send(k_sEventPurchaseItem, Texts(("Item", sItem), ("Currency", sCurrency), ("Cost", nCost), ("Quantity", nQuantity)), eProviders);
@@ -51,7 +53,7 @@ public sealed partial class BraskAnalytics
     }
 
     /// <summary>The player has bought premium currency for real money.</summary>
-    public static void LogBuyIn(
+    [ForPhones] public static void LogBuyIn(
         string sPaymentProvider, string sRewardCurrency, int nRewardAmount, double dLocalCost, string sLocalCurrency,
         EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
     {
@@ -62,15 +64,15 @@ public sealed partial class BraskAnalytics
         LogToWeb(k_sEventBuyIn, sRewardCurrency, nRewardAmount, eProviders);
     }
 
-    public static void LogRevenue(double dRevenue, string currencyCode, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
+    [ForPhones] public static void LogRevenue(double dRevenue, string currencyCode, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone)
     {
         if (Has(eProviders, EAnalyticsProvider.k_eAmplitude)) Get.Clients!.LogRevenue(dRevenue);
     }
 
-    public static void LogLevelComplete(int nLevel, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
+    [ForPhones] public static void LogLevelComplete(int nLevel, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         Send(k_sEventLevelComplete, Texts(("Level", nLevel)), eProviders);
 
-    public static void LogTutorialComplete(EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
+    [ForPhones] public static void LogTutorialComplete(EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         Send("af_tutorial_completion", Texts(("af_success", "true"), ("af_content_id", "tutorial")), eProviders, EAnalyticsProvider.k_eAppsFlyer);
 
     /// <summary>Keeps the first receipt of each transaction on this machine. Nothing is sent.</summary>
@@ -84,9 +86,9 @@ public sealed partial class BraskAnalytics
         string sSpentCurrency, int nAmount, string type, string name, float discount,
         EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
     public static void LogCurrencyBalance(string sCurrency, int nBalance, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
-    public static void LogGender(EAnalyticsGender eGender, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
+    [ForPhones] public static void LogGender(EAnalyticsGender eGender, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) { }
 
-    public void SetUserID(string userID)
+    [ForPhones] public void SetUserID(string userID)
     {
         if (userID != "" && Has(EAnalyticsProvider.k_eNone, EAnalyticsProvider.k_eAmplitude)) Clients!.SetUserId(userID);
     }

@@ -12,7 +12,7 @@ public sealed partial class BraskAnalytics
 
     private List<PayloadConfig> m_config = [];
 
-    public static void LogWithPayload(string sEventName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
+    [ForPhones] public static void LogWithPayload(string sEventName, EAnalyticsProvider eProviders = EAnalyticsProvider.k_eNone) =>
         LogWithPayload(sEventName, [], eProviders);
 
     public static void LogWithPayload(

@@ -48,11 +48,13 @@ public sealed partial class BraskAnalytics
     public static bool GetABTestAttributeBool(string sAttribute, bool bDefault) =>
         Read(sAttribute, bDefault, static text => bool.TryParse(text, out bool value) ? value : null);
 
-    public static string GetABTestItemAttributeString(string sItem, string sAttribute, string sDefault) =>
+    [ForPhones] public static string GetABTestItemAttributeString(string sItem, string sAttribute, string sDefault) =>
         GetABTestAttributeString($"{sItem}.{sAttribute}", sDefault);
+    [ForPhones]
     public static int GetABTestItemAttributeInt(string sItem, string sAttribute, int nDefault) => GetABTestAttributeInt($"{sItem}.{sAttribute}", nDefault);
-    public static float GetABTestItemAttributeFloat(string sItem, string sAttribute, float fDefault) =>
+    [ForPhones] public static float GetABTestItemAttributeFloat(string sItem, string sAttribute, float fDefault) =>
         GetABTestAttributeFloat($"{sItem}.{sAttribute}", fDefault);
+    [ForPhones]
     public static bool GetABTestItemAttributeBool(string sItem, string sAttribute, bool bDefault) => GetABTestAttributeBool($"{sItem}.{sAttribute}", bDefault);
 
     /// <summary>To be called by whoever writes an attribute over what the game was made with.</summary>

@@ -46,14 +46,14 @@ public sealed partial class BraskAnalytics : BraskSingleton<BraskAnalytics>
         Get.StartSessions();
     }
 
-    public static void EndSession()
+    [ForPhones] public static void EndSession()
     {
         foreach (var client in Each(Get.m_eProvidersStarted & k_clients)) Get.Clients?.EndSession(client);
         Get.m_eProvidersStarted = EAnalyticsProvider.k_eNone;
         Get.m_wantsSession = false;
     }
 
-    public static bool IsSessionStarted(EAnalyticsProvider eProviders) => (eProviders & Get.Active & ~Get.m_eProvidersStarted) == 0;
+    [ForPhones] public static bool IsSessionStarted(EAnalyticsProvider eProviders) => (eProviders & Get.Active & ~Get.m_eProvidersStarted) == 0;
 
     /// <summary>Those of the given providers that may receive data about this player now.</summary>
     public static EAnalyticsProvider GetEventProviders(EAnalyticsProvider eProviders)

@@ -2,7 +2,7 @@ namespace BobbleRally;
 
 public sealed partial class BraskBackend
 {
-    public void LogOut() => Backend.LogOut();
+    [ForPhones] public void LogOut() => Backend.LogOut();
 
     public void LogInWithDeviceId(string deviceId, string displayName) => Backend.LogInWithDeviceId(deviceId, displayName);
 
@@ -20,32 +20,32 @@ public sealed partial class BraskBackend
         Backend.LogInWithPlayGameServices(authCode, googlePlusScope, allowSwitch, allowConnect);
     }
 
-    public void LogInWithAmazonToken(string token, bool allowSwitch, bool allowConnect)
+    [ForPhones] public void LogInWithAmazonToken(string token, bool allowSwitch, bool allowConnect)
     {
         BraskCore.Log("BraskBackend: Amazon log-in requested");
         Backend.LogInWithAmazonToken(token, allowSwitch, allowConnect);
     }
 
-    public void LogInWithCredentials(string username, string password) => Backend.LogInWithCredentials(username, password);
+    [ForPhones] public void LogInWithCredentials(string username, string password) => Backend.LogInWithCredentials(username, password);
 
-    public void DisconnectFromFacebook(Action<bool>? callback) => Backend.DisconnectFromFacebook(callback);
+    [ForPhones] public void DisconnectFromFacebook(Action<bool>? callback) => Backend.DisconnectFromFacebook(callback);
 
-    public void DisconnectFromGameCenter(Action<bool>? callback) => Backend.DisconnectFromGameCenter(callback);
+    [ForPhones] public void DisconnectFromGameCenter(Action<bool>? callback) => Backend.DisconnectFromGameCenter(callback);
 
-    public void DisconnectFromPlayGameServices(Action<bool>? callback) => Backend.DisconnectFromPlayGameServices(callback);
+    [ForPhones] public void DisconnectFromPlayGameServices(Action<bool>? callback) => Backend.DisconnectFromPlayGameServices(callback);
 
-    public void GetSecurePlayerData(Action<SecurePlayerData?> callback) => Backend.GetSecurePlayerData(callback);
+    [ForPhones] public void GetSecurePlayerData(Action<SecurePlayerData?> callback) => Backend.GetSecurePlayerData(callback);
 
-    public void GetPlayerData(Action<IReadOnlyDictionary<string, object?>?> callback) => Backend.GetPlayerData(callback);
+    [ForPhones] public void GetPlayerData(Action<IReadOnlyDictionary<string, object?>?> callback) => Backend.GetPlayerData(callback);
 
-    public void SetPlayerData(IReadOnlyDictionary<string, object?> data, Action<bool>? callback) => Backend.SetPlayerData(data, callback);
+    [ForPhones] public void SetPlayerData(IReadOnlyDictionary<string, object?> data, Action<bool>? callback) => Backend.SetPlayerData(data, callback);
 
-    public void UpdatePlayerData(IReadOnlyDictionary<string, object?> upsert, IReadOnlyList<string> delete, Action<bool>? callback) =>
+    [ForPhones] public void UpdatePlayerData(IReadOnlyDictionary<string, object?> upsert, IReadOnlyList<string> delete, Action<bool>? callback) =>
         Backend.UpdatePlayerData(upsert, delete, callback);
 
-    public void GetSocialStatus(Action<SocialStatus[]?> callback) => Backend.GetSocialStatus(callback);
+    [ForPhones] public void GetSocialStatus(Action<SocialStatus[]?> callback) => Backend.GetSocialStatus(callback);
 
-    public void GetFriendList(Action<PublicPlayerData[]?> callback) => Backend.GetFriendList(callback);
+    [ForPhones] public void GetFriendList(Action<PublicPlayerData[]?> callback) => Backend.GetFriendList(callback);
 
     public void RegisterForPushNotifications(string deviceToken, Action<bool>? callback) => Backend.RegisterForPushNotifications(deviceToken, callback);
 

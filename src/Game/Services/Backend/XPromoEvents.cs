@@ -10,15 +10,15 @@ public sealed class XPromoEvents : Component
     /// <summary>The list has arrived, even if it is empty.</summary>
     public bool XPromoEventsReceived => m_events != null;
 
-    public bool HasXPromoEvent(string name) => m_events?.Contains(name) == true;
+    [ForPhones] public bool HasXPromoEvent(string name) => m_events?.Contains(name) == true;
 
-    public void AddXPromoEvent(string name)
+    [ForPhones] public void AddXPromoEvent(string name)
     {
         m_events ??= [];
         if (!m_events.Contains(name)) m_events.Add(name);
     }
 
-    public void RemoveXPromoEvent(string name) => m_events?.Remove(name);
+    [ForPhones] public void RemoveXPromoEvent(string name) => m_events?.Remove(name);
 
     /// <param name="startup">The game asks by itself, so the remote attributes must allow it.</param>
     public void GetXPromoEvents(bool startup)

@@ -25,8 +25,8 @@ public sealed class BraskCampaigns : BraskCloudServices<BraskCampaigns>
     public IReadOnlyList<Campaign> AllCampaigns => m_campaigns;
     public bool HasAnyCampaigns => m_campaigns.Count > 0;
     public int NumberOfCampaigns => m_campaigns.Count;
-    public List<Campaign> InboxCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.InboxMessage);
-    public List<Campaign> InterstitialCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.Interstitial);
+    [ForPhones] public List<Campaign> InboxCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.InboxMessage);
+    [ForPhones] public List<Campaign> InterstitialCampaigns => m_campaigns.FindAll(campaign => campaign.Intent == Campaign.IntentType.Interstitial);
 
     /// <summary>Looks for new campaigns now, and from then on again at the usual interval.</summary>
     public void ForceRefresh()

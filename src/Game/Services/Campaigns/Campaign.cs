@@ -49,12 +49,12 @@ public sealed class Campaign : Component
 
     public IntentType Intent => Read(Data.Intent, IntentType.Unknown);
 
-    public bool IsCreativeTextureLoaded => m_creativeTexture != null;
+    [ForPhones] public bool IsCreativeTextureLoaded => m_creativeTexture != null;
 
     public void SetCampaignData(CampaignData data) => Data = data;
 
     /// <returns>The default when the campaign has no such data.</returns>
-    public T? GetCustomData<T>(JsonTypeInfo<T> layout) => Data.CustomData == "" ? default : JsonSerializer.Deserialize(Data.CustomData, layout);
+    [ForPhones] public T? GetCustomData<T>(JsonTypeInfo<T> layout) => Data.CustomData == "" ? default : JsonSerializer.Deserialize(Data.CustomData, layout);
 
     /// <param name="onComplete">Gets the picture, or null if it can't be loaded. Never called for a film.</param>
     public void GetCreativeTexture(Action<Texture?> onComplete)

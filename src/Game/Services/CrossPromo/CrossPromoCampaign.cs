@@ -30,7 +30,7 @@ public sealed class CrossPromoCampaign(GetPromotionResponse response, Promotion 
     }
 
     /// <inheritdoc cref="Impression"/>
-    public void ImpressionAndClick(Action<bool>? complete = null)
+    [ForPhones] public void ImpressionAndClick(Action<bool>? complete = null)
     {
         ImpressionSent = true;
         CrossPromo.Get.PromotionViewedAndClicked(promotion.Id, success => complete?.Invoke(success));

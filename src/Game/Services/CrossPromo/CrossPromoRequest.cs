@@ -21,7 +21,7 @@ public sealed class CrossPromoRequest
     /// <summary>Null until the service has answered with a promotion.</summary>
     public CrossPromoCampaign? Campaign { get; private set; }
 
-    public bool HasCampaign => Campaign != null;
+    [ForPhones] public bool HasCampaign => Campaign != null;
 
     /// <summary>Lets a routine wait for the service's answer. The picture may still be loading by then.</summary>
     public Wait IsRequestComplete() => Wait.Until(() => m_promoRequest.RequestComplete);

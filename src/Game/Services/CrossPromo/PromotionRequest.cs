@@ -31,7 +31,7 @@ public sealed class PromotionRequest(PromotionContext context, string tag)
     private readonly List<Action<PromotionRequestState>> m_stateChangedObservers = [];
 
     public PromotionContext Context => context;
-    public string Tag => tag;
+    [ForPhones] public string Tag => tag;
 
     [JsonIgnore] public string Name => NameOf(context, tag);
 

@@ -47,7 +47,7 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
     }
 
     /// <summary>Finds only notifications of this run of the game.</summary>
-    public void RemoveLocalNotification(string sNotificationName)
+    [ForPhones] public void RemoveLocalNotification(string sNotificationName)
     {
         if (!m_notifications.Remove(sNotificationName, out var notification)) return;
         for (int slot = 0; slot < NumLiveNotifications; slot++)
@@ -68,7 +68,7 @@ public sealed partial class BraskNotifications : BraskSingleton<BraskNotificatio
     }
 
     /// <param name="sExtraData">A JSON object of texts, as the system delivers it. Anything else is only logged.</param>
-    public void AndroidNotificationReceivedEvent(string sExtraData)
+    [ForPhones] public void AndroidNotificationReceivedEvent(string sExtraData)
     {
         if (sExtraData == "") return;
         BraskCore.Log($"BraskNotifications: Local notification was received: {sExtraData}");

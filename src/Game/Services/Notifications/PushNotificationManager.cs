@@ -47,7 +47,7 @@ public sealed class PushNotificationManager : Component
     }
 
     /// <inheritdoc cref="RegisterWithBackend"/>
-    public bool UnregisterWithBackend()
+    [ForPhones] public bool UnregisterWithBackend()
     {
         if (!CanReachBackend) return false;
         World.Log(LogKind.Plain, "Push: Unregister with backend");
@@ -57,14 +57,14 @@ public sealed class PushNotificationManager : Component
 
     // The system calls these methods with its decision. The address is never logged, as anybody who has it can send messages to the player.
 
-    public void OnDeviceRegistered(string deviceToken, byte[]? deviceTokenBytes)
+    [ForPhones] public void OnDeviceRegistered(string deviceToken, byte[]? deviceTokenBytes)
     {
         World.Log(LogKind.Plain, "Push: Device registered");
         m_deviceToken = deviceToken;
         DeviceRegistrationSucceeded?.Invoke(deviceToken, deviceTokenBytes);
     }
 
-    public void OnDeviceRegistrationFail()
+    [ForPhones] public void OnDeviceRegistrationFail()
     {
         World.Log(LogKind.Plain, "Push: Device registration fail");
         m_deviceToken = null;
@@ -72,11 +72,11 @@ public sealed class PushNotificationManager : Component
     }
 
     /// <summary>The address stays known, so that the online service can be told to forget it.</summary>
-    public void OnDeviceUnregistered()
+    [ForPhones] public void OnDeviceUnregistered()
     {
         World.Log(LogKind.Plain, "Push: Device unregistered");
         DeviceUnregistrationSucceeded?.Invoke();
     }
 
-    public void OnDeviceUnregistrationFail() => DeviceUnregistrationFailed?.Invoke();
+    [ForPhones] public void OnDeviceUnregistrationFail() => DeviceUnregistrationFailed?.Invoke();
 }

@@ -47,27 +47,27 @@ public sealed class BraskBroadcast : BraskSingleton<BraskBroadcast>
     public bool IsRecording(EBroadcastProvider providers) => Asked(providers).Any(static provider => provider.IsRecording);
     public bool IsBroadcastingAvailable(EBroadcastProvider providers) => Asked(providers).Any(static provider => provider.IsBroadcastingAvailable);
     public bool IsBroadcasting(EBroadcastProvider providers) => Asked(providers).Any(static provider => provider.IsBroadcasting);
-    public bool IsPaused(EBroadcastProvider providers) => Asked(providers).Any(static provider => provider.IsPaused);
+    [ForPhones] public bool IsPaused(EBroadcastProvider providers) => Asked(providers).Any(static provider => provider.IsPaused);
 
     public void StartRecording(bool enableMicrophone, EBroadcastProvider providers) => Ask(providers, provider => provider.StartRecording(enableMicrophone));
     public void StopRecording(bool previewImmediately, EBroadcastProvider providers) => Ask(providers, provider => provider.StopRecording(previewImmediately));
     public void DiscardRecording(EBroadcastProvider providers) => Ask(providers, static provider => provider.DiscardRecording());
     public void PreviewRecording(EBroadcastProvider providers) => Ask(providers, static provider => provider.PreviewRecording());
     public void ShowBroadcastUI(bool autoStart, EBroadcastProvider providers) => Ask(providers, provider => provider.ShowBroadcastUI(autoStart));
-    public void StartBroadcast(EBroadcastProvider providers) => Ask(providers, static provider => provider.StartBroadcast());
+    [ForPhones] public void StartBroadcast(EBroadcastProvider providers) => Ask(providers, static provider => provider.StartBroadcast());
     public void StopBroadcast(EBroadcastProvider providers) => Ask(providers, static provider => provider.StopBroadcast());
-    public void PauseBroadcast(EBroadcastProvider providers) => Ask(providers, static provider => provider.PauseBroadcast());
-    public void ResumeBroadcast(EBroadcastProvider providers) => Ask(providers, static provider => provider.ResumeBroadcast());
+    [ForPhones] public void PauseBroadcast(EBroadcastProvider providers) => Ask(providers, static provider => provider.PauseBroadcast());
+    [ForPhones] public void ResumeBroadcast(EBroadcastProvider providers) => Ask(providers, static provider => provider.ResumeBroadcast());
 
     // For providers, to report the result of a command.
 
-    public void TellRecordingStarted(bool success, RecordError error) => OnRecordingStarted?.Invoke(success, error);
-    public void TellRecordingStopped(bool success, RecordError error) => OnRecordingStopped?.Invoke(success, error);
-    public void TellPreviewShown(bool success) => OnShowPreview?.Invoke(success);
-    public void TellPreviewFinished() => OnPreviewFinished?.Invoke();
-    public void TellBroadcastUIComplete(bool success, RecordError error) => OnBroadcastUIComplete?.Invoke(success, error);
-    public void TellBroadcastStarted(bool success, RecordError error) => OnBroadcastStarted?.Invoke(success, error);
-    public void TellBroadcastStopped(bool success, RecordError error) => OnBroadcastStopped?.Invoke(success, error);
+    [ForPhones] public void TellRecordingStarted(bool success, RecordError error) => OnRecordingStarted?.Invoke(success, error);
+    [ForPhones] public void TellRecordingStopped(bool success, RecordError error) => OnRecordingStopped?.Invoke(success, error);
+    [ForPhones] public void TellPreviewShown(bool success) => OnShowPreview?.Invoke(success);
+    [ForPhones] public void TellPreviewFinished() => OnPreviewFinished?.Invoke();
+    [ForPhones] public void TellBroadcastUIComplete(bool success, RecordError error) => OnBroadcastUIComplete?.Invoke(success, error);
+    [ForPhones] public void TellBroadcastStarted(bool success, RecordError error) => OnBroadcastStarted?.Invoke(success, error);
+    [ForPhones] public void TellBroadcastStopped(bool success, RecordError error) => OnBroadcastStopped?.Invoke(success, error);
 
     protected override void OnCreated() => AddProvider(World.Own<Providers>().Find<IBroadcastProvider>());
 

@@ -7,9 +7,9 @@ public sealed partial class BraskSocial
     public bool UseAchievements => GameServices != null;
 
     /// <summary>The game services have loaded the list of achievements.</summary>
-    public bool AchievementsAvailable => GameServices?.Achievements is { Count: > 0 };
+    [ForPhones] public bool AchievementsAvailable => GameServices?.Achievements is { Count: > 0 };
 
-    public bool SupportsAchievementEnumeration => UseAchievements;
+    [ForPhones] public bool SupportsAchievementEnumeration => UseAchievements;
 
     private GameServicesProvider? GameServices => m_providers.OfType<GameServicesProvider>().FirstOrDefault();
 
@@ -32,13 +32,13 @@ public sealed partial class BraskSocial
     public string[] GetAchievementNames() => [.. GameServices?.Achievements?.Select(static achievement => achievement.Name) ?? []];
 
     /// <returns>As the game services have it: 1 for an achievement that is reached in one step, per cent for the others.</returns>
-    public float GetAchievementCompletion(string achievementName) =>
+    [ForPhones] public float GetAchievementCompletion(string achievementName) =>
         GameServices?.Achievements?.FirstOrDefault(achievement => achievement.Name == achievementName) is not { } known ? 0
         : known.IsIncremental ? (float)known.Progress
         : known.IsUnlocked ? 1 : 0;
 
     /// <summary>Deletes all saved progress of achievements.</summary>
-    public void WipeLocalAchievementCache()
+    [ForPhones] public void WipeLocalAchievementCache()
     {
         foreach (string name in GetAchievementNames()) BraskPlayerPrefs.DeleteKey(name);
     }

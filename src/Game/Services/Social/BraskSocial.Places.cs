@@ -4,35 +4,36 @@ namespace BobbleRally;
 public sealed partial class BraskSocial
 {
     /// <summary>A provider on this machine keeps leaderboards.</summary>
-    public bool UseLeaderboards => GameServices != null;
+    [ForPhones] public bool UseLeaderboards => GameServices != null;
 
-    public int GetNumScores(string sLeaderboardName) => GetLeaderboard(sLeaderboardName)?.Scores.Count ?? 0;
+    [ForPhones] public int GetNumScores(string sLeaderboardName) => GetLeaderboard(sLeaderboardName)?.Scores.Count ?? 0;
 
     /// <summary>-1 when the place is empty.</summary>
-    public long GetScore(string sLeaderboardName, int nIndex) => At(sLeaderboardName, nIndex)?.Value ?? k_noScore;
+    [ForPhones] public long GetScore(string sLeaderboardName, int nIndex) => At(sLeaderboardName, nIndex)?.Value ?? k_noScore;
 
     /// <summary>Such as "0.01.12.34"; empty when the place is empty.</summary>
-    public string GetFormattedScore(string sLeaderboardName, int nIndex) =>
+    [ForPhones] public string GetFormattedScore(string sLeaderboardName, int nIndex) =>
         At(sLeaderboardName, nIndex) is { } score ? GetLeaderboard(sLeaderboardName)!.Format(score.Value) : "";
 
-    public User? GetScoreUser(string sLeaderboardName, int nIndex) => At(sLeaderboardName, nIndex) is { } score ? GetUser(score.BraskUserId) : null;
+    [ForPhones] public User? GetScoreUser(string sLeaderboardName, int nIndex) => At(sLeaderboardName, nIndex) is { } score ? GetUser(score.BraskUserId) : null;
 
     /// <summary>The user's best place, or -1.</summary>
     public int GetUserScoreIndex(string sLeaderboardName, int nBraskUserID) => GetLeaderboard(sLeaderboardName)?.IndexOf(nBraskUserID) ?? -1;
 
-    public int GetPlayerScoreIndex(string sLeaderboardName) => GetUserScoreIndex(sLeaderboardName, PlayerUser.BraskUserId);
+    [ForPhones] public int GetPlayerScoreIndex(string sLeaderboardName) => GetUserScoreIndex(sLeaderboardName, PlayerUser.BraskUserId);
 
     /// <returns>Null for a board that never expires.</returns>
-    public DateTimeOffset? GetLeaderboardExpiryDate(string sLeaderboardName) => GetLeaderboard(sLeaderboardName)?.ExpiryDate;
+    [ForPhones] public DateTimeOffset? GetLeaderboardExpiryDate(string sLeaderboardName) => GetLeaderboard(sLeaderboardName)?.ExpiryDate;
 
+    [ForPhones]
     public void SetLeaderboardExpiryDate(string sLeaderboardName, DateTimeOffset expiryDate) => GetLeaderboard(sLeaderboardName)?.ExpiryDate = expiryDate;
 
-    public bool HasLeaderboardExpired(string sLeaderboardName) => GetLeaderboard(sLeaderboardName) is { HasExpired: true };
+    [ForPhones] public bool HasLeaderboardExpired(string sLeaderboardName) => GetLeaderboard(sLeaderboardName) is { HasExpired: true };
 
     /// <summary>A note that the screen which shows the board may attach to it.</summary>
-    public string? GetLeaderboardScoreType(string sLeaderboardName) => GetLeaderboard(sLeaderboardName)?.ScoreType;
+    [ForPhones] public string? GetLeaderboardScoreType(string sLeaderboardName) => GetLeaderboard(sLeaderboardName)?.ScoreType;
 
-    public void SetLeaderboardScoreType(string sLeaderboardName, string sScoreType) => GetLeaderboard(sLeaderboardName)?.ScoreType = sScoreType;
+    [ForPhones] public void SetLeaderboardScoreType(string sLeaderboardName, string sScoreType) => GetLeaderboard(sLeaderboardName)?.ScoreType = sScoreType;
 
     private Score? At(string sLeaderboardName, int nIndex) => GetLeaderboard(sLeaderboardName)?.Scores.ElementAtOrDefault(nIndex);
 }

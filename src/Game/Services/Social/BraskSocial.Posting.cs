@@ -20,13 +20,13 @@ public sealed partial class BraskSocial
     public static void OpenReviewPage() => BraskCore.ShowWebPage(Game.Data.ReviewPage);
 
     /// <summary>Posts a picture of the screen as it is now.</summary>
-    public bool PostScreenShot(string sStatus, ESocialProvider eProviders)
+    [ForPhones] public bool PostScreenShot(string sStatus, ESocialProvider eProviders)
     {
         BraskCore.TakeScreenshot(k_sScreenShotFilename, k_mostPictureBytes, file => Post(sStatus, file ?? "", eProviders));
         return true;
     }
 
-    public bool PostTexture(string sStatus, Texture tex, ESocialProvider eProviders)
+    [ForPhones] public bool PostTexture(string sStatus, Texture tex, ESocialProvider eProviders)
     {
         string file = Path.Combine(BraskCore.GetPictureStorageDirectory(), k_sScreenShotFilename);
         PngFile.Write(tex, file);
@@ -34,7 +34,7 @@ public sealed partial class BraskSocial
     }
 
     /// <param name="bytes">The contents of a PNG file.</param>
-    public bool PostImage(string sStatus, byte[] bytes, ESocialProvider eProviders)
+    [ForPhones] public bool PostImage(string sStatus, byte[] bytes, ESocialProvider eProviders)
     {
         string file = Path.Combine(BraskCore.GetPictureStorageDirectory(), k_sScreenShotFilename);
         BraskSystem.FileWriteAllBytes(file, bytes);
@@ -53,7 +53,7 @@ public sealed partial class BraskSocial
 
     /// <summary>Invites friends to the game.</summary>
     /// <returns>True when a window has opened in which the player chooses them.</returns>
-    public bool SendRequest(string sMessage, string sTitle, EAudienceFilter eFilter, ESocialProvider eProviders)
+    [ForPhones] public bool SendRequest(string sMessage, string sTitle, EAudienceFilter eFilter, ESocialProvider eProviders)
     {
         bool bDialog = false;
         foreach (var provider in Asked(eProviders)) bDialog |= provider.Invite(sMessage, sTitle, eFilter);

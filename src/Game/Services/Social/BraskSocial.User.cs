@@ -21,10 +21,10 @@ public sealed partial class BraskSocial
         public ESocialProvider Provider => m_identities.Keys.Aggregate(ESocialProvider.k_eNone, static (all, one) => all | one);
 
         public string? FacebookID => IdOf(ESocialProvider.k_eFacebook);
-        public string? GooglePlayID => IdOf(ESocialProvider.k_eGooglePlayGameServices);
+        [ForPhones] public string? GooglePlayID => IdOf(ESocialProvider.k_eGooglePlayGameServices);
 
         /// <summary>From the social network, or else from the game services. Null until one has arrived.</summary>
-        public Texture? ProfilePicture =>
+        [ForPhones] public Texture? ProfilePicture =>
             m_identities.GetValueOrDefault(ESocialProvider.k_eFacebook)?.Picture
                 ?? m_identities.GetValueOrDefault(ESocialProvider.k_eGooglePlayGameServices)?.Picture;
 

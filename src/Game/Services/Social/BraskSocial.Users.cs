@@ -21,10 +21,10 @@ public sealed partial class BraskSocial
     public string FBLocalUserID => PlayerUser.FacebookID ?? "";
 
     /// <summary>Friends who play this game; -1 before the log-in.</summary>
-    public int NumFriends(ESocialProvider eProviders) => Asked(eProviders & ESocialProvider.k_eFacebook).FirstOrDefault()?.NumFriends ?? -1;
+    [ForPhones] public int NumFriends(ESocialProvider eProviders) => Asked(eProviders & ESocialProvider.k_eFacebook).FirstOrDefault()?.NumFriends ?? -1;
 
     /// <summary>The id of such a friend in the social network.</summary>
-    public string? FBFriendID(int nFriendIndex) => Asked(ESocialProvider.k_eFacebook).FirstOrDefault()?.FriendId(nFriendIndex);
+    [ForPhones] public string? FBFriendID(int nFriendIndex) => Asked(ESocialProvider.k_eFacebook).FirstOrDefault()?.FriendId(nFriendIndex);
 
     public IReadOnlyList<User> Users => m_users;
 
@@ -43,9 +43,9 @@ public sealed partial class BraskSocial
     public User? GetUser(int nBraskID) => m_users.Find(user => user.BraskUserId == nBraskID);
 
     /// <summary>The user's id at the first of these providers that knows them.</summary>
-    public string? GetUserSocialId(User? user, ESocialProvider eProviders) => user?.SocialId(eProviders & ProvidersActive);
+    [ForPhones] public string? GetUserSocialId(User? user, ESocialProvider eProviders) => user?.SocialId(eProviders & ProvidersActive);
 
-    public User? GetUserById(string sUserId, ESocialProvider eProviders) => m_users.Find(user => user.SocialId(eProviders) == sUserId);
+    [ForPhones] public User? GetUserById(string sUserId, ESocialProvider eProviders) => m_users.Find(user => user.SocialId(eProviders) == sUserId);
 
     /// <summary>Finds the user by id, or adds them. Users of two providers who have the same name are taken for the same person.</summary>
     internal User GetAddUser(ESocialProvider provider, string id, string name)

@@ -61,13 +61,13 @@ public sealed partial class BraskSocial : BraskSingleton<BraskSocial>
     }
 
     /// <summary>Users of these providers have new pictures, or have been removed.</summary>
-    public static event Action<ESocialProvider>? NewUserData
+    [ForPhones] public static event Action<ESocialProvider>? NewUserData
     {
         add => World.Current.Own<Listeners>().NewUserData += value;
         remove => World.Current.Own<Listeners>().NewUserData -= value;
     }
 
-    public static event Action<User>? ProfilePictureLoaded
+    [ForPhones] public static event Action<User>? ProfilePictureLoaded
     {
         add => World.Current.Own<Listeners>().ProfilePictureLoaded += value;
         remove => World.Current.Own<Listeners>().ProfilePictureLoaded -= value;

@@ -8,7 +8,7 @@ public sealed class Job(JobRequest request)
     private readonly object m_gate = new();
     private bool m_wasProcessed;
 
-    public JobRequest Request => request;
+    [ForPhones] public JobRequest Request => request;
 
     /// <summary>Null until the request has been answered.</summary>
     public JobResponse? Response { get; private set; }

@@ -7,7 +7,7 @@ namespace BobbleRally.Drov;
 /// <summary>A request of a test driver.</summary>
 public abstract partial class JobRequest(JsonObject data)
 {
-    public JsonObject Data => data;
+    [ForPhones] public JsonObject Data => data;
 
     protected static World World => World.Current;
 

@@ -22,9 +22,9 @@ public sealed class Sticky : Component
 
     public string StickyId => $"Drov-{(IsUnsafe ? "UNSAFE-" : "")}{UniqueGuid}";
 
-    public string Path => Element.ConstructXPath(Owner);
+    [ForPhones] public string Path => Element.ConstructXPath(Owner);
 
-    public string Name => Owner.Name;
+    [ForPhones] public string Name => Owner.Name;
 
     protected override void OnStarted()
     {

@@ -20,7 +20,7 @@ public sealed class DebugPanelNew : BraskSingleton<DebugPanelNew>
     private Stack? m_content;
     private bool m_isVisible;
 
-    public static event DebugPanel.OnDebugVisiblityChanged? VisibilityChanged
+    [ForPhones] public static event DebugPanel.OnDebugVisiblityChanged? VisibilityChanged
     {
         add => World.Current.Own<Listeners>().Changed += value;
         remove => World.Current.Own<Listeners>().Changed -= value;
@@ -41,7 +41,7 @@ public sealed class DebugPanelNew : BraskSingleton<DebugPanelNew>
         panel.m_debugSections = DebugPanel.Sort([.. panel.m_debugSections, new DebugSection(name, priority, callback)], panel.Order);
     }
 
-    public static void UnregisterSection(string sName)
+    [ForPhones] public static void UnregisterSection(string sName)
     {
         if (!Exists || Get.m_debugSections.Find(section => section.Name == sName) is not { } section) return;
         Get.m_debugSections.Remove(section);
@@ -49,7 +49,7 @@ public sealed class DebugPanelNew : BraskSingleton<DebugPanelNew>
     }
 
     /// <summary>Works only if the panel has been opened with its button.</summary>
-    public static void Show(bool show)
+    [ForPhones] public static void Show(bool show)
     {
         if (IsOpen) Get.OnShow(show);
     }

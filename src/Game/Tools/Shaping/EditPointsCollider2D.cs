@@ -11,17 +11,17 @@ public sealed class EditPointsCollider2D : Component
     internal Vector2 m_relativeMove;
 
     /// <summary>If there are both, the points of the polygon are read.</summary>
-    public void OnGetClicked()
+    [ForPhones] public void OnGetClicked()
     {
         if (Owner.Get<EdgeCollider>() is { } line) m_points = [.. line.Points];
         if (Owner.Get<PolygonCollider>() is { } polygon) m_points = [.. polygon.Outline];
     }
 
-    public void OnSetClicked() => Change(_ => m_points);
+    [ForPhones] public void OnSetClicked() => Change(_ => m_points);
 
-    public void OnScaleClicked() => Change(points => [.. points.Select(point => point * m_scale)]);
+    [ForPhones] public void OnScaleClicked() => Change(points => [.. points.Select(point => point * m_scale)]);
 
-    public void OnMoveClicked() => Change(points => [.. points.Select(point => point + m_relativeMove)]);
+    [ForPhones] public void OnMoveClicked() => Change(points => [.. points.Select(point => point + m_relativeMove)]);
 
     private void Change(Func<IReadOnlyList<Vector2>, Vector2[]> change)
     {

@@ -47,7 +47,7 @@ public abstract class PlatformTest : Component
     protected static Wait WaitForSeconds(float time) => Wait.Seconds(time);
 
     /// <param name="waitMessage">Logged if the value isn't there yet.</param>
-    protected IEnumerator WaitForNotNull(Func<object?> find, string waitMessage = "")
+    [ForPhones] protected IEnumerator WaitForNotNull(Func<object?> find, string waitMessage = "")
     {
         if (waitMessage != "" && find() == null) World.Log(LogKind.Plain, waitMessage);
         while (find() == null) yield return null;

@@ -67,7 +67,7 @@ public sealed partial class LevelSection
         public Vector3 HandleOffset => m_type is PropType.Trailer or PropType.TrailerB ? s_trailerHandle : Vector3.Zero;
 
         /// <summary>Changes the prop to the next kind; the first kind follows the last.</summary>
-        public void CycleType() => m_type = Enum.IsDefined(m_type + 1) ? m_type + 1 : default;
+        [ForPhones] public void CycleType() => m_type = Enum.IsDefined(m_type + 1) ? m_type + 1 : default;
 
         /// <summary>The prop as an obstacle that sets can exclude. Null for plain platforms, which aren't obstacles.</summary>
         internal Obstacle? AsObstacle => Enum.TryParse<Obstacle>(m_type.ToString(), out var obstacle) ? obstacle : null;

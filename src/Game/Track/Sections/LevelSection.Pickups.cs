@@ -42,7 +42,7 @@ public sealed partial class LevelSection
         }
 
         /// <summary>Changes the coin to the next larger value; the smallest follows the largest.</summary>
-        public void CycleValue() => m_value = m_value == k_largest ? 1 : m_value + 1;
+        [ForPhones] public void CycleValue() => m_value = m_value == k_largest ? 1 : m_value + 1;
     }
 
     public sealed class Fuel : Pickup

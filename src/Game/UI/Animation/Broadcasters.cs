@@ -7,15 +7,15 @@ public sealed class UIEventCodeBroadcast : Component
 {
     public UIEventCode EventCode { get; set; }
 
-    public void Broadcast() => EventRouter.Global.RouteEvent(EventCode);
+    [ForPhones] public void Broadcast() => EventRouter.Global.RouteEvent(EventCode);
 }
 
 public sealed class AnimEventBroadcast : Component
 {
-    public void RouteEvent(string eventCode) => EventRouter.Global.RouteEvent(eventCode);
+    [ForPhones] public void RouteEvent(string eventCode) => EventRouter.Global.RouteEvent(eventCode);
 }
 
 public sealed class UIAnimationObject : Component
 {
-    public void OnSelectionEvent(string selectionEvent) => EventRouter.Global.RouteEvent(selectionEvent);
+    [ForPhones] public void OnSelectionEvent(string selectionEvent) => EventRouter.Global.RouteEvent(selectionEvent);
 }

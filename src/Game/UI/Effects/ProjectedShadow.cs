@@ -31,7 +31,7 @@ public sealed class ProjectedShadow : Component
     /// <summary>Each resolution is twice as high as the one before.</summary>
     public enum ShadowResolution { Low, Medium, High, VeryHigh }
 
-    public bool IsShown => m_render;
+    [ForPhones] public bool IsShown => m_render;
 
     public void EnableShadow() => m_render = true;
 
@@ -41,7 +41,7 @@ public sealed class ProjectedShadow : Component
     /// <param name="rotation">The direction of the light, in degrees.</param>
     /// <param name="size">The distance from the middle of the shadows to their edge.</param>
     /// <param name="position">The middle of the shadows, if <paramref name="usePosition"/> is true. Otherwise it lies ahead of the camera.</param>
-    public void RenderOnce(Color colour, float intensity, Vector3 rotation, float size, Vector3 position, bool usePosition)
+    [ForPhones] public void RenderOnce(Color colour, float intensity, Vector3 rotation, float size, Vector3 position, bool usePosition)
     {
         m_renderOnceLight = (m_originalLight ?? m_thisLight.Air) with { Sun = colour, SunPower = intensity, ToSun = WayTo(rotation) };
         m_renderOnceArea = PositionCamera() with { Size = size, IsShadowed = true };

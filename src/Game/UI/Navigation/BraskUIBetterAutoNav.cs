@@ -23,7 +23,7 @@ public sealed class BraskUIBetterAutoNav : Component
     public Vector2 LaneSize { get; set; }
 
     /// <summary>For two elements that aren't in a common lane: this direction leads from dest back to source.</summary>
-    public void AppendHistory(ENavDirection direction, SceneObject source, SceneObject dest) =>
+    [ForPhones] public void AppendHistory(ENavDirection direction, SceneObject source, SceneObject dest) =>
         m_hintHistory.Add(new HintHistoryEntry(direction, source, dest));
 
     /// <summary>The element in this direction from the selected one. Null if there is none, and no hint either.</summary>

@@ -27,5 +27,5 @@ public sealed class BraskUISelectable : Component, IBraskUINavHint
     public Selectable? Left => null;
     public Selectable? Right => null;
 
-    public void RememberUp(Selectable upFrom) => Down = upFrom;
+    [ForPhones] public void RememberUp(Selectable upFrom) => Down = upFrom;
 }

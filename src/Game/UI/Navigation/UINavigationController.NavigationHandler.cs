@@ -31,12 +31,12 @@ public sealed partial class UINavigationController
 
         public bool IsSelf => ConnectionType == NavigationConnectionType.Self;
         public bool IsTwoWay => ConnectionType == NavigationConnectionType.Both;
-        public bool IsOneTimeSender => TransmissionType == NavigationTransmissionType.SendOnce;
-        public bool IsSenderOnEnable => TransmissionType == NavigationTransmissionType.SendOnEnable;
+        [ForPhones] public bool IsOneTimeSender => TransmissionType == NavigationTransmissionType.SendOnce;
+        [ForPhones] public bool IsSenderOnEnable => TransmissionType == NavigationTransmissionType.SendOnEnable;
         public bool IsReciever => TransmissionType == NavigationTransmissionType.Recieve;
 
         /// <summary>Sends a link that was created in code.</summary>
-        public void Transmit()
+        [ForPhones] public void Transmit()
         {
             if (EventString != "" && TransmissionType is not (NavigationTransmissionType.None or NavigationTransmissionType.Recieve))
                 EventRouter.Global.RouteEvent(EventString, this);
@@ -48,7 +48,7 @@ public sealed partial class UINavigationController
         public bool HasPlatform(FocusPlatform platform) => Platforms.Contains(platform);
 
         /// <summary>If the link holds for the first platform, it will hold for the second, too.</summary>
-        public void DuplicatePlatformSupport(FocusPlatform from, FocusPlatform to)
+        [ForPhones] public void DuplicatePlatformSupport(FocusPlatform from, FocusPlatform to)
         {
             if (HasPlatform(from) && !HasPlatform(to)) Platforms.Add(to);
         }

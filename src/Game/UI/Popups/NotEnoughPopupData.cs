@@ -15,5 +15,5 @@ public sealed class NotEnoughPopupData(
     public string ConfirmationEventString { get; private set; } = "";
 
     public void SetConfirmationText(string text) => ConfirmationButtonText = text;
-    public void SetConfirmationEventString(string eventString) => ConfirmationEventString = eventString;
+    [ForPhones] public void SetConfirmationEventString(string eventString) => ConfirmationEventString = eventString;
 }

@@ -28,7 +28,7 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;
         public void SetConfirmationText(string text) => ConfirmButtonText = text;
         public void SetCancelText(string text) => CancelButtonText = text;
-        public void SetConfirmationEventString(string text) => ConfirmationEventString = text;
+        [ForPhones] public void SetConfirmationEventString(string text) => ConfirmationEventString = text;
     }
 
     public void OnConfirmButtonClicked()

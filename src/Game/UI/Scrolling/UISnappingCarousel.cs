@@ -35,7 +35,7 @@ public sealed class UISnappingCarousel : ScrollView
     public void SelectNearest(int further = 0) => SelectIndex(Array.IndexOf(m_texts, FindNearest()) + further);
 
     /// <summary>The text that is nearest to the middle. Empty if there are no texts.</summary>
-    public string GetTextFromComponentAtPosition() => FindNearest()?.Text ?? "";
+    [ForPhones] public string GetTextFromComponentAtPosition() => FindNearest()?.Text ?? "";
 
     /// <summary>
     /// Quick drags move the wheel further than the pointer, so one drag can reach any text. At the slow end of the drag, the

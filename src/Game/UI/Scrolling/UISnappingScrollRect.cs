@@ -40,7 +40,7 @@ public sealed partial class UISnappingScrollRect : Selectable
     /// Selects an item by the part of its name after the first "_". With a repeat index, the item has this number in its name (counted from 1);
     /// without one, the last item of that name is taken.
     /// </summary>
-    public void SelectChild(string childName, int repeatIndex = -1)
+    [ForPhones] public void SelectChild(string childName, int repeatIndex = -1)
     {
         string wanted = repeatIndex >= 0 ? $"{childName}{repeatIndex + 1}" : childName;
         int matches = 0;

@@ -42,7 +42,7 @@ public sealed class TruckAudio : Component
     private AudioSource? m_lastThump, m_lastTouchdown, m_lastExplosion;
     private AudioClip? m_lastImpact;
 
-    public SceneObject TruckObject => m_truckController.Owner;
+    [ForPhones] public SceneObject TruckObject => m_truckController.Owner;
 
     private bool IsEngineOn => !m_truckController.IsDead && m_truckController.FuelLevel > 0;
 

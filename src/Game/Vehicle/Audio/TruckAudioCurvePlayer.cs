@@ -27,7 +27,7 @@ public sealed class TruckAudioCurvePlayer
     public float CurveTime => m_main.CurveTime;
 
     /// <summary>0 when none is fading out.</summary>
-    public float CrossFadeRatio => m_crossFade.Curve == null ? 0 : m_crossFadeRatio;
+    [ForPhones] public float CrossFadeRatio => m_crossFade.Curve == null ? 0 : m_crossFadeRatio;
 
     public bool IsFinished => m_main.Curve is not { } curve || !curve.Loop && m_main.CurveTime >= curve.Length;
 
@@ -58,7 +58,7 @@ public sealed class TruckAudioCurvePlayer
         PlayFromClosest(curve, m_main.Volume, curve.Length, static state => state.Volume);
 
     /// <summary>Joins the envelope where it is as high as what plays now.</summary>
-    public void PlayFromClosestPitch(TruckAudioCurve curve) =>
+    [ForPhones] public void PlayFromClosestPitch(TruckAudioCurve curve) =>
         PlayFromClosest(curve, m_main.Pitch, curve.TotalCurveLength, static state => state.Pitch);
 
     public void PlayFromRandomPoint(TruckAudioCurve curve, SeededRandom random) =>

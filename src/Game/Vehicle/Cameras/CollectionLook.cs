@@ -49,7 +49,7 @@ public sealed class CollectionLook : Component
     public float GetScreenRatio() => TouchLook.RatioOf(World.Screen.Size);
 
     /// <summary>The next vehicle is seen from the usual side.</summary>
-    public void Reset()
+    [ForPhones] public void Reset()
     {
         Owner.Pose = Owner.Pose with { Position = m_originalPosition, Rotation = Pose.Turn(m_resetAngle.X, m_resetAngle.Y, m_resetAngle.Z) };
         Owner.Jump();

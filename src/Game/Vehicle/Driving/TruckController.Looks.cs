@@ -46,7 +46,7 @@ public sealed partial class TruckController
 
     public bool ExhaustFlamesPlaying => m_exhausts.IsBurning;
 
-    public void EnableFlame() => m_exhausts.Switch(true);
+    [ForPhones] public void EnableFlame() => m_exhausts.Switch(true);
 
     public void DisableFlame() => m_exhausts.Switch(false);
 

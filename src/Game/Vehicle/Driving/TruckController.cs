@@ -101,8 +101,8 @@ public sealed partial class TruckController : Component
 
     public bool AreWheelsGrounded { get; private set; }
     public bool AreShellsGrounded { get; private set; }
-    public bool IsFrontWheelGrounded => m_axles[0].IsGrounded;
-    public bool IsRearWheelGrounded => m_axles[^1].IsGrounded;
+    [ForPhones] public bool IsFrontWheelGrounded => m_axles[0].IsGrounded;
+    [ForPhones] public bool IsRearWheelGrounded => m_axles[^1].IsGrounded;
 
     /// <summary>On any wheel that isn't behind its middle: the first ones of a tank hang above the ground while it drives along.</summary>
     public bool StandsInFront { get; private set; }
@@ -117,7 +117,7 @@ public sealed partial class TruckController : Component
     public float AverageWheelSlip { get; private set; }
 
     /// <summary>The distance between the visible axle bars.</summary>
-    public float WheelSeparation => m_axles[0].m_axleTransform!.Position.X - m_axles[1].m_axleTransform!.Position.X;
+    [ForPhones] public float WheelSeparation => m_axles[0].m_axleTransform!.Position.X - m_axles[1].m_axleTransform!.Position.X;
 
     /// <summary>The player goes on to the results with an empty tank.</summary>
     public void Strand() => Stranded?.Invoke();
@@ -129,7 +129,7 @@ public sealed partial class TruckController : Component
     }
 
     /// <summary>The keys and the pointer themselves, where no race screen reads them: the right half of a window is the gas.</summary>
-    public void UpdateInput()
+    [ForPhones] public void UpdateInput()
     {
         var input = World.Input;
         bool isPressed = input.IsHeld(Key.MouseLeft), isRight = input.Pointer.X > World.Screen.Size.X / 2;

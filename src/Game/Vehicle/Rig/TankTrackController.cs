@@ -27,7 +27,7 @@ public sealed class TankTrackController : Component
     public float BlendShapeScroll { get; private set; }
 
     /// <summary>How much each of the mesh's two other shapes shows, 0 to 100: halfway to the next link, and all the way.</summary>
-    public ReadOnlySpan<float> BlendShapeWeights => m_blendShapeWeights;
+    internal ReadOnlySpan<float> BlendShapeWeights => m_blendShapeWeights;
 
     public void SetBlendShapes(float blendShapeScroll)
     {

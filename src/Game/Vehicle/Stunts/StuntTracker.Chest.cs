@@ -56,7 +56,7 @@ public sealed partial class StuntTracker
     public void Unlock() => XP = 0;
 
     /// <summary>The wait is over: a locked chest opens with the next frame.</summary>
-    public void UnlockNow() => UnlockTime = null;
+    [ForPhones] public void UnlockNow() => UnlockTime = null;
 
     public void ResetUnlockTime()
     {

@@ -31,7 +31,7 @@ public sealed partial class StuntTracker
     private Vector2 m_spot;
     private float m_onSpot;
 
-    public bool IsFlipping => m_currentStunt is StuntType.Flip or StuntType.BackFlip;
+    [ForPhones] public bool IsFlipping => m_currentStunt is StuntType.Flip or StuntType.BackFlip;
 
     /// <summary>Whether a long jump changes the sound of the world.</summary>
     public bool LowPassFilterEnabled { get; set; }

@@ -23,7 +23,7 @@ public sealed partial class Truck
     }
 
     /// <summary>Compares with the full price.</summary>
-    public TruckPurchaseResult CanPurchaseWithPremium =>
+    [ForPhones] public TruckPurchaseResult CanPurchaseWithPremium =>
         Currency.GetBalance(Currency.k_premium) < FullPrice ? TruckPurchaseResult.NotEnoughCurrency : TruckPurchaseResult.ReadyToProcess;
 
     /// <summary>How much of the coins that go into it before it is supercharged have been spent, from 0 to 1.</summary>

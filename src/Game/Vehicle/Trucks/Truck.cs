@@ -78,7 +78,7 @@ public sealed partial class Truck
     /// <summary>For popups about this vehicle.</summary>
     public Topic Topic => new(Picture, Styles.Blue, Foot: null);
 
-    public string ImageName => "Render_" + Name.ToUpperInvariant();
+    [ForPhones] public string ImageName => "Render_" + Name.ToUpperInvariant();
 
     /// <summary>One for each part, in their order.</summary>
     public UpgradeComponent[] UpgradeComponents { get; private set; } = [];
@@ -121,7 +121,7 @@ public sealed partial class Truck
     /// <summary>Coins pile up: there is a choice.</summary>
     public bool CanChooseUpgrade => NumPartsToImprove > 1;
 
-    public bool CanAffordAnUpgrade => Array.Exists(UpgradeComponents, component => CanAffordUpgrade(component.UpgradePart));
+    [ForPhones] public bool CanAffordAnUpgrade => Array.Exists(UpgradeComponents, component => CanAffordUpgrade(component.UpgradePart));
 
     public bool HasTruckBeenUpgraded => Array.Exists(UpgradeComponents, component => component.Level > 1);
 

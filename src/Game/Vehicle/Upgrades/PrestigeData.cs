@@ -9,7 +9,7 @@ public sealed record PrestigeData(PrestigeList[] Lists)
 
     public PrestigeList? GetList(string truckType) => Array.Find(Lists, list => list.IsTruckType(truckType));
     public PrestigeItem? GetItem(string truckType, int level) => GetList(truckType)?.GetItemFromLevel(level);
-    public Color GetColour(string truckType, int level) => GetList(truckType)?.GetColor(level) ?? Color.White;
+    [ForPhones] public Color GetColour(string truckType, int level) => GetList(truckType)?.GetColor(level) ?? Color.White;
     public int GetMaxLevel(string truckType) => GetList(truckType)?.MaxLevel ?? 1;
 }
 

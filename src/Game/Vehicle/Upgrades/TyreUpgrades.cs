@@ -5,16 +5,17 @@ namespace BobbleRally;
 /// <summary>A level of the tyres that also changes how they look. Its values come as the texts of a table's cells.</summary>
 public sealed record TyreItem(int Level) : UpgradeItem(Level)
 {
-    public const int k_minimumTyreSize = 1, k_maximumTyreSize = 10;
+    public const int k_minimumTyreSize = 1;
+    [ForPhones] public const int k_maximumTyreSize = 10;
     public const Truck.WheelStyle m_defaultWheelStyle = Truck.WheelStyle.Narrow;
 
     private int m_frontTyreSize = k_minimumTyreSize, m_rearTyreSize = k_minimumTyreSize;
     private Truck.WheelStyle m_frontTyreStyle = m_defaultWheelStyle, m_rearTyreStyle = m_defaultWheelStyle;
 
-    public void SetFrontTyreSize(string? tyreSizeString) => m_frontTyreSize = SizeOf(tyreSizeString);
-    public void SetRearTyreSize(string? tyreSizeString) => m_rearTyreSize = SizeOf(tyreSizeString);
-    public void SetFrontTyreStyle(string? tyreStyleString) => m_frontTyreStyle = StyleOf(tyreStyleString);
-    public void SetRearTyreStyle(string? tyreStyleString) => m_rearTyreStyle = StyleOf(tyreStyleString);
+    [ForPhones] public void SetFrontTyreSize(string? tyreSizeString) => m_frontTyreSize = SizeOf(tyreSizeString);
+    [ForPhones] public void SetRearTyreSize(string? tyreSizeString) => m_rearTyreSize = SizeOf(tyreSizeString);
+    [ForPhones] public void SetFrontTyreStyle(string? tyreStyleString) => m_frontTyreStyle = StyleOf(tyreStyleString);
+    [ForPhones] public void SetRearTyreStyle(string? tyreStyleString) => m_rearTyreStyle = StyleOf(tyreStyleString);
 
     public int GetTyreSize(Truck.WheelPosition position) => position == Truck.WheelPosition.Front ? m_frontTyreSize : m_rearTyreSize;
 
@@ -32,10 +33,10 @@ public sealed record TyreItem(int Level) : UpgradeItem(Level)
 
 public sealed class TyreUpgradeList(IReadOnlyList<TyreItem> items) : UpgradeList(UpgradeLibrary.UpgradePart.Tyres, items)
 {
-    public int GetTyreSize(Truck.WheelPosition wheelPosition, int level) =>
+    [ForPhones] public int GetTyreSize(Truck.WheelPosition wheelPosition, int level) =>
         (GetItemFromLevel(level) as TyreItem)?.GetTyreSize(wheelPosition) ?? TyreItem.k_minimumTyreSize;
 
-    public Truck.WheelStyle GetTyreStyle(Truck.WheelPosition wheelPosition, int level) =>
+    [ForPhones] public Truck.WheelStyle GetTyreStyle(Truck.WheelPosition wheelPosition, int level) =>
         (GetItemFromLevel(level) as TyreItem)?.GetTyreStyle(wheelPosition) ?? TyreItem.m_defaultWheelStyle;
 }
 

@@ -23,7 +23,7 @@ public partial class UpgradeComponent
     public bool IsWaitTimerExpired() => GetCurrentWaitTime() <= 0;
 
     /// <summary>The level comes so much earlier.</summary>
-    public void ReduceWaitTimerDuration(float seconds)
+    [ForPhones] public void ReduceWaitTimerDuration(float seconds)
     {
         if (seconds <= 0) return;
         UpdateUpgradeTime(seconds);

@@ -12,16 +12,16 @@ public partial class UpgradeComponent
 
     public bool IsWaitingForUpgrade => m_timeOfUpgrade.Value != null;
 
-    public float WaitTime => GetWaitTimeForLevel(Level);
+    [ForPhones] public float WaitTime => GetWaitTimeForLevel(Level);
     public float NextWaitTime => GetWaitTimeForLevel(Level + 1);
 
     /// <summary>Less than half of the wait is left, so it ends for half the price.</summary>
     public bool IsBelowHalfSkipTime => GetCurrentWaitTime() < Math.Max(0, NextWaitTime) / 2;
 
-    public Currency.Amount SkipCost => GetSkipCost(Level, applyDiscount: true);
-    public Currency.Amount UndiscountedSkipCost => GetSkipCost(Level, applyDiscount: false);
+    [ForPhones] public Currency.Amount SkipCost => GetSkipCost(Level, applyDiscount: true);
+    [ForPhones] public Currency.Amount UndiscountedSkipCost => GetSkipCost(Level, applyDiscount: false);
     public Currency.Amount SkipCostNextLevel => GetSkipCost(Level + 1, applyDiscount: true);
-    public Currency.Amount UndiscountedSkipCostNextLevel => GetSkipCost(Level + 1, applyDiscount: false);
+    [ForPhones] public Currency.Amount UndiscountedSkipCostNextLevel => GetSkipCost(Level + 1, applyDiscount: false);
     public Currency.Amount HalfSkipCostNextLevel => SkipCostNextLevel * 0.5f;
 
     private static DateTimeOffset Now => World.Current.Time.PatientNow;

@@ -37,7 +37,7 @@ public partial class UpgradeComponent
     public string TruckType { get; }
     public UpgradeLibrary.UpgradePart UpgradePart { get; }
     public string UpgradePartAsString => UpgradePart.ToString();
-    public string CurrencyType => TruckType + Currency.k_normal;
+    [ForPhones] public string CurrencyType => TruckType + Currency.k_normal;
 
     /// <summary>The one that counts now: a race may lend another.</summary>
     public int Level => Math.Min(RawLevel, MaxLevel);
@@ -50,10 +50,10 @@ public partial class UpgradeComponent
 
     private int RawLevel => Library.LentLevel?.Invoke(TruckType, UpgradePart) ?? m_level;
 
-    public static bool IsUpgraded(string profileKey, UpgradeLibrary.UpgradePart part) =>
+    [ForPhones] public static bool IsUpgraded(string profileKey, UpgradeLibrary.UpgradePart part) =>
         BraskPlayerPrefs.GetInt(profileKey + part, k_minLevel) > k_minLevel;
 
-    public static void DeleteComponent(string profileKey, UpgradeLibrary.UpgradePart part)
+    [ForPhones] public static void DeleteComponent(string profileKey, UpgradeLibrary.UpgradePart part)
     {
         BraskPlayerPrefs.DeleteKey(profileKey + part);
         BraskPlayerPrefs.DeleteKey(profileKey + part + k_upgradeTimerSuffixKey);
@@ -76,28 +76,28 @@ public partial class UpgradeComponent
     }
 
     public UpgradeItem? GetItem() => Library.GetItem(TruckType, UpgradePart, Level);
-    public UpgradeItem? GetNextItem() => Library.GetItem(TruckType, UpgradePart, Math.Min(Level + 1, MaxLevel));
+    [ForPhones] public UpgradeItem? GetNextItem() => Library.GetItem(TruckType, UpgradePart, Math.Min(Level + 1, MaxLevel));
     public UpgradeItem? GetMaxLevelItem() => Library.GetItem(TruckType, UpgradePart, MaxLevel);
 
     // What the table says a level is worth; -1 when there is no such level.
-    public float GetValue() => ValueOf(Level);
-    public float GetNextValue() => ValueOf(Math.Min(Level + 1, MaxLevel));
-    public float GetLowestValue() => ValueOf(k_minLevel);
-    public float GetHighestValue() => ValueOf(MaxLevel);
+    [ForPhones] public float GetValue() => ValueOf(Level);
+    [ForPhones] public float GetNextValue() => ValueOf(Math.Min(Level + 1, MaxLevel));
+    [ForPhones] public float GetLowestValue() => ValueOf(k_minLevel);
+    [ForPhones] public float GetHighestValue() => ValueOf(MaxLevel);
 
-    public string DescriptionNextLevel => IsMaxLevel ? "" : Library.GetDescription(TruckType, UpgradePart, Level + 1);
+    [ForPhones] public string DescriptionNextLevel => IsMaxLevel ? "" : Library.GetDescription(TruckType, UpgradePart, Level + 1);
 
-    public Currency.Amount Cost => GetCost(Level, applyDiscount: true);
-    public Currency.Amount UndiscountedCost => GetCost(Level, applyDiscount: false);
+    [ForPhones] public Currency.Amount Cost => GetCost(Level, applyDiscount: true);
+    [ForPhones] public Currency.Amount UndiscountedCost => GetCost(Level, applyDiscount: false);
     public Currency.Amount CostForNextLevel => GetCost(Level + 1, applyDiscount: true);
-    public Currency.Amount UndiscountedCostForNextLevel => GetCost(Level + 1, applyDiscount: false);
+    [ForPhones] public Currency.Amount UndiscountedCostForNextLevel => GetCost(Level + 1, applyDiscount: false);
 
     /// <summary>Beyond the last level, the price of the last.</summary>
     public Currency.Amount GetCost(int level, bool applyDiscount) =>
         Library.GetCost(TruckType, UpgradePart, Math.Min(level, MaxLevel), applyDiscount);
 
     /// <summary>The same for all levels.</summary>
-    public float DiscountMultiplier => Library.GetDiscountMultiplier(TruckType, UpgradePart);
+    [ForPhones] public float DiscountMultiplier => Library.GetDiscountMultiplier(TruckType, UpgradePart);
 
     public UpgradeResult CheckUpgradeAvailabilty()
     {

@@ -5,5 +5,5 @@ public sealed record UpgradeData(string TruckType, UpgradeList[] Lists)
 {
     public UpgradeList GetList(UpgradeLibrary.UpgradePart part) => Lists[(int)part];
 
-    public int CountDiscountedUpgradesForTruck() => Lists.Count(list => list.DiscountMultiplier < 1);
+    [ForPhones] public int CountDiscountedUpgradesForTruck() => Lists.Count(list => list.DiscountMultiplier < 1);
 }

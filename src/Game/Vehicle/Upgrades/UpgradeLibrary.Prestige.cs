@@ -16,7 +16,7 @@ public sealed partial class UpgradeLibrary
 
     public int GetMaxPrestigeLevel(string vehicle) => Prestiges.GetMaxLevel(vehicle);
 
-    public PrestigeItem? GetPrestige(string vehicle) => GetPrestige(vehicle, GetPrestigeLevel(vehicle));
+    [ForPhones] public PrestigeItem? GetPrestige(string vehicle) => GetPrestige(vehicle, GetPrestigeLevel(vehicle));
     public PrestigeItem? GetPrestige(string vehicle, int level) => Prestiges.GetItem(vehicle, level);
     public PrestigeItem? GetNextPrestige(string vehicle) => GetPrestige(vehicle, GetPrestigeLevel(vehicle) + 1);
 

@@ -63,12 +63,12 @@ public sealed partial class UpgradeLibrary : Component
 
     public float GetDiscountMultiplier(string vehicle, UpgradePart part) => ListOf(vehicle, part)?.DiscountMultiplier ?? 1;
 
-    public void SetDiscountMultiplier(string vehicle, UpgradePart part, float multiplier)
+    [ForPhones] public void SetDiscountMultiplier(string vehicle, UpgradePart part, float multiplier)
     {
         if (ListOf(vehicle, part) is { } list) list.DiscountMultiplier = multiplier;
     }
 
-    public void ResetDiscountMultipliers()
+    [ForPhones] public void ResetDiscountMultipliers()
     {
         foreach (var data in Upgrades.Values)
             foreach (var list in data.Lists) list.DiscountMultiplier = 1;

@@ -3,7 +3,7 @@ namespace BobbleRally;
 /// <summary>The levels of one part of one vehicle. Where two rows have the same level, the later one counts.</summary>
 public class UpgradeList(UpgradeLibrary.UpgradePart part, IReadOnlyList<UpgradeItem> items)
 {
-    public UpgradeLibrary.UpgradePart UpgradePart { get; } = part;
+    [ForPhones] public UpgradeLibrary.UpgradePart UpgradePart { get; } = part;
     public IReadOnlyList<UpgradeItem> Items { get; } = items;
 
     public float UpgradeCostMultiplier { get; set; } = 1;
@@ -21,7 +21,7 @@ public class UpgradeList(UpgradeLibrary.UpgradePart part, IReadOnlyList<UpgradeI
         return null;
     }
 
-    public int GetMaxLevel() => Items.Count == 0 ? 0 : Items.Max(item => item.Level);
+    [ForPhones] public int GetMaxLevel() => Items.Count == 0 ? 0 : Items.Max(item => item.Level);
 
     /// <summary>-1 when there is no such level.</summary>
     public int GetCost(int level, bool applyDiscount) =>

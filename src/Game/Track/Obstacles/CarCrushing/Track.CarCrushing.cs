@@ -11,7 +11,7 @@ public sealed partial class Track
     private readonly List<CarCrushController> m_carCrushingControllers = [];
 
     /// <summary>The index is the number that sections give.</summary>
-    public IReadOnlyList<string> Configurations => m_configurations;
+    [ForPhones] public IReadOnlyList<string> Configurations => m_configurations;
 
     /// <summary>The length of track that each arrangement needs.</summary>
     public IReadOnlyList<float> ConfigurationLengths => m_configurationLengths;
