@@ -6,8 +6,8 @@ internal static class Commands
     public const string k_page = "studio/Drives/README.md";
 
     private const string k_preface = """
-        Words in brackets can be left out; then the number behind "=" is taken, all stages, and all vehicles or the one in which players come to a stage.
-        Pictures have a quality from 0 to 2. They open a window, and lie in `artifacts` unless you name a folder.
+        Words in brackets can be left out. A number is then the one behind "="; without a stage, all are meant, and without a vehicle, all or the one in which
+        players come to a stage. Pictures have a quality from 0 to 2. They open a window, and lie in `artifacts` unless you name a folder.
 
         Drivers are "clumsy", "ordinary" or "excellent". Clumsy ones do nothing in the air. "letsgo" is excellent, but only lets go of the pedals there;
         "late" is ordinary and does so too late; "swapped" is ordinary, too, and has swapped the pedals in the options.
@@ -102,10 +102,7 @@ internal static class Commands
             new("careers", "FIRST-LAST RACES [SKILL ...] [curious] [picky] [loyal]",
                 "what players get when who press what the game recommends, and which prices to change. Picky ones refuse each vehicle once",
                 words => Journeys.Print(words["FIRST-LAST"], words.Number("RACES"), words.All("SKILL"), words.Has("curious"),
-                    refusals: words.Has("loyal") ? int.MaxValue : words.Has("picky") ? 1 : 0)),
-            new("week", "PLAYERS",
-                "a week of the races of the day, with so many players of each skill",
-                words => DailyWeek.Print(words.Number("PLAYERS")))),
+                    refusals: words.Has("loyal") ? int.MaxValue : words.Has("picky") ? 1 : 0))),
         new("Pictures",
             new("film", "PLACE VEHICLE X PICTURES FRAMES [QUALITY=1]",
                 "a drive from x on, on a stage or the `ProvingGround`, a picture every so many frames",

@@ -55,18 +55,6 @@ internal sealed class Driver
         m_horizon = Exact.Lerp(3.5f, 0.3f, m_clumsiness);
     }
 
-    /// <summary>A machine, a bridge that is up or a road that leads backwards says what to do here.</summary>
-    public bool HasNoChoice
-    {
-        get
-        {
-            float x = m_truck.RigidBodyNear.Position.X;
-            float speed = m_truck.RigidBodyNear.Velocity.X;
-            return m_survey.IsLift(x) || m_survey.IsLadle(x) || m_survey.TopOfSwitchback(x) != null || m_survey.WayToPlate(x) != null
-                || m_caution.Choose(x, speed) != null;
-        }
-    }
-
     /// <summary>Brakes for no red sign, nor for what it stands for.</summary>
     public void OverlookStops() => m_caution.OverlookStops();
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace BobbleRally.Studio;
 
 /// <summary>
@@ -81,7 +79,7 @@ internal sealed class Baker(string stage, string vehicle, int parts)
     private string Describe(Outcome[] runs) =>
         $"// Baked by studio/Drives.\n[\n{string.Concat(runs.Select((run, i) => Describe(run, i + 1) + "\n"))}]\n";
 
-    private string Describe(Outcome run, int number) => string.Create(CultureInfo.InvariantCulture,
-        $"  {{ \"truckType\": \"{vehicle}\", \"distance\": {run.Distance}, \"time\": {run.Time}, ")
+    private string Describe(Outcome run, int number) =>
+        $"  {{ \"truckType\": \"{vehicle}\", \"distance\": {run.Distance}, \"time\": {run.Time}, "
         + $"\"completedStage\": {(run.HasFinished ? "true" : "false")}, \"resourceName\": \"ghosts/{stage}-{number}\" }},";
 }

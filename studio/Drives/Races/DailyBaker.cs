@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace BobbleRally.Studio;
 
@@ -79,10 +78,8 @@ internal sealed class DailyBaker(string folder)
         if (rival == null) return null;
         string name = $"{stage}-{vehicle}-{set}";
         File.WriteAllBytes(Path.Combine(folder, name + ".ghost"), rival.Ghost);
-        return string.Create(CultureInfo.InvariantCulture,
-            $"{k_row}\"{name}\", \"set\": {set}, \"place\": {place}, \"stage\": \"{stage}\", ")
-            + $"\"vehicle\": \"{vehicle}\", \"parts\": [{string.Join(", ", parts)}], "
-            + string.Create(CultureInfo.InvariantCulture, $"\"distance\": {rival.Distance}, \"time\": {rival.Time:F3}, ")
+        return $"{k_row}\"{name}\", \"set\": {set}, \"place\": {place}, \"stage\": \"{stage}\", \"vehicle\": \"{vehicle}\", "
+            + $"\"parts\": [{string.Join(", ", parts)}], \"distance\": {rival.Distance}, \"time\": {rival.Time:F3}, "
             + $"\"driver\": \"{s_names[place].Name}\", \"face\": {s_names[place].Face}, \"beatenBy\": {CountBetter(runs, rival)} }},";
     }
 
