@@ -16,7 +16,7 @@ internal static class StartLine
         world.Frame();
         if (isStage)
         {
-            MascotToy.Chosen = face;
+            Game.Avatar = face;
             world.Find<GameRoot>()!.LetPlayerIn();
         }
         while (Game.Level is not { IsInitiated: true }) world.Frame();
