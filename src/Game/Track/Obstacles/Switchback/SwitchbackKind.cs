@@ -27,7 +27,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
     private static readonly (string, Color)[] s_faded = [("red", Color.Rgb(0xa8865c)), ("teal", Color.Rgb(0xa8865c)), ("white", Color.Rgb(0xb8976a))];
 
     // On the upper ramps, the camera goes only a part of the way to and fro, so that the next ramp is in the picture. It slows down gently.
-    private const float k_before = 8, k_seenAbove = -12.5f, k_share = 0.4f, k_ease = 8;
+    private const float k_before = 8, k_seenAbove = -12.5f, k_share = 0.3f, k_ease = 8;
 
     // Who rolls back comes to the middle of the picture, as he has to see where to. The second is the height of the upper ramp's end.
     private const float k_left = 0.4f, k_upperEnd = -4, k_wall = 20;
@@ -43,7 +43,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
         if (place.X < -k_before || place.X > k_length || place.Y < k_seenAbove) return null;
         float inside = MathF.Max(place.X, 0), held = inside < k_ease ? inside * inside / (2 * k_ease) : inside - k_ease / 2;
         float left = place.Y > k_upperEnd ? k_left : k_left * MathF.Min(inside / k_wall, 1);
-        return new(place - new Vector2(held * k_share, 0), left, Above: 2.6f, Distance: 13.5f) { IsPuzzle = true };
+        return new(place - new Vector2(held * k_share, 0), left, Above: 2.6f, Distance: 13) { IsPuzzle = true };
     }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
