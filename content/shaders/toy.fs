@@ -1,5 +1,6 @@
 // The world's surfaces: palette colour, grain, soft shadow of the sun.
 #include surface.glsl
+#include strata.glsl
 #ifdef WET
 #include wet.glsl
 #elif defined SNOWY
@@ -8,7 +9,7 @@
 uniform float grain;             // -1 felt, 0 toys, up to 1 terrain
 
 void main() {
-    vec3 n = normalize(normal), color = colorAt(uv, paint);
+    vec3 n = normalize(normal), color = layered(colorAt(uv, paint), world, n);
     vec4 skin = vec4(finish.x, 0, data.b, finish.y);
 #if QUALITY == 2 && !defined SNOWY      // snow is clean
     if (grain != 0) {

@@ -82,10 +82,9 @@ def wall():
 
 
 def chevrons(b):
-    """They lead down, and are painted on boards, so the seams stay free."""
-    for low in (1.9, 4.3, 6.7, 9.1):
-        for s in (-1, 1):
-            b.faces.new([b.verts.new((-PAINT, s * d, low + h)) for d, h in ((0, 0), (1.12, .95), (1.12, 2.05), (0, 1.1))[::-s]])
+    """One leads down, and is painted on boards, so the seams stay free. Above it the wall is calm, as signs speak there."""
+    for s in (-1, 1):
+        b.faces.new([b.verts.new((-PAINT, s * d, 1.9 + h)) for d, h in ((0, 0), (1.12, .95), (1.12, 2.05), (0, 1.1))[::-s]])
     if PLAIN:
         return
     seams = [k * PANEL for k in range(1, 10)]

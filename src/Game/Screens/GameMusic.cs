@@ -51,7 +51,7 @@ public sealed class GameMusic : Component
     protected override void OnFrame()
     {
         if (Game.ScreenManager.TopScreen is { } screen && screen != m_screen) Follow(screen);
-        m_results.Follow(m_screen != null && IsResults(m_screen));
+        m_results.Follow(m_screen is { HasTransitionedIn: true } results && IsResults(results));      // by then, the fanfare plays
         m_menu.Follow();
         m_race.Follow(Now.Score);
         World.Own<MusicKey>().Now = IsHeard ? Now.KeyAt(m_audioSource.Position) : m_results.Key ?? 'G';

@@ -14,7 +14,7 @@ internal static class TrackTemplates
         PropEffects.AddTo(world);
         PropTemplates.AddTo(world);
         foreach (string name in EnvironmentData.AllNames(world))
-            if (EnvironmentData.Find(world, name) is { Track: { } models } data) AddTo(new TrackTheme(world, name, models, data.Ground.Grain));
+            if (EnvironmentData.Find(world, name) is { Track: { } models } data) AddTo(new TrackTheme(world, name, models, data.Ground));
     }
 
     private static void AddTo(TrackTheme theme)

@@ -5,8 +5,8 @@ namespace BobbleRally;
 /// <summary>Builds the parts of obstacles with the models of one world. Obstacles use it so that the same code works for all worlds.</summary>
 /// <param name="environment">The beginning of this world's template names, as in "ForestLoop".</param>
 /// <param name="models">The ending of this world's model names, as in "loop_forest".</param>
-/// <param name="grain">How mottled the ground looks.</param>
-internal sealed class TrackTheme(World world, string environment, string models, float grain)
+/// <param name="surface">How the ground looks.</param>
+internal sealed class TrackTheme(World world, string environment, string models, GroundData surface)
 {
     public World World => world;
 
@@ -46,7 +46,7 @@ internal sealed class TrackTheme(World world, string environment, string models,
     {
         ground.Layer = "Ground Mesh";
         var view = ground.Add<ModelView>();
-        view.Look = Look.Terrain with { Grain = grain, IsRoad = true };
+        view.Look = Look.Terrain with { Grain = surface.Grain, Strata = surface.Strata, IsRoad = true };
         view.CastsShadow = false;
         return view;
     }

@@ -63,6 +63,12 @@ public abstract class Course : Component
     /// <summary>How high the player's vehicle is.</summary>
     public virtual float PlayerHeight => 0;
 
+    /// <summary>The player drives through something where the way itself has to be found. One thing speaks at a time there, and the ghost steps back.</summary>
+    public bool IsPlayerPuzzled => SpectacleAt(new Vector2(PlayerPosition, PlayerHeight), isPlayer: true) is { IsPuzzle: true };
+
+    /// <summary>A hint tells the player which pedal to press, so that signs needn't.</summary>
+    public bool IsPlayerAdvised { get; set; }
+
     /// <summary>Tunes what depends on both, the course and the vehicle.</summary>
     public abstract void Welcome(Truck truck);
 
@@ -77,7 +83,11 @@ public abstract class Course : Component
     /// <param name="Left">How far left of the picture's middle this point is, in shares of half the width.</param>
     /// <param name="Above">How far the camera is above it.</param>
     /// <param name="Distance">How far the camera is away from it.</param>
-    public readonly record struct Spectacle(Vector2 Calm, float Left, float Above, float Distance);
+    public readonly record struct Spectacle(Vector2 Calm, float Left, float Above, float Distance)
+    {
+        /// <summary>As in <see cref="IsPlayerPuzzled"/>.</summary>
+        public bool IsPuzzle { get; init; }
+    }
 
     /// <summary>Something for which players have to brake.</summary>
     /// <param name="Way">How far it is.</param>

@@ -285,6 +285,7 @@ public sealed class GameAudioTests
         var (tune, soft) = (game.Find<FrontEndAudio>(), game.World.FindObject("Results music")!.Require<AudioSource>());
         Assert.False(soft.IsPlaying && !tune.IsFanfareHome);
         game.RunUntil(() => !tune.RaceWon.IsPlaying && !tune.RaceLost.IsPlaying);
+        Assert.InRange(soft.Position, 0, 10);       // from its first phrase: it hasn't begun before the fanfare, too
         for (int second = 0; second < 120; second++)
         {
             Assert.Equal((true, 1, 1), (soft.IsPlaying, soft.Gain, soft.Volume));

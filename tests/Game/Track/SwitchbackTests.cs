@@ -1,4 +1,3 @@
-using System.Numerics;
 using BobbleRally.Studio;
 using Engine;
 using static BobbleRally.LevelSection;
@@ -8,6 +7,8 @@ namespace BobbleRally.Tests;
 public sealed class SwitchbackTests
 {
     private const float k_start = 60, k_end = k_start + 25;
+
+    private static readonly string[] s_signs = ["models/switchpedal_forest", "models/switcharrow"];
 
     [Theory]
     [InlineData("Vossik")]
@@ -22,24 +23,30 @@ public sealed class SwitchbackTests
         truck.Drop(20);
         truck.RightInput = true;
         game.Run(8);
-        Assert.True(ArrowShown(game) < 0);
+        Assert.Equal([s_signs[0]], SignsShown(game));
+        level.IsPlayerAdvised = true;
+        game.Run(1);
+        Assert.Empty(SignsShown(game));
+        level.IsPlayerAdvised = false;
         Assert.False(truck.IsDead);
         Assert.InRange(truck.PlayerPosition, k_start + 10, k_end);
         var driver = new Driver(level, truck, new Power(vehicle));
+        var told = new List<string>();
         for (float time = 0; time < 15 && truck.PlayerPosition < k_end + 20; time += World.FrameSeconds)
         {
             driver.Drive();
             game.World.Frame();
+            string[] signs = SignsShown(game);
+            Assert.InRange(signs.Length, 0, 1);
+            told.AddRange(signs.Except(told));
         }
         Assert.False(truck.IsDead);
         Assert.InRange(truck.PlayerPosition, k_end + 20, k_end + 40);
-        Assert.True(ArrowShown(game) > 0);
+        Assert.Equal(s_signs, told);
+        Assert.Empty(SignsShown(game));
     }
 
-    /// <summary>The way in which the only arrow beside the ramps points: above 0 ahead, below it back.</summary>
-    private static float ArrowShown(HeadlessGame game)
-    {
-        var arrow = Assert.Single(game.World.FindAll<ModelView>().OfType<ModelView>(), view => view is { Model: "models/switcharrow", IsRunning: true });
-        return Vector3.Transform(Vector3.UnitX, arrow.Owner.Pose.Rotation).X;
-    }
+    /// <summary>The signs that stand beside the ramps.</summary>
+    private static string[] SignsShown(HeadlessGame game) =>
+        [.. game.World.FindAll<ModelView>().OfType<ModelView>().Where(view => view.IsRunning).Select(view => view.Model).Intersect(s_signs)!];
 }

@@ -26,13 +26,14 @@ public sealed partial class Products
     {
         if (GetProductForID(productId) is not { } product) return;
         ProductsLog($"{productId} has been paid for.");
-        if (product.ProductType == Type.k_eVehicle) GrantVehicle(product, productId);
+        if (product.ProductType == Type.k_eVehicle) GrantVehicle(product, productId, isPaidNow: isActualSale && !product.HasEverBeenPurchased);
         else if (product.IsProduct(k_upsellAllSet2) && !product.HasEverBeenPurchased) GrantSecondSet(product, productId);
         product.Mark(productId);
         ForgetLocation();
     }
 
-    private void GrantVehicle(Product product, string productId)
+    /// <param name="isPaidNow">What comes with the vehicle is granted even if the player has got it otherwise while the shop took its time.</param>
+    private void GrantVehicle(Product product, string productId, bool isPaidNow)
     {
         if (product.Truck is not { } truck) return;
         bool wasLocked = !truck.IsUnlocked;
@@ -40,7 +41,7 @@ public sealed partial class Products
         if (wasLocked) truck.Unlock(sendAnalytics: true);
         EndUpsellTimer(product);
         if (left > TimeSpan.Zero) TellBought(product, productId, k_vehicleOffer, (int)Math.Round(left.TotalMinutes));
-        if (!wasLocked) return;
+        if (!wasLocked && !isPaidNow) return;
         Grant(Currency.k_premium, product.BundlePremium);
         Grant(truck.CurrencyName, product.BundleCoins);
     }

@@ -135,6 +135,12 @@ public sealed partial class UIVehicleScreen
         foreach (var row in m_upgradeInfoUIs) row.IsForLater = !isOpen;
     }
 
+    private void ShowVehicles()
+    {
+        UpdateVehicleButtons();
+        Choose(Math.Clamp(Choice.Set.LastSelectedTruckIndex, 0, Choice.Set.Trucks.Count - 1));
+    }
+
     private void Choose(int index)
     {
         if (m_vehicleButtons[index].IsToggled) OnVehicleSelected(index);

@@ -32,6 +32,9 @@ public sealed partial class UIVehicleScreen : ScreenBase
     private readonly AdvertOffer m_advertOffer = new();
     private readonly NextPurchase m_nextPurchase = new();
 
+    /// <summary>Also one that a slow shop delivers when the player has gone on.</summary>
+    private bool m_hasNewVehicle;
+
     public UIVehicleScreen()
     {
         Unlock = new VehicleUnlocking(Choice);
@@ -89,12 +92,11 @@ public sealed partial class UIVehicleScreen : ScreenBase
     {
         base.OnRefreshContent(parameter);
         Choice.Enter(Game.SelectedSet ?? Game.SetLibrary.Sets[0]);
-        UpdateVehicleButtons();
         ShowSet(Choice.Set);
         LevelNameLabel.Text = (Game.RaceMode.Stage ?? Game.SelectedStage)?.DisplayName ?? "";
         if (Game.Player.IsFirstTimeUser) Game.Player.IsAwaitingParts = true;
         SellParts(Game.Player.MayBuyParts);
-        Choose(Math.Clamp(Choice.Set.LastSelectedTruckIndex, 0, Choice.Set.Trucks.Count - 1));
+        ShowVehicles();
     }
 
     public override void OnWillTransitionIn()
@@ -106,6 +108,7 @@ public sealed partial class UIVehicleScreen : ScreenBase
         MagnetButton.Owner.SetActive(Game.Player.MagnetAvailable);
         if (!Game.Player.RecordingManager.IsRecordingAvailable) PreviewButton.Owner.SetActive(false);
         SubscribeToEvent(OnBalanceChanged, Currency.Event.BalanceChanged);
+        SubscribeToEvent(() => m_hasNewVehicle = true, GameEventCode.Vehicle_Unlocked);
     }
 
     public override void OnHasTransitionedIn()
@@ -133,6 +136,14 @@ public sealed partial class UIVehicleScreen : ScreenBase
         else if (IsFTUEMessage1Open) m_lessons.DismissFirstHint();
         else if (!m_raceStart.IsStarting) GoBack();
         return true;
+    }
+
+    protected override void UpdateCallback()
+    {
+        base.UpdateCallback();
+        if (!m_hasNewVehicle || !IsReady || !Game.ScreenManager.IsOnTop(this)) return;
+        m_hasNewVehicle = false;
+        Game.WelcomeLatecomers(then: ShowVehicles);
     }
 
     protected override void OnDestroyCallback()

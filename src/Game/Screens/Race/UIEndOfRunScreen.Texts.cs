@@ -43,6 +43,14 @@ public sealed partial class UIEndOfRunScreen
         _ => "",
     };
 
+    /// <summary>Who has held the brake at the start until the tank was empty needs to know more than that it is.</summary>
+    private static string? ExplanationOf(CauseOfDeath cause, int distance) => cause switch
+    {
+        CauseOfDeath.Stuck or CauseOfDeath.NoFuel when distance == 0 => "RESULT_STUCK_START",
+        CauseOfDeath.Stuck => "RESULT_STUCK_HOW",
+        _ => null,
+    };
+
     private void ShowCause(RunResult run, Truck truck)
     {
         string text = HeadlineOf(m_causeOfDeath);
@@ -51,7 +59,7 @@ public sealed partial class UIEndOfRunScreen
             label.Text = text == "" ? "" : BraskCore.LocaliseFormat(text, truck.LocalisedName);
             label.Size = run.HasFinished ? k_wonHeadline : k_lostHeadline;
         }
-        m_explanation.Text = m_causeOfDeath != CauseOfDeath.Stuck ? "" : BraskCore.Localise(run.Distance == 0 ? "RESULT_STUCK_START" : "RESULT_STUCK_HOW");
+        m_explanation.Text = ExplanationOf(m_causeOfDeath, run.Distance) is { } why ? BraskCore.Localise(why) : "";
         if (Guide.IsLastOfAll(run)) m_causeOfDeathTexts[0].Text = BraskCore.LocaliseFormat("RESULT_ALL_STAGES", Game.SetLibrary.TotalCompletedStages);
     }
 

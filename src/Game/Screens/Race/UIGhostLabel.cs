@@ -119,12 +119,12 @@ public sealed class UIGhostLabel : UIElement
         return canvas.FromWindow(new(seen.X, seen.Y));
     }
 
-    /// <summary>Shows the distance to a ghost outside of the picture. If that is too far or its run has ended, the label is hidden.</summary>
+    /// <summary>Shows the distance to a ghost outside of the picture. If that is too far, its run has ended or the player looks for the way, the label is hidden.</summary>
     private void ShowGap(Level level, bool isBehind, bool isAhead)
     {
         bool isAway = isBehind || isAhead;
         int gap = (int)MathF.Abs(level.OpponentPosition - level.m_playerPosition);
-        Show(m_tag, !level.OpponentIsDead && (!isAway || gap <= k_near && !level.OpponentRaceRecorder.IsFinished));
+        Show(m_tag, !level.OpponentIsDead && !level.IsPlayerPuzzled && (!isAway || gap <= k_near && !level.OpponentRaceRecorder.IsFinished));
         Show(m_behind, isBehind);
         Show(m_ahead, isAhead);
         Show(m_gap, isAway);

@@ -34,6 +34,7 @@ public sealed partial class UIHudScreen
     private void TakeTurns(TruckController truck)
     {
         bool isQuiet = !truck.IsDead && !m_fingers.AreShown && !m_hudMessage.IsThere() && !m_news.IsShown;
+        if (Level is { } level) level.IsPlayerAdvised = m_fingers.AreShown;
         m_stuntMessages.Follow(truck, isQuiet, Time);
         m_coinSum.Follow(truck, mayShow: isQuiet && !m_stuntMessages.AreShown, Time);
     }

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class AirPedals
 {
-    /// <summary>Seconds in which a pedal is still meant for the road.</summary>
+    /// <summary>Seconds in which a pedal is still meant for the road, or already for the jump.</summary>
     public const float k_leaving = 0.3f;
 
     /// <summary>
@@ -17,7 +17,7 @@ internal sealed class AirPedals
 
     private Grip m_gas, m_brake;
     private bool m_isBrakeLast;
-    private float m_sinceVain = k_calm;
+    private float m_sinceVain = k_calm, m_early;
 
     private enum Grip { Loose, FromGround, Pressed }
 
@@ -39,11 +39,13 @@ internal sealed class AirPedals
         // Who lets go before a crest and is back on the gas a moment too late doesn't mean to turn over.
         bool isForRoad = areWheelsGrounded || AirTime < k_leaving && !HasChanged && !hadGas && !hadBrake;
         HasChanged = !areWheelsGrounded && (HasChanged || gas != hadGas || brake != hadBrake);
+        // On the road, a brake beside the gas does nothing. Who presses it there just before a jump means the jump.
+        m_early = !gas || !brake ? 0 : hadBrake ? m_early - seconds : areWheelsGrounded && m_sinceVain >= k_calm ? k_leaving : 0;
         m_gas = Hold(m_gas, gas, isForRoad, areWheelsGrounded);
-        m_brake = Hold(m_brake, brake, isForRoad || gas && m_sinceVain < k_calm, areWheelsGrounded);
+        m_brake = Hold(m_brake, brake, m_early <= 0 && (isForRoad || gas && m_sinceVain < k_calm), areWheelsGrounded);
         if (m_gas != Grip.Pressed || !hadGas) m_isBrakeLast = false;
         else if (m_brake == Grip.Pressed && !hadBrake) m_isBrakeLast = true;
-        m_sinceVain = brake && Turning > 0 ? 0 : m_sinceVain + seconds;
+        m_sinceVain = !gas || !brake ? m_sinceVain + seconds : areWheelsGrounded || Turning > 0 ? 0 : k_calm;
     }
 
     private static Grip Hold(Grip before, bool isDown, bool isForRoad, bool areWheelsGrounded) =>

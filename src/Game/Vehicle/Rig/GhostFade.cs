@@ -5,17 +5,18 @@ namespace BobbleRally;
 
 /// <summary>
 /// A ghost that leaves the picture fades out before more than half of it is gone: the rest would be a pale wheel that rolls along the edge. Beside the player
-/// it is seen, though it may be cut there.
+/// it is seen, though it may be cut there. While the player looks for the way, it is only a breath.
 /// </summary>
 [Order(TouchLook.k_order + 1)]
 internal sealed class GhostFade : Component
 {
     private const float k_rest = 0.5f;          // from its middle to the part that must be in the picture
     private const float k_way = 0.06f;          // of the picture's width, from whole to gone
+    private const float k_breath = 0.3f, k_fading = 0.4f;       // the second in seconds
 
     private readonly List<ModelView> m_parts = [];
     private SoftShadow[] m_shadows = [];
-    private float m_share = 1;
+    private float m_share = 1, m_presence = 1;
 
     /// <summary>To be called when the vehicle has new parts.</summary>
     public void Find()
@@ -31,7 +32,9 @@ internal sealed class GhostFade : Component
         if (Camera.Main is not { } camera || Owner.Get<TruckController>() is not { } truck) return;
         var middle = truck.SeenBody.Position;
         float left = PlaceOf(camera, middle - new Vector3(k_rest, 0, 0)), right = PlaceOf(camera, middle + new Vector3(k_rest, 0, 0));
-        float share = Math.Clamp(MathF.Min(left, 1 - right) / k_way, 0, 1);
+        bool stepsBack = Game.Course is { IsPlayerPuzzled: true };
+        m_presence = Math.Clamp(m_presence + (stepsBack ? -Time.Delta : Time.Delta) / k_fading, k_breath, 1);
+        float share = Math.Clamp(MathF.Min(left, 1 - right) / k_way, 0, 1) * m_presence;
         if (share == m_share) return;
         m_share = share;
         Show();

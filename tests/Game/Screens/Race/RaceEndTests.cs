@@ -60,14 +60,15 @@ public sealed class RaceEndTests
     }
 
     [Fact]
-    public void Who_stands_still_with_an_empty_tank_sees_the_results_without_a_press()
+    public void Who_stands_at_the_start_with_an_empty_tank_reads_without_a_press_where_to_go()
     {
         using var game = Races.Open();
         Drain(game);
         game.Run(1);
         Assert.IsType<UIHudScreen>(Game.ScreenManager.TopScreen);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIEndOfRunScreen { HasTransitionedIn: true });
-        Assert.Equal("OUT OF FUEL", game.World.FindObject("Headline")!.Require<Label>().Text);
+        Assert.Equal(("OUT OF FUEL", "The finish is the other way!"),
+            (game.World.FindObject("Headline")!.Require<Label>().Text, ((UIEndOfRunScreen)Game.ScreenManager.TopScreen!).m_explanation.Text));
     }
 
     [Theory]

@@ -280,6 +280,50 @@ public sealed class StoreScreenTests
         Assert.IsType<UICarUnlock>(Game.ScreenManager.TopPopup);
     }
 
+    /// <summary>The player has gone on, but stays in the garage, and may even have found the gems for the same vehicle.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_slow_shop_delivers_to_the_garage_is_seen_there_and_all_of_it_comes(bool hasGems)
+    {
+        using var game = Open(out var shop);
+        for (int i = 0; i < 3; i++) UITutorialPopup.SetShown(i, 1);
+        shop!.Next = Answer.Sell;
+        BraskStore.Get.RequestProductList();
+        game.Run(5);
+        Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName);
+        game.Run(2);
+        var garage = game.Find<UIVehicleScreen>();
+        var buggy = Game.SetLibrary.GetTruck("Buggy")!;
+        game.Click(garage.m_vehicleButtons[buggy.Index].Owner);
+        shop.Delay = 30;
+        StorePurchase.Start("upsell_buggy", () => Game.Products.StartPurchase("upsell_buggy", ""), _ => { });
+        game.Run(10);
+        game.Click(game.Find<UILoadingPopup>().m_leaveButton.Owner);
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        if (hasGems)
+        {
+            Game.Currency.SetBalance(Currency.k_premium, buggy.PurchaseCost);
+            garage.PurchaseVehicleByIndex(buggy.Index, buggy.PurchaseCost);
+            Welcome(game);
+        }
+        Assert.Equal(0, Currency.GetBalance(buggy.CurrencyName));
+        game.Run(30);
+        Assert.Equal(Game.Products.GetProductForID("upsell_buggy")!.BundleCoins, Currency.GetBalance(buggy.CurrencyName));
+        if (!hasGems) Welcome(game);
+        Assert.Equal((buggy, true, true), (garage.Choice.Truck, garage.SelectButton.IsUsable, Game.ScreenManager.IsOnTop(garage)));
+
+        static void Welcome(HeadlessGame game)
+        {
+            game.RunUntil(() => Game.ScreenManager.TopPopup is UICarUnlock { HasTransitionedIn: true });
+            game.Run(3);
+            game.Click(game.Find<UICarUnlock>().ContinueButton.Owner);
+            game.Run(2);
+        }
+    }
+
     private static HeadlessGame Open(out LocalShop? shop, bool hasShop = true, string? folder = null, double delay = 0.8)
     {
         LocalShop? built = null;

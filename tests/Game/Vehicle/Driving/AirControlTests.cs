@@ -49,22 +49,25 @@ public sealed class AirControlTests
     }
 
     [Theory]
-    [InlineData("gas both | both", 1)]             // as on the ground
+    [InlineData("gas both both | both", 1)]        // as on the ground
+    [InlineData("gas both | both", -1)]            // pressed while taking off
+    [InlineData("gas both | both gas both", -1)]
     [InlineData("gas | gas both", -1)]             // a tap on the brake
     [InlineData("gas | gas both gas", 1)]
     [InlineData("gas | gas both gas both", -1)]
     [InlineData("gas both gas | both", 1)]         // drummed on, it is no tap
+    [InlineData("gas both gas both | both", 1)]
     [InlineData("none | none brake both", 1)]
     [InlineData("none | none gas both", -1)]
     [InlineData("both | both brake none", 0)]
-    public void A_pedal_that_is_pressed_in_the_air_takes_over_from_one_that_is_still_held(string halfSeconds, int turning)
+    public void A_pedal_that_is_pressed_in_the_air_takes_over_from_one_that_is_still_held(string quarterSeconds, int turning)
     {
         var pedals = new AirPedals();
         bool isOnGround = true;
-        foreach (string pressed in halfSeconds.Split(' '))
+        foreach (string pressed in quarterSeconds.Split(' '))
         {
             isOnGround &= pressed != "|";
-            for (int step = 0; step < 25 && pressed != "|"; step++) pedals.Step(pressed is "gas" or "both", pressed is "brake" or "both", isOnGround, 0.02f);
+            for (int step = 0; step < 12 && pressed != "|"; step++) pedals.Step(pressed is "gas" or "both", pressed is "brake" or "both", isOnGround, 0.02f);
         }
         Assert.Equal(turning, pedals.Turning);
     }

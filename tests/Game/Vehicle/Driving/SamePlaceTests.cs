@@ -21,7 +21,7 @@ public sealed class SamePlaceTests
             drive.Run(1);
         }
         var body = drive.Truck.RigidBodyNear;
-        Assert.Equal((225.294754f, 2.88702631f, 18.7852936f), (body.Position.X, body.Position.Y, body.Angle));
+        Assert.Equal((225.746536f, 2.81078124f, 19.8590469f), (body.Position.X, body.Position.Y, body.Angle));
     }
 
     private static Vector2[] Hills => [new(-50, 0), .. from i in Enumerable.Range(0, 200) select new Vector2(i * 2, 3 * Noise.At(i * 0.3f, 0)), new(1000, 0)];

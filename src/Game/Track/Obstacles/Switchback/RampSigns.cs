@@ -4,12 +4,13 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Signs that belong to one of several ramps. They stand there only while the player's vehicle is on it: all of them together would point to both
-/// sides.
+/// Signs that belong to one of several ramps. One stands there while the player's vehicle is on its ramp, until the vehicle goes the right way or a hint
+/// says the same: all of them together would point to both sides.
 /// </summary>
 internal sealed class RampSigns : Component
 {
     private const float k_growing = 0.2f;       // seconds
+    private const float k_onTheWay = 0.65f;     // of the ramp: who is so far has understood
 
     private readonly List<Sign> m_signs = [];
     private (Vector2 From, Vector2 To)[] m_ramps = [];
@@ -38,7 +39,9 @@ internal sealed class RampSigns : Component
         var vehicle = new Vector2(course.PlayerPosition, course.PlayerHeight) - new Vector2(Owner.Position.X, Owner.Position.Y);
         int here = 0;
         while (here < m_ramps.Length - 1 && !IsOn(m_ramps[here], vehicle)) here++;
-        foreach (var sign in m_signs) sign.Grow(sign.Ramp == here ? growth : -growth);
+        var (from, to) = m_ramps[here];
+        bool isNeeded = !course.IsPlayerAdvised && (vehicle.X - from.X) / (to.X - from.X) < k_onTheWay;
+        foreach (var sign in m_signs) sign.Grow(isNeeded && sign.Ramp == here ? growth : -growth);
     }
 
     private static bool IsOn((Vector2 From, Vector2 To) ramp, Vector2 vehicle) =>

@@ -11,7 +11,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
 {
     private const float k_length = 25, k_depth = 20;
 
-    // The signs: before the player's ramps, so far along each of them; and the one that is read from the wall.
+    // The signs: one before the lower ramp, so far along it; and the one that is read from the wall.
     private const float k_arrowDepth = -5.6f, k_arrowAlong = 0.35f;
     private static readonly Vector3 s_pedalFoot = new(16.9f, -8.8f, -0.1f);
 
@@ -27,7 +27,10 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
     private static readonly (string, Color)[] s_faded = [("red", Color.Rgb(0xa8865c)), ("teal", Color.Rgb(0xa8865c)), ("white", Color.Rgb(0xb8976a))];
 
     // On the upper ramps, the camera goes only a part of the way to and fro, so that the next ramp is in the picture. It slows down gently.
-    private const float k_before = 8, k_seenAbove = -12.5f, k_share = 0.55f, k_ease = 8;
+    private const float k_before = 8, k_seenAbove = -12.5f, k_share = 0.3f, k_ease = 8;
+
+    // Who rolls back comes to the middle of the picture, as he has to see where to. The second is the height of the upper ramp's end.
+    private const float k_left = 0.4f, k_upperEnd = -4, k_wall = 20;
 
     public override bool IsWall => true;
 
@@ -39,7 +42,8 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
     {
         if (place.X < -k_before || place.X > k_length || place.Y < k_seenAbove) return null;
         float inside = MathF.Max(place.X, 0), held = inside < k_ease ? inside * inside / (2 * k_ease) : inside - k_ease / 2;
-        return new(place - new Vector2(held * k_share, 0), Left: 0.5f, Above: 2.8f, Distance: 17.5f);
+        float left = place.Y > k_upperEnd ? k_left : k_left * MathF.Min(inside / k_wall, 1);
+        return new(place - new Vector2(held * k_share, 0), left, Above: 2.6f, Distance: 13) { IsPuzzle = true };
     }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
@@ -62,16 +66,10 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
     {
         (Vector2 From, Vector2 To) upper = (s_upper[^2], s_upper[^1]), middle = (s_middle[^1], s_middle[0]), lower = (s_lower[^2], s_lower[^1]);
         var signs = RampSigns.AddTo(section, upper, middle, lower);
-        signs.Add(1, Arrow(middle));
         signs.Add(1, theme.AddModel(section, "switchpedal", new Pose(s_pedalFoot, Quaternion.Identity, Vector3.One)));
-        signs.Add(2, Arrow(lower));
-
-        ModelView Arrow((Vector2 From, Vector2 To) ramp)
-        {
-            var way = ramp.To - ramp.From;
-            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
-            return TrackTheme.AddPlainModel(section, "switcharrow", new Pose(new Vector3(ramp.From + k_arrowAlong * way, k_arrowDepth), turn, Vector3.One));
-        }
+        var way = lower.To - lower.From;
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
+        signs.Add(2, TrackTheme.AddPlainModel(section, "switcharrow", new Pose(new Vector3(lower.From + k_arrowAlong * way, k_arrowDepth), turn, Vector3.One)));
     }
 
     private static void AddWay(SceneObject section, Vector2[] points, float friction) => section.World.Create("Way", way =>
