@@ -116,7 +116,7 @@ internal static class GaragePopups
 
     private static void BuildSupercharged(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISuperchargedFtuePopup>(760, 324, out var frame);
+        var popup = owner.AddPopup<UISuperchargedFtuePopup>(826, 360, out var frame);
         frame.Poster("bolt");
         frame.Title.Text = "SUPERCHARGED_TITLE";
         frame.AddBody().Text = "SUPERCHARGED_BODY";

@@ -9,10 +9,10 @@ internal static class CommonPopups
     /// <summary>The confirmation popup with a picture of the stunt chest.</summary>
     public const string k_chestNews = "StuntChestNewsPopup";
 
-    private const float k_width = 760, k_height = 324, k_high = 372;
+    private const float k_width = 826, k_height = 360, k_high = 380;
 
     /// <summary>Where no picture tells more, the player's mascot speaks.</summary>
-    private static Topic Mascot => new(Game.AvatarFigure(MascotToy.Chosen), Styles.Blue);
+    private static Topic Mascot => new(Game.AvatarFigure(Game.Avatar), Styles.Blue);
 
     public static void AddTo(World world)
     {
@@ -58,7 +58,7 @@ internal static class CommonPopups
     private static void BuildNotEnough(SceneObject owner, bool isPremium)
     {
         const float Amounts = 58;
-        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 370, out var frame);
+        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 380, out var frame);
         popup.TitleText = frame.Title;
         frame.Poster(isPremium ? "gem" : "piggy");
         popup.BodyText = frame.AddBody(Amounts);
