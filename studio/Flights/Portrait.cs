@@ -26,8 +26,20 @@ internal sealed class Portrait : Component
     /// <summary>Only what the shop sells, from a few gems to more than a chest can hold.</summary>
     public static void TakeGoods() => Open(default, portrait => portrait.TakeEachPack());
 
-    /// <summary>The metal of medals and their ribbon, which the interface lays over one another.</summary>
-    public static void TakeMedals() => Open(default, portrait => portrait.TakeEachMedal());
+    /// <summary>The metal of medals and their ribbon, which the interface lays over one another. It needs no more than their pictures.</summary>
+    public static void TakeMedals(string models)
+    {
+        var guests = Directory.GetFiles(models, "medal_*.glb").ToDictionary(static model => model, static model => Path.Combine("content/models", Path.GetFileName(model)));
+        foreach (var (model, place) in guests) File.Copy(model, place, overwrite: true);
+        try
+        {
+            Open(default, portrait => portrait.TakeEachMedal());
+        }
+        finally
+        {
+            foreach (string place in guests.Values) File.Delete(place);
+        }
+    }
 
     /// <summary>The mascot as large as it gets, for studio/icon.</summary>
     public static void TakeMascot(string file) => Open(default, portrait => portrait.TakeMascotAlone(file));

@@ -10,7 +10,7 @@
 //   dotnet run --project studio/Flights -- backdrops content/pictures/worlds       each world, for popups
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 //   dotnet run --project studio/Flights -- goods                                   what the shop sells, for its cards
-//   dotnet run --project studio/Flights -- medals                                  the metal of medals
+//   dotnet run --project studio/Flights -- medals FOLDER                           the metal of medals, from their models
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
 using System.Globalization;
 using BobbleRally.Studio;
@@ -26,9 +26,9 @@ if (args is ["goods"])
     Portrait.TakeGoods();
     return 0;
 }
-if (args is ["medals"])
+if (args is ["medals", var models])
 {
-    Portrait.TakeMedals();
+    Portrait.TakeMedals(models);
     return 0;
 }
 if (args is ["outlines", var album])

@@ -19,7 +19,7 @@ internal static class Medal
         var look = LookOf(achievement);
         var medal = Interface.New<Box>("Medal").Size(size, size);
         if (isReached) Kit.Panel("Shadow", s_shadow).In(medal).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
-        var metal = Kit.Icon("medal-" + look.Shape, "Metal").In(medal).Fill();
+        var metal = Kit.Icon(look.Metal, "Metal").In(medal).Fill();
         uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), Color.Rgb(0x2a1030), 0.72f).ToRgb();
         float inner = size * k_enamel;
         Kit.Panel("Enamel", new PanelStyle(Lighter(enamel), enamel, Darker(enamel), inner / 2, Gloss: isReached ? 0.6f : 0, Drop: 0, Blur: 0, Shadow: 0))
@@ -50,22 +50,22 @@ internal static class Medal
     private static Look LookOf(Achievement achievement) => achievement switch
     {
         { Set: { } set } when achievement.Name.StartsWith(Achievement.k_unlockAllSet, StringComparison.Ordinal) =>
-            new("cog", set.Trucks[^1].Picture, set.Data.Colour.ToRgb(), 0.72f),
-        { Set: { } set } => new("star", MapLayout.PictureOf(set.Data), set.Data.Colour.ToRgb()),
-        { Name: Achievement.k_unlockFirstCar } => new("cog", Game.GetTruckSprite("MicroProfile"), 0x4ab4ff, 0.72f),
-        { Name: "Hillclimber" } => new("sun", Kit.Sprite("flag"), 0x5cc84a),
-        { Name: "Fivehill" } => new("sun", Kit.Sprite("map"), 0x2fb0a4),
-        { Name: "Winning" } => new("sun", Kit.Sprite("trophy"), 0xe8483e),
-        { Name: "Ghosthunter" } => new("shield", Kit.Sprite("ghost"), 0x8a5cf0),
-        { Name: "Ghostbuster" } => new("shield", Kit.Sprite("ghost"), 0x3a4fd0, Crown: "crown"),
-        { Name: "Gotgas" } => new("sun", Kit.Sprite("fuel"), 0x3f8fd8),
-        { Name: "Army" } => new("cog", Game.GetTruckSprite("TankProfile"), 0x7f9a4a, 0.72f),
-        _ => new("sun", Kit.Sprite("medal"), 0x5cc4ff),
+            new("medal-cog", set.Trucks[^1].Picture, set.Data.Colour.ToRgb(), 0.72f),
+        { Set: { } set } => new("medal-star", MapLayout.PictureOf(set.Data), set.Data.Colour.ToRgb()),
+        { Name: Achievement.k_unlockFirstCar } => new("medal-cog", Game.GetTruckSprite("MicroProfile"), 0x4ab4ff, 0.72f),
+        { Name: "Hillclimber" } => new("medal-sun", Kit.Sprite("flag"), 0x5cc84a),
+        { Name: "Fivehill" } => new("medal-sun", Kit.Sprite("map"), 0x2fb0a4),
+        { Name: "Winning" } => new("medal-sun", Kit.Sprite("trophy"), 0xe8483e),
+        { Name: "Ghosthunter" } => new("medal-shield", Kit.Sprite("ghost"), 0x8a5cf0),
+        { Name: "Ghostbuster" } => new("medal-shield", Kit.Sprite("ghost"), 0x3a4fd0, Crown: "crown"),
+        { Name: "Gotgas" } => new("medal-sun", Kit.Sprite("fuel"), 0x3f8fd8),
+        { Name: "Army" } => new("medal-cog", Game.GetTruckSprite("TankProfile"), 0x7f9a4a, 0.72f),
+        _ => new("medal-sun", Kit.Sprite("medal"), 0x5cc4ff),
     };
 
     private static uint Lighter(uint colour) => Color.Blend(Color.Rgb(colour), Color.White, 0.2f).ToRgb();
     private static uint Darker(uint colour) => Color.Blend(Color.Rgb(colour), Color.Black, 0.4f).ToRgb();
 
     /// <param name="Size">The size of the picture, as a share of the medal's.</param>
-    private sealed record Look(string Shape, Sprite? Picture, uint Colour, float Size = 0.44f, string? Crown = null);
+    private sealed record Look(string Metal, Sprite? Picture, uint Colour, float Size = 0.44f, string? Crown = null);
 }

@@ -59,7 +59,7 @@ public sealed class Poster : Component
         m_shadow.At(Corner.Bottom, aside, k_floor + k_drop - 2, broad * size, 8);
         m_bubble.Owner.SetActive(topic.Sign != null);
         m_sign.Sprite = topic.Sign;
-        m_land.Texture = World.Resources.Find<Texture>($"pictures/worlds/{topic.World}");
+        m_land.Texture = topic.Land;
         m_room = default;
         Owner.Require<Panel>().Style = topic.Ground;
     }

@@ -7,8 +7,20 @@ namespace BobbleRally;
 /// <param name="Foot">How far below its middle the picture stands on the ground, as a share of its height. None: it hangs in the air.</param>
 public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, float? Foot = 0.48f)
 {
-    /// <summary>The world in which it stands, by the name of its set.</summary>
-    public string World { get; init; } = "SET_FOREST";
+    private const string k_meadow = "pictures/worlds/SET_FOREST";
+
+    /// <summary>The world in which it stands, by the name of its set. None: on a meadow.</summary>
+    public string World { get; init; } = "";
+
+    public Texture? Land
+    {
+        get
+        {
+            var resources = Engine.World.Current.Resources;
+            string own = $"pictures/worlds/{World}";
+            return resources.Find<Texture>(World != "" && resources.Has<Texture>(own) ? own : k_meadow);
+        }
+    }
 
     /// <summary>What the one in the picture talks about. None: the picture says it.</summary>
     public Sprite? Sign { get; init; }
