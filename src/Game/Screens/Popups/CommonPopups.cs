@@ -112,8 +112,10 @@ internal static class CommonPopups
         var popup = owner.AddPopup<UILoadingPopup>(380, 230, out var frame);
         owner.Require<Animator>().Controller = ScreenMotion.PatientPopup;
         frame.Title.Text = "POPUP_LOADING";
-        var sky = Kit.Panel("Sky", ((Topic)"toy-truck").Ground).In(frame.Window).Fill(Poster.Margin);
-        Rays.Build(0.16f).In(sky);
+        const float Border = 4;
+        Topic topic = "toy-truck";
+        var sky = Kit.Panel("Sky", topic.Ground).In(frame.Window).Fill(Poster.Margin);
+        Landscape.Build(topic, topic.Ground.Radius - Border).In(sky).Fill(Border);
         frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky
         var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -14, 170, 170);
         toy.Owner.Add<Animator>().Controller = ScreenMotion.Driving;

@@ -14,10 +14,9 @@ public sealed class Poster : Component
     private static readonly PanelStyle s_shadow = new(0, 0, 0, 4, Border: 0, Alpha: 0, Drop: k_drop, Blur: 20, Shadow: 0.75f);
 
     private Panel m_shadow = null!;
-    private RawPicture m_land = null!;
+    private Landscape m_land = null!;
     private Box m_bubble = null!;
     private Picture m_sign = null!;
-    private Vector2 m_room;
 
     public Picture Picture { get; private set; } = null!;
 
@@ -32,9 +31,7 @@ public sealed class Poster : Component
         ground.Box.SizeDelta = new(width, -2 * Margin);
         ground.Box.AnchoredPosition = new(Margin, 0);
         var poster = ground.Owner.Add<Poster>();
-        poster.m_land = Interface.New<RawPicture>("Land").In(ground).Fill(k_border);
-        poster.m_land.IsHitTarget = false;
-        poster.m_land.Owner.Add<RoundCorners>().Radius = topic.Ground.Radius - k_border;
+        poster.m_land = Landscape.Build(topic, topic.Ground.Radius - k_border).In(ground).Fill(k_border);
         poster.m_shadow = Kit.Panel("Shadow", s_shadow).In(ground);
         poster.Picture = Interface.New<Picture>("Picture").In(ground);
         poster.Picture.KeepsShape = true;
@@ -59,19 +56,7 @@ public sealed class Poster : Component
         m_shadow.At(Corner.Bottom, aside, k_floor + k_drop - 2, broad * size, 8);
         m_bubble.Owner.SetActive(topic.Sign != null);
         m_sign.Sprite = topic.Sign;
-        m_land.Texture = topic.Land;
-        m_room = default;
+        m_land.Show(topic);
         Owner.Require<Panel>().Style = topic.Ground;
-    }
-
-    /// <summary>The land fills the poster, whatever its shape, and keeps its road where things stand.</summary>
-    protected override void OnAfterFrame()
-    {
-        var room = m_land.Box.Size;
-        if (room == m_room || room.X <= 0 || room.Y <= 0 || m_land.Texture is not { } land) return;
-        m_room = room;
-        var share = room / land.Size;
-        share /= MathF.Max(share.X, share.Y);
-        m_land.Shown = new Rect((1 - share.X) / 2, 0, share.X, share.Y);
     }
 }
