@@ -30,8 +30,8 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
 
     /// <summary>An icon says enough. Where it is only a sign, the player's mascot talks about it.</summary>
     public static implicit operator Topic(string icon) => ToyOf(icon) is var (toy, size, foot)
-        ? new(Kit.Sprite(toy), ColourOf(icon), size, foot)
-        : new(Game.AvatarFigure(Game.Avatar), ColourOf(icon)) { Sign = Kit.Sprite(icon) };
+        ? new(Kit.Sprite(toy), ColourOf(icon), size, foot) { World = WorldOf(icon) }
+        : new(Game.AvatarFigure(Game.Avatar), ColourOf(icon)) { World = WorldOf(icon), Sign = Kit.Sprite(icon) };
 
     private static PanelStyle ColourOf(string icon) => icon switch
     {
@@ -40,6 +40,17 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
         "bolt" or "gem" or "gift" or "moon" or "swords" or "tv" => Styles.Purple,
         "chest" or "coin" or "piggy" or "star" or "wrench" => Styles.Yellow,
         _ => Styles.Blue,
+    };
+
+    /// <summary>Where it belongs, so that not all popups look the same.</summary>
+    private static string WorldOf(string icon) => icon switch
+    {
+        "chest" or "gem" or "gift" => "SET_MINES",
+        "calendar" or "trophy" or "hourglass" => "SET_CANYON",
+        "bolt" or "swords" => "SET_LIGHTS",
+        "moon" => "SET_NIGHT",
+        "globe" or "tv" or "wrench" or "cart" or "unlock" => "SET_CITY",
+        _ => "",
     };
 
     /// <summary>What the game has as a toy, with its size and its foot.</summary>
