@@ -7,6 +7,7 @@ namespace BobbleRally;
 public sealed class Landscape : Component
 {
     private RawPicture m_picture = null!;
+    private Loading<Texture>? m_loading;
     private float m_foot;
     private (Vector2 Room, Texture? Land) m_shown;
 
@@ -24,15 +25,28 @@ public sealed class Landscape : Component
         return land;
     }
 
-    public void Show(Topic topic) => m_picture.Texture = topic.Land;
+    /// <summary>The popup doesn't wait for the picture, which is there before the player has looked at it.</summary>
+    public void Show(Topic topic)
+    {
+        m_loading = World.Resources.Load<Texture>(topic.Land);
+        Take();
+    }
 
     protected override void OnAfterFrame()
     {
+        Take();
         var room = m_picture.Box.Size;
         if (m_shown == (room, m_picture.Texture) || room.X <= 0 || room.Y <= 0 || m_picture.Texture is not { } land) return;
         m_shown = (room, land);
         var share = room / land.Size;
         share *= MathF.Min(1 / share.X, (1 - m_foot) / share.Y);
         m_picture.Shown = new Rect((1 - share.X) / 2, m_foot, share.X, share.Y);
+    }
+
+    private void Take()
+    {
+        if (m_loading is not { IsOver: true }) return;
+        m_picture.Texture = m_loading.Asset;
+        m_loading = null;
     }
 }

@@ -12,13 +12,13 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
     /// <summary>The world in which it stands, by the name of its set. None: on a meadow.</summary>
     public string World { get; init; } = "";
 
-    public Texture? Land
+    /// <summary>The picture of that world.</summary>
+    public string Land
     {
         get
         {
-            var resources = Engine.World.Current.Resources;
             string own = $"pictures/worlds/{World}";
-            return resources.Find<Texture>(World != "" && resources.Has<Texture>(own) ? own : k_meadow);
+            return World != "" && Engine.World.Current.Resources.Has<Texture>(own) ? own : k_meadow;
         }
     }
 
