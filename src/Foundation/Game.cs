@@ -33,6 +33,13 @@ public static partial class Game
 
     public static Sprite? DefaultAvatarSprite => AvatarSprite(0);
 
+    /// <summary>The number of the player's face.</summary>
+    public static int Avatar
+    {
+        get => BraskPlayerPrefs.GetInt("AvatarId", 0);
+        set => BraskPlayerPrefs.SetInt("AvatarId", value);
+    }
+
     /// <summary>The only component of this type. Every scene that needs it brings it; where it may be missing, ask <see cref="World.Find{T}"/>.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]      // asked for in every frame
     public static T Manager<T>() where T : Component => World.Current.Find<T>() ?? Miss<T>();

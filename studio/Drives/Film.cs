@@ -40,7 +40,7 @@ internal sealed class Film : Component
         world.Frame();
         if (isStage)
         {
-            MascotToy.Chosen = face;
+            Game.Avatar = face;
             world.Find<GameRoot>()!.LetPlayerIn();
         }
         while (Game.Level is not { IsInitiated: true }) world.Frame();

@@ -40,7 +40,7 @@ internal sealed class Wrecks : Component
         world.Own<DeveloperStart>().Stage = stage;
         world.Scenes.Load(GameScenes.Main);
         world.Frame();
-        MascotToy.Chosen = face;
+        Game.Avatar = face;
         world.Find<GameRoot>()!.LetPlayerIn();
         while (Game.Level is not { IsInitiated: true }) world.Frame();
         for (int frame = 0; frame < k_settling; frame++) world.Frame();
