@@ -49,6 +49,9 @@ internal sealed class Album(Photographer photographer, string folder)
             Game.Currency.SetBalance(truck.CurrencyName, k_coins);
             foreach (var part in truck.UpgradeComponents) part.SetLevel(k_level, doEvent: false);
         }
+        AchievementManager.RefuelWhenEmpty();
+        for (int i = 0; i < k_stages; i++) AchievementManager.LevelComplete();
+        AchievementManager.LookBack();
         Game.Player.IsFirstTimeUser = false;
         var hints = ((UIVehicleScreen)Game.ScreenManager.ScreenCollection!.FindScreen(Game.k_vehicleSelectScreenName)!).Hints;
         hints.Message1.HasBeenShown = hints.Message2.HasBeenShown = true;

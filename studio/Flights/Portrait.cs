@@ -26,6 +26,21 @@ internal sealed class Portrait : Component
     /// <summary>Only what the shop sells, from a few gems to more than a chest can hold.</summary>
     public static void TakeGoods() => Open(default, portrait => portrait.TakeEachPack());
 
+    /// <summary>The metal of medals and their ribbon, which the interface lays over one another. It needs no more than their pictures.</summary>
+    public static void TakeMedals(string models)
+    {
+        var guests = Directory.GetFiles(models, "medal_*.glb").ToDictionary(static model => model, static model => Path.Combine("content/models", Path.GetFileName(model)));
+        foreach (var (model, place) in guests) File.Copy(model, place, overwrite: true);
+        try
+        {
+            Open(default, portrait => portrait.TakeEachMedal());
+        }
+        finally
+        {
+            foreach (string place in guests.Values) File.Delete(place);
+        }
+    }
+
     /// <summary>The mascot as large as it gets, for studio/icon.</summary>
     public static void TakeMascot(string file) => Open(default, portrait => portrait.TakeMascotAlone(file));
 
@@ -57,6 +72,14 @@ internal sealed class Portrait : Component
     private IEnumerator TakeMascotAlone(string file)
     {
         yield return TakeFace(s_faces[0], file, k_taken);
+        World.WantsToQuit = true;
+    }
+
+    private IEnumerator TakeEachMedal()
+    {
+        m_camera.Owner.Pose = Pose.Looking(new Vector3(-0.9f, 0.7f, -9), Vector3.Zero);
+        foreach (string kind in (string[])["sun", "star", "cog", "shield", "ribbon"])
+            yield return Take([($"medal_{kind}", Pose.Identity)], $"content/icons/medal-{kind}.png", k_iconSize);
         World.WantsToQuit = true;
     }
 

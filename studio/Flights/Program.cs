@@ -7,8 +7,10 @@
 //   dotnet run --project studio/Flights -- honours FOLDER QUALITY                  all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- levels FOLDER QUALITY                   all vehicles with their parts at levels 1, 3, 5 and 7
 //   dotnet run --project studio/Flights -- posters content/promotions              the games that players hear of
+//   dotnet run --project studio/Flights -- backdrops content/pictures/worlds       each world, for popups
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 //   dotnet run --project studio/Flights -- goods                                   what the shop sells, for its cards
+//   dotnet run --project studio/Flights -- medals FOLDER                           the metal of medals, from their models
 // "portraits" alone takes the vehicles' pictures for the interface anew, after a change of their models.
 using System.Globalization;
 using BobbleRally.Studio;
@@ -22,6 +24,11 @@ if (args is ["portraits"])
 if (args is ["goods"])
 {
     Portrait.TakeGoods();
+    return 0;
+}
+if (args is ["medals", var models])
+{
+    Portrait.TakeMedals(models);
     return 0;
 }
 if (args is ["outlines", var album])
@@ -47,6 +54,11 @@ if (args is ["mascot", var file])
 if (args is ["posters", var wall])
 {
     Poster.TakeAll(wall);
+    return 0;
+}
+if (args is ["backdrops", var views])
+{
+    Backdrop.TakeAll(views);
     return 0;
 }
 if (args is ["gaps", var pit, { Length: 1 } plainness, .. { Length: > 0 } crossed])

@@ -43,10 +43,10 @@ public sealed partial class Player
 
     public int AvatarId
     {
-        get => MascotToy.Chosen;
+        get => Game.Avatar;
         set
         {
-            MascotToy.Chosen = value;
+            Game.Avatar = value;
             m_profilePicture = null;
         }
     }

@@ -116,7 +116,7 @@ public sealed partial class SetLibrary
         {
             Index = index;
             LastSelectedTruckIndex = LastLoadedTruckIndex;
-            for (int i = 0; i < Trucks.Count; i++) Trucks[i].Index = i;
+            for (int i = 0; i < Trucks.Count; i++) (Trucks[i].Index, Trucks[i].Home) = (i, Name);
         }
     }
 }

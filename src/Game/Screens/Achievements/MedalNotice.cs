@@ -76,7 +76,7 @@ public sealed class MedalNotice : Component
         Game.FrontEndAudio.MedalWon.Play();
     }
 
-    private static void Sparkle(Panel medal)
+    private static void Sparkle(Box medal)
     {
         for (int i = 0; i < k_sparks; i++)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -7,13 +6,9 @@ namespace BobbleRally;
 internal static class MedalsLayout
 {
     private const float k_width = 1216, k_height = 650, k_side = 20, k_head = 104;
-    private const float k_medal = 90, k_waiting = 72, k_cellHeight = 174, k_gap = 8;
-    private const int k_columns = 5;
+    private const float k_gap = 8;
 
-    private static readonly PanelStyle
-        s_got = Styles.Yellow with { Edge = 0xfff3b8, Radius = 22, Lip = 5, Border = 3, Gloss = 0.6f, Drop = 3, Blur = 8 },
-        s_waiting = Styles.Card with { Top = 0x5f84d8, Bottom = 0x3f5fb0, Edge = 0x86a8ef, Lip = 0, Border = 2, Gloss = 0.2f, Drop = 2, Blur = 5 },
-        s_empty = PanelStyle.Flat(0xffffff, radius: 12, alpha: 0.1f);
+    private static readonly PanelStyle s_empty = PanelStyle.Flat(0xffffff, radius: 12, alpha: 0.1f);
 
     public static void Build(SceneObject owner)
     {
@@ -31,13 +26,8 @@ internal static class MedalsLayout
         popup.m_records = Page("Records", window);
     }
 
-    public static void ShowMedals(Box page, IReadOnlyList<Achievement> all)
-    {
-        int rows = (all.Count + k_columns - 1) / k_columns;
-        float width = (k_width - 2 * k_side + k_gap) / k_columns, height = MathF.Min(k_cellHeight + k_gap, (k_height - k_head - k_side) / rows);
-        for (int i = 0; i < all.Count; i++)
-            Cell(all[i]).In(page).At(Corner.TopLeft, i % k_columns * width, i / k_columns * height, width - k_gap, height - k_gap);
-    }
+    public static void ShowMedals(Box page, IReadOnlyList<Achievement> all) =>
+        MedalCase.Build(page, all, k_width - 2 * k_side, k_height - k_head - k_side);
 
     public static void ShowRecords(Box page)
     {
@@ -49,33 +39,6 @@ internal static class MedalsLayout
 
     private static Box Page(string name, Component window) =>
         Interface.New<Box>(name).In(window).At(Corner.TopLeft, k_side, k_head, k_width - 2 * k_side, k_height - k_head - k_side);
-
-    /// <summary>A medal that the player has says its name; one that is still to be won says how.</summary>
-    private static Panel Cell(Achievement achievement)
-    {
-        bool isReached = achievement.IsReached;
-        var cell = Kit.Panel(achievement.Name, isReached ? s_got : s_waiting);
-        if (isReached)
-        {
-            Rays.Build(0.25f).In(cell);
-            Medal.Build(achievement, k_medal + 8, isReached: true).In(cell).At(Corner.Top, 0, 6, k_medal + 8, k_medal + 8);
-            Kit.Title(achievement.Title, 30, Styles.On(Styles.Yellow), "Name").In(cell).At(Corner.Bottom, 0, 10, 214, 36);
-            return cell;
-        }
-        Medal.Build(achievement, k_waiting, isReached: false).In(cell).At(Corner.Top, 0, 3, k_waiting, k_waiting);
-        // A medal may come a little after its goal has been reached. There is nothing left to count then.
-        if (achievement.Count < achievement.Goal && achievement.Goal > 1) Progress(achievement).In(cell).At(Corner.TopRight, 6, 6, 66, 32);
-        Kit.Text(achievement.Text, 27).In(cell).At(Corner.Bottom, 0, 3, 220, 88);
-        return cell;
-    }
-
-    private static Panel Progress(Achievement achievement)
-    {
-        var pill = Kit.Panel("Progress", Styles.Glass with { Radius = 16, Alpha = 1, Drop = 1, Blur = 3 });
-        string count = string.Create(CultureInfo.InvariantCulture, $"{Math.Min(achievement.Count, achievement.Goal)}/{achievement.Goal}");
-        Kit.Title(count, 24, Styles.Display, "Count").In(pill).Fill(3);
-        return pill;
-    }
 
     private static Panel World(SetLibrary.Set set, float width)
     {

@@ -83,6 +83,8 @@ internal static class CollectionLayout
 
         public void OnDrag(PointerEvent pointer) => Screen.Drag(pointer.Move.Y);
 
+        public void OnEndDrag(PointerEvent pointer) => Screen.EndDrag();
+
         public void OnScroll(PointerEvent pointer) => Screen.Scroll(pointer.Scroll);
     }
 }

@@ -8,7 +8,9 @@ namespace BobbleRally;
 
 public sealed class UICollectionScreen : ScreenBase
 {
-    private const float k_dragged = 0.024f, k_wheel = 2.6f;       // the cabinet's way for each unit of a drag, and for each notch of the wheel
+    private const float k_dragged = 0.024f;                             // the cabinet's way for each unit of a drag
+    private const float k_deadZone = 0.25f, k_speed = 14;               // of the right stick
+    private const float k_heading = 58, k_fading = 20;                  // signs fade out before they reach the title
 
     internal readonly List<UICollectionVehicleButton> m_vehicleButtons = [];
     internal readonly List<WorldSign> m_collectionSets = [];
@@ -17,7 +19,7 @@ public sealed class UICollectionScreen : ScreenBase
     internal Button m_backButton = null!;
 
     private Cabinet? m_cabinet;
-    private bool m_showsFocus = true;
+    private bool m_showsFocus = true, m_isPushed;
 
     public override void OnWillBecomeActive()
     {
@@ -80,7 +82,24 @@ public sealed class UICollectionScreen : ScreenBase
     /// <summary>Moves the cabinet as the player drags.</summary>
     public void Drag(float way) => m_cabinet?.Camera.Move(way * k_dragged);
 
-    public void Scroll(float notches) => m_cabinet?.Camera.Move(-notches * k_wheel);
+    public void EndDrag() => m_cabinet?.Camera.Settle();
+
+    /// <summary>A shelf for each notch of the wheel.</summary>
+    public void Scroll(float notches) => m_cabinet?.Camera.Step(-Math.Sign(notches) * Math.Max(1, (int)MathF.Abs(notches)));
+
+    protected override void UpdateCallback()
+    {
+        base.UpdateCallback();
+        if (m_cabinet == null || Game.ScreenManager.FocusedScreen != this) return;
+        var input = World.Input;
+        if (input.WentDown(Key.PageUp)) m_cabinet.Camera.Step(-1);
+        if (input.WentDown(Key.PageDown)) m_cabinet.Camera.Step(1);
+        float tilt = input.Pad(PadAxis.RightY);
+        bool isPushed = MathF.Abs(tilt) > k_deadZone;
+        if (isPushed) m_cabinet.Camera.Move(-tilt * k_speed * Time.RealDelta);
+        else if (m_isPushed) m_cabinet.Camera.Settle();
+        m_isPushed = isPushed;
+    }
 
     /// <summary>When the player uses keys again, the focus may be far above or below the visible shelves, so the cabinet moves to it.</summary>
     protected override void LateUpdateCallback()
@@ -88,6 +107,15 @@ public sealed class UICollectionScreen : ScreenBase
         bool showsFocus = EventSystem.Current is { ShowsSelection: true };
         if (showsFocus && !m_showsFocus && EventSystem.Current?.Selected?.Get<UICollectionVehicleButton>() is { } chosen) OnVehicleHighlighted(chosen);
         m_showsFocus = showsFocus;
+        foreach (var sign in m_signs.Owner.Children) FadeBelowTitle(sign);
+    }
+
+    private void FadeBelowTitle(SceneObject sign)
+    {
+        float below = Owner.Require<Box>().Size.Y - k_heading - sign.Require<Box>().AnchoredPosition.Y;
+        var group = sign.Get<Group>() ?? sign.Add<Group>();
+        group.Alpha = Math.Clamp(below / k_fading + 1, 0, 1);
+        group.BlocksPointer = group.Alpha > 0;
     }
 
     protected override void OnDestroyCallback()

@@ -48,9 +48,7 @@ internal static class DailyLayout
         var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 21 }).In(heading).At(Corner.TopLeft, 118, 82, 166, 42);
         Kit.Icon("hourglass").In(timer).At(Corner.Left, -10, 0, 52, 52);
         screen.m_timerText = Kit.Title("", 25, Styles.Display, "Left").In(timer).At(Corner.Right, 12, 0, 112, 34);
-        screen.m_subtitleText = Kit.Text("", Styles.SmallSize, Styles.Light, "Subtitle").In(heading).At(Corner.TopLeft, 118, 130, 460, 62);
-        screen.m_subtitleText.AlignAlong = Align.Start;
-        screen.m_titleText.Align = screen.m_subtitleText.Align = Align.Start;
+        screen.m_titleText.Align = Align.Start;
         return heading;
     }
 
@@ -60,6 +58,9 @@ internal static class DailyLayout
         var hearts = screen.m_lifePanel = Kit.Panel("Lives", Styles.Glass with { Radius = 26, Alpha = 0.93f }).In(side)
             .At(Corner.BottomRight, 128, 154, 176, 74);
         screen.m_lifes = DailyParts.Hearts(hearts, 60);
+        // Above the button, because mascots stand wherever the stair is.
+        screen.m_note = Kit.Panel("Note", Styles.Glass with { Radius = 22, Alpha = 0.93f }).In(side).At(Corner.BottomRight, 30, 238, 420, 78);
+        screen.m_subtitleText = Kit.Text("", Styles.SmallSize, Styles.Light, "Subtitle").In(screen.m_note).Fill(8);
         screen.m_continueButton = Kit.MainButton("Race", "BUTTON_RACE", 66, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 372, 118);
         screen.m_continueButton.Clicked += screen.OnNextRace;
         screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;

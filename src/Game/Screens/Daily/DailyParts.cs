@@ -61,7 +61,7 @@ internal static class DailyParts
         reward.m_label.Align = reward.m_prizeType.Align = Align.Start;
         reward.m_texts = Kit.Column(0, reward.m_label, reward.m_prizeType).Size(0, Picture).In(reward);
         reward.m_texts.Align = Align.Middle;
-        reward.m_countText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Count").In(reward.m_image).At(Corner.Bottom, 0, -14, 90, 24);
+        reward.m_countText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Count").In(reward.m_image).At(Corner.Bottom, 0, -6, 90, 26);
         return reward;
     }
 }

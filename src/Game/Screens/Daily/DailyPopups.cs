@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups of the daily race, except those for prizes.</summary>
 internal static class DailyPopups
 {
-    private const float k_width = 800, k_livesWidth = 1210;
+    private const float k_width = 866, k_livesWidth = 1210;
 
     public static void BuildInfo(SceneObject owner, string icon, PanelStyle plate)
     {
@@ -26,7 +26,7 @@ internal static class DailyPopups
     public static void BuildNoLives(SceneObject owner)
     {
         var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_livesWidth, 452, out var frame);
-        frame.Poster(new Topic(Kit.Sprite("heart"), Styles.Blue));
+        frame.Poster("heart", 244);
         popup.TitleText = frame.Title;
         popup.BodyText = Kit.Text("", 30, name: "Body").In(frame.Content).At(Corner.Top, 0, 122, frame.Room - 80, 42);
         popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 52, 320, 72), 66);

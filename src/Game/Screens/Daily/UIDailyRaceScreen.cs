@@ -17,7 +17,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     private const float k_platesWait = 0.55f, k_platesApart = 0.06f, k_plateSeconds = 0.25f, k_winWait = 1.5f;
 
     internal Label m_titleText = null!, m_subtitleText = null!, m_timerText = null!;
-    internal Panel m_rewardPanel = null!, m_lifePanel = null!;
+    internal Panel m_rewardPanel = null!, m_lifePanel = null!, m_note = null!;
 
     internal UIDailyChallengeRace[] m_challenges = [];
     internal UIDailyChallengeReward[] m_rewards = [];
@@ -177,6 +177,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         m_lifePanel.Owner.SetActive(!Manager.IsCompleted);
         m_lifePanel.Box.SizeDelta = m_lifePanel.Box.SizeDelta with { X = 32 + 72 * Manager.MaxLives };
         SetLifeCount(Manager.LifeCount, setInstantly: true);
+        m_note.Owner.SetActive(true);
         m_subtitleText.Text = Manager.IsCompleted ? BraskCore.Localise("DAILY_COMPLETE")
             : Manager is { IsSupercharged: true, HasLives: false } ? BraskCore.Localise("DAILY_OUT_OF_LIVES")
             : BraskCore.LocaliseFormat("MESSAGE_DAILY", Manager.MaxLives);
@@ -212,8 +213,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
 
     private void HideDay()
     {
-        foreach (var part in (ReadOnlySpan<Component>)[.. m_challenges, m_rewardPanel, m_lifePanel]) part.Owner.SetActive(false);
-        m_subtitleText.Text = "";
+        foreach (var part in (ReadOnlySpan<Component>)[.. m_challenges, m_rewardPanel, m_lifePanel, m_note]) part.Owner.SetActive(false);
     }
 
     /// <summary>The supercharged races have another title, and a stair in another colour.</summary>

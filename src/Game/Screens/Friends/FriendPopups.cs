@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
-    private const float k_width = 860, k_addHeight = 480, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 800;
+    private const float k_width = 926, k_addHeight = 480, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 866;
 
     public static void AddTo(World world)
     {
@@ -123,7 +123,7 @@ internal static class FriendPopups
 
     private static void BuildFriendAdded(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIFriendAddedPopup>(760, 360, out var frame);
+        var popup = owner.AddPopup<UIFriendAddedPopup>(826, 370, out var frame);
         popup.Poster = frame.Poster("toy-friends");
         frame.Title.Text = "FRIEND_ADDED_TITLE";
         popup.BodyText = frame.AddBody(above: 80);

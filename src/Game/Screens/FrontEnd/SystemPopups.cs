@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups that open by themselves.</summary>
 internal static class SystemPopups
 {
-    private const float k_width = 760, k_height = 324, k_scene = 400, k_save = 400;
+    private const float k_width = 826, k_height = 360, k_scene = 400, k_save = 400;
 
     public static void AddTo(World world)
     {
@@ -66,7 +66,7 @@ internal static class SystemPopups
         var popup = owner.AddPopup<UITutorialPopup>(k_width + 60, 392, out var frame);
         popup.TutorialIndex = 2;
         frame.Title.Text = "TUTORIAL_MASCOT_TITLE";
-        var poster = frame.Poster(new Topic(Game.AvatarFigure(MascotToy.Chosen), Styles.Green));
+        var poster = frame.Poster(new Topic(Game.AvatarFigure(Game.Avatar), Styles.Green));
         poster.Picture.Owner.Add<Shaking>();
         Kit.Icon("shield").In(poster).At(Corner.BottomRight, 14, 14, 100, 100);
         popup.BodyText = frame.AddBody();

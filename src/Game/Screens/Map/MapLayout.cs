@@ -10,7 +10,7 @@ namespace BobbleRally;
 internal static class MapLayout
 {
     private const int k_rows = 4;
-    private const float k_cardWidth = 372, k_cardHeight = 376, k_cardRight = 46, k_foot = 119, k_aboveGate = 128, k_aboveRoad = 26;
+    private const float k_cardWidth = 372, k_cardHeight = 376, k_cardRight = 46, k_foot = 119, k_aboveGate = 128;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -460)));
 
@@ -32,7 +32,7 @@ internal static class MapLayout
     {
         var stone = Kit.StageStone("Stage").In(screen.m_signs);
         stone.Owner.Add<Canvas>();
-        stone.Owner.Add<Pinned>().Shift = new Vector2(0, k_aboveRoad);
+        stone.Owner.Add<Pinned>();
         var panel = stone.Owner.Add<UIMapLevelPanel>();
         stone.Owner.Require<Button>().Clicked += () => screen.OnLevelSelectedButtonMethod(panel);
         return panel;

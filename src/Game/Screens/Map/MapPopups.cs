@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups that open on the map.</summary>
 internal static class MapPopups
 {
-    private const float k_width = 780, k_height = 372;
+    private const float k_width = 846, k_height = 372;
 
     private const float k_seen = 0.9f;      // seconds until the camera has reached the new world
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -6,9 +7,14 @@ namespace BobbleRally;
 /// <summary>A stage on the map. It is locked until the one before it has been finished.</summary>
 public sealed class UIMapLevelPanel : Component, ISelectionHandler
 {
+    private const float k_aboveRoad = 26, k_glide = 0.09f;
+
     internal StageStone m_stone = null!;
 
     private Animator m_animator = null!;
+    private Pinned m_pin = null!;
+    private Vector2 m_speed;
+    private bool m_hasVehicle;
 
     /// <summary>Null until a stage has been assigned.</summary>
     public StageInfo? Info { get; private set; }
@@ -76,6 +82,13 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
         m_animator.SetBool(StageStone.Selected, isChosen);
     }
 
+    /// <summary>The vehicle stands on the stage's place, or has left it: the sign moves beside it or back.</summary>
+    public void MakeRoom(bool forVehicle, bool atOnce)
+    {
+        m_hasVehicle = forVehicle;
+        if (atOnce) m_pin.Shift = Place;
+    }
+
     public void Focus() => GamepadController.SetSelectedElement(Selectable);
 
     public void OnSelect(InterfaceEvent happening) => EventRouter.Global.RouteEvent(UIEventCode.SelectMapPanel, this);
@@ -86,9 +99,21 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
         Canvas = Owner.Require<Canvas>();
         m_animator = Owner.Require<Animator>();
         m_stone = Owner.Require<StageStone>();
+        m_pin = Owner.Require<Pinned>();
+        m_pin.Shift = Place;
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_pin.Shift == Place) return;
+        var shift = new Vector2(
+            Damping.Step(m_pin.Shift.X, Place.X, ref m_speed.X, k_glide, Time.RealDelta), Damping.Step(m_pin.Shift.Y, Place.Y, ref m_speed.Y, k_glide, Time.RealDelta));
+        m_pin.Shift = Vector2.Distance(shift, Place) < 0.1f ? Place : shift;
     }
 
     protected override void OnEnabled() => Show(atOnce: true);
+
+    private Vector2 Place => new Vector2(0, k_aboveRoad) + (m_hasVehicle ? MapRoad.RoomAt(Mark) : default);
 
     private bool LooksClosed => IsLocked || JustUnlocked;
 

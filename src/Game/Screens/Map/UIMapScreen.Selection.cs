@@ -102,7 +102,11 @@ public sealed partial class UIMapScreen
         UpdateStageInfo(panel);
         UpdateEnvironmentInfo(panel);
         if (!panel.IsLocked) Game.SelectedStage = panel.Info;
-        if (!panel.IsLocked && TruckFor(panel) is { } truck) m_land?.DriveTo(panel.Mark, truck, atOnce);
+        if (!panel.IsLocked && TruckFor(panel) is { } truck)
+        {
+            m_land?.DriveTo(panel.Mark, truck, atOnce);
+            foreach (var stage in m_levelPanels) stage.MakeRoom(forVehicle: stage == panel, atOnce);
+        }
         Look(atOnce);
         UpdateNavigation();
         if (!atOnce) Card.Pop();

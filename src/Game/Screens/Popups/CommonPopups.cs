@@ -9,10 +9,10 @@ internal static class CommonPopups
     /// <summary>The confirmation popup with a picture of the stunt chest.</summary>
     public const string k_chestNews = "StuntChestNewsPopup";
 
-    private const float k_width = 760, k_height = 324, k_high = 372;
+    private const float k_width = 826, k_height = 360, k_high = 380;
 
     /// <summary>Where no picture tells more, the player's mascot speaks.</summary>
-    private static Topic Mascot => new(Game.AvatarFigure(MascotToy.Chosen), Styles.Blue);
+    private static Topic Mascot => new(Game.AvatarFigure(Game.Avatar), Styles.Blue);
 
     public static void AddTo(World world)
     {
@@ -58,7 +58,7 @@ internal static class CommonPopups
     private static void BuildNotEnough(SceneObject owner, bool isPremium)
     {
         const float Amounts = 58;
-        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 370, out var frame);
+        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 380, out var frame);
         popup.TitleText = frame.Title;
         frame.Poster(isPremium ? "gem" : "piggy");
         popup.BodyText = frame.AddBody(Amounts);
@@ -112,8 +112,10 @@ internal static class CommonPopups
         var popup = owner.AddPopup<UILoadingPopup>(380, 230, out var frame);
         owner.Require<Animator>().Controller = ScreenMotion.PatientPopup;
         frame.Title.Text = "POPUP_LOADING";
-        var sky = Kit.Panel("Sky", ((Topic)"toy-truck").Ground).In(frame.Window).Fill(Poster.Margin);
-        Rays.Build(0.16f).In(sky);
+        const float Border = 4;
+        Topic topic = "toy-truck";
+        var sky = Kit.Panel("Sky", topic.Ground).In(frame.Window).Fill(Poster.Margin);
+        Landscape.Build(topic, topic.Ground.Radius - Border).In(sky).Fill(Border);
         frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky
         var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -14, 170, 170);
         toy.Owner.Add<Animator>().Controller = ScreenMotion.Driving;

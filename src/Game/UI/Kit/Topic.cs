@@ -4,14 +4,34 @@ namespace BobbleRally;
 
 /// <summary>What a popup is about: a picture, and the colour that the matter has elsewhere, such as that of the button that leads to it.</summary>
 /// <param name="Size">For pictures with much or little air around them.</param>
-/// <param name="Foot">How far below its middle the picture stands on the ground, as a share of its height. None: it has its own shadow.</param>
+/// <param name="Foot">How far below its middle the picture stands on the ground, as a share of its height. None: it hangs in the air.</param>
 public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, float? Foot = 0.48f)
 {
-    /// <summary>The ground in front of which the picture stands: brighter than a button.</summary>
+    private const string k_meadow = "pictures/worlds/SET_FOREST";
+
+    /// <summary>The world in which it stands, by the name of its set. None: on a meadow.</summary>
+    public string World { get; init; } = "";
+
+    /// <summary>The picture of that world.</summary>
+    public string Land
+    {
+        get
+        {
+            string own = $"pictures/worlds/{World}";
+            return World != "" && Engine.World.Current.Resources.Has<Texture>(own) ? own : k_meadow;
+        }
+    }
+
+    /// <summary>What the one in the picture talks about. None: the picture says it.</summary>
+    public Sprite? Sign { get; init; }
+
+    /// <summary>The ground of small pictures: brighter than a button.</summary>
     public PanelStyle Ground => new(Lighter(0.25f), Colour.Bottom, Lighter(0.45f), 22, Border: 3, Drop: 0, Blur: 0, Shadow: 0);
 
-    /// <summary>An icon says enough.</summary>
-    public static implicit operator Topic(string icon) => new(Kit.Sprite(icon), ColourOf(icon), Foot: FootOf(icon));
+    /// <summary>An icon says enough. Where it is only a sign, the player's mascot talks about it.</summary>
+    public static implicit operator Topic(string icon) => ToyOf(icon) is var (toy, size, foot)
+        ? new(Kit.Sprite(toy), ColourOf(icon), size, foot) { World = WorldOf(icon) }
+        : new(Game.AvatarFigure(Game.Avatar), ColourOf(icon)) { World = WorldOf(icon), Sign = Kit.Sprite(icon) };
 
     private static PanelStyle ColourOf(string icon) => icon switch
     {
@@ -22,11 +42,26 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
         _ => Styles.Blue,
     };
 
-    private static float FootOf(string icon) => icon switch
+    /// <summary>Where it belongs, so that not all popups look the same.</summary>
+    private static string WorldOf(string icon) => icon switch
     {
-        "toy-friends" => 0.31f,
-        "chest" => 0.36f,
-        _ => 0.48f,
+        "chest" or "gem" or "gift" => "SET_MINES",
+        "calendar" or "trophy" or "hourglass" => "SET_CANYON",
+        "bolt" or "swords" => "SET_LIGHTS",
+        "moon" => "SET_NIGHT",
+        "globe" or "tv" or "wrench" or "cart" or "unlock" => "SET_CITY",
+        _ => "",
+    };
+
+    /// <summary>What the game has as a toy, with its size and its foot.</summary>
+    private static (string Toy, float Size, float Foot)? ToyOf(string icon) => icon switch
+    {
+        "toy-friends" => (icon, 1.1f, 0.31f),
+        "toy-truck" => (icon, 1.1f, 0.29f),
+        "chest" => (icon, 1.05f, 0.35f),
+        "gem" => ("gems-3", 1.1f, 0.39f),
+        "piggy" => (icon, 0.9f, 0.46f),
+        _ => null,
     };
 
     private uint Lighter(float share) => Color.Blend(Color.Rgb(Colour.Top), Color.White, share).ToRgb();

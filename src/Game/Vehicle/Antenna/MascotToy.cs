@@ -27,13 +27,6 @@ internal sealed class MascotToy : Component
     private int m_face;
     private bool m_followsPlayer;
 
-    /// <summary>The number of the player's face.</summary>
-    public static int Chosen
-    {
-        get => BraskPlayerPrefs.GetInt("AvatarId", 0);
-        set => BraskPlayerPrefs.SetInt("AvatarId", value);
-    }
-
     /// <summary>The metal of the crown; none without a crown.</summary>
     public Color? Crown
     {
@@ -59,7 +52,7 @@ internal sealed class MascotToy : Component
     {
         var toy = mascot.Add<MascotToy>();
         toy.m_followsPlayer = face == null && mascot.World.Find<BraskPlayerPrefs>() != null;       // a vehicle on trial has no player
-        toy.m_toy = Build(mascot, toy.m_face = toy.m_followsPlayer ? Chosen : face ?? 0);
+        toy.m_toy = Build(mascot, toy.m_face = toy.m_followsPlayer ? Game.Avatar : face ?? 0);
         return toy.m_toy.Require<ModelView>();
     }
 
@@ -73,8 +66,8 @@ internal sealed class MascotToy : Component
 
     protected override void OnFrame()
     {
-        if (!m_followsPlayer || m_face == Chosen) return;
-        Show(m_toy, m_face = Chosen);
+        if (!m_followsPlayer || m_face == Game.Avatar) return;
+        Show(m_toy, m_face = Game.Avatar);
         if (m_crown != null) PlaceCrown(m_crown);
     }
 

@@ -113,7 +113,7 @@ internal sealed partial class Clown : Component
             yield return ComeNear();
         }
         else yield return Wait.Seconds(k_shock);
-        yield return World.Own<Playbill>().Choose(FindStage(), MascotToy.Chosen, World.Audio.Random)(this);
+        yield return World.Own<Playbill>().Choose(FindStage(), Game.Avatar, World.Audio.Random)(this);
     }
 
     private Stage FindStage() => (m_isThrown, IsAfloat) switch

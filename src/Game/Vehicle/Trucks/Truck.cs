@@ -49,6 +49,9 @@ public sealed partial class Truck
     /// <summary>Its place in its set.</summary>
     public int Index { get; internal set; }
 
+    /// <summary>The name of its set.</summary>
+    public string Home { get; internal set; } = "";
+
     /// <summary>Of each part, until it is supercharged.</summary>
     public int NumOfUpgradesBeforeSC => 7;
 
@@ -76,7 +79,7 @@ public sealed partial class Truck
     }
 
     /// <summary>For popups about this vehicle.</summary>
-    public Topic Topic => new(Picture, Styles.Blue, Foot: null);
+    public Topic Topic => new(Picture, Styles.Blue, Size: 1.1f, Foot: 0.29f) { World = Home };
 
     [ForPhones] public string ImageName => "Render_" + Name.ToUpperInvariant();
 

@@ -106,6 +106,30 @@ public sealed class CollectionTests
         Assert.Equal(0, camera.Depth, 0.1f);
     }
 
+    [Theory]
+    [InlineData("page key")]
+    [InlineData("right stick")]
+    [InlineData("wheel")]
+    [InlineData("finger")]
+    public void Every_hand_moves_the_shelves_and_leaves_no_plate_below_the_title(string hand)
+    {
+        using var game = OpenCollection(gems: 0);
+        var input = game.World.Input;
+        var screen = game.Find<UICollectionScreen>();
+        input.FeedPointer(new(300, 300));
+        if (hand == "page key") game.Tap(Key.PageDown);
+        if (hand == "right stick") input.FeedPad(PadAxis.RightY, -1);
+        if (hand == "wheel") input.FeedScroll(-1);
+        if (hand == "finger") screen.Drag(170);
+        game.Run(0.4);
+        input.FeedPad(PadAxis.RightY, 0);
+        if (hand == "finger") screen.EndDrag();
+        game.Run(2);
+        Assert.True(game.Find<CabinetCamera>().Depth > Cabinet.ShelfHeight);
+        foreach (var plate in screen.m_vehicleButtons)
+            Assert.Equal(plate.SetIndex == 0 ? 0 : 1, plate.Owner.Require<Group>().Alpha, 0.01f);
+    }
+
     private static void OpenCloseup(HeadlessGame game, Truck truck)
     {
         game.Find<UICollectionScreen>().m_vehicleButtons.Single(button => button.Truck == truck).OnVehicleCloseup();

@@ -3,15 +3,21 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Looks at the cabinet from the front, and moves down and up along its shelves.</summary>
+/// <summary>
+/// Looks at the cabinet from the front, and moves down and up along its shelves. It comes to rest where whole shelves are in the picture, and nothing
+/// stands behind the screen's title.
+/// </summary>
 internal sealed class CabinetCamera : Component
 {
-    private const float k_fieldOfView = 20.2f, k_glide = 0.25f, k_shown = 10.4f, k_foot = 1.5f;
+    private const float k_fieldOfView = 20.2f, k_glide = 0.25f, k_board = 0.9f;
+
+    private const int k_inPicture = 2;      // whole shelves
 
     private static readonly Vector3 s_eye = new(0, 3.4f, -50), s_target = new(0, -1.75f, 0);
 
     private Camera m_lens = null!;
-    private float m_speed, m_wanted, m_deepest;
+    private float m_speed, m_wanted;
+    private int m_last;     // of the shelves that can be the upper one
 
     /// <summary>How far the camera has moved down.</summary>
     public float Depth { get; private set; }
@@ -19,13 +25,24 @@ internal sealed class CabinetCamera : Component
     public static CabinetCamera AddTo(SceneObject cabinet, int shelves) => cabinet.World.Create("Camera", camera =>
     {
         camera.Add<Camera>().Near = 5;
-        camera.Add<CabinetCamera>().m_deepest = MathF.Max(0, (shelves - 1) * Cabinet.ShelfHeight + k_foot - k_shown);
+        camera.Add<CabinetCamera>().m_last = Math.Max(0, shelves - k_inPicture);
     }, cabinet).Require<CabinetCamera>();
 
-    public void Move(float way) => m_wanted = Math.Clamp(m_wanted + way, 0, m_deepest);
+    /// <summary>As the player pulls. <see cref="Settle"/> ends it.</summary>
+    public void Move(float way) => m_wanted = Math.Clamp(m_wanted + way, 0, RestOf(m_last));
 
-    /// <summary>Moves the shelf to the middle of the picture, as far as that is possible at both ends.</summary>
-    public void LookAt(int shelf) => m_wanted = Math.Clamp((shelf - 0.8f) * Cabinet.ShelfHeight, 0, m_deepest);
+    public void Settle() => m_wanted = RestOf(Upper);
+
+    public void Step(int shelves) => m_wanted = RestOf(Upper + shelves);
+
+    /// <summary>The shortest way to where this shelf is in the picture.</summary>
+    public void LookAt(int shelf) => m_wanted = RestOf(Math.Clamp(Upper, shelf - k_inPicture + 1, shelf));
+
+    /// <summary>The shelf nearest to the upper edge of the picture.</summary>
+    private int Upper => (int)MathF.Round(m_wanted / Cabinet.ShelfHeight);
+
+    // The board above the upper shelf is at the edge of the picture. The first shelf has the cabinet's roof there.
+    private float RestOf(int upper) => Math.Clamp(upper, 0, m_last) is > 0 and var shelf ? shelf * Cabinet.ShelfHeight + k_board : 0;
 
     protected override void OnCreated() => m_lens = Owner.Require<Camera>();
 

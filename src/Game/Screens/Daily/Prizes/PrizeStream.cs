@@ -3,16 +3,19 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Coins, gems and tokens that fly in a high arc from the cup to their counter.</summary>
+/// <summary>Coins, gems and tokens that burst out of the cup like a fountain, each on its own way, and find together at their counter.</summary>
 internal sealed class PrizeStream : Component
 {
-    private const float k_seconds = 0.62f, k_burst = 0.18f, k_rise = 1.5f, k_spin = 520;
+    private const float k_seconds = 0.78f, k_burst = 0.24f, k_slower = 0.2f, k_spin = 460;
 
     private static readonly Vector3 s_mouth = new(0, 3.3f, 0);
 
     private readonly List<Flight> m_flights = [];
 
-    private record struct Flight(SceneObject Thing, Func<Vector3> Goal, float Size, float Elapsed);
+    private SeededRandom m_random = null!;      // separate from the game's, as it affects only the picture
+
+    /// <param name="Peak">Towards it the thing flies at first.</param>
+    private record struct Flight(SceneObject Thing, Func<Vector3> Goal, Vector3 Peak, float Size, float Seconds, float Turn, float Elapsed);
 
     /// <param name="goal">In world space.</param>
     public void Pour(string model, float size, int count, CoinColours? colours, Func<Vector3> goal)
@@ -25,16 +28,19 @@ internal sealed class PrizeStream : Component
             view.KeepsDetail = false;
             view.CastsShadow = false;
             colours?.Paint(view);
-            m_flights.Add(new Flight(thing, goal, size, -i * k_burst / count));
+            var peak = s_mouth + new Vector3(Either(4.6f), 2.4f + Either(1.7f), Either(1.4f));
+            m_flights.Add(new Flight(thing, goal, peak, size * (1 + Either(0.15f)), k_seconds + Either(k_slower), Either(180), -i * k_burst / count));
         }
     }
+
+    protected override void OnCreated() => m_random = new SeededRandom((ulong)Owner.Id);
 
     protected override void OnFrame()
     {
         for (int i = m_flights.Count - 1; i >= 0; i--)
         {
             var flight = m_flights[i] = m_flights[i] with { Elapsed = m_flights[i].Elapsed + Time.RealDelta };
-            if (flight.Elapsed < k_seconds) Place(flight, i);
+            if (flight.Elapsed < flight.Seconds) Place(flight);
             else
             {
                 flight.Thing.Destroy();
@@ -43,11 +49,14 @@ internal sealed class PrizeStream : Component
         }
     }
 
-    private void Place(in Flight flight, int number)
+    private static void Place(in Flight flight)
     {
-        float share = Math.Max(0, flight.Elapsed / k_seconds);
-        var place = Vector3.Lerp(s_mouth, Owner.Pose.ToLocal(flight.Goal()), share) + new Vector3(0, 4 * k_rise * share * (1 - share), 0);
+        float share = Math.Max(0, flight.Elapsed / flight.Seconds);
+        var goal = flight.Thing.Parent!.Pose.ToLocal(flight.Goal());
+        var place = Vector3.Lerp(Vector3.Lerp(s_mouth, flight.Peak, share), Vector3.Lerp(flight.Peak, goal, share), share);
         float size = flight.Size * MathF.Min(1, share * 6) * float.Lerp(1, 0.6f, share);
-        flight.Thing.LocalPose = new Pose(place, Pose.Turn(20, number * 70 + k_spin * flight.Elapsed, 12), new Vector3(size));
+        flight.Thing.LocalPose = new Pose(place, Pose.Turn(24 * MathF.Sin(flight.Turn), flight.Turn + k_spin * flight.Elapsed, 20 * MathF.Cos(flight.Turn)), new Vector3(size));
     }
+
+    private float Either(float most) => m_random.Between(-most, most);
 }

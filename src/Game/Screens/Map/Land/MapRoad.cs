@@ -20,15 +20,14 @@ internal static class MapRoad
         new(50, 20), new(54, 8),
     ];
 
-    // Each of these is beside a stage, but never behind another one.
-    private static readonly float[] s_parking = [-0.33f, 0.6f, 1.5f, 2.5f, 3.5f, 5.42f, 5.55f, 6.4f, 8.5f, 9.5f];
+    // On the canvas: to a side where no other stage is.
+    private static readonly Vector2[] s_besideVehicle =
+    [
+        new(94, 84), new(86, 92), new(76, 98), new(48, 128), new(96, 40), new(106, 40), new(106, 46), new(-96, -48), new(78, 94), new(98, 58),
+    ];
 
-    /// <summary>The mark at which a vehicle waits for this stage.</summary>
-    public static float ParkingAt(float mark)
-    {
-        int own = (int)MathF.Round(mark) % MarksPerWorld;
-        return own < s_parking.Length ? mark + s_parking[own] - own : mark;
-    }
+    /// <summary>How far a stage's sign moves aside when the vehicle stands on its place.</summary>
+    public static Vector2 RoomAt(float mark) => s_besideVehicle[Math.Min((int)MathF.Round(mark) % MarksPerWorld, s_besideVehicle.Length - 1)];
 
     /// <summary>If a set has more stages than usual, they are closer together.</summary>
     public static float MarkOf(int set, int stage, int stages) => set * MarksPerWorld + stage * (k_stones - 1f) / Math.Max(k_stones - 1, stages - 1);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The player's vehicle on the map. It waits beside the selected stage, and drives there along the road.</summary>
+/// <summary>The player's vehicle on the map. It waits at the selected stage, and drives there along the road.</summary>
 internal sealed class MapTruck : Component
 {
     private const float k_size = 2, k_most = 0.7f, k_least = 0.25f, k_secondsPerMark = 0.2f, k_furthest = 12, k_lean = 0.5f;
@@ -26,9 +26,8 @@ internal sealed class MapTruck : Component
     /// <summary>Moves the vehicle to the stage at this mark.</summary>
     public void DriveTo(float mark, bool atOnce)
     {
-        float place = MapRoad.ParkingAt(mark);
-        m_from = atOnce ? place : Math.Clamp(Mark, place - k_furthest, place + k_furthest);
-        m_to = place;
+        m_from = atOnce ? mark : Math.Clamp(Mark, mark - k_furthest, mark + k_furthest);
+        m_to = mark;
         m_elapsed = 0;
         m_seconds = atOnce ? 0 : Math.Clamp(MathF.Abs(m_to - m_from) * k_secondsPerMark, k_least, k_most);
         if (m_to != m_from) m_side = MathF.Sign(m_to - m_from);
