@@ -9,6 +9,7 @@ internal sealed record LazyHand(string Name, Func<int, (bool Gas, bool Brake)> P
     public static LazyHand[] All { get; } =
     [
         HoldingGas,
+        HoldingGas with { Name = "in a new one", HasNewParts = true },
         HoldingGas with { Name = "swapped", HasSwapped = true },
         new("both held", _ => (true, true)),
         new("brake tapped", frame => (true, frame % 8 < 4)),
@@ -19,11 +20,17 @@ internal sealed record LazyHand(string Name, Func<int, (bool Gas, bool Brake)> P
     /// <summary>The pedals, in the options.</summary>
     public bool HasSwapped { get; init; }
 
-    /// <summary>Without the gas, a vehicle comes down on its wheels and isn't too fast: that is worth a finish now and then, but never the last star.</summary>
+    /// <summary>Nothing has been bought for the vehicle yet: a slow one doesn't fly far enough to turn over.</summary>
+    public bool HasNewParts { get; init; }
+
+    /// <summary>Without the gas, a vehicle comes down on its wheels and isn't too fast.</summary>
     public bool LetsGo { get; init; }
 
+    /// <summary>That is worth a finish now and then, but never the last star.</summary>
+    public bool MayFinish => LetsGo || HasNewParts;
+
     /// <param name="wait">In frames: a single run may have luck.</param>
-    public Outcome Race(string stage, string vehicle, int[] parts, int wait) => Studio.Race.Run(stage, vehicle, parts, race =>
+    public Outcome Race(string stage, string vehicle, int[] parts, int wait) => Studio.Race.Run(stage, vehicle, HasNewParts ? Parts.All(1) : parts, race =>
     {
         Game.Settings.InvertedControls = HasSwapped;
         int frame = -wait;

@@ -59,10 +59,10 @@ internal static class LazyHands
     private static string? FindFault(LazyHand hand, List<Outcome> runs, StageInfo.Ghost[] ghosts)
     {
         var finished = runs.FindAll(run => run.HasFinished);
-        int ghost = hand.LetsGo ? 2 : 1;
+        int ghost = hand.MayFinish ? 2 : 1;
         if (finished.Exists(run => Trial.Beats(run, ghosts[ghost])))
-                return $"\"{hand.Name}\" beats ghost {ghost + 1}, in {finished.Min(run => run.Time):F1} s.";
-        return finished.Count > k_mostFinishes && !hand.LetsGo ? $"{finished.Count} of {runs.Count} finish with \"{hand.Name}\"." : null;
+            return $"\"{hand.Name}\" beats ghost {ghost + 1}, in {finished.Min(run => run.Time):F1} s.";
+        return finished.Count > k_mostFinishes && !hand.MayFinish ? $"{finished.Count} of {runs.Count} finish with \"{hand.Name}\"." : null;
     }
 
     private static int CountDullSets(List<(string Stage, string Piece)> ends)
