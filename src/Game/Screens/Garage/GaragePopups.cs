@@ -44,17 +44,16 @@ internal static class GaragePopups
         AddChoice(popup, frame);
     }
 
-    /// <summary>A toy road in front of the vehicle's world. It hangs free, so it can also lead uphill.</summary>
+    /// <summary>A toy road in front of rays. It hangs free, so it can also lead uphill.</summary>
     /// <param name="road">How high it is.</param>
     /// <param name="size">Of the vehicles.</param>
     internal static Panel BuildScene(float width, float road, float size)
     {
-        const float Thick = 24, Side = 14, Border = 4, BehindRoad = 0.32f;
-        Topic topic = "toy-truck";
-        var sky = Kit.Panel("Sky", topic.Ground);
+        const float Thick = 24, Side = 14;
+        var sky = Kit.Panel("Sky", ((Topic)"toy-truck").Ground);
         sky.Owner.Add<Clip>();
+        Rays.Build(0.16f).In(sky);
         var scene = sky.Owner.Add<UpgradeScene>();
-        scene.Scenery = Landscape.Build(topic, topic.Ground.Radius - Border, BehindRoad).In(sky).Fill(Border);
         scene.Ground = Kit.Panel("Ground", s_road).In(sky).At(Corner.Bottom, 0, road - Thick, width - 2 * Side, Thick);
         scene.Now = BuildActor(sky, "Now", Styles.Glass, new Color(0.62f, 0.78f, 1, 0.6f), size);
         scene.Next = BuildActor(sky, "Next", Styles.Green, Color.White, size);

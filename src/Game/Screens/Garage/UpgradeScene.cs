@@ -18,8 +18,6 @@ public sealed class UpgradeScene : Component
     public Actor Now { get; internal set; } = null!;
     public Actor Next { get; internal set; } = null!;
 
-    public Landscape Scenery { get; internal set; } = null!;
-
     /// <summary>Slopes upwards when the part is for climbing.</summary>
     public Panel Ground { get; internal set; } = null!;
     public Part Part { get; private set; }
@@ -42,7 +40,6 @@ public sealed class UpgradeScene : Component
     {
         Part = component.UpgradePart;
         m_start = Time.RealNow;
-        Scenery.Show(truck.Topic);
         Ground.Owner.LocalRotation = Pose.Turn(Part == Part.Tyres ? k_slope : 0);
         Growth now = truck.Growth, next = now.With(Part, component.Level + 1);
         (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = next == default ? (truck.Picture, truck.Picture) : (Snapshot.Take(truck, now), Snapshot.Take(truck, next));
@@ -55,7 +52,6 @@ public sealed class UpgradeScene : Component
     {
         Part = Part.Engine;
         m_start = Time.RealNow;
-        Scenery.Show(next.Topic);
         Now.Vehicle.Sprite = now.Picture;
         Next.Vehicle.Sprite = next.Picture;
         Now.Level.Text = Kit.Plain(now.Index + 1);

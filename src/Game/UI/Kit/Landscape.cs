@@ -8,19 +8,16 @@ public sealed class Landscape : Component
 {
     private RawPicture m_picture = null!;
     private Loading<Texture>? m_loading;
-    private float m_foot;
     private (Vector2 Room, Texture? Land) m_shown;
 
     /// <param name="radius">Of its corners.</param>
-    /// <param name="foot">How much is left out below. None: the toys stand on its road.</param>
-    public static Landscape Build(Topic topic, float radius, float foot = 0)
+    public static Landscape Build(Topic topic, float radius)
     {
         var picture = Interface.New<RawPicture>("Land");
         picture.IsHitTarget = false;
         picture.Owner.Add<RoundCorners>().Radius = radius;
         var land = picture.Owner.Add<Landscape>();
         land.m_picture = picture;
-        land.m_foot = foot;
         land.Show(topic);
         return land;
     }
@@ -39,8 +36,8 @@ public sealed class Landscape : Component
         if (m_shown == (room, m_picture.Texture) || room.X <= 0 || room.Y <= 0 || m_picture.Texture is not { } land) return;
         m_shown = (room, land);
         var share = room / land.Size;
-        share *= MathF.Min(1 / share.X, (1 - m_foot) / share.Y);
-        m_picture.Shown = new Rect((1 - share.X) / 2, m_foot, share.X, share.Y);
+        share /= MathF.Max(share.X, share.Y);
+        m_picture.Shown = new Rect((1 - share.X) / 2, 0, share.X, share.Y);
     }
 
     private void Take()
