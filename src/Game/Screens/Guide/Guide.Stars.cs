@@ -17,7 +17,7 @@ public sealed partial class Guide
     /// <summary>In a vehicle that arrives less often, the player should go back to another one.</summary>
     private const float k_evenChance = 0.5f;
 
-    /// <summary>With so many more levels, a vehicle is as fast as the next one, going by docs/vehicles.md.</summary>
+    /// <summary>With so many more levels, a vehicle is as fast as the next one.</summary>
     private const int k_headStart = 12;
 
     /// <summary>Left in the garage for the sake of a star that the one before it can win. The next new stage is for this one again.</summary>
