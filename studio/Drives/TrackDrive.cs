@@ -24,40 +24,20 @@ internal sealed class TrackDrive
                 + $"{second,6:F1} s{speed,6:F1} m/s");
         Console.WriteLine($"{vehicle} {drive}");
         Console.WriteLine($"With the gas held, {vehicle} {Run(track, vehicle, onlyGas: true)}");
-        var finished = Skill.All.Select(skill => $"{RunAll(track, vehicle, skill, k_drivers).Count(run => run.HasFinished)} {skill.Name}");
+        var finished = Skill.All.Select(skill => $"{CountFinishes(track, vehicle, skill)} {skill.Name}");
         Console.WriteLine($"Of {k_drivers}: {string.Join(", ", finished)}\n");
-    }
-
-    /// <summary>Who gets through with each vehicle, and where the others stay.</summary>
-    public static void PrintPassed(string track, string[] vehicles)
-    {
-        Console.WriteLine($"{track,-14}{"gas held",10}{string.Concat(Skill.All.Select(skill => $"{skill.Name,10}"))}"
-            + "   median of the ordinary, and who stays where");
-        foreach (string vehicle in vehicles)
-        {
-            var drives = ((Skill?[])[null, .. Skill.All]).Select(skill => RunAll(track, vehicle, skill, k_drivers)).ToList();
-            var lost = drives.SelectMany(all => all).Where(drive => !drive.HasFinished)
-                .CountBy(drive => $"{(drive.IsDead ? "died" : "stuck")} at {drive.Distance:F0}").Select(place => $"{place.Value} {place.Key}");
-            Console.WriteLine($"{vehicle,-14}{string.Concat(drives.Select(all => $"{all.Count(drive => drive.HasFinished),10}"))}"
-                + $"{drives[2].Select(drive => drive.Seconds).Order().ElementAt(k_drivers / 2),8:F1} s   {string.Join(", ", lost)}");
-        }
-        Console.WriteLine();
     }
 
     /// <param name="onlyGas">Not a good driver, but one who only holds the gas.</param>
     public static TrackDrive Run(string track, string vehicle, bool onlyGas = false) =>
         Run(track, vehicle, (level, truck) => onlyGas ? () => truck.RightInput = true : new Driver(level, truck, new Power(vehicle)).Drive);
 
-    /// <summary>Drivers of this skill, each on another day. Without one they only hold the gas, each from another moment on.</summary>
-    private static List<TrackDrive> RunAll(string track, string vehicle, Skill? skill, int count)
+    /// <summary>How many drivers of this skill finish, each on another day.</summary>
+    private static int CountFinishes(string track, string vehicle, Skill skill)
     {
         var power = new Power(vehicle);
-        return
-        [
-            .. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(seed => Run(track, vehicle, (level, truck) => skill == null
-                ? () => truck.RightInput = --seed <= 0
-                : new Driver(level, truck, power, skill.Level, skill.NerveOn(seed), (ulong)seed).Drive)),
-        ];
+        return Enumerable.Range(1, k_drivers).AsParallel().Count(day => Run(track, vehicle, (level, truck) =>
+            new Driver(level, truck, power, skill.Level, skill.NerveOn(day), (ulong)day).Drive).HasFinished);
     }
 
     private static TrackDrive Run(string track, string vehicle, Func<Level, TruckController, Action> hire)

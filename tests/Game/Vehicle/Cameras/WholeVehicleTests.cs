@@ -8,6 +8,7 @@ public sealed class WholeVehicleTests
 {
     private const float k_up = 9, k_patience = 5;           // units up the climb, and seconds to get there
     private const float k_rolls = 4.5f, k_backs = 2;        // seconds
+    private const float k_ears = 1.15f;                     // above the mascot's middle
     private const float k_bar = 0.09f;                      // of the picture's height: the display above
 
     // The pedal's place in a picture of this size, from the lower left corner.
@@ -28,7 +29,7 @@ public sealed class WholeVehicleTests
         for (float time = 0; time < k_rolls + k_backs; time += World.FrameSeconds)
         {
             Press(gas: false, brake: time > k_rolls);
-            var (lowest, highest) = Studio.Sight.ExtentOf(truck);
+            var (lowest, highest) = ExtentOf(truck);
             if (lowest > 1 || highest < k_bar || IsOnPedal(truck)) unseen += World.FrameSeconds;
         }
         Assert.False(truck.IsDead);
@@ -40,6 +41,17 @@ public sealed class WholeVehicleTests
             (truck.RightInput, truck.LeftInput) = (gas, brake);
             race.World.Frame();
         }
+    }
+
+    /// <summary>Where the lowest wheel and the mascot's ears are, in shares of the picture's height from above.</summary>
+    private static (float Lowest, float Highest) ExtentOf(TruckController truck)
+    {
+        var camera = Camera.Main!;
+        float height = World.Current.Screen.Size.Y;
+        float lowest = truck.m_axles.SelectMany(axle => axle.m_sides, (axle, side) => side.m_wheelCollider.Position - new Vector3(0, axle.m_wheelRadius, 0))
+            .Max(foot => camera.ToScreen(foot).Y);
+        float ears = camera.ToScreen((truck.PlaceOfMascot ?? truck.SeenBody.Position) + new Vector3(0, k_ears, 0)).Y;
+        return (lowest / height, ears / height);
     }
 
     private static bool IsOnPedal(TruckController truck) => truck.m_axles.Exists(axle => Array.Exists(axle.m_sides, side =>

@@ -1,7 +1,8 @@
 using System.Numerics;
+using BobbleRally.Studio;
 using Engine;
 
-namespace BobbleRally.Studio;
+namespace BobbleRally.Tests;
 
 /// <summary>Hills as a wild track has them, only without an end.</summary>
 internal sealed class Hills
@@ -18,18 +19,7 @@ internal sealed class Hills
     /// <summary>A point for each unit of x.</summary>
     public Vector2[] Ground { get; }
 
-    /// <summary>Jolt: the largest change of the body's spin within a frame.</summary>
-    public sealed record Result(float Distance, Vector2 End, float? MascotLostAt, float DeepestWheel, float RoughestJolt, float InAir);
-
-    /// <summary>One minute on each of some.</summary>
-    public static void Print(string[] vehicles)
-    {
-        Console.WriteLine("vehicle    hills   distance   mascot lost   deepest wheel   roughest jolt   in the air");
-        var hills = from vehicle in vehicles from seed in Enumerable.Range(1, 4) select (vehicle, seed);
-        foreach (var ((vehicle, seed), run) in hills.AsParallel().AsOrdered().Select(hill => (hill, new Hills((ulong)hill.seed).Run(hill.vehicle, 60))))
-            Console.WriteLine($"{vehicle,-11}{seed,5}{run.Distance,11:F0}{(run.MascotLostAt is { } second ? $"after {second:F0} s" : "no"),14}"
-                + $"{run.DeepestWheel,16:F2}{run.RoughestJolt,14:F0}°/s{run.InAir,11:F0} s");
-    }
+    public sealed record Result(float Distance, Vector2 End, float? MascotLostAt, float DeepestWheel);
 
     public float HeightAt(float x)
     {
@@ -44,18 +34,15 @@ internal sealed class Hills
         var pilot = new Pilot(truck, HeightAt);
         drive.Place(5, HeightAt(5));
         float? lost = null;
-        float deepest = 0, inAir = 0, rough = 0, spin = 0;
+        float deepest = 0;
         for (float time = 0; time < seconds; time += World.FrameSeconds)
         {
             pilot.Steer();
             drive.World.Frame();
             if (truck.IsDead) lost ??= time;
-            if (!truck.AreWheelsGrounded) inAir += World.FrameSeconds;
             foreach (var axle in truck.m_axles) deepest = MathF.Max(deepest, MathF.Max(Depth(axle, axle.m_left), Depth(axle, axle.m_right)));
-            rough = MathF.Max(rough, MathF.Abs(truck.RigidBodyNear.AngularVelocity - spin));
-            spin = truck.RigidBodyNear.AngularVelocity;
         }
-        return new Result(truck.PlayerPosition, truck.RigidBodyNear.Position, lost, deepest, rough, inAir);
+        return new Result(truck.PlayerPosition, truck.RigidBodyNear.Position, lost, deepest);
     }
 
     // Three waves of different lengths, which rise with the distance.
