@@ -108,7 +108,7 @@ internal sealed class Album(Photographer photographer, string folder)
         yield return photographer.Pass(k_closing);
     }
 
-    /// <summary>Wrecks, mishaps and duels have their own commands, which show these screens as well.</summary>
+    /// <summary>Wrecks and duels have their own commands, which show these screens as well.</summary>
     private static bool NeedsRace(ScreenBase screen) =>
         screen is UIEndOfRunScreen or UIMultiplayerRoundScreen or UIMultiplayerEndOfRunScreen or UIMultiplayerRetryScreen or UIMultiplayerReplayScreen;
 }

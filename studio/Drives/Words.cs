@@ -20,7 +20,7 @@ internal sealed partial class Words
         ["LANGUAGE"] = word => Enum.TryParse<LanguageCode>(word, ignoreCase: true, out _),
         ["FIRST-LAST"] = word => word.Split('-') is { Length: 1 or 2 } ends && Array.TrueForAll(ends, IsNumber),
         ["ADDRESS"] = word => Uri.IsWellFormedUriString(word, UriKind.Absolute),
-        ["FOLDER"] = IsText, ["MOOD"] = IsText, ["EFFECT"] = IsText, ["SCREEN"] = IsText,
+        ["FOLDER"] = IsText, ["EFFECT"] = IsText, ["SCREEN"] = IsText,
     };
 
     private readonly Dictionary<string, List<string>> m_found = [];
