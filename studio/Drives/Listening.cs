@@ -10,7 +10,7 @@ internal sealed class Listening
 {
     // Decibels, as the settings of a new player have it.
     private const float k_volume = -3.1f;
-    private const float k_start = 1.5f, k_results = 12, k_menu = 12, k_longest = 240;
+    private const float k_start = 1.5f, k_results = 12, k_longest = 240;
     private const float k_earliestCrash = 25, k_latestCrash = 65;       // seconds
     private const int k_crashes = 3;                                    // so many races for each one that ends in a crash
     private const int k_threads = 4;
@@ -44,10 +44,9 @@ internal sealed class Listening
 
     /// <summary>With the parts that players have when they come there.</summary>
     /// <param name="crash">The second at which the mascot is lost, if the vehicle has come so far.</param>
-    /// <param name="goesOn">Through the menus, after the results: map, garage, gift.</param>
-    public static void Record(string stage, string vehicle, float crash = k_longest, bool goesOn = false, string folder = "artifacts")
+    public static void Record(string stage, string vehicle, float crash = k_longest, string folder = "artifacts")
     {
-        string path = Path.Combine(Directory.CreateDirectory(folder).FullName, $"{stage}-{vehicle}{(crash < k_longest ? "-crash" : goesOn ? "-visit" : "")}");
+        string path = Path.Combine(Directory.CreateDirectory(folder).FullName, $"{stage}-{vehicle}{(crash < k_longest ? "-crash" : "")}");
         using var world = new World(Drive.Setup);
         using var visit = world.Enter();
         StartLine.Open(world, stage, vehicle);
@@ -59,7 +58,6 @@ internal sealed class Listening
         using var recording = new Recording(world, path);
         var power = new Power(vehicle, Race.HandlingOf(vehicle, Parts.All(Drive.PartsOn(stage))));
         using (listening.m_table) listening.Run(recording, new Driver(Game.Level!, Truck, power));
-        if (goesOn) VisitMenus(recording);
     }
 
     private static string[] Shuffle(string[] names, SeededRandom random) => [.. names.OrderBy(_ => random.Share())];
@@ -75,22 +73,6 @@ internal sealed class Listening
             recording.AddFrame();
             Describe(now);
         }
-    }
-
-    private static void VisitMenus(Recording recording)
-    {
-        foreach (var open in (ReadOnlySpan<Action>)[() => Game.ScreenManager.SwitchTo(Game.k_mapScreenName),
-            () => Game.ScreenManager.SwitchTo(Game.k_vehicleSelectScreenName), OpenGift])
-        {
-            open();
-            for (float left = k_menu; left > 0; left -= World.FrameSeconds) recording.AddFrame();
-        }
-    }
-
-    private static void OpenGift()
-    {
-        Game.Player.GiftManager.AwardGift(repeatLastGift: false);
-        Game.ScreenManager.OpenPopup(UIGiftPopup.k_name, new UIGiftPopup.GiftPopupData("GIFT_TITLE", "GIFT_BODY", confirmAction: null));
     }
 
     // With the keys, for the race's display reads them and starts the race. They take a frame to reach the vehicle.

@@ -13,14 +13,12 @@ internal sealed class Recording : IDisposable
     private readonly float[] m_heard = new float[k_frame];
 
     /// <param name="path">Without ".wav". The tapes lie in a folder of this name.</param>
-    /// <param name="hasTapes">Half an hour of them would fill the disk.</param>
-    public Recording(World world, string path, bool hasTapes = true)
+    public Recording(World world, string path)
     {
         m_world = world;
         m_file = new BinaryWriter(File.Create($"{path}.wav"));
         _ = world.Audio.Mixer;
         m_file.Write(new byte[k_headSize]);
-        if (!hasTapes) return;
         if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
         Directory.CreateDirectory(path);
         foreach (string sound in Directory.GetFiles("content/sounds").Select(file => Path.GetFileNameWithoutExtension(file)))
@@ -31,8 +29,7 @@ internal sealed class Recording : IDisposable
     public void AddFrame()
     {
         m_world.Frame();
-        if (m_tapes.Count > 0) m_world.Audio.Mixer.Mix(m_heard, (clip, part) => m_tapes[clip].Add(part));
-        else m_world.Audio.Mixer.Mix(m_heard);
+        m_world.Audio.Mixer.Mix(m_heard, (clip, part) => m_tapes[clip].Add(part));
         foreach (float sample in m_heard) m_file.Write((short)MathF.Round(sample * short.MaxValue));
         foreach (var tape in m_tapes.Values) tape.EndFrame();
     }

@@ -24,7 +24,6 @@ internal sealed class Traveller : Component
     private bool m_isDayOver;
     private int m_seed, m_most;
     private double m_lastRace;
-    private Func<float> m_look = () => k_look;
 
     public Journey Journey { get; private set; } = null!;
     public bool IsDone { get; private set; }
@@ -38,7 +37,8 @@ internal sealed class Traveller : Component
         var calendar = new Calendar();
         using var world = FirstRaces.Open(seed, quality: 0, calendar, new PromptService(calendar));
         using var visit = world.Enter();
-        var traveller = Invite(world, calendar, skill, seed, races, isCurious ? new Whims(seed) : null);
+        var traveller = Invite(world, calendar, skill, seed, races);
+        if (isCurious) traveller.m_whims = new Whims(seed);
         if (refusals > 0) traveller.m_refusals = new Refusals(refusals);
         while (!traveller.IsDone)
         {
@@ -49,8 +49,7 @@ internal sealed class Traveller : Component
         return traveller.Journey;
     }
 
-    /// <param name="look">How many seconds the player looks at each screen.</param>
-    public static Traveller Invite(World world, Calendar calendar, Skill skill, int seed, int races, Whims? whims, Func<float>? look = null)
+    private static Traveller Invite(World world, Calendar calendar, Skill skill, int seed, int races)
     {
         var traveller = world.Create("Traveller").Add<Traveller>();
         traveller.Owner.IsKept = true;
@@ -60,8 +59,6 @@ internal sealed class Traveller : Component
         traveller.m_seed = seed;
         traveller.Journey = new Journey(seed);
         traveller.m_most = races;
-        traveller.m_whims = whims;
-        traveller.m_look = look ?? traveller.m_look;
         traveller.Journey.Begin();
         traveller.Run(traveller.Play());
         return traveller;
@@ -73,7 +70,7 @@ internal sealed class Traveller : Component
         {
             while (Screen is not { HasTransitionedIn: true } && !IsStuck) yield return null;
             var seen = Screen;
-            yield return Wait.RealSeconds(m_look());
+            yield return Wait.RealSeconds(k_look);
             if (IsStuck)
             {
                 var texts = Screen?.Owner.FindAllBelow<Label>().Select(label => label.Text) ?? [];

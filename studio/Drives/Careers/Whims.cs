@@ -3,15 +3,16 @@ using Engine;
 namespace BobbleRally.Studio;
 
 /// <summary>What a player does who doesn't always follow the advice: another way from the results, another part, another stage.</summary>
-/// <param name="share">How often.</param>
-internal sealed class Whims(int seed, float share = 0.15f)
+internal sealed class Whims(int seed)
 {
+    private const float k_share = 0.15f;
+
     private readonly Random m_random = new(seed);
 
     /// <summary>None: this time the player follows the advice.</summary>
     public SceneObject? Find(ScreenBase screen)
     {
-        if (m_random.NextSingle() > share) return null;
+        if (m_random.NextSingle() > k_share) return null;
         Component[] others = screen switch
         {
             UIEndOfRunScreen results => [results.m_homeButton, results.m_garageButton, results.m_againWay],
