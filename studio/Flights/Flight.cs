@@ -8,9 +8,6 @@ namespace BobbleRally.Studio;
 internal sealed class Flight : Component
 {
     private const float k_lane = -Course.k_lane, k_start = -5, k_settling = 0.5f;
-
-    private const float k_before = 18;          // from a waymark to where its sight is in the middle of the picture
-
     private const float k_falling = 3;          // seconds until the air is full of what falls
 
     private string[] m_tracks = [];
@@ -22,14 +19,6 @@ internal sealed class Flight : Component
 
     /// <summary>One place of a track in every mood of its world.</summary>
     public static void Through(string track, string folder, float place, int quality) => Begin([track], folder, place, quality, flight => flight.ChangeMoods());
-
-    /// <summary>Each gap of a track, as a race shows it and from close above the water. With ":MOOD" behind its name, a track wears that.</summary>
-    public static void IntoGaps(string[] tracks, string folder, int quality) => Begin(tracks, folder, 0, quality, flight => flight.Dive());
-
-    /// <summary>What can be seen of a world, all in one place of a track. With ":MOOD" behind its name, the track wears that.</summary>
-    /// <param name="names">None: everything.</param>
-    public static void Past(string track, string[] names, string folder, float place, int quality) =>
-        Begin([track], folder, place, quality, flight => flight.SeePlaces(names));
 
     private static void Begin(string[] tracks, string folder, float step, int quality, Func<Flight, IEnumerator> way)
     {
@@ -83,53 +72,6 @@ internal sealed class Flight : Component
             yield return World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{mood}.png"));
         }
         World.WantsToQuit = true;
-    }
-
-    private IEnumerator SeePlaces(string[] names)
-    {
-        var (level, mood) = Open(m_tracks[0]);
-        string world = level.m_environmentType.Name;
-        Look(level, m_step);
-        foreach (string place in names.Length > 0 ? names : [.. EnvironmentData.Find(World, world)!.Places.Keys])
-        {
-            World.Find<Scenery>()!.Lay(world, level.Line!, MoodData.Find(World, mood), new Journey([(m_step - k_before, place)], []));
-            yield return Take($"{world}{mood}-{place}");
-        }
-        World.WantsToQuit = true;
-    }
-
-    private IEnumerator Dive()
-    {
-        foreach (string name in m_tracks)
-        {
-            var (level, mood) = Open(name);
-            var scenery = World.Find<Scenery>()!;
-            if (mood != "") scenery.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, mood), level.Track.FindJourney());
-            foreach (var (from, to) in level.Line!.Ravines)
-            {
-                float x = (from + to) / 2, water = scenery.WaterAt(x)!.Value;
-                Look(level, x);
-                yield return Take($"{name.Replace(":", "")}-{x:0000}-race");
-                Owner.Pose = Pose.Looking(new Vector3(x + 3, water + 5.5f, k_lane - 12), new Vector3(x, water + 1.2f, 0));
-                Owner.Jump();
-                yield return Take($"{name.Replace(":", "")}-{x:0000}-near");
-            }
-            level.Owner.Destroy();
-        }
-        World.WantsToQuit = true;
-    }
-
-    /// <param name="name">A track's, and after a colon that of a mood.</param>
-    private (Level Level, string Mood) Open(string name)
-    {
-        string track = name.Split(':')[0];
-        return (Level.Create(World, track) ?? throw new ArgumentException($"There is no track \"{track}\"."), name[track.Length..].TrimStart(':'));
-    }
-
-    private IEnumerator Take(string name)
-    {
-        yield return Wait.Seconds(k_settling);
-        yield return World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{name}.png"));
     }
 
     private void Look(Level level, float x)

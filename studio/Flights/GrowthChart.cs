@@ -4,7 +4,10 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>All vehicles with their parts at levels 1, 3, 5 and 7, on one sheet. At a glance, the four have to be in order.</summary>
+/// <summary>
+/// All vehicles with their parts at levels 1, 3, 5 and 7, on one sheet: plain, supercharged, and in each metal. At a glance, the four have to be in order,
+/// and nothing may be in the way of another.
+/// </summary>
 internal sealed class GrowthChart : Component
 {
     private const int k_inRow = 2;      // vehicles, each of them four times
@@ -38,16 +41,19 @@ internal sealed class GrowthChart : Component
     private IEnumerator TakeAll()
     {
         var vehicles = VehicleData.AllNames(World).SelectMany((name, number) => s_levels.Select((level, place) => Place(name, level, number, place))).ToList();
-        foreach (bool isSupercharged in (bool[])[false, true])
+        var metals = World.Resources.Find<PrestigeData>("prestige")!.Lists[0];
+        var looks = new Dictionary<string, Honours> { ["plain"] = default, ["supercharged"] = new(IsSupercharged: true, Metal: null) };
+        for (int level = 1; metals.GetItemFromLevel(level) is { } metal; level++) looks[$"metal-{level}"] = new(IsSupercharged: false, metal.TruckColour);
+        foreach (var (look, honours) in looks)
             foreach (var (name, turn) in s_views)
             {
                 foreach (var vehicle in vehicles)
                 {
                     vehicle.Owner.LocalRotation = Pose.Turn(0, turn);
-                    vehicle.Honours = vehicle.Honours with { IsSupercharged = isSupercharged };
+                    vehicle.Honours = honours with { Growth = vehicle.Honours.Growth };
                 }
                 yield return Wait.Seconds(k_settling);
-                yield return World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{name}{(isSupercharged ? "-supercharged" : "")}.png"));
+                yield return World.Screen.SaveScreenshot(Path.Combine(m_folder, $"{name}-{look}.png"));
             }
         World.WantsToQuit = true;
     }

@@ -23,9 +23,6 @@ internal sealed class Portrait : Component
     /// <summary>All pictures of toys that the interface shows.</summary>
     public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), portrait => portrait.TakeEach());
 
-    /// <summary>Only what the shop sells, from a few gems to more than a chest can hold.</summary>
-    public static void TakeGoods() => Open(default, portrait => portrait.TakeEachPack());
-
     /// <summary>The metal of medals and their ribbon, which the interface lays over one another. It needs no more than their pictures.</summary>
     public static void TakeMedals(string models)
     {
@@ -43,13 +40,6 @@ internal sealed class Portrait : Component
 
     /// <summary>The mascot as large as it gets, for studio/icon.</summary>
     public static void TakeMascot(string file) => Open(default, portrait => portrait.TakeMascotAlone(file));
-
-    /// <summary>From the side, as in a race, to see whether any two are mistaken for one another when they are small.</summary>
-    public static void TakeOutlines(string folder)
-    {
-        Directory.CreateDirectory(folder);
-        Open(new Vector3(0.1f, 2.2f, -20), portrait => portrait.TakeEachOutline(folder));
-    }
 
     private static void Open(Vector3 eye, Func<Portrait, IEnumerator> sitting)
     {
@@ -80,12 +70,6 @@ internal sealed class Portrait : Component
         m_camera.Owner.Pose = Pose.Looking(new Vector3(-0.9f, 0.7f, -9), Vector3.Zero);
         foreach (string kind in (string[])["sun", "star", "cog", "shield", "ribbon"])
             yield return Take([($"medal_{kind}", Pose.Identity)], $"content/icons/medal-{kind}.png", k_iconSize);
-        World.WantsToQuit = true;
-    }
-
-    private IEnumerator TakeEachOutline(string folder)
-    {
-        foreach (string name in VehicleData.AllNames(World)) yield return Take(name, hasMascot: false, Path.Combine(folder, $"{name}.png"));
         World.WantsToQuit = true;
     }
 
