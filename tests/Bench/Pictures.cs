@@ -12,8 +12,8 @@ internal static class Pictures
     private static readonly (string Name, string Place, int Quality, string Goal)[] s_pictures =
     [
         ("Drive, quality 0", $"--scene {ProvingGround.Scene}", 0, "at most 60 ms"),
-        ("Still forest, quality 0", "--scene ShowcaseForest", 0, "at most 60 ms"),
-        ("Still forest, quality 2", "--scene ShowcaseForest", 2, k_forCards),
+        ("Forest1, quality 0", "--stage Forest1", 0, "at most 60 ms"),
+        ("Forest1, quality 2", "--stage Forest1", 2, k_forCards),
         ("Canyon8, quality 0", "--stage Canyon8", 0, "at most 60 ms"), ("Canyon8, quality 2", "--stage Canyon8", 2, k_forCards),
         ("City12, quality 0", "--stage City12", 0, "at most 60 ms"), ("City12, quality 2", "--stage City12", 2, k_forCards),
     ];

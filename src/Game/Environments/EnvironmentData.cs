@@ -71,9 +71,6 @@ public sealed record EnvironmentData(Air Air, LandData Land, GroundData Ground, 
 
     public BuriedData[] Buried { get; set; } = [];
 
-    /// <summary>A still picture of the world, used to look at it and to measure how fast it is drawn.</summary>
-    public ShowcaseData? Showcase { get; init; }
-
     /// <summary>The air at the hour and in the weather of a mood; without one, as it usually is.</summary>
     public Air AirIn(MoodData? mood)
     {

@@ -19,7 +19,6 @@ public static class GameScenes
         world.Scenes.Add(First, BootScene.Build);
         world.Scenes.Add(Splash, SplashScene.Build);
         world.Scenes.Add(Main, MainScene.Build);
-        Showcase.AddTo(world);
         world.Scenes.Add(ProvingGround.Scene, ProvingGround.Build);
         // What every stage shares. The stage itself comes after it.
         world.Scenes.Add(Environment, _ => { });
