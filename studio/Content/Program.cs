@@ -1,6 +1,5 @@
-// For designers. "check" says what to mend in the content folder; "upgrade" tells what the first upgrade is worth; "stages" is a
-// table of how three kinds of drivers fare on each stage; "daily 30" prints the races of the next thirty days. After a change of tracks or
-// vehicles, record their races anew: studio/Drives -- log. What players get when, and which prices to change for it, says studio/Drives -- careers.
+// For designers. "check" says what to mend in the content folder; "stages" is a table of how three kinds of drivers fare on each stage. After a change of
+// tracks or vehicles, record their races anew: studio/Drives -- log. What players get when, and which prices to change for it, says studio/Drives -- careers.
 using System.Globalization;
 using BobbleRally.Studio;
 
@@ -8,13 +7,9 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 switch (args)
 {
     case [] or ["check"]: return Check();
-    case ["upgrade"]: FirstUpgrade.Print(new RaceLog()); return 0;
     case ["stages"]: StageTable.Print(new RaceLog()); return 0;
-    case ["daily", var days]:
-        DailyPreview.Print(Path.Combine(AppContext.BaseDirectory, "content"), int.Parse(days, CultureInfo.InvariantCulture));
-        return 0;
     default:
-        Console.Error.WriteLine("There are four commands: check, upgrade, stages, daily.");
+        Console.Error.WriteLine("There are two commands: check, stages.");
         return 2;
 }
 

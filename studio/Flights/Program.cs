@@ -4,7 +4,6 @@
 //   dotnet run --project studio/Flights -- levels FOLDER QUALITY                   all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- portraits                               vehicles, mascots and goods, after a change of their models
 //   dotnet run --project studio/Flights -- medals FOLDER                           the metal of medals, from their models
-//   dotnet run --project studio/Flights -- posters content/promotions              the games that players hear of
 //   dotnet run --project studio/Flights -- backdrops content/pictures/worlds       each world, for popups
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 using System.Globalization;
@@ -17,7 +16,6 @@ switch (args)
     case ["medals", var models]: Portrait.TakeMedals(models); return 0;
     case ["levels", var folder, var quality]: GrowthChart.Take(folder, Number(quality)); return 0;
     case ["mascot", var file]: Portrait.TakeMascot(file); return 0;
-    case ["posters", var folder]: Poster.TakeAll(folder); return 0;
     case ["backdrops", var folder]: Backdrop.TakeAll(folder); return 0;
     case ["moods", var folder, var place, var quality, var track]: Flight.Through(track, folder, Number(place), Number(quality)); return 0;
     case [var folder, var step, var quality, _, ..]: Flight.Over(args[3..], folder, Number(step), Number(quality)); return 0;
