@@ -19,7 +19,7 @@ internal sealed class Album(Photographer photographer, string folder)
     {
         string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
         Directory.CreateDirectory(folder);
-        using (var world = DuelFilm.Open(data, quality, address: null, Prepare))
+        using (var world = DuelFilm.Open(data, quality, Prepare))
         {
             using var visit = world.Enter();
             GetFar();

@@ -14,7 +14,6 @@ internal sealed class DuelFilm
     private const int k_asleep = 10;        // milliseconds in a frame: the service needs time that the game doesn't
 
     private readonly Photographer m_photographer;
-    private readonly Hands m_hands;
     private readonly string m_folder;
     private int m_number, m_sinceNews, m_sincePicture;
     private ScreenBase? m_seen;
@@ -23,20 +22,17 @@ internal sealed class DuelFilm
     private DuelFilm(World world, string folder)
     {
         m_folder = folder;
-        m_hands = Hands.Of("keys", world);
         m_photographer = Photographer.Invite(world, Drive);
         EventRouter.Global.Subscribe((_, _) => m_sinceNews = 0, GameEventCode.Race_Decided);
     }
 
-    /// <param name="service">Of a service where another such film runs at the same time, into a folder beside this one. Then the two play each other.</param>
-    public static void Shoot(string folder, int races, int quality, Uri? service = null)
+    public static void Shoot(string folder, int races, int quality)
     {
         string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
         Directory.CreateDirectory(folder);
-        using (var world = Open(data, quality, service))
+        using (var world = Open(data, quality))
         {
             using var visit = world.Enter();
-            if (service != null) Meet(world, Path.Combine(folder, "../codes"));
             var film = new DuelFilm(world, folder);
             Game.ScreenManager.SwitchTo(Game.k_multiplayerScreenName);
             film.m_photographer.Work(film.Play(races));
@@ -44,22 +40,16 @@ internal sealed class DuelFilm
         Directory.Delete(data, recursive: true);
     }
 
-    /// <param name="address">None: the game's own service.</param>
     /// <param name="prepare">Before the game starts.</param>
-    public static World Open(string data, int quality, Uri? address, Action<World>? prepare = null)
+    public static World Open(string data, int quality, Action<World>? prepare = null)
     {
         var world = new World(Studio.Drive.Setup with { DataFolder = data, Quality = quality, Seed = 1 });
         using var visit = world.Enter();
         world.Preferences.SetInt("IsChild", 1);
-        var access = world.Own<ServiceAccess>();
-        access.WebAddress = address?.AbsoluteUri ?? EmbeddedService.k_address;
-        if (address != null) access.Connection = new RemoteService(address, (_, text) => Console.Error.WriteLine(text));
-        else
-        {
-            var service = new EmbeddedService(data, Studio.Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text));
-            access.Connection = service;
-            world.Own<WebClient.Access>().Handler = new EmbeddedWeb(service);
-        }
+        var service = new EmbeddedService(data, Studio.Drive.Setup.ContentFolder, (_, text) => Console.Error.WriteLine(text));
+        world.Own<ServiceAccess>().WebAddress = EmbeddedService.k_address;
+        world.Own<ServiceAccess>().Connection = service;
+        world.Own<WebClient.Access>().Handler = new EmbeddedWeb(service);
         GameScenes.AddTo(world);
         prepare?.Invoke(world);
         world.Scenes.Load(GameScenes.Main);
@@ -74,33 +64,9 @@ internal sealed class DuelFilm
         return world;
     }
 
-    /// <summary>Each game leaves its friend code there. The first one challenges the other.</summary>
-    private static void Meet(World world, string codes)
-    {
-        File.AppendAllLines(codes, [Game.FriendCode]);
-        while (File.ReadAllLines(codes).Length < 2) Thread.Sleep(k_asleep);
-        if (File.ReadAllLines(codes) is not [var own, var other] || own != Game.FriendCode) return;
-        Ask(world, "AddFriend", "friendCode", other);
-        var rivals = Ask(world, "GetChallengers", "all", true).GetParts("challengers");
-        Ask(world, "CreateChallenge", "opponentId",
-            rivals.First(static rival => !rival.GetString("opponentName", "").Contains("(CPU)", StringComparison.Ordinal)).GetString("opponentId", ""));
-    }
-
-    private static ResponseHelper Ask(World world, string name, string argument, object value)
-    {
-        ResponseHelper? answer = null;
-        new OpenRequest(name, (argument, value)).Send(reply => answer = reply, (_, error) => throw new InvalidOperationException(error));
-        while (answer == null)
-        {
-            world.Frame();
-            Thread.Sleep(k_asleep);
-        }
-        return answer;
-    }
-
     private void Drive()
     {
-        Film.Press(World.Current, m_steer?.Invoke() ?? default);
+        Hands.Hold(m_steer?.Invoke() ?? default);
         if (m_steer == null) Thread.Sleep(k_asleep);
     }
 
@@ -119,9 +85,9 @@ internal sealed class DuelFilm
             else if (screen is not UIHudScreen)
             {
                 m_steer = null;
-                if (m_sinceNews == k_reading + k_moment && !IsWaiting(screen) && m_hands.FindAdvice(screen!) is { } advice
+                if (m_sinceNews == k_reading + k_moment && !IsWaiting(screen) && Hands.FindAdvice() is { } advice
                     && advice.Get<Selectable>() is { IsInteractable: true })
-                    m_photographer.Run(m_hands.Click(advice));
+                    m_photographer.Run(Hands.Click(advice));
             }
             yield return Watch(screen);
         }

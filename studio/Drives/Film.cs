@@ -32,7 +32,7 @@ internal static class Film
         if (isStage) StartLine.GiveParts(Game.Player.Truck!, place);
         var truck = world.FindObject(TruckController.k_playerName)!.Require<TruckController>();
         var steer = Steer(Game.Level!, truck, new Power(vehicle, Race.HandlingOf(vehicle, Parts.All(isStage ? Drive.PartsOn(place) : 1))));
-        var photographer = Photographer.Invite(world, () => Press(world, steer()));
+        var photographer = Photographer.Invite(world, () => Hands.Hold(steer()));
         if (from > runUp) PutBefore(truck, from - runUp);
         for (int frame = 0; truck.PlayerPosition < from; frame++)
         {
@@ -45,12 +45,6 @@ internal static class Film
         }
         photographer.Work(Shoot(photographer, file, count, frames));
         return true;
-    }
-
-    public static void Press(World world, (bool Gas, bool Brake) pedals)
-    {
-        world.Input.Feed(Key.Right, pedals.Gas);
-        world.Input.Feed(Key.Left, pedals.Brake);
     }
 
     // What the driver has pressed counts, and not what the keys have passed on of it by now.

@@ -81,8 +81,7 @@ internal sealed class Listening
         (Truck.RightInput, Truck.LeftInput) = m_held;
         driver.Drive();
         m_held = (Truck.RightInput, Truck.LeftInput);
-        m_world.Input.Feed(Key.Right, m_held.Gas);
-        m_world.Input.Feed(Key.Left, m_held.Brake);
+        Hands.Hold(m_held);
     }
 
     private void Describe(float now)

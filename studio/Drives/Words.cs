@@ -19,7 +19,6 @@ internal sealed partial class Words
         ["SKILL"] = word => Skill.Find(word) != null,
         ["LANGUAGE"] = word => Enum.TryParse<LanguageCode>(word, ignoreCase: true, out _),
         ["FIRST-LAST"] = word => word.Split('-') is { Length: 1 or 2 } ends && Array.TrueForAll(ends, IsNumber),
-        ["ADDRESS"] = word => Uri.IsWellFormedUriString(word, UriKind.Absolute),
         ["FOLDER"] = IsText, ["EFFECT"] = IsText, ["SCREEN"] = IsText,
     };
 

@@ -15,7 +15,6 @@ internal sealed class Traveller : Component
 
     private readonly Dictionary<string, Power> m_powers = [];
     private readonly Dictionary<string, float> m_known = [];        // how far the traveller has been on each stage
-    private Hands m_hands = null!;
     private Whims? m_whims;
     private Refusals? m_refusals;
     private Skill m_skill = null!;
@@ -53,7 +52,6 @@ internal sealed class Traveller : Component
     {
         var traveller = world.Create("Traveller").Add<Traveller>();
         traveller.Owner.IsKept = true;
-        traveller.m_hands = Hands.Of("keys", world);
         traveller.m_skill = skill;
         traveller.m_calendar = calendar;
         traveller.m_seed = seed;
@@ -98,7 +96,7 @@ internal sealed class Traveller : Component
         if ((m_refusals?.Find(screen, Journey.Races.Count) ?? m_whims?.Find(screen) ?? FindAdvice(screen)) is not { } advice
             || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
         Journey.NotePress(screen, advice.Name);
-        yield return m_hands.Click(advice);
+        yield return Hands.Click(advice);
     }
 
     /// <summary>What the game shows as chosen. Only a vehicle that is for sale catches the eye before that, where the gems suffice.</summary>
@@ -107,7 +105,7 @@ internal sealed class Traveller : Component
         UIEndOfRunScreen results when m_isDayOver => results.m_homeButton.Owner,
         UIVehicleScreen { Unlock.UnlockVehicleButton.IsUsable: true } garage when Game.Player.SelectedTruck is { IsUnlocked: false } vehicle
             && vehicle.PurchaseCost <= Gems => garage.Unlock.UnlockVehicleButton.Owner,
-        _ => m_hands.FindAdvice(screen),
+        _ => Hands.FindAdvice(),
     };
 
     private static int Gems => Currency.GetBalance(Currency.k_premium);
@@ -123,20 +121,17 @@ internal sealed class Traveller : Component
             level, truck.TruckController!, PowerOf(truck), m_skill.After(day).Level, m_skill.NerveOn(day), (ulong)(1000 * m_seed + day), known: known);
         double end = Time.Now + k_longestRace;
         Journey.NoteStart(level.StageInfo!);
-        m_hands.HoldGas(true);
+        Hands.Hold(Pedal.Gas);
         while (Screen == screen && !level.HasRaceStarted) yield return null;
         while (Screen == screen && Time.Now < end && truck.TruckController is { } vehicle)
         {
             driver.Drive();
             furthest = MathF.Max(furthest, vehicle.PlayerPosition);
-            var pedal = vehicle.FindPressed();
-            m_hands.HoldGas(pedal == Pedal.Gas);
-            m_hands.HoldBrake(pedal == Pedal.Brake);
+            Hands.Hold(vehicle.FindPressed());
             yield return null;
         }
         m_known[stage] = MathF.Max(known, furthest + Eyes.k_sight);
-        m_hands.HoldGas(false);
-        m_hands.HoldBrake(false);
+        Hands.Hold(Pedal.None);
         if (Screen == screen) truck.TruckController!.ForceAntennaBreak(0);        // the player gives up
         m_lastRace = Time.RealNow;
         m_noted = null;

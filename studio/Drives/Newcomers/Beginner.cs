@@ -7,8 +7,7 @@ namespace BobbleRally.Studio;
 /// slowly: after signs that helped, and after wrecks, some jumps go well without any. Only the word before an explosion is respected from then on. Now and
 /// then the hands do something silly.
 /// </summary>
-/// <param name="isStubborn">Only holds the gas, whatever the screen says.</param>
-internal sealed class Beginner(Hands hands, int seed, bool isStubborn, Action<string> note)
+internal sealed class Beginner(int seed, Action<string> note)
 {
     private const float k_whims = 1 / 12f;              // a second
     private const float k_secondLook = 1.5f;            // seconds until a sign that was ignored is noticed after all, if it is still there
@@ -42,20 +41,19 @@ internal sealed class Beginner(Hands hands, int seed, bool isStubborn, Action<st
         (m_meant, m_sign) = (Pedal.Gas, "");
         (m_furthest, m_whimEnds, m_since) = (0, 0, 0);
         (m_obeys, m_wasTold, m_remembers, m_wasFlying, m_hasCrashed) = (false, false, false, false, false);
-        Press(Pedal.Gas);
+        Hands.Hold(Pedal.Gas);
     }
 
     public void Drive(UIHudScreen race, TruckController truck, Time time)
     {
-        if (isStubborn) return;
         Learn(truck);
         var (word, pedal) = FindSign(race);
         Read(word, truck, time);
         Mean(Choose(truck, pedal, time), time);
-        while (m_hands.TryPeek(out var next) && next.When <= time.RealNow) Press(m_hands.Dequeue().Pedal);
+        while (m_hands.TryPeek(out var next) && next.When <= time.RealNow) Hands.Hold(m_hands.Dequeue().Pedal);
     }
 
-    public void End() => Press(Pedal.None);
+    public void End() => Hands.Hold(Pedal.None);
 
     private void Read(string word, TruckController truck, Time time)
     {
@@ -121,14 +119,5 @@ internal sealed class Beginner(Hands hands, int seed, bool isStubborn, Action<st
         if (pedal == m_meant) return;
         m_meant = pedal;
         m_hands.Enqueue((time.RealNow + (m_obeys ? m_moods.Between(0.3f, 1.2f) : m_moods.Between(0.1f, 0.4f)), pedal));
-    }
-
-    private void Press(Pedal pedal)
-    {
-        // A mouse can only press one of them.
-        if (pedal != Pedal.Gas) hands.HoldGas(false);
-        if (pedal != Pedal.Brake) hands.HoldBrake(false);
-        if (pedal == Pedal.Gas) hands.HoldGas(true);
-        if (pedal == Pedal.Brake) hands.HoldBrake(true);
     }
 }

@@ -1,14 +1,12 @@
-using System.Collections;
 using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>The first races of people who have never seen the game: many of them unseen, or a film of one.</summary>
+/// <summary>The first races of people who have never seen the game.</summary>
 internal static class FirstRaces
 {
     private const int k_races = 6, k_players = 20, k_threads = 3;
     private const int k_stages = 5, k_tries = 2, k_mostPlayers = 16, k_mostRaces = 20;
-    private const int k_film = 10 * 60 * 30;        // frames, and no newcomer drives as many races in them
 
     /// <param name="first">The number of the first player. Others are other people.</param>
     public static int Print(int first)
@@ -55,32 +53,11 @@ internal static class FirstRaces
         return way;
     }
 
-    /// <param name="frames">From one picture to the next.</param>
-    public static void Shoot(string device, string folder, int frames, int quality, bool isStubborn)
-    {
-        Directory.CreateDirectory(folder);
-        var calendar = new Traveller.Calendar();
-        using var world = Open(seed: 1, quality, calendar, new PromptService(calendar));
-        using var visit = world.Enter();
-        var newcomer = Newcomer.Invite(world, device, seed: 1, k_mostRaces, isCurious: true, isStubborn);
-        var photographer = Photographer.Invite(world, () => calendar.Now += TimeSpan.FromSeconds(World.FrameSeconds));
-        photographer.Work(Shoot());
-        File.WriteAllLines(Path.Combine(folder, "diary.txt"), newcomer.Diary);
-
-        IEnumerator Shoot()
-        {
-            for (int number = 0; number * frames < k_film && !newcomer.IsDone; number++)
-            {
-                photographer.Take(Path.Combine(folder, $"{number:000}"));
-                yield return photographer.Pass(frames);
-            }
-        }
-    }
     private static Newcomer Play(int seed)
     {
         using var world = Open(seed, quality: 0);
         using var visit = world.Enter();
-        var newcomer = Newcomer.Invite(world, "keys", seed, k_mostRaces);
+        var newcomer = Newcomer.Invite(world, seed, k_mostRaces);
         string last = Drive.Stages[k_stages - 1];
         while (!newcomer.IsDone && TriesOn(last, newcomer) == 0) world.Frame();
         return newcomer;

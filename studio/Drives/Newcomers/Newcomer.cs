@@ -9,12 +9,9 @@ internal sealed class Newcomer : Component
     private const float k_reading = 1.5f, k_reach = 0.3f, k_longestRace = 180;
 
     internal const int k_years = 12;        // from where the wheel stands to the year of birth
-    private const int k_frog = 3;
 
-    private Hands m_hands = null!;
     private Beginner m_driver = null!;
     private ScreenBase? m_seen;
-    private bool m_isCurious;
     private int m_races;
     private double m_start;
 
@@ -26,8 +23,6 @@ internal sealed class Newcomer : Component
 
     public List<FirstRace> Races { get; } = [];
 
-    public int GarageVisits { get; private set; }
-
     /// <summary>Popups that explained something.</summary>
     public int Lessons { get; private set; }
 
@@ -35,15 +30,11 @@ internal sealed class Newcomer : Component
 
     private static ScreenBase? Screen => Game.ScreenManager.FocusedScreen;
 
-    /// <param name="isCurious">Chooses a face, and looks into the garage before there is anything to buy.</param>
-    /// <param name="isStubborn">Holds the gas, whatever the game says in the air.</param>
-    public static Newcomer Invite(World world, string device, int seed, int races, bool isCurious = false, bool isStubborn = false)
+    public static Newcomer Invite(World world, int seed, int races)
     {
         var newcomer = world.Create("Newcomer").Add<Newcomer>();
         newcomer.Owner.IsKept = true;
-        newcomer.m_hands = Hands.Of(device, world);
-        newcomer.m_driver = new Beginner(newcomer.m_hands, seed, isStubborn, newcomer.Note);
-        newcomer.m_isCurious = isCurious;
+        newcomer.m_driver = new Beginner(seed, newcomer.Note);
         EventRouter.Global.Subscribe((_, stunt) => newcomer.NoteStunt((string)stunt!), UIEventCode.StuntStart);
         newcomer.Run(newcomer.Play(races));
         return newcomer;
@@ -56,7 +47,6 @@ internal sealed class Newcomer : Component
         {
             while (Screen is not { HasTransitionedIn: true }) yield return null;
             if (Screen != m_seen) Note($"sees {Screen.GetType().Name}");
-            if (Screen != m_seen && Screen is UIVehicleScreen) GarageVisits++;
             if (Screen != m_seen && Screen is UITutorialPopup) Lessons++;
             m_seen = Screen;
             yield return Wait.RealSeconds(k_reading);
@@ -77,21 +67,14 @@ internal sealed class Newcomer : Component
             gate.m_wheel.Turn(k_years);
             yield return Wait.RealSeconds(k_reach);
         }
-        if (m_isCurious && Screen is UIChooseAvatarScreen faces && Game.Player.AvatarId == 0)
-        {
-            yield return Press(faces.m_faces[k_frog].Owner);
-            yield break;
-        }
-        if ((FindCuriosity() ?? m_hands.FindAdvice(Screen!)) is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
+        if (Hands.FindAdvice() is not { } advice || advice.Get<Selectable>() is not { IsInteractable: true }) yield break;
         yield return Press(advice);
     }
-
-    private SceneObject? FindCuriosity() => m_isCurious && GarageVisits == 0 && Screen is UIEndOfRunScreen results ? results.m_garageButton.Owner : null;
 
     private IEnumerator Press(SceneObject element)
     {
         Note($"presses {element.Name}");
-        yield return m_hands.Click(element);
+        yield return Hands.Click(element);
     }
 
     private IEnumerator Race()

@@ -11,16 +11,8 @@ internal static class Logbook
 {
     private const string k_row = "  { \"stage\": ";
     private const int k_threads = 4, k_firstSeed = 101;
-    private const int k_ordinary = 8, k_others = 4, k_racesToCompare = 8, k_strangers = 20;
-    private const int k_levelsApart = 3, k_mostParts = 7, k_latecomer = 3, k_firstStages = 3;
-
-    /// <summary>Of drivers who know no other pedal than the gas.</summary>
-    private const float k_newcomer = -1;
-
-    private static readonly Skill s_newcomer = new("", k_newcomer, 0);
-
-    // One part at a time, as the first coins buy it.
-    private static readonly int[][] s_firstParts = [[1, 1, 1, 1], [2, 1, 1, 1], [1, 2, 1, 1], [1, 1, 2, 1], [1, 1, 1, 2]];
+    private const int k_ordinary = 8, k_others = 4, k_strangers = 20;
+    private const int k_levelsApart = 3, k_mostParts = 7, k_latecomer = 3;
 
     /// <summary>Saves after each vehicle, and keeps what it has of the others.</summary>
     /// <param name="stages">None: all of them. So with the vehicles.</param>
@@ -45,11 +37,10 @@ internal static class Logbook
     private static IEnumerable<string> Record(string stage, string vehicle)
     {
         var rows = RowsOf(stage, vehicle).ToList();
-        var powers = rows.Select(row => string.Concat(row.Parts)).Distinct()
-            .ToDictionary(parts => parts, parts => new Power(vehicle, Race.HandlingOf(vehicle, [.. parts.Select(level => level - '0')])));
+        var powers = rows.Select(row => row.Level).Distinct().ToDictionary(level => level, level => new Power(vehicle, Race.HandlingOf(vehicle, Parts.All(level))));
         var races = from row in rows from day in Enumerable.Range(0, row.Races) select (row, day);
-        Outcome Drive(Row row, int day) => row.Driver == s_newcomer ? Skill.HoldGasAfter(stage, vehicle, row.Parts, wait: day)
-            : row.Driver.Race(stage, vehicle, row.Parts, powers[string.Concat(row.Parts)], k_firstSeed + day, row.IsFirstVisit ? 0 : Eyes.k_everything);
+        Outcome Drive(Row row, int day) => row.Driver.Race(
+            stage, vehicle, Parts.All(row.Level), powers[row.Level], k_firstSeed + day, row.IsFirstVisit ? 0 : Eyes.k_everything);
         var runs = races.AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads).Select(race => (race.row, Outcome: Drive(race.row, race.day)))
             .ToLookup(run => run.row, run => run.Outcome);
         return rows.Select(row => Describe(stage, vehicle, row, runs[row]));
@@ -62,22 +53,14 @@ internal static class Logbook
     {
         int usual = Drive.PartsOn(stage);
         int[] others = usual > k_levelsApart ? [usual - k_levelsApart, k_mostParts] : [usual + k_levelsApart];
-        bool isFirstStage = stage == Drive.Stages[0];
         if (vehicle != Drive.VehiclesOn(stage)[0]) return RowsOf(k_latecomer, k_others / 2);
-        var rows = isFirstStage ? [] : RowsOf(usual, k_others).Select(row => row with
-        {
-            IsFirstVisit = true, Races = row.Driver == Skill.Ordinary ? k_strangers : row.Races,
-        });
-        if (isFirstStage)
-            rows = from parts in s_firstParts
-                   from skill in (Skill[])[s_newcomer, .. Skill.All]
-                   select new Row(parts, skill, k_racesToCompare, IsFirstVisit: true);
-        else if (Array.IndexOf(Drive.Stages, stage) < k_firstStages) rows = rows.Prepend(new Row([usual, usual, usual, usual], s_newcomer, k_others));
-        return rows.Concat(others.SelectMany(level => RowsOf(level, k_others / 2)));
+        var strangers = RowsOf(usual, k_others)
+            .Select(row => row with { IsFirstVisit = true, Races = row.Driver == Skill.Ordinary ? k_strangers : row.Races });
+        return strangers.Concat(others.SelectMany(level => RowsOf(level, k_others / 2)));
     }
 
     private static IEnumerable<Row> RowsOf(int level, int races) =>
-        from skill in Skill.All select new Row([level, level, level, level], skill, skill == Skill.Ordinary ? races * k_ordinary / k_others : races);
+        from skill in Skill.All select new Row(level, skill, skill == Skill.Ordinary ? races * k_ordinary / k_others : races);
 
     private static string PageOf(string stage, string vehicle) => $"{k_row}\"{stage}\", \"vehicle\": \"{vehicle}\"";
 
@@ -88,9 +71,9 @@ internal static class Logbook
         string results = string.Join(", ",
             runs.Select(run => string.Create(CultureInfo.InvariantCulture, $"[{run.Distance}, {run.Time:F2}, {run.Coins}, {run.Fuel:F2}]")));
         return string.Create(CultureInfo.InvariantCulture,
-            $"{PageOf(stage, vehicle)}, \"parts\": [{string.Join(", ", row.Parts)}], \"skill\": {row.Driver.Level}, \"races\": [{results}] }},");
+            $"{PageOf(stage, vehicle)}, \"parts\": [{string.Join(", ", Parts.All(row.Level))}], \"skill\": {row.Driver.Level}, \"races\": [{results}] }},");
     }
 
-    /// <param name="Parts">Their levels.</param>
-    private sealed record Row(int[] Parts, Skill Driver, int Races, bool IsFirstVisit = false);
+    /// <param name="Level">Of all parts.</param>
+    private sealed record Row(int Level, Skill Driver, int Races, bool IsFirstVisit = false);
 }
