@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The first step in the template of every screen and popup. The widgets follow after that. ScreenTour has examples.</summary>
+/// <summary>The first step in the template of every screen and popup. The widgets follow after that.</summary>
 public static class ScreenBuilding
 {
     /// <summary>The height of the part with the answers.</summary>

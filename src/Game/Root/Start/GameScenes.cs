@@ -23,6 +23,5 @@ public static class GameScenes
         // What every stage shares. The stage itself comes after it.
         world.Scenes.Add(Environment, _ => { });
         world.Scenes.Add(Gallery.Scene, Gallery.Build);
-        world.Scenes.Add(ScreenTour.Scene, ScreenTour.Build);
     }
 }

@@ -13,7 +13,7 @@ public sealed class ScreenTourTests
     [InlineData(3)]
     public void Whatever_is_pressed_in_a_hurry_one_screen_is_left_and_works(ulong seed)
     {
-        using var game = HeadlessGame.Open(ScreenTour.Scene);
+        using var game = ScreenTour.Open();
         var luck = new SeededRandom(seed);
         for (int round = 0; round < 60; round++)
         {
@@ -31,7 +31,7 @@ public sealed class ScreenTourTests
     [Fact]
     public void Nobody_waits_longer_than_a_third_of_a_second_to_act()
     {
-        using var game = HeadlessGame.Open(ScreenTour.Scene);
+        using var game = ScreenTour.Open();
         game.Run(1);
         foreach (string way in new[] { "Next", "Ask", "Confirm" })
         {

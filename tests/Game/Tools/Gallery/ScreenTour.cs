@@ -1,17 +1,18 @@
-// Three screens that lead to each other in every possible way, with a button for each common popup. They serve for testing how screens
-// change, and as an example for new ones.
+// Three screens that lead to each other in every possible way, with a button for each common popup.
 using Engine;
 
-namespace BobbleRally;
+namespace BobbleRally.Tests;
 
-public static class ScreenTour
+internal static class ScreenTour
 {
-    public const string Scene = "Screens";
+    private const string k_scene = "Screens";
 
     private static readonly (string Name, string Next, PanelStyle Style, string Icon)[] s_stops =
         [("Garage", "Forest", Styles.Blue, "car"), ("Forest", "City", Styles.Green, "tree"), ("City", "Garage", Styles.Red, "house")];
 
-    public static void Build(World world)
+    public static HeadlessGame Open() => HeadlessGame.Open(k_scene, prepare: world => world.Scenes.Add(k_scene, Build));
+
+    private static void Build(World world)
     {
         ScreenTemplates.AddTo(world);
         world.Templates.Add(Game.k_parentScreenName, BuildParent);
@@ -39,7 +40,7 @@ public static class ScreenTour
     }
 }
 
-public sealed class TourScreen : ScreenBase
+internal sealed class TourScreen : ScreenBase
 {
     private static readonly AnimationController s_motion =
         ScreenMotion.Screen("Tiles", ("Title", new(0, 140)), ("Back", new(-160, 0)), ("Next", new(0, -220)));
