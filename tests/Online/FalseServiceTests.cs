@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json.Nodes;
 using BobbleRally.Desktop;
 using Engine;
@@ -8,8 +7,6 @@ namespace BobbleRally.Tests;
 /// <summary>Players come to a false service by an invitation, or because somebody on the way answers in place of the real one.</summary>
 public sealed class FalseServiceTests
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
-
     [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]
@@ -77,11 +74,7 @@ public sealed class FalseServiceTests
         {
             if (isUp) service.LogInWithDeviceId("", "Anna");
         };
-        for (var clock = Stopwatch.StartNew(); isIn == null; Thread.Sleep(4))
-        {
-            Assert.True(clock.Elapsed < s_patience, "Nobody answers.");
-            world.Frame();
-        }
-        return isIn.Value;
+        Patience.Await(() => isIn != null, world.Frame);
+        return isIn!.Value;
     }
 }

@@ -66,7 +66,7 @@ public sealed class HarmTests : IDisposable
     [Fact]
     public async Task A_service_that_says_more_than_any_other_is_read_slowly()
     {
-        const int Seconds = 3;
+        const int Messages = 6;
         m_harm = "never stops talking";
         m_isPlaying = true;
         await using var host = await Host.Programs.Start(1);
@@ -74,11 +74,11 @@ public sealed class HarmTests : IDisposable
         using var line = new RemoteService(stranger.Address, (_, _) => { });
         line.Open();
         while (line.Line == 0) await Task.Delay(1, TestContext.Current.CancellationToken);
+        var clock = Stopwatch.StartNew();
         line.Send("{}");
-        int messages = 0;
-        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < Seconds; await Task.Delay(1, TestContext.Current.CancellationToken))
+        for (int messages = 0; messages < Messages; await Task.Delay(1, TestContext.Current.CancellationToken))
             while (line.TryReceive(out _)) messages++;
-        Assert.InRange(messages, 2, Seconds + 2);
+        Assert.True(clock.Elapsed.TotalSeconds > Messages - 3);
     }
 
     public void Dispose()
@@ -129,16 +129,21 @@ public sealed class HarmTests : IDisposable
         anna.Wait(() => Game.CloudProfileManager.IsAvailable);
         anna.Run(seconds: 1);
         if (!BraskPlayerPrefs.ConflictInProgress) return;
-        anna.Wait(() =>
-        {
-            if (Game.ScreenManager.TopPopup is { HasTransitionedIn: true } other and not UISaveConflictPopup) other.OnBackButton();
-            return Game.ScreenManager.TopPopup is UISaveConflictPopup { HasTransitionedIn: true };
-        });
+        CloseOthersUntil(anna, () => Game.ScreenManager.TopPopup is UISaveConflictPopup { HasTransitionedIn: true });
         ((UISaveConflictPopup)Game.ScreenManager.TopPopup!).OnUseLocalClicked();
         anna.Wait(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
         ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).OnConfirmButtonClicked();
-        anna.Wait(() => !BraskPlayerPrefs.ConflictInProgress && !Game.ScreenManager.IsPopupShowing);
+        anna.Wait(() => !BraskPlayerPrefs.ConflictInProgress);
+        CloseOthersUntil(anna, () => !Game.ScreenManager.IsPopupShowing);
     }
+
+    /// <summary>The game may have other things to tell, before and after the question.</summary>
+    private static void CloseOthersUntil(Visitor anna, Func<bool> isSo) => anna.Wait(() =>
+    {
+        if (isSo()) return true;
+        if (Game.ScreenManager.TopPopup is { HasTransitionedIn: true } other and not UISaveConflictPopup) other.OnBackButton();
+        return false;
+    });
 
     /// <summary>Everything for which the game fetches or leaves files there, and the longest list.</summary>
     private static void SpendEvening(Visitor anna)

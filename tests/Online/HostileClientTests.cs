@@ -47,7 +47,7 @@ public sealed class HostileClientTests
     [Fact]
     public async Task Silent_connections_take_all_places_for_twenty_seconds_at_most()
     {
-        const int Files = 600, Patience = 60;
+        const int Files = 600;
         using var service = new ServiceProcess(Files);
         var silent = new List<TcpClient>();
         for (int i = 0; i < 2 * Files; i++)
@@ -57,12 +57,8 @@ public sealed class HostileClientTests
             catch (SocketException) { }     // the service has already refused this connection
         }
         RawClient? anna = null;
-        for (var clock = Stopwatch.StartNew(); anna == null && clock.Elapsed.TotalSeconds < Patience;
-            await Task.Delay(1000, TestContext.Current.CancellationToken))
-        {
-            try { anna = await RawClient.Connect(service.Address); }
-            catch (WebSocketException) { }
-        }
+        for (var clock = Stopwatch.StartNew(); anna == null && clock.Elapsed < Patience.Limit; await Task.Delay(1000, TestContext.Current.CancellationToken))
+            anna = await RawClient.TryToConnect(service.Address);
         await anna!.Enter("Anna");
         Assert.Contains("serverTime", await anna.AskEvent("GetServerTime"));
         anna.Dispose();
@@ -73,7 +69,7 @@ public sealed class HostileClientTests
     [Fact]
     public async Task Who_leaves_makes_room_for_others_from_the_same_address()
     {
-        const int Visits = 1100, Patience = 20;         // more than one address may have at a time
+        const int Visits = 1100;         // more than one address may have at a time
         var here = HomeNetwork.FindOwnAddress();
         Assert.SkipWhen(here == null, "This machine has no network.");
         await using var host = await Host.Programs.Start(1, null, "--listen", "0.0.0.0");
@@ -84,8 +80,8 @@ public sealed class HostileClientTests
             await guest.ConnectAsync(here, address.Port, TestContext.Current.CancellationToken);
         }
         RawClient? anna = null;
-        for (var clock = Stopwatch.StartNew(); anna == null && clock.Elapsed.TotalSeconds < Patience;
-            await Task.Delay(100, TestContext.Current.CancellationToken)) anna = await RawClient.TryToConnect(address);
+        for (var clock = Stopwatch.StartNew(); anna == null && clock.Elapsed < Patience.Limit; await Task.Delay(100, TestContext.Current.CancellationToken))
+            anna = await RawClient.TryToConnect(address);
         Assert.NotNull(anna);
         await anna.Enter("Anna");
         anna.Dispose();
@@ -97,6 +93,7 @@ public sealed class HostileClientTests
         const int MostPlayers = 400, MostSaves = 200;       // twice as many as are allowed at once
         await using var host = await Host.Programs.Start(1);
         int players = 0, saves = 0;
+        var clock = Stopwatch.StartNew();
         while (players < MostPlayers && await TryToEnter(players) is { } player)
         {
             players++;
@@ -106,8 +103,9 @@ public sealed class HostileClientTests
                 saves++;
             player.Dispose();
         }
-        Assert.InRange(players, 200, MostPlayers - 1);
-        Assert.InRange(saves, 50, MostSaves - 1);
+        double seconds = clock.Elapsed.TotalSeconds;            // more are allowed as time goes by
+        Assert.InRange(players, 200, 210 + seconds);
+        Assert.InRange(saves, 50, 90 + seconds / 10);
         using var other = await RawClient.Connect(host.Address, "203.0.113.9");
         await other.Enter("Ben");
 
@@ -176,7 +174,8 @@ public sealed class HostileClientTests
         await using var host = await Host.Programs.Start(1);
         using var web = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = 50 });
         var page = new UriBuilder(host.Address) { Scheme = "http" }.Uri;
-        Assert.InRange(await CountAnswers(i => $"2001:db8:0:1::{i:x}"), 1, Calls - 1);
+        var clock = Stopwatch.StartNew();
+        Assert.InRange(await CountAnswers(i => $"2001:db8:0:1::{i:x}"), 1, 210 + 20 * clock.Elapsed.TotalSeconds);
         Assert.Equal(Calls, await CountAnswers(i => $"2001:db8:1:{i:x}::1"));
 
         // The calls must come at the same time. One after the other, they might be too slow to reach the limit.

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 
 namespace BobbleRally.Tests;
@@ -6,12 +5,8 @@ namespace BobbleRally.Tests;
 /// <summary>A player with the game's own client, but without the rest of the game. Several can play on one thread.</summary>
 internal sealed class OnlinePlayer : IDisposable
 {
-    private const int k_frame = 4;      // milliseconds; shorter than a real frame, to save time
-
-    // Frames are so short here that seconds of the game pass very quickly. So only the limit below counts.
+    // Frames are so short here that seconds of the game pass very quickly. So only the tests' patience counts.
     private const float k_gamePatience = 1e6f;
-
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(3);
 
     public OnlinePlayer(string name, IServiceConnection connection, HttpMessageHandler? web = null, string? folder = null)
     {
@@ -64,14 +59,7 @@ internal sealed class OnlinePlayer : IDisposable
         return transfer.Bytes;
     }
 
-    public void Wait(Func<bool> isOver)
-    {
-        for (var clock = Stopwatch.StartNew(); !isOver(); Thread.Sleep(k_frame))
-        {
-            Assert.True(clock.Elapsed < s_patience, "Nobody answers.");
-            World.Frame();
-        }
-    }
+    public void Wait(Func<bool> isOver) => Patience.Await(isOver, World.Frame);
 
     public void Dispose() => World.Dispose();
 }

@@ -63,7 +63,7 @@ internal sealed class RawClient : IDisposable
     /// <returns>Null if the service has closed the connection.</returns>
     public async Task<string?> Ask(string request, WebSocketMessageType type = WebSocketMessageType.Text)
     {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        using var patience = new CancellationTokenSource(Patience.Limit);
         try
         {
             await m_socket.SendAsync(Encoding.UTF8.GetBytes(request), type, endOfMessage: true, patience.Token);

@@ -32,7 +32,7 @@ public sealed class SetClockTests
             DateTimeOffset? endOfDay = null;
             world.Find<GameRoot>()!.Run(Game.ValidateClientTime(valid => isValid = valid));
             new HomeScreenStatusRequest().Send(status => endOfDay = status.Daily!.Value.Expires, (_, _) => { });
-            Wait(world, () => isValid != null && endOfDay != null);
+            Patience.Await(() => isValid != null && endOfDay != null, world.Frame);
             Assert.True(isValid);
             Assert.InRange((endOfDay!.Value - world.Time.UtcNow).TotalHours, 0, 24);
         }
@@ -52,7 +52,7 @@ public sealed class SetClockTests
             machine.Ahead = 0;
             Assert.True(clock.GetUtcNow() < machine.GetUtcNow());
             line.Open();
-            Assert.True(SpinWait.SpinUntil(() => clock.GetUtcNow() == machine.GetUtcNow(), TimeSpan.FromMinutes(1)));
+            Patience.Await(() => clock.GetUtcNow() == machine.GetUtcNow());
         }
         Directory.Delete(folder, recursive: true);
     }
@@ -67,17 +67,7 @@ public sealed class SetClockTests
         world.Own<ServiceAccess>().Connection = service;
         GameScenes.AddTo(world);
         world.Scenes.Load(GameScenes.Main);
-        Wait(world, () => BraskBackend.Get is { IsLoggedIn: true });
-    }
-
-    private static void Wait(World world, Func<bool> hasHappened)
-    {
-        for (int i = 0; !hasHappened(); i++)
-        {
-            Assert.True(i < 20_000, "It never happens.");
-            world.Frame();
-            Thread.Sleep(1);
-        }
+        Patience.Await(() => BraskBackend.Get is { IsLoggedIn: true }, world.Frame);
     }
 
     private sealed class Machine : TimeProvider

@@ -7,8 +7,6 @@ namespace BobbleRally.Tests;
 /// <summary>The whole game with the service inside, as it starts without options. Frames take as long as for players, because the network does.</summary>
 internal readonly ref struct Visitor : IDisposable
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
-
     private readonly World.Visit m_visit;
 
     /// <param name="isChild">Children hear of no other games.</param>
@@ -75,13 +73,16 @@ internal readonly ref struct Visitor : IDisposable
 
     public void Wait(Func<bool> isOver)
     {
-        var end = DateTime.UtcNow + s_patience;
-        while (!isOver())
+        var world = World;
+        try
         {
-            Assert.True(DateTime.UtcNow < end, $"The player still sees {Game.ScreenManager.FocusedScreen}.");
-            World.Frame();
-            Thread.Sleep(TimeSpan.FromSeconds(World.FrameSeconds / 2));
+            Patience.Await(isOver, () =>
+            {
+                world.Frame();
+                Thread.Sleep(TimeSpan.FromSeconds(World.FrameSeconds / 2));
+            });
         }
+        catch (TimeoutException) { Assert.Fail($"The player still sees {Game.ScreenManager.FocusedScreen}."); }
     }
 
     public void Dispose()

@@ -8,17 +8,23 @@ namespace BobbleRally.Play;
 /// <summary>Controls a running game over the network. It uses only the agent's protocol, as any other program could.</summary>
 internal sealed class Agent(int port) : IDisposable
 {
-    private readonly HttpClient m_http = new() { BaseAddress = new Uri($"http://127.0.0.1:{port}/"), Timeout = TimeSpan.FromSeconds(60) };
+    private readonly HttpClient m_http = new() { BaseAddress = new Uri($"http://127.0.0.1:{port}/"), Timeout = Patience.Limit };
 
     /// <summary>Sends a command and returns the value of the answer. Throws an exception if the game refuses the command.</summary>
     public JsonNode Ask(string command, object? members = null)
     {
         var request = JsonSerializer.SerializeToNode(members ?? new { })!.AsObject();
         request["command"] = command;
+        return Ask(request);
+    }
+
+    /// <summary>As above.</summary>
+    public JsonNode Ask(JsonObject request)
+    {
         using var call = new HttpRequestMessage(HttpMethod.Post, "") { Content = new StringContent(request.ToJsonString()) };
         using var answer = m_http.Send(call);
         var reply = JsonNode.Parse(answer.Content.ReadAsStream())!;
-        return (string?)reply["status"] == "0" ? reply["value"]! : throw new InvalidOperationException($"{command}: {reply["value"]}");
+        return (string?)reply["status"] == "0" ? reply["value"]! : throw new InvalidOperationException($"{request["command"]}: {reply["value"]}");
     }
 
     /// <param name="selector">The object's name, or "Name:Component".</param>
@@ -29,11 +35,9 @@ internal sealed class Agent(int port) : IDisposable
     /// <summary>Waits until the object exists.</summary>
     public string Await(string selector)
     {
-        for (int frames = 0; ; frames++)
-        {
-            try { return Find(selector); }
-            catch (InvalidOperationException) when (frames < 600) { Wait(frames: 1); }
-        }
+        string? element = null;
+        Patience.Await(() => (element = TryToFind(selector)) != null, () => Wait(frames: 1), selector);
+        return element!;
     }
 
     public string Read(string elementId, string property) =>
@@ -73,6 +77,12 @@ internal sealed class Agent(int port) : IDisposable
     ];
 
     public void Dispose() => m_http.Dispose();
+
+    private string? TryToFind(string selector)
+    {
+        try { return Find(selector); }
+        catch (InvalidOperationException) { return null; }
+    }
 
     private string Attribute(string elementId, string attribute) => (string)Ask("GetElementAttribute", new { elementId, attribute })!;
 

@@ -9,10 +9,11 @@ public sealed class FirstRacesTests
     [InlineData("mouse")]
     [InlineData("keyboard")]
     [InlineData("gamepad")]
-    public void Each_device_alone_leads_through_three_races(string device)
+    [InlineData("gamepad", "--tv")]
+    public void Each_device_alone_leads_through_three_races(string device, string option = "")
     {
         string data = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
-        using var game = GameProcess.WithAgent($"--headless --seed 1 --data \"{data}\"", out var agent);
+        using var game = GameProcess.WithAgent($"--headless --seed 1 {option} --data \"{data}\"", out var agent);
         using var done = agent;
         agent.Ask("Clock", new { step = true });
         var player = new Player(agent, device);

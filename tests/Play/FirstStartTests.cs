@@ -80,7 +80,7 @@ public sealed class FirstStartTests : IDisposable
         string alone = Path.Combine(m_data, Path.GetFileName(GameProcess.Unpacked!));
         File.Copy(GameProcess.Unpacked!, alone);
         using var game = new GameProcess("", screen.Name, program: alone);
-        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 2, TimeSpan.FromSeconds(30)));
+        Patience.Await(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 2);
     }
 
     public void Dispose() => Directory.Delete(m_data, recursive: true);

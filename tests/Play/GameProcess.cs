@@ -7,8 +7,6 @@ namespace BobbleRally.Play;
 /// <summary>The real program, started in the same way as by players.</summary>
 internal sealed class GameProcess : IDisposable
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
-
     private readonly Process m_process;
     private readonly Task<string> m_errors;
 
@@ -65,7 +63,7 @@ internal sealed class GameProcess : IDisposable
         int port = FindFreePort();
         var game = new GameProcess($"--agent {port} {options}", display, fault, environment, outputs);
         agent = new Agent(port);
-        for (var clock = Stopwatch.StartNew(); clock.Elapsed < s_patience && !game.m_process.HasExited; Thread.Sleep(20))
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed < Patience.Limit && !game.m_process.HasExited; Thread.Sleep(20))
         {
             try
             {
@@ -81,7 +79,7 @@ internal sealed class GameProcess : IDisposable
 
     /// <summary>Returns the exit code. Fails if the program doesn't end.</summary>
     public int WaitForEnd() =>
-        m_process.WaitForExit(s_patience) ? m_process.ExitCode : throw new TimeoutException("The program doesn't end.");
+        m_process.WaitForExit(Patience.Limit) ? m_process.ExitCode : throw new TimeoutException("The program doesn't end.");
 
     /// <summary>Asks it to end, as the system does when the player logs out.</summary>
     public void Terminate() => Send("TERM");

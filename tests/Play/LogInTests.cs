@@ -2,8 +2,6 @@ namespace BobbleRally.Play;
 
 public sealed class LogInTests
 {
-    private const int k_mostWaits = 60;
-
     /// <summary>To the service inside of it, unless "./package --try" names one that runs by itself.</summary>
     [Fact]
     public void The_real_game_logs_in()
@@ -12,10 +10,10 @@ public sealed class LogInTests
         using var game = GameProcess.WithAgent(service == null ? "--headless" : $"--headless --backend {service}", out var agent);
         using var done = agent;
         string backend = agent.Await("BraskBackend:BraskBackend");
-        for (int waits = 0; agent.Read(backend, "IsLoggedIn") != "True"; waits++)
+        Patience.Await(() => agent.Read(backend, "IsLoggedIn") == "True", () =>
         {
-            Assert.True(waits < k_mostWaits && agent.Read(backend, "IsShutOut") != "True", "The game can't log in.");
+            Assert.Equal("False", agent.Read(backend, "IsShutOut"));
             agent.Wait(frames: 10);
-        }
+        });
     }
 }

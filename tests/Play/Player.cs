@@ -19,11 +19,8 @@ internal sealed class Player(Agent agent, string device)
 
     public void WaitFor(string screen)
     {
-        for (int frames = 0; Sees != screen; frames += 5)
-        {
-            if (frames > 300) throw new InvalidOperationException($"Instead of {screen} the player sees {Sees}.");
-            agent.Wait(frames: 5);
-        }
+        try { Patience.Await(() => Sees == screen, () => agent.Wait(frames: 5)); }
+        catch (TimeoutException) { throw new InvalidOperationException($"Instead of {screen} the player sees {Sees}."); }
         agent.Wait(frames: 15);
     }
 

@@ -93,10 +93,10 @@ public sealed class ProgramTests
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(1280, 720);
         using var game = new GameProcess("--mute --size 640x360", screen.Name, StartupHook.BreakableThread);
-        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null, TimeSpan.FromSeconds(20)));
+        Patience.Await(() => screen.FindWindow("Bobble Rally") != null);
         game.BreakThread();
         Assert.Equal(1, game.WaitForEnd());
-        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100, TimeSpan.FromSeconds(20)));
+        Patience.Await(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100);
     }
 
     [Theory]
@@ -108,7 +108,7 @@ public sealed class ProgramTests
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(1280, 720);
         using var box = new GameProcess("--complaint \"Start it with --data DIR.\" \"\"", screen.Name);
-        Assert.True(SpinWait.SpinUntil(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100, TimeSpan.FromSeconds(20)));
+        Patience.Await(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100);
         screen.Press(screen.FindWindow("Bobble Rally")!.Value, key, isDown: true);
         screen.Press(screen.FindWindow("Bobble Rally")!.Value, key, isDown: false);
         Assert.Equal(0, box.WaitForEnd());
@@ -124,14 +124,15 @@ public sealed class ProgramTests
         agent.Await("Question");
         agent.Dispose();
         screen.OpenRedWindow();
-        Assert.True(SpinWait.SpinUntil(() => screen.ShareOfRed((640, 360), 300) == 1, TimeSpan.FromSeconds(5)));
+        Patience.Await(() => screen.ShareOfRed((640, 360), 300) == 1);
         string link = Directory.CreateSymbolicLink(first.DataFolder + "-link", first.DataFolder).FullName;
         var clock = Stopwatch.StartNew();
         using var second = new GameProcess($"--data \"{link}\"", screen.Name);
+        Patience.Await(() => screen.ShareOfRed((640, 360), 300) < 1);
+        double untilAnswer = clock.Elapsed.TotalSeconds;
         Assert.Equal(1, second.WaitForEnd());
         File.Delete(link);
-        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 5);       // for a game that is just closing, it would wait twice as long
-        Assert.True(SpinWait.SpinUntil(() => screen.ShareOfRed((640, 360), 300) < 1, TimeSpan.FromSeconds(5)));
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 2 * untilAnswer + 5);       // for a game that is just closing, it would wait ten seconds
     }
 
     [Fact]
@@ -213,7 +214,7 @@ public sealed class ProgramTests
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there can a file describe a sound device.");
         using var screen = new VirtualScreen(640, 360);
         string device = Path.GetTempFileName();
-        File.WriteAllText(device, """pcm.!default { type file slave.pcm { type null } file "|exec sleep 60 >/dev/null 2>&1" format raw }""");      // takes a moment of sound
+        File.WriteAllText(device, """pcm.!default { type file slave.pcm { type null } file "|exec sleep 1000 >/dev/null 2>&1" format raw }""");      // takes a moment of sound
         using var game = GameProcess.WithAgent("--size 640x360", out var agent, screen.Name,
             environment: new() { ["ALSA_CONFIG_PATH"] = device, ["PULSE_SERVER"] = "unix:/nowhere" });
         agent.Wait(frames: 90);
@@ -240,7 +241,7 @@ public sealed class ProgramTests
         for (int time = 0; time < 2; time++)
         {
             var hearing = Task.Run(() => Listen(speaker), TestContext.Current.CancellationToken);
-            Assert.True(SpinWait.SpinUntil(() => hearing.IsCompletedSuccessfully, TimeSpan.FromSeconds(20)));
+            Patience.Await(() => hearing.IsCompletedSuccessfully);
         }
         Directory.Delete(folder, recursive: true);
     }

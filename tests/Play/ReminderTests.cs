@@ -7,8 +7,6 @@ public sealed class ReminderTests
 {
     private const double k_usual = 60;
 
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(90);
-
     /// <summary>Two games must be minimised before the gift is ready. On a busy machine, the test may need to try again with more time.</summary>
     [Fact]
     public void A_gift_that_gets_ready_while_the_game_is_minimised_is_told_once_and_not_by_a_game_that_has_ended()
@@ -40,10 +38,11 @@ public sealed class ReminderTests
             Assert.True(isSilent);
             if (!endsAtOnce)
             {
-                Await(() => !desktop.Heard.IsEmpty, secondsLeft);
+                while (desktop.Heard.IsEmpty && clock.Elapsed.TotalSeconds < secondsLeft) Thread.Sleep(50);
+                Patience.Await(() => !desktop.Heard.IsEmpty);
                 Assert.Equal(["1 Ein Geschenk! Ein Geschenk wartet auf dich."], desktop.Heard);
                 screen.Restore(window);
-                Await(() => desktop.Heard.Count == 2);
+                Patience.Await(() => desktop.Heard.Count == 2);
                 Assert.Equal("1 closed", desktop.Heard.Last());
             }
             game.Terminate();
@@ -57,10 +56,10 @@ public sealed class ReminderTests
     private static nint Minimise(VirtualScreen screen, Agent agent)
     {
         string screens = agent.Await("ScreenManager:ScreenManager");
-        while (agent.Read(screens, "TopScreenName") != nameof(UIHomeScreen)) agent.Wait(frames: 5);
+        Patience.Await(() => agent.Read(screens, "TopScreenName") == nameof(UIHomeScreen), () => agent.Wait(frames: 5));
         nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
         screen.Minimise(window);
-        Await(() => agent.Read(screens, "World.IsInBackground") == "True");
+        Patience.Await(() => agent.Read(screens, "World.IsInBackground") == "True");
         return window;
     }
 
@@ -75,11 +74,5 @@ public sealed class ReminderTests
         var gifts = Game.Player.GiftManager;
         gifts.GiftTimer = world.Time.UtcNow.AddSeconds(gifts.CurrentMaxChargeTime - gifts.CurrentGift!.Time + secondsLeft);
         Game.Settings.EnableNotifications = true;
-    }
-
-    private static void Await(Func<bool> hasHappened, double notBefore = 0)
-    {
-        for (var clock = Stopwatch.StartNew(); !hasHappened(); Thread.Sleep(50))
-            Assert.True(clock.Elapsed < s_patience + TimeSpan.FromSeconds(notBefore), "It never happens.");
     }
 }

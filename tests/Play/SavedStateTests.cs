@@ -50,7 +50,7 @@ public sealed class SavedStateTests : IDisposable
         string newest = File.ReadAllText(file);
         int port = GameProcess.FindFreePort();
         using var game = new GameProcess($"{options} --agent {port}", screen.Name, $"{StartupHook.BreakingLine}{starts} {lineBefore}");
-        Assert.True(SpinWait.SpinUntil(() => isOlder ? File.Exists(file + ".damaged") : File.ReadAllText(file) != newest, TimeSpan.FromSeconds(30)));
+        Patience.Await(() => isOlder ? File.Exists(file + ".damaged") : File.ReadAllText(file) != newest);
         using var agent = new Agent(port);
         new Player(agent, "mouse").WaitFor(isOlder ? "UIConfirmationPopup" : "UIHomeScreen");
         Assert.Equal(isOlder, File.Exists(file + ".damaged"));
@@ -72,7 +72,7 @@ public sealed class SavedStateTests : IDisposable
             var player = new Player(agent, "mouse");
             if (kill == 0) player.Introduce();
             string profile = agent.Await("Game:CloudProfileManager"), gifts = agent.Await("Game:GiftManager");
-            while (agent.Read(profile, "IsAvailable") != "True") agent.Wait(frames: 1);
+            Patience.Await(() => agent.Read(profile, "IsAvailable") == "True", () => agent.Wait(frames: 1));
             player.WaitFor("UIHomeScreen");
             for (int change = 0; change < 40; change++)
             {
@@ -123,7 +123,7 @@ public sealed class SavedStateTests : IDisposable
         if (end.StartsWith("Minimise", StringComparison.Ordinal))
         {
             screen!.Minimise(WindowOn(screen));
-            while (agent.Read(settings, "World.IsInBackground") != "True") Thread.Sleep(20);
+            Patience.Await(() => agent.Read(settings, "World.IsInBackground") == "True");
             game.Kill();
         }
         Assert.Equal(end.Split(' ')[0] switch { "Break" => 1, "Minimise" => 137, _ => 0 }, game.WaitForEnd());

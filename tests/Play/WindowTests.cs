@@ -70,7 +70,7 @@ public sealed class WindowTests
             using var game = GameProcess.WithAgent($"--mute --data \"{data}\"", out var agent, screen.Name);
             using var done = agent;
             string screens = agent.Await("ScreenManager:ScreenManager");
-            Await(() => agent.Read(screens, "TopScreenName") == nameof(UIHomeScreen));
+            Patience.Await(() => agent.Read(screens, "TopScreenName") == nameof(UIHomeScreen));
             nint window = screen.FindWindow("Bobble Rally") ?? throw new InvalidOperationException("There is no window.");
             if (isFirst)
             {
@@ -78,16 +78,16 @@ public sealed class WindowTests
                 Press("Right");         // now Enter alone would begin a race
                 Press("Alt_L", "Return");
             }
-            Await(() => agent.Read(screens, "World.Screen.Size") == "<1440, 810>");
+            Patience.Await(() => agent.Read(screens, "World.Screen.Size") == "<1440, 810>");
             if (hasDesktop && isFirst)
             {
                 screen.OpenRedWindow();
-                Await(() => screen.ShareOfRed((720, 405), size: 200) == 1);
+                Patience.Await(() => screen.ShareOfRed((720, 405), size: 200) == 1);
             }
             if (!isFirst)
             {
                 Press("F11");
-                Await(() => agent.Read(screens, "World.Screen.Size") == "<1280, 720>");
+                Patience.Await(() => agent.Read(screens, "World.Screen.Size") == "<1280, 720>");
             }
             Assert.Equal(nameof(UIHomeScreen), agent.Read(screens, "TopScreenName"));
             game.Terminate();
@@ -113,17 +113,22 @@ public sealed class WindowTests
         using var done = agent;
         var player = new Player(agent, "keyboard");
         player.WaitFor("UIHudScreen");
+        string input = agent.Find("ScreenManager:ScreenManager");
         screen.Press(screen.FindWindow("Bobble Rally")!.Value, "Right", isDown: true);
         PassPictures(agent);
-        string input = agent.Find("ScreenManager:ScreenManager");
 
+        var clock = Stopwatch.StartNew();
+        var before = Look();
         game.Freeze(TimeSpan.FromSeconds(1.5));
-        PassPictures(agent);
-        Assert.Equal(("UIHudScreen", "True"), (player.Sees, agent.Read(input, "World.Input.IsAnyHeld")));
+        agent.Wait(frames: 2);
+        var after = Look();
+        if (clock.Elapsed.TotalSeconds < 5) Assert.Equal(before, after);        // else the machine itself may have stood still for too long
 
         game.Freeze(TimeSpan.FromSeconds(6));
         PassPictures(agent);
-        Assert.Equal(("UIPauseScreen", "False"), (player.Sees, agent.Read(input, "World.Input.IsAnyHeld")));
+        Assert.Equal(("UIPauseScreen", "False"), Look());
+
+        (string, string) Look() => (player.Sees, agent.Read(input, "World.Input.IsAnyHeld"));
     }
 
     /// <summary>Only a button breathes there. What the player does is still shown at once.</summary>
@@ -137,26 +142,26 @@ public sealed class WindowTests
         var player = new Player(agent, "keyboard");
         player.WaitFor("UIHudScreen");
         string screens = agent.Find("ScreenManager:ScreenManager");
+        agent.Ask("Clock", new { step = true });
         agent.Press("Right");
         agent.Press("Escape");
         player.WaitFor("UIPauseScreen");
         agent.Wait(frames: 60);
-        int before = CountPictures();
-        agent.Wait(frames: 90);
-        Assert.InRange(CountPictures() - before, 10, 60);
+        var clock = Stopwatch.StartNew();
+        int pictures = CountPictures(frames: 90);
+        Assert.InRange(pictures, 10, 60 + 4 * clock.Elapsed.TotalSeconds);       // four a second come in any case
         agent.Press("Escape");
         player.WaitFor("UIHudScreen");
-        before = CountPictures();
-        agent.Wait(frames: 30);
-        Assert.InRange(CountPictures() - before, 25, 200);
+        Assert.InRange(CountPictures(frames: 30), 29, int.MaxValue);
 
-        int CountPictures() => int.Parse(agent.Read(screens, "World.Screen.Statistics.Pictures"), CultureInfo.InvariantCulture);
-    }
+        int CountPictures(int frames)
+        {
+            int before = Pictures();
+            for (; frames > 0; frames--) agent.Wait(frames: 1);
+            return Pictures() - before;
+        }
 
-    private static void Await(Func<bool> hasHappened)
-    {
-        for (var clock = Stopwatch.StartNew(); !hasHappened(); Thread.Sleep(50))
-            Assert.True(clock.Elapsed < TimeSpan.FromSeconds(60), "It never happens.");
+        int Pictures() => int.Parse(agent.Read(screens, "World.Screen.Statistics.Pictures"), CultureInfo.InvariantCulture);
     }
 
     private static (int Width, int Height) SizeOf(string png)

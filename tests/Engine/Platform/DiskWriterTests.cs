@@ -24,11 +24,7 @@ public sealed class DiskWriterTests : IDisposable
         world.DiskWriter.DeleteFolder(FileOf("full/old"));
 
         File.Delete(inTheWay);
-        for (int tries = 0; world.DiskWriter.FindProblem(changed) != null && tries < 200; tries++)
-        {
-            await Task.Delay(20, TestContext.Current.CancellationToken);
-            world.Frame();
-        }
+        Patience.Await(() => world.DiskWriter.FindProblem(changed) == null, world.Frame);
         Assert.Equal([2], File.ReadAllBytes(changed.FullName));
         Assert.Equal(["changed"], Directory.GetFileSystemEntries(FileOf("full")).Select(Path.GetFileName));
         Assert.Equal((true, null), (world.DiskWriter.Exists(stuck), world.DiskWriter.FindProblem(changed)));
@@ -42,13 +38,15 @@ public sealed class DiskWriterTests : IDisposable
         string inTheWay = Directory.CreateDirectory(file.FullName + ".new").FullName;
         var world = new World(new WorldSetup { LoadsInBackground = true, Log = (_, _) => { } });
         Assert.False(await world.DiskWriter.Write(file, new byte[] { 1 }));
-        var release = Task.Run(async () =>
+        // A thread of its own: one of the pool might come too late on a busy machine.
+        var release = new Thread(() =>
         {
-            await Task.Delay(300);
+            Thread.Sleep(100);
             Directory.Delete(inTheWay);
-        }, TestContext.Current.CancellationToken);
+        });
+        release.Start();
         world.Dispose();
-        await release;
+        release.Join();
         Assert.Equal([1], File.ReadAllBytes(file.FullName));
     }
 

@@ -16,7 +16,7 @@ public sealed class HeadStartTests
 
         using (var start = new HeadStart(world, new InterfaceRenderer(world.Resources)))
         {
-            Assert.True(SpinWait.SpinUntil(() => last == "" ? asking.HasBegun : asking.Answer == last, millisecondsTimeout: 10_000));
+            Patience.Await(() => last == "" ? asking.HasBegun : asking.Answer == last);
             if (last == "") Assert.Null(asking.Answer);
             if (card != "") start.Tell(card);
         }

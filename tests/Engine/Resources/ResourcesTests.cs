@@ -67,8 +67,9 @@ public sealed partial class ResourcesTests : IDisposable
     [Fact]
     public void What_nothing_can_be_drawn_without_is_waited_for()
     {
-        using var world = new World(new WorldSetup { ContentFolder = m_folder, Log = (_, text) => m_log.Add(text) });
-        using var update = new Timer(_ => File.WriteAllText(Path.Combine(m_folder, "late.json"), """{ "name": "Late" }"""), null, 200, Timeout.Infinite);
+        // It comes when the log says that it is missing.
+        void Update(LogKind kind, string text) => File.WriteAllText(Path.Combine(m_folder, "late.json"), """{ "name": "Late" }""");
+        using var world = new World(new WorldSetup { ContentFolder = m_folder, Log = Update });
         Assert.Equal("Late", world.Resources.Require<Mill>("late").Name);
         Assert.False(world.Resources.IsWhole);
         Assert.Null(world.Resources.FindUnreadable());

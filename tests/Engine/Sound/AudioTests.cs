@@ -197,7 +197,7 @@ public sealed class AudioTests
             NewSource(world, new AudioClip([.. Enumerable.Repeat((short)9999, Mixer.Rate)])).Play();
             for (int frame = 0; frame < 150; frame++) world.Frame();
             world.Audio.RenewMixer();
-            Assert.True(SpinWait.SpinUntil(() => Hear(world, frames: 1)[^1] > 0, TimeSpan.FromSeconds(20)));
+            Patience.Await(() => Hear(world, frames: 1)[^1] > 0);
             float heard = Hear(world, frames: 2)[^1] / music.Volume * music.Clip!.Seconds;
             Assert.InRange(heard, music.Position - 0.1, music.Position + 0.1);
         }
@@ -239,7 +239,7 @@ public sealed class AudioTests
         void Load(AudioClip clip)
         {
             clip.Decode(world);
-            Assert.True(SpinWait.SpinUntil(() => { world.Frame(); return clip.Bytes > 0; }, TimeSpan.FromSeconds(20)));
+            Patience.Await(() => clip.Bytes > 0, world.Frame);
         }
     }
 

@@ -50,7 +50,7 @@ public sealed class SavedGameTests
         File.WriteAllText(folder.FileOf("device.json"), $"{{{string.Join(',', keys.Select(key => $"\"{key}\":\"{value}\""))}}}");
         var clock = Stopwatch.StartNew();
         Assert.Empty(Start(folder));
-        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 60);
+        Assert.InRange(clock.Elapsed, TimeSpan.Zero, Patience.Limit);
     }
 
     /// <summary>Otherwise, the program would wait forever for the first screen.</summary>

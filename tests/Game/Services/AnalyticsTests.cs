@@ -28,11 +28,8 @@ public sealed class AnalyticsTests
         BraskAnalytics.LogUserUpdate(new OrderedDictionary<string, string> { ["Vehicle"] = "Big Rig", ["Level"] = "12", ["Coins"] = "300" });
         BraskAnalytics.LogCurrencyGiven("Premium", 7, "Gift", 0);
         BraskAnalytics.Log("Race.Finished", new OrderedDictionary<string, string> { ["NumSessions"] = "4", ["TrackName"] = "Forest 1", ["Time"] = "61" });
-        for (int frames = isFollowed ? 5000 : 100; frames > 0 && web.Asked.Count < 4; frames--)
-        {
-            world.Frame();
-            Thread.Sleep(2);
-        }
+        int frames = 0;
+        Patience.Await(() => isFollowed ? web.Asked.Count >= 4 : ++frames > 100, world.Frame);
         Assert.Equal(isFollowed ? ["StartSession", "UserProperties", "CurrencyGiven"] : [], clients.Told);
         if (!isFollowed) Assert.Empty(web.Asked);
         else Assert.Contains(web.Asked,

@@ -56,7 +56,7 @@ public sealed class ServerTests
         using var second = Dawdle(port);
         var clock = Stopwatch.StartNew();
         game.Find<Server>().Destroy();
-        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 10);
+        Assert.InRange(clock.Elapsed, TimeSpan.Zero, Patience.Limit);
     }
 
     // Another program may take the free port before the server uses it. Then it tries another one.
@@ -80,7 +80,7 @@ public sealed class ServerTests
     /// <summary>Sends a request and returns the whole answer.</summary>
     private static string Call(int port, string body, params string[] head)
     {
-        using var client = new TcpClient("127.0.0.1", port) { ReceiveTimeout = 20_000 };
+        using var client = new TcpClient("127.0.0.1", port) { ReceiveTimeout = (int)Patience.Limit.TotalMilliseconds };
         client.GetStream().Write(Encoding.UTF8.GetBytes($"POST / HTTP/1.1\r\n{string.Join("\r\n", head)}\r\nContent-Length: {body.Length}\r\n\r\n{body}"));
         return new StreamReader(client.GetStream()).ReadToEnd();
     }

@@ -204,15 +204,10 @@ public sealed class BraskPlayerPrefsTests
         string inTheWay = Directory.CreateDirectory(folder.FileOf("user.dat.new")).FullName;
         BraskPlayerPrefs.SetInt("Coins", 7);
         world.Frame();
-        Assert.True(SpinWait.SpinUntil(() => !BraskPlayerPrefs.CanSave, 5000));
+        Patience.Await(() => !BraskPlayerPrefs.CanSave);
         Directory.Delete(inTheWay);
-        bool isSaved = false;
-        for (int second = 0; second < 60 && !isSaved; second++)
-        {
-            for (int frame = 0; frame < 31; frame++) world.Frame();
-            isSaved = SpinWait.SpinUntil(() => File.Exists(folder.FileOf("user.dat")), 100);
-        }
-        Assert.True(isSaved);
+        string file = folder.FileOf("user.dat");
+        Patience.Await(() => File.Exists(file), world.Frame);
     }
 
     [Fact]

@@ -59,15 +59,7 @@ public sealed class WebTests
         return answer;
     }
 
-    private static void Wait(HeadlessGame game, Wait wait)
-    {
-        for (int frames = 0; !wait.IsOver; frames++)
-        {
-            Assert.True(frames < 5000, "It never ends.");
-            game.World.Frame();
-            Thread.Sleep(2);
-        }
-    }
+    private static void Wait(HeadlessGame game, Wait wait) => Patience.Await(() => wait.IsOver, game.World.Frame);
 
     private sealed class Asker : Component;
 

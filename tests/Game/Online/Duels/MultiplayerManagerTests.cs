@@ -171,11 +171,7 @@ public sealed class MultiplayerManagerTests
         Drive(game, seconds: 2.5);
         bool? isPosted = null;
         manager.Ask(manager.PostResultToServer, success => isPosted = success);
-        game.RunUntil(() =>
-        {
-            Thread.Sleep(1);        // the answer comes from another thread
-            return isPosted != null;
-        });
+        Patience.Await(() => isPosted != null, game.World.Frame);
         Assert.Equal((true, !isDone), (isPosted, ResultBackup.Exists(Rivalry.Id)));
     }
 

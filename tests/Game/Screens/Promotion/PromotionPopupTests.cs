@@ -16,7 +16,7 @@ public sealed class PromotionPopupTests
         var story = new Story();
         game.World.Own<Providers>().Use<IEventSink>(story);
         var events = story.Events.Select(told => $"{told.Name} {string.Join(' ', told.Values.Take(5).Select(value => value.Value))}");
-        WaitFor(game, () => Game.ScreenManager.IsPopupShowing);
+        Patience.Await(() => Game.ScreenManager.IsPopupShowing, game.World.Frame);
         game.Run(1.5);
         Assert.NotNull(Game.GameCamera!.Camera.Target);         // the world behind the popup stands still
         if (answer is "Confirm" or "Photo") game.Click(game.World.FindObject(answer)!);
@@ -24,7 +24,7 @@ public sealed class PromotionPopupTests
         game.Run(0.5);
         Assert.False(Game.ScreenManager.IsPopupShowing);
         Assert.Null(Game.GameCamera!.Camera.Target);
-        WaitFor(game, () => string.Join(", ", web.Asked.Where(asked => asked.EndsWith(" 7", StringComparison.Ordinal))) == told);
+        Patience.Await(() => string.Join(", ", web.Asked.Where(asked => asked.EndsWith(" 7", StringComparison.Ordinal))) == told, game.World.Frame);
         Assert.Equal(answer is "Confirm" or "Photo", events.Contains("promoButtonClickthrough FALSE Other game InterstitialStoreRedirect StaticImage 7"));
         // In this test, the link points to a file, which the game must refuse to open.
         Assert.Equal(answer is "Confirm" or "Photo", game.Log.Exists(line => line.EndsWith("is no page of a store.", StringComparison.Ordinal)));
@@ -73,7 +73,7 @@ public sealed class PromotionPopupTests
             film.RunTo(long.Parse(step.Split(':')[0], null));
             Assert.Equal(step.EndsWith("open", StringComparison.Ordinal), game.Find<UIXPromoPopup>().m_dismissButton.Owner.IsActive);
         }
-        WaitFor(game, () => web.Asked.Count > 0);
+        Patience.Await(() => web.Asked.Count > 0, game.World.Frame);
         Assert.Equal(["promoImpression 7"], web.Asked);
         film.Break();
         game.Run(0.5);
@@ -106,19 +106,9 @@ public sealed class PromotionPopupTests
             UITutorialPopup.SetShown(1, 1);
             Game.Player.IsFirstTimeUser = false;
         }
-        WaitFor(game, () => isChild || fake.Asked.Contains("getPromotions"));
+        Patience.Await(() => isChild || fake.Asked.Contains("getPromotions"), game.World.Frame);
         game.Find<UIHomeScreen>().InitHomeScreen();
         return game;
-    }
-
-    private static void WaitFor(HeadlessGame game, Func<bool> isSo)
-    {
-        for (int frames = 0; !isSo(); frames++)
-        {
-            Assert.True(frames < 5000, "It never comes.");
-            game.World.Frame();
-            Thread.Sleep(2);
-        }
     }
 
     private sealed class Film : IMediaPlayer

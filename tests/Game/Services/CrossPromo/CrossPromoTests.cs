@@ -21,14 +21,14 @@ public sealed class CrossPromoTests
         using var game = Open(folder, new PromotionWeb(fate), out var web);
         PromotionRequest boot = Dispatch(PromotionContext.Boot), button = Dispatch(PromotionContext.Button);
         var underway = game.World.Own<DispatchCache>().ActiveAssetRequests;
-        WaitFor(game, () => underway.Count == 0 && boot.RequestComplete && button.RequestComplete);
+        Patience.Await(() => underway.Count == 0 && boot.RequestComplete && button.RequestComplete, game.World.Frame);
         Assert.Equal((expected, expected), (boot.State, button.State));
         int transfers = web.Asked.Count(asked => asked == "game.png");
         if (fate != "leads to a file") Assert.Equal(1, transfers);      // for both; that one may be refused before the second asks
         Assert.Equal(fate == "arrives" ? 1 : 0, Directory.Exists(pictures) ? Directory.GetFiles(pictures).Length : 0);
 
         var again = Dispatch(PromotionContext.Boot);
-        WaitFor(game, () => again.State == expected);
+        Patience.Await(() => again.State == expected, game.World.Frame);
         Assert.Equal(fate == "arrives" ? 1 : transfers + 1, web.Asked.Count(asked => asked == "game.png"));
     }
 
@@ -49,7 +49,7 @@ public sealed class CrossPromoTests
             if (state == null)
             {
                 var request = Dispatch(PromotionContext.Boot);
-                WaitFor(game, () => request.State == PromotionRequestState.HasConsumableResponse);
+                Patience.Await(() => request.State == PromotionRequestState.HasConsumableResponse, game.World.Frame);
             }
             CrossPromo.Get.WriteRequestDispatchCacheToDisk();
         }
@@ -68,7 +68,7 @@ public sealed class CrossPromoTests
         {
             web.Promotion["assetUrl"] = $"http://here/{number}.png";
             var request = Dispatch(PromotionContext.Boot);
-            WaitFor(game, () => request.State == PromotionRequestState.HasConsumableResponse);
+            Patience.Await(() => request.State == PromotionRequestState.HasConsumableResponse, game.World.Frame);
         }
         Assert.Equal(12, web.Asked.Count(static asked => asked.EndsWith(".png", StringComparison.Ordinal)));
         Assert.Equal(10, Directory.GetFiles(folder.FileOf("Promotions")).Length);
@@ -83,14 +83,14 @@ public sealed class CrossPromoTests
         using var game = Open(folder, web, out _);
         game.World.Own<ServiceAccess>().Connect = _ => new FakeService();
         var request = new CrossPromoRequest(PromotionContext.Button, "");
-        WaitFor(game, () => request.HasCampaign);
+        Patience.Await(() => request.HasCampaign, game.World.Frame);
         web.Promotion["name"] = "A friend's game";
         game.World.Own<ServiceAccess>().Choose(new Uri("http://friend/"));
         EventRouter.Global.RouteEvent(GameEventCode.Service_Changed);
         web.Promotion["name"] = "Another friend's game";
         game.World.Own<ServiceAccess>().Choose(new Uri("http://other/"));
         EventRouter.Global.RouteEvent(GameEventCode.Service_Changed);
-        WaitFor(game, () => request.Campaign!.RawPromotion.Name == "Another friend's game");
+        Patience.Await(() => request.Campaign!.RawPromotion.Name == "Another friend's game", game.World.Frame);
         Assert.StartsWith("http://other/", request.Campaign!.RawPromotion.AssetUrl, StringComparison.Ordinal);
     }
 
@@ -100,7 +100,7 @@ public sealed class CrossPromoTests
         using var folder = new TestFolder();
         using var game = Open(folder, new PromotionWeb { Promotion = { ["promotionBehaviour"] = null, ["description"] = null } }, out _);
         var request = Dispatch(PromotionContext.Boot);
-        WaitFor(game, () => request.State == PromotionRequestState.HasConsumableResponse);
+        Patience.Await(() => request.State == PromotionRequestState.HasConsumableResponse, game.World.Frame);
         Assert.Equal("", request.ResponseObject!.Promotion!.Description);
         CrossPromo.Get.WriteRequestDispatchCacheToDisk();
         Assert.True(File.Exists(folder.FileOf("039JHU1LKI09")));
@@ -141,16 +141,6 @@ public sealed class CrossPromoTests
         var request = new PromotionRequest(context, "");
         CrossPromo.Get.DispatchPromotionRequest(request, TimeSpan.FromHours(1));
         return request;
-    }
-
-    private static void WaitFor(HeadlessGame game, Func<bool> isSo)
-    {
-        for (int frames = 0; !isSo(); frames++)
-        {
-            Assert.True(frames < 5000, "It never ends.");
-            game.World.Frame();
-            Thread.Sleep(2);
-        }
     }
 
     private sealed class TestClock : TimeProvider

@@ -23,7 +23,7 @@ internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
         world.Own<ServiceAccess>().WebAddress = "http://here/";
         var access = world.Own<WebClient.Access>();
         access.Handler = this;
-        access.Patience = TimeSpan.FromSeconds(0.5);
+        access.Patience = fate == "stalls" ? TimeSpan.FromSeconds(0.5) : Patience.Limit;
     }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
