@@ -81,6 +81,8 @@ internal sealed class GameProcess : IDisposable
     public int WaitForEnd() =>
         m_process.WaitForExit(Patience.Limit) ? m_process.ExitCode : throw new TimeoutException("The program doesn't end.");
 
+    public bool EndsWithin(TimeSpan time) => m_process.WaitForExit(time);
+
     /// <summary>Asks it to end, as the system does when the player logs out.</summary>
     public void Terminate() => Send("TERM");
 

@@ -107,10 +107,17 @@ public sealed class ProgramTests
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The virtual screen is an X server.");
         using var screen = new VirtualScreen(1280, 720);
+        var clock = Stopwatch.StartNew();
         using var box = new GameProcess("--complaint \"Start it with --data DIR.\" \"\"", screen.Name);
         Patience.Await(() => screen.FindWindow("Bobble Rally") != null && screen.CountColours() > 100);
-        screen.Press(screen.FindWindow("Bobble Rally")!.Value, key, isDown: true);
-        screen.Press(screen.FindWindow("Bobble Rally")!.Value, key, isDown: false);
+        bool isSlow = clock.Elapsed.TotalSeconds > 5;       // after standing still for seconds, a window forgets what was pressed meanwhile
+        nint window = screen.FindWindow("Bobble Rally")!.Value;
+        do
+        {
+            screen.Press(window, key, isDown: true);
+            screen.Press(window, key, isDown: false);
+        }
+        while (isSlow && !box.EndsWithin(TimeSpan.FromSeconds(20)) && clock.Elapsed < Patience.Limit);
         Assert.Equal(0, box.WaitForEnd());
     }
 
