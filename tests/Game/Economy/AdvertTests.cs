@@ -38,6 +38,32 @@ public sealed class AdvertTests
         Assert.False(Game.Settings.IsSoundMuted());
     }
 
+    /// <summary>Some networks pay when the player has long gone on, and report it twice.</summary>
+    [Fact]
+    public void Each_film_pays_once_however_late_and_often_its_network_says_so()
+    {
+        var network = new SlowNetwork();
+        using var game = HeadlessGame.Open(prepare: world =>
+        {
+            new FakeService().Join(world);
+            world.Own<Providers>().Use<IAdProviderStrategy>(new IronsourceStrategy(network));
+        });
+        int offers = 0;
+        for (int film = 0; film < 2; film++)
+        {
+            Assert.True(Game.AdsManager.WatchForReward(AdsManager.ZoneType.RewardPopup, earned => offers += earned));
+            game.Run(1);
+        }
+        Assert.True(Game.AdsManager.ShowAdIfRequired(AdsManager.ZoneType.Default));
+        int gems = Currency.GetBalance(Currency.k_premium);
+        for (int report = 0; report < 4; report++)
+        {
+            network.Pay(new AdPayment("Reward_PopUp", "Timed Offer", 1));
+            network.Pay(new AdPayment("Premium", Currency.k_premium, 40));
+        }
+        Assert.Equal((2, gems + 40), (offers, Currency.GetBalance(Currency.k_premium)));
+    }
+
     [Fact]
     public void A_film_runs_beside_a_banner()
     {
@@ -265,5 +291,30 @@ public sealed class AdvertTests
         public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
 
         public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    /// <summary>Its films are over at once, and pay later.</summary>
+    private sealed class SlowNetwork : IAdMediation
+    {
+        public event Action<BraskAds.AdType>? Opened, Closed;
+        public event Action<BraskAds.AdType, bool>? AvailabilityChanged { add { } remove { } }
+        public event Action<AdPayment>? Rewarded;
+        public event Action<BraskAds.AdType, AdError>? ShowFailed { add { } remove { } }
+        public event Action<BraskAds.AdType, AdError>? LoadFailed { add { } remove { } }
+
+        public void Start(BraskAds.Configuration configuration) { }
+        public bool IsAvailable(BraskAds.AdType type) => true;
+        public void Load(BraskAds.AdType type) { }
+
+        public void Show(BraskAds.AdType type, string? placement)
+        {
+            Opened?.Invoke(type);
+            Closed?.Invoke(type);
+        }
+
+        public void Pay(AdPayment payment) => Rewarded?.Invoke(payment);
+        public void Hide(BraskAds.AdType type) { }
+        public void SetConsent(bool isGiven) { }
+        public void SetPaused(bool isPaused) { }
     }
 }

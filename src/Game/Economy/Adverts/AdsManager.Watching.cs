@@ -6,9 +6,13 @@ public sealed partial class AdsManager
     // Most networks pay before the film has gone, or a moment after it.
     private const float k_patience = 0.5f;
 
-    private Action<int>? m_onWatched, m_onLate;
-    private string m_awaitedReward = "";
+    private Film? m_film;
     private float m_patience;
+
+    /// <summary>Films that haven't paid, the last one at the end. Each of them still may.</summary>
+    private readonly List<Film> m_unpaid = [];
+
+    private sealed record Film(string Reward, Action<int> OnWatched);
 
     /// <summary>False when there is nothing to see.</summary>
     /// <param name="onWatched">
@@ -17,40 +21,38 @@ public sealed partial class AdsManager
     /// </param>
     public bool WatchForReward(ZoneType zone, Action<int> onWatched)
     {
-        EndWatching(earned: 0);
-        m_onLate = null;
+        GiveUpWaiting();
         if (IndexOf(zone) is not { } index) return false;
-        m_onWatched = onWatched;
-        m_awaitedReward = BraskAds.Get.AdZones[index].RewardCurrencyType;
+        m_film = new Film(BraskAds.Get.AdZones[index].RewardCurrencyType, onWatched);
         m_patience = k_patience;
         if (ShowAdIfRequired(zone)) return true;
-        m_onWatched = null;
+        m_film = null;
         return false;
     }
 
     protected override void OnFrame()
     {
-        if (m_onWatched == null || IsAdShowing) return;
+        if (m_film == null || IsAdShowing) return;
         m_patience -= Time.RealDelta;
-        if (m_patience > 0) return;
-        m_onLate = m_onWatched;
-        EndWatching(earned: 0);
+        if (m_patience <= 0) GiveUpWaiting();
+    }
+
+    private void GiveUpWaiting()
+    {
+        if (m_film is not { } film) return;
+        m_film = null;
+        m_unpaid.Add(film);
+        film.OnWatched(0);
     }
 
     private void OnIncentivePerformed(string reward, int amount)
     {
         Unmute();
         if (reward == Currency.k_premium) Game.Currency.AddToBalance(new Currency.Amount(Currency.k_premium, amount), logAnalytics: false, isPurchase: false);
-        if (reward != m_awaitedReward) return;
-        m_onWatched ??= m_onLate;
-        m_onLate = null;
-        EndWatching(amount);
-    }
-
-    private void EndWatching(int earned)
-    {
-        var onWatched = m_onWatched;
-        m_onWatched = null;
-        onWatched?.Invoke(earned);
+        var film = m_film?.Reward == reward ? m_film : m_unpaid.FindLast(film => film.Reward == reward);
+        if (film == null) return;
+        if (film == m_film) m_film = null;
+        else m_unpaid.Remove(film);
+        film.OnWatched(amount);
     }
 }

@@ -106,8 +106,11 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         if (popupData.AddedSuccessfully) Poster!.Show(new Topic(Game.AvatarFigure(popupData.AvatarId), Styles.Green));
         if (popupData.FbId != "" && !Game.Player.IsChild)
         {
-            Game.GetFacebookProfilePic(popupData.FbId, picture => Poster!.Show(
-                picture == null ? new Topic(Game.AvatarFigure(0), Styles.Green) : new Topic(new Sprite(picture), Styles.Green, Foot: null)));
+            Game.GetFacebookProfilePic(popupData.FbId, picture =>
+            {
+                if (!this.IsAlive() || Data != popupData) return;        // by now, it may show another friend
+                Poster!.Show(picture == null ? new Topic(Game.AvatarFigure(0), Styles.Green) : new Topic(new Sprite(picture), Styles.Green, Foot: null));
+            });
         }
     }
 

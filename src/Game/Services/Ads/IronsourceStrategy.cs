@@ -11,6 +11,10 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     private Configuration m_configuration = new([]);
     private BraskAds m_ads = null!;
     private AdPayment? m_placementRewardOnClose;
+
+    /// <summary>The places of all films that haven't paid yet: each does so once, however often the network reports it. Null: the network's own choice.</summary>
+    private readonly List<string?> m_unpaid = [];
+
     private bool m_hasFailed;
 
     /// <summary>The network's error codes.</summary>
@@ -81,8 +85,11 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
         if (IsShowingAd) return ShowAdResult.AdProviderError;
         IsShowingAd = type != AdType.k_banner;
         m_hasFailed = false;
+        if (type == AdType.k_rewardedVideo) m_unpaid.Add(placement);
         network.Show(type, placement);
-        return m_hasFailed ? ShowAdResult.AdProviderError : ShowAdResult.Success;
+        if (!m_hasFailed) return ShowAdResult.Success;
+        if (type == AdType.k_rewardedVideo) m_unpaid.Remove(placement);
+        return ShowAdResult.AdProviderError;
     }
 
     private void OnOpened(AdType type)
@@ -124,7 +131,10 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     /// <summary>Ignores placements that content/adverts.json doesn't have.</summary>
     private void Pay(AdPayment payment)
     {
-        if (m_configuration.AdZones.Any(zone => zone.PlacementName == payment.Placement)) m_ads.TellReward(payment.Reward, payment.Amount);
+        int film = m_unpaid.FindLastIndex(placement => placement == null || placement == payment.Placement);
+        if (film < 0 || m_configuration.AdZones.All(zone => zone.PlacementName != payment.Placement)) return;
+        m_unpaid.RemoveAt(film);
+        m_ads.TellReward(payment.Reward, payment.Amount);
     }
 
     private void Report(AdError error) => m_ads.TellError(
