@@ -29,7 +29,7 @@ public sealed partial class Guide
     /// <summary>To be called after each race. A success makes only its own stage worth another try.</summary>
     public void Note(RunResult run, StageInfo stage, Truck truck)
     {
-        HearAnswer(k_no);
+        NoteDrivingOn();
         m_races++;
         m_stay = stage == m_last ? m_stay + 1 : 1;
         m_last = stage;
@@ -57,7 +57,7 @@ public sealed partial class Guide
     /// <summary>Who goes home hasn't said no to what costs gems, and hears of it again after the next race.</summary>
     public void OnGoneHome()
     {
-        HearAnswer(k_halfNo);
+        m_offeredVehicle = null;
         foreach (string name in m_offered.Keys.Where(name => m_offered[name] == m_races).ToList()) m_offered.Remove(name);
     }
 

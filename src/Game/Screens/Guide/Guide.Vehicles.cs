@@ -3,10 +3,10 @@ namespace BobbleRally;
 public sealed partial class Guide
 {
     /// <summary>
-    /// Who drives on without the vehicle has said no, and who goes home half a no. Two of them are clear: the vehicle isn't named again for so many races,
-    /// also on other days.
+    /// To hear of a vehicle without buying it is half a no, to drive on in another one a whole no. After three halves, it isn't named again for so many
+    /// races, also on other days.
     /// </summary>
-    private const int k_no = 2, k_halfNo = 1, k_clearNo = 4, k_longRest = 60;
+    private const int k_clearNo = 3, k_longRest = 60;
 
     /// <summary>Up to this one, each level is felt in a race.</summary>
     private const int k_largeLevels = 4;
@@ -43,7 +43,7 @@ public sealed partial class Guide
     /// <summary>First to what makes it cheaper: nobody needs the coins for the vehicle before it later.</summary>
     private Way LeadToVehicle(Truck vehicle, StageInfo stage)
     {
-        m_offeredVehicle = vehicle;
+        NoteOffer(vehicle);
         if (!CanGetCheaper(vehicle)) return ForGems(Game.k_vehicleSelectScreenName, stage, vehicle.LocalisedName) with { Vehicle = vehicle };
         VehicleAfterParts = vehicle;
         var goal = new NextGoal("wrench", BraskCore.LocaliseFormat("GOAL_CHEAPER", vehicle.LocalisedName), 1);
@@ -71,22 +71,33 @@ public sealed partial class Guide
         int CostOfNext(int i) => parts[i].GetCost(levels[i] + 1, applyDiscount: true).Quantity;
     }
 
-    private void HearAnswer(int no)
+    // This is saved at once, as some players close the window instead of an answer. They may also look at the same results again.
+    private void NoteOffer(Truck vehicle)
     {
-        if (m_offeredVehicle is { IsUnlocked: false } refused)
-        {
-            BraskPlayerPrefs.SetInt(KeyOfRefusals(refused), RefusalsOf(refused) + no);
-            BraskPlayerPrefs.SetInt(KeyOfLastRefusal(refused), (int)Game.SetLibrary.TotalNumRuns);
-        }
+        m_offeredVehicle = vehicle;
+        if (WasJustNamed(vehicle)) return;
+        CountHalfNo(vehicle);
+        BraskPlayerPrefs.SetInt(KeyOfLastOffer(vehicle), (int)Game.SetLibrary.TotalNumRuns);
+    }
+
+    private void NoteDrivingOn()
+    {
+        if (m_offeredVehicle is { IsUnlocked: false } refused) CountHalfNo(refused);
         m_offeredVehicle = null;
     }
 
     private static bool IsResting(Truck vehicle) =>
-        RefusalsOf(vehicle) >= k_clearNo && Game.SetLibrary.TotalNumRuns < BraskPlayerPrefs.GetInt(KeyOfLastRefusal(vehicle), 0) + k_longRest;
+        RefusalsOf(vehicle) >= k_clearNo && !WasJustNamed(vehicle) && Game.SetLibrary.TotalNumRuns < LastOfferOf(vehicle) + k_longRest;
+
+    private static bool WasJustNamed(Truck vehicle) => LastOfferOf(vehicle) == (int)Game.SetLibrary.TotalNumRuns;
+
+    private static void CountHalfNo(Truck vehicle) => BraskPlayerPrefs.SetInt(KeyOfRefusals(vehicle), RefusalsOf(vehicle) + 1);
+
+    private static int LastOfferOf(Truck vehicle) => BraskPlayerPrefs.GetInt(KeyOfLastOffer(vehicle), -1);
 
     private static int RefusalsOf(Truck vehicle) => BraskPlayerPrefs.GetInt(KeyOfRefusals(vehicle), 0);
 
     private static string KeyOfRefusals(Truck vehicle) => vehicle.Name + "Refusals";
 
-    private static string KeyOfLastRefusal(Truck vehicle) => vehicle.Name + "LastRefusal";
+    private static string KeyOfLastOffer(Truck vehicle) => vehicle.Name + "LastRefusal";
 }

@@ -268,9 +268,12 @@ public sealed class GuideTests
         Assert.Equal((true, gems - (isCheaper ? 1000 : 1500)), (wanted.IsUnlocked, Currency.GetBalance(Currency.k_premium)));
     }
 
-    /// <summary>The player has the gems all the time, and drives on in the first vehicle, also after the game has been started again.</summary>
-    [Fact]
-    public void A_vehicle_that_was_refused_twice_is_not_named_again_for_sixty_races()
+    /// <summary>The player has the gems all the time, and keeps to the first vehicle, also after the game has been started again.</summary>
+    [Theory]
+    [InlineData("drives on", 10, "0 5 65")]
+    [InlineData("goes home", 10, "0 1 2 62")]
+    [InlineData("closes the window", 1, "0 1 2")]
+    public void A_vehicle_that_nobody_wants_is_soon_not_named_again_for_sixty_races(string answer, int racesInDay, string expected)
     {
         using var folder = new TestFolder();
         var offers = new List<int>();
@@ -283,13 +286,14 @@ public sealed class GuideTests
             Finish(Stages[1], stars: 2);
             Game.Player.Truck!.EngineUpgrade.SetLevel(2, doEvent: false);
             Game.Currency.SetBalance(Currency.k_premium, 1500);
-            for (int race = 0; race < 10; race++)
+            for (int race = racesInDay * day; race < racesInDay * (day + 1); race++)
             {
-                Stages[20].Runs = 10 * day + race;
-                if (Win(Stages[0]).Vehicle is { IsUnlocked: false }) offers.Add(10 * day + race);
+                Stages[20].Runs = race;
+                if (Win(Stages[0]).Vehicle is { IsUnlocked: false }) offers.Add(race);
+                if (answer == "goes home") Guide.Here.OnGoneHome();
             }
         }
-        Assert.Equal([0, 5, 66], offers);
+        Assert.Equal(expected, string.Join(' ', offers));
     }
 
     /// <summary>A single level of the later ones is hardly noticed.</summary>
