@@ -111,6 +111,8 @@ public sealed partial class MultiplayerManager
             : HasWonReplay ? (Math.Max(m_wins - 1, 0), m_losses)
             : (m_wins, Math.Max(m_losses - 1, 0));
 
+        public string RoundText => BraskCore.LocaliseFormat("ROUND_INDEX", m_round);
+
         /// <summary>The player's own name for the opponent, if there is one.</summary>
         public string AliasName => HasOpponent ? Game.Player.GetFriendAlias(m_name) : m_name;
 

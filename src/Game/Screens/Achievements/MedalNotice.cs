@@ -11,7 +11,7 @@ public sealed class MedalNotice : Component
 {
     private const int k_sparks = 7, k_mostAtOnce = 3;
     private const float k_widest = 396, k_height = 78, k_medal = 98, k_beside = k_medal + 36, k_stay = 2.4f, k_drop = 0.35f, k_spark = 0.6f, k_reach = 92;
-    private const float k_read = 1.5f, k_breath = 0.7f, k_fromMiddle = 22, k_fromTop = 122;
+    private const float k_read = 1.5f, k_breath = 0.7f, k_aside = 22, k_fromTop = 122;
 
     private static readonly Vector2 s_above = new(0, 200);
 
@@ -19,6 +19,7 @@ public sealed class MedalNotice : Component
     private Panel? m_shown;
     private int m_told;         // how many of the waiting medals the present notice announces
     private double m_next, m_dropped;
+    private bool m_isOnMap;     // where the middle belongs to the sign of the next world
 
     public static MedalNotice Of(World world) => world.Find<MedalNotice>() ?? world.Create(nameof(MedalNotice), static owner =>
     {
@@ -42,11 +43,13 @@ public sealed class MedalNotice : Component
         var screens = World.Find<ScreenManager>();
         bool isCovered = screens is { IsPopupShowing: true } or { TopScreen.IsExplaining: true };
         if (isCovered || screens is not { TopScreen.IsParentScreen: false }) m_next = Time.RealNow + k_breath;
+        bool isOnMap = screens is { TopScreen: UIMapScreen };
         if (m_shown != null)
         {
-            if (isCovered) End(isRead: Time.RealNow >= m_dropped + k_read);
+            if (isCovered || isOnMap != m_isOnMap) End(isRead: Time.RealNow >= m_dropped + k_read);
             return;
         }
+        m_isOnMap = isOnMap;
         if (m_waiting.Count == 0 || Time.RealNow < m_next) return;
         // Many medals at once, as from an old saved game, are announced together.
         m_told = m_waiting.Count > k_mostAtOnce ? m_waiting.Count : 1;
@@ -59,7 +62,7 @@ public sealed class MedalNotice : Component
     private void Drop(Achievement achievement, string news, string title)
     {
         var pill = m_shown = Kit.Panel("Notice", Styles.Glass with { Radius = k_height / 2, Alpha = 0.95f, Border = 4, Edge = 0xffc23c }).In(this)
-            .At(Corner.Top, k_fromMiddle, k_fromTop, k_widest, k_height);
+            .At(m_isOnMap ? Corner.TopLeft : Corner.Top, k_aside, k_fromTop, k_widest, k_height);
         var line = Kit.Text(BraskCore.Localise(news), Styles.SmallSize, Styles.LightQuiet, "News").In(pill);
         var name = Kit.Title(title, 28, Styles.Title, "Name").In(pill);
         // Only as wide as necessary, to leave room for other texts.

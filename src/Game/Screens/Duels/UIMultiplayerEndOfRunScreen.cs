@@ -36,7 +36,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_hasWon = Manager.HasPlayerWonLevel(endResult: true);
         m_run = DuelReport.Of(Manager, m_causeOfDeath);
         m_headline.Text = BraskCore.Localise(m_hasWon ? "DAILY_WON" : "MP_LOST");
-        m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
+        m_roundText.Text = duel.RoundText;
         m_continueButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise("BUTTON_NEXT").ToUpper(Localisation.Here.Culture);
         // If the player has driven second, the service hasn't counted this round yet.
         m_player.ShowPlayer(duel.m_wins + (duel.IsResponding && m_hasWon ? 1 : 0));

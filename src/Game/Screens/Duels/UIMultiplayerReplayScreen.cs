@@ -17,7 +17,7 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
     {
         base.OnRefreshContent(parameter);
         if (MultiplayerManager.Current is not { } duel) return;
-        m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
+        m_roundText.Text = duel.RoundText;
         m_hudMessage.Text = BraskCore.LocaliseFormat("MULTIPLAYER_REPLAY_MESSAGE", duel.AliasName);
         m_playerDistanceText.Text = m_opponentDistanceText.Text = Kit.Distance(0);
         m_player.ShowPlayer(duel.KnownScore.Wins);

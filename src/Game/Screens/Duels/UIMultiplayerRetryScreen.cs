@@ -31,7 +31,7 @@ public sealed class UIMultiplayerRetryScreen : ScreenBase
         // Only a finished run gets praise, as others may have ended before the first hill.
         string ending = m_causeOfDeath == CauseOfDeath.None ? "MP_RUN_DRIVEN" : UIEndOfRunScreen.HeadlineOf(m_causeOfDeath);
         m_headline.Text = isLost || ending == "" ? BraskCore.Localise("DAILY_LOST") : BraskCore.LocaliseFormat(ending, Game.Player.Truck?.LocalisedName ?? "");
-        m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
+        m_roundText.Text = duel.RoundText;
         m_bodyText.Text = isLost ? "" : BraskCore.LocaliseFormat(duel.HasOpponent ? "MP_SEND_TO" : "MP_SEND_TO_ANYONE", duel.AliasName);
         m_continueButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(isLost ? "MP_GIVE_UP" : "MP_SEND").ToUpper(Localisation.Here.Culture);
         ShowRuns(duel, level, isLost);

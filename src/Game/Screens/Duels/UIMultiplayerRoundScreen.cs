@@ -31,7 +31,7 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
         m_stage.Player.ShowPlayer(DuelParts.TruckFor(duel.m_track));
         DuelParts.ShowRival(m_stage, duel);
         DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0, 2.7f, 0));
-        m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round).ToUpper(Localisation.Here.Culture);
+        m_roundText.Text = duel.RoundText.ToUpper(Localisation.Here.Culture);
         m_player.ShowPlayer(duel.m_wins);
         m_opponent.ShowRival(duel, duel.m_losses);
         ShowStage(Game.SetLibrary.FindStageByName(duel.m_track), DuelParts.SetOf(duel.m_track));

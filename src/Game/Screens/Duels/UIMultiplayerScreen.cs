@@ -125,7 +125,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         DuelParts.ShowRival(m_stage, duel);
         m_player.ShowPlayer(duel.KnownScore.Wins);
         m_rival.ShowRival(duel, duel.KnownScore.Losses);
-        m_roundText.Text = BraskCore.LocaliseFormat("ROUND_INDEX", duel.m_round);
+        m_roundText.Text = duel.RoundText;
         ShowWayOn(row);
     }
 

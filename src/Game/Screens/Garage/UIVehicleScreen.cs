@@ -94,6 +94,9 @@ public sealed partial class UIVehicleScreen : ScreenBase
         Choice.Enter(Game.SelectedSet ?? Game.SetLibrary.Sets[0]);
         ShowSet(Choice.Set);
         LevelNameLabel.Text = (Game.RaceMode.Stage ?? Game.SelectedStage)?.DisplayName ?? "";
+        SelectButton.Owner.Require<ButtonLook>().Caption!.Text = MultiplayerManager.Current is { } duel
+            ? duel.RoundText.ToUpper(Localisation.Here.Culture)
+            : BraskCore.Localise("GARAGE_RACE");
         if (Game.Player.IsFirstTimeUser) Game.Player.IsAwaitingParts = true;
         SellParts(Game.Player.MayBuyParts);
         ShowVehicles();

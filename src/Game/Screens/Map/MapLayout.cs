@@ -90,7 +90,7 @@ internal static class MapLayout
     {
         var side = Interface.New<Box>("Side").Fill();
         Build(screen.Card).In(side).At(Corner.BottomRight, k_cardRight, k_foot, k_cardWidth, k_cardHeight);
-        screen.m_continueButton = Kit.MainButton("Play", "HOME_PLAY", 76, sign: Sign.Play).In(side).At(Corner.BottomRight, 30, 24, 404, 124);
+        screen.m_continueButton = Kit.MainButton("Play", "RESULT_NEXT_STAGE", 58, sign: Sign.Play).In(side).At(Corner.BottomRight, 30, 24, 404, 124);
         screen.m_continueButton.Clicked += screen.OnStageClicked;
         screen.m_garageButton = Kit.IconButton("Garage", Styles.Blue with { Radius = 28, Border = 4, Lip = 8 }, "wrench", 62).In(side)
             .At(Corner.BottomRight, 450, 26, 96, 92);

@@ -94,6 +94,7 @@ public sealed partial class UIMapScreen
         // A stage can't be bought in a set whose first vehicle the player hasn't received yet.
         bool canBuy = panel.IsLocked && (sign is { CanBeBought: true } || panel.LibrarySet is { IsLocked: false, IsNew: false });
         m_continueButton.Owner.SetActive(!panel.IsLocked);
+        m_continueButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise(RacesAtOnce ? "HOME_PLAY" : "RESULT_NEXT_STAGE");
         m_garageButton.Owner.SetActive(!panel.IsLocked && RacesAtOnce);
         m_buyButton.Owner.SetActive(canBuy);
         if (canBuy) m_buyButton.Owner.Require<ButtonLook>().Caption!.Text = Kit.Number(PriceOf(panel));

@@ -131,7 +131,9 @@ public sealed class DuelScreenTests
         game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIVehicleScreen { HasTransitionedIn: true });
         game.Run(1);
-        Assert.Equal((false, false), (game.Find<UIVehicleScreen>().IsFTUEMessage1Open, game.Find<UIVehicleScreen>().IsUpgradePromptOpen));
+        var garage = game.Find<UIVehicleScreen>();
+        Assert.Equal((false, false, "ROUND 3"),
+            (garage.IsFTUEMessage1Open, garage.IsUpgradePromptOpen, garage.SelectButton.Owner.Require<ButtonLook>().Caption!.Text));
         game.Tap(Key.Enter);
         game.RunUntil(() => Game.ScreenManager.TopScreen is UIHudScreen { HasTransitionedIn: true });
     }

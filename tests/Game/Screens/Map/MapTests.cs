@@ -15,7 +15,7 @@ public sealed class MapTests
     {
         using var game = OpenMap(finished: 2, gems: gems);
         var map = game.Find<UIMapScreen>();
-        Assert.Equal("Forest3", Chosen(map).Info!.Name);
+        Assert.Equal(("Forest3", gems > 0 ? "ONWARDS" : "PLAY"), (Chosen(map).Info!.Name, map.m_continueButton.Owner.Require<ButtonLook>().Caption!.Text));
         if (hands == "mouse")
         {
             game.Click(map.m_levelPanels[1].Owner);
@@ -168,6 +168,18 @@ public sealed class MapTests
             before = sky.Air.Lamps;
         }
         Assert.Equal((1f, sky.Air), (before, sky.Owner.FindAllBelow<Atmosphere>().Single().Air));
+    }
+
+    [Fact]
+    public void A_new_medal_does_not_cover_the_way_to_the_next_world()
+    {
+        using var game = OpenMap(finished: 1);
+        MedalNotice.Of(game.World).Show(Achievement.All.First().Name, read: static () => { });
+        game.Run(1.5);
+        var (notice, sign) = (AreaOf(game.World.FindObject("Notice")!), AreaOf(game.Find<UIMapScreen>().m_setPanels.Last().Owner));
+        Assert.True(notice.Min.X >= 0 && notice.Max.X < sign.Min.X);
+
+        static Rect AreaOf(SceneObject thing) => thing.Require<Box>().AreaInWindow;
     }
 
     private static UIMapLevelPanel Chosen(UIMapScreen map) => map.m_levelPanels.Single(panel => panel.IsChosen);
