@@ -4,35 +4,15 @@ namespace Engine;
 
 public sealed class BoxCollider : Collider
 {
-    private Vector2 m_size = Vector2.One, m_offset;
-
-    public Vector2 Size
-    {
-        get => m_size;
-        set
-        {
-            if (m_size == value) return;
-            m_size = value;
-            Rebuild();
-        }
-    }
+    public Vector2 Size { get; set => Reshape(ref field, value); } = Vector2.One;
 
     /// <summary>The middle of the box.</summary>
-    public Vector2 Offset
-    {
-        get => m_offset;
-        set
-        {
-            if (m_offset == value) return;
-            m_offset = value;
-            Rebuild();
-        }
-    }
+    public Vector2 Offset { get; set => Reshape(ref field, value); }
 
     private protected override void AddShapes()
     {
-        float x = m_size.X / 2;
-        float y = m_size.Y / 2;
-        AddOutline([m_offset + new Vector2(-x, -y), m_offset + new Vector2(x, -y), m_offset + new Vector2(x, y), m_offset + new Vector2(-x, y)]);
+        float x = Size.X / 2;
+        float y = Size.Y / 2;
+        AddOutline([Offset + new Vector2(-x, -y), Offset + new Vector2(x, -y), Offset + new Vector2(x, y), Offset + new Vector2(-x, y)]);
     }
 }

@@ -47,12 +47,7 @@ public abstract class Collider : Component
     public bool IsTrigger
     {
         get => m_isTrigger;
-        set
-        {
-            if (m_isTrigger == value) return;
-            m_isTrigger = value;
-            Rebuild();
-        }
+        set => Reshape(ref m_isTrigger, value);
     }
 
     /// <summary>For what lies on the ground for good: its components don't hear in every step that it touches something static.</summary>
@@ -97,6 +92,13 @@ public abstract class Collider : Component
 
     // Triggers weigh nothing.
     private protected float Density => m_isTrigger ? 0 : 1;
+
+    private protected void Reshape<T>(ref T now, T wanted) where T : IEquatable<T>
+    {
+        if (now.Equals(wanted)) return;
+        now = wanted;
+        Rebuild();
+    }
 
     private protected void Rebuild()
     {

@@ -29,7 +29,8 @@ public sealed partial class Guide
     /// <summary>To be called after each race. A success makes only its own stage worth another try.</summary>
     public void Note(RunResult run, StageInfo stage, Truck truck)
     {
-        NoteDrivingOn();
+        if (m_offeredVehicle is { IsUnlocked: false } refused) CountHalfNo(refused);
+        m_offeredVehicle = null;
         m_races++;
         m_stay = stage == m_last ? m_stay + 1 : 1;
         m_last = stage;

@@ -80,12 +80,6 @@ public sealed partial class Guide
         BraskPlayerPrefs.SetInt(KeyOfLastOffer(vehicle), (int)Game.SetLibrary.TotalNumRuns);
     }
 
-    private void NoteDrivingOn()
-    {
-        if (m_offeredVehicle is { IsUnlocked: false } refused) CountHalfNo(refused);
-        m_offeredVehicle = null;
-    }
-
     private static bool IsResting(Truck vehicle) =>
         RefusalsOf(vehicle) >= k_clearNo && !WasJustNamed(vehicle) && Game.SetLibrary.TotalNumRuns < LastOfferOf(vehicle) + k_longRest;
 
