@@ -20,6 +20,7 @@ internal sealed class StageBench : Component
         while (Game.Level is not { IsInRace: true }) yield return null;
         Console.WriteLine($"{World.Screen.Statistics.StartSeconds:F2} s to the first picture, {Machine.SecondsRunning:F2} s to the race");
         World.Input.Feed(Key.Right, true);
+        World.Screen.Statistics.Contents.Clear();
         foreach (string half in (string[])["first", "second"])
         {
             World.Screen.Statistics.Reset();
@@ -30,6 +31,7 @@ internal sealed class StageBench : Component
             }
             Tell(half, World.Screen.Statistics);
         }
+        Console.WriteLine($"What the average picture of this minute consisted of:\n{World.Screen.Statistics.Contents}");
         World.WantsToQuit = true;
     }
 

@@ -56,6 +56,9 @@ public sealed record Look
 
     internal bool IsLand => Grain > 0 || HasLayers || Rooms != Rooms.None || Liquid != Liquid.None;
 
+    internal Drawn Kind => HasOwnLamps || Outline > 0 ? Drawn.Vehicles
+        : HasLayers || IsRoad || Liquid != Liquid.None || Grain > 0.5f ? Drawn.Land : Drawn.Sights;
+
     internal Paints Paints { get; init; }
 
     internal bool IsSkyCloud { get; private init; }

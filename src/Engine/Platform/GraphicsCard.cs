@@ -9,6 +9,9 @@ internal static unsafe class GraphicsCard
 
     private static readonly delegate* unmanaged<void> s_flush = (delegate* unmanaged<void>)Find("glFlush");
 
+    /// <summary>How often it has been told how to draw what comes next: with which shader, which values for it, which textures and buffers.</summary>
+    public static int Settings { get; set; }
+
     /// <summary>As it calls itself: "NVIDIA GeForce RTX 3060/PCIe/SSE2", "llvmpipe (LLVM 15.0.6, 256 bits)".</summary>
     public static string Name()
     {

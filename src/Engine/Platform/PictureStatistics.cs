@@ -17,8 +17,11 @@ public sealed class PictureStatistics
     public int Pictures { get; private set; }
 
     /// <summary>How many the latest picture took.</summary>
-    public int DrawCalls { get; internal set; }
-    public int Triangles { get; internal set; }
+    public int DrawCalls { get; private set; }
+    public int Triangles { get; private set; }
+
+    /// <summary>Of all pictures since it was last cleared.</summary>
+    public PictureContents Contents { get; } = new();
 
     public double PicturesPerSecond => Pictures / Math.Max(m_last - m_first, 1e-9);
 
@@ -48,6 +51,24 @@ public sealed class PictureStatistics
         PicturesWithGarbage = PicturesWithLongWork = 0;
         m_processorAtStart = Environment.CpuUsage.TotalTime;
     }
+
+    /// <summary>A new picture.</summary>
+    internal void Begin()
+    {
+        DrawCalls = Triangles = 0;
+        Contents.Begin();
+    }
+
+    /// <summary>To be called after each piece of it.</summary>
+    internal void Count(Drawn kind, int calls, int vertices, int triangles)
+    {
+        DrawCalls += calls;
+        Triangles += triangles;
+        Contents.Add(kind, calls, vertices, triangles);
+    }
+
+    /// <summary>Calls of which each covers the whole picture.</summary>
+    internal void CountWhole(int calls) => Count(Drawn.Effects, calls, 3 * calls, calls);
 
     /// <param name="now">Seconds of a steady clock.</param>
     /// <param name="work">How many the window's thread worked on the picture before the graphics card had to deliver it.</param>

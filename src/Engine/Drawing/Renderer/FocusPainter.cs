@@ -27,14 +27,14 @@ internal sealed class FocusPainter(Resources resources, int quality) : IDisposab
         float near = view.Lens.X, far = view.Lens.Y, pull = 2 * far * near / (far - near) / blur.Start;
         var edge = new Vector3(0, 0, (far + near) / (far - near)) - way * pull;
         Draw(canvas, depths, view.Lens, new Vector2(blur.Start, blur.End), way, blur.Size, edge, blur.Strength);
-        statistics.DrawCalls += 2 + 2 * k_rounds;
+        statistics.CountWhole(2 + 2 * k_rounds);
     }
 
     /// <summary>Changes the finished picture: all of it.</summary>
     public void DrawWhole(in Blur blur, in View view, WorldCanvas canvas, Film depths, PictureStatistics statistics)
     {
         Draw(canvas, depths, view.Lens, new Vector2(-1, 0), Vector3.UnitZ, blur.WholeSize, edge: -Vector3.UnitZ, blur.Whole);
-        statistics.DrawCalls += 2 + 2 * k_rounds;
+        statistics.CountWhole(2 + 2 * k_rounds);
     }
 
     public void Dispose()

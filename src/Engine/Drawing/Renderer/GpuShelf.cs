@@ -87,6 +87,7 @@ internal sealed unsafe class GpuShelf : IDisposable
 
     public void Draw(GpuPlace place, InstanceBuffer copies, int first, int count, ReadOnlySpan<(int First, int Count)> runs)
     {
+        GraphicsCard.Settings++;
         Rlgl.EnableVertexArray(m_array);
         PointTo(copies, s_drawFrom == null ? first : 0);
         foreach (var run in runs)

@@ -33,7 +33,7 @@ internal sealed class OcclusionPainter(Resources resources, int quality) : IDisp
         canvas.Begin(width, height);
         Lay();
         m_triangle.End();
-        statistics.DrawCalls += 3;
+        statistics.CountWhole(3);
     }
 
     public void Dispose()

@@ -37,8 +37,7 @@ internal sealed class OutlinePainter(Resources resources, GpuMeshes meshes, Inst
             {
                 batch.Mesh.Contour.Trace(batch.Copies[i].ToLocal(view.Eye), m_band);
                 meshes.Find(m_band).Draw(copies, batch.First + i, 1, [(0, m_band.IndexCount)]);
-                statistics.DrawCalls++;
-                statistics.Triangles += m_band.IndexCount / 3;
+                statistics.Count(Drawn.Outlines, calls: 1, m_band.VertexCount, m_band.IndexCount / 3);
             }
         }
         Rlgl.EnableBackfaceCulling();

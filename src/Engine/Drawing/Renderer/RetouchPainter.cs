@@ -39,7 +39,7 @@ internal sealed class RetouchPainter(Resources resources, int quality) : IDispos
         m_finish.Set("edges", k_edges * share);
         m_triangle.Draw();
         m_triangle.End();
-        statistics.DrawCalls += 5;
+        statistics.CountWhole(5);
     }
 
     public void Dispose()

@@ -19,7 +19,11 @@ internal sealed unsafe class ShaderProgram : IDisposable
         if (m_program == Rlgl.GetShaderIdDefault()) throw new InvalidDataException($"The shaders {vertices} and {pixels} can't be used here.");
     }
 
-    public void Use() => Rlgl.EnableShader(m_program);
+    public void Use()
+    {
+        GraphicsCard.Settings++;
+        Rlgl.EnableShader(m_program);
+    }
 
     public void Set(string name, float value) => Rlgl.SetUniform(At(name), &value, (int)ShaderUniformDataType.Float, 1);
     public void Set(string name, int value) => Rlgl.SetUniform(At(name), &value, (int)ShaderUniformDataType.Int, 1);
@@ -59,6 +63,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
 
     private int At(string name)
     {
+        GraphicsCard.Settings++;
         if (m_places.TryGetValue(name, out int place)) return place;
         nint text = Marshal.StringToCoTaskMemUTF8(name);
         place = m_places[name] = Rlgl.GetLocationUniform(m_program, (sbyte*)text);

@@ -29,7 +29,7 @@ internal sealed class SkyPainter(Resources resources, int quality) : IDisposable
         Rlgl.DrawVertexArray(first, end - first);
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
-        statistics.DrawCalls++;
+        statistics.Count(Drawn.Sky, calls: 1, end - first, (end - first) / 3);
     }
 
     /// <summary>For all shaders that know the sky.</summary>

@@ -48,8 +48,7 @@ internal sealed class SoftPainter : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableColorBlend();
-        statistics.DrawCalls++;
-        statistics.Triangles += mesh.Count / 3;
+        statistics.Count(Drawn.Effects, calls: 1, mesh.Count, mesh.Count / 3);
     }
 
     public void Dispose()

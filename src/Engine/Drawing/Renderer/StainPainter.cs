@@ -49,8 +49,7 @@ internal sealed class StainPainter(Func<SurfaceShader> load) : IDisposable
             Shader.SetStain(stain.Picture!.ForDrawing().Id);
             Rlgl.DrawVertexArray(first, 3 * stain.TriangleCount);
             first += 3 * stain.TriangleCount;
-            statistics.DrawCalls++;
-            statistics.Triangles += stain.TriangleCount;
+            statistics.Count(Drawn.Effects, calls: 1, 3 * stain.TriangleCount, stain.TriangleCount);
         }
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();

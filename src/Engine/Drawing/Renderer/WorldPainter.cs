@@ -80,7 +80,7 @@ internal sealed class WorldPainter : IDisposable
         foreach (var batch in list.Solid)
         {
             Rlgl.SetCullFace(batch.IsMirrored ? k_front : k_back);
-            Draw(batch, batch.First, batch.Count, statistics);
+            Draw(batch, batch.First, batch.Count, statistics, Drawn.Shadows);
         }
     }
 
@@ -148,7 +148,7 @@ internal sealed class WorldPainter : IDisposable
             foreach (var (count, foot) in batch.Portions)
             {
                 m_blind.Pull(foot);
-                Draw(batch, first, count, statistics, isDepthOnly ? batch.Mesh.SortedCount : 0, batch.Mesh.UnseenCount);
+                Draw(batch, first, count, statistics, batch.Look.Kind, isDepthOnly ? batch.Mesh.SortedCount : 0, batch.Mesh.UnseenCount);
                 first += count;
             }
             waiting += batch.Mesh.IndexCount / 3 * batch.Count;
@@ -172,13 +172,14 @@ internal sealed class WorldPainter : IDisposable
         _ => batch.Look.HasLayers && m_meshes.Find(batch).IsLayered ? m_land : m_toys,
     };
 
-    private void Draw(DrawBatch batch, int first, int count, PictureStatistics statistics, int skipped = 0, int unseen = 0)
+    private void Draw(DrawBatch batch, int first, int count, PictureStatistics statistics, Drawn kind, int skipped = 0, int unseen = 0)
     {
         var mesh = m_meshes.Find(batch);
         ReadOnlySpan<(int First, int Count)> runs =
             batch.Mesh.Cells == null ? [(skipped, mesh.IndexCount - skipped - unseen)] : CollectionsMarshal.AsSpan(batch.Runs);
         mesh.Draw(m_copies, first, count, runs);
-        statistics.DrawCalls += runs.Length;
-        foreach (var run in runs) statistics.Triangles += run.Count / 3 * count;
+        int indices = 0;
+        foreach (var run in runs) indices += run.Count * count;
+        statistics.Count(kind, runs.Length, (int)((long)indices * batch.Mesh.VertexCount / Math.Max(mesh.IndexCount, 1)), indices / 3);
     }
 }

@@ -26,8 +26,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
 
     public void Draw(float blend, PictureStatistics statistics)
     {
-        statistics.DrawCalls = 0;
-        statistics.Triangles = 0;
+        statistics.Begin();
         bool isStill = m_isStill;
         m_isStill = false;
         if (isStill && m_stillPicture.Show())

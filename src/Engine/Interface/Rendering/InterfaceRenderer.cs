@@ -62,8 +62,8 @@ internal sealed class InterfaceRenderer
     /// <summary>The picture that was painted ahead, whatever the world does. It is stretched where the window has other pixels than foreseen.</summary>
     public void DrawAhead(PictureStatistics statistics)
     {
-        m_painter.Draw(m_pieces, new Surface(new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())));
-        statistics.DrawCalls = m_pieces.Groups.Length;
+        statistics.Begin();
+        m_painter.Draw(m_pieces, new Surface(new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())), statistics);
     }
 
     /// <summary>Whether a new picture would look like the last one.</summary>
@@ -80,8 +80,7 @@ internal sealed class InterfaceRenderer
         Gather(world, blend);
         // Moved to a display with finer pixels, a window has more of them, and raylib hears of no new size.
         Rlgl.Viewport(0, 0, (int)m_surface.Window.X, (int)m_surface.Window.Y);
-        m_painter.Draw(m_pieces, m_surface);
-        world.Screen.Statistics.DrawCalls += m_pieces.Groups.Length;
+        m_painter.Draw(m_pieces, m_surface, world.Screen.Statistics);
         (m_pieces, m_shown) = (m_shown, m_pieces);
     }
 

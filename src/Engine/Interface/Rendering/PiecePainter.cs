@@ -30,7 +30,7 @@ internal sealed unsafe class PiecePainter
         Rlgl.DisableVertexArray();
     }
 
-    public void Draw(PieceList pieces, in Surface surface)
+    public void Draw(PieceList pieces, in Surface surface, PictureStatistics statistics)
     {
         if (pieces.Groups.IsEmpty) return;
         BeginBlendMode(BlendMode.AlphaPremultiply);
@@ -49,6 +49,7 @@ internal sealed unsafe class PiecePainter
             int count = group.Corners.Count / 4 * 6;
             Rlgl.DrawVertexArrayElements(first, count, null);
             first += count;
+            statistics.Count(Drawn.Interface, calls: 1, group.Corners.Count, count / 3);
         }
         if (clip != null) Rlgl.DisableScissorTest();
         Rlgl.DisableTexture();
