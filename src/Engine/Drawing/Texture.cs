@@ -101,7 +101,17 @@ public sealed class Texture
     }
 
     /// <summary>To make another picture of it. The array stays the texture's.</summary>
-    internal Image Pixels => Decode().m_image;
+    internal Image Pixels
+    {
+        get
+        {
+            HasBeenUsed = true;
+            return Decode().m_image;
+        }
+    }
+
+    /// <summary>Another picture was made of its pixels, and most likely nobody needs them again.</summary>
+    internal bool HasBeenUsed { get; private set; }
 
     /// <summary>They take more room than the file, which is read again when they are needed.</summary>
     internal void ForgetPixels()

@@ -39,7 +39,7 @@ public sealed unsafe class Housekeeping
         static () => GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(k_firstGarbage),
         default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
-    /// <summary>True while the player drives and would feel it. Then nothing happens until the next request.</summary>
+    /// <summary>True while the player drives and would feel it. Then only pictures go that have been painted, and all else stays until the next request.</summary>
     public Func<bool> IsUnwelcome { get; set; } = static () => false;
 
     /// <summary>After something large has been built or shown.</summary>
@@ -55,9 +55,9 @@ public sealed unsafe class Housekeeping
     {
         if (m_wait is not { } wait || Stopwatch.GetElapsedTime(m_asked).TotalSeconds < wait) return;
         m_wait = null;
-        if (wait > 0 && IsUnwelcome()) return;
-        if (GC.GetTotalAllocatedBytes() < m_lastAllocated + k_worthIt) return;
-        resources.ForgetPixels();
+        bool isUnwelcome = wait > 0 && IsUnwelcome();
+        resources.ForgetPixels(keepsNew: isUnwelcome);
+        if (isUnwelcome || GC.GetTotalAllocatedBytes() < m_lastAllocated + k_worthIt) return;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);         // from now on garbage is collected as usual, too
         m_lastAllocated = GC.GetTotalAllocatedBytes();
         if (GraphicsCard.Find("glReleaseShaderCompiler") is not 0 and var release) ((delegate* unmanaged<void>)release)();

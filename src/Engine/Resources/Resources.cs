@@ -111,10 +111,12 @@ public sealed class Resources
             if (asset.Target is { } used) m_held[key] = used;
     }
 
-    /// <summary>Of pictures that were decoded ahead and haven't been shown since. Their files are read again when they are needed.</summary>
-    internal void ForgetPixels()
+    /// <summary>Of pictures that were decoded and aren't on the graphics card. Their files are read again when they are needed.</summary>
+    /// <param name="keepsNew">Those that nobody has shown yet stay: soon somebody will.</param>
+    internal void ForgetPixels(bool keepsNew)
     {
-        foreach (object? asset in m_held.Values) ((asset as Sprite)?.Texture ?? asset as Texture)?.ForgetPixels();
+        foreach (object? asset in m_held.Values)
+            if (((asset as Sprite)?.Texture ?? asset as Texture) is { } picture && (picture.HasBeenUsed || !keepsNew)) picture.ForgetPixels();
     }
 
     /// <summary>The paths of all records in a folder, in the order of the alphabet.</summary>

@@ -15,7 +15,7 @@ public sealed class Font
     private readonly Kerning m_pairs;
     private readonly int m_blank;
 
-    private Font(byte[] file)
+    private Font(FontFile file)
     {
         Tables = new FontTables(file);
         m_pairs = new Kerning(Tables);
@@ -32,7 +32,7 @@ public sealed class Font
     // A size is the height from the highest to the lowest letter, as designers see it on the screen.
     private float Height => Tables.Ascent - Tables.Descent;
 
-    public static Font Read(string path) => new(File.ReadAllBytes(path));
+    public static Font Read(string path) => new(new FontFile(path));
 
     /// <summary>By itself, without its fallback.</summary>
     public bool Has(Rune letter) => Tables.GlyphOf(letter.Value) != 0;
@@ -90,12 +90,12 @@ public sealed class Font
     {
         int number = Tables.GlyphOf(letter);
         var font = this;
-        for (var other = Fallback?.Value; number == 0 && other != null; other = other.Fallback?.Value)
-            if (other.Tables.GlyphOf(letter) is var found and not 0)
-            {
-                number = found;
-                font = other;
-            }
+        while (number == 0 && font.Fallback?.Value is { } other)
+        {
+            font = other;
+            number = font.Tables.GlyphOf(letter);
+        }
+        if (number == 0) font = this;
         // Dates and numbers hold blanks that few typefaces know.
         if (number == 0 && letter != ' ' && Rune.IsWhiteSpace(new Rune(letter))) return Make(' ');
         // Typefaces agree on the em, not on the height of their tallest letter.

@@ -1,23 +1,21 @@
 // The few tables of a TrueType file that texts need: which glyph a letter has, how wide it is and how its outline runs. Read
 // here, so that a game without a window measures its texts exactly as one with a window does.
-using System.Buffers.Binary;
 using System.Numerics;
-using System.Text;
 
 namespace Engine;
 
 internal sealed class FontTables
 {
-    private readonly byte[] m_file;
+    private readonly FontFile m_file;
     private readonly Dictionary<string, int> m_tables = [];
     private readonly int m_wideGlyphs, m_glyphs, m_letters;
     private readonly bool m_hasLongOffsets;
 
-    public FontTables(byte[] file)
+    public FontTables(FontFile file)
     {
         m_file = file;
-        for (int i = 0, count = U16(4); i < count; i++)
-            m_tables[Encoding.ASCII.GetString(file, 12 + i * 16, 4)] = (int)U32(12 + i * 16 + 8);
+        for (int i = 0, count = U16(4), at = 12; i < count; i++, at += 16)
+            m_tables[$"{(char)file[at]}{(char)file[at + 1]}{(char)file[at + 2]}{(char)file[at + 3]}"] = (int)U32(at + 8);
         int head = Table("head"), across = Table("hhea");
         UnitsPerEm = U16(head + 18);
         m_hasLongOffsets = U16(head + 50) != 0;
@@ -43,13 +41,13 @@ internal sealed class FontTables
     /// <summary>Where a table begins, or 0: a font may come without it.</summary>
     public int Find(string table) => m_tables.GetValueOrDefault(table);
 
-    public int U16(int at) => BinaryPrimitives.ReadUInt16BigEndian(m_file.AsSpan(at));
-    public int I16(int at) => BinaryPrimitives.ReadInt16BigEndian(m_file.AsSpan(at));
+    public int U16(int at) => m_file[at] << 8 | m_file[at + 1];
+    public int I16(int at) => (short)U16(at);
 
     /// <summary>Adds the closed curves of a glyph: quadratic ones, with every point between two corners made explicit.</summary>
     public void GetOutline(int glyph, List<GlyphCurve> curves) => GetOutline(glyph, Matrix3x2.Identity, curves, depth: 0);
 
-    private long U32(int at) => BinaryPrimitives.ReadUInt32BigEndian(m_file.AsSpan(at));
+    private long U32(int at) => (long)U16(at) << 16 | (uint)U16(at + 2);
 
     private int Table(string name) =>
         m_tables.TryGetValue(name, out int at) ? at : throw new InvalidDataException($"The font has no table \"{name}\"; only TrueType outlines are read.");
