@@ -12,7 +12,7 @@ public sealed class AudioClip
     private const float k_longest = 20;
 
     private readonly string? m_file;
-    private volatile short[]? m_samples;
+    private volatile AudioSamples? m_samples;
     private bool m_isDecoding, m_isWanted;
 
     internal AudioClip(string file)
@@ -25,7 +25,7 @@ public sealed class AudioClip
     /// <summary>A sound made in code; the samples of its channels alternate.</summary>
     public AudioClip(short[] samples, int channels = 1, int rate = Mixer.Rate)
     {
-        m_samples = samples;
+        m_samples = new AudioSamples(samples);
         Channels = channels;
         Rate = rate;
         Seconds = samples.Length / channels / (float)rate;
@@ -34,13 +34,13 @@ public sealed class AudioClip
     public float Seconds { get; }
 
     /// <summary>In memory; 0 until it is decoded.</summary>
-    public long Bytes => sizeof(short) * (m_samples?.LongLength ?? 0);
+    public long Bytes => (long)sizeof(short) * (m_samples?.Length ?? 0);
 
     internal int Channels { get; }
     internal int Rate { get; }
 
     /// <summary>None until it is decoded. Sources that play it wait.</summary>
-    internal short[]? Samples => m_samples;
+    internal AudioSamples? Samples => m_samples;
 
     internal void Decode(World world)
     {
@@ -55,8 +55,10 @@ public sealed class AudioClip
     internal void Rest()
     {
         if (m_file == null || Seconds < k_longest) return;
+        var samples = m_samples;
         m_samples = null;
         m_isWanted = false;
+        samples?.LetGo();
     }
 
     private void DecodeFor(object? state)
@@ -65,15 +67,16 @@ public sealed class AudioClip
         if (ReadFor(world) is { } samples) world.Post(() => Keep(samples));
     }
 
-    // It may have been stopped meanwhile, and then the samples would never be freed.
-    private void Keep(short[] samples)
+    // It may have been stopped meanwhile.
+    private void Keep(AudioSamples samples)
     {
         m_isDecoding = false;
         if (m_isWanted) m_samples = samples;
+        else samples.LetGo();
     }
 
     /// <summary>None when it is damaged, and then it isn't tried again.</summary>
-    private short[]? ReadFor(World world)
+    private AudioSamples? ReadFor(World world)
     {
         try { return ReadSamples(); }
         catch (InvalidDataException error)
@@ -83,7 +86,7 @@ public sealed class AudioClip
         }
     }
 
-    private unsafe short[] ReadSamples()
+    private unsafe AudioSamples ReadSamples()
     {
         var wave = Raylib.LoadWave(m_file!);
         try
@@ -91,7 +94,7 @@ public sealed class AudioClip
             if (wave.Data == null || wave.Channels != Channels) throw new InvalidDataException($"Sound \"{m_file}\" can't be decoded.");
             if (wave.SampleSize != 16) Raylib.WaveFormat(&wave, (int)wave.SampleRate, 16, (int)wave.Channels);
             // The binding's name for it is old: it counts frames.
-            return new ReadOnlySpan<short>(wave.Data, (int)(wave.SampleCount * wave.Channels)).ToArray();
+            return new AudioSamples(new ReadOnlySpan<short>(wave.Data, (int)(wave.SampleCount * wave.Channels)));
         }
         finally { Raylib.UnloadWave(wave); }
     }

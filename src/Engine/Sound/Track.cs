@@ -19,7 +19,7 @@ internal sealed class Track
     private volatile bool m_isTaken, m_isLetGo;
 
     // The mixer's own, once the track is taken.
-    private short[]? m_samples;
+    private AudioSamples? m_samples;
     private double m_position, m_stretchStart;
     private float m_left, m_right, m_pitch, m_leftStep, m_rightStep, m_pitchStep;
     private float m_goalLeft, m_goalRight, m_goalPitch;
@@ -83,10 +83,11 @@ internal sealed class Track
     {
         if (!m_isTaken) return;
         bool isLetGo = m_isLetGo;
-        m_samples ??= m_clip.Samples;
+        if (m_samples == null && m_clip.Samples is { } samples && samples.TryTake()) m_samples = samples;
         if (m_before is { } before) TakeOver(before.Track, before.Ahead * (double)m_clip.Rate);
-        if (m_samples != null && !m_isOver) Play(m_samples, frames);
+        if (m_samples != null && !m_isOver) Play(m_samples.All, frames);
         if (!isLetGo || m_samples != null && !m_isOver && !IsSilent) return;
+        m_samples?.LetGo();
         m_samples = null;
         m_isTaken = false;
     }
@@ -100,7 +101,7 @@ internal sealed class Track
 
     private bool IsSilent => m_gliding == 0 && m_left == 0 && m_right == 0;
 
-    private void Play(short[] samples, Span<float> frames)
+    private void Play(ReadOnlySpan<short> samples, Span<float> frames)
     {
         AimAtWanted();
         while (!frames.IsEmpty && !m_isOver)
@@ -136,7 +137,7 @@ internal sealed class Track
         m_pitchStep = 0;
     }
 
-    private void Skip(short[] samples, int count)
+    private void Skip(ReadOnlySpan<short> samples, int count)
     {
         int length = samples.Length / m_clip.Channels;
         m_position += m_pitch * (double)count;
@@ -146,7 +147,7 @@ internal sealed class Track
     }
 
     // PERF: the only loop that runs for every sample, so it works on locals.
-    private void Add(short[] samples, Span<float> frames)
+    private void Add(ReadOnlySpan<short> samples, Span<float> frames)
     {
         int channels = m_clip.Channels, length = samples.Length / channels, second = channels - 1;
         double position = m_position;
@@ -176,7 +177,7 @@ internal sealed class Track
 
     /// <summary>A smooth line through four neighbours: straight ones would hiss at a changed pitch.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private float Between(short[] samples, int at, float share, int length, int channels, int channel)
+    private float Between(ReadOnlySpan<short> samples, int at, float share, int length, int channels, int channel)
     {
         float a, b, c, d;
         if (at > 0 && at + 2 < length)
@@ -199,7 +200,7 @@ internal sealed class Track
     }
 
     /// <summary>A loop meets itself, anything else silence.</summary>
-    private float Beyond(short[] samples, int at, int length, int channels, int channel)
+    private float Beyond(ReadOnlySpan<short> samples, int at, int length, int channels, int channel)
     {
         if (m_loops) at = (at + length) % length;
         return at >= 0 && at < length ? samples[at * channels + channel] : 0;
