@@ -32,7 +32,9 @@ public sealed partial class DebugPanel : BraskSingleton<DebugPanel>
     {
         if (!Exists) return;
         var panel = Get;
-        panel.m_debugSections = Sort([.. panel.m_debugSections, new DebugSection(sName, nPriority, callback)], panel.Order);
+        // A stage that is gone would otherwise stay in memory until somebody opens the panel.
+        var others = panel.m_debugSections.Where(static section => !section.IsGone);
+        panel.m_debugSections = Sort([.. others, new DebugSection(sName, nPriority, callback)], panel.Order);
     }
 
     public static void UnregisterSection(string sName)
