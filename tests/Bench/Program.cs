@@ -1,5 +1,5 @@
 // Measures how fast the game is, and prints it beside the goals. Run it with "./test --bench", or with the name of a part to measure only that.
-// It never fails, as results are worse on busy machines.
+// It never fails, as results are worse on busy machines. Only "since VERSION" does, which compares.
 using System.Globalization;
 using BobbleRally.Bench;
 using BobbleRally.Studio;
@@ -8,6 +8,11 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 if (args is [OnlinePlayers.k_onlookers, var service])
 {
     Console.WriteLine(OnlinePlayers.Onlook(new Uri(service)).Result);
+    return;
+}
+if (args is [Since.k_name, var version, .. var onStages])
+{
+    Environment.ExitCode = Since.Holds(version, onStages) ? 0 : 1;
     return;
 }
 if (args is [var what, var stage])
@@ -26,7 +31,6 @@ Part[] parts =
     new("races", "Whole races driven by a program: without a window, then in one where drawing does nothing, so that only the game's own work counts.",
         () => HeadlessDrives.Measure(stages).Concat(Races.Measure(stages))),
     new("loading", "From the press to the first picture of each stage, the better of two rounds.", StageLoading.Measure),
-    new("pictures", "Scenes of the program as developers run it: processor time of all threads for a picture that the processor draws.", Pictures.Measure),
     new("online", "Simulated players ask the online service, which runs as a program of its own.", () => OnlinePlayers.Measure().Concat(LargeBoards.Measure())),
     new("duels", "House players answer many duels at once, in the service without its sockets.", HouseDuels.Measure),
 ];

@@ -7,7 +7,7 @@ namespace BobbleRally.Bench;
 internal static class Races
 {
     public const string k_loading = "loading";
-    private const string k_work = "work", k_picture = "picture", k_stageWithBridge = "Forest3";
+    private const string k_work = "work";
 
     // With this setting, the software renderer accepts all calls but draws nothing.
     private const string k_drawsNothing = "GALLIUM_NOOP", k_hasThreads = "GALLIUM_THREAD";
@@ -18,14 +18,12 @@ internal static class Races
         using var screen = new VirtualScreen(1280, 720);
         foreach (string stage in stages)
             foreach (var row in RunApart(k_work, stage, screen)) yield return row;
-        foreach (var row in RunApart(k_picture, k_stageWithBridge, screen)) yield return row;
     }
 
     /// <summary>Runs one measurement. The program starts itself again for each.</summary>
     public static void Run(string what, string stage)
     {
-        foreach (var row in what switch { k_work => RaceInWindow.MeasureWork(stage), k_loading => StageLoading.MeasureHere(stage),
-            _ => RaceInWindow.MeasureBridge(stage) })
+        foreach (var row in what == k_work ? RaceInWindow.MeasureWork(stage) : StageLoading.MeasureHere(stage))
             Console.WriteLine($"{row.What}|{row.Measured}|{row.Goal}");
     }
 

@@ -16,6 +16,7 @@ internal sealed class StageLoading : Component
 
     private readonly Dictionary<string, (double Wait, double Work)> m_best = [];
     private string[] m_stages = [];
+    private long m_firstMemory;
 
     public static IEnumerable<Row> Measure()
     {
@@ -38,12 +39,14 @@ internal sealed class StageLoading : Component
         window.Run();
         return loading.m_best.OrderByDescending(stage => stage.Value.Wait).Take(k_slowest)
             .Select(stage => new Row($"Loading {stage.Key}, one of the slowest: work for its slowest picture {stage.Value.Work:F0} ms",
-                $"{stage.Value.Wait:F0} ms", "under 500 ms"));
+                $"{stage.Value.Wait:F0} ms", "under 500 ms"))
+            .Append(new Row($"Memory after {k_rounds} rounds", $"{Environment.WorkingSet >> 20} MB", $"little more than {loading.m_firstMemory >> 20} MB at first"));
     }
 
     private System.Collections.IEnumerator LoadAll()
     {
         while (Game.Level is not { IsInRace: true }) yield return null;
+        m_firstMemory = Environment.WorkingSet;
         for (int round = 0; round < k_rounds; round++)
         {
             foreach (string name in m_stages)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 
@@ -53,15 +54,19 @@ internal sealed class GameProcess : IDisposable
         }
     }
 
+    /// <summary>Milliseconds that each thread has worked so far.</summary>
+    public Dictionary<string, double> WorkOfThreads() => Directory.GetDirectories($"/proc/{m_process.Id}/task")
+        .ToDictionary(thread => thread, thread => long.Parse(File.ReadAllText($"{thread}/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6);
+
     /// <summary>The error output. Waits until the program has ended.</summary>
     public string Errors => m_errors.Result;
 
     /// <summary>Starts the game with an agent that controls it.</summary>
     public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "",
-        Dictionary<string, string>? environment = null, string outputs = "")
+        Dictionary<string, string>? environment = null, string outputs = "", string? program = null)
     {
         int port = FindFreePort();
-        var game = new GameProcess($"--agent {port} {options}", display, fault, environment, outputs);
+        var game = new GameProcess($"--agent {port} {options}", display, fault, environment, outputs, program);
         agent = new Agent(port);
         for (var clock = Stopwatch.StartNew(); clock.Elapsed < Patience.Limit && !game.m_process.HasExited; Thread.Sleep(20))
         {
@@ -118,7 +123,8 @@ internal sealed class GameProcess : IDisposable
     /// <summary>Starts the program beside the tests, or one that was unpacked. The latter mustn't find any installed .NET.</summary>
     private static ProcessStartInfo Command(string? unpacked, string options)
     {
-        if (unpacked == null) return new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll")}\" {options}");
+        unpacked ??= Path.Combine(AppContext.BaseDirectory, "BobbleRally.dll");
+        if (unpacked.EndsWith(".dll", StringComparison.Ordinal)) return new ProcessStartInfo("dotnet", $"\"{unpacked}\" {options}");
         bool isForWindows = unpacked.EndsWith(".exe", StringComparison.Ordinal);
         var start = isForWindows ? new ProcessStartInfo("wine", $"\"{unpacked}\" {options}") : new ProcessStartInfo(unpacked, options);
         foreach (string name in (string[])["DOTNET_ROOT", "DOTNET_ROOT_X64", "DOTNET_HOST_PATH"]) start.Environment.Remove(name);
