@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 internal sealed unsafe class AudioSamples
 {
-    private readonly short* m_start;
+    private short* m_start;
     private int m_users = 1;
 
     public AudioSamples(ReadOnlySpan<short> samples)
@@ -42,6 +42,6 @@ internal sealed unsafe class AudioSamples
     {
         if (Interlocked.Decrement(ref m_users) > 0) return;
         NativeMemory.Free(m_start);
-        GC.SuppressFinalize(this);
+        m_start = null;
     }
 }

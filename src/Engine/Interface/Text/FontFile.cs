@@ -16,14 +16,16 @@ internal sealed class FontFile
         m_blocks = new byte[RandomAccess.GetLength(m_file) / k_block + 1][];
     }
 
-    public byte this[int at] => (m_blocks[at / k_block] ??= Read(at / k_block))[at % k_block];
+    /// <summary>Once its tables are known, a disk that has gone costs only the letters that nobody has seen yet.</summary>
+    public bool IsKnown { get; set; }
 
-    // If the disk has gone meanwhile, new letters stay blank.
+    public byte this[int at] => (m_blocks[at / k_block] ?? Read(at / k_block))[at % k_block];
+
     private byte[] Read(int block)
     {
         byte[] bytes = new byte[k_block];
         try { RandomAccess.Read(m_file, bytes, (long)block * k_block); }
-        catch (IOException) { }
-        return bytes;
+        catch (IOException) when (IsKnown) { return bytes; }
+        return m_blocks[block] = bytes;
     }
 }

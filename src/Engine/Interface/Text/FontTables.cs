@@ -25,6 +25,7 @@ internal sealed class FontTables
         m_glyphs = U16(Table("maxp") + 4);
         m_letters = FindLetters();
         Table("glyf");
+        file.IsKnown = true;
     }
 
     public int UnitsPerEm { get; }
