@@ -32,7 +32,7 @@ float inside(float far, float wide) { return clamp(.5 - far / wide, 0., 1.); }
 // The air before the first row, before the second, and before all behind it. In a high jump one looks down on the houses, and they are clear.
 float airBefore(vec3 place) {
     float down = (eye.y - place.y) / (place.z - eye.z);
-    return (.05 + .2 * smoothstep(20., 34., place.z) + .16 * smoothstep(40., 66., place.z)) * (1 - .6 * smoothstep(.04, .3, down));
+    return (.13 + .2 * smoothstep(20., 34., place.z) + .16 * smoothstep(40., 66., place.z)) * (1 - .6 * smoothstep(.04, .3, down));
 }
 
 void main() {
@@ -70,7 +70,7 @@ void main() {
         color = mix(color, glass, pane * (1 - .8 * bar));
 
         // At night a family has two windows side by side with a light of its own.
-        float isHome = step(seed, .74);
+        float isHome = step(seed, .56);
         float hue = fract(seed * 91);
         light = hue < .45 ? amber : hue < .8 ? textureLod(palette, vec2((lampColumns.z + .5) / 64, .5), 0).rgb : hue < .92 ? vec3(1, .5, .42) : vec3(.98, .86, .6);
         light *= (.85 + .25 * smoothstep(.6, -.6, at.y)) * (1 - .25 * curtain);
@@ -103,6 +103,9 @@ void main() {
         }
 #endif
         color = mix(color, thing, before);
+        float far = smoothstep(24., 60., world.z);
+        color = mix(color, wall, .3 + .3 * far);        // a house is one calm shape first, and a street behind it even more
+        shine *= 1 - .45 * far;
         shine *= 1 - before;
     } else if (code > -4) shine = lamps;
 

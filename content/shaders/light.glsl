@@ -30,20 +30,33 @@ vec3 reflected(vec3 d) {
     return d.y > 0 ? mix(horizonColor, skyColor, sqrt(d.y)) : mix(horizonColor, groundColor, min(-d.y * 5, 1));
 }
 
+const vec3 toVehicle = vec3(.339, -.05, .939);
+
 // What the air puts before a place: its colour, and the share that it covers.
 vec4 airAt(vec3 world) {
     vec3 way = world - eye;
     float far = length(way), clear = exp(-max(far - fog.x, 0.) / fog.y);
     clear *= 1 - mist.z * clamp((mist.x - world.y) / mist.y, 0., 1.) * smoothstep(mist.w, 2 * mist.w, far);
+#if QUALITY == 2        // most of it where a race shows the vehicle: its backdrop is calm
+    clear *= 1 - .34 * smoothstep(17., 34., far) * exp(26 * (dot(way, toVehicle) / far - 1));
+#endif
     return vec4(mix(fogColor, glowColor, exp(9 * (dot(way, toDisc) / far - 1))), hazeShare * (1 - clear));
 }
 
 // From linear light to the screen.
 vec3 shown(vec3 light, vec4 air) {
     vec3 c = sqrt(light * (1 + light * .12) / (1 + light * .52));   // shoulder: nothing clips to neon
-    c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.1);
+#if QUALITY > 0 && !defined HEROIC
+    const float vivid = 1.;                                         // land is calmer than toys
+#else
+    const float vivid = 1.1;
+#endif
+    c = mix(vec3(dot(c, vec3(.3, .59, .11))), c, vivid);
     vec3 s = min(c, 1);
     c = mix(c, s * s * (3 - 2 * s), .5 * smoothstep(.05, .35, s) * (1 - smoothstep(.35, .8, s)));     // depth for the shade, but neither white nor black
+#if QUALITY > 0 && !defined HEROIC      // the darkest of all is the vehicle: the shade of its land is a deep violet
+    c += vec3(.05, .035, .13) * exp(-7 * dot(c, vec3(.3, .59, .11)));
+#endif
     return mix(c, air.rgb, air.a);
 }
 

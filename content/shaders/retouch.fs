@@ -17,7 +17,12 @@ void main() {
     vec2 along = vec2(-slope.y, slope.x) / (steep + .001) / size;
     vec3 smoothed = (c + textureLod(image, at + along, 0).rgb + textureLod(image, at - along, 0).rgb) / 3;
 
-    vec3 more = c - textureLod(around, at, 0).rgb;
+    vec3 wide = textureLod(around, at, 0).rgb, more = c - wide;
     more = 1.3 * min(more, 0) * min(3.5 * c, 1) + .6 * max(more, 0);        // shade must not drown, and light not burn out
-    pixel = vec4(mix(crisp, smoothed, smoothstep(.08, .3, steep)) + relief * more, 1);
+    vec3 shown = mix(crisp, smoothed, smoothstep(.08, .3, steep)) + relief * more;
+
+    // Bright places glow a little, and the light falls where a race shows the vehicle: the corners are cool and calm.
+    shown += relief * .55 * wide * wide * (1 - c) * c;
+    float away = length((at - vec2(.42, .52)) * vec2(1.15, 1));
+    pixel = vec4(shown * mix(vec3(1 + .15 * relief), vec3(.3, .2, .55), relief * smoothstep(.2, .95, away)), 1);
 }

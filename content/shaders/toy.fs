@@ -14,7 +14,12 @@ void main() {
 #if QUALITY == 2 && !defined SNOWY      // snow is clean
     if (grain != 0) {
         vec2 q = grain < 0 ? data.rg * 11 : .9 * (n.y > .5 ? world.xz : world.xy);
-        color *= sqrt(1 + abs(grain) * (.22 * noise(q * .55) + .2 * noise(q * 2.3) + .14 * noise(q * 9.) - .28));
+        float coarse = noise(q * .55);
+        color *= sqrt(1 + abs(grain) * (.14 * coarse + .12 * noise(q * 2.3) + .12 * noise(q * 9.) - .19));
+        if (grain > 0 && world.z < -6 && n.y < .5) {        // in the front of the ground, soil lies in layers
+            float layer = fract((world.y + .5 * coarse + .3 * sin(world.x * .35)) / 2.9);
+            color *= 1 + vec3(.3, .24, .14) * grain * 1.4 * (smoothstep(0., .03, layer) - smoothstep(.36, .39, layer));
+        }
     }
     if (grain < 0) {             // bright down along its edge
         color = mix(color, sqrt(color), .8 - .8 * max(dot(n, normalize(eye - world)), 0.));

@@ -19,7 +19,7 @@ internal sealed class SoftGathering(World world)
 
     private static readonly Comparison<(ParticleSystem System, float Distance)> s_farFirst = (a, b) => b.Distance.CompareTo(a.Distance);
 
-    private static readonly Color s_shade = Color.Rgb(0x140a38);
+    private static readonly Color s_shade = Color.Rgb(0x1e3058);
     private static readonly Color s_shadeOnSnow = Color.Rgb(0x4c7ae0);
 
     private readonly List<(ParticleSystem System, float Distance)> m_systems = [];
