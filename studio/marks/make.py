@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Paints the arrows on the road before a jump. make.py ../../content/marks
+"""Paints the arrows on the road before a jump, and the mascots on climbs. make.py ../../content/marks
 
-The picture is a piece of road, 16 units long and as wide as the road with its edges. Players see the road from low beside it: what is 5 across it
+Each picture is a piece of road, 16 units long and as wide as the road with its edges. Players see the road from low beside it: what is 5 across it
 looks as long as 1 along it.
 """
 import struct
@@ -26,6 +26,24 @@ def chevron(tip, thick=1, point=.85, half=1.4, lean=.55):
     return (behind > 0) & (behind < thick) & (np.abs(aside) < half)
 
 
+def face(head, features):
+    """Drawn in chalk: the line around the head, and what is in it. Both are ellipses, each with its twin on the other side: away from the middle, up, half
+    of the width and height, as players see it who look up the road from its near side."""
+    up = (x - LONG / 2) / 3.3
+    aside = np.abs(.4 * up - z / 3.5)
+    inside = lambda parts, less=0: np.any([np.hypot((aside - a) / (w - less), (up - u) / (h - less)) < 1 for a, u, w, h in parts], axis=0)
+    return inside(head) & ~inside(head, .1) | inside(features)
+
+
+MASCOTS = {
+    "rabbit": ([(0, -.35, .7, .6), (.3, .5, .22, .5)], [(.28, -.25, .1, .15), (0, -.5, .12, .08)]),
+    "bear": ([(0, -.15, .88, .72), (.64, .5, .3, .3)], [(.36, .05, .11, .15), (0, -.22, .17, .11), (0, -.5, .28, .06)]),
+    "pig": ([(0, -.1, .9, .74), (.56, .6, .22, .28)], [(.42, .14, .11, .15), (.13, -.22, .08, .14), (0, -.54, .28, .06)]),
+    "chick": ([(0, -.15, .82, .75), (0, .66, .17, .3)], [(.34, .06, .11, .16), (0, -.28, .32, .13)]),
+    "frog": ([(0, -.25, .97, .62), (.48, .38, .34, .34)], [(.48, .42, .14, .18), (0, -.42, .52, .07)]),
+}
+
+
 def flaked(seed):
     """Where the paint has come off, in a few small spots with clear edges."""
     own = np.random.default_rng(seed)
@@ -47,4 +65,5 @@ def save(mask, file):
 
 if __name__ == "__main__":
     arrows = np.any([chevron(tip) for tip in (4.8, 7.5, 10.2, 12.9)], axis=0)
-    save(arrows & ~flaked(7), Path(sys.argv[1]) / "arrows.png")
+    for name, mask in {"arrows": arrows, **{name: face(*parts) for name, parts in MASCOTS.items()}}.items():
+        save(mask & ~flaked(7), Path(sys.argv[1]) / f"{name}.png")
