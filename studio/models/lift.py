@@ -31,15 +31,15 @@ def gate():
 
 
 def tower(name, depth):
-    """Two posts behind its lane, and nothing between them: there, one sees the vehicle and the land. Its origin is at the upper road, above the deck's near
-    end."""
+    """Two posts behind its lane, and nothing between them: there, one sees the vehicle and the land. All is of light wood, as it crosses the sky. Its
+    origin is at the upper road, above the deck's near end."""
     left, right, d = -.2, LONG + 1.5, -2.75
     for x in (left, right):
         foot(x, d, -depth, .8)
-        beam((x, d, -depth + .3), (x, d, TOP), .2)
-    beam((left - .7, d, TOP), (right + .7, d, TOP), .22)
+        beam((x, d, -depth + .3), (x, d, TOP), .2, "plank")
+    beam((left - .7, d, TOP), (right + .7, d, TOP), .18, "plank")
     for x in (LONG / 2, LONG - 2.2):
-        beam((x, d - .3, TOP + .1), (x, d + 1.2, TOP + .1), .2)
+        beam((x, d - .3, TOP + .1), (x, d + 1.2, TOP + .1), .16, "plank")
         pulley(x, d + .85)
     save(name)
 

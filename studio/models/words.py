@@ -26,15 +26,15 @@ def save(name, **kw):
 
 
 # ------------------------------------------------------------------ the words
-def beam(p, q, r=.2):
+def beam(p, q, r=.2, skin="bark"):
     """A round log, a square timber with bolted iron straps, or a girder. It is no thicker than it needs to be: much of it stands before the land."""
     r *= 1.1
     if _world == "forest":
-        shaft(p, q, r, "bark", 10, r * .92, shade=(.42, .75))
+        shaft(p, q, r, skin, 10, r * .92, shade=(.42, .75))
         a, b = beyond(p, q, .03)
         shaft(a, b, r * .8, "plank", 10, r * .74, bevel=0, shade=(.55, .7))
     elif _world == "canyon":
-        bar(p, q, r * 1.7, r * 1.7, "bark", min(.055, r * .35), shade=(.5, .88))
+        bar(p, q, r * 1.7, r * 1.7, skin, min(.055, r * .35), shade=(.5, .88))
         long = math.dist(p, q)
         inset = min(.35, long * .2)
         for t in (inset, long - inset):

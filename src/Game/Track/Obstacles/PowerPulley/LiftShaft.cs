@@ -39,7 +39,7 @@ internal sealed class LiftShaft(float depth, float mass, string tower, string wa
 
     /// <summary>As in <see cref="SectionKind.SpectacleAt"/>. The camera sinks with the vehicle, instead of stepping back as from one that flies.</summary>
     public Course.Spectacle? SpectacleAt(Vector2 place) =>
-        place.X < -k_before || place.X > k_wall || place.Y < k_arrived - depth ? null : new(place, Left: 0.4f, Above: 2.6f, Distance: 14.5f) { IsPuzzle = true };
+        place.X < -k_before || place.X > k_wall || place.Y < k_arrived - depth ? null : new(place, Left: 0.4f, Above: 2, Distance: 13) { IsPuzzle = true };
 
     /// <summary>Adds what both lanes share.</summary>
     public void AddWalls(SceneObject section, TrackTheme theme)

@@ -13,7 +13,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
 
     // The signs: one before the lower ramp, so far along it; and the one that is read from the wall.
     private const float k_arrowDepth = -5.6f, k_arrowAlong = 0.35f;
-    private static readonly Vector3 s_pedalFoot = new(16.9f, -8.8f, -0.1f);
+    private static readonly Vector3 s_pedalFoot = new(15, -9.15f, -0.1f);
 
     // The middle ramp is slippery, so a vehicle at the wall slides back as soon as the player releases the gas.
     private const float k_slippery = 0.12f, k_lowerFriction = 0.6f;
@@ -43,7 +43,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
         if (place.X < -k_before || place.X > k_length || place.Y < k_seenAbove) return null;
         float inside = MathF.Max(place.X, 0), held = inside < k_ease ? inside * inside / (2 * k_ease) : inside - k_ease / 2;
         float left = place.Y > k_upperEnd ? k_left : k_left * MathF.Min(inside / k_wall, 1);
-        return new(place - new Vector2(held * k_share, 0), left, Above: 2.6f, Distance: 13) { IsPuzzle = true };
+        return new(place - new Vector2(held * k_share, 0), left, Above: 2.5f, Distance: 12) { IsPuzzle = true };
     }
 
     public override void AddTemplates(TrackTheme theme) => theme.Add(Suffix, section =>
