@@ -19,6 +19,7 @@ public sealed class UIGhostLabel : UIElement
 
     private const float k_clear = 242;                      // above the middle of the player's vehicle, with its mascot
     private const float k_ears = 1.7f;                      // metres from the middle of the mascot
+    private const float k_head = 60;                        // half of the mascot's width
     private const float k_wayToCorner = 0.3f;       // seconds
     private const int k_near = 100;                 // metres: a few seconds
 
@@ -99,8 +100,13 @@ public sealed class UIGhostLabel : UIElement
         m_cornered = Math.Clamp(m_cornered + (isBehind || isAhead ? Time.Delta : -Time.Delta) / k_wayToCorner, 0, 1);
         float side = k_side + m_tag.Size.X / 2, top = size.Y - k_above;
         float height = MathF.Min(MathF.Max(place.Y + m_heightOffset * size.Y, TopOfPlayer(camera, canvas)), top);
-        return new(Math.Clamp(place.X, side, size.X - side), float.Lerp(height, top, Ease.SineInOut(m_cornered)));
+        return new(Math.Clamp(BesidePlayer(place.X, camera, canvas), side, size.X - side), float.Lerp(height, top, Ease.SineInOut(m_cornered)));
     }
+
+    /// <summary>Above the player's mascot, as at the start, it would seem to be that one's name.</summary>
+    private float BesidePlayer(float x, Camera camera, Canvas canvas) =>
+        Game.Player.Truck?.TruckController?.PlaceOfMascot is { } mascot
+            ? x - MathF.Max(m_tag.Size.X / 2 + k_head - MathF.Abs(x - PlaceOf(mascot, camera, canvas).X), 0) : x;
 
     private static float TopOfPlayer(Camera camera, Canvas canvas)
     {
