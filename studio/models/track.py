@@ -14,11 +14,6 @@ def post(x, d, height, r=.2):
     ball(r * 1.12, (x, -d, height - .28), "red", 2, scale=(1, 1, .6))
 
 
-def lashing(x, d, z, r=.22):
-    for k in (0, .1):
-        ring(r, .05, (x, -d, z + k), "rope", "z", 14, 6)
-
-
 def arch(x, height, colours, r=.38):
     """A fat tube over both lanes, in rings of two colours."""
     near, far = EDGES
