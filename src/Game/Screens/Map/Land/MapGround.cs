@@ -9,7 +9,7 @@ internal sealed class MapGround(int worlds)
 {
     public const float Front = -26, Back = 74, Ridge = 60, RiverWidth = 7;
 
-    private const float k_slope = 0.42f, k_hills = 3, k_hillsPerUnit = 0.09f, k_flat = 3.5f, k_wild = 12, k_riverDepth = 1.9f, k_strip = 14;
+    private const float k_slope = 0.42f, k_hills = 5.5f, k_hillsPerUnit = 0.09f, k_flat = 3.5f, k_wild = 12, k_riverDepth = 1.9f, k_strip = 14;
     private const int k_stepsPerMark = 5;
 
     /// <summary>The direction straight up from the slope.</summary>
@@ -29,10 +29,12 @@ internal sealed class MapGround(int worlds)
 
     public float HeightAt(Vector2 place)
     {
-        float wild = Math.Clamp((DistanceToRoad(place) - k_flat) / (k_wild - k_flat), 0, 1);
+        float river = DistanceToRiver(place);
+        // No bank is lower than the water.
+        float wild = Math.Clamp((MathF.Min(DistanceToRoad(place), river - RiverWidth / 2) - k_flat) / (k_wild - k_flat), 0, 1);
         float hills = wild == 0 ? 0 : wild * k_hills * (Noise.Layered(place.X * k_hillsPerUnit, place.Y * k_hillsPerUnit, 2) - 0.5f);
-        float bed = Math.Clamp(1 - DistanceToRiver(place) / (RiverWidth * 0.72f), 0, 1);
-        return PlainAt(place.Y) + hills * (1 - bed) - k_riverDepth * Ease.SineInOut(bed);
+        float bed = Math.Clamp(1 - river / (RiverWidth * 0.72f), 0, 1);
+        return PlainAt(place.Y) + hills - k_riverDepth * Ease.SineInOut(bed);
     }
 
     /// <summary>The height of the ground without hills.</summary>

@@ -7,7 +7,7 @@ namespace BobbleRally;
 internal sealed class MapMeshes(MapGround ground, Palette palette, int worlds)
 {
     private const int k_columns = 56, k_rows = 48, k_riverColumns = 10, k_stepsPerMark = 14;
-    private const float k_outskirts = 100, k_patchesPerUnit = 0.06f, k_patches = 0.22f;
+    private const float k_outskirts = 100, k_patchesPerUnit = 0.06f, k_patches = 0.6f;
     private const float k_bank = 2.5f;          // the distance to the bank for each unit of depth
     private const float k_waterLine = 0.75f, k_edge = 0.32f, k_dashWidth = 0.2f, k_lift = 0.07f;
 
