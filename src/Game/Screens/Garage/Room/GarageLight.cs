@@ -10,11 +10,11 @@ internal sealed class GarageLight : Component
     private static readonly Air s_day = new()
     {
         ToSun = new(-0.45f, 1, -0.62f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xb9ccff), SkyPower = 0.62f,
-        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x8f7a72), GroundPower = 0.62f, Fog = Color.Rgb(0x171f4a), FogStart = 40, FogReach = 60,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x8f7a72), GroundPower = 0.62f, Fog = Color.Rgb(0x2e2a86), FogStart = 40, FogReach = 60,
     };
 
     // The dark begins right behind the turntable.
-    private static readonly Air s_lamp = s_day with { SunPower = 2.9f, FogStart = 12.2f, FogReach = 2.2f };
+    private static readonly Air s_lamp = s_day with { SunPower = 2.9f, FogStart = 12.2f, FogReach = 4.5f };
 
     // The room alone, so they are finer than on a track.
     private static readonly ShadowArea s_shadows = new() { Size = 11, Distance = 11.5f };
