@@ -6,9 +6,9 @@ namespace BobbleRally;
 /// <summary>One or several vehicles on stands, in front of rays in their world's colour. The player can turn them.</summary>
 public sealed class CloseupStage : Component
 {
-    private const float k_size = 1.2f, k_stand = 1, k_heading = 33, k_drop = 1, k_fieldOfView = 36;
+    private const float k_size = 1.2f, k_stand = 1, k_heading = 33, k_drop = 1, k_fieldOfView = 36, k_floor = 0.65f;
 
-    private static readonly Vector3 s_place = new(0, 1800, 0), s_eye = new(-0.3f, 3, -12.9f), s_target = new(-0.3f, 1.83f, 0);
+    private static readonly Vector3 s_place = new(0, 1800, 0), s_eye = new(-0.3f, 3, -12.9f), s_target = new(-0.3f, 1.83f, 0), s_burst = new(0.6f, 3.4f, 9);
 
     private static readonly Air s_light = new()
     {
@@ -41,7 +41,7 @@ public sealed class CloseupStage : Component
         var light = owner.Add<Atmosphere>();
         light.Air = s_light;
         light.Shadows = new ShadowArea { Distance = 13 };
-        stage.Furnish(colour);
+        Theatre.Build(owner, colour, s_burst, -k_floor);
         int more = trucks.Length - 1;
         var vehicles = trucks.Select((truck, i) => stage.Present(truck, (i - more / 2f) * k_apart, k_drop * (1 + 0.5f * i))).ToList();
         stage.Vehicle = vehicles[0];
@@ -99,12 +99,5 @@ public sealed class CloseupStage : Component
         vehicle.Honours = truck.Honours;
         vehicle.Drop(drop);
         return vehicle;
-    }
-
-    private void Furnish(Color colour)
-    {
-        World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(new Vector3(0.6f, 3.4f, 9))).Require<Burst>().Paint(colour);
-        // A table of the same wood as the cabinet. Its front edge is below the picture: no stand may seem to hang over it.
-        VehicleModel.AddPart(Owner, "Table", "shelftop", new Vector3(0, -9.7f, -1.7f), 1).LocalScale = new Vector3(3, 1, 3.6f);
     }
 }

@@ -9,7 +9,7 @@ public sealed class PrizeStage : Component
     /// <summary>Seconds between <see cref="HoldBreath"/> and the prize.</summary>
     public const float k_breath = 0.25f;
 
-    private const float k_fieldOfView = 38, k_stand = 0.88f, k_raysTurn = 2.5f, k_floor = 60;
+    private const float k_fieldOfView = 38, k_stand = 0.88f, k_raysTurn = 2.5f;
 
     private static readonly Vector3 s_place = new(0, 2100, 0), s_eye = new(0, 3.5f, -13.4f), s_target = new(0, 2.35f, 0), s_burst = new(0, 2.43f, 9);
 
@@ -93,9 +93,7 @@ public sealed class PrizeStage : Component
     private void Furnish(Color colour, string pedestal, float floor)
     {
         VehicleModel.AddPart(Owner, "Stand", pedestal, Vector3.Zero, k_stand);
-        m_rays = World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(s_burst));
-        m_rays.Require<Burst>().Paint(colour);
-        AddFloor(Color.Blend(colour, Color.Black, 0.06f), -floor);
+        m_rays = Theatre.Build(Owner, colour, s_burst, -floor);
         m_glow = AddEffect("Glow", new Vector3(0, 2.6f, 3), glow =>
         {
             glow.Burst = 1;
@@ -133,24 +131,5 @@ public sealed class PrizeStage : Component
             effect.PlaysWhenEnabled = false;
             set(effect);
         }, Owner, upwards).Require<ParticleSystem>();
-    }
-
-    private void AddFloor(Color colour, float height)
-    {
-        var floor = new Mesh(4, 6);
-        for (int i = 0; i < 4; i++)
-        {
-            floor.Positions[i] = new Vector3(i % 2 == 0 ? -k_floor : k_floor, height, i < 2 ? s_eye.Z : s_burst.Z);
-            floor.Normals[i] = Vector3.UnitY;
-            floor.Uv[i] = new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f);
-            floor.Colors[i] = new Rgba(0, 0, 255, 0);
-        }
-        ReadOnlySpan<ushort> corners = [0, 3, 2, 0, 1, 3];
-        corners.CopyTo(floor.Indices);
-        floor.Changed();
-        var view = World.Create("Floor", Owner).Add<ModelView>();
-        view.Mesh = floor;
-        view.Tint = colour;
-        view.CastsShadow = false;
     }
 }

@@ -39,7 +39,7 @@ internal static class StoreLayout
         var packs = s_packs.Select((_, i) => Pack(screen, i)).ToArray();
         var noAds = NoAds(screen);
         screen.m_panels = [.. packs, noAds];
-        screen.m_adMessage = Kit.Text("STORE_ADVERTS", Styles.SmallSize, Styles.Light, "Adverts").Size(k_width, 28);
+        screen.m_adMessage = Kit.Text("STORE_ADVERTS", Styles.SmallSize, Styles.Display, "Adverts").Size(k_width, 28);
         var goods = Kit.Column(k_gap, Pair(packs[0], packs[1]), Pair(packs[2], packs[3]), noAds, screen.m_adMessage).In(screen)
             .At(Corner.Right, 30, -44, k_width, 620);
         goods.Owner.Name = "Goods";

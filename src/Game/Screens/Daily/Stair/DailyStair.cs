@@ -13,9 +13,9 @@ public sealed class DailyStair : Component
     /// <summary>From left to right. The cup stands on one more step.</summary>
     public const int Steps = DailyChallengeManager.k_maxChallengesPerSet;
 
-    private const float k_fieldOfView = 26.6f, k_raysTurn = 1.5f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_toToys = 33;
+    private const float k_fieldOfView = 26.6f, k_raysTurn = 1.5f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_theatre = 2.15f;
 
-    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0), s_burst = new(12.6f, 6.7f, 16);
+    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0), s_burst = new(12.6f, 6.7f, 18), s_theatre = new(2.55f, -6.35f, 4);
     private static readonly Color s_day = Color.Rgb(0x3d86c6), s_supercharged = Color.Rgb(0x7448c8);
 
     private static readonly Air s_light = new()
@@ -93,9 +93,6 @@ public sealed class DailyStair : Component
     {
         Camera.KeepWidth(k_fieldOfView);
         m_rays.LocalRotation = Pose.Turn((float)(Time.RealNow * k_raysTurn % 360));
-        // High windows show more below the stair, so the audience moves down to the lower edge.
-        float more = MathF.Tan(float.DegreesToRadians(Camera.FieldOfView / 2)) - MathF.Tan(float.DegreesToRadians(k_fieldOfView / 2));
-        m_toys.Owner.LocalPosition = new Vector3(0, -more * k_toToys, 0);
     }
 
     private void Furnish(bool isSupercharged)
@@ -104,6 +101,7 @@ public sealed class DailyStair : Component
         var colour = isSupercharged ? s_supercharged : s_day;
         m_rays = World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(s_burst) with { Scale = new Vector3(k_raysSize) });
         m_rays.Require<Burst>().Paint(colour);
+        Theatre.Furnish(Owner, s_theatre, k_theatre);
         for (int i = 0; i < Steps; i++) m_steps.Add(StairStep.AddTo(Owner, i, isSupercharged));
         m_top = StairStep.AddTo(Owner, Steps, isSupercharged);
         var cup = VehicleModel.AddPart(m_top.Owner, "Cup", PrizeCup.ModelOf(isSupercharged), Vector3.Zero, k_cupSize);

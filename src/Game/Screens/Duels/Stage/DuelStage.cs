@@ -17,11 +17,10 @@ public sealed class DuelStage : Component
     /// <param name="Sway">How far mascots sway at most. Beside a list, there isn't much room for it.</param>
     private readonly record struct Arrangement(float EyeX, float EyeY, float Middle, float Apart, float Size, float Sway = 0.75f);
 
-    private const float k_fieldOfView = 36, k_slant = 13.5f, k_wall = 7, k_line = 0.34f, k_floorNear = -16, k_floorWide = 60;
+    private const float k_fieldOfView = 36, k_slant = 13.5f, k_wall = 7, k_line = 0.34f;
 
     private static readonly Vector3 s_place = new(0, 3000, 0);
     private static readonly Color s_blue = Color.Rgb(0x2f97ea), s_red = Color.Rgb(0xff5a48);
-    private static readonly Color s_blueFloor = Color.Rgb(0x3f9fee), s_redFloor = Color.Rgb(0xff6b58);
     private static readonly Arrangement[] s_arrangements =
         [new(-3.25f, 0, 0.9f, 2.75f, 1, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
 
@@ -72,8 +71,7 @@ public sealed class DuelStage : Component
         var middle = new Vector3(m_arrangement.Middle - 0.3f, 3.1f, k_wall);
         AddRays("Blue", s_blue, middle, k_slant + 180, k_slant + 360);
         AddRays("Red", s_red, middle, k_slant, k_slant + 180);
-        AddFloor(s_blueFloor, -k_floorWide, m_arrangement.Middle - 1);
-        AddFloor(s_redFloor, m_arrangement.Middle - 1, k_floorWide);
+        Theatre.Furnish(Owner, new Vector3(m_arrangement.Middle, 0, 0));
         AddLine(middle);
         Player = DuelVehicle.AddTo(Owner, m_arrangement.Middle - m_arrangement.Apart, m_arrangement.Size, m_arrangement.Sway, isRival: false);
         Rival = DuelVehicle.AddTo(Owner, m_arrangement.Middle + m_arrangement.Apart, m_arrangement.Size, m_arrangement.Sway, isRival: true);
@@ -81,10 +79,6 @@ public sealed class DuelStage : Component
 
     private void AddRays(string name, Color colour, Vector3 middle, float from, float to) =>
         World.Create(name, rays => rays.Add<Burst>().Paint(colour, from, to), Owner, Pose.At(middle));
-
-    // The floor goes on behind the wall, so that there is no gap between them.
-    private void AddFloor(Color colour, float left, float right) => AddPlane("Floor", colour, Vector3.UnitY,
-        new(left, 0, k_floorNear), new(left, 0, k_wall), new(right, 0, k_wall), new(right, 0, k_floorNear));
 
     /// <summary>Slightly wider at the top, as if it had been thrown there.</summary>
     private void AddLine(Vector3 middle)
