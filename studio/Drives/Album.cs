@@ -53,7 +53,7 @@ internal sealed class Album(Photographer photographer, string folder)
         for (int i = 0; i < k_stages; i++) AchievementManager.LevelComplete();
         AchievementManager.LookBack();
         Game.Player.IsFirstTimeUser = false;
-        var hints = ((UIVehicleScreen)Game.ScreenManager.ScreenCollection!.FindScreen(Game.k_vehicleSelectScreenName)!).Hints;
+        var hints = AnyScreen.Garage.Hints;
         hints.Message1.HasBeenShown = hints.Message2.HasBeenShown = true;
         Game.Player.NumRacesUntilUpgradePrompt = -1;
         Game.Currency.SetBalance(Currency.k_premium, k_gems);
@@ -92,12 +92,26 @@ internal sealed class Album(Photographer photographer, string folder)
         _ => Game.k_homeScreenName,
     };
 
+    /// <summary>Some popups come only to players who have used up something, or have all of it.</summary>
+    private static void Prepare(string name)
+    {
+        var lives = Game.DailyChallengeManager.m_lives;
+        if (name == Game.k_dailyChallengeNoLivesPopupName)
+            while (lives.Count > 0) lives.TakePaidRace();
+        if (name != UIPrestigePopup.k_name) return;
+        var truck = AnyScreen.Garage.Choice.Truck;
+        foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
+        AnyScreen.Garage.Room?.TryOn(truck.HonoursAt(1));
+    }
+
     private IEnumerator Take(string name)
     {
+        Prepare(name);
         if (AnyScreen.Show(name, AnyScreen.ContentOf(name)) is not { } shown || NeedsRace(shown)) yield break;
         do
         {
-            if (UILoadingPopup.IsShowing) Thread.Sleep(k_asleep);
+            yield return photographer.Pass(1);
+            Thread.Sleep(k_asleep);
             yield return photographer.Pass(k_settling);
         }
         while (UILoadingPopup.IsShowing && name != Game.k_loadingPopup);

@@ -11,7 +11,7 @@ internal static class AnyScreen
     /// <summary>For popups that make no sense without something to show. What the player answers there stands in the world's own list.</summary>
     private static readonly Dictionary<string, Func<PopupData?>> s_contents = new()
     {
-        [Game.k_confirmationPopupName] = () => Question("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY"),
+        [Game.k_confirmationPopupName] = () => Question("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY", "disk"),
         [Game.k_twoButtonConfirmationPopupName] = () => Question("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", "globe"),
         ["PurchasePopup"] = () => Question(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", Next.LocalisedName), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", Next.LocalisedName),
@@ -37,7 +37,7 @@ internal static class AnyScreen
             "~" + BraskCore.LocaliseFormat("FRIEND_CHOOSE_NAME", "Juno"), true, "", 2, "Juno"),
         [Game.k_upgradePopupName] = () => new UIUpgradePopup.UpgradePopupData(
             "UPGRADES_SPEED_TITLE", "UPGRADES_SPEED_DESC", Game.Player.Truck!.EngineUpgrade, "UPGRADE_ENGINE", false, Answer("yes"), null, Answer("no")),
-        [UIPrestigePopup.k_name] = () => new UIPrestigePopup.PrestigePopupData(Game.Player.Truck!, Answer("yes"), Answer("no")),
+        [UIPrestigePopup.k_name] = () => new UIPrestigePopup.PrestigePopupData(Garage.Choice.Truck, Answer("yes"), Answer("no")),
         [UIVehicleCloseupPopup.k_name] = () => new UIVehicleCloseupPopup.VehicleCloseupPopupData("~Vossik", "", Game.Player.Truck!),
         [UITutorialPopup.k_tutorialGasPopupName] = () => new UITutorialPopup.TutorialPopupData("", "TUTORIAL_GAS_BODY", Answer("yes")),
         [UITutorialPopup.k_tutorialBrakePopupName] = () => new UITutorialPopup.TutorialPopupData("", "TUTORIAL_BREAK_BODY", Answer("yes")),
@@ -76,6 +76,8 @@ internal static class AnyScreen
             return tokens;
         },
     };
+
+    public static UIVehicleScreen Garage => (UIVehicleScreen)Game.ScreenManager.ScreenCollection!.FindScreen(Game.k_vehicleSelectScreenName)!;
 
     private static Truck Next => Game.SetLibrary.Trucks.FirstOrDefault(static truck => !truck.IsUnlocked) ?? Game.Player.Truck!;
 

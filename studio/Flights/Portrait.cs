@@ -23,14 +23,14 @@ internal sealed class Portrait : Component
     /// <summary>All pictures of toys that the interface shows.</summary>
     public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), portrait => portrait.TakeEach());
 
-    /// <summary>The metal of medals and their ribbon, which the interface lays over one another. It needs no more than their pictures.</summary>
-    public static void TakeMedals(string models)
+    /// <summary>The metal of medals and their ribbon, or what popups are about: the interface needs no more than their pictures.</summary>
+    public static void TakeModels(string models)
     {
-        var guests = Directory.GetFiles(models, "medal_*.glb").ToDictionary(static model => model, static model => Path.Combine("content/models", Path.GetFileName(model)));
+        var guests = Directory.GetFiles(models, "*.glb").ToDictionary(static model => model, static model => Path.Combine("content/models", Path.GetFileName(model)));
         foreach (var (model, place) in guests) File.Copy(model, place, overwrite: true);
         try
         {
-            Open(default, portrait => portrait.TakeEachMedal());
+            Open(default, portrait => portrait.TakeEachModel([.. guests.Keys.Select(Path.GetFileNameWithoutExtension)!]));
         }
         finally
         {
@@ -65,11 +65,15 @@ internal sealed class Portrait : Component
         World.WantsToQuit = true;
     }
 
-    private IEnumerator TakeEachMedal()
+    private IEnumerator TakeEachModel(string[] models)
     {
-        m_camera.Owner.Pose = Pose.Looking(new Vector3(-0.9f, 0.7f, -9), Vector3.Zero);
-        foreach (string kind in (string[])["sun", "star", "cog", "shield", "ribbon"])
-            yield return Take([($"medal_{kind}", Pose.Identity)], $"content/icons/medal-{kind}.png", k_iconSize);
+        foreach (string model in models)
+        {
+            bool isTopic = model.StartsWith("topic_", StringComparison.Ordinal);
+            m_camera.Owner.Pose = isTopic ? Pose.Looking(new Vector3(0.5f, 1.85f, -9), new Vector3(0, 1.08f, 0)) : Pose.Looking(new Vector3(-0.9f, 0.7f, -9), Vector3.Zero);
+            string picture = isTopic ? $"content/pictures/topics/{model[6..]}.png" : $"content/icons/{model.Replace('_', '-')}.png";
+            yield return Take([(model, Pose.Identity)], picture, isTopic ? k_size : k_iconSize, stands: isTopic);
+        }
         World.WantsToQuit = true;
     }
 
@@ -158,12 +162,12 @@ internal sealed class Portrait : Component
         vehicle.Destroy();
     }
 
-    private IEnumerator CutOut(string file, int size)
+    private IEnumerator CutOut(string file, int size, bool stands = false)
     {
         string folder = Path.GetTempPath(), onBlack = Path.Combine(folder, "portrait-black.png"), onWhite = Path.Combine(folder, "portrait-white.png");
         yield return TakeOn(Color.Black, onBlack);
         yield return TakeOn(Color.White, onWhite);
-        PngFile.CutOut(onBlack, onWhite, file, size);
+        PngFile.CutOut(onBlack, onWhite, file, size, stands);
     }
 
     private IEnumerator TakeFaces()
@@ -209,7 +213,7 @@ internal sealed class Portrait : Component
         return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png", k_iconSize);
     }
 
-    private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size)
+    private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size, bool stands = false)
     {
         var toy = World.Create("Toy");
         foreach (var (model, place) in parts)
@@ -217,7 +221,7 @@ internal sealed class Portrait : Component
             var part = World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
             if (model.Contains("gem")) part.Require<ModelView>().Tint = s_clear;
         }
-        yield return CutOut(file, size);
+        yield return CutOut(file, size, stands);
         toy.Destroy();
     }
 

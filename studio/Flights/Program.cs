@@ -3,7 +3,7 @@
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
 //   dotnet run --project studio/Flights -- levels FOLDER QUALITY                   all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- portraits                               vehicles, mascots and goods, after a change of their models
-//   dotnet run --project studio/Flights -- medals FOLDER                           the metal of medals, from their models
+//   dotnet run --project studio/Flights -- models FOLDER                           medals and what popups are about, from their models
 //   dotnet run --project studio/Flights -- backdrops content/pictures/worlds       each world, for popups
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 using System.Globalization;
@@ -13,7 +13,7 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 switch (args)
 {
     case ["portraits"]: Portrait.TakeAll(); return 0;
-    case ["medals", var models]: Portrait.TakeMedals(models); return 0;
+    case ["models", var models]: Portrait.TakeModels(models); return 0;
     case ["levels", var folder, var quality]: GrowthChart.Take(folder, Number(quality)); return 0;
     case ["mascot", var file]: Portrait.TakeMascot(file); return 0;
     case ["backdrops", var folder]: Backdrop.TakeAll(folder); return 0;

@@ -1,4 +1,4 @@
-# Medals: a body for each kind, and the ribbon from which all of them hang. The interface has pictures of them (studio/Flights -- medals FOLDER).
+# Medals: a body for each kind, and the ribbon from which all of them hang. The interface has pictures of them (studio/Flights -- models FOLDER).
 # blender -b -P medals.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))

@@ -44,7 +44,7 @@ public static class ScreenBuilding
     {
         float foot = Foot + above;
         const float Head = 46, Side = 30;
-        var body = Kit.Text("", 34, name: "Body").In(frame.Content).Fill();
+        var body = Kit.Text("", 38, name: "Body").In(frame.Content).Fill();
         body.Box.SizeDelta = new Vector2(-2 * Side, -Head - foot);
         body.Box.AnchoredPosition = new Vector2(0, (foot - Head) / 2);
         return body;
@@ -60,5 +60,15 @@ public static class ScreenBuilding
         yes.Size(right, k_answer);
         no?.Size(room - Gap - right, k_answer);
         Kit.Line(Gap, no, yes).In(frame.Content).At(Corner.Bottom, 0, (Foot - k_answer) / 2 + 6, frame.Room, k_answer);
+    }
+
+    /// <summary>Adds the only answer.</summary>
+    public static Button AddAnswer(this Frame frame, ScreenBase popup, Action act)
+    {
+        var button = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
+        frame.AddAnswers(null, button);
+        button.Clicked += act;
+        popup.FirstSelectedUIObject = button;
+        return button;
     }
 }

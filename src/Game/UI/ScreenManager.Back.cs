@@ -19,11 +19,11 @@ public sealed partial class ScreenManager
     private void AskToQuit()
     {
         float timeScale = World.Time.Scale;
-        var (title, body) = BraskPlayerPrefs.CanSave
-            ? (k_quitTitle, UIConfirmationPopup.k_popupConfirmationTitleKey)
-            : ("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY");
+        var (title, body, topic) = BraskPlayerPrefs.CanSave
+            ? (k_quitTitle, UIConfirmationPopup.k_popupConfirmationTitleKey, "moon")
+            : ("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY", "disk");
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            title, body, () => World.WantsToQuit = true, () => World.Time.Scale = timeScale) { IsRisky = true };
+            title, body, () => World.WantsToQuit = true, () => World.Time.Scale = timeScale) { IsRisky = true, Topic = topic };
         question.SetConfirmationText("BUTTON_LEAVE");
         if (OpenPopup(Game.k_confirmationPopupName, question) != null) World.Time.Scale = 0;
     }

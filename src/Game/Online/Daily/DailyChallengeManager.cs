@@ -28,7 +28,7 @@ public sealed partial class DailyChallengeManager : OnlineRaces
     private readonly DailyStanding m_standing = new();
     private readonly DailyRaceList m_races = new();
     private readonly DailyPrizeList m_prizes = new();
-    private readonly DailyLives m_lives;
+    internal readonly DailyLives m_lives;
     private readonly DailySync m_sync;
 
     public DailyChallengeManager()

@@ -14,7 +14,7 @@ public sealed class MedalCase : Component
 
     private static readonly PanelStyle
         s_wood = new(0xd99a58, 0x8a5426, 0xf2c88c, 24, Border: 3, Gloss: 0.3f, Drop: 4, Blur: 10),
-        s_velvet = new(0x962650, 0x4e0f2e, 0x3a0a20, 14, Border: 4, Drop: 0, Blur: 0, Shadow: 0),
+        s_velvet = new(0xc0325f, 0x7c1a48, 0x5a1030, 14, Border: 4, Drop: 0, Blur: 0, Shadow: 0),
         s_rail = new(0xffe9a0, 0xd9952a, 0x8a5410, 5, Border: 1, Gloss: 0.8f, Drop: 5, Blur: 8, Shadow: 0.6f),
         s_plate = new(0xfff0b8, 0xf2bc50, 0xa8690f, 18, Border: 3, Lip: 4, Gloss: 0.5f, Drop: 4, Blur: 8),
         s_count = Styles.Glass with { Radius = 15, Alpha = 1, Drop = 2, Blur = 4 };

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of popups that offer an advertisement for a reward, and of the one that tells how to get rid of advertisements.</summary>
 internal static class AdvertPopups
 {
-    private const float k_width = 942, k_height = 396, k_switch = 50, k_amounts = 0.8f;
+    private const float k_width = 982, k_height = 410, k_switch = 50, k_amounts = 0.8f;
 
     public static void AddTo(World world)
     {
@@ -34,9 +34,9 @@ internal static class AdvertPopups
 
     private static void BuildMessage(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIAdsMessagePopup>(826, 360, out var frame);
+        var popup = owner.AddPopup<UIAdsMessagePopup>(896, 396, out var frame);
         popup.TitleText = frame.Title;
-        frame.Poster("tv");
+        frame.Poster("cart");
         popup.BodyText = frame.AddBody();
         popup.TitleText.Text = "ADS_MESSAGE_TITLE";
         popup.BodyText.Text = "STORE_ADVERTS";

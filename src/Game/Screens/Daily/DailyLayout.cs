@@ -14,9 +14,8 @@ internal static class DailyLayout
     public static void AddTo(World world)
     {
         world.Templates.Add(Game.k_dailyChallengeNoLivesPopupName, DailyPopups.BuildNoLives);
-        world.Templates.Add(UIDailyChallengeInfoPopup.k_name, popup => DailyPopups.BuildInfo(popup, "trophy", Styles.Plate));
-        world.Templates.Add(UIDailyChallengeInfoPopup.k_superchargedName,
-            popup => DailyPopups.BuildInfo(popup, "bolt", Styles.Purple with { Radius = 26, Lip = 0, Border = 4 }));
+        world.Templates.Add(UIDailyChallengeInfoPopup.k_name, popup => DailyPopups.BuildInfo(popup, "trophy"));
+        world.Templates.Add(UIDailyChallengeInfoPopup.k_superchargedName, popup => DailyPopups.BuildInfo(popup, "bolt"));
         world.Templates.Add(Game.k_dailyChallengePrizePopopName, DailyPrizeLayout.BuildPrizes);
         world.Templates.Add(Game.k_superchargedPrizePopopName, DailyPrizeLayout.BuildTokens);
     }

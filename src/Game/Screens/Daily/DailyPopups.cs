@@ -5,22 +5,18 @@ namespace BobbleRally;
 /// <summary>The popups of the daily race, except those for prizes.</summary>
 internal static class DailyPopups
 {
-    private const float k_width = 866, k_livesWidth = 1210;
+    private const float k_width = 906, k_livesWidth = 1210;
 
-    public static void BuildInfo(SceneObject owner, string icon, PanelStyle plate)
+    public static void BuildInfo(SceneObject owner, string icon)
     {
-        var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_width, 390, out var frame);
+        var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_width, 410, out var frame);
         popup.TitleText = frame.Title;
         var poster = frame.Poster(icon);
         popup.BodyText = frame.AddBody();
-        frame.Title.Owner.Parent!.Require<Panel>().Style = plate;
         var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 22 }).In(poster).At(Corner.Bottom, 6, 18, 180, 44);
         Kit.Icon("hourglass").In(timer).At(Corner.Left, -10, 0, 54, 54);
         popup.m_timerText = Kit.Title("", 27, Styles.Display, "Left").In(timer).At(Corner.Right, 12, 0, 130, 36);
-        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
-        frame.AddAnswers(null, confirm);
-        confirm.Clicked += popup.OnConfirmButtonClicked;
-        popup.FirstSelectedUIObject = confirm;
+        frame.AddAnswer(popup, popup.OnConfirmButtonClicked);
     }
 
     public static void BuildNoLives(SceneObject owner)

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups of the duels' screens.</summary>
 internal static class DuelPopups
 {
-    private const float k_width = 886;
+    private const float k_width = 926;
 
     public static void BuildNewChallenge(SceneObject owner)
     {

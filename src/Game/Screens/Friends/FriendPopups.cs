@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
-    private const float k_width = 926, k_addHeight = 480, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 866;
+    private const float k_width = 966, k_addHeight = 480, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 906;
 
     public static void AddTo(World world)
     {
@@ -101,9 +101,9 @@ internal static class FriendPopups
 
     private static void BuildLogIn(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIFacebookLoginPopup>(k_logInWidth, 372, out var frame);
+        var popup = owner.AddPopup<UIFacebookLoginPopup>(k_logInWidth, 408, out var frame);
         popup.m_window = frame.Window;
-        frame.Poster("toy-friends");
+        frame.Poster("karts");
         frame.Title.Text = "NETWORK_TITLE";
         popup.m_explanation = Kit.Text("", 28, name: "Explanation").In(frame.Content).At(Corner.Top, 0, 46, 480, 146);
         var reward = Kit.Panel("Reward", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 122, 200, 54);
@@ -123,7 +123,7 @@ internal static class FriendPopups
 
     private static void BuildFriendAdded(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIFriendAddedPopup>(826, 370, out var frame);
+        var popup = owner.AddPopup<UIFriendAddedPopup>(896, 406, out var frame);
         popup.Poster = frame.Poster("toy-friends");
         frame.Title.Text = "FRIEND_ADDED_TITLE";
         popup.BodyText = frame.AddBody(above: 80);

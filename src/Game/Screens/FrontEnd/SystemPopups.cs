@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups that open by themselves.</summary>
 internal static class SystemPopups
 {
-    private const float k_width = 826, k_height = 360, k_scene = 400, k_save = 400;
+    private const float k_width = 896, k_height = 396, k_scene = 430, k_save = 400;
 
     public static void AddTo(World world)
     {
@@ -24,7 +24,7 @@ internal static class SystemPopups
         frame.Poster("wrench");
         frame.Title.Text = "BETA_TITLE";
         frame.AddBody().Text = "BETA_BODY";
-        AddButton(popup, frame, popup.OnConfirmButtonClicked);
+        frame.AddAnswer(popup, popup.OnConfirmButtonClicked);
     }
 
     private static void BuildNewVersion(SceneObject owner)
@@ -33,21 +33,21 @@ internal static class SystemPopups
         frame.Poster("rocket");
         popup.TitleText = frame.Title;
         popup.BodyText = frame.AddBody();
-        popup.ConfirmText = AddButton(popup, frame, popup.OnConfirmButtonClicked).Owner.Require<ButtonLook>().Caption!;
+        popup.ConfirmText = frame.AddAnswer(popup, popup.OnConfirmButtonClicked).Owner.Require<ButtonLook>().Caption!;
     }
 
     private static void BuildSunset(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISunsetPopup>(k_width, 372, out var frame);
+        var popup = owner.AddPopup<UISunsetPopup>(k_width, 408, out var frame);
         frame.Poster("moon");
         popup.TitleText = frame.Title;
         popup.BodyText = frame.AddBody();
-        AddButton(popup, frame, popup.OnConfirmButtonClicked);
+        frame.AddAnswer(popup, popup.OnConfirmButtonClicked);
     }
 
     private static void BuildPedal(SceneObject owner, int index, string title, string pedal, int treads)
     {
-        var popup = owner.AddPopup<UITutorialPopup>(k_scene + 500, 392, out var frame);
+        var popup = owner.AddPopup<UITutorialPopup>(k_scene + 500, 410, out var frame);
         popup.TutorialIndex = index;
         frame.Title.Text = title;
         popup.Headline = frame.Title;
@@ -58,19 +58,19 @@ internal static class SystemPopups
         scene.IsFlip = index == 0;
         popup.Scene = scene;
         popup.BodyText = frame.AddBody();
-        AddButton(popup, frame, popup.OnContinueButtonClicked);
+        frame.AddAnswer(popup, popup.OnContinueButtonClicked);
     }
 
     private static void BuildMascot(SceneObject owner)
     {
-        var popup = owner.AddPopup<UITutorialPopup>(k_width + 60, 392, out var frame);
+        var popup = owner.AddPopup<UITutorialPopup>(k_width + 40, 410, out var frame);
         popup.TutorialIndex = 2;
         frame.Title.Text = "TUTORIAL_MASCOT_TITLE";
         var poster = frame.Poster(new Topic(Game.AvatarFigure(Game.Avatar), Styles.Green));
         poster.Picture.Owner.Add<Shaking>();
         Kit.Icon("shield").In(poster).At(Corner.BottomRight, 14, 14, 100, 100);
         popup.BodyText = frame.AddBody();
-        AddButton(popup, frame, popup.OnContinueButtonClicked);
+        frame.AddAnswer(popup, popup.OnContinueButtonClicked);
     }
 
     private static void BuildSaveConflict(SceneObject owner)
@@ -106,14 +106,5 @@ internal static class SystemPopups
         var fact = Kit.Title("", 34, Styles.Dark, "Fact").In(card).At(Corner.TopRight, 32, 126 + place * 50, 200, 42);
         fact.Align = Align.End;
         return fact;
-    }
-
-    private static Button AddButton(PopupBase popup, Frame frame, Action act)
-    {
-        var button = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
-        frame.AddAnswers(null, button);
-        button.Clicked += act;
-        popup.FirstSelectedUIObject = button;
-        return button;
     }
 }

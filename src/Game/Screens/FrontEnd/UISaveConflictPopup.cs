@@ -51,7 +51,7 @@ public sealed class UISaveConflictPopup : PopupBase
         {
             resolve();
             Close();
-        }));
+        }) { Topic = "disk" });
 
     private void Close()
     {

@@ -31,7 +31,7 @@ internal static class GaragePopups
     private static void BuildUpgrade(SceneObject owner)
     {
         var popup = owner.AddPopup<UIUpgradePopup>(k_width, k_height, out var frame);
-        popup.Scene = BuildScene(k_side, road: 134, size: 1.4f).In(frame.Window)
+        popup.Scene = BuildScene(k_side, road: 112, size: 1.9f).In(frame.Window)
             .At(Corner.Left, Poster.Margin, 0, k_side, k_height - 2 * Poster.Margin).Owner.Require<UpgradeScene>();
         frame.LeaveSide(k_side);
         popup.TitleText = frame.Title;
@@ -49,10 +49,12 @@ internal static class GaragePopups
     /// <param name="size">Of the vehicles.</param>
     internal static Panel BuildScene(float width, float road, float size)
     {
-        const float Thick = 24, Side = 14;
+        const float Thick = 24, Side = 14, Rim = 3;
         var sky = Kit.Panel("Sky", ((Topic)"toy-truck").Ground);
         sky.Owner.Add<Clip>();
         Rays.Build(0.16f).In(sky);
+        Kit.Panel("Hill", PanelStyle.Flat(0x8ad25a, 0.3f * width)).In(sky).At(Corner.Bottom, -0.17f * width, Rim, 0.6f * width, 1.25f * road);
+        Kit.Panel("Meadow", PanelStyle.Flat(0x6cbc50, 19)).In(sky).At(Corner.Bottom, 0, Rim, width - 2 * Rim, 0.8f * road);
         var scene = sky.Owner.Add<UpgradeScene>();
         scene.Ground = Kit.Panel("Ground", s_road).In(sky).At(Corner.Bottom, 0, road - Thick, width - 2 * Side, Thick);
         scene.Now = BuildActor(sky, "Now", Styles.Glass, new Color(0.62f, 0.78f, 1, 0.6f), size);
@@ -116,13 +118,10 @@ internal static class GaragePopups
 
     private static void BuildSupercharged(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISuperchargedFtuePopup>(826, 360, out var frame);
-        frame.Poster("bolt");
+        var popup = owner.AddPopup<UISuperchargedFtuePopup>(896, 396, out var frame);
+        frame.Poster(new Topic(Game.GetTruckSprite($"{Game.Player.Truck!.Name}SuperchargedProfile"), Styles.Purple, 1.1f, 0.29f) { World = "SET_LIGHTS" });
         frame.Title.Text = "SUPERCHARGED_TITLE";
         frame.AddBody().Text = "SUPERCHARGED_BODY";
-        var button = Kit.Button("Continue", Styles.Green, "BUTTON_OK", 32);
-        frame.AddAnswers(null, button);
-        button.Clicked += popup.OnContinueButtonClicked;
-        popup.FirstSelectedUIObject = button;
+        frame.AddAnswer(popup, popup.OnContinueButtonClicked);
     }
 }

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups that open on the map.</summary>
 internal static class MapPopups
 {
-    private const float k_width = 846, k_height = 372;
+    private const float k_width = 896, k_height = 396;
 
     private const float k_seen = 0.9f;      // seconds until the camera has reached the new world
 
@@ -40,7 +40,7 @@ internal static class MapPopups
     {
         var popup = owner.AddPopup<UISetUnlockPopup>(k_width, k_height, out var frame);
         popup.TitleText = frame.Title;
-        popup.Poster = frame.Poster("tree");
+        popup.Poster = frame.Poster("lock");
         var stars = Kit.Panel("Stars", Styles.Glass with { Radius = 28 }).In(frame.Content).At(Corner.Bottom, 12, ScreenBuilding.Foot, 300, 64);
         Kit.Icon("lock").In(stars).At(Corner.Left, -14, 4, 62, 62);
         Kit.Icon("star").In(stars).At(Corner.Left, 56, 0, 46, 46);

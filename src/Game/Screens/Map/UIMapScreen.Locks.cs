@@ -50,7 +50,7 @@ public sealed partial class UIMapScreen
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", panel.DisplayName),
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", panel.DisplayName),
-            AttemptPurchase) { Topic = "unlock" };
+            AttemptPurchase) { Topic = "lock" };
         question.SetConfirmationText("~" + Kit.Number(panel.Cost));
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
     }

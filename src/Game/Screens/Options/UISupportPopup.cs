@@ -9,7 +9,7 @@ public sealed class UISupportPopup : PopupBase
 {
     public const string k_name = "SupportPopup";
 
-    private const float k_width = 966;
+    private const float k_width = 1006;
 
     internal Label m_details = null!;
 

@@ -9,7 +9,7 @@ internal static class CommonPopups
     /// <summary>The confirmation popup with a picture of the stunt chest.</summary>
     public const string k_chestNews = "StuntChestNewsPopup";
 
-    private const float k_width = 826, k_height = 360, k_high = 380;
+    private const float k_width = 896, k_height = 396, k_high = 416;
 
     /// <summary>Where no picture tells more, the player's mascot speaks.</summary>
     private static Topic Mascot => new(Game.AvatarFigure(Game.Avatar), Styles.Blue);
@@ -20,7 +20,7 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, Mascot));
         world.Templates.Add(k_chestNews, popup => BuildQuestion(popup, "chest"));
         world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", k_high, isOpen: true));
-        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "globe", k_high, isOpen: true));
+        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "map", k_high, isOpen: true));
         world.Templates.Add("PurchasePopup", BuildPurchase);
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
         world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));
@@ -58,7 +58,7 @@ internal static class CommonPopups
     private static void BuildNotEnough(SceneObject owner, bool isPremium)
     {
         const float Amounts = 58;
-        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 380, out var frame);
+        var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 416, out var frame);
         popup.TitleText = frame.Title;
         frame.Poster(isPremium ? "gem" : "piggy");
         popup.BodyText = frame.AddBody(Amounts);

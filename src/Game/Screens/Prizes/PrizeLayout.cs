@@ -95,8 +95,8 @@ internal static class PrizeLayout
 
     private static void BuildLock(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIStuntLockPopup>(826, 360, out var frame);
-        frame.Poster("chest");
+        var popup = owner.AddPopup<UIStuntLockPopup>(896, 396, out var frame);
+        frame.Poster("hourglass");
         frame.Title.Text = "STUNT_CHEST_TITLE";
         popup.m_timerText = Kit.Title("", 64, Styles.Display, "Timer").In(frame.Content).At(Corner.Top, 0, 48, 420, 72);
         Kit.Text("STUNT_CHEST_LOCKED", 28, name: "Body").In(frame.Content).At(Corner.Top, 0, 124, 430, 80);

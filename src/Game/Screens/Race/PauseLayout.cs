@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 internal static class PauseLayout
 {
-    private const float k_width = 896, k_wide = 500;
+    private const float k_width = 936, k_wide = 500;
 
     public static void Build(SceneObject owner)
     {

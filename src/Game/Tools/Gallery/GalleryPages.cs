@@ -156,7 +156,7 @@ internal static class GalleryPages
     private static Frame Question()
     {
         var popup = Kit.Popup("Question", "LEAVE THE RACE?", 800, 330).In(Kit.Canvas("Popup", order: 6));
-        popup.Poster("flag");
+        popup.Poster("trophy");
         popup.AddBody().Text = "Coins you have collected stay yours, the distance is lost.";
         var leave = Kit.Button("Leave", Styles.Red, "LEAVE", 32);
         var stay = Kit.Button("Stay", Styles.Blue, "STAY", 28);

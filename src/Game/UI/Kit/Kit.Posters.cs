@@ -9,7 +9,7 @@ public static partial class Kit
     /// </summary>
     public static Poster Poster(this Frame frame, Topic topic, float width = BobbleRally.Poster.Width)
     {
-        var poster = BobbleRally.Poster.Build(topic, width).In(frame.Window);
+        var poster = BobbleRally.Poster.Build(topic, width, frame.Title.Owner.Parent!.Require<Panel>()).In(frame.Window);
         frame.LeaveSide(width);
         return poster;
     }

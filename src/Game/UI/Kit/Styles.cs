@@ -27,7 +27,7 @@ public static class Styles
         Instrument = new(0x34499a, 0x1d2b66, 0x121b44, 20, Gloss: 0.3f, Alpha: 0.97f, Drop: 3, Blur: 8, Shadow: 0.3f),
         // Things that the player will unlock later.
         Locked = new(0x2c3862, 0x1b2546, 0x121a36, 22, Lip: 3, Gloss: 0.3f, Alpha: 0.9f, Drop: 4, Blur: 10, Shadow: 0.3f),
-        Window = new(0x3d5596, 0x25345f, 0x8fb1ff, 30, Border: 4, Gloss: 0.25f, Drop: 10, Blur: 22, Shadow: 0.45f),
+        Window = new(0x4768bd, 0x293d80, 0x9fbdff, 30, Border: 4, Gloss: 0.25f, Drop: 10, Blur: 22, Shadow: 0.45f),
         // The title above a window. It has no lip, so that it doesn't look like a button.
         Plate = new(0x5b7ce6, 0x3653b8, 0x8fb1ff, 26, Border: 4, Gloss: 0.35f, Drop: 5, Blur: 10),
         Row = new(0xffffff, 0xdfe8f8, 0xffffff, 20, Border: 2, Drop: 4, Blur: 8),

@@ -12,6 +12,9 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
     /// <summary>The world in which it stands, by the name of its set. None: on a meadow.</summary>
     public string World { get; init; } = "";
 
+    /// <summary>The name of a picture in content/pictures/topics, in the place of the other.</summary>
+    public string? Scene { get; init; }
+
     /// <summary>The picture of that world.</summary>
     public string Land
     {
@@ -22,21 +25,18 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
         }
     }
 
-    /// <summary>What the one in the picture talks about. None: the picture says it.</summary>
-    public Sprite? Sign { get; init; }
-
     /// <summary>The ground of small pictures: brighter than a button.</summary>
     public PanelStyle Ground => new(Lighter(0.25f), Colour.Bottom, Lighter(0.45f), 22, Border: 3, Drop: 0, Blur: 0, Shadow: 0);
 
-    /// <summary>An icon says enough. Where it is only a sign, the player's mascot talks about it.</summary>
+    /// <summary>A toy that the game has, or a scene in which its toys play what the icon means.</summary>
     public static implicit operator Topic(string icon) => ToyOf(icon) is var (toy, size, foot)
         ? new(Kit.Sprite(toy), ColourOf(icon), size, foot) { World = WorldOf(icon) }
-        : new(Game.AvatarFigure(Game.Avatar), ColourOf(icon)) { World = WorldOf(icon), Sign = Kit.Sprite(icon) };
+        : new(null, ColourOf(icon), 1.17f, 0.47f) { World = WorldOf(icon), Scene = $"pictures/topics/{icon}" };
 
     private static PanelStyle ColourOf(string icon) => icon switch
     {
         "calendar" or "trophy" => Styles.Red,
-        "cart" or "heart" or "map" or "toy-friends" => Styles.Green,
+        "cart" or "heart" or "karts" or "map" or "toy-friends" => Styles.Green,
         "bolt" or "gem" or "gift" or "moon" or "swords" or "tv" => Styles.Purple,
         "chest" or "coin" or "piggy" or "star" or "wrench" => Styles.Yellow,
         _ => Styles.Blue,
@@ -45,11 +45,11 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
     /// <summary>Where it belongs, so that not all popups look the same.</summary>
     private static string WorldOf(string icon) => icon switch
     {
-        "chest" or "gem" or "gift" => "SET_MINES",
-        "calendar" or "trophy" or "hourglass" => "SET_CANYON",
+        "chest" or "gem" or "lock" => "SET_MINES",
+        "calendar" or "trophy" or "hourglass" or "rocket" => "SET_CANYON",
         "bolt" or "swords" => "SET_LIGHTS",
-        "moon" => "SET_NIGHT",
-        "globe" or "tv" or "wrench" or "cart" or "unlock" => "SET_CITY",
+        "moon" or "shield" => "SET_NIGHT",
+        "globe" or "tv" or "wrench" or "cart" => "SET_CITY",
         _ => "",
     };
 

@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The offer stands in the place of the parts, so that the vehicle can be seen in its new coat meanwhile.</summary>
 internal static class PrestigeLayout
 {
-    private const float k_in = 0.32f, k_out = 0.16f, k_shade = 0.3f;
+    private const float k_in = 0.32f, k_out = 0.16f, k_shade = 0.12f;
 
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip()
@@ -25,7 +25,7 @@ internal static class PrestigeLayout
         var popup = owner.AddScreen<UIPrestigePopup>(s_motion);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
         var shade = Interface.New<Picture>("Shade").In(popup).Fill();
-        shade.Tint = Color.Black;
+        shade.Tint = Color.Rgb(0x241a6a);
         owner.Add<UIPrestigePanel>().PrestigeBackground = shade;
         var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.TopRight, 24, 100, GarageRows.Width, 596);
         Kit.Icon("crown", "Crown").In(window).At(Corner.Top, 0, -46, 128, 128);
