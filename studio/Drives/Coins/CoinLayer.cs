@@ -33,9 +33,10 @@ internal static class CoinLayer
         drawing.Spread();
         prizes.MakeRoom();
 
-        // Coins that hardly any driver takes go.
+        // Coins that hardly any driver takes go, unless they are for the best.
         foreach (var trail in trails.Where(trail => !trail.IsFixed && !trail.IsPrize))
-            trail.Keep(coin => ordinary.Count(trip => trip.Takes(coin)) > k_few * ordinary.Count && others.Trips.Exists(trip => trip.Takes(coin)));
+            trail.Keep(coin => (ordinary.Count(trip => trip.Takes(coin)) > k_few * ordinary.Count || prizes.IsForExcellent(coin))
+                && others.Trips.Exists(trip => trip.Takes(coin)));
         trails.RemoveAll(trail => trail.Places is []);
         purse.Fill();
         trails.Sort((first, next) => first.Places[0].X.CompareTo(next.Places[0].X));

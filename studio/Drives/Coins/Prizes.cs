@@ -15,8 +15,8 @@ internal sealed class Prizes
     private const float k_leastTaken = 0.35f, k_leastGain = 0.15f;    // by a share of the excellent, and by how many fewer of those who let go
     private const float k_goesOn = 60, k_mostLost = 0.05f;          // units behind the row, and the share of its takers who may crash there
     private const float k_sign = 30;                                // from a red sign to where players have to stand
-    private const float k_lead = 0.05f, k_mostWorth = 0.15f;        // of what those who let go bring home
-    private const float k_thinnest = 10, k_missed = -0.3f;
+    private const float k_lead = 0.05f, k_mostWorth = 0.2f;        // of what those who let go bring home
+    private const float k_thinnest = 10, k_missed = -0.2f;
 
     private static readonly float[] s_lifts = [-1, -0.5f, 0, 0.5f, 1, 1.5f, 2, 2.5f];
 
@@ -40,7 +40,7 @@ internal sealed class Prizes
 
     /// <summary>
     /// As many as it takes for a good hand to bring home more. If they are few, they are worth more, and rows that the excellent fly past
-    /// get thinner.
+    /// end with no large coins, or get thinner.
     /// </summary>
     public void Hang()
     {
@@ -63,7 +63,8 @@ internal sealed class Prizes
                 }
         while (Lead < k_lead && FindMissed() is { } missed)
         {
-            missed.Thin();
+            if (missed.IsPlain) missed.Thin();
+            missed.IsPlain = true;
             m_purse.Fill();
         }
     }
@@ -72,6 +73,9 @@ internal sealed class Prizes
 
     /// <summary>Other coins that would touch a prize go, and with them what would be left of their row, if that is a single one.</summary>
     public void MakeRoom() => m_rows.ForEach(MakeRoom);
+
+    /// <summary>Many of them take it.</summary>
+    public bool IsForExcellent(Vector2 coin) => ShareOf(m_excellent, coin) > k_leastTaken;
 
     private float Worth => m_rows.Sum(m_purse.WorthOf);
 
@@ -87,8 +91,8 @@ internal sealed class Prizes
     private static bool IsInWay(Vector2 other, Vector2[] row) => Array.Exists(row, coin => Vector2.Distance(coin, other) < k_fromOthers);
 
     private Trail? FindMissed() =>
-        m_drawing.Trails.FindAll(trail => trail is { Arc.IsRing: false, Apart: < k_thinnest, Places.Length: > k_inRow } && GainOf(trail.Places) < k_missed)
-            .MinBy(trail => GainOf(trail.Places));
+        m_drawing.Trails.FindAll(trail => trail is { Arc.IsRing: false } and ({ IsPlain: false } or { Apart: < k_thinnest, Places.Length: > k_inRow })
+            && GainOf(trail.Places) < k_missed).MinBy(trail => GainOf(trail.Places));
 
     /// <summary>The best first, each far from those before it; at last those that disturb the silence before a great flight.</summary>
     private List<Trail> FindRows()

@@ -72,7 +72,8 @@ internal sealed class Purse
     {
         foreach (var trail in m_trails)
             if (trail.Arc is { } arc)
-                trail.Values = [.. trail.Places.Select((_, coin) => ValueOf((coin + 0.5f) / trail.Places.Length, rise * arc.Seconds / m_longest))];
+                trail.Values = [.. trail.Places.Select(
+                    (_, coin) => ValueOf((coin + 0.5f) / trail.Places.Length, trail.IsPlain ? 0 : rise * arc.Seconds / m_longest))];
     }
 
     private static int ValueOf(float share, float rise) => share > 1 - rise / 2 ? 3 : share > 1 - rise ? 2 : 1;

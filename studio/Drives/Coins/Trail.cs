@@ -15,6 +15,9 @@ internal sealed class Trail(Vector2[] way, int count, float from = 0, float to =
     /// <summary>Only a good hand leads there.</summary>
     public bool IsPrize { get; init; }
 
+    /// <summary>Its last coins are no larger than the others: good drivers fly past them.</summary>
+    public bool IsPlain { get; set; }
+
     public Vector2[] Places { get; private set; } = Along(way, count, from, to);
 
     public float Apart => LengthOf(Places) / (Places.Length - 1);

@@ -99,11 +99,11 @@ internal sealed class Driver
         return TakeRunUp(body) ?? Decide(new Ride(body.Position with { Y = height }, body.Velocity * (1 + m_misjudged), IsFlying: false));
     }
 
-    /// <summary>Forwards, backwards off the middle ramp, and forwards again.</summary>
+    /// <summary>Forwards, backwards off the middle ramp, and forwards again. Nobody speeds up towards the wall.</summary>
     private Pedal GoDown(float below, float speed)
     {
-        const float Middle = 3, Lower = 11, Careful = -4;
-        if (!m_truck.AreWheelsGrounded) return Pedal.None;
+        const float Middle = 3, Lower = 11, Careful = -4, Brisk = 10;
+        if (!m_truck.AreWheelsGrounded || below < Middle && speed > Brisk) return Pedal.None;
         return below is < Middle or > Lower ? Pedal.Gas : speed > Careful ? Pedal.Brake : Pedal.None;
     }
 

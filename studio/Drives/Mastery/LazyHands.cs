@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace BobbleRally.Studio;
 
 /// <summary>
@@ -46,9 +44,7 @@ internal static class LazyHands
     private static IEnumerable<(Entry Entry, (LazyHand Hand, List<Outcome> Runs)[] Trials)> RaceAll(List<Entry> entries)
     {
         var races = from entry in entries from hand in LazyHand.All from day in Enumerable.Range(0, k_drivers) select (entry, hand, day);
-        var runs = Partitioner.Create(races, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
-            .WithMergeOptions(ParallelMergeOptions.NotBuffered)
-            .Select(race => race.hand.Race(race.entry.Stage, race.entry.Vehicle, race.entry.Levels, wait: race.day * k_apart));
+        var runs = Entry.RunAll(races, race => race.hand.Race(race.entry.Stage, race.entry.Vehicle, race.entry.Levels, wait: race.day * k_apart));
         var trials = runs.Chunk(k_drivers).Chunk(LazyHand.All.Length).Select(kinds => LazyHand.All.Zip(kinds, (hand, kind) => (hand, kind.ToList())).ToArray());
         return entries.Zip(trials);
     }

@@ -43,10 +43,13 @@ internal sealed class Entry
     public static IEnumerable<(Entry Entry, List<Outcome>[] Runs)> RaceAll(List<Entry> entries, Skill?[] kinds, int drivers, int firstDay = 1)
     {
         var races = from entry in entries from skill in kinds from day in Enumerable.Range(firstDay, drivers) select (entry, skill, day);
-        var runs = Partitioner.Create(races, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
-            .WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(race => race.entry.Race(race.skill, race.day));
-        return entries.Zip(runs.Chunk(drivers).Select(kind => kind.ToList()).Chunk(kinds.Length));
+        return entries.Zip(RunAll(races, race => race.entry.Race(race.skill, race.day)).Chunk(drivers).Select(kind => kind.ToList()).Chunk(kinds.Length));
     }
+
+    /// <summary>Several at once. Each result comes as soon as it and all before it are ready.</summary>
+    public static IEnumerable<TResult> RunAll<T, TResult>(IEnumerable<T> races, Func<T, TResult> run) =>
+        Partitioner.Create(races, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
+            .WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(run);
 
     /// <param name="skill">None: the driver only holds the gas, each day a moment later.</param>
     public Outcome Race(Skill? skill, int day) =>

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Numerics;
 using Engine;
 
@@ -12,7 +11,7 @@ namespace BobbleRally.Studio;
 internal static class Hostile
 {
     private const string k_trapped = "trapped";
-    private const int k_threads = 3, k_mostSupercharged = 12;
+    private const int k_mostSupercharged = 12;
     private const float k_longest = 90, k_patience = 10, k_tried = 9, k_prison = 20;       // seconds
     private const float k_step = 1, k_room = 6;         // metres
 
@@ -22,8 +21,7 @@ internal static class Hostile
     {
         string[] stages = Drive.Stages;
         var vehicles = stages.ToDictionary(stage => stage, Drive.VehiclesOn);
-        var drives = Partitioner.Create(Enumerable.Range(first, count), EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
-            .WithDegreeOfParallelism(k_threads).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(number => Run(number, stages, vehicles));
+        var drives = Entry.RunAll(Enumerable.Range(first, count), number => Run(number, stages, vehicles));
         var ends = new List<string>();
         foreach (var (end, story) in drives)
         {

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace BobbleRally.Studio;
 
 /// <summary>Ordinary drivers who have never been on a stage, and what they have learnt when they try again.</summary>
@@ -17,9 +15,7 @@ internal static class Strangers
         Console.WriteLine($"Of {k_drivers} drivers: finished on the first, second, third try | knowing the stage | "
             + "seconds at first, and knowing it | where strangers are lost");
         var drives = from entry in entries from day in Enumerable.Range(k_firstDay, k_drivers) select (entry, day);
-        var visits = Partitioner.Create(drives, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
-            .WithMergeOptions(ParallelMergeOptions.NotBuffered)
-            .Select(drive => new Visit(drive.entry.Visit(Skill.Ordinary, drive.day, k_tries), drive.entry.Race(Skill.Ordinary, drive.day)));
+        var visits = Entry.RunAll(drives, one => new Visit(one.entry.Visit(Skill.Ordinary, one.day, k_tries), one.entry.Race(Skill.Ordinary, one.day)));
         return entries.Zip(visits.Chunk(k_drivers)).Count(pair => !Print(pair.First, pair.Second));
     }
 

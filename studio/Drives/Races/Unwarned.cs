@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Engine;
 
 namespace BobbleRally.Studio;
@@ -9,7 +8,7 @@ namespace BobbleRally.Studio;
 /// </summary>
 internal static class Unwarned
 {
-    private const int k_drivers = 12, k_firstDay = 701, k_threads = 3;
+    private const int k_drivers = 12, k_firstDay = 701;
     private const float k_enough = 0.8f;                            // of those who come there
     private const float k_quickest = 0.35f, k_slowest = 0.65f;      // seconds from seeing it to pressing the brake
     private const float k_soon = 4;                                 // seconds: for what is further away, nobody brakes
@@ -20,8 +19,7 @@ internal static class Unwarned
     {
         Console.WriteLine($"Of {k_drivers} drivers who overlook the sign: arrived, and came there | metres before it when they saw it, and their speed");
         var drives = from entry in entries from day in Enumerable.Range(k_firstDay, k_drivers) select (entry, day);
-        var visits = Partitioner.Create(drives, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered().WithDegreeOfParallelism(k_threads)
-            .WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(drive => Run(drive.entry, drive.day));
+        var visits = Entry.RunAll(drives, drive => Run(drive.entry, drive.day));
         return entries.Zip(visits.Chunk(k_drivers)).Sum(pair => Print(pair.First, [.. pair.Second.SelectMany(visit => visit)]));
     }
 
