@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>What a camera sees in one picture. The game's z runs away from the viewer, so all of this is left-handed.</summary>
 internal readonly struct View
 {
+    /// <summary>Of the picture. The nearest and the furthest distance don't count.</summary>
+    public const int Edges = 4;
+
     private readonly Vector2 m_slope, m_edge;
 
     /// <param name="isFlipped">Upside down: a texture's first row is its top, the graphics card's the bottom.</param>
@@ -78,6 +81,23 @@ internal readonly struct View
                 - Vector4.Abs(a * side - new Vector4(a.W)) - Vector4.Abs(b * side - new Vector4(b.W)) - Vector4.Abs(c * side - new Vector4(c.W));
             return gap.X <= 0 && gap.Y <= 0;
         }
+    }
+
+    /// <summary>Finds the edges of the picture that a model may cross: in its own space the way inwards, and how far inside its origin lies.</summary>
+    /// <returns>How many there are.</returns>
+    public int FindEdges(in Instance copy, in Bounds bounds, Span<Vector4> edges)
+    {
+        int count = 0;
+        float reach = bounds.Size.Length() / 2 * copy.Scale;
+        for (int edge = 0; edge < Edges; edge++)
+        {
+            int side = edge % 2 * 2 - 1;
+            var inwards = edge < 2 ? (Forward * m_slope.X + Right * side) / m_edge.X : (Forward * m_slope.Y + Up * side) / m_edge.Y;
+            if (Vector3.Dot(copy.ToWorld(bounds.Center) - Eye, inwards) > reach) continue;
+            var way = new Vector3(Vector3.Dot(copy.Right, inwards), Vector3.Dot(copy.Up, inwards), Vector3.Dot(copy.Ahead, inwards));
+            edges[count++] = new Vector4(way, Vector3.Dot(copy.Position - Eye, inwards));
+        }
+        return count;
     }
 
     public Vector3 ToScreen(Vector3 point)

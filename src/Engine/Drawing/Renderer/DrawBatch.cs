@@ -42,6 +42,12 @@ internal sealed class DrawBatch(Mesh mesh, Look look, int order, bool isMirrored
     /// <summary>Which of the mesh's indices are drawn, if it has cells. Otherwise it is all of them.</summary>
     public List<(int First, int Count)> Runs { get; } = [];
 
+    /// <summary>
+    /// Where the buffer of the picture's <see cref="FaceBuffer"/> has its faces: all, and from where on they don't lie in the order in which they cover
+    /// each other. None: all of the mesh is drawn.
+    /// </summary>
+    public (int First, int Unsorted, int End)? Faces { get; set; }
+
     /// <summary>Nearer land covers all of it.</summary>
     public bool IsHidden => Mesh.Cells != null && Runs.Count == 0;
 

@@ -17,6 +17,9 @@ internal sealed class GpuMesh
     /// <summary>Its colour really changes within its triangles. That of sand, which may have layers as well, hardly does.</summary>
     public bool IsLayered { get; private set; }
 
+    /// <summary>None where it changes all the time, or where the graphics card finds out quickly enough what looks at the viewer.</summary>
+    public Faces? Faces { get; private set; }
+
     /// <summary>When a picture last showed it, in milliseconds.</summary>
     public long LastUse { get; set; }
 
@@ -25,7 +28,7 @@ internal sealed class GpuMesh
 
     public bool Has(Mesh mesh) => m_version == mesh.Version;
 
-    public void Update(Mesh mesh, GpuPlace place, long now)
+    public void Update(Mesh mesh, GpuPlace place, long now, bool knowsFaces)
     {
         m_version = mesh.Version;
         IndexCount = mesh.IndexCount;
@@ -33,12 +36,14 @@ internal sealed class GpuMesh
         Arrival = now;
         IsLayered = HasLayers(mesh.Uv, mesh.Indices);
         place.Shelf.Fill(place, mesh);
+        Faces = knowsFaces && !place.Shelf.Changes ? Faces ?? new Faces() : null;
+        Faces?.Learn(mesh);
     }
 
     /// <param name="first">The first copy to draw.</param>
-    /// <param name="runs">Of the mesh's indices.</param>
-    public void Draw(InstanceBuffer copies, int first, int count, ReadOnlySpan<(int First, int Count)> runs) =>
-        Place!.Shelf.Draw(Place, copies, first, count, runs);
+    /// <param name="runs">Of the picture's faces, or of the mesh's own indices.</param>
+    public void Draw(InstanceBuffer copies, int first, int count, ReadOnlySpan<(int First, int Count)> runs, FaceBuffer? faces = null) =>
+        Place!.Shelf.Draw(Place, copies, first, count, runs, faces);
 
     private static bool HasLayers(ReadOnlySpan<Vector2> uv, ReadOnlySpan<ushort> indices)
     {

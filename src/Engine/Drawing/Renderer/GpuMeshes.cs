@@ -17,6 +17,9 @@ internal sealed class GpuMeshes : IDisposable
     private readonly MeshArrays m_arrays = new();
     private long m_now = Environment.TickCount64, m_nextSweep;
 
+    /// <summary>The graphics card is the processor: it shouldn't have to look for the faces that nobody sees.</summary>
+    public bool KnowFaces { get; set; }
+
     public GpuMesh Find(DrawBatch batch) => Update(batch.Mesh, batch.OnCard ??= OnCard(batch.Mesh));
 
     public GpuMesh Find(Mesh mesh) => Update(mesh, OnCard(mesh));
@@ -56,7 +59,7 @@ internal sealed class GpuMeshes : IDisposable
     private void Send(Mesh mesh, GpuMesh toCard)
     {
         mesh.Borrow(m_arrays);
-        toCard.Update(mesh, FindPlace(toCard, Math.Max(mesh.VertexCount, 1), Math.Max(mesh.IndexCount, 1)), m_now);
+        toCard.Update(mesh, FindPlace(toCard, Math.Max(mesh.VertexCount, 1), Math.Max(mesh.IndexCount, 1)), m_now, KnowFaces);
         mesh.Forget();
     }
 

@@ -19,13 +19,13 @@ internal sealed unsafe class GpuShelf : IDisposable
 
     private readonly uint m_array = Rlgl.LoadVertexArray(), m_vertices, m_indices;
     private readonly Gaps m_vertexGaps, m_indexGaps;
-    private readonly bool m_changes;
     private (int Edition, int First) m_copies;      // to which the attributes point
+    private FaceBuffer? m_faces;        // whose indices are in use instead of its own
 
     /// <param name="changes">It is made for one mesh that is sent again for each picture.</param>
     public GpuShelf(int vertices, int indices, bool changes = false)
     {
-        m_changes = changes;
+        Changes = changes;
         m_vertexGaps = new Gaps(vertices);
         m_indexGaps = new Gaps(indices);
         Rlgl.EnableVertexArray(m_array);
@@ -42,6 +42,9 @@ internal sealed unsafe class GpuShelf : IDisposable
         m_indices = Rlgl.LoadVertexBufferElement(null, indices * sizeof(ushort), true);
         Rlgl.DisableVertexArray();
     }
+
+    /// <summary>It has one mesh, which is sent again for each picture.</summary>
+    public bool Changes { get; }
 
     public bool IsEmpty => m_vertexGaps.AreAll;
 
@@ -63,6 +66,7 @@ internal sealed unsafe class GpuShelf : IDisposable
     public void Fill(GpuPlace place, Mesh mesh)
     {
         Rlgl.EnableVertexArray(m_array);
+        TakeFrom(null);
         var packed = (Vertex*)NativeMemory.Alloc((nuint)(mesh.VertexCount * sizeof(Vertex)));
         Span<Vector3> positions = mesh.Positions, normals = mesh.Normals;
         var uv = mesh.Uv;
@@ -70,7 +74,7 @@ internal sealed unsafe class GpuShelf : IDisposable
         for (int i = 0; i < positions.Length; i++) packed[i] = new Vertex(positions[i], normals[i], uv[i], colors[i]);
         fixed (ushort* indices = mesh.Indices)
         {
-            if (m_changes)
+            if (Changes)
             {
                 FreshBuffer.Store(m_vertices, packed, mesh.VertexCount * sizeof(Vertex));
                 FreshBuffer.StoreIndices(m_indices, indices, mesh.IndexCount * sizeof(ushort));
@@ -85,14 +89,17 @@ internal sealed unsafe class GpuShelf : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    public void Draw(GpuPlace place, InstanceBuffer copies, int first, int count, ReadOnlySpan<(int First, int Count)> runs)
+    /// <param name="faces">Where the runs lie. None: among the mesh's own indices.</param>
+    public void Draw(GpuPlace place, InstanceBuffer copies, int first, int count, ReadOnlySpan<(int First, int Count)> runs, FaceBuffer? faces = null)
     {
         GraphicsCard.Settings++;
         Rlgl.EnableVertexArray(m_array);
         PointTo(copies, s_drawFrom == null ? first : 0);
+        TakeFrom(faces);
+        int begin = faces == null ? place.Index : 0;
         foreach (var run in runs)
         {
-            int start = (place.Index + run.First) * sizeof(ushort);
+            int start = (begin + run.First) * sizeof(ushort);
             if (s_drawFrom == null) s_draw(k_triangles, run.Count, k_shorts, start, count, place.Vertex);
             else s_drawFrom(k_triangles, run.Count, k_shorts, start, count, place.Vertex, (uint)first);
         }
@@ -103,6 +110,13 @@ internal sealed unsafe class GpuShelf : IDisposable
         Rlgl.UnloadVertexArray(m_array);
         Rlgl.UnloadVertexBuffer(m_vertices);
         Rlgl.UnloadVertexBuffer(m_indices);
+    }
+
+    private void TakeFrom(FaceBuffer? faces)
+    {
+        if (m_faces == faces) return;
+        m_faces = faces;
+        Rlgl.EnableVertexBufferElement(faces?.Id ?? m_indices);
     }
 
     private void PointTo(InstanceBuffer copies, int first)

@@ -9,8 +9,6 @@ internal sealed class WorldPainter : IDisposable
 {
     private const int k_front = 0, k_back = 1;
 
-    private const int k_portion = 14_000;       // triangles
-
     private readonly SurfaceShader m_toys, m_land, m_water, m_clouds;
     private readonly SurfaceShader? m_sunlit, m_houses, m_towers, m_heroes;
     private readonly SurfaceShader[] m_shaders;
@@ -23,11 +21,13 @@ internal sealed class WorldPainter : IDisposable
     private readonly PaintedPalette m_palette;
     private readonly GpuMeshes m_meshes;
     private readonly InstanceBuffer m_copies = new();
+    private readonly FaceBuffer? m_faces;
     private readonly Blind m_blind = new();
 
     public WorldPainter(Resources resources, GpuMeshes meshes, int quality)
     {
         m_meshes = meshes;
+        meshes.KnowFaces = quality == 0;
         m_palette = new PaintedPalette(resources);
         m_outlines = new OutlinePainter(resources, meshes, m_copies, quality);
         var columns = resources.Require<Palette>("models/palette").Columns;
@@ -36,6 +36,7 @@ internal sealed class WorldPainter : IDisposable
         m_skyClouds = Load("skyclouds", "plain");
         if (quality == 0)
         {
+            m_faces = new FaceBuffer(meshes);
             m_toys = Load("plain", "plain");
             m_clouds = Load("plainclouds", "plain");
             m_land = Load("land", "land");
@@ -60,8 +61,8 @@ internal sealed class WorldPainter : IDisposable
     public ShadowMap? Shadows => m_shadows;
 
     /// <summary>
-    /// Then the card begins with a part of the picture while the rest is worked out: a software renderer is done sooner, but takes a tenth
-    /// more processor time.
+    /// Then the card begins with one half of the picture while the other is worked out: a software renderer is done sooner, but takes a little more
+    /// processor time.
     /// </summary>
     public bool BeginsEarly { get; set; }
 
@@ -69,7 +70,11 @@ internal sealed class WorldPainter : IDisposable
     public double Now { get; set; }
 
     /// <summary>Sends all that a view draws, and what throws shadows into it. To be called before either is drawn.</summary>
-    public void Send(DrawList seen, DrawList casters) => m_copies.Fill(casters.Solid, seen.Solid, seen.Ghosts);
+    public void Send(DrawList seen, DrawList casters, in View view)
+    {
+        m_copies.Fill(casters.Solid, seen.Solid, seen.Ghosts);
+        m_faces?.Fill(view, seen.Solid, seen.Ghosts);
+    }
 
     public void DrawShadows(DrawList list, PictureStatistics statistics)
     {
@@ -132,11 +137,12 @@ internal sealed class WorldPainter : IDisposable
         m_depth?.Dispose();
         m_shadows?.Dispose();
         m_copies.Dispose();
+        m_faces?.Dispose();
     }
 
     private void Draw(List<DrawBatch> batches, in View view, PictureStatistics statistics, bool isDepthOnly = false)
     {
-        int waiting = 0;
+        int half = BeginsEarly && !isDepthOnly ? statistics.Triangles + m_faces!.Triangles / 2 : int.MaxValue;
         foreach (var batch in batches)
         {
             if (batch.IsHidden) continue;
@@ -151,10 +157,9 @@ internal sealed class WorldPainter : IDisposable
                 Draw(batch, first, count, statistics, batch.Look.Kind, isDepthOnly ? batch.Mesh.SortedCount : 0, batch.Mesh.UnseenCount);
                 first += count;
             }
-            waiting += batch.Mesh.IndexCount / 3 * batch.Count;
-            if (!BeginsEarly || waiting < k_portion) continue;
+            if (statistics.Triangles < half) continue;
             GraphicsCard.Begin();
-            waiting = 0;
+            half = int.MaxValue;
         }
         m_blind.Open();
         Rlgl.SetCullFace(k_back);
@@ -175,9 +180,11 @@ internal sealed class WorldPainter : IDisposable
     private void Draw(DrawBatch batch, int first, int count, PictureStatistics statistics, Drawn kind, int skipped = 0, int unseen = 0)
     {
         var mesh = m_meshes.Find(batch);
-        ReadOnlySpan<(int First, int Count)> runs =
-            batch.Mesh.Cells == null ? [(skipped, mesh.IndexCount - skipped - unseen)] : CollectionsMarshal.AsSpan(batch.Runs);
-        mesh.Draw(m_copies, first, count, runs);
+        var faces = m_faces == null ? null : batch.Faces;
+        int start = skipped > 0 ? faces?.Unsorted ?? skipped : faces?.First ?? 0, end = faces?.End ?? mesh.IndexCount - unseen;
+        if (start == end) return;
+        ReadOnlySpan<(int First, int Count)> runs = faces != null || batch.Mesh.Cells == null ? [(start, end - start)] : CollectionsMarshal.AsSpan(batch.Runs);
+        mesh.Draw(m_copies, first, count, runs, faces == null ? null : m_faces);
         int indices = 0;
         foreach (var run in runs) indices += run.Count * count;
         statistics.Count(kind, runs.Length, (int)((long)indices * batch.Mesh.VertexCount / Math.Max(mesh.IndexCount, 1)), indices / 3);

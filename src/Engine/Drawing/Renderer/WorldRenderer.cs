@@ -103,7 +103,7 @@ internal sealed class WorldRenderer(World world) : IDisposable
         m_painter.Now = world.Time.At(blend);
         if (!m_isGathered) Gather(camera, view, blend);
         m_isGathered = false;
-        m_painter.Send(m_seen, m_casters);
+        m_painter.Send(m_seen, m_casters, view);
         m_painter.DrawShadows(m_casters, statistics);
         m_easel!.Begin(camera, air.SkyLow);
         m_painter.Draw(m_seen, view, m_easel.Size, atmosphere, m_easel.Mirror, statistics);
