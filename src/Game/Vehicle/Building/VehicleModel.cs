@@ -14,13 +14,13 @@ internal sealed class VehicleModel
 
     private readonly SceneObject m_shell;
     private readonly VehicleData m_data;
-    private readonly List<ModelView> m_covered = [];
+    private readonly List<ModelView> m_covered = [], m_farRods = [];
 
     public VehicleModel(SceneObject shell, VehicleData data)
     {
         m_shell = shell;
         m_data = data;
-        Covered = new CoveredParts(shell, m_covered, Tracks);
+        Covered = new CoveredParts(shell, m_covered, m_farRods, Tracks);
         Body = AddBody(shell, data);
         Jets.AddTo(Body, data.Art);
         Fittings = Fittings.AddTo(Body, data.Art);
@@ -176,6 +176,6 @@ internal sealed class VehicleModel
                     AddPart(anchor, "Lower", data.Lower, Vector3.Zero, 1, isInside: !data.IsBare).LocalScale = new Vector3(1, length, 1) * m_data.Art.Scale;
             }, rod, Pose.At(0, -length));
         }, Body, new Pose(top, rotation, Vector3.One));
-        if (corner.Z > 0 && data is { Lower: not null, IsBare: false }) m_covered.AddRange(made.FindAllBelow<ModelView>(withInactive: true));
+        if (corner.Z > 0 && data is { Lower: not null, IsBare: false }) m_farRods.AddRange(made.FindAllBelow<ModelView>(withInactive: true));
     }
 }
