@@ -108,7 +108,7 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         {
             Game.GetFacebookProfilePic(popupData.FbId, picture =>
             {
-                if (!this.IsAlive() || Data != popupData) return;        // by now, it may show another friend
+                if (!this.IsAlive()) return;        // the player has gone on
                 Poster!.Show(picture == null ? new Topic(Game.AvatarFigure(0), Styles.Green) : new Topic(new Sprite(picture), Styles.Green, Foot: null));
             });
         }

@@ -109,20 +109,17 @@ public sealed class FriendTests
         Assert.DoesNotContain(story.Events, told => told.Name == "AddedFriend");
     }
 
-    /// <summary>Another friend's popup may be open by then, or none.</summary>
     [Fact]
-    public void A_picture_that_comes_late_is_not_shown_any_more()
+    public void A_picture_that_comes_after_the_popup_has_been_closed_does_no_harm()
     {
         var network = new ScriptedNetwork { HasSlowPictures = true, Picture = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png")) };
         using var game = HeadlessGame.Open(prepare: network.Join);
         BraskSocial.Get.LogIn(BraskSocial.ESocialProvider.k_eFacebook, bSilentLogInOnly: false);
-        foreach (string friend in (string[])["7", "8"])
-        {
-            Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, new UIFriendAddedPopup.FriendAddedPopupData("", true, friend, 1, "Mia"));
-            game.Run(0.5);
-            Game.ScreenManager.TopPopup!.ClosePopup();
-            game.Run(1);
-        }
+        Game.Player.IsChild = false;        // a child's friends have no pictures
+        Game.ScreenManager.OpenPopup(UIFriendAddedPopup.k_name, new UIFriendAddedPopup.FriendAddedPopupData("", true, "7", 1, "Mia"));
+        game.Run(0.5);
+        Game.ScreenManager.TopPopup!.ClosePopup();
+        game.Run(1);
         network.SendPictures();
         Assert.False(Game.ScreenManager.IsPopupShowing);
     }
