@@ -55,8 +55,16 @@ internal sealed class GameProcess : IDisposable
     }
 
     /// <summary>Milliseconds that each thread has worked so far.</summary>
-    public Dictionary<string, double> WorkOfThreads() => Directory.GetDirectories($"/proc/{m_process.Id}/task")
-        .ToDictionary(thread => thread, thread => long.Parse(File.ReadAllText($"{thread}/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6);
+    public Dictionary<string, double> WorkOfThreads()
+    {
+        var work = new Dictionary<string, double>();
+        foreach (string thread in Directory.GetDirectories($"/proc/{m_process.Id}/task"))
+        {
+            try { work[thread] = long.Parse(File.ReadAllText($"{thread}/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6; }
+            catch (IOException) { }         // it has just ended
+        }
+        return work;
+    }
 
     /// <summary>The error output. Waits until the program has ended.</summary>
     public string Errors => m_errors.Result;
