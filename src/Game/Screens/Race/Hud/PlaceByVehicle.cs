@@ -30,7 +30,7 @@ internal sealed class PlaceByVehicle(Box box, float room, float top)
         var wanted = body + s_direction * (reach + room);
         float above = MathF.Max(wanted.Y - (canvas.Box.Size.Y - top), 0);
         wanted += new Vector2(above * k_aside, -above);
-        wanted.X = MathF.Min(wanted.X, canvas.Box.Size.X - box.Size.X - k_edge);
+        wanted.X = MathF.Min(wanted.X, canvas.Box.Size.X - box.Size.X / 2 - k_edge);
         var next = m_place is { } before ? Damping.Step(before, wanted, ref m_speed, k_follow, seconds) : wanted;
         m_place = box.AnchoredPosition = next with { X = MathF.Max(next.X, mascot.X + k_head + box.Size.X / 2) };
 
