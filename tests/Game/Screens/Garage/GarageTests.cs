@@ -421,11 +421,13 @@ public sealed class GarageTests
     {
         using var game = OpenGarage(coins: 0);
         var garage = game.Find<UIVehicleScreen>();
-        Game.Player.Truck!.IsSupercharged = true;
-        garage.RefreshSelectedVehicleInfo();
-        garage.SetSuperchargeUI();
+        var truck = Game.SetLibrary.Trucks[1];          // the last race was driven in another one
+        truck.IsUnlocked = truck.IsSupercharged = true;
+        garage.m_vehicleButtons[1].Select();
         game.Run(3);
-        Press(game, game.Find<UISuperchargedFtuePopup>().FirstSelectedUIObject!, "mouse");
+        var popup = game.Find<UISuperchargedFtuePopup>();
+        Assert.Same(Game.GetTruckSprite(truck.Name + "SuperchargedProfile"), popup.Owner.FindBelow<Poster>()!.Picture.Sprite);
+        Press(game, popup.FirstSelectedUIObject!, "mouse");
         garage.SetSuperchargeUI();
         game.Run(3);
         Assert.Null(Game.ScreenManager.TopPopup);
