@@ -12,6 +12,29 @@ public sealed class FineDisplayTests
         Assert.Equal(large, Paint(new Vector2(1280, 720), pixelsPerPoint: 2));
     }
 
+    /// <summary>Such as the hand that points at a button all the time.</summary>
+    [Fact]
+    public void What_never_rests_is_as_sharp_as_all_else_once_a_small_window_has_grown()
+    {
+        using var world = new World(new WorldSetup());
+        using var visit = world.Enter();
+        world.Screen.HasWindow = true;
+        var painter = new InterfaceRenderer(world.Resources);
+        var panel = Interface.New<Panel>("Panel").In(Interface.New<Canvas>("Canvas")).At(Corner.BottomLeft, 10, 20, 200, 100);
+        foreach (var size in (ReadOnlySpan<Vector2>)[new(64, 36), new(2560, 1440)])
+        {
+            world.Screen.Size = size;
+            for (int i = 0; i < 3; i++)
+            {
+                panel.Box.AnchoredPosition += Vector2.One;
+                world.Frame();
+                painter.IsStill(world, blend: 0.5f);
+            }
+            Assert.False(panel.Trail.IsAtRest);
+            Assert.Equal(new Surface(size).Scale, panel.Mesh.Scale);
+        }
+    }
+
     /// <summary>Where each piece lies in the window, and where in the atlas: there it has its size in pixels.</summary>
     private static PieceCorner[] Paint(Vector2 size, float pixelsPerPoint)
     {

@@ -40,6 +40,9 @@ internal sealed class GraphicMesh
     /// <summary>Pixels for each unit. At this scale the pieces lie exactly on the pixels.</summary>
     public float Scale { get; set; }
 
+    /// <summary>The scale of the window in which it was built.</summary>
+    public float WindowScale { get; set; }
+
     /// <summary>Built to lie exactly on the pixels; otherwise to move between them.</summary>
     public bool IsSharp { get; set; }
 

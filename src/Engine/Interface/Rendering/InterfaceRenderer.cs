@@ -116,19 +116,22 @@ internal sealed class InterfaceRenderer
         while (edition != m_atlas.Edition);
     }
 
-    // What rests at another size is made for that size. What moves is stretched: the eye doesn't see it sharply anyway.
+    // What rests at another size is made for that size. What moves is stretched: the eye doesn't see it sharply anyway. But it may move for
+    // as long as it is there, so it is made anew for a window of another size.
     private void BuildMesh(Graphic graphic)
     {
         const float Least = 0.25f, Most = 3;
         var mesh = graphic.Mesh;
         var look = graphic.Trail.Now;
         float grown = look.Up.Length(), scale = m_surface.Scale;
-        bool isKept = mesh.IsBuilt && mesh.Edition == m_atlas.Edition, isMade = graphic.Trail.IsAtRest && grown is >= Least and <= Most;
+        bool isKept = mesh.IsBuilt && mesh.Edition == m_atlas.Edition && mesh.WindowScale == m_surface.Scale;
+        bool isMade = graphic.Trail.IsAtRest && grown is >= Least and <= Most;
         if (isMade) scale *= grown;
         else if (isKept && mesh.Scale > 0) scale = mesh.Scale;
         bool isSharp = isMade && look.Right == new Vector2(grown, 0);
         if (isKept && mesh.Scale == scale && mesh.IsSharp == isSharp && mesh.BuiltFor == graphic.Box.Size) return;
         m_builder.Build(graphic, scale, isSharp);
+        mesh.WindowScale = m_surface.Scale;
     }
 
     private void Add(Graphic graphic, float blend)
