@@ -129,21 +129,13 @@ public sealed class HarmTests : IDisposable
         anna.Wait(() => Game.CloudProfileManager.IsAvailable);
         anna.Run(seconds: 1);
         if (!BraskPlayerPrefs.ConflictInProgress) return;
-        CloseOthersUntil(anna, () => Game.ScreenManager.TopPopup is UISaveConflictPopup { HasTransitionedIn: true });
+        anna.CloseNewsUntil(() => Game.ScreenManager.TopPopup is UISaveConflictPopup { HasTransitionedIn: true });
         ((UISaveConflictPopup)Game.ScreenManager.TopPopup!).OnUseLocalClicked();
         anna.Wait(() => Game.ScreenManager.TopPopup is UIConfirmationPopup { HasTransitionedIn: true });
         ((UIConfirmationPopup)Game.ScreenManager.TopPopup!).OnConfirmButtonClicked();
         anna.Wait(() => !BraskPlayerPrefs.ConflictInProgress);
-        CloseOthersUntil(anna, () => !Game.ScreenManager.IsPopupShowing);
+        anna.CloseNewsUntil(() => !Game.ScreenManager.IsPopupShowing);
     }
-
-    /// <summary>The game may have other things to tell, before and after the question.</summary>
-    private static void CloseOthersUntil(Visitor anna, Func<bool> isSo) => anna.Wait(() =>
-    {
-        if (isSo()) return true;
-        if (Game.ScreenManager.TopPopup is { HasTransitionedIn: true } other and not UISaveConflictPopup) other.OnBackButton();
-        return false;
-    });
 
     /// <summary>Everything for which the game fetches or leaves files there, and the longest list.</summary>
     private static void SpendEvening(Visitor anna)

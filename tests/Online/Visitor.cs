@@ -32,7 +32,7 @@ internal readonly ref struct Visitor : IDisposable
         World.Scenes.Load(GameScenes.Main);
         World.Frame();
         World.Find<GameRoot>()!.LetPlayerIn();
-        Wait(() => BraskBackend.Get.IsLoggedIn && Game.FriendCode != "" && Game.CloudProfileManager.IsAvailable);
+        CloseNewsUntil(() => BraskBackend.Get.IsLoggedIn && Game.FriendCode != "" && Game.CloudProfileManager.IsAvailable);
     }
 
     public World World { get; }
@@ -63,6 +63,14 @@ internal readonly ref struct Visitor : IDisposable
     }
 
     public void WaitFor<T>() => Wait(() => Game.ScreenManager.TopPopup is T);
+
+    /// <summary>The game may have something to tell first, as that a saved game was damaged. It asks nothing else until the player has closed that.</summary>
+    public void CloseNewsUntil(Func<bool> isSo) => Wait(() =>
+    {
+        if (isSo()) return true;
+        if (Game.ScreenManager.TopPopup is { HasTransitionedIn: true } news and not UISaveConflictPopup) news.OnBackButton();
+        return false;
+    });
 
     public void Run(double seconds)
     {
