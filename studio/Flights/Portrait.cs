@@ -14,23 +14,23 @@ internal sealed class Portrait : Component
     private static readonly (string Model, float Height, float Distance, float Turn)[] s_faces =
         [("mascot", 1.12f, 6, 90), ("mascot_bear", 0.9f, 4, 0), ("mascot_chick", 0.9f, 4, 0), ("mascot_frog", 0.92f, 4, 0), ("mascot_pig", 0.9f, 4, 0)];
 
-    /// <summary>Gems are as clear as in the interface.</summary>
-    private static readonly Color s_clear = new(0.72f, 1.12f, 1.3f);
-
     private Camera m_camera = null!;
     private Func<Portrait, IEnumerator> m_sitting = null!;
 
     /// <summary>All pictures of toys that the interface shows.</summary>
     public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), portrait => portrait.TakeEach());
 
-    /// <summary>The metal of medals and their ribbon, or what popups are about: the interface needs no more than their pictures.</summary>
-    public static void TakeModels(string models)
+    /// <summary>The metal of medals and their ribbon, and the hand that points: the interface needs no more than their pictures.</summary>
+    public static void TakeModels(string[] models) => Open(default, portrait => portrait.TakeEachModel(models));
+
+    /// <summary>For the time of these pictures, the models belong to the content.</summary>
+    public static void Invite(string models, Action<string[]> take)
     {
         var guests = Directory.GetFiles(models, "*.glb").ToDictionary(static model => model, static model => Path.Combine("content/models", Path.GetFileName(model)));
         foreach (var (model, place) in guests) File.Copy(model, place, overwrite: true);
         try
         {
-            Open(default, portrait => portrait.TakeEachModel([.. guests.Keys.Select(Path.GetFileNameWithoutExtension)!]));
+            take([.. guests.Keys.Select(Path.GetFileNameWithoutExtension)!]);
         }
         finally
         {
@@ -67,13 +67,9 @@ internal sealed class Portrait : Component
 
     private IEnumerator TakeEachModel(string[] models)
     {
-        foreach (string model in models)
-        {
-            bool isTopic = model.StartsWith("topic_", StringComparison.Ordinal);
-            m_camera.Owner.Pose = isTopic ? Pose.Looking(new Vector3(0.5f, 1.85f, -9), new Vector3(0, 1.08f, 0)) : Pose.Looking(new Vector3(-0.9f, 0.7f, -9), Vector3.Zero);
-            string picture = isTopic ? $"content/pictures/topics/{model[6..]}.png" : $"content/icons/{model.Replace('_', '-')}.png";
-            yield return Take([(model, Pose.Identity)], picture, isTopic ? k_size : k_iconSize, stands: isTopic);
-        }
+        m_camera.Owner.Pose = Pose.Looking(new Vector3(-0.9f, 0.7f, -9), Vector3.Zero);
+        foreach (string model in models.Where(static model => !model.StartsWith(Backdrop.k_prefix, StringComparison.Ordinal)))
+            yield return Take([(model, Pose.Identity)], $"content/icons/{model.Replace('_', '-')}.png", k_iconSize);
         World.WantsToQuit = true;
     }
 
@@ -122,8 +118,6 @@ internal sealed class Portrait : Component
         Look(distance: 22, height: 1.9f);
         yield return Take([.. chest.Select(static part => (part.Item1, part.Item2 with { Position = part.Item2.Position + new Vector3(0, 0.9f, 0) })),
             .. Heap(120, 3.7f, hollow: 1.1f)], "content/icons/gems-4.png", k_size);
-        Look(distance: 10, height: 0.2f);
-        yield return Take([("piggy_city", Pose.Identity with { Rotation = Pose.Turn(0, 205) })], "content/icons/piggy.png", k_iconSize);
         World.WantsToQuit = true;
 
         void Look(float distance, float height)
@@ -162,12 +156,12 @@ internal sealed class Portrait : Component
         vehicle.Destroy();
     }
 
-    private IEnumerator CutOut(string file, int size, bool stands = false)
+    private IEnumerator CutOut(string file, int size)
     {
         string folder = Path.GetTempPath(), onBlack = Path.Combine(folder, "portrait-black.png"), onWhite = Path.Combine(folder, "portrait-white.png");
         yield return TakeOn(Color.Black, onBlack);
         yield return TakeOn(Color.White, onWhite);
-        PngFile.CutOut(onBlack, onWhite, file, size, stands);
+        PngFile.CutOut(onBlack, onWhite, file, size);
     }
 
     private IEnumerator TakeFaces()
@@ -213,15 +207,15 @@ internal sealed class Portrait : Component
         return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png", k_iconSize);
     }
 
-    private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size, bool stands = false)
+    private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size)
     {
         var toy = World.Create("Toy");
         foreach (var (model, place) in parts)
         {
             var part = World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
-            if (model.Contains("gem")) part.Require<ModelView>().Tint = s_clear;
+            if (model.Contains("gem")) part.Require<ModelView>().Tint = Loot.ClearGem;
         }
-        yield return CutOut(file, size, stands);
+        yield return CutOut(file, size);
         toy.Destroy();
     }
 

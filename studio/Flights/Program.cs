@@ -3,8 +3,8 @@
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
 //   dotnet run --project studio/Flights -- levels FOLDER QUALITY                   all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- portraits                               vehicles, mascots and goods, after a change of their models
-//   dotnet run --project studio/Flights -- models FOLDER                           medals and what popups are about, from their models
-//   dotnet run --project studio/Flights -- backdrops content/pictures/worlds       each world, for popups
+//   dotnet run --project studio/Flights -- models FOLDER                           medals, from their models
+//   dotnet run --project studio/Flights -- backdrops FOLDER                        for popups: each world, and the scenes that toys play there, from their models
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 using System.Globalization;
 using BobbleRally.Studio;
@@ -13,10 +13,10 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 switch (args)
 {
     case ["portraits"]: Portrait.TakeAll(); return 0;
-    case ["models", var models]: Portrait.TakeModels(models); return 0;
+    case ["models", var models]: Portrait.Invite(models, Portrait.TakeModels); return 0;
     case ["levels", var folder, var quality]: GrowthChart.Take(folder, Number(quality)); return 0;
     case ["mascot", var file]: Portrait.TakeMascot(file); return 0;
-    case ["backdrops", var folder]: Backdrop.TakeAll(folder); return 0;
+    case ["backdrops", var models]: Portrait.Invite(models, Backdrop.TakeAll); return 0;
     case ["moods", var folder, var place, var quality, var track]: Flight.Through(track, folder, Number(place), Number(quality)); return 0;
     case [var folder, var step, var quality, _, ..]: Flight.Over(args[3..], folder, Number(step), Number(quality)); return 0;
     default:

@@ -1,4 +1,4 @@
-# What popups are about, as small scenes of toys. The interface has pictures of them (studio/Flights -- models FOLDER).
+# What popups are about, as small scenes of toys. The interface has pictures of them (studio/Flights -- backdrops FOLDER).
 # blender -b -P topics.py -- <output folder>
 import os, sys
 sys.path.append(os.path.dirname(os.path.abspath(__file__)))
@@ -39,6 +39,16 @@ def star(r, at, thick=.12, colour="gold", **kw):
     slab([((r, r * .48)[k % 2] * math.sin(k * math.pi / 5), (r, r * .48)[k % 2] * math.cos(k * math.pi / 5)) for k in range(10)], thick, colour, .03, at=at, **kw)
 
 
+def love(size, at, colour, half=0, **kw):
+    """half: only that side of it, as it broke there."""
+    since = parts()
+    outline = [(16 * math.sin(a) ** 3, 13 * math.cos(a) - 5 * math.cos(2 * a) - 2 * math.cos(3 * a) - math.cos(4 * a)) for a in (k * math.tau / 40 for k in range(40))]
+    if half:
+        outline = [(x, z) for x, z in outline if x * half > .5] + [(0, -16), (half * 3, -9), (half * -2, -3), (half * 3, 2), (0, 5)][::half]
+    slab([(x * .031, z * .03) for x, z in outline], .26, colour, .1 if not half else .03, 4, shade=(.34, .6))
+    place(since, *at, size=size, **kw)
+
+
 def parcel(size, at, colour, band, turn=0):
     since = parts()
     box(size, (0, 0, size[2] / 2), colour, .05, segments=3, shade=(.42, .62))
@@ -70,14 +80,14 @@ def cart():
 def swords():
     """Made of wood, like all their weapons."""
     for side, kind in ((-1, BEAR), (1, PIG)):
-        hand = ((.5, -.2, .5), (.34, -.42, .66))
-        actor(kind, side * .66, .1, size=1.02, turn=side * -.5, lean=side * -.04, left=hand if side > 0 else DOWN, right=hand if side < 0 else DOWN)
+        hand = ((.5, -.2, .52), (.6, -.42, .72))
+        actor(kind, side * .8, .1, size=1.02, turn=side * -.2, lean=side * -.04, left=hand if side > 0 else DOWN, right=hand if side < 0 else DOWN)
         since = parts()
         slab([(-.06, 0), (.06, 0), (.07, .95), (0, 1.1), (-.07, .95)], .05, "plank" if side < 0 else "cream", .02)
         box((.34, .1, .08), (0, 0, 0), "red" if side < 0 else "blue", .03)
         rod(.045, .24, (0, 0, -.13), "wood", "z", sides=12)
-        place(since, side * .36, -.46 - .04 * side, .86, lean=-side * .55)
-    star(.17, (-.02, -.6, 1.38), .05, "yellow")
+        place(since, side * .2, -.42 - .04 * side, .82, lean=-side * .42)
+    star(.17, (0, -.56, 1.28), .05, "yellow")
 
 
 def tv():
@@ -193,14 +203,11 @@ def moon():
 def shield():
     """Nobody gets past this knight."""
     actor(FROG, -.1, 0, size=1.15, left=DOWN, right=FRONT)
-    rod(.39, .3, (-.1, .02, 1.38), "steel", "z", r2=.3, sides=32, bevel=.05)
-    rod(.42, .06, (-.1, .02, 1.24), "chrome", "z", sides=32, bevel=.02)
-    tube(curved([(-.1, .02, 1.5), (-.04, .1, 1.78), (.22, .16, 1.74)], 6), .08, "red", 10)
     half = [(0, .5), (.2, .45), (.44, .48), (.46, .1), (.34, -.28), (0, -.54)]
     outline = half + [(-x, z) for x, z in half[-2:0:-1]]
-    slab(outline, .1, "gold", .04, 3, at=(.42, -.62, .5))
-    slab([(x * .82, z * .82) for x, z in outline], .05, "blue", .02, 2, at=(.42, -.68, .5))
-    star(.2, (.42, -.73, .52), .05, "white")
+    slab(outline, .1, "gold", .04, 3, at=(.4, -.62, .46))
+    slab([(x * .82, z * .82) for x, z in outline], .05, "blue", .02, 2, at=(.4, -.68, .46))
+    star(.2, (.4, -.73, .48), .05, "white")
 
 
 def bulb():
@@ -212,9 +219,35 @@ def bulb():
 
 def heart():
     actor(PIG, 0, .1, size=1.12, left=((.52, -.2, .5), (.46, -.62, .5)), right=((.52, -.2, .5), (.46, -.62, .5)))
-    curve = [(16 * math.sin(a) ** 3, 13 * math.cos(a) - 5 * math.cos(2 * a) - 2 * math.cos(3 * a) - math.cos(4 * a)) for a in (k * math.tau / 40 for k in range(40))]
-    slab([(x * .031, z * .03) for x, z in curve], .26, "red", .1, 4, at=(0, -.6, .5), shade=(.34, .6))
+    love(1, (0, -.6, .5), "red")
     ball(.075, (-.24, -.72, .7), "pink", 3, scale=(1.5, .3, .8), turn=(0, -.7, 0))
+
+
+def broken():
+    """All hearts are gone."""
+    since = parts()
+    actor(PIG, sits=True, left=((.42, -.24, .34), (.3, -.42, .2)), right=((.42, -.24, .34), (.3, -.42, .2)))
+    for side in (-1, 1):
+        tube([(side * .09, -.325, 1.1), (side * .25, -.27, 1.03)], .02, "dark", 8)
+    ball(.05, (-.2, -.36, .78), "blue", 3, scale=(.8, .6, 1.5))
+    place(since, 0, .1, size=1.25, bow=.06)
+    love(.9, (-.62, -.42, .46), "red", -1, lean=-.2)
+    love(.9, (.66, -.42, .42), "red", 1, lean=.35)
+
+
+def piggy():
+    """It shows its last coin, which is like those on the road."""
+    actor(PIG, -.06, .1, size=1.16, left=((.5, -.2, .46), (.36, -.56, .4)), right=((.5, -.2, .46), (.36, -.56, .4)))
+    since = parts()
+    rod(.4, .12, (0, 0, 0), "yellow", sides=48, bevel=.03)
+    ring(.37, .06, (0, 0, 0), "gold", sides=48, tube=12, scale=(1, 1.5, 1))
+    star(.25, (0, 0, 0), .17, "amber")
+    place(since, -.06, -.6, .43, size=1.08, turn=.12)
+
+
+def friends():
+    actor(BEAR, -.5, .05, size=1.08, turn=.12, lean=.06, left=UP, right=((.42, -.05, .52), (.62, -.2, .56)))
+    actor(PIG, .5, 0, size=1.08, turn=-.12, lean=-.06, left=((.42, .1, .5), (.56, .14, .6)), right=UP)
 
 
 def lock():
@@ -255,12 +288,12 @@ def disk():
     actor(RABBIT, .05, -.02, .92, 1.02, lean=.06, sits=True, left=((.4, -.1, .3), (.46, -.16, .04)), right=((.4, -.1, .3), (.46, -.16, .04)))
 
 
-for scene in (globe, cart, swords, tv, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, lock, trophy, disk):
+for scene in (globe, cart, swords, tv, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, lock, trophy, disk):
     scene()
-    finish(f"topic_{scene.__name__}.glb", reach=.35, floor=scene not in (rocket, bolt), darkest=.5, smallest=0)
+    finish(f"topic_{scene.__name__}.glb", reach=.35, floor=scene not in (rocket, bolt), darkest=.7, smallest=0)
 for name, drawing in (("map", route), ("calendar", days)):
     sheet("cream", drawing)
-    finish(f"topic_{name}.glb", reach=.35, floor=True, darkest=.5, smallest=0)
+    finish(f"topic_{name}.glb", reach=.35, floor=True, darkest=.7, smallest=0)
 
 # The hand that points at things, in a white glove like those of all toys. The interface turns it.
 for x, y, z, wide in ((-.5, 0, -.1, .62), (-.2, -.05, -.12, .62)):

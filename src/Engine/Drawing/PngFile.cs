@@ -23,8 +23,7 @@ public static class PngFile
     /// The same thing taken on black and on white: what differs is see-through. Writes a square picture of what is left, as large in it
     /// as it can be.
     /// </summary>
-    /// <param name="stands">At the lower edge, and not in the middle.</param>
-    public static unsafe void CutOut(string onBlack, string onWhite, string file, int size, bool stands = false)
+    public static unsafe void CutOut(string onBlack, string onWhite, string file, int size)
     {
         Image image = LoadImage(onBlack), white = LoadImage(onWhite);
         ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
@@ -32,7 +31,7 @@ public static class PngFile
         var pixels = new Span<Rgba>(image.Data, image.Width * image.Height);
         var others = new Span<Rgba>(white.Data, white.Width * white.Height);
         for (int i = 0; i < pixels.Length; i++) pixels[i] = CutOut(pixels[i], others[i]);
-        Frame(ref image, stands);
+        Frame(ref image);
         ImageResize(ref image, size, size);
         ExportImage(image, file);
         UnloadImage(image);
@@ -63,13 +62,12 @@ public static class PngFile
         return new Rgba(Full(onBlack.R), Full(onBlack.G), Full(onBlack.B), (byte)cover);
     }
 
-    private static void Frame(ref Image image, bool stands)
+    private static void Frame(ref Image image)
     {
         const float Least = 0.02f, Margin = 0.03f;
         var content = GetImageAlphaBorder(image, Least);
         int side = (int)(MathF.Max(content.Width, content.Height) * (1 + 2 * Margin));
         ImageCrop(ref image, content);
-        int above = stands ? side - image.Height - (int)(Margin * side) : (side - image.Height) / 2;
-        ImageResizeCanvas(ref image, side, side, (side - image.Width) / 2, above, Raylib_cs.Color.Blank);
+        ImageResizeCanvas(ref image, side, side, (side - image.Width) / 2, (side - image.Height) / 2, Raylib_cs.Color.Blank);
     }
 }

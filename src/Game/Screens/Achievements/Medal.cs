@@ -10,7 +10,7 @@ internal static class Medal
 {
     private const float k_enamel = 0.58f;       // its size, as a share of the medal's
 
-    private static readonly Color s_hollow = new(0.62f, 0.46f, 1.6f), s_waiting = new(0.95f, 0.9f, 1, 0.92f);
+    private static readonly Color s_hollow = new(0.05f, 0.06f, 0.22f, 0.5f), s_waiting = new(0.95f, 0.9f, 1, 0.92f);
 
     private static readonly PanelStyle s_shadow = new(0, 0, 0, 60, Border: 0, Alpha: 0, Drop: 10, Blur: 18, Shadow: 0.7f);
 
@@ -20,7 +20,7 @@ internal static class Medal
         var medal = Interface.New<Box>("Medal").Size(size, size);
         if (isReached) Kit.Panel("Shadow", s_shadow).In(medal).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
         var metal = Kit.Icon(look.Metal, "Metal").In(medal).Fill();
-        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), Color.Rgb(0x6a4a80), 0.6f).ToRgb();
+        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), Color.Rgb(0x5a68c0), 0.55f).ToRgb();
         float inner = size * k_enamel;
         Kit.Panel("Enamel", new PanelStyle(Lighter(enamel), enamel, Darker(enamel), inner / 2, Gloss: isReached ? 0.6f : 0, Drop: 0, Blur: 0, Shadow: 0))
             .In(medal).At(Corner.Middle, 0, 0, inner, inner);

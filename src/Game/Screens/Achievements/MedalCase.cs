@@ -4,8 +4,8 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// All medals in a case with red velvet: those that the player has hang from their ribbons, and the others have left their hollows free. The plate
-/// below tells about the one that the player looks at, and at first about the next to be won.
+/// All medals in a case with blue velvet: those that the player has hang from their ribbons, and the others have left their hollows free. The plate
+/// below tells about the one in the light: that at which the player looks, and at first the next to be won.
 /// </summary>
 public sealed class MedalCase : Component
 {
@@ -14,11 +14,13 @@ public sealed class MedalCase : Component
 
     private static readonly PanelStyle
         s_wood = new(0xd99a58, 0x8a5426, 0xf2c88c, 24, Border: 3, Gloss: 0.3f, Drop: 4, Blur: 10),
-        s_velvet = new(0xc0325f, 0x7c1a48, 0x5a1030, 14, Border: 4, Drop: 0, Blur: 0, Shadow: 0),
+        s_velvet = new(0x5560d0, 0x34308c, 0x241f68, 14, Border: 4, Drop: 0, Blur: 0, Shadow: 0),
         s_rail = new(0xffe9a0, 0xd9952a, 0x8a5410, 5, Border: 1, Gloss: 0.8f, Drop: 5, Blur: 8, Shadow: 0.6f),
         s_plate = new(0xfff0b8, 0xf2bc50, 0xa8690f, 18, Border: 3, Lip: 4, Gloss: 0.5f, Drop: 4, Blur: 8),
+        s_light = new(0xa9b6ff, 0x6a78e8, 0xffe08a, 18, Border: 5, Gloss: 0.3f, Drop: 0, Blur: 0, Shadow: 0),
         s_count = Styles.Glass with { Radius = 15, Alpha = 1, Drop = 2, Blur = 4 };
 
+    private readonly Panel m_light = Kit.Panel("Light", s_light);
     private Label m_name = null!, m_text = null!, m_count = null!;
     private Bar m_bar = null!;
 
@@ -38,7 +40,8 @@ public sealed class MedalCase : Component
             float x = (i % k_columns - (inRow - 1) / 2f) * column;
             shown.Place(all[i], i).In(page).At(Corner.Top, x, k_rim + i / k_columns * row, column, row);
         }
-        shown.Tell(all.FirstOrDefault(static medal => !medal.IsReached) ?? all[^1]);
+        var next = all.FirstOrDefault(static medal => !medal.IsReached) ?? all[^1];
+        shown.Tell(next, page.Owner.Child(next.Name)!);
     }
 
     private Button Place(Achievement achievement, int number)
@@ -52,13 +55,13 @@ public sealed class MedalCase : Component
         if (isReached) Glint.AddTo(medal, number);
         // A medal may come a little after its goal has been reached. There is nothing left to count then.
         if (!isReached && achievement.Count < achievement.Goal && achievement.Goal > 1)
-            Kit.Title(CountOf(achievement), Styles.SmallTitle, Styles.Display, "Count").In(Kit.Panel("Progress", s_count).In(place).At(Corner.Bottom, 0, 3, 88, 30)).Fill(2);
+            Kit.Title(CountOf(achievement), Styles.SmallTitle, Styles.Display, "Count").In(Kit.Panel("Progress", s_count).In(place).At(Corner.Bottom, 0, 12, 88, 30)).Fill(2);
         var button = place.Owner.Add<Button>();
         button.StateChanged += state =>
         {
             bool isLookedAt = state is SelectableState.Highlighted or SelectableState.Pressed;
             medal.ScaleTo(isLookedAt ? k_lifted : 1, k_lift, Ease.BackOut);
-            if (isLookedAt) Tell(achievement);
+            if (isLookedAt) Tell(achievement, place.Owner);
         };
         return button;
     }
@@ -73,8 +76,9 @@ public sealed class MedalCase : Component
         m_count = Kit.Title("", 26, Styles.Display, "Count").In(m_bar).Fill();
     }
 
-    private void Tell(Achievement achievement)
+    private void Tell(Achievement achievement, SceneObject place)
     {
+        m_light.In(place.Require<Box>()).Fill(4).Owner.SetSiblingIndex(0);
         m_name.Text = achievement.Title;
         m_text.Text = achievement.Text;
         m_bar.Show(achievement.IsReached ? 1 : Math.Min((float)achievement.Count / achievement.Goal, 1));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -8,6 +9,8 @@ internal static class DailyParts
     public const float PlateWidth = 178;
 
     private const float k_rewardHeight = 84;
+
+    private static readonly Sign s_rim = new(0.055f, [[.. Enumerable.Range(0, 37).Select(static i => OnHeart(i * MathF.Tau / 36))]]);
 
     public static UIDailyChallengeRace Plate()
     {
@@ -29,9 +32,14 @@ internal static class DailyParts
         {
             var heart = hearts[i] = Interface.New<Box>("Heart").Size(size, size).In(line).Owner.Add<UIDailyChallengeHeart>();
             heart.m_heart = Kit.Icon("heart", "Picture").In(heart).Fill();
+            Kit.Sign(s_rim).In(heart).Fill();
         }
         return hearts;
     }
+
+    /// <summary>Around the icon.</summary>
+    private static Vector2 OnHeart(float angle) => new(0.5f + 0.43f * MathF.Pow(MathF.Sin(angle), 3),
+        0.5f - 0.0266f * (13 * MathF.Cos(angle) - 5 * MathF.Cos(2 * angle) - 2 * MathF.Cos(3 * angle) - MathF.Cos(4 * angle)));
 
     /// <summary>The panel becomes as wide as the prizes in it.</summary>
     public static UIDailyChallengeReward[] Rewards(Panel panel)

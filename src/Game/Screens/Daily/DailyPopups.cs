@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups of the daily race, except those for prizes.</summary>
 internal static class DailyPopups
 {
-    private const float k_width = 906, k_livesWidth = 1210;
+    private const float k_width = 906;
 
     public static void BuildInfo(SceneObject owner, string icon)
     {
@@ -21,33 +21,34 @@ internal static class DailyPopups
 
     public static void BuildNoLives(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_livesWidth, 452, out var frame);
-        frame.Poster("heart", 244);
+        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width, 424, out var frame);
+        frame.Window.Box.AnchoredPosition = new(0, 52);
+        frame.Poster("broken");
         popup.TitleText = frame.Title;
-        popup.BodyText = Kit.Text("", 30, name: "Body").In(frame.Content).At(Corner.Top, 0, 122, frame.Room - 80, 42);
-        popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 52, 320, 72), 66);
-        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Content).At(Corner.TopRight, 24, 50, 170, 44);
+        popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 48, frame.Room, 92), 92);
+        popup.BodyText = Kit.Text("", 32, name: "Body").In(frame.Content).At(Corner.Top, 0, 146, frame.Room - 60, 80);
         AddDay(popup, frame);
         AddButtons(popup, frame);
     }
 
-    /// <summary>Shows what the player could lose: the races won so far, and the prizes.</summary>
+    /// <summary>Below the window, what the player could lose: the races won so far, and the prizes.</summary>
     private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
+        var day = Kit.Panel("Day", Styles.Glass with { Radius = 28 }).In(frame.Window).At(Corner.Bottom, 0, -156, k_width + 24, 138);
         popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];
-        var races = Kit.Line(8).In(frame.Content).At(Corner.Top, 0, 176, frame.Room, 52);
+        var races = Kit.Line(4).In(day).At(Corner.Top, 0, 12, k_width, 42);
         for (int i = 0; i < popup.m_challenges.Length; i++)
         {
             var plate = popup.m_challenges[i] = DailyParts.Plate().In(races);
             plate.m_nextSize = 1;       // there is no room for a larger one in this row
         }
-        var rewards = Kit.Panel("Rewards", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Top, 0, 244, 400, 74);
-        popup.m_rewards = DailyParts.Rewards(rewards);
+        popup.m_rewards = DailyParts.Rewards(Kit.Panel("Rewards", Styles.Glass with { Alpha = 0, Border = 0, Shadow = 0 }).In(day).At(Corner.BottomLeft, 0, 4, 400, 74));
+        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(day).At(Corner.BottomRight, 18, 20, 170, 44);
     }
 
     private static void AddButtons(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
-        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28).Size(220, 84);
+        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28).In(frame.Content).At(Corner.Bottom, 0, 20, 260, 62);
         popup.m_cancelButtonText = popup.m_cancelButton.Owner.Require<ButtonLook>().Caption!;
         popup.m_watchAdButton = Kit.Button("Watch", Styles.Purple, "~+1", 32, "tv", 46).Size(170, 84);
         popup.m_continueButton = Kit.Button("Refill", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 36, "gem", 46).Size(300, 84);
@@ -58,7 +59,7 @@ internal static class DailyPopups
         var content = look.Caption!.Owner.Parent!.Require<Box>();
         popup.m_refillLivesText.In(content).Owner.SetSiblingIndex(0);
         Kit.Icon("heart").Size(46, 46).In(content).Owner.SetSiblingIndex(1);
-        Kit.Line(20, popup.m_cancelButton, popup.m_watchAdButton, popup.m_continueButton).In(frame.Content).At(Corner.Bottom, 0, 30, frame.Room, 84);
+        Kit.Line(20, popup.m_watchAdButton, popup.m_continueButton).In(frame.Content).At(Corner.Bottom, 0, 96, frame.Room, 84);
         popup.m_cancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.m_watchAdButton.Clicked += popup.OnWatchAdForLife;
         popup.m_continueButton.Clicked += popup.OnConfirmButtonClicked;

@@ -3,24 +3,23 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The list is on the left, as high as the window. The rest shows the two vehicles.</summary>
+/// <summary>The list floats on the left, and the stage with both vehicles fills the window.</summary>
 internal static class DuelsLayout
 {
-    private const float k_list = 550, k_edge = 26, k_wide = 504, k_foot = 58, k_footGap = 10, k_low = 88, k_high = 190, k_half = (k_wide - k_footGap) / 2;
-    private const int k_few = 2;
+    private const float k_list = 550, k_edge = 26, k_wide = 504, k_foot = 58, k_footGap = 10, k_high = 92, k_half = (k_wide - k_footGap) / 2;
+    private const float k_head = 132, k_below = 20 + k_foot + k_footGap + k_high + 12;
 
     /// <summary>Room around the rows, which grow when they are in focus.</summary>
     internal const float k_room = 14;
+
+    private static readonly PanelStyle s_invitation = Styles.Purple with { Radius = 28, Lip = 8, Border = 4 };
 
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.12f, from: 0).Move("List", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(-k_list, 0))
             .Scale("Versus", 1, 0.2f, Ease.BackOut, from: 1.8f, at: 0.25f).Move("Side", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(0, -240)),
         new AnimationClip().Fade("", 0, 0.12f, at: 0.12f).Move("List", new(-k_list / 2, 0), 0.14f, Ease.QuadIn));
 
-    public static void AddTo(World world)
-    {
-        world.Templates.Add(UINewMultiplayerChallengePopup.k_name, DuelPopups.BuildNewChallenge);
-    }
+    public static void AddTo(World world) => world.Templates.Add(UINewMultiplayerChallengePopup.k_name, DuelPopups.BuildNewChallenge);
 
     public static void Build(SceneObject owner)
     {
@@ -52,15 +51,17 @@ internal static class DuelsLayout
         return row;
     }
 
-    private static Panel List(UIMultiplayerScreen screen)
+    private static Box List(UIMultiplayerScreen screen)
     {
-        var list = Kit.Panel("List", new PanelStyle(0x41569a, 0x27345f, 0x27345f, 0, Border: 0, Drop: 0, Blur: 24, Shadow: 0.4f)).Size(k_list, 0);
-        list.Box.AnchorMin = Vector2.Zero;
-        list.Box.AnchorMax = Vector2.UnitY;
-        list.Box.Pivot = new(0, 0.5f);
+        var list = Interface.New<Box>("List").Size(k_list, 0);
+        screen.m_sheet = Kit.Panel("Sheet", Styles.Window).In(list).Fill().Box;
+        list.AnchorMin = Vector2.Zero;
+        list.AnchorMax = Vector2.UnitY;
+        list.Pivot = new(0, 0.5f);
         Kit.Title("MP_TITLE", 36).In(list).At(Corner.TopLeft, 112, 24, 340, 50).Align = Align.Start;
         AddCode(screen, list);
         screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 6).In(list).Fill();
+        Span(screen.m_raceScrollView.Box, k_edge - k_room, k_head, k_below);
         rows.Padding = k_room;
         screen.m_rows = rows;
         screen.m_noActiveChallengesTitle = NoDuels().In(rows);
@@ -71,7 +72,7 @@ internal static class DuelsLayout
     }
 
     /// <summary>Below the title and the top bar.</summary>
-    private static void AddCode(UIMultiplayerScreen screen, Panel list)
+    private static void AddCode(UIMultiplayerScreen screen, Box list)
     {
         var code = screen.m_shareButton = Kit.Button("Code", Styles.Glass with { Radius = 22, Lip = 0 }).In(list).At(Corner.TopLeft, k_edge, 86, 330, 42);
         var face = code.Owner.Require<ButtonLook>().Face;
@@ -98,11 +99,11 @@ internal static class DuelsLayout
         return nobody;
     }
 
-    /// <summary>Two large invitations, and below them what is needed less often, each with its name.</summary>
-    private static void AddFoot(UIMultiplayerScreen screen, Panel list)
+    /// <summary>Two invitations, and below them what is needed less often, each with its name.</summary>
+    private static void AddFoot(UIMultiplayerScreen screen, Box list)
     {
-        screen.m_vsFriendsButton = Kit.Tile("Friend", Styles.Purple, "toy-friends", "MP_FRIEND").In(list);
-        screen.m_randomButton = Kit.Tile("Anyone", Styles.Purple, "globe", "MP_ANYONE").In(list);
+        screen.m_vsFriendsButton = Kit.Button("Friend", s_invitation, "MP_FRIEND", 32, "toy-friends", 68).Size(k_half, k_high);
+        screen.m_randomButton = Kit.Button("Anyone", s_invitation, "MP_ANYONE", 32, "globe", 60).Size(k_half, k_high);
         screen.m_addCodeButton = Kit.Button("Add friend", Styles.Green, "FRIEND_ADD_TITLE", 25, sign: Sign.Plus).Size(k_half, k_foot);
         screen.m_deleteChallengesButton = Kit.Button("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, "MP_END_DUEL", 25, sign: Sign.Cross)
             .Size(k_half, k_foot);
@@ -111,43 +112,28 @@ internal static class DuelsLayout
         screen.m_addCodeButton.Clicked += screen.OnAddFriendCode;
         screen.m_deleteChallengesButton.Clicked += screen.OnToggleDeleteChallenges;
         Kit.Line(k_footGap, screen.m_addCodeButton, screen.m_deleteChallengesButton).In(list).At(Corner.Bottom, 0, 20, k_wide, k_foot);
+        Kit.Line(k_footGap, screen.m_vsFriendsButton, screen.m_randomButton).In(list).At(Corner.Bottom, 0, 20 + k_foot + k_footGap, k_wide, k_high);
         Fit(screen, duels: 0);
     }
 
-    /// <summary>The fewer duels there are, the larger are the invitations to new ones.</summary>
+    /// <summary>The list floats above the stage, and is no longer than it must be.</summary>
     public static void Fit(UIMultiplayerScreen screen, int duels)
     {
-        const float Head = 132, Below = 20 + k_foot + k_footGap;
-        bool areFew = duels <= k_few;
-        float height = areFew ? k_high : k_low, foot = Below + height + 12;
-        (Button, Corner)[] invitations = [(screen.m_vsFriendsButton, Corner.BottomLeft), (screen.m_randomButton, Corner.BottomRight)];
-        foreach (var (button, corner) in invitations)
-        {
-            button.At(corner, (k_list - k_wide) / 2, Below, k_half, height);
-            var name = button.Owner.FindBelow<ButtonLook>()!.Caption!;
-            var icon = button.Owner.FindBelow<Picture>()!;
-            name.Size = 34;
-            if (areFew)
-            {
-                icon.At(Corner.Top, 0, 14, 112, 112);
-                name.At(Corner.Bottom, 0, 14, k_half - 24, 42);
-            }
-            else
-            {
-                icon.At(Corner.Left, 14, 3, 64, 64);
-                name.At(Corner.Right, 14, 3, k_half - 104, 42);
-            }
-        }
-        var box = screen.m_raceScrollView.Box;
-        box.SizeDelta = new(-2 * (k_edge - k_room), -Head - foot);
-        box.AnchoredPosition = new(0, (foot - Head) / 2);
+        float needed = duels == 0 ? 310 : 160 + duels * (UIRacePanel.Height + 6);
+        Span(screen.m_sheet, 0, k_head - 56, MathF.Max(k_below, Canvas.ReferenceSize.Y - k_head - needed));
+    }
+
+    private static void Span(Box box, float side, float above, float below)
+    {
+        box.SizeDelta = new(-2 * side, -above - below);
+        box.AnchoredPosition = new(0, (below - above) / 2);
     }
 
     private static Box Versus(UIMultiplayerScreen screen)
     {
-        var versus = Interface.New<Box>("Versus").Size(260, 130);
+        var versus = Interface.New<Box>("Versus").Size(320, 168);
         screen.m_versus = versus;
-        DuelParts.Versus(78).In(versus).At(Corner.Top, 0, 0, 200, 92);
+        DuelParts.Versus(104).In(versus).At(Corner.Top, 0, 0, 320, 130);
         screen.m_roundText = Kit.Title("", 25, name: "Round").In(versus).At(Corner.Bottom, 0, 2, 240, 34);
         return versus;
     }

@@ -17,6 +17,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
 
     internal DuelistPlate m_player = null!, m_rival = null!;
     internal Component m_versus = null!;
+    internal Box m_sheet = null!;
     internal Label m_roundText = null!, m_turnText = null!;
 
     /// <summary>Goes on with the selected duel, or finds an opponent for a new one.</summary>
@@ -108,7 +109,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         m_stage.Player.ShowPlayer(Game.Player.Truck!);
         DuelParts.Pin(m_player, m_stage, m_stage.Player.Owner.Position + s_plate);
         DuelParts.Pin(m_rival, m_stage, m_stage.Rival.Owner.Position + s_plate);
-        DuelParts.Pin(m_versus, m_stage, m_stage.Middle + new Vector3(0.1f, 4, 0));
+        DuelParts.Pin(m_versus, m_stage, m_stage.OnLine(3.9f));
         ShowNobody();
     }
 

@@ -35,7 +35,7 @@ internal static class FriendPopups
         var popup = owner.AddPopup<UIAddFriendPopup>(k_width, k_addHeight, out var frame);
         popup.m_window = frame.Window;
         frame.Title.Text = "FRIEND_ADD_TITLE";
-        frame.Poster("toy-friends");
+        frame.Poster("friends");
         popup.m_explanation = Kit.Text("", 27, name: "Explanation").In(frame.Content).At(Corner.Top, 0, 42, 560, 66);
         popup.m_friendCodeText = Kit.TextField("Code", "FRIEND_INVITATION").In(frame.Content).At(Corner.Top, -75, 112, 410, 66);
         popup.m_friendCodeText.Limit = UIAddFriendPopup.k_longestMessage;
@@ -124,7 +124,7 @@ internal static class FriendPopups
     private static void BuildFriendAdded(SceneObject owner)
     {
         var popup = owner.AddPopup<UIFriendAddedPopup>(896, 406, out var frame);
-        popup.Poster = frame.Poster("toy-friends");
+        popup.Poster = frame.Poster("friends");
         frame.Title.Text = "FRIEND_ADDED_TITLE";
         popup.BodyText = frame.AddBody(above: 80);
         popup.m_aliasText = Kit.TextField("Alias", "FRIEND_NAME").In(frame.Content).At(Corner.Bottom, 0, 132, 420, 66);

@@ -60,7 +60,7 @@ public sealed partial class UIAddFriendPopup
         else
         {
             m_friendCodeText.Text = "";
-            Game.ShowNews("FRIEND_ADDED_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_ARRIVED", invitation.Service.IdnHost), topic: "toy-friends");
+            Game.ShowNews("FRIEND_ADDED_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_ARRIVED", invitation.Service.IdnHost), topic: "friends");
         }
     }
 

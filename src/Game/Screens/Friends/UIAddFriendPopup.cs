@@ -106,7 +106,7 @@ public sealed partial class UIAddFriendPopup : PopupBase<UIAddFriendPopup.AddFri
     {
         if (Invitation.Find(m_friendCodeText.Text) is { } invitation) Accept(invitation);
         else if (ServiceMove.HasOthers) Add(m_friendCodeText.Text);
-        else Game.ShowNews("FRIEND_ADD_TITLE", "FRIEND_CODE_ALONE", topic: "toy-friends");
+        else Game.ShowNews("FRIEND_ADD_TITLE", "FRIEND_CODE_ALONE", topic: "friends");
     }
 
     private void Add(string code)

@@ -107,8 +107,7 @@ internal static class HomeLayout
     private static Panel Info(UIHomeScreen screen)
     {
         var info = Kit.Panel("Stage", Styles.Glass with { Radius = 30, Alpha = 0.92f });
-        screen.SetColour = Kit.Panel("Set", Styles.Green with { Radius = 8, Lip = 0, Border = 2, Drop = 0, Blur = 0, Shadow = 0 }).In(info)
-            .At(Corner.TopLeft, 36, 18, 16, 58);
+        screen.SetPicture = Kit.Icon("tree", "Set").In(info).At(Corner.TopLeft, 12, 18, 50, 58);
         screen.SetNameText = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "World").In(info).At(Corner.TopLeft, 64, 11, 170, 24);
         screen.LevelNameText = Kit.Title("", 34, name: "Name").In(info).At(Corner.TopLeft, 62, 36, 174, 42);
         screen.SetNameText.Align = Align.Start;

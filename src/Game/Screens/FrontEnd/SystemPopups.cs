@@ -51,7 +51,7 @@ internal static class SystemPopups
         popup.TutorialIndex = index;
         frame.Title.Text = title;
         popup.Headline = frame.Title;
-        var poster = frame.Poster(new Topic(Kit.Sprite("toy-truck"), Styles.Blue), k_scene);
+        var poster = frame.Poster(new Topic(Kit.Sprite("toy-truck"), Styles.Blue, Foot: null), k_scene);
         var scene = poster.Owner.Add<TutorialScene>();
         scene.Vehicle = poster.Picture.At(Corner.Left, 14, 20, 250, 250);
         scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(poster).At(Corner.BottomRight, 22, 22, 128, 158);
@@ -89,7 +89,6 @@ internal static class SystemPopups
     {
         var card = Kit.Panel(name, Styles.Row).In(frame.Window).At(corner, 28, 28, k_save, 436);
         var head = Kit.Panel("Place", ((Topic)"globe").Ground with { Radius = 16 }).In(card).At(Corner.Top, 0, 8, k_save - 16, 108);
-        Rays.Build(0.16f).In(head);
         var icon = Kit.Icon("globe").In(head).At(Corner.Left, 16, 0, 92, 92);
         var origin = Kit.Title("", 32, name: "Origin").In(head).At(Corner.TopLeft, 120, 16, k_save - 150, 42);
         var date = Kit.Text("", Styles.SmallSize, name: "Date").In(head).At(Corner.BottomLeft, 120, 14, k_save - 150, 34);

@@ -62,7 +62,7 @@ internal static class TopBarLayout
         bar.StuntButton = Kit.IconButton("Stunt chest", Styles.Blue, "chest", 56).Size(86, k_part);
         bar.StuntButton.Clicked += bar.OnStuntBonusClicked;
         bar.StuntButton.Owner.Add<UINavigationController>().SelectionEvent = UITopBar.k_stuntButtonSelectEventName;
-        bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).In(bar.StuntButton).At(Corner.Bottom, 0, -6, 74, 14);
+        bar.StuntBar = Kit.Bar("Bar", Kit.RedFill).In(bar.StuntButton).At(Corner.Bottom, 0, 8, 66, 12);
         bar.StuntTimerText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Timer").In(bar.StuntButton).At(Corner.Bottom, 0, -11, 92, 24);
         bar.StuntCountdown = new Countdown(bar.StuntTimerText);
     }

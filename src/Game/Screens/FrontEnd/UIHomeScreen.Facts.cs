@@ -15,7 +15,7 @@ public sealed partial class UIHomeScreen
     public StarRow LevelStars { get; set; } = null!;
 
     /// <summary>Has the colour of the set.</summary>
-    public Panel SetColour { get; set; } = null!;
+    public Picture SetPicture { get; set; } = null!;
 
     private void UpdateFacts()
     {
@@ -42,6 +42,6 @@ public sealed partial class UIHomeScreen
         SetNameText.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, place);
         LevelNameText.Text = stage.DisplayName;
         LevelStars.Show(stage.NumStars);
-        SetColour.Style = SetColour.Style with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() };
+        SetPicture.Sprite = MapLayout.PictureOf(set.Data);
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class UITopBar
         if (!StuntButton.Owner.IsActive) return;
         bool isLocked = Stunts.IsLocked;
         StuntTimerText.Owner.SetActive(isLocked);
-        StuntBar.Owner.SetActive(!isLocked);
+        StuntBar.Owner.SetActive(!isLocked && Stunts.XP > 0);
         if (isLocked) StuntCountdown.Show(Stunts.SecondsUntilNextStuntChest);
         else StuntBar.Value = Stunts.XP / Stunts.XPNeededForStuntChest;
         ShowFull(Stunts.IsBarFull);

@@ -9,7 +9,7 @@ internal static class GaragePopups
 
     private const float k_width = 960, k_height = 452, k_side = 400, k_arrival = GarageRoom.ArrivalSeconds;
 
-    private static readonly PanelStyle s_road = new(0x9bdc4e, 0x6fb02f, 0x8a5a34, 12, Border: 0, Lip: 10, Drop: 6, Blur: 14, Shadow: 0.35f);
+    private static readonly PanelStyle s_ramp = new(0xe2ab6e, 0xa86f3c, 0x6e4424, 8, Border: 3, Lip: 6, Drop: 10, Blur: 14, Shadow: 0.5f);
 
     /// <summary>The headlines wait for the fanfare's great chord; the vehicle has landed by then.</summary>
     private static readonly AnimationController s_arrival = ScreenMotion.Transitions(
@@ -31,7 +31,7 @@ internal static class GaragePopups
     private static void BuildUpgrade(SceneObject owner)
     {
         var popup = owner.AddPopup<UIUpgradePopup>(k_width, k_height, out var frame);
-        popup.Scene = BuildScene(k_side, road: 112, size: 1.9f).In(frame.Window)
+        popup.Scene = BuildScene(k_side, road: 52, size: 2).In(frame.Window)
             .At(Corner.Left, Poster.Margin, 0, k_side, k_height - 2 * Poster.Margin).Owner.Require<UpgradeScene>();
         frame.LeaveSide(k_side);
         popup.TitleText = frame.Title;
@@ -44,20 +44,19 @@ internal static class GaragePopups
         AddChoice(popup, frame);
     }
 
-    /// <summary>A toy road in front of rays. It hangs free, so it can also lead uphill.</summary>
+    /// <summary>The road of a world, with a ramp for vehicles that climb.</summary>
     /// <param name="road">How high it is.</param>
     /// <param name="size">Of the vehicles.</param>
     internal static Panel BuildScene(float width, float road, float size)
     {
-        const float Thick = 24, Side = 14, Rim = 3;
-        var sky = Kit.Panel("Sky", ((Topic)"toy-truck").Ground);
+        const float Thick = 24, Rim = 4;
+        Topic land = new(null, Styles.Blue);
+        var sky = Kit.Panel("Sky", land.Ground);
         sky.Owner.Add<Clip>();
-        Rays.Build(0.16f).In(sky);
-        Kit.Panel("Hill", PanelStyle.Flat(0x8ad25a, 0.3f * width)).In(sky).At(Corner.Bottom, -0.17f * width, Rim, 0.6f * width, 1.25f * road);
-        Kit.Panel("Meadow", PanelStyle.Flat(0x6cbc50, 19)).In(sky).At(Corner.Bottom, 0, Rim, width - 2 * Rim, 0.8f * road);
         var scene = sky.Owner.Add<UpgradeScene>();
-        scene.Ground = Kit.Panel("Ground", s_road).In(sky).At(Corner.Bottom, 0, road - Thick, width - 2 * Side, Thick);
-        scene.Now = BuildActor(sky, "Now", Styles.Glass, new Color(0.62f, 0.78f, 1, 0.6f), size);
+        scene.Scenery = Landscape.Build(land, land.Ground.Radius - Rim).In(sky).Fill(Rim);
+        scene.Ground = Kit.Panel("Ramp", s_ramp).In(sky).At(Corner.Bottom, 0, road - Thick, width + 40, Thick);
+        scene.Now = BuildActor(sky, "Now", Styles.Glass, Color.White with { A = 0.55f }, size);
         scene.Next = BuildActor(sky, "Next", Styles.Green, Color.White, size);
         scene.Measure(width, road, size);
         return sky;
@@ -67,10 +66,12 @@ internal static class GaragePopups
     {
         var place = Interface.New<Box>(name).In(sky).At(Corner.BottomLeft, 0, 0, 140, 140);
         place.Owner.LocalScale = new(size, size, 1);
+        var shadow = Kit.Panel("Shadow", Styles.Glass).In(place);
+        Poster.PlaceShadow(shadow, Corner.Bottom, 0, 36, 90);
         var vehicle = Kit.Icon("toy-truck", "Vehicle").In(place).At(Corner.Bottom, 0, 8, 140, 140);
         vehicle.Tint = tint;
         var plate = Kit.Panel("Sign", sign with { Radius = 13, Lip = 2 }).In(place).At(Corner.Top, 0, -4, 38, 28);
-        return new UpgradeScene.Actor(place, vehicle, Kit.Title("", Styles.SmallTitle, Styles.Display, "Level").In(plate).Fill(3));
+        return new UpgradeScene.Actor(place, shadow, vehicle, Kit.Title("", Styles.SmallTitle, Styles.Display, "Level").In(plate).Fill(3));
     }
 
     private static void AddDontShow(UIUpgradePopup popup, Frame frame)
@@ -107,7 +108,7 @@ internal static class GaragePopups
         var popup = owner.AddScreen<UICarUnlock>(s_arrival);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
         popup.AddShield();
-        var title = Kit.Title("UNLOCK_TITLE", 62).In(popup).At(Corner.TopLeft, 70, 76, 380, 84);
+        var title = Kit.Title("UNLOCK_TITLE", 62).In(popup).At(Corner.Top, -300, 92, 380, 84);
         title.Owner.LocalRotation = Pose.Turn(7);
         popup.VehicleName = Kit.Title("", 96, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 156, 1100, 106);
         popup.AboutLabel = popup.BodyText = Kit.Title("", 28, Styles.Display, "About").In(popup).At(Corner.Bottom, 0, 122, 1000, 36);
@@ -118,8 +119,8 @@ internal static class GaragePopups
 
     private static void BuildSupercharged(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISuperchargedFtuePopup>(896, 396, out var frame);
-        frame.Poster(new Topic(Game.GetTruckSprite($"{Game.Player.SelectedTruck!.Name}SuperchargedProfile"), Styles.Purple, 1.1f, 0.29f) { World = "SET_LIGHTS" });
+        var popup = owner.AddPopup<UISuperchargedFtuePopup>(996, 476, out var frame);
+        frame.Poster(new Topic(Game.GetTruckSprite($"{Game.Player.SelectedTruck!.Name}SuperchargedProfile"), Styles.Purple, 1.1f, 0.29f) { World = "SET_LIGHTS" }, 450);
         frame.Title.Text = "SUPERCHARGED_TITLE";
         frame.AddBody().Text = "SUPERCHARGED_BODY";
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);

@@ -9,8 +9,8 @@ namespace BobbleRally;
 /// </summary>
 public sealed class UpgradeScene : Component
 {
-    private const float k_seconds = 2.8f, k_slope = 9, k_drop = 40, k_jump = 44;
-    private const float k_lead = 44, k_vehicle = 70, k_air = 10, k_wheels = 28;
+    private const float k_seconds = 2.8f, k_slope = 9, k_drop = 40, k_jump = 44, k_behind = 16;
+    private const float k_lead = 48, k_vehicle = 70, k_air = 10, k_wheels = 28;
 
     private double m_start;
     private float m_left, m_lead, m_way, m_middle, m_floor;
@@ -18,12 +18,13 @@ public sealed class UpgradeScene : Component
     public Actor Now { get; internal set; } = null!;
     public Actor Next { get; internal set; } = null!;
 
-    /// <summary>Slopes upwards when the part is for climbing.</summary>
+    /// <summary>Leads upwards when the part is for climbing.</summary>
     public Panel Ground { get; internal set; } = null!;
+    public Landscape Scenery { get; internal set; } = null!;
     public Part Part { get; private set; }
 
     /// <summary>One of the two vehicles, under a sign with its level.</summary>
-    public sealed record Actor(Box Place, Picture Vehicle, Label Level);
+    public sealed record Actor(Box Place, Panel Shadow, Picture Vehicle, Label Level);
 
     /// <param name="road">How high it is.</param>
     /// <param name="size">Of the vehicles.</param>
@@ -38,9 +39,7 @@ public sealed class UpgradeScene : Component
 
     public void Show(Truck truck, UpgradeComponent component)
     {
-        Part = component.UpgradePart;
-        m_start = Time.RealNow;
-        Ground.Owner.LocalRotation = Pose.Turn(Part == Part.Tyres ? k_slope : 0);
+        Begin(component.UpgradePart, truck);
         Growth now = truck.Growth, next = now.With(Part, component.Level + 1);
         (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = next == default ? (truck.Picture, truck.Picture) : (Snapshot.Take(truck, now), Snapshot.Take(truck, next));
         Now.Level.Text = Kit.Plain(component.Level);
@@ -50,12 +49,20 @@ public sealed class UpgradeScene : Component
     /// <summary>Two vehicles instead of two levels, under their numbers: the next one leaves the other behind.</summary>
     public void Show(Truck now, Truck next)
     {
-        Part = Part.Engine;
-        m_start = Time.RealNow;
+        Begin(Part.Engine, next);
         Now.Vehicle.Sprite = now.Picture;
         Next.Vehicle.Sprite = next.Picture;
         Now.Level.Text = Kit.Plain(now.Index + 1);
         Next.Level.Text = Kit.Plain(next.Index + 1);
+    }
+
+    private void Begin(Part part, Truck truck)
+    {
+        Part = part;
+        m_start = Time.RealNow;
+        Scenery.Show(truck.Topic);
+        Ground.Owner.SetActive(part == Part.Tyres);
+        Ground.Owner.LocalRotation = Pose.Turn(k_slope);
     }
 
     protected override void OnAnimate()
@@ -74,10 +81,13 @@ public sealed class UpgradeScene : Component
             Part.Suspension => Land(time, isBetter),
             _ => Flip(time, isBetter),
         };
+        bool isOnRoad = height == 0 && Part != Part.Tyres;
         float x = m_left + (isBetter ? m_lead : 0) + along * m_way;      // side by side at the start, so that both signs can be read
+        if (!isBetter) height += k_behind;
         if (Part == Part.Tyres) height += (x - m_middle) * MathF.Tan(float.DegreesToRadians(k_slope));
         actor.Place.AnchoredPosition = new(x, m_floor + height);
         actor.Vehicle.Owner.LocalRotation = Pose.Turn(angle);
+        actor.Shadow.Owner.SetActive(isOnRoad);
     }
 
     private static (float Along, float Height, float Angle) Race(float time, bool isBetter)

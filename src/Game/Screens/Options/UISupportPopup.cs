@@ -9,17 +9,17 @@ public sealed class UISupportPopup : PopupBase
 {
     public const string k_name = "SupportPopup";
 
-    private const float k_width = 1006;
+    private const float k_width = 1050;
 
     internal Label m_details = null!;
 
     internal static void Build(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISupportPopup>(k_width, 588, out var frame);
+        var popup = owner.AddPopup<UISupportPopup>(k_width, 564, out var frame);
         frame.Title.Text = "SUPPORT_TITLE";
-        frame.Poster("bulb");
+        frame.Poster("bulb", 396);
         Kit.Text(BraskSupport.Get.IsAvailable ? "SUPPORT_BODY" : "SUPPORT_COPY", 27).In(frame.Content).At(Corner.Top, 0, 50, 600, 64);
-        var glass = Kit.Panel("Details", Styles.Groove with { Radius = 22 }).In(frame.Content).At(Corner.Top, 0, 126, 600, 332);
+        var glass = Kit.Panel("Details", Styles.Groove with { Radius = 22 }).In(frame.Content).At(Corner.Top, 0, 122, 600, 314);
         popup.m_details = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Details").In(glass).Fill(16);
         popup.m_details.Align = Align.Start;
         var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_MENU", 28).Size(180, 76);

@@ -9,7 +9,7 @@ internal static class CommonPopups
     /// <summary>The confirmation popup with a picture of the stunt chest.</summary>
     public const string k_chestNews = "StuntChestNewsPopup";
 
-    private const float k_width = 896, k_height = 396, k_high = 416;
+    private const float k_width = 896, k_height = 396, k_high = 476, k_broad = 430;
 
     /// <summary>Where no picture tells more, the player's mascot speaks.</summary>
     private static Topic Mascot => new(Game.AvatarFigure(Game.Avatar), Styles.Blue);
@@ -19,8 +19,8 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, Mascot));
         world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, Mascot));
         world.Templates.Add(k_chestNews, popup => BuildQuestion(popup, "chest"));
-        world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", k_high, isOpen: true));
-        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "map", k_high, isOpen: true));
+        world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", k_high, k_broad, isOpen: true));
+        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "map", k_high, k_broad, isOpen: true));
         world.Templates.Add("PurchasePopup", BuildPurchase);
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
         world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));
@@ -28,13 +28,15 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_loadingPopup, BuildLoading);
     }
 
+    /// <param name="broad">The width of the picture, which is larger for great moments and beside long texts.</param>
     /// <param name="isOpen">Neither answer is preferable.</param>
-    private static void BuildQuestion(SceneObject owner, Topic topic, float height = k_height, bool isOpen = false)
+    private static void BuildQuestion(SceneObject owner, Topic topic, float height = k_height, float broad = Poster.Width, bool isOpen = false)
     {
-        var popup = owner.AddPopup<UIConfirmationPopup>(k_width, height, out var frame);
+        var popup = owner.AddPopup<UIConfirmationPopup>(k_width + broad - Poster.Width, height, out var frame);
         popup.TitleText = frame.Title;
-        popup.Poster = frame.Poster(topic);
+        popup.Poster = frame.Poster(topic, broad);
         popup.BodyText = frame.AddBody();
+        if (isOpen) popup.BodyText.Size = 31;        // long texts need air
 
         var (confirm, cancel) = AddChoice(frame, isOpen);
         confirm.Clicked += popup.OnConfirmButtonClicked;
@@ -49,7 +51,7 @@ internal static class CommonPopups
     /// <summary>Has a price in gems on its button.</summary>
     private static void BuildPurchase(SceneObject owner)
     {
-        BuildQuestion(owner, "cart");
+        BuildQuestion(owner, "cart", k_high, k_broad);
         var price = owner.Require<UIConfirmationPopup>().ConfirmText!.Owner.Parent!.Require<Box>();
         Kit.Icon("gem").Size(44, 44).In(price).Owner.SetSiblingIndex(0);
     }
@@ -57,7 +59,7 @@ internal static class CommonPopups
     /// <summary>Shows what is missing. For a vehicle's coins, it also shows the gems that can replace them.</summary>
     private static void BuildNotEnough(SceneObject owner, bool isPremium)
     {
-        const float Amounts = 58;
+        const float Amounts = 64;
         var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 416, out var frame);
         popup.TitleText = frame.Title;
         frame.Poster(isPremium ? "gem" : "piggy");
@@ -68,8 +70,8 @@ internal static class CommonPopups
         popup.Amounts = amounts;
         if (!isPremium)
         {
-            popup.CoinIcon = CoinIcon.Build("Coin", 46);
-            popup.Exchange = Kit.Line(18, Kit.Sign(Sign.Forward).Size(30, 30), premium).Size(228, Amounts);
+            popup.CoinIcon = CoinIcon.Build("Coin", 54);
+            popup.Exchange = Kit.Line(18, Kit.Sign(Sign.Again).Size(40, 40), premium).Size(252, Amounts);
             amounts.With(AddAmount(popup.CoinIcon, out var coinText), popup.Exchange);
             popup.NormalCurrencyText = coinText;
         }
@@ -93,9 +95,9 @@ internal static class CommonPopups
 
     private static Panel AddAmount(Component icon, out Label amount)
     {
-        var glass = Kit.Panel("Amount", Styles.Groove with { Radius = 26 }).Size(180, 52);
-        icon.In(glass).At(Corner.Left, 4, 0, 46, 46);
-        amount = Kit.Title("", 30).In(glass).At(Corner.Right, 14, 0, 112, 44);
+        var glass = Kit.Panel("Amount", Styles.Groove with { Radius = 30 }).Size(194, 60);
+        icon.In(glass).At(Corner.Left, 3, 0, 54, 54);
+        amount = Kit.Title("", 36).In(glass).At(Corner.Right, 14, 0, 120, 50);
         return glass;
     }
 

@@ -20,7 +20,8 @@ public sealed class ChestBox : PrizeBox
         var chest = owner.Add<ChestBox>();
         chest.Build("chest", "chestlid");
         var heap = VehicleModel.AddPart(owner, "Heap", coins == null ? "chestgems" : "chestcoins", Vector3.Zero, 1).Require<ModelView>();
-        coins?.Paint(heap);
+        if (coins != null) coins.Paint(heap);
+        else (heap.Look, heap.Tint) = (Look.Bright, Loot.ClearGem);
         return chest;
     }
 

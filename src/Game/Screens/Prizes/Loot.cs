@@ -8,6 +8,9 @@ public sealed class Loot : Component
 {
     private const float k_out = 0.5f, k_gap = 0.012f, k_in = 0.35f, k_inGap = 0.008f, k_spin = 70, k_bob = 0.09f;
 
+    /// <summary>Gems are as clear as in the interface.</summary>
+    public static readonly Color ClearGem = new(0.72f, 1.12f, 1.3f);
+
     private static readonly Vector3 s_mouth = new(0, 1.9f, 0);
 
     private readonly List<Piece> m_pieces = [];
@@ -56,6 +59,7 @@ public sealed class Loot : Component
             var view = thing.Require<ModelView>();
             view.Look = Look.Bright;
             view.KeepsDetail = false;
+            if (model == "gem") view.Tint = ClearGem;
             colours?.Paint(view);
             m_pieces.Add(new Piece(thing, PlaceOf(m_pieces.Count), size * Either(1, 0.16f), Either(0, 180), colours != null));
         }

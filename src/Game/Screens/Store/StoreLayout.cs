@@ -55,10 +55,10 @@ internal static class StoreLayout
         var picture = Kit.Panel("Picture", s_grounds[number]).In(face).At(Corner.Top, 0, 12, k_card - 24, 132);
         picture.IsHitTarget = false;
         float size = s_sizes[number];
-        Rays.Build(0.3f).In(picture);
         // They stand on the lower edge.
         Kit.Icon($"gems-{number + 1}").In(picture).At(Corner.Bottom, 0, -0.17f * size, size, size);
-        panel.m_itemLabel = Kit.Title("", 36, Styles.Dark, "Quantity").In(face).At(Corner.BottomLeft, 22, 18, 128, 46);
+        Kit.Icon("gem").In(face).At(Corner.BottomLeft, 10, 22, 40, 40);
+        panel.m_itemLabel = Kit.Title("", 30, Styles.Dark, "Quantity").In(face).At(Corner.BottomLeft, 53, 20, 104, 44);
         panel.m_itemLabel.Align = Align.Start;
         panel.m_priceLabel = Price(face).At(Corner.BottomRight, 12, 12, 154, 60).Owner.FindBelow<Label>()!;
         return panel;

@@ -60,7 +60,12 @@ public sealed class UIShopScreen : ScreenBase
         if (m_stage.IsAlive()) m_stage.Close();
     }
 
-    private void PutChest() => m_stage!.Put(chest => ChestBox.AddTo(chest, coins: null));
+    private void PutChest()
+    {
+        m_stage!.Put(static chest => ChestBox.AddTo(chest, coins: null));
+        if (World.Quality > 0) m_stage.Reveal();
+        else m_stage.Box.Open();
+    }
 
     /// <summary>Lets the gems fly out of the chest and into the top bar. They are already in the wallet.</summary>
     private IEnumerator ShowGems(PrizeStage stage)

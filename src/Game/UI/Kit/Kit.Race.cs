@@ -34,7 +34,7 @@ public static partial class Kit
         route.Way = way.Box;
         glass.Owner.Add<Relief>().Take(glass, way);
         route.Driven = GrowingFill("Driven", YellowFill with { Radius = height / 4 }).In(way).Fill();
-        Icon("flag").In(way).At(Corner.Right, -27, 7, 46, 46);
+        Icon("flag").In(way).At(Corner.Right, -7, 0, 34, 34);
         return route;
     }
 

@@ -8,15 +8,11 @@ public sealed class Poster : Component
 {
     public const float Margin = 12, Width = 350;
 
-    private const float k_picture = 306, k_floor = 50, k_drop = 32, k_border = 4, k_most = 1.04f;
-
-    // Nothing but the soft shadow of a panel, which falls clear of it.
-    private static readonly PanelStyle s_shadow = new(0, 0, 0, 4, Border: 0, Alpha: 0, Drop: k_drop, Blur: 20, Shadow: 0.75f);
+    private const float k_picture = 0.875f, k_floor = 50, k_border = 4, k_most = 1.04f;
 
     private Panel m_shadow = null!;
     private Landscape m_land = null!;
     private Panel m_plate = null!;
-    private Loading<Sprite>? m_scene;
 
     public Picture Picture { get; private set; } = null!;
 
@@ -34,7 +30,7 @@ public sealed class Poster : Component
         var poster = ground.Owner.Add<Poster>();
         poster.m_plate = plate;
         poster.m_land = Landscape.Build(topic, topic.Ground.Radius - k_border).In(ground).Fill(k_border);
-        poster.m_shadow = Kit.Panel("Shadow", s_shadow).In(ground);
+        poster.m_shadow = Kit.Panel("Shadow", Styles.Glass).In(ground);
         poster.Picture = Interface.New<Picture>("Picture").In(ground);
         poster.Picture.KeepsShape = true;
         poster.Picture.IsHitTarget = false;
@@ -44,30 +40,25 @@ public sealed class Poster : Component
 
     public void Show(Topic topic)
     {
-        float size = MathF.Min(k_picture * topic.Size, k_most * Owner.Require<Box>().SizeDelta.X);
+        float width = Owner.Require<Box>().SizeDelta.X, size = width * MathF.Min(k_picture * topic.Size, k_most);
         Picture.Sprite = topic.Picture;
-        m_scene = topic.Scene == null ? null : World.Resources.Load<Sprite>(topic.Scene);
-        TakeScene();
+        Picture.Owner.SetActive(topic.Picture != null);
         if (topic.Foot is { } foot) Picture.At(Corner.Bottom, 0, k_floor - (0.5f - foot) * size, size, size);
         else Picture.At(Corner.Middle, 0, 0, size, size);
-        m_shadow.Owner.SetActive(topic.Foot != null);
-        float broad = 1.1f - 1.25f * (topic.Foot ?? 0);      // as what is low usually is
-        m_shadow.At(Corner.Bottom, 0, k_floor + k_drop - 2, broad * size, 8);
+        m_shadow.Owner.SetActive(topic is { Picture: not null, Foot: not null });
+        float broad = (1.1f - 1.25f * (topic.Foot ?? 0)) * size;      // as what is low usually is
+        PlaceShadow(m_shadow, Corner.Bottom, 0, k_floor, broad);
         m_land.Show(topic);
         Owner.Require<Panel>().Style = topic.Ground;
         m_plate.Style = topic.Colour with { Edge = topic.Ground.Edge, Radius = Styles.Plate.Radius, Border = Styles.Plate.Border, Lip = 0, Gloss = 0.45f };
     }
 
-    protected override void OnAfterFrame() => TakeScene();
-
-    /// <summary>The popup doesn't wait for it.</summary>
-    private void TakeScene()
+    /// <summary>Between the wheels or feet of a picture. It is nothing but the soft shadow of a panel, which falls clear of it.</summary>
+    /// <param name="floor">Where what is nearest touches the ground.</param>
+    internal static void PlaceShadow(Panel shadow, Corner corner, float x, float floor, float width)
     {
-        if (m_scene is { IsOver: true })
-        {
-            Picture.Sprite = m_scene.Asset;
-            m_scene = null;
-        }
-        Picture.Tint = Picture.Sprite == null ? Color.Clear : Color.White;
+        float depth = 0.2f * width, drop = 2 * depth;
+        shadow.At(corner, x, floor + drop - 0.1f * depth, width, depth);
+        shadow.Style = new(0, 0, 0, depth / 2, Border: 0, Alpha: 0, Drop: drop, Blur: 0.5f * depth, Shadow: 0.75f);
     }
 }

@@ -59,6 +59,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
         EventRouter.Global.RouteEvent(AudioEventCode.GiftContentsAppear);
         if (m_isNewOnStage) Stage.Reveal();
+        Purse.Owner.SetActive(true);
         m_isNewOnStage = false;
         Stage.Box.Shake(0.5f);
         Celebrate();
@@ -112,8 +113,8 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         SetStage(Reward.m_type == RewardType.MysteryBox);
         m_currencyAwarded = 0;
         m_currencyAwardedIndex = 0;
-        m_softCurrency.Owner.SetActive(Purse == m_softCurrency);
-        m_premiumCurrency.Owner.SetActive(Purse == m_premiumCurrency);
+        m_softCurrency.Owner.SetActive(!m_isBox && Purse == m_softCurrency);
+        m_premiumCurrency.Owner.SetActive(!m_isBox && Purse == m_premiumCurrency);
         Purse.Show(Data!.GetCurrency(Reward.CurrencyType));
         m_rewardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Kit.Number(Reward.m_currencyQuantity)}");
         var truck = Game.SetLibrary.GetTruck(Reward.m_truckType);

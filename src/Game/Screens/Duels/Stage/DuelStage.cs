@@ -17,9 +17,9 @@ public sealed class DuelStage : Component
     /// <param name="Sway">How far mascots sway at most. Beside a list, there isn't much room for it.</param>
     private readonly record struct Arrangement(float EyeX, float EyeY, float Middle, float Apart, float Size, float Sway = 0.75f);
 
-    private const float k_fieldOfView = 36, k_slant = 13.5f, k_wall = 7, k_line = 0.34f;
+    private const float k_fieldOfView = 36, k_slant = 13.5f, k_line = 0.34f;
 
-    private static readonly Vector3 s_place = new(0, 3000, 0);
+    private static readonly Vector3 s_place = new(0, 3000, 0), s_heart = new(-0.3f, 3.1f, 7);
     private static readonly Color s_blue = Color.Rgb(0x2f97ea), s_red = Color.Rgb(0xff5a48);
     private static readonly Arrangement[] s_arrangements =
         [new(-3.25f, 0, 0.9f, 2.75f, 1, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
@@ -39,6 +39,9 @@ public sealed class DuelStage : Component
 
     /// <summary>In world space: the point on the floor between both vehicles.</summary>
     public Vector3 Middle => Owner.Position + new Vector3(m_arrangement.Middle, 0, 0);
+
+    /// <summary>In world space: a point on the line between blue and red.</summary>
+    public Vector3 OnLine(float height) => Owner.Position + s_heart with { X = m_arrangement.Middle + s_heart.X + (height - s_heart.Y) * MathF.Tan(float.DegreesToRadians(k_slant)), Y = height };
 
     public static DuelStage Open(World world, Purpose purpose) => world.Create("Duel", owner =>
     {
@@ -68,7 +71,7 @@ public sealed class DuelStage : Component
 
     private void Furnish()
     {
-        var middle = new Vector3(m_arrangement.Middle - 0.3f, 3.1f, k_wall);
+        var middle = s_heart with { X = m_arrangement.Middle + s_heart.X };
         AddRays("Blue", s_blue, middle, k_slant + 180, k_slant + 360);
         AddRays("Red", s_red, middle, k_slant, k_slant + 180);
         Theatre.Furnish(Owner, new Vector3(m_arrangement.Middle, 0, 0));

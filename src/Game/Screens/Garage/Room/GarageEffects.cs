@@ -10,16 +10,6 @@ internal static class GarageEffects
 
     private static readonly Curve s_sparkGrowth = Curve.Straight((0, 1), (1, 0.1f));
 
-    /// <summary>Paper shot from both sides over the vehicle.</summary>
-    public static void ThrowConfetti(SceneObject turntable)
-    {
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-        {
-            var aim = Pose.Looking(new Vector3(3.1f * side, 0.3f, 0.6f), new Vector3(0.6f * side, 4.6f, -0.4f));
-            Confetti.Shoot(turntable.World, aim, turntable.Parent);
-        }
-    }
-
     /// <summary>Sparks where something has just been fitted.</summary>
     public static void ThrowSparks(SceneObject part, Vector3 place)
     {

@@ -83,7 +83,7 @@ public sealed partial class GarageRoom
     {
         if (!Vehicle.IsAlive()) return;
         Vehicle.Kick(6);
-        GarageEffects.ThrowConfetti(m_turntable.Owner);
+        Confetti.ShootBeside(World, Vector3.Zero, m_turntable.Owner.Parent);
         Rev();
     }
 
