@@ -4,9 +4,7 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>
-/// Pictures for popups: the worlds, one for each set, in front of which they show vehicles, and the scenes that toys play there.
-/// </summary>
+/// <summary>Pictures for popups: the worlds, one for each set, in front of which they show vehicles, and the scenes that toys play there.</summary>
 internal sealed class Backdrop : Component
 {
     private const int k_width = 520, k_height = 560, k_finer = 2;

@@ -13,8 +13,6 @@ public sealed partial class UIHomeScreen
     public Label SetNameText { get; set; } = null!;
     public Label LevelNameText { get; set; } = null!;
     public StarRow LevelStars { get; set; } = null!;
-
-    /// <summary>Has the colour of the set.</summary>
     public Picture SetPicture { get; set; } = null!;
 
     private void UpdateFacts()

@@ -40,7 +40,7 @@ internal static class GarageHintLayout
         const float Width = GaragePopups.SceneWidth + 48, Height = 432, Top = 94;        // below the top bar in every window
         var bubble = Bubble(screen, "", Top, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect, tail: 26)
             .At(Corner.TopRight, k_right, Top, Width, Height);
-        hints.NextVehicleScene = GaragePopups.BuildScene(GaragePopups.SceneWidth, road: 36, size: 1).In(bubble)
+        hints.NextVehicleScene = GaragePopups.BuildScene(GaragePopups.SceneWidth, road: 40, size: 1).In(bubble)
             .At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
         hints.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
         hints.NextVehicleText = Kit.Text("", Styles.SmallSize, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);

@@ -83,7 +83,8 @@ public sealed partial class GarageRoom
     {
         if (!Vehicle.IsAlive()) return;
         Vehicle.Kick(6);
-        Confetti.ShootBeside(World, Vector3.Zero, m_turntable.Owner.Parent);
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])        // past the mascot's face
+            Confetti.Shoot(World, Pose.Looking(new(3 * side, 0.3f, 0.6f), new(4.1f * side, 4.8f, 0.4f)), m_turntable.Owner.Parent);
         Rev();
     }
 
