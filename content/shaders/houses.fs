@@ -32,7 +32,7 @@ float inside(float far, float wide) { return clamp(.5 - far / wide, 0., 1.); }
 // The air before the first row, before the second, and before all behind it. In a high jump one looks down on the houses, and they are clear.
 float airBefore(vec3 place) {
     float down = (eye.y - place.y) / (place.z - eye.z);
-    return (.13 + .2 * smoothstep(20., 34., place.z) + .16 * smoothstep(40., 66., place.z)) * (1 - .6 * smoothstep(.04, .3, down));
+    return (mix(.34, .13, panes) + .2 * smoothstep(20., 34., place.z) + .16 * smoothstep(40., 66., place.z)) * (1 - .6 * smoothstep(.04, .3, down));
 }
 
 void main() {
@@ -104,7 +104,7 @@ void main() {
 #endif
         color = mix(color, thing, before);
         float far = smoothstep(24., 60., world.z);
-        color = mix(color, wall, .3 + .3 * far);        // a house is one calm shape first, and a street behind it even more
+        color = mix(color, wall, .45 + .25 * far);        // a house is one calm shape first, and a street behind it even more
         shine *= 1 - .45 * far;
         shine *= 1 - before;
     } else if (code > -4) shine = lamps;

@@ -38,7 +38,7 @@ vec4 airAt(vec3 world) {
     float far = length(way), clear = exp(-max(far - fog.x, 0.) / fog.y);
     clear *= 1 - mist.z * clamp((mist.x - world.y) / mist.y, 0., 1.) * smoothstep(mist.w, 2 * mist.w, far);
 #if QUALITY == 2        // most of it where a race shows the vehicle: its backdrop is calm
-    clear *= 1 - .34 * smoothstep(17., 34., far) * exp(26 * (dot(way, toVehicle) / far - 1));
+    clear *= 1 - .46 * smoothstep(17., 34., far) * exp(26 * (dot(way, toVehicle) / far - 1));
 #endif
     return vec4(mix(fogColor, glowColor, exp(9 * (dot(way, toDisc) / far - 1))), hazeShare * (1 - clear));
 }

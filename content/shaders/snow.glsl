@@ -42,5 +42,6 @@ vec3 snowInLight(vec3 n, float sun, vec4 before) {
     float flash = smoothstep(.93, 1., sin(40 * seed + 1.1 * (eye.x - world.x) + .7 * world.z));
     own += step(.8, seed) * flash * max(1 - 2.4 * far, 0.) * (.25 + .75 * warm) * (1 - smoothstep(6., 26., world.z)) * 1.2;
 #endif
+    own *= mix(vec3(1), vec3(.78, .87, 1), smoothstep(7., 40., world.z));       // white toys stand before it
     return mix(own, before.rgb, before.a);
 }

@@ -29,7 +29,10 @@ void main() {
 #ifdef SNOWY
     float snow = snowed(color, n);
 #endif
-    float sun = sunlight(max(dot(n, toSun), 0.)) * clouded;
+    float sun = sunlight(max(dot(n, toSun), 0.));
+#ifndef HEROIC
+    sun *= clouded;
+#endif
     vec4 before = QUALITY == 2 ? airAt(world) : air;
 #ifdef SNOWY
     vec4 white = vec4(snowInLight(n, sun, before), 1);

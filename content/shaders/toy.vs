@@ -12,13 +12,15 @@ out float clouded;
 out vec3 inLight;
 out vec4 air;                    // the full quality works it out for each pixel
 
-// Clouds throw large, soft shadows on the land behind the road, never on the road itself, and between them the sun is brighter.
+// Clouds throw large, soft shadows on the land behind the road, and between them the sun is brighter. On the road, which may be long and plain, they are
+// paler and shorter.
 float underClouds(vec3 world) {
 #if QUALITY == 2
     vec2 q = world.xz * vec2(.045, .07);
     float cloud = sin(q.x + 1.9 * sin(q.y * .6)) + sin(q.y + 1.3 * sin(q.x * .7 + 2));
-    float land = smoothstep(12., 22., world.z) * (1 - smoothstep(110., 190., world.z));      // far mountains stay clear
-    return mix(1, mix(1.2, .35, smoothstep(-.2, .8, cloud)), land);
+    float land = smoothstep(12., 22., world.z), far = smoothstep(110., 190., world.z);      // far mountains stay clear
+    float road = mix(1.15, .42, smoothstep(0., .5, sin(.17 * world.x + .35 * world.z + 1.5 * sin(.06 * world.x))));
+    return mix(mix(road, mix(1.2, .35, smoothstep(-.2, .8, cloud)), land), 1, far);
 #else
     return 1.;
 #endif

@@ -14,7 +14,7 @@ import numpy as np
 LONG, HALF = 16, 6.6  # along the road; from its middle to its edges
 WIDTH, HEIGHT, FINER = 1024, 256, 4  # in pixels; each is the mean of some finer ones
 LANE = 3.95  # from the middle of the road to that of a lane
-PAINT = 234, 216, 186
+PAINT, THIN = (246, 236, 220), .4
 
 x, z = np.meshgrid((np.arange(WIDTH * FINER) + .5) * LONG / WIDTH / FINER, HALF - (np.arange(HEIGHT * FINER) + .5) * 2 * HALF / HEIGHT / FINER)
 
@@ -27,12 +27,12 @@ def chevron(tip, thick=1, point=.85, half=1.4, lean=.55):
 
 
 def face(head, features):
-    """Drawn in chalk: the line around the head, and what is in it. Both are ellipses, each with its twin on the other side: away from the middle, up, half
-    of the width and height, as players see it who look up the road from its near side."""
+    """The line around the head, what is in it, and thinner paint between them. Both are ellipses, each with its twin on the other side: away from the middle,
+    up, half of the width and height, as players see it who look up the road from its near side."""
     up = (x - LONG / 2) / 3.3
     aside = np.abs(.4 * up - z / 3.5)
     inside = lambda parts, less=0: np.any([np.hypot((aside - a) / (w - less), (up - u) / (h - less)) < 1 for a, u, w, h in parts], axis=0)
-    return inside(head) & ~inside(head, .1) | inside(features)
+    return np.maximum(THIN * inside(head), inside(head) & ~inside(head, .13) | inside(features))
 
 
 MASCOTS = {
@@ -66,4 +66,4 @@ def save(mask, file):
 if __name__ == "__main__":
     arrows = np.any([chevron(tip) for tip in (4.8, 7.5, 10.2, 12.9)], axis=0)
     for name, mask in {"arrows": arrows, **{name: face(*parts) for name, parts in MASCOTS.items()}}.items():
-        save(mask & ~flaked(7), Path(sys.argv[1]) / f"{name}.png")
+        save(mask * ~flaked(7), Path(sys.argv[1]) / f"{name}.png")

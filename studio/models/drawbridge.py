@@ -19,7 +19,7 @@ def gear(d):
 
 
 def deck(name, long):
-    floor(.1, long)
+    floor(.1, long, steel="steel")      # upright, it stands before the land and must not be the darkest thing there
     rim(.1, long, gives_way=True)
     way(.6, long - .4, .03)
     for d in (-1.1, 1.1):
@@ -27,9 +27,6 @@ def deck(name, long):
     beam((long - .15, -1.6, -.14), (long - .15, 1.6, -.14), .14)
     for d in (-1.78, 1.78):
         gear(d)
-    # The pennant at the free end: upright, the deck is a mast that is seen from afar.
-    shaft((long - .9, -1.7, .2), (long + 1.4, -1.7, .2), .06, "white", 6, bevel=0)
-    slab([(0, 0), (1.2, .42), (0, .84)], .05, "red", 0, at=(long + .15, 1.7, .24), shade=(.5, .5))
     save(f"drawbridge{name}")
 
 

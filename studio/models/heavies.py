@@ -216,8 +216,9 @@ def rig():
 
 
 def chimney(s):
-    x, y = -.46, s * .88
-    tube([(-.02, s * .74, .20), (-.40, s * .86, .28), (x, y, .50), (x, y, 2.70), (x - .04, y, 2.86), (x - .16, y, 2.98)], .09, "chrome", 8)
+    """The near one is short, and the far one, which burns, stands ahead: neither crosses the mascot's face."""
+    x, y, top = (-.46, -.88, 1.98) if s < 0 else (.95, .88, 2.98)
+    tube([(-.02, s * .74, .20), (x + .06, s * .86, .28), (x, y, .50), (x, y, top - .28), (x - .04, y, top - .12), (x - .16, y, top)], .09, "chrome", 8)
     rod(.13, .80, (x, y, 1.30), "chrome", "z", sides=14, bevel=.03, segments=1)
     for k in range(5):
         rod(.135, .03, (x, y, 1.02 + k * .14), "dark", "z", sides=12)

@@ -67,14 +67,14 @@ def foot(x, d, z=0, r=.6):
         box((r * 1.3, r * 1.3, .24), (x, -d, z + .56), "iron", .04)
 
 
-def floor(x0, x1, z=0, width=WIDTH, thick=.26, seed=1):
+def floor(x0, x1, z=0, width=WIDTH, thick=.26, seed=1, steel="iron"):
     """Planks, sleepers with two rails, or a steel grating; its top is at z."""
     rnd, long = random.Random(seed), x1 - x0
     count = max(1, round(long / .62))
     step = long / count
     middles = [x0 + (k + .5) * step for k in range(count)]
     if _world == "city":
-        box((long, width - .3, thick), (x0 + long / 2, 0, z - thick / 2), "iron", .02, segments=1, shade=(.45, .6))
+        box((long, width - .3, thick), (x0 + long / 2, 0, z - thick / 2), steel, .02, segments=1, shade=(.45, .6))
         for x in middles:
             box((.1, width - .5, .03), (x, 0, z + .01), "steel", 0)
         return

@@ -14,6 +14,10 @@ public abstract class PickupObject : Component
     // The race's instruments: what comes near them shrinks, and is gone before it would slide behind them. In shares of the picture from above.
     private const float k_gone = 0.11f, k_whole = 0.19f;
 
+    private const float k_leaving = 0.12f;       // seconds
+
+    private float m_presence = 1;
+
     /// <summary>What it stands for on the track; none while it waits for its place.</summary>
     internal LevelSection.Pickup? Record { get; private set; }
 
@@ -24,6 +28,9 @@ public abstract class PickupObject : Component
     private protected abstract float Size { get; }
 
     internal virtual bool IsHeard => false;
+
+    /// <summary>Shrinks away, so that it doesn't hang between vehicle and viewer, and comes back when the driver does.</summary>
+    internal bool IsMissed { get; set; }
 
     // The vehicle may still roll behind the results, which have counted everything.
     private static bool IsRunOver => Level.PlayerTruck?.TruckController is { HasFinished: true };
@@ -59,7 +66,8 @@ public abstract class PickupObject : Component
         var way = Owner.Position - camera.Owner.Position;
         Visible.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(way.X, way.Z) + Sway);
         float height = camera.ToScreen(Owner.Position).Y / World.Screen.Size.Y;
-        Visible.LocalScale = new Vector3(Size * Ease.CubicOut(Math.Clamp((height - k_gone) / (k_whole - k_gone), 0, 1)));
+        m_presence = Math.Clamp(m_presence + (IsMissed ? -1 : 1) * Time.Delta / k_leaving, 0, 1);
+        Visible.LocalScale = new Vector3(Size * m_presence * Ease.CubicOut(Math.Clamp((height - k_gone) / (k_whole - k_gone), 0, 1)));
     }
 
     // Each a little later than the one before it, so a row of coins is a wave.

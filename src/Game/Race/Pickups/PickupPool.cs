@@ -39,7 +39,8 @@ internal sealed class PickupPool
     /// Lays out what comes from this section on and hasn't been collected. What lies right already stays as it is, and what is collected or
     /// left far behind makes room for the next.
     /// </summary>
-    public void Follow(int firstSection, float player)
+    /// <param name="missed">What lies before this x has been missed.</param>
+    public void Follow(int firstSection, float player, float missed)
     {
         while (m_first > 0 && m_places[m_first - 1].Section >= firstSection) m_first--;
         while (m_first < m_places.Count && m_places[m_first].Section < firstSection) m_first++;
@@ -48,6 +49,7 @@ internal sealed class PickupPool
             if (m_places[i].Position.X > player - k_outOfSight && IsThere(m_places[i].Record)) m_near.Add(m_places[i]);
         foreach (var place in m_near)
             if (Find(place.Record) == null) TakeNext()?.Lay(place.Record, place.Position);
+        foreach (var pickup in m_objects) pickup.IsMissed = pickup.Owner.Position.X < missed;
     }
 
     /// <summary>Whichever has lain idle longest. One that was collected just now is still heard, and none may be free until then.</summary>

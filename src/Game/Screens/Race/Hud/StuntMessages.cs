@@ -5,8 +5,8 @@ namespace BobbleRally;
 
 /// <summary>
 /// Praises each stunt with its name above the vehicle's nose, one after the other and just long enough to be read, and with a burst when it has been
-/// completed. While a lesson or larger news speaks, praise waits: whoever lands well hears it then. Only a jump is over with the landing, and so is its
-/// praise.
+/// completed. While a lesson or larger news speaks, praise waits: whoever lands well hears it then. Only what is seen as long as it lasts, a jump or a
+/// vehicle on two wheels, takes its praise along.
 /// </summary>
 /// <param name="messages">Has a child for each stunt, with its name.</param>
 internal sealed class StuntMessages(Component messages)
@@ -28,13 +28,13 @@ internal sealed class StuntMessages(Component messages)
     /// <summary>Also between two of them.</summary>
     public bool AreShown => m_shown != null || m_next != null;
 
-    private float Stay => m_shown == k_air && !m_isFlying ? k_glimpse : m_next != null ? k_shortStay : k_stay;
+    private float Stay => IsPast(m_shown) ? k_glimpse : m_next != null ? k_shortStay : k_stay;
 
     public void Begin(string stunt)
     {
         m_currentStunt = stunt;
         Praise(stunt);
-        StuntFanfares.Play(stunt is "StuntWheelie" or "StuntEndo" ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
+        StuntFanfares.Play(IsBalance(stunt) ? AudioEventCode.SuccessWheelie : AudioEventCode.SuccessStunt);
     }
 
     /// <summary>Does nothing if another stunt has already taken its place.</summary>
@@ -55,7 +55,6 @@ internal sealed class StuntMessages(Component messages)
     public void EndAir()
     {
         m_isFlying = false;
-        if (m_next == k_air) m_next = null;
         Celebrate(k_airDistance);
     }
 
@@ -63,6 +62,7 @@ internal sealed class StuntMessages(Component messages)
     public void Follow(TruckController truck, bool mayShow, Time time)
     {
         double seconds = time.Now - m_changed;
+        if (IsPast(m_next)) m_next = null;
         if (m_shown != null) m_place.Follow(truck, time.Delta);
         if (!mayShow) GiveWay(seconds, time);
         else if (m_shown != null && seconds > Stay) Hide(time);
@@ -75,6 +75,10 @@ internal sealed class StuntMessages(Component messages)
         m_next = null;
         Hide(World.Current.Time);
     }
+
+    private static bool IsBalance(string? stunt) => stunt is "StuntWheelie" or "StuntEndo";
+
+    private bool IsPast(string? stunt) => stunt == k_air ? !m_isFlying : IsBalance(stunt) && stunt != m_currentStunt;
 
     private void Praise(string message)
     {
@@ -100,7 +104,7 @@ internal sealed class StuntMessages(Component messages)
     /// <summary>What couldn't be read yet is said again.</summary>
     private void GiveWay(double seconds, Time time)
     {
-        if (seconds < k_shortStay && (m_isFlying || m_shown != k_air)) m_next ??= m_shown;
+        if (seconds < k_shortStay && !IsPast(m_shown)) m_next ??= m_shown;
         Hide(time);
     }
 
