@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Paints the arrows on the road before a jump, and the mascots on climbs. make.py ../../content/marks
+"""Paints the arrows on the road before a jump. make.py ../../content/marks
 
-Each picture is a piece of road, 16 units long and as wide as the road with its edges. Players see the road from low beside it: what is 5 across it
+The picture is a piece of road, 16 units long and as wide as the road with its edges. Players see the road from low beside it: what is 5 across it
 looks as long as 1 along it.
 """
 import struct
@@ -14,7 +14,7 @@ import numpy as np
 LONG, HALF = 16, 6.6  # along the road; from its middle to its edges
 WIDTH, HEIGHT, FINER = 1024, 256, 4  # in pixels; each is the mean of some finer ones
 LANE = 3.95  # from the middle of the road to that of a lane
-PAINT, THIN = (246, 236, 220), .4
+PAINT = 234, 216, 186
 
 x, z = np.meshgrid((np.arange(WIDTH * FINER) + .5) * LONG / WIDTH / FINER, HALF - (np.arange(HEIGHT * FINER) + .5) * 2 * HALF / HEIGHT / FINER)
 
@@ -24,24 +24,6 @@ def chevron(tip, thick=1, point=.85, half=1.4, lean=.55):
     aside = z - LANE * np.sign(z)
     behind = tip + lean * aside - x - point * np.abs(aside) / half
     return (behind > 0) & (behind < thick) & (np.abs(aside) < half)
-
-
-def face(head, features):
-    """The line around the head, what is in it, and thinner paint between them. Both are ellipses, each with its twin on the other side: away from the middle,
-    up, half of the width and height, as players see it who look up the road from its near side."""
-    up = (x - LONG / 2) / 3.3
-    aside = np.abs(.4 * up - z / 3.5)
-    inside = lambda parts, less=0: np.any([np.hypot((aside - a) / (w - less), (up - u) / (h - less)) < 1 for a, u, w, h in parts], axis=0)
-    return np.maximum(THIN * inside(head), inside(head) & ~inside(head, .13) | inside(features))
-
-
-MASCOTS = {
-    "rabbit": ([(0, -.35, .7, .6), (.3, .5, .22, .5)], [(.28, -.25, .1, .15), (0, -.5, .12, .08)]),
-    "bear": ([(0, -.15, .88, .72), (.64, .5, .3, .3)], [(.36, .05, .11, .15), (0, -.22, .17, .11), (0, -.5, .28, .06)]),
-    "pig": ([(0, -.1, .9, .74), (.56, .6, .22, .28)], [(.42, .14, .11, .15), (.13, -.22, .08, .14), (0, -.54, .28, .06)]),
-    "chick": ([(0, -.15, .82, .75), (0, .66, .17, .3)], [(.34, .06, .11, .16), (0, -.28, .32, .13)]),
-    "frog": ([(0, -.25, .97, .62), (.48, .38, .34, .34)], [(.48, .42, .14, .18), (0, -.42, .52, .07)]),
-}
 
 
 def flaked(seed):
@@ -65,5 +47,4 @@ def save(mask, file):
 
 if __name__ == "__main__":
     arrows = np.any([chevron(tip) for tip in (4.8, 7.5, 10.2, 12.9)], axis=0)
-    for name, mask in {"arrows": arrows, **{name: face(*parts) for name, parts in MASCOTS.items()}}.items():
-        save(mask * ~flaked(7), Path(sys.argv[1]) / f"{name}.png")
+    save(arrows & ~flaked(7), Path(sys.argv[1]) / "arrows.png")

@@ -56,7 +56,7 @@ public sealed class Scenery : Component
             country.Trackside = new Trackside(country, line, kinds);
             m_strips.Add(new TracksideStrip(Owner, country.Trackside, kinds));
         }
-        if (World.Quality > 0) m_strips.Add(new PaintStrip(Owner, country, line));
+        if (World.Quality > 0) m_strips.Add(new ArrowStrip(Owner, country, line));
         bool hasLuxury = World.Quality > 0;
         for (int i = 0; i < data.Growth.Length; i++)
             if (hasLuxury || !data.Growth[i].IsLuxury) m_strips.Add(new GrowthStrip(Owner, country, landmarks, data.Growth[i], seed: i));
