@@ -13,7 +13,7 @@ internal sealed class SwitchbackKind() : SectionKind(LevelSection.LevelSectionTy
 
     // The signs: one before the lower ramp, so far along it; and the one that is read from the wall.
     private const float k_arrowDepth = -5.6f, k_arrowAlong = 0.35f;
-    private static readonly Vector3 s_pedalFoot = new(15, -9.15f, -0.1f);
+    private static readonly Vector3 s_pedalFoot = new(15, -9.6f, -0.1f);
 
     // The middle ramp is slippery, so a vehicle at the wall slides back as soon as the player releases the gas.
     private const float k_slippery = 0.12f, k_lowerFriction = 0.6f;
