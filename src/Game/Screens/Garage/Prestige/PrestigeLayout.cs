@@ -27,7 +27,8 @@ internal static class PrestigeLayout
         var shade = Interface.New<Picture>("Shade").In(popup).Fill();
         shade.Tint = Color.Rgb(0x241a6a);
         owner.Add<UIPrestigePanel>().PrestigeBackground = shade;
-        var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.TopRight, 24, 100, GarageRows.Width, 596);
+        // Covers the button below it, even where that grows as it breathes.
+        var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.TopRight, 10, 100, GarageRows.Width + 28, 612);
         Kit.Icon("crown", "Crown").In(window).At(Corner.Top, 0, -46, 128, 128);
         popup.TitleText = Kit.Title("", 46, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 84, GarageRows.Width - 40, 56);
         popup.BodyText = Kit.Text("", Styles.SmallSize, name: "Body").In(window).At(Corner.Top, 0, 146, GarageRows.Width - 64, 96);
@@ -54,6 +55,6 @@ internal static class PrestigeLayout
         popup.ConfirmButton.Owner.Add<UINavigationController>().SelectionEvent = UIPrestigePanel.k_selectPrestigeConfirmationButtonEvent;
         popup.CancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.ConfirmButton.Clicked += popup.OnConfirmButtonClicked;
-        Kit.Line(18, popup.CancelButton, popup.ConfirmButton).In(window).At(Corner.Bottom, 0, 30, GarageRows.Width, 84);
+        Kit.Line(18, popup.CancelButton, popup.ConfirmButton).In(window).At(Corner.Bottom, 0, 36, GarageRows.Width, 84);
     }
 }
