@@ -130,7 +130,9 @@ public sealed class UIGhostLabel : UIElement
     {
         bool isAway = isBehind || isAhead;
         int gap = (int)MathF.Abs(level.OpponentPosition - level.m_playerPosition);
-        Show(m_tag, !level.OpponentIsDead && !level.IsPlayerPuzzled && (!isAway || gap <= k_near && !level.OpponentRaceRecorder.IsFinished));
+        bool isFree = !Game.ScreenManager.IsPopupShowing;       // or the label would stick out behind a popup's panel
+        Show(m_score, isFree);
+        Show(m_tag, isFree && !level.OpponentIsDead && !level.IsPlayerPuzzled && (!isAway || gap <= k_near && !level.OpponentRaceRecorder.IsFinished));
         Show(m_behind, isBehind);
         Show(m_ahead, isAhead);
         Show(m_gap, isAway);
