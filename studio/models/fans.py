@@ -21,6 +21,9 @@ def fan(name, colour, belly, face, rides=MIDDLE):
         return
     ring(.245, .085, (0, 0, .6), "red", "z", 24, 8, scale=(1.08, .95, 1))
     ball(.12, (.16, .24, .55), "red", 2, scale=(.6, 1.8, .7), turn=(-.3, 0, 0))
+    if not PLAIN and not MIDDLE:  # hands are seen only from near
+        for side in (-1, 1):
+            ball(.1, (side * .44, -.08, .84), colour, 2, shade=(.45, .6))
     finish(f"mascot_{name}.glb", reach=.35, smallest=.004)
 
 
