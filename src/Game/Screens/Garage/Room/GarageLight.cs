@@ -19,6 +19,9 @@ internal sealed class GarageLight : Component
     // The room alone, so they are finer than on a track.
     private static readonly ShadowArea s_shadows = new() { Size = 11, Distance = 11.5f };
 
+    // The turntable alone: in the strong light of the lamp, coarse shadows would have teeth.
+    private static readonly ShadowArea s_lampShadows = s_shadows with { Size = 5.5f, Texels = 2048 };
+
     private Atmosphere m_atmosphere = null!;
     private float m_share, m_speed;
 
@@ -36,6 +39,7 @@ internal sealed class GarageLight : Component
         const float Invisible = 0.001f;
         float goal = IsLampOn ? 1 : 0;
         if (m_share == goal) return;
+        m_atmosphere.Shadows = IsLampOn ? s_lampShadows : s_shadows;
         m_share = Damping.Step(m_share, goal, ref m_speed, k_glide, Time.RealDelta);
         if (MathF.Abs(m_share - goal) < Invisible) m_share = goal;
         m_atmosphere.Air = s_day with
