@@ -52,6 +52,7 @@ internal sealed class Portrait : Component
             portrait.m_camera = camera.Add<Camera>();
             portrait.m_sitting = sitting;
             portrait.m_camera.FieldOfView = 20;
+            portrait.m_camera.IsRetouched = false;
             camera.Pose = Pose.Looking(eye, new Vector3(0.1f, 1.3f, 0));
         });
         window.Run();

@@ -42,6 +42,9 @@ public sealed class Camera : Component
     /// <summary>For developers who look for a fault in the drawing. The plainest quality leaves it out.</summary>
     public DepthView DepthView { get; set; }
 
+    /// <summary>The finished picture gets clearer, and calm corners. One that will be cut out can't have them.</summary>
+    public bool IsRetouched { get; set; } = true;
+
     /// <summary>The one through which the player sees the world. None without one.</summary>
     public static Camera? Main
     {

@@ -88,7 +88,7 @@ internal sealed class Easel : IDisposable
         if (camera.DepthView != DepthView.None) ShowDepths(camera);
         else if (camera.Blur.Whole > 0 && TakeDepths(camera) is { } depths) m_focus?.DrawWhole(camera.Blur, view, canvas, depths, statistics);
         var room = RoomFor(camera);
-        if (m_retouch != null && camera is { Target: null, DepthView: DepthView.None, Blur.Whole: < 1 })
+        if (m_retouch != null && camera is { Target: null, IsRetouched: true, DepthView: DepthView.None, Blur.Whole: < 1 })
             m_retouch.Show(canvas, view, 1 - camera.Blur.Whole, FramebufferFor(camera), room, statistics);
         else canvas.CopyTo(FramebufferFor(camera), room.Width, room.Height);
     }
