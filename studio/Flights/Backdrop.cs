@@ -37,13 +37,15 @@ internal sealed class Backdrop : Component
         using var visit = world.Enter();
         CollisionLayers.SetUp(world);
         TrackTemplates.AddTo(world);
-        using var window = new Window(world, new WindowSetup { Title = "Backdrops", Width = k_finer * k_width, Height = k_finer * k_height, IsUncapped = true });
+        using var window = new Window(world,
+            new WindowSetup { Title = "Backdrops", Width = k_finer * k_width, Height = k_finer * k_height, IsUncapped = true });
         world.Create("Camera", camera =>
         {
             var lens = camera.Add<Camera>();
             lens.FieldOfView = 28;
             lens.Blur = s_lens;
-            camera.Add<Backdrop>().m_scenes = [.. scenes.Where(static model => model.StartsWith(k_prefix, StringComparison.Ordinal)).Select(static model => model[k_prefix.Length..])];
+            camera.Add<Backdrop>().m_scenes =
+                [.. scenes.Where(static model => model.StartsWith(k_prefix, StringComparison.Ordinal)).Select(static model => model[k_prefix.Length..])];
         });
         window.Run();
     }

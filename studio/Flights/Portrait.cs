@@ -26,7 +26,8 @@ internal sealed class Portrait : Component
     /// <summary>For the time of these pictures, the models belong to the content.</summary>
     public static void Invite(string models, Action<string[]> take)
     {
-        var guests = Directory.GetFiles(models, "*.glb").ToDictionary(static model => model, static model => Path.Combine("content/models", Path.GetFileName(model)));
+        var guests = Directory.GetFiles(models, "*.glb")
+            .ToDictionary(static model => model, static model => Path.Combine("content/models", Path.GetFileName(model)));
         foreach (var (model, place) in guests) File.Copy(model, place, overwrite: true);
         try
         {

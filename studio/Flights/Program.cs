@@ -4,7 +4,7 @@
 //   dotnet run --project studio/Flights -- levels FOLDER QUALITY                   all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- portraits                               vehicles, mascots and goods, after a change of their models
 //   dotnet run --project studio/Flights -- models FOLDER                           medals, from their models
-//   dotnet run --project studio/Flights -- backdrops FOLDER                        for popups: each world, and the scenes that toys play there, from their models
+//   dotnet run --project studio/Flights -- backdrops FOLDER                        for popups: each world, and the scenes that toys play there
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 using System.Globalization;
 using BobbleRally.Studio;

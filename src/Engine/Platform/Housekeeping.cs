@@ -39,7 +39,9 @@ public sealed unsafe class Housekeeping
         static () => GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(k_firstGarbage),
         default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
-    /// <summary>True while the player drives and would feel it. Then only pictures go that have been painted, and all else stays until the next request.</summary>
+    /// <summary>
+    /// True while the player drives and would feel it. Then only pictures go that have been painted, and all else stays until the next request.
+    /// </summary>
     public Func<bool> IsUnwelcome { get; set; } = static () => false;
 
     /// <summary>After something large has been built or shown.</summary>

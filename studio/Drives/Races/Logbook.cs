@@ -37,7 +37,8 @@ internal static class Logbook
     private static IEnumerable<string> Record(string stage, string vehicle)
     {
         var rows = RowsOf(stage, vehicle).ToList();
-        var powers = rows.Select(row => row.Level).Distinct().ToDictionary(level => level, level => new Power(vehicle, Race.HandlingOf(vehicle, Parts.All(level))));
+        var powers = rows.Select(row => row.Level).Distinct()
+            .ToDictionary(level => level, level => new Power(vehicle, Race.HandlingOf(vehicle, Parts.All(level))));
         var races = from row in rows from day in Enumerable.Range(0, row.Races) select (row, day);
         Outcome Drive(Row row, int day) => row.Driver.Race(
             stage, vehicle, Parts.All(row.Level), powers[row.Level], k_firstSeed + day, row.IsFirstVisit ? 0 : Eyes.k_everything);

@@ -66,7 +66,8 @@ internal sealed class Faces
                 float reach = MathF.Max(Vector3.Distance(middle, a), MathF.Max(Vector3.Distance(middle, b), Vector3.Distance(middle, c)));
                 (m_x, m_y, m_z) = (m_x.WithElement(i, plane.Normal.X), m_y.WithElement(i, plane.Normal.Y), m_z.WithElement(i, plane.Normal.Z));
                 m_far = m_far.WithElement(i, plane.D + k_edgeOn);
-                (m_middleX, m_middleY, m_middleZ) = (m_middleX.WithElement(i, middle.X), m_middleY.WithElement(i, middle.Y), m_middleZ.WithElement(i, middle.Z));
+                (m_middleX, m_middleY, m_middleZ) =
+                    (m_middleX.WithElement(i, middle.X), m_middleY.WithElement(i, middle.Y), m_middleZ.WithElement(i, middle.Z));
                 m_reach = m_reach.WithElement(i, reach);
             }
         }

@@ -11,7 +11,10 @@ internal sealed class ArrowStrip(SceneObject parent, Country country, IGroundLin
     private const int k_columns = 17;
     private const float k_reach = 8;        // from the middle of the arrows to their ends
 
-    /// <summary>Across the road from its near edge, which is higher than the lanes, as is the ridge between them in most worlds: the distance from its middle, and the height.</summary>
+    /// <summary>
+    /// Across the road from its near edge, which is higher than the lanes, as is the ridge between them in most worlds: the distance from its middle,
+    /// and the height.
+    /// </summary>
     private static readonly (float Away, float Height)[] s_rows =
         [(-6.6f, 0.12f), (-5.6f, 0.05f), (-2.4f, 0.05f), (-1.2f, 0.13f), (1.2f, 0.13f), (2.4f, 0.05f), (5.6f, 0.05f), (6.6f, 0.12f)];
 
@@ -31,7 +34,8 @@ internal sealed class ArrowStrip(SceneObject parent, Country country, IGroundLin
         foreach (float brink in line.Jumps)
         {
             float middle = brink - k_reach;
-            if (middle >= left && middle < left + k_width && used < k_most && line.IsRoad(middle - k_reach)) Lay(middle, piece.Children[used++].Require<Stain>());
+            if (middle >= left && middle < left + k_width && used < k_most && line.IsRoad(middle - k_reach))
+                Lay(middle, piece.Children[used++].Require<Stain>());
         }
         for (int i = 0; i < k_most; i++) piece.Children[i].SetActive(i < used);
     }

@@ -38,7 +38,8 @@ internal sealed class Flock : Traveller
         long number = (long)Math.Round((eye + k_ahead - way) / m_data.Spacing);
         float x = (float)(way + number * m_data.Spacing);
         var first = new Vector3(x, m_country.PlainAt(x, m_data.Depth) + m_data.Height, m_data.Depth);
-        for (int i = 0; 2 * i < Owner.Children.Count; i++) Beat(Owner.Children[2 * i], Owner.Children[2 * i + 1], first + s_places[i] * m_data.Scale, i * k_after);
+        for (int i = 0; 2 * i < Owner.Children.Count; i++)
+            Beat(Owner.Children[2 * i], Owner.Children[2 * i + 1], first + s_places[i] * m_data.Scale, i * k_after);
         if (number != m_number) Owner.Jump();
         m_number = number;
     }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Round hills of one size, side by side behind the track. Each has a clear outline, and before those of the next row one sees how far they go.</summary>
+/// <summary>
+/// Round hills of one size, side by side behind the track. Each has a clear outline, and before those of the next row one sees how far they go.
+/// </summary>
 /// <param name="Depth">The distance of the row behind the middle of the track.</param>
 /// <param name="Spacing">The distance from one hill to the next.</param>
 /// <param name="Reach">From a hill's top to its foot: along the track, and away from it.</param>

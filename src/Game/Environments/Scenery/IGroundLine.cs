@@ -27,6 +27,8 @@ public interface IGroundLine
     /// <summary>Whether there is ground with a road at x, and not an obstacle or a gap.</summary>
     bool IsRoad(float x) => true;
 
-    /// <summary>Whether something may stand behind the far lane at x: nothing else draws the eye there, such as an obstacle, its sign, or coins in the air.</summary>
+    /// <summary>
+    /// Whether something may stand behind the far lane at x: nothing else draws the eye there, such as an obstacle, its sign, or coins in the air.
+    /// </summary>
     bool HasRoomBeside(float x) => true;
 }

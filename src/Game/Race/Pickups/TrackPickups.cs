@@ -47,7 +47,8 @@ internal sealed class TrackPickups(Track track)
     {
         int firstSection = Track.GetCurrentSection(player, track.m_levelSections) - 1;
         // In loops and on ramps that lead back, one comes by again.
-        bool drivesOn = Level.PlayerTruck?.TruckController is { RigidBodyNear: { Velocity.X: > 0 } body } && track.SpectacleAt(body.Position, isPlayer: true) == null;
+        bool drivesOn = Level.PlayerTruck?.TruckController is { RigidBodyNear: { Velocity.X: > 0 } body }
+            && track.SpectacleAt(body.Position, isPlayer: true) == null;
         float missed = drivesOn ? player : float.NegativeInfinity;
         if (Game.RaceMode.HasCoins) m_coins?.Follow(firstSection, player, missed);
         m_fuel?.Follow(firstSection, player, missed);

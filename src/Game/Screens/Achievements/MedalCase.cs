@@ -55,7 +55,8 @@ public sealed class MedalCase : Component
         if (isReached) Glint.AddTo(medal, number);
         // A medal may come a little after its goal has been reached. There is nothing left to count then.
         if (!isReached && achievement.Count < achievement.Goal && achievement.Goal > 1)
-            Kit.Title(CountOf(achievement), Styles.SmallTitle, Styles.Display, "Count").In(Kit.Panel("Progress", s_count).In(place).At(Corner.Bottom, 0, 12, 88, 30)).Fill(2);
+            Kit.Title(CountOf(achievement), Styles.SmallTitle, Styles.Display, "Count")
+                .In(Kit.Panel("Progress", s_count).In(place).At(Corner.Bottom, 0, 12, 88, 30)).Fill(2);
         var button = place.Owner.Add<Button>();
         button.StateChanged += state =>
         {

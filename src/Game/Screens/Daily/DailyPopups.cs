@@ -42,7 +42,8 @@ internal static class DailyPopups
             var plate = popup.m_challenges[i] = DailyParts.Plate().In(races);
             plate.m_nextSize = 1;       // there is no room for a larger one in this row
         }
-        popup.m_rewards = DailyParts.Rewards(Kit.Panel("Rewards", Styles.Glass with { Alpha = 0, Border = 0, Shadow = 0 }).In(day).At(Corner.BottomLeft, 0, 4, 400, 74));
+        popup.m_rewards = DailyParts.Rewards(
+            Kit.Panel("Rewards", Styles.Glass with { Alpha = 0, Border = 0, Shadow = 0 }).In(day).At(Corner.BottomLeft, 0, 4, 400, 74));
         popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(day).At(Corner.BottomRight, 18, 20, 170, 44);
     }
 

@@ -120,7 +120,8 @@ internal static class GaragePopups
     private static void BuildSupercharged(SceneObject owner)
     {
         var popup = owner.AddPopup<UISuperchargedFtuePopup>(996, 476, out var frame);
-        frame.Poster(new Topic(Game.GetTruckSprite($"{Game.Player.SelectedTruck!.Name}SuperchargedProfile"), Styles.Purple, 1.1f, 0.29f) { World = "SET_LIGHTS" }, 450);
+        frame.Poster(
+            new Topic(Game.GetTruckSprite($"{Game.Player.SelectedTruck!.Name}SuperchargedProfile"), Styles.Purple, 1.1f, 0.29f) { World = "SET_LIGHTS" }, 450);
         frame.Title.Text = "SUPERCHARGED_TITLE";
         frame.AddBody().Text = "SUPERCHARGED_BODY";
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);

@@ -125,7 +125,10 @@ public sealed class UIGhostLabel : UIElement
         return canvas.FromWindow(new(seen.X, seen.Y));
     }
 
-    /// <summary>Shows the distance to a ghost outside of the picture. If that is too far, its run has ended or the player looks for the way, the label is hidden.</summary>
+    /// <summary>
+    /// Shows the distance to a ghost outside of the picture. If that is too far, its run has ended or the player looks for the way, the label is
+    /// hidden.
+    /// </summary>
     private void ShowGap(Level level, bool isBehind, bool isAhead)
     {
         bool isAway = isBehind || isAhead;

@@ -12,7 +12,9 @@ public sealed class IronsourceStrategy(IAdMediation network) : IAdProviderStrate
     private BraskAds m_ads = null!;
     private AdPayment? m_placementRewardOnClose;
 
-    /// <summary>The places of all films that haven't paid yet: each does so once, however often the network reports it. Null: the network's own choice.</summary>
+    /// <summary>
+    /// The places of all films that haven't paid yet: each does so once, however often the network reports it. Null: the network's own choice.
+    /// </summary>
     private readonly List<string?> m_unpaid = [];
 
     private bool m_hasFailed;

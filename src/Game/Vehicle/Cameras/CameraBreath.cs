@@ -38,7 +38,8 @@ internal sealed class CameraBreath
         var target = CameraPlace.Find(truck, place, halfWidth, fall, spectacle, look.Turn);
         bool flies = fall > 0 || (CameraPlace.HeightOf(truck) > 0 && !CameraPlace.IsLanding(truck));
         m_returning = flies ? k_return : MathF.Max(m_returning - seconds, 0);
-        float time = spectacle != null ? k_unhurried : flies ? k_lively : m_returning > 0 || truck.RigidBodyNear.Velocity.X < -k_rolling ? k_hurried : k_unhurried;
+        float time = spectacle != null ? k_unhurried : flies ? k_lively
+            : m_returning > 0 || truck.RigidBodyNear.Velocity.X < -k_rolling ? k_hurried : k_unhurried;
         var way = m_way is { } before ? Damping.Step(before, target, ref m_speed, time, seconds) : target;
         m_way = way;
         way.X -= HoldBack(truck, lag, seconds);

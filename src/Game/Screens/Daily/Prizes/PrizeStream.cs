@@ -55,7 +55,8 @@ internal sealed class PrizeStream : Component
         var goal = flight.Thing.Parent!.Pose.ToLocal(flight.Goal());
         var place = Vector3.Lerp(Vector3.Lerp(s_mouth, flight.Peak, share), Vector3.Lerp(flight.Peak, goal, share), share);
         float size = flight.Size * MathF.Min(1, share * 6) * float.Lerp(1, 0.6f, share);
-        flight.Thing.LocalPose = new Pose(place, Pose.Turn(24 * MathF.Sin(flight.Turn), flight.Turn + k_spin * flight.Elapsed, 20 * MathF.Cos(flight.Turn)), new Vector3(size));
+        flight.Thing.LocalPose = new Pose(
+            place, Pose.Turn(24 * MathF.Sin(flight.Turn), flight.Turn + k_spin * flight.Elapsed, 20 * MathF.Cos(flight.Turn)), new Vector3(size));
     }
 
     private float Either(float most) => m_random.Between(-most, most);

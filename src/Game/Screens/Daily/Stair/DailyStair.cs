@@ -15,7 +15,8 @@ public sealed class DailyStair : Component
 
     private const float k_fieldOfView = 26.6f, k_raysTurn = 1.5f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_theatre = 2.15f;
 
-    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0), s_burst = new(12.6f, 6.7f, 18), s_theatre = new(2.55f, -6.35f, 4);
+    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0),
+        s_burst = new(12.6f, 6.7f, 18), s_theatre = new(2.55f, -6.35f, 4);
     private static readonly Color s_day = Color.Rgb(0x3d86c6), s_supercharged = Color.Rgb(0x7448c8);
 
     private static readonly Air s_light = new()

@@ -41,7 +41,8 @@ public sealed class DuelStage : Component
     public Vector3 Middle => Owner.Position + new Vector3(m_arrangement.Middle, 0, 0);
 
     /// <summary>In world space: a point on the line between blue and red.</summary>
-    public Vector3 OnLine(float height) => Owner.Position + s_heart with { X = m_arrangement.Middle + s_heart.X + (height - s_heart.Y) * MathF.Tan(float.DegreesToRadians(k_slant)), Y = height };
+    public Vector3 OnLine(float height) =>
+        Owner.Position + s_heart with { X = m_arrangement.Middle + s_heart.X + (height - s_heart.Y) * MathF.Tan(float.DegreesToRadians(k_slant)), Y = height };
 
     public static DuelStage Open(World world, Purpose purpose) => world.Create("Duel", owner =>
     {
