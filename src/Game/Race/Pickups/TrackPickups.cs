@@ -4,6 +4,7 @@ namespace BobbleRally;
 internal sealed class TrackPickups(Track track)
 {
     private const int k_coinPoolSize = 20, k_fuelPoolSize = 3;
+    private const float k_rear = 3;      // metres behind the middle of a vehicle, which can still touch what lies there
 
     private PickupPool? m_coins, m_fuel;
 
@@ -49,7 +50,7 @@ internal sealed class TrackPickups(Track track)
         // In loops and on ramps that lead back, one comes by again.
         bool drivesOn = Level.PlayerTruck?.TruckController is { RigidBodyNear: { Velocity.X: > 0 } body }
             && track.SpectacleAt(body.Position, isPlayer: true) == null;
-        float missed = drivesOn ? player : float.NegativeInfinity;
+        float missed = drivesOn ? player - k_rear : float.NegativeInfinity;
         if (Game.RaceMode.HasCoins) m_coins?.Follow(firstSection, player, missed);
         m_fuel?.Follow(firstSection, player, missed);
     }
