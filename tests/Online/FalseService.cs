@@ -14,7 +14,7 @@ internal sealed class FalseService : IDisposable
     public FalseService(Uri real)
     {
         m_real = real;
-        Address = new Uri($"http://localhost:{ServiceProcess.FindFreePort()}/");
+        Address = new Uri($"http://localhost:{FreePort.Find()}/");
         m_listener.Prefixes.Add(Address.AbsoluteUri);
         m_listener.Start();
         _ = LetIn();

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 
 namespace BobbleRally.Tests;
 
@@ -8,7 +6,7 @@ namespace BobbleRally.Tests;
 internal sealed class ServiceProcess : IDisposable
 {
     private readonly string m_folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName;
-    private readonly int m_port = FindFreePort();
+    private readonly int m_port = FreePort.Find();
     private readonly int m_files;
     private Process m_process;
 
@@ -66,13 +64,6 @@ internal sealed class ServiceProcess : IDisposable
 
     /// <summary>Deletes the database, so that the next start creates a new one.</summary>
     public void PutDataAside() => Directory.Delete(m_folder, recursive: true);
-
-    public static int FindFreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
 
     public void Dispose()
     {

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Net;
-using System.Net.Sockets;
 
 namespace BobbleRally.Play;
 
@@ -73,7 +71,7 @@ internal sealed class GameProcess : IDisposable
     public static GameProcess WithAgent(string options, out Agent agent, string display = "", string fault = "",
         Dictionary<string, string>? environment = null, string outputs = "", string? program = null)
     {
-        int port = FindFreePort();
+        int port = FreePort.Find();
         var game = new GameProcess($"--agent {port} {options}", display, fault, environment, outputs, program);
         agent = new Agent(port);
         for (var clock = Stopwatch.StartNew(); clock.Elapsed < Patience.Limit && !game.m_process.HasExited; Thread.Sleep(20))
@@ -112,13 +110,6 @@ internal sealed class GameProcess : IDisposable
 
     /// <summary>The game can't save anything before its end.</summary>
     public void Kill() => m_process.Kill();
-
-    public static int FindFreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
 
     public void Dispose()
     {

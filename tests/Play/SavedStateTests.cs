@@ -48,7 +48,7 @@ public sealed class SavedStateTests : IDisposable
             Assert.Equal(0, first.WaitForEnd());
         }
         string newest = File.ReadAllText(file);
-        int port = GameProcess.FindFreePort();
+        int port = FreePort.Find();
         using var game = new GameProcess($"{options} --agent {port}", screen.Name, $"{StartupHook.BreakingLine}{starts} {lineBefore}");
         Patience.Await(() => isOlder ? File.Exists(file + ".damaged") : File.ReadAllText(file) != newest);
         using var agent = new Agent(port);

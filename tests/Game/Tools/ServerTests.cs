@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using BobbleRally.Drov;
@@ -59,22 +58,11 @@ public sealed class ServerTests
         Assert.InRange(clock.Elapsed, TimeSpan.Zero, Patience.Limit);
     }
 
-    // Another program may take the free port before the server uses it. Then it tries another one.
     private static int StartServer(in HeadlessGame game)
     {
-        for (int tries = 1; ; tries++)
-        {
-            using var listener = new TcpListener(IPAddress.Loopback, 0);
-            listener.Start();
-            int port = ((IPEndPoint)listener.LocalEndpoint).Port;
-            listener.Stop();
-            try
-            {
-                Server.Start(game.World, port);
-                return port;
-            }
-            catch (SocketException) when (tries < 10) { }
-        }
+        int port = FreePort.Find();
+        Server.Start(game.World, port);
+        return port;
     }
 
     /// <summary>Sends a request and returns the whole answer.</summary>
