@@ -60,6 +60,16 @@ vec3 shown(vec3 light, vec4 air) {
     return mix(c, air.rgb, air.a);
 }
 
+#if QUALITY > 0
+// Metal is what it mirrors, and the open sky is too even for that. So it also sees a long lamp above a dark horizon and a light floor, and even on
+// a flat piece they have a place.
+vec3 polished(vec3 world, vec3 d, vec3 base) {
+    float up = d.y + .1 * d.x + .22 * sin(.4 * world.x + 2.3 * world.y + 1.7 * world.z);
+    float lamp = smoothstep(.02, .14, up) * (1 - smoothstep(.2, .7, up)) + .6 * smoothstep(.8, .9, up);
+    return base * (.5 + 2.6 * lamp + 1.1 * smoothstep(-.1, -.7, up)) + .5 * lamp * lamp * (.3 + base);
+}
+#endif
+
 #if QUALITY == 2
 // What a toy's skin adds to its colour: rubber a soft edge and a dull shine, paint, glass and metal what they mirror. edge: 1 where one looks along it.
 vec3 sheen(vec3 world, vec3 n, vec3 v, vec3 mirrored, float gloss, float ao, float sun, float edge, float metal) {
@@ -116,14 +126,16 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
         float warm = metal * clamp(2 * (base.r - base.b), 0., 1.);     // a blue sky would turn gold into olive
         mirrored = mix(mirrored, vec3(1.25 * dot(mirrored, vec3(.3, .4, .3))), warm);
 #if QUALITY == 2
-        c = c * (1 - metal * .75) + sheen(world, n, v, mirrored, gloss, ao, sun, edge, metal) + mirrored * base * 1.6 * gloss * ao * metal;
+        c = c * (1 - metal * .75) + sheen(world, n, v, mirrored, gloss, ao, sun, edge, metal);
+        c += mirrored * polished(world, reflect(-v, n), base) * 1.7 * gloss * ao * metal;
 #else
         c = c * (1 - metal * .75) + mirrored * mix(.04 + .6 * rim, 1., metal) * gloss * ao * mix(vec3(1), base * 1.6, metal);
 #endif
     } else {
-        float shine = max(n.y * .77 - n.z * .64, 0.);     // metal needs something bright to mirror
-        shine *= shine;
-        c = c * (1 + metal * (1.7 * shine * shine - .45)) + skyColor * rim * .18 * ao;
+        c += skyColor * rim * .18 * ao;
+#if QUALITY == 1
+        if (metal > 0) c = c * (1 - metal * .75) + polished(world, reflect(-v, n), base) * 1.7 * dot(skyColor, vec3(.3, .4, .3)) * ao * metal;
+#endif
     }
     if (ghost) c += tint.rgb * (.1 + .9 * rim);
 
