@@ -60,6 +60,8 @@ internal sealed class Album(Photographer photographer, string folder)
         Game.DailyChallengeManager.HasPlayerEnteredVantorScreen = true;
         Game.CloudProfileManager.ConflictInfo = new(1_180, k_gems, 64_200, 96_750, 4, k_vehicles, Date(day: 3), Date(day: 9))
         {
+            CloudTrucks = [.. Game.Fleet.Trucks.Take(k_vehicles - 1)],
+            LocalTrucks = [.. Game.Fleet.Trucks.Take(k_vehicles)],
             CloudStars = 19,
             LocalStars = Game.SetLibrary.PlayerStarCount,
             CloudOrigin = "rally.example.org",

@@ -29,6 +29,9 @@ public sealed partial class CloudProfileManager
         public int CloudStars { get; init; }
         public int LocalStars { get; init; }
 
+        public IReadOnlyList<Truck> CloudTrucks { get; init; } = [];
+        public IReadOnlyList<Truck> LocalTrucks { get; init; } = [];
+
         /// <summary>The service from which it comes. Null: it was played on this machine.</summary>
         public string? CloudOrigin { get; init; }
 
@@ -175,6 +178,8 @@ public sealed partial class CloudProfileManager
         {
             CloudStars = Game.SetLibrary.CountStars(key => m_profile.Get(key, 0)),
             LocalStars = Game.SetLibrary.CountStars(key => local.GetInt(key, 0)),
+            CloudTrucks = Game.Fleet.OwnedIn(key => m_profile.Get(key, 0)),
+            LocalTrucks = Game.Fleet.OwnedIn(key => local.GetInt(key, 0)),
             CloudOrigin = isBack ? null : ServiceMove.Place?.IdnHost ?? BraskCore.Localise("SAVE_ONLINE"),
             LocalOrigin = isBack ? ProfileNotes.Origin : null,
         };

@@ -84,13 +84,16 @@ public sealed partial class Products
             }
         }
 
-        // What the vehicle's gems and coins would cost in the largest pack, as a multiple of the price, rounded down to halves.
+        /// <summary>The gems that the vehicle and its coins would cost in the game.</summary>
+        public int Worth => (Truck?.PurchaseCost ?? 0) + BundleCoins;
+
+        // What these gems would cost in the largest pack, as a multiple of the price, rounded down to halves.
         private float ReckonValue()
         {
             const float Gems = 60_000, Halves = 2;
             const string Pack = "gem_pack_4";
-            if (Truck is not { } truck || !TryRead(BraskStore.Get.GetProduct(Pack)?.Price, out float pack) || !TryRead(Price, out float price)) return 0;
-            return MathF.Floor(Halves * ((truck.PurchaseCost + BundleCoins) * (pack / Gems) / price)) / Halves;
+            if (Truck == null || !TryRead(BraskStore.Get.GetProduct(Pack)?.Price, out float pack) || !TryRead(Price, out float price)) return 0;
+            return MathF.Floor(Halves * (Worth * (pack / Gems) / price)) / Halves;
         }
 
         private static bool TryRead(string? price, out float value) =>

@@ -19,7 +19,7 @@ public sealed class CloseupStage : Component
     // The more vehicles there are, the closer they may come to the edges of the picture.
     private const float k_apart = 6.6f, k_further = 0.48f, k_lower = 0.2f, k_closer = 0.6f;
 
-    private const float k_back = 1.2f;
+    private const float k_back = 1.1f;
 
     // From the middle of a stand to that of the card below it, on the canvas.
     private const float k_card = 61;
@@ -79,6 +79,9 @@ public sealed class CloseupStage : Component
 
     /// <summary>Leaves room on the left of the vehicle, for all that is said of it.</summary>
     public void StepLeft() => m_eye.Owner.LocalPose = Pose.Looking(s_eye + s_left, s_target + s_left);
+
+    /// <summary>Lets coins of the vehicle's own rain around it.</summary>
+    public void ThrowCoins(int count, CoinColours colours) => World.Create("Loot", Owner).Add<Loot>().ThrowCoins(count, colours);
 
     public void Turn(float degrees)
     {

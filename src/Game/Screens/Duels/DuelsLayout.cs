@@ -102,8 +102,8 @@ internal static class DuelsLayout
     /// <summary>Two invitations, and below them what is needed less often, each with its name.</summary>
     private static void AddFoot(UIMultiplayerScreen screen, Box list)
     {
-        screen.m_vsFriendsButton = Kit.Button("Friend", s_invitation, "MP_FRIEND", 32, "toy-friends", 68).Size(k_half, k_high);
-        screen.m_randomButton = Kit.Button("Anyone", s_invitation, "MP_ANYONE", 32, "globe", 60).Size(k_half, k_high);
+        screen.m_vsFriendsButton = Invitation("Friend", "MP_FRIEND", "toy-friends", "friends");
+        screen.m_randomButton = Invitation("Anyone", "MP_ANYONE", "globe", "swords");
         screen.m_addCodeButton = Kit.Button("Add friend", Styles.Green, "FRIEND_ADD_TITLE", 25, sign: Sign.Plus).Size(k_half, k_foot);
         screen.m_deleteChallengesButton = Kit.Button("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, "MP_END_DUEL", 25, sign: Sign.Cross)
             .Size(k_half, k_foot);
@@ -112,15 +112,34 @@ internal static class DuelsLayout
         screen.m_addCodeButton.Clicked += screen.OnAddFriendCode;
         screen.m_deleteChallengesButton.Clicked += screen.OnToggleDeleteChallenges;
         Kit.Line(k_footGap, screen.m_addCodeButton, screen.m_deleteChallengesButton).In(list).At(Corner.Bottom, 0, 20, k_wide, k_foot);
-        Kit.Line(k_footGap, screen.m_vsFriendsButton, screen.m_randomButton).In(list).At(Corner.Bottom, 0, 20 + k_foot + k_footGap, k_wide, k_high);
+        screen.m_invitations = Kit.Line(k_footGap, screen.m_vsFriendsButton, screen.m_randomButton).In(list);
         Fit(screen, duels: 0);
     }
 
-    /// <summary>The list floats above the stage, and is no longer than it must be.</summary>
+    private static Button Invitation(string name, string text, string icon, string scene)
+    {
+        var button = Kit.Button(name, s_invitation, text, 32, icon, 60);
+        Landscape.Build(scene, 20).In(button.Owner.Require<ButtonLook>().Face);
+        return button;
+    }
+
+    /// <summary>The list is no longer than it must be. As long as there are few duels, the invitations to new ones are large pictures below it.</summary>
     public static void Fit(UIMultiplayerScreen screen, int duels)
     {
-        float needed = duels == 0 ? 310 : 160 + duels * (UIRacePanel.Height + 6);
-        Span(screen.m_sheet, 0, k_head - 56, MathF.Max(k_below, Canvas.ReferenceSize.Y - k_head - needed));
+        const float Foot = 20 + k_foot + k_footGap, Caption = 76, Rim = 8, Highest = 250;
+        float below = Canvas.ReferenceSize.Y - k_head - (duels == 0 ? 260 : 80 + duels * (UIRacePanel.Height + 6));
+        Span(screen.m_sheet, 0, k_head - 56, MathF.Max(k_below, below));
+        float high = Math.Clamp(below - k_footGap - Foot, k_high, Highest), picture = high - Caption - Rim;
+        bool isLarge = picture > k_high;
+        screen.m_invitations.At(Corner.Bottom, 0, Foot, k_wide, isLarge ? high : k_high);
+        foreach (var button in (ReadOnlySpan<Button>)[screen.m_vsFriendsButton, screen.m_randomButton])
+        {
+            button.Size(k_half, isLarge ? high : k_high);
+            var look = button.Owner.Require<ButtonLook>();
+            look.Headroom = isLarge ? picture : 0;
+            look.Owner.FindBelow<Landscape>(withInactive: true)!.At(Corner.Top, 0, Rim, k_half - 2 * Rim, picture).Owner.SetActive(isLarge);
+            look.Owner.FindBelow<Picture>(withInactive: true)!.Owner.SetActive(!isLarge);
+        }
     }
 
     private static void Span(Box box, float side, float above, float below)
@@ -131,10 +150,11 @@ internal static class DuelsLayout
 
     private static Box Versus(UIMultiplayerScreen screen)
     {
-        var versus = Interface.New<Box>("Versus").Size(320, 168);
+        var versus = Interface.New<Box>("Versus").Size(340, 216);
         screen.m_versus = versus;
-        DuelParts.Versus(104).In(versus).At(Corner.Top, 0, 0, 320, 130);
-        screen.m_roundText = Kit.Title("", 25, name: "Round").In(versus).At(Corner.Bottom, 0, 2, 240, 34);
+        screen.m_roundText = Kit.Title("", 28, name: "Round").In(versus).At(Corner.Top, 0, 0, 180, 36);
+        DuelParts.Versus(112).In(versus).At(Corner.Top, 0, 30, 320, 136);
+        screen.m_taskText = Kit.Title("", 42, Styles.Shout, "Task").In(versus).At(Corner.Bottom, 0, 0, 290, 54);
         return versus;
     }
 

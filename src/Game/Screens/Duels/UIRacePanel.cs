@@ -43,7 +43,8 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     /// <summary>The order in the list: first rounds to be watched, then runs to be answered, then new rounds, and then what guests have begun.</summary>
     public int Urgency => Info.m_isInvitation ? 3 : Info.IsReplaying ? 0 : Info.IsResponding ? 1 : 2;
 
-    private string Task => Info switch
+    /// <summary>What the player has to do next.</summary>
+    public string Task => Info switch
     {
         { IsReplaying: true } => BraskCore.LocaliseFormat("MP_TO_WATCH", Info.m_round),
         { IsResponding: true } => BraskCore.LocaliseFormat("MP_TO_ANSWER", DuelParts.ResultOf(

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -11,11 +10,8 @@ public sealed class UISaveConflictPopup : PopupBase
 {
     private bool m_topBarVisible;
 
-    /// <summary>One of the two saved games, with the facts by which the player can recognise it.</summary>
-    public sealed record Side(Picture Icon, Label Origin, Label Date, Label Stars, Label Premium, Label Lifetime, Label CarsOwned);
-
-    public Side Local { get; set; } = null!;
-    public Side Cloud { get; set; } = null!;
+    public SavedGame Local { get; set; } = null!;
+    public SavedGame Cloud { get; set; } = null!;
 
     private static CloudProfileManager Manager => Game.CloudProfileManager;
 
@@ -23,8 +19,11 @@ public sealed class UISaveConflictPopup : PopupBase
     {
         base.OnRefreshContent(parameter);
         var conflict = Manager.ConflictInfo;
-        Show(Local, conflict.LocalOrigin, conflict.LocalStars, conflict.LocalPremium, conflict.LocalLifetime, conflict.LocalCars, conflict.LocalTimeStamp);
-        Show(Cloud, conflict.CloudOrigin, conflict.CloudStars, conflict.CloudPremium, conflict.CloudLifetime, conflict.CloudCars, conflict.CloudTimeStamp);
+        int[] local = [conflict.LocalStars, conflict.LocalCars, conflict.LocalPremium, conflict.LocalLifetime];
+        int[] cloud = [conflict.CloudStars, conflict.CloudCars, conflict.CloudPremium, conflict.CloudLifetime];
+        Local.Show(conflict.LocalOrigin, conflict.LocalTimeStamp, conflict.LocalTrucks, local, cloud);
+        Cloud.Show(conflict.CloudOrigin, conflict.CloudTimeStamp, conflict.CloudTrucks, cloud, local);
+        FirstSelectedUIObject = (conflict.CloudStars > conflict.LocalStars ? Cloud : Local).m_use;
         Game.Pause();
         m_topBarVisible = UITopBar.Instance is { Owner.IsActive: true };
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
@@ -34,24 +33,13 @@ public sealed class UISaveConflictPopup : PopupBase
 
     public void OnUseCloudClicked() => AskFirst(Manager.ConflictInfo.CloudOrigin, Manager.ResolveConflictTakeCloudPrefs);
 
-    private static void Show(Side side, string? origin, int stars, int premium, int lifetime, int cars, string? date)
-    {
-        side.Icon.Sprite = Kit.Sprite(origin == null ? "house" : "globe");
-        side.Origin.Text = origin ?? BraskCore.Localise("SAVE_HERE");
-        side.Stars.Text = Kit.Number(stars);
-        side.Premium.Text = Kit.Number(premium);
-        side.Lifetime.Text = Kit.Number(lifetime);
-        side.CarsOwned.Text = cars.ToString(CultureInfo.InvariantCulture);
-        side.Date.Text = date ?? "";
-    }
-
     private void AskFirst(string? origin, Action resolve) => Game.ScreenManager.OpenPopup(
         Game.k_confirmationPopupName,
         new UIConfirmationPopup.ConfirmationPopupData("SAVE_CONFLICT", origin == null ? "SAVE_CONFIRM_LOCAL" : "SAVE_CONFIRM_CLOUD", () =>
         {
             resolve();
             Close();
-        }) { Topic = "disk" });
+        }) { Topic = "broken", IsRisky = true });
 
     private void Close()
     {

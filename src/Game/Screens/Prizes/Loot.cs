@@ -65,14 +65,14 @@ public sealed class Loot : Component
         }
     }
 
-    // Pieces are spread along an arc on each side. Each is placed in the widest gap, so that even a few are spread evenly. None is in front of
-    // the box or the number above it.
+    // A fountain to both sides. Each piece is where the most room is left, so that even a few are spread evenly, but never in a line. None is in front
+    // of the box or the number above it.
     private Vector3 PlaceOf(int number)
     {
-        const float GoldenRatio = 0.618034f;
-        float way = (number / 2 + 0.5f) * GoldenRatio % 1, side = number % 2 == 0 ? -1 : 1;
-        float across = Spread * (2.1f + 4.7f * way), height = 2.9f + 1.5f * MathF.Sin(MathF.PI * (0.02f + 0.9f * way));
-        return new Vector3(side * Either(across, 0.35f), Either(height, 0.5f), Either(0.2f, 1.2f));
+        const float Across = 0.7549f, Up = 0.5698f;
+        int side = number % 2 == 0 ? -1 : 1, turn = number / 2;
+        float way = (0.5f + 0.2f * side + turn * Across) % 1, up = (0.5f + 0.3f * side + turn * Up) % 1;
+        return new Vector3(side * Spread * (2.2f + 4.4f * way), 1.5f + up * (3.3f - 0.9f * way), Either(0.4f, 1.8f));
     }
 
     private void Place(in Piece piece, int number)

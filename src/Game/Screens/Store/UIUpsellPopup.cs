@@ -7,7 +7,11 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
 {
     public const string k_name = "UpsellPopup";
 
-    internal Label m_truckName = null!, m_valueMultiplier = null!;
+    private const int k_coins = 18;
+
+    internal Label m_truckName = null!, m_valueMultiplier = null!, m_worth = null!;
+    internal Panel m_extras = null!;
+    internal Component m_value = null!;
     internal Bundle m_bundle = null!;
 
     public sealed class UpsellPopupData(Products.Product product, Action? onCloseAction) : OfferData(product, onCloseAction);
@@ -20,9 +24,10 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
         if (popupData.Product.Truck is not { } truck) return;
         Present([truck]);
         Stage!.StepBack();
+        if (popupData.Product.BundleCoins > 0) Stage.ThrowCoins(k_coins, truck.CoinColours);
         BesideMascot.Heed(Stage, this);
         m_truckName.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
         m_bundle.Show(popupData.Product, truck);
-        UpsellLayout.ShowValue(m_valueMultiplier, popupData.Product);
+        UpsellLayout.ShowWorth(this, popupData.Product);
     }
 }

@@ -62,9 +62,25 @@ internal static class UpsellLayout
         var name = Interface.New<Stack>("Name").With(what, popup.m_truckName).In(popup);
         name.AlignAcross = Align.Fill;
         BesideMascot.Place(name, 60, 30, 900, 144);
-        var extras = Kit.Panel("Extras", Styles.Board).In(offer).At(Corner.BottomRight, 30, 160, 404, 84);
-        popup.m_bundle = Bundle.Build(44, 12).In(extras).Fill();
-        popup.m_valueMultiplier = Value(popup.m_buyButton);
+        popup.m_extras = Kit.Panel("Extras", Styles.Board).In(offer);
+        popup.m_bundle = Bundle.Build(54, 12).In(popup.m_extras).At(Corner.Top, 0, 12, 404, 60);
+        var sign = Kit.Panel("Value", Styles.BadgeRed with { Radius = 20 }).Size(84, 44);
+        popup.m_valueMultiplier = Kit.Title("", 30, Styles.Light, "Times").In(sign).Fill(4);
+        popup.m_worth = Kit.Title("", 34, Styles.Display with { Top = 0xb9c8ee, Bottom = 0xb9c8ee }, "Worth").Size(0, 44);
+        popup.m_worth.FitsText = true;
+        var stroke = Kit.Panel("Stroke", PanelStyle.Flat(Styles.Red.Top, 3)).In(popup.m_worth).Fill();
+        stroke.Box.SizeDelta = new(12, -38);
+        popup.m_value = Kit.Line(14, Kit.Icon("gem").Size(46, 46), popup.m_worth, sign).In(popup.m_extras).At(Corner.Bottom, 0, 12, 404, 50);
+    }
+
+    /// <summary>Beside the price in gems that the offer saves, its value is no riddle.</summary>
+    public static void ShowWorth(UIUpsellPopup popup, Products.Product offer)
+    {
+        bool isGood = offer.ValueText != "";
+        popup.m_worth.Text = Kit.Number(offer.Worth);
+        ShowValue(popup.m_valueMultiplier, offer);
+        popup.m_value.Owner.SetActive(isGood);
+        popup.m_extras.At(Corner.BottomRight, 30, 160, 404, isGood ? 138 : 84);
     }
 
     private static void BuildSet(SceneObject owner)

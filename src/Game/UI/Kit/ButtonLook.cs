@@ -27,6 +27,17 @@ public sealed class ButtonLook : Component
     /// <summary>False: icon and text stay bright when the button can't be pressed.</summary>
     public bool FadesWhenDisabled { get; set; } = true;
 
+    /// <summary>Room that icon and text leave at the top of the face, for a picture.</summary>
+    public float Headroom
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    }
+
     /// <summary>Can be changed, for instance when there is nothing left to buy.</summary>
     public PanelStyle Style
     {
@@ -93,9 +104,9 @@ public sealed class ButtonLook : Component
         if (m_content is not { } content) return;
         content.AnchorMin = Vector2.Zero;
         content.AnchorMax = Vector2.One;
-        content.SizeDelta = new Vector2(0, -style.Lip);
+        content.SizeDelta = new Vector2(0, -style.Lip - Headroom);
         float sunk = m_style.Lip - style.Lip;
-        content.AnchoredPosition = new Vector2(0, style.Lip / 2 - sunk / 2);
+        content.AnchoredPosition = new Vector2(0, (style.Lip - sunk - Headroom) / 2);
     }
 }
 

@@ -10,6 +10,9 @@ public sealed class Fleet
 
     public int NumOwned => m_trucks.Count(truck => truck.IsUnlocked);
 
+    /// <param name="saved">A number of a saved game, which may be another one than the present.</param>
+    public IReadOnlyList<Truck> OwnedIn(Func<string, int> saved) => m_trucks.FindAll(truck => truck.IsOwnedIn(saved));
+
     public void Add(Truck truck)
     {
         m_places.TryAdd(truck.Name, m_trucks.Count);

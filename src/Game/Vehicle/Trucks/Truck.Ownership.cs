@@ -11,7 +11,7 @@ public sealed partial class Truck
 
     public bool IsUnlocked
     {
-        get => BraskPlayerPrefs.GetInt(m_purchasedKey, 0) > 0;
+        get => IsOwnedIn(static key => BraskPlayerPrefs.GetInt(key, 0));
         set
         {
             BraskPlayerPrefs.SetInt(m_purchasedKey, value ? 1 : 0);
@@ -53,6 +53,9 @@ public sealed partial class Truck
         get => BraskPlayerPrefs.GetInt(k_hasCoinMagnet + Name, 0) == 1;
         set => BraskPlayerPrefs.SetInt(k_hasCoinMagnet + Name, value ? 1 : 0);
     }
+
+    /// <inheritdoc cref="Fleet.OwnedIn"/>
+    public bool IsOwnedIn(Func<string, int> saved) => saved(m_purchasedKey) > 0;
 
     public void Lock() => IsUnlocked = false;
 

@@ -14,6 +14,7 @@ internal static class DailyPrizeLayout
         popup.AddShield();
         var show = AddShow(popup, DailyPrizeMotion.Prizes);
         (popup.m_rewardAmountText, popup.m_mysteryBoxTruckName) = AddAmount(show);
+        popup.m_heading = AddHeading(show, "Heading", "DAILY_WON");
         popup.m_softCurrency = Kit.CoinCounter("Coins", out _, 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
         popup.m_chips = [.. Enumerable.Range(0, DailyChallengeManager.k_maxRewards).Select(static _ => PrizeChip.Build())];
@@ -29,6 +30,7 @@ internal static class DailyPrizeLayout
         var show = AddShow(popup, DailyPrizeMotion.Tokens);
         (popup.m_coinsToAwardText, popup.m_explanation) = AddAmount(show);
         AddBar(popup, show);
+        AddHeading(show, DailyPrizeMotion.Ready, "GIFT_READY");
         var vehicle = Interface.New<Box>(DailyPrizeMotion.Vehicle).In(show).At(Corner.Top, 0, 20, 1200, 150);
         popup.m_truckName = Kit.Title("", 84, Styles.Charged, "Name").In(vehicle).At(Corner.Top, 0, 0, 1200, 96);
         popup.m_rewardAmountText = Kit.Title("", 34, Styles.Display, "News").In(vehicle).At(Corner.Top, 0, 98, 1000, 44);
@@ -43,6 +45,9 @@ internal static class DailyPrizeLayout
         popup.m_show.Controller = motion;
         return show;
     }
+
+    /// <summary>On the curtain, between the amount and its counter.</summary>
+    private static Label AddHeading(Box show, string name, string text) => Kit.Title(text, 76, Styles.Shout, name).In(show).At(Corner.Top, 0, 22, 440, 92);
 
     private static (Label Amount, Label Source) AddAmount(Box show)
     {

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The timelines of both prize popups. Each state leads to the next by itself, without any input.</summary>
 internal static class DailyPrizeMotion
 {
-    public const string Box = "Box", Amount = "Amount", Foot = "Foot", Bar = "Bar", Vehicle = "Vehicle";
+    public const string Box = "Box", Amount = "Amount", Foot = "Foot", Bar = "Bar", Vehicle = "Vehicle", Ready = "Ready";
 
     private const float k_cupLands = 0.45f, k_partsBegin = 0.55f, k_partsApart = 0.18f, k_counted = 1.25f, k_boxOpens = 1.75f;
 
@@ -19,7 +19,7 @@ internal static class DailyPrizeMotion
 
     public static readonly AnimationController Tokens = new(
         new AnimationState("Tokens", new AnimationClip()
-            .Fade(Amount, 0, 0, from: 0).Fade(Vehicle, 0, 0, from: 0)
+            .Fade(Amount, 0, 0, from: 0).Fade(Vehicle, 0, 0, from: 0).Fade(Ready, 0, 0, from: 0)
             .Call<UIDailyQuellonReward>(k_cupLands - PrizeStage.k_breath, static popup => popup.HoldBreath())
             .Call<UIDailyQuellonReward>(k_cupLands, static popup => popup.Present())
             .Fade(Amount, 1, 0.1f, from: 0, at: k_cupLands).Scale(Amount, 1, 0.25f, Ease.BackOut, from: 1.6f, at: k_cupLands)
@@ -28,14 +28,15 @@ internal static class DailyPrizeMotion
         new AnimationState("Kept", new AnimationClip().Call<UIDailyQuellonReward>(0.8f, static popup => popup.OnClosePopup())).On("TokensKept"),
         new AnimationState("Won", new AnimationClip()
             .Call<UIDailyQuellonReward>(0, static popup => popup.PutBox())
-            .Fade(Amount, 0, 0.12f).Fade(Bar, 0, 0.12f).Lasting(0.6f)).On("CoinAwarded").Then("QLReward_Idle"),
+            .Fade(Amount, 0, 0.12f).Fade(Bar, 0, 0.12f)
+            .Fade(Ready, 1, 0.1f, from: 0, at: 0.2f).Scale(Ready, 1, 0.25f, Ease.BackOut, from: 1.5f, at: 0.2f).Lasting(0.6f)).On("CoinAwarded").Then("QLReward_Idle"),
         new AnimationState("QLReward_Idle", new AnimationClip()
             .Call<UIDailyQuellonReward>(0.1f, static popup => popup.Shake(0.3f))
             .Call<UIDailyQuellonReward>(0.6f, static popup => popup.Shake(0.6f))
             .Call<UIDailyQuellonReward>(1.1f, static popup => popup.Shake(1))
             .Call<UIDailyQuellonReward>(1.5f, static popup => popup.OpenBox())),
         new AnimationState("Opened", new AnimationClip()
-            .Call<UIDailyQuellonReward>(0, static popup => popup.Reveal())
+            .Call<UIDailyQuellonReward>(0, static popup => popup.Reveal()).Fade(Ready, 0, 0.1f)
             .Fade(Vehicle, 1, 0.1f, from: 0, at: 0.15f).Scale(Vehicle, 1, 0.3f, Ease.BackOut, from: 1.5f, at: 0.15f).Lasting(0.8f))
             .On("CarReward").Then("Reward_Idle"),
         new AnimationState("Reward_Idle", new AnimationClip().Call<UIDailyQuellonReward>(3, static popup => popup.Collect())),

@@ -12,7 +12,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
 
     private const int k_piecesInPart = 5, k_gemsInPart = 3;
 
-    internal Label m_rewardAmountText = null!, m_mysteryBoxTruckName = null!;
+    internal Label m_heading = null!, m_rewardAmountText = null!, m_mysteryBoxTruckName = null!;
 
     /// <summary>The counters for a vehicle's coins and for gems. Only one of them is visible at a time.</summary>
     internal Counter m_softCurrency = null!, m_premiumCurrency = null!;
@@ -128,6 +128,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
     {
         if (isBox) Stage.Put(PresentBox.AddMysteryTo);
         else if (m_isBox) PutCup();
+        m_heading.Text = BraskCore.Localise(isBox ? "PRIZE_MYSTERYBOX" : "DAILY_WON").ToUpper(Localisation.Here.Culture);
         m_isNewOnStage |= isBox || m_isBox;
         m_isBox = isBox;
     }
