@@ -109,19 +109,49 @@ internal sealed class Album(Photographer photographer, string folder)
     private IEnumerator Take(string name)
     {
         Prepare(name);
+        if (name == Game.k_dailyChallengeResultsScreenName) yield return LoseRace();
         if (AnyScreen.Show(name, AnyScreen.ContentOf(name)) is not { } shown || NeedsRace(shown)) yield break;
+        yield return name == Game.k_loadingPopup ? photographer.Pass(k_settling) : Settle();
+        photographer.Take(Path.Combine(folder, name));
+        yield return photographer.Pass(1);
+        foreach (string label in Legibility.FindBad(shown)) Console.WriteLine($"Hard to read: {name}, {label}");
+        (shown as PopupBase)?.ClosePopup();
+        if (shown is UIDailyRaceResults) yield return GoHome();
+        yield return photographer.Pass(k_closing);
+    }
+
+    private IEnumerator Settle()
+    {
         do
         {
             yield return photographer.Pass(1);
             Thread.Sleep(k_asleep);
             yield return photographer.Pass(k_settling);
         }
-        while (UILoadingPopup.IsShowing && name != Game.k_loadingPopup);
-        photographer.Take(Path.Combine(folder, name));
-        yield return photographer.Pass(1);
-        foreach (string label in Legibility.FindBad(shown)) Console.WriteLine($"Hard to read: {name}, {label}");
-        (shown as PopupBase)?.ClosePopup();
-        yield return photographer.Pass(k_closing);
+        while (UILoadingPopup.IsShowing);
+    }
+
+    /// <summary>In the vehicle of the day, which isn't the player's own.</summary>
+    private IEnumerator LoseRace()
+    {
+        var races = (UIDailyRaceScreen)AnyScreen.Show(Game.k_dailyChallengeScreenName)!;
+        yield return Settle();
+        races.OnNextRace();
+        while (Game.ScreenManager.FocusedScreen is not UIDailyRaceResults)
+        {
+            Hands.Hold((Game.ScreenManager.FocusedScreen is UIHudScreen, false));
+            yield return photographer.Pass(k_closing);
+        }
+        Hands.Hold((false, false));
+    }
+
+    /// <summary>With the player's own vehicle.</summary>
+    private IEnumerator GoHome()
+    {
+        var races = (UIDailyRaceScreen)AnyScreen.Show(Game.k_dailyChallengeScreenName)!;
+        yield return Settle();
+        races.OnBackClicked();
+        yield return Settle();
     }
 
     /// <summary>Wrecks and duels have their own commands, which show these screens as well.</summary>

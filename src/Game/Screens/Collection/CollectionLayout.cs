@@ -7,7 +7,7 @@ namespace BobbleRally;
 /// <summary>The cabinet fills the window. Name plates and signs are pinned to its shelves.</summary>
 internal static class CollectionLayout
 {
-    private const float k_plate = -14, k_sign = 182, k_roof = 163;
+    private const float k_plate = -14, k_sign = 231, k_roof = 207;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Owned", new(0, 110)));
 

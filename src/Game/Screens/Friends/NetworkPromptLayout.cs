@@ -19,6 +19,8 @@ internal static class NetworkPromptLayout
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIFacebookPromptScreen>(s_motion);
+        screen.DisableGameRendering = true;
+        screen.m_versus = DuelParts.Versus(112).In(screen);
         var title = Kit.Title("NETWORK_TITLE", 76, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 18, 820, 92);
         title.Align = Align.Start;
         var card = screen.m_card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, k_width, k_height);

@@ -11,15 +11,18 @@ namespace BobbleRally;
 public sealed class UIFacebookPromptScreen : ScreenBase
 {
     private const string k_facebookPopupTutorialKey = "FacebookTutorialShown";
+    private const int k_friend = 3;     // the frog, as on the card
 
     internal Label m_incentiveAmountText = null!, m_explanation = null!;
     internal Component m_incentiveInfo = null!;
     internal Panel m_card = null!;
+    internal Label m_versus = null!;
 
     /// <summary>What follows instead of the next step for new players.</summary>
     private Action? m_postDecisionAction;
 
     private bool m_hasAnswered;
+    private DuelStage? m_stage;
 
     public static bool TutorialShown
     {
@@ -41,6 +44,10 @@ public sealed class UIFacebookPromptScreen : ScreenBase
     {
         base.OnWillTransitionIn();
         m_hasAnswered = false;
+        m_stage = DuelStage.Open(World, DuelStage.Purpose.Invitation);
+        m_stage.Player.ShowPlayer(Game.Player.Truck!);
+        m_stage.Rival.ShowRival(Game.Player.Truck!, k_friend, prestigeLevel: 0);
+        DuelParts.Pin(m_versus, m_stage, m_stage.OnLine(3.9f));
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.FacebookPrompt);
         if (Game.Player.IsFirstTimeUser) Game.CheckBonus();
@@ -66,6 +73,9 @@ public sealed class UIFacebookPromptScreen : ScreenBase
     {
         base.OnWillTransitionOut();
         StopListening();
+        Game.GameCamera?.EnableCamera();
+        m_stage?.Close();
+        m_stage = null;
     }
 
     protected override void StartCallback()
@@ -78,6 +88,7 @@ public sealed class UIFacebookPromptScreen : ScreenBase
     {
         base.OnDestroyCallback();
         StopListening();
+        m_stage?.Close();
     }
 
     private void LogIn()

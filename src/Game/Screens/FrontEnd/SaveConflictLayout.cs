@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Two garages side by side. In each, the newest vehicle stands in its own world, with all others below it; what is still missing is a dark shape.</summary>
 internal static class SaveConflictLayout
 {
-    private const float k_gap = 24, k_card = 552, k_height = 532, k_land = 218, k_border = 8, k_toy = 54, k_fact = 52, k_half = 256;
+    private const float k_gap = 24, k_card = 552, k_height = 532, k_land = 218, k_border = 8, k_toy = 54, k_fact = 52, k_half = 256, k_more = 56;
 
     public static void Build(SceneObject owner)
     {
@@ -43,10 +43,11 @@ internal static class SaveConflictLayout
         game.m_facts =
         [
             Fact("star").In(card).At(Corner.TopLeft, 16, First, k_half, k_fact), Fact("car").In(card).At(Corner.TopRight, 16, First, k_half, k_fact),
-            Fact("gem").In(card).At(Corner.TopLeft, 16, Second, k_half, k_fact), Fact("coin").In(card).At(Corner.TopRight, 16, Second, k_half, k_fact),
+            Fact("gem").In(card).At(Corner.TopLeft, 16, Second, k_half - k_more, k_fact),
+            Fact("coin").In(card).At(Corner.TopRight, 16, Second, k_half + k_more, k_fact),
         ];
         // All coins ever earned, including those that were spent.
-        Kit.Text("SAVE_EARNED", Styles.SmallSize, Styles.DarkQuiet).In(game.m_facts[^1]).At(Corner.Left, 56, 0, 84, 34).Align = Align.Start;
+        Kit.Text("SAVE_EARNED", Styles.SmallSize, Styles.DarkQuiet).In(game.m_facts[^1]).At(Corner.Left, 58, 0, 84 + k_more, 34).Align = Align.Start;
     }
 
     private static Panel Fact(string icon)

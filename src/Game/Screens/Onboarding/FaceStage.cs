@@ -6,10 +6,11 @@ namespace BobbleRally;
 /// <summary>Five toys on stands beside the track, from which the player chooses a face. The chosen one steps forward and hops.</summary>
 public sealed class FaceStage : Component
 {
-    private const float k_pitch = 2.55f, k_middle = -27, k_fieldOfView = 34, k_toPlayer = 90;
+    private const float k_pitch = 2.3f, k_middle = -27, k_fieldOfView = 28, k_toPlayer = 90;
     private const float k_stand = 0.3f, k_chosen = 1.28f, k_nearer = 0.9f, k_glide = 0.12f;
     private const float k_size = 1.5f / k_stand;          // relative to their stands
     private const float k_hop = 4.4f, k_gravity = 17, k_rest = 1.1f;
+    private const float k_toyDepth = 2, k_softening = 14;       // the land is soft, so that the toys stand out
 
     private static readonly Vector3 s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
 
@@ -41,7 +42,9 @@ public sealed class FaceStage : Component
         stage.m_lens = world.Create("Camera", camera =>
         {
             camera.LocalPose = Pose.Looking(s_eye, s_target);
-            camera.Add<Camera>();
+            camera.Add<Camera>().HasSmoothEdges = true;
+            var blur = camera.Add<BlurBrask>();
+            (blur.m_focusDistance, blur.m_focusFadeOutDistance) = (s_eye.Length() + k_toyDepth, k_softening);
         }, owner).Require<Camera>();
     }).Require<FaceStage>();
 

@@ -111,7 +111,7 @@ internal static class CommonPopups
 
     private static void BuildLoading(SceneObject owner)
     {
-        var popup = owner.AddPopup<UILoadingPopup>(380, 230, out var frame);
+        var popup = owner.AddPopup<UILoadingPopup>(500, 300, out var frame);
         owner.Require<Animator>().Controller = ScreenMotion.PatientPopup;
         frame.Title.Text = "POPUP_LOADING";
         const float Border = 4;
@@ -119,7 +119,7 @@ internal static class CommonPopups
         var sky = Kit.Panel("Sky", topic.Ground).In(frame.Window).Fill(Poster.Margin);
         Landscape.Build(topic, topic.Ground.Radius - Border).In(sky).Fill(Border);
         frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky
-        var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -14, 170, 170);
+        var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -16, 230, 230);
         toy.Owner.Add<Animator>().Controller = ScreenMotion.Driving;
         popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -44, 190, 66);
         popup.m_leaveButton.Clicked += () => popup.OnBackButton();

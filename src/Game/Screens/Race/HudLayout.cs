@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -171,7 +172,10 @@ internal static class HudLayout
         const float TwoLines = 66;
         var howToGo = Kit.Title("", 26, Styles.Display, "Text").Size(290, TwoLines - 6);
         howToGo.Wraps = true;
-        screen.m_preFirstRaceHud = Place(Kit.PedalHint("Start hint", isLeft: false, howToGo, TwoLines), Corner.BottomRight, TwoLines);
+        // Above its pedal: beside it, two lines would reach to the wheels.
+        screen.m_preFirstRaceHud = Kit.PedalHint("Start hint", isLeft: false, howToGo, TwoLines).In(screen.m_canvas)
+            .At(Corner.BottomRight, k_edge, k_edge + 146, 0, TwoLines);
+        screen.m_preFirstRaceHud.Towards = Quaternion.Identity;
         screen.m_airFinger.Owner.SetActive(false);
         screen.m_brakeFinger.Owner.SetActive(false);
 

@@ -9,11 +9,11 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class CabinetCamera : Component
 {
-    private const float k_fieldOfView = 20.2f, k_glide = 0.25f, k_board = 0.9f;
+    private const float k_fieldOfView = 16, k_glide = 0.25f, k_board = 0.9f;
 
     private const int k_inPicture = 2;      // whole shelves
 
-    private static readonly Vector3 s_eye = new(0, 3.4f, -50), s_target = new(0, -1.75f, 0);
+    private static readonly Vector3 s_eye = new(0, 4.7f, -50), s_target = new(0, -0.45f, 0);
 
     private Camera m_lens = null!;
     private float m_speed, m_wanted;

@@ -7,8 +7,8 @@ namespace BobbleRally;
 
 public sealed class DuelStage : Component
 {
-    /// <summary>What the stage is used for: beside the list of duels, before a round, or after it with room for the results below.</summary>
-    public enum Purpose { List, Round, Results }
+    /// <summary>What the stage is used for: beside the list of duels, before a round, after it with room for the results below, or beside an invitation.</summary>
+    public enum Purpose { List, Round, Results, Invitation }
 
     /// <summary>How the stage is arranged for a purpose.</summary>
     /// <param name="EyeX">The further left the camera is, the more room there is for a list on that side.</param>
@@ -22,7 +22,8 @@ public sealed class DuelStage : Component
     private static readonly Vector3 s_place = new(0, 3000, 0), s_heart = new(-0.3f, 3.1f, 7);
     private static readonly Color s_blue = Color.Rgb(0x2f97ea), s_red = Color.Rgb(0xff5a48);
     private static readonly Arrangement[] s_arrangements =
-        [new(-3.25f, 0, 0.9f, 2.75f, 1, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f)];
+        [new(-3.25f, 0, 0.9f, 2.75f, 1, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f),
+        new(2.9f, 0.2f, -0.7f, 2.9f, 1.06f, Sway: 0.15f)];
 
     private static readonly Air s_light = new()
     {
