@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace BobbleRally;
@@ -9,6 +10,8 @@ namespace BobbleRally;
 public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
 {
     public const string k_name = "WorldOpening";
+
+    private const float k_flight = 0.9f;        // seconds until the camera is there
 
     private readonly Curtain m_curtain = new();
     private MapLand? m_ownLand;
@@ -48,7 +51,9 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
         m_worldName.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
         m_stages.Text = BraskCore.LocaliseFormat("UNLOCK_WORLD_STAGES", set.Stages.Count);
         m_curtain.HideAllElse();
-        FlyTo(set.Index, World.Find<MapLand>() is { IsRunning: true } map ? map : m_ownLand = LayLand());
+        var land = World.Find<MapLand>() is { IsRunning: true } map ? map : m_ownLand = LayLand();
+        FlyTo(set.Index, land);
+        Run(Cheer(land.Camera.Owner));
     }
 
     protected override void OnDestroyCallback()
@@ -64,6 +69,13 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
         var land = MapLand.Lay(World, Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets + 1).Select(static set => set.Data));
         land.Open();
         return land;
+    }
+
+    private IEnumerator Cheer(SceneObject eye)
+    {
+        yield return Wait.RealSeconds(k_flight);
+        if (!eye.IsAlive()) yield break;
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1]) Confetti.Shoot(World, Pose.Looking(new(side * 6.8f, -3.5f, 13), new(side * 4, 6, 14)), eye);
     }
 
     private static void FlyTo(int world, MapLand land)
