@@ -10,7 +10,6 @@ public sealed class FaceStage : Component
     private const float k_stand = 0.3f, k_chosen = 1.28f, k_nearer = 0.9f, k_glide = 0.12f;
     private const float k_size = 1.5f / k_stand;          // relative to their stands
     private const float k_hop = 4.4f, k_gravity = 17, k_rest = 1.1f;
-    private const float k_toyDepth = 2, k_softening = 14;       // the land is soft, so that the toys stand out
 
     private static readonly Vector3 s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
 
@@ -42,9 +41,7 @@ public sealed class FaceStage : Component
         stage.m_lens = world.Create("Camera", camera =>
         {
             camera.LocalPose = Pose.Looking(s_eye, s_target);
-            camera.Add<Camera>().HasSmoothEdges = true;
-            var blur = camera.Add<BlurBrask>();
-            (blur.m_focusDistance, blur.m_focusFadeOutDistance) = (s_eye.Length() + k_toyDepth, k_softening);
+            camera.Add<Camera>().HasOutlines = true;
         }, owner).Require<Camera>();
     }).Require<FaceStage>();
 
@@ -75,6 +72,7 @@ public sealed class FaceStage : Component
         var body = World.Create("Body", stand);
         body.LocalPose = Pose.Identity with { Rotation = Pose.Turn(0, k_toPlayer), Scale = new Vector3(k_size) };
         MascotToy.Build(body, s_fromLeft[place]);
+        foreach (var view in body.FindAllBelow<ModelView>()) view.Look = view.Look with { Outline = 1 };
         m_toys.Add(new Toy { Face = s_fromLeft[place], Stand = stand, Body = body });
     }
 
