@@ -14,6 +14,9 @@ internal sealed class Portrait : Component
     private static readonly (string Model, float Height, float Distance, float Turn)[] s_faces =
         [("mascot", 1.12f, 6, 90), ("mascot_bear", 0.9f, 4, 0), ("mascot_chick", 0.9f, 4, 0), ("mascot_frog", 0.92f, 4, 0), ("mascot_pig", 0.9f, 4, 0)];
 
+    /// <summary>With less of the sky's pale light than outside: on the ground of a button, colours have to be strong.</summary>
+    private static readonly Air s_light = new() { SunPower = 2.9f, SkyPower = 0.42f, GroundPower = 0.4f };
+
     private Camera m_camera = null!;
     private Func<Portrait, IEnumerator> m_sitting = null!;
 
@@ -52,6 +55,7 @@ internal sealed class Portrait : Component
             var portrait = camera.Add<Portrait>();
             portrait.m_camera = camera.Add<Camera>();
             portrait.m_sitting = sitting;
+            camera.Add<Atmosphere>().Air = s_light;
             portrait.m_camera.FieldOfView = 20;
             portrait.m_camera.IsRetouched = false;
             camera.Pose = Pose.Looking(eye, new Vector3(0.1f, 1.3f, 0));
@@ -150,6 +154,7 @@ internal sealed class Portrait : Component
     {
         var vehicle = World.Create(name, owner => DisplayVehicle.AddTo(owner, VehicleData.Find(World, name)!, hasMascot));
         vehicle.FindAllBelow<DisplayVehicle>()[0].Honours = honours;
+        foreach (var part in vehicle.FindAllBelow<ModelView>()) part.Look = part.Look with { HasOwnLamps = true };      // as in races
         foreach (var jets in vehicle.FindAllBelow<Jets>()) jets.IsMounted = false;        // all pictures of a vehicle have the same outline
         World.Own<Pace>().Ask((int)(k_settling / World.FrameSeconds));         // nobody watches it settle
         yield return Wait.Seconds(k_settling);

@@ -102,8 +102,8 @@ internal static class DuelsLayout
     /// <summary>Two invitations, and below them what is needed less often, each with its name.</summary>
     private static void AddFoot(UIMultiplayerScreen screen, Box list)
     {
-        screen.m_vsFriendsButton = Invitation("Friend", "MP_FRIEND", "toy-friends", "friends");
-        screen.m_randomButton = Invitation("Anyone", "MP_ANYONE", "globe", "swords");
+        screen.m_vsFriendsButton = Invitation("Friend", "MP_FRIEND", "toy-friends", "toy-truck");
+        screen.m_randomButton = Invitation("Anyone", "MP_ANYONE", "ghost", "gem");
         screen.m_addCodeButton = Kit.Button("Add friend", Styles.Green, "FRIEND_ADD_TITLE", 25, sign: Sign.Plus).Size(k_half, k_foot);
         screen.m_deleteChallengesButton = Kit.Button("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, "MP_END_DUEL", 25, sign: Sign.Cross)
             .Size(k_half, k_foot);
@@ -116,10 +116,12 @@ internal static class DuelsLayout
         Fit(screen, duels: 0);
     }
 
-    private static Button Invitation(string name, string text, string icon, string scene)
+    /// <param name="place">The topic in whose world the opponents stand.</param>
+    private static Button Invitation(string name, string text, string icon, string place)
     {
         var button = Kit.Button(name, s_invitation, text, 32, icon, 60);
-        Landscape.Build(scene, 20).In(button.Owner.Require<ButtonLook>().Face);
+        var scene = Landscape.Build(place, 20).In(button.Owner.Require<ButtonLook>().Face);
+        Kit.Icon(icon, "Opponents").In(scene).Fill(2);
         return button;
     }
 

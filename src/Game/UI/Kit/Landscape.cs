@@ -8,7 +8,6 @@ public sealed class Landscape : Component
 {
     private RawPicture m_picture = null!;
     private Loading<Texture>? m_loading;
-    private float m_lower;      // how much of what is cut off is below
     private (Vector2 Room, Texture? Land) m_shown;
 
     /// <param name="radius">Of its corners.</param>
@@ -26,7 +25,6 @@ public sealed class Landscape : Component
     /// <summary>The popup doesn't wait for the picture, which is there before the player has looked at it.</summary>
     public void Show(Topic topic)
     {
-        m_lower = topic.Scene == null ? 0 : 0.6f;       // the faces of toys, but the road below vehicles
         m_loading = World.Resources.Load<Texture>(topic.Land);
         Take();
     }
@@ -39,7 +37,7 @@ public sealed class Landscape : Component
         m_shown = (room, land);
         var share = room / land.Size;
         share /= MathF.Max(share.X, share.Y);
-        m_picture.Shown = new Rect((1 - share.X) / 2, (1 - share.Y) * m_lower, share.X, share.Y);
+        m_picture.Shown = new Rect((1 - share.X) / 2, 0, share.X, share.Y);
     }
 
     private void Take()
