@@ -127,7 +127,7 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
         mirrored = mix(mirrored, vec3(1.25 * dot(mirrored, vec3(.3, .4, .3))), warm);
 #if QUALITY == 2
         c = c * (1 - metal * .75) + sheen(world, n, v, mirrored, gloss, ao, sun, edge, metal);
-        c += mirrored * polished(world, reflect(-v, n), base) * 1.7 * gloss * ao * metal;
+        if (metal > 0) c += mirrored * polished(world, reflect(-v, n), base) * 1.7 * gloss * ao * metal;
 #else
         c = c * (1 - metal * .75) + mirrored * mix(.04 + .6 * rim, 1., metal) * gloss * ao * mix(vec3(1), base * 1.6, metal);
 #endif

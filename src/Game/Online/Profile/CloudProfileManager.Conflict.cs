@@ -29,8 +29,8 @@ public sealed partial class CloudProfileManager
         public int CloudStars { get; init; }
         public int LocalStars { get; init; }
 
-        public IReadOnlyList<Truck> CloudTrucks { get; init; } = [];
-        public IReadOnlyList<Truck> LocalTrucks { get; init; } = [];
+        public IReadOnlyList<Truck> CloudTrucks { get => field ?? []; init; }
+        public IReadOnlyList<Truck> LocalTrucks { get => field ?? []; init; }
 
         /// <summary>The service from which it comes. Null: it was played on this machine.</summary>
         public string? CloudOrigin { get; init; }

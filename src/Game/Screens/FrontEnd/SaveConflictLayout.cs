@@ -12,8 +12,8 @@ internal static class SaveConflictLayout
         var popup = owner.AddPopup<UISaveConflictPopup>(2 * k_card + 3 * k_gap, 640, out var frame);
         frame.Title.Text = "SAVE_CONFLICT";
         Kit.Text("SAVE_CONFLICT_BODY", 30).In(frame.Window).At(Corner.Top, 0, 40, 2 * k_card, 40);
-        popup.Local = AddSide(frame, Corner.BottomLeft, "Local", popup.OnUseLocalClicked);
-        popup.Cloud = AddSide(frame, Corner.BottomRight, "Cloud", popup.OnUseCloudClicked);
+        popup.Local = AddSide(frame, Corner.BottomLeft, "SAVE_HERE", popup.OnUseLocalClicked);
+        popup.Cloud = AddSide(frame, Corner.BottomRight, "SAVE_ONLINE", popup.OnUseCloudClicked);
     }
 
     private static SavedGame AddSide(Frame frame, Corner corner, string name, Action use)

@@ -20,10 +20,16 @@ public sealed class PrizeCup : PrizeBox
     /// <summary>The supercharged races have a cup of their own.</summary>
     public static string ModelOf(bool isSupercharged) => isSupercharged ? "supercup" : "trophy";
 
-    /// <summary>Switches off the shadows of its parts, which would look jagged on its smooth surface.</summary>
+    /// <summary>Its gold mirrors the light. The shadows of its parts would look jagged on its smooth surface.</summary>
     public static void Polish(SceneObject cup)
     {
-        foreach (var part in cup.FindAllBelow<ModelView>()) part.CastsShadow = false;
+        const string Gold = "gold";
+        foreach (var part in cup.FindAllBelow<ModelView>())
+        {
+            part.CastsShadow = false;
+            part.NameColor(Gold, Gold);
+            part.SetMetal(Gold, Color.Rgb(0xffa812));
+        }
     }
 
     protected override Pose LidAt(float share) => Pose.Identity;
