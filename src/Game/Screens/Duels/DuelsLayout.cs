@@ -129,7 +129,8 @@ internal static class DuelsLayout
     public static void Fit(UIMultiplayerScreen screen, int duels)
     {
         const float Foot = 20 + k_foot + k_footGap, Caption = 76, Rim = 8, Highest = 250;
-        float window = MathF.Max(Canvas.ReferenceSize.Y, screen.Owner.Get<Box>()?.Size.Y ?? 0), below = window - k_head - (duels == 0 ? 260 : 80 + duels * (UIRacePanel.Height + 6));
+        float window = MathF.Max(Canvas.ReferenceSize.Y, screen.Owner.Get<Box>()?.Size.Y ?? 0);
+        float below = window - k_head - (duels == 0 ? 260 : 80 + duels * (UIRacePanel.Height + 6));
         Span(screen.m_sheet, 0, k_head - 56, MathF.Max(k_below, below));
         float high = Math.Clamp(below - k_footGap - Foot, k_high, Highest), picture = high - Caption - Rim;
         bool isLarge = picture > k_high;

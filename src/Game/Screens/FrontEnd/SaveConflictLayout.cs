@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Two garages side by side. In each, the newest vehicle stands in its own world, with all others below it; what is still missing is a dark shape.</summary>
+/// <summary>Two garages side by side. In each, the newest vehicle stands in its own world, and below it all others.</summary>
 internal static class SaveConflictLayout
 {
     private const float k_gap = 24, k_card = 552, k_height = 532, k_land = 218, k_border = 8, k_toy = 54, k_fact = 52, k_half = 256, k_more = 56;

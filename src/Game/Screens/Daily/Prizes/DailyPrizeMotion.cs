@@ -29,7 +29,8 @@ internal static class DailyPrizeMotion
         new AnimationState("Won", new AnimationClip()
             .Call<UIDailyQuellonReward>(0, static popup => popup.PutBox())
             .Fade(Amount, 0, 0.12f).Fade(Bar, 0, 0.12f)
-            .Fade(Ready, 1, 0.1f, from: 0, at: 0.2f).Scale(Ready, 1, 0.25f, Ease.BackOut, from: 1.5f, at: 0.2f).Lasting(0.6f)).On("CoinAwarded").Then("QLReward_Idle"),
+            .Fade(Ready, 1, 0.1f, from: 0, at: 0.2f).Scale(Ready, 1, 0.25f, Ease.BackOut, from: 1.5f, at: 0.2f).Lasting(0.6f))
+            .On("CoinAwarded").Then("QLReward_Idle"),
         new AnimationState("QLReward_Idle", new AnimationClip()
             .Call<UIDailyQuellonReward>(0.1f, static popup => popup.Shake(0.3f))
             .Call<UIDailyQuellonReward>(0.6f, static popup => popup.Shake(0.6f))

@@ -7,7 +7,7 @@ namespace BobbleRally;
 
 public sealed class DuelStage : Component
 {
-    /// <summary>What the stage is used for: beside the list of duels, before a round, after it with room for the results below, or beside an invitation.</summary>
+    /// <summary>Beside the list of duels, before a round, after it with room for the results below, or beside an invitation.</summary>
     public enum Purpose { List, Round, Results, Invitation }
 
     /// <summary>How the stage is arranged for a purpose.</summary>
