@@ -4,34 +4,42 @@ using Engine;
 
 namespace BobbleRally.Studio;
 
-/// <summary>Pictures for popups: the worlds, one for each set, in front of which they show vehicles, and the scenes that toys play there.</summary>
+/// <summary>Pictures of places for popups, before which toys and vehicles stand.</summary>
 internal sealed class Backdrop : Component
 {
-    private const int k_width = 520, k_height = 560, k_finer = 2;
-    private const float k_settling = 3, k_ahead = 18, k_wide = 5.4f, k_high = 5.1f;
+    private const int k_width = 1040, k_height = 440, k_finer = 2;
+    private const float k_settling = 3, k_ahead = 18, k_place = -31;
 
-    internal const string k_prefix = "topic_";
+    private static readonly Blur s_lens = new(Start: 15, End: 60, Size: 2.6f);
 
-    private static readonly Blur s_lens = new(Start: 24, End: 90, Size: 0.004f);
-
-    private string[] m_scenes = [];
-
-    /// <param name="Set">The picture is named after it.</param>
+    /// <param name="Name">Of the picture; those of a set's world are named after the set.</param>
     /// <param name="Sight">Of its world: what stands behind the road.</param>
-    private sealed record View(string Set, string Stage, string Mood, string Sight, float Place = -27, float Aside = 0);
+    /// <param name="Aside">Where it can be seen between the toys and what they say.</param>
+    private sealed record View(string Name, string Stage, string Mood, string Sight, float Aside);
 
     private static readonly View[] s_views =
     [
-        new("SET_FOREST", "Forest1", "ForestHighNoon", "castle", Aside: -2),
-        new("SET_CANYON", "Canyon1", "CanyonRedNoon", "arch"),
-        new("SET_CITY", "City1", "CityCherryBoulevard", "clocktower"),
-        new("SET_NIGHT", "Forest1", "ForestLanternFair", "fair"),
-        new("SET_MINES", "Canyon1", "CanyonCopperEvening", "pithead"),
-        new("SET_LIGHTS", "City1", "CityMidnightFireworks", "fair"),
+        new("SET_FOREST", "Forest1", "ForestHighNoon", "castle", -19),
+        new("SET_CANYON", "Canyon1", "CanyonRedNoon", "arch", -6),
+        new("SET_CITY", "City1", "CityCherryBoulevard", "clocktower", -10),
+        new("SET_NIGHT", "Forest1", "ForestLanternFair", "fair", -9),
+        new("SET_MINES", "Canyon1", "CanyonCopperEvening", "pithead", -8),
+        new("SET_LIGHTS", "City1", "CityMidnightFireworks", "fair", -2),
+        new("cottage", "Forest1", "ForestBlossom", "cottage", -14),
+        new("rain", "Forest1", "ForestRainOnTheRoof", "mill", -17),
+        new("snow", "Forest1", "ForestFirstSnow", "village", -17),
+        new("ridge", "Forest1", "ForestOverTheRidge", "balloon", -5),
+        new("autumn", "Forest1", "ForestGoldenLeaves", "gramophone", -7),
+        new("circus", "Forest1", "ForestLongShadows", "bigtop", -8),
+        new("oasis", "Canyon1", "CanyonDesertBlooms", "oasis", -8),
+        new("station", "Canyon1", "CanyonGoldDust", "station", -3),
+        new("works", "City1", "CityLunchBreak", "crane", -10),
+        new("lighthouse", "City1", "CityDaybreak", "lighthouse", -5),
+        new("stadium", "City1", "CityStadium", "stadium", 1),
+        new("market", "City1", "CityOctoberPark", "market", -6),
     ];
 
-    /// <param name="scenes">The models of what popups are about.</param>
-    public static void TakeAll(string[] scenes)
+    public static void TakeAll()
     {
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = 2 });
         using var visit = world.Enter();
@@ -44,10 +52,17 @@ internal sealed class Backdrop : Component
             var lens = camera.Add<Camera>();
             lens.FieldOfView = 28;
             lens.Blur = s_lens;
-            camera.Add<Backdrop>().m_scenes =
-                [.. scenes.Where(static model => model.StartsWith(k_prefix, StringComparison.Ordinal)).Select(static model => model[k_prefix.Length..])];
+            camera.Add<Backdrop>();
         });
         window.Run();
+    }
+
+    /// <summary>As it is in one of the places.</summary>
+    public static void Light(SceneObject owner, string place)
+    {
+        var view = Array.Find(s_views, view => view.Name == place)!;
+        string environment = view.Stage.TrimEnd('1');
+        owner.GetOrAdd<SceneLighting>().Show(EnvironmentData.Find(owner.World, environment)!.AirIn(MoodData.Find(owner.World, view.Mood)), null);
     }
 
     protected override void OnStarted() => Run(TakeEach());
@@ -57,36 +72,23 @@ internal sealed class Backdrop : Component
         foreach (var view in s_views)
         {
             var level = Level.Create(World, view.Stage)!;
-            level.m_playerPosition = view.Place;
+            level.m_playerPosition = k_place;
             World.Find<Scenery>()!.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, view.Mood),
-                new Journey([(view.Place + view.Aside - k_ahead, view.Sight)], []));
-            var road = new Vector3(view.Place, level.Line!.HeightAt(view.Place), -Course.k_lane);
+                new Journey([(k_place + view.Aside - k_ahead, view.Sight)], []));
+            var road = new Vector3(k_place, level.Line!.HeightAt(k_place), -Course.k_lane);
             Owner.Pose = Pose.Looking(road + new Vector3(0, 3.5f, -14), road + new Vector3(0, 2.8f, 0));
             Owner.Jump();
             yield return Wait.Seconds(k_settling);
-            yield return Take($"worlds/{view.Set}");
-            foreach (string scene in m_scenes.Where(scene => ((Topic)scene).World == view.Set)) yield return TakeToys(scene, road);
+            yield return Take($"content/pictures/worlds/{view.Name}.png");
             level.Owner.Destroy();
             yield return null;
         }
         World.WantsToQuit = true;
     }
 
-    /// <summary>As large as there is room.</summary>
-    private IEnumerator TakeToys(string topic, Vector3 road)
-    {
-        var toys = World.Create(topic, toys => toys.Add<ModelView>().Model = $"models/{k_prefix}{topic}");
-        var bounds = toys.Require<ModelView>().FindMesh()!.Bounds;
-        float size = MathF.Min(k_wide / bounds.Size.X, k_high / bounds.Size.Y);
-        toys.LocalPose = new Pose(road - size * bounds.Center.X * Vector3.UnitX, Quaternion.Identity, new Vector3(size));
-        yield return Take($"topics/{topic}");
-        toys.Destroy();
-    }
-
     /// <summary>Twice as large first, so that no edge has steps.</summary>
-    private IEnumerator Take(string name)
+    private IEnumerator Take(string file)
     {
-        string file = $"content/pictures/{name}.png";
         yield return null;
         yield return World.Screen.SaveScreenshot(file);
         PngFile.Halve(file);

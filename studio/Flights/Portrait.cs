@@ -17,6 +17,17 @@ internal sealed class Portrait : Component
     /// <summary>With less of the sky's pale light than outside: on the ground of a button, colours have to be strong.</summary>
     private static readonly Air s_light = new() { SunPower = 2.9f, SkyPower = 0.42f, GroundPower = 0.4f };
 
+    /// <summary>What toys play with that the game has already.</summary>
+    private static readonly Dictionary<string, (string Model, Pose Place)[]> s_requisites = new()
+    {
+        ["chest"] = [("chest", Small(0, 0, 0)), ("chestlid", Small(0, 1.5f, 1.1f))],
+        ["gem"] =
+        [
+            ("chest", Small(-0.5f, 0, 0)), ("chestgems", Small(-0.5f, 0, 0)), ("chestlid", Small(-0.5f, 1.5f, 1.1f) with { Rotation = Pose.Turn(66, 0) }),
+            ("gem", new Pose(new(0.94f, 1.68f, -0.9f), Pose.Turn(-8, 10), new Vector3(0.44f))),
+        ],
+    };
+
     private Camera m_camera = null!;
     private Func<Portrait, IEnumerator> m_sitting = null!;
 
@@ -73,10 +84,29 @@ internal sealed class Portrait : Component
 
     private IEnumerator TakeEachModel(string[] models)
     {
-        m_camera.Owner.Pose = Pose.Looking(new Vector3(-0.9f, 0.7f, -9), Vector3.Zero);
-        foreach (string model in models.Where(static model => !model.StartsWith(Backdrop.k_prefix, StringComparison.Ordinal)))
-            yield return Take([(model, Pose.Identity)], $"content/icons/{model.Replace('_', '-')}.png", k_iconSize);
+        const string Topic = "topic_";
+        foreach (string model in models)
+        {
+            bool isTopic = model.StartsWith(Topic, StringComparison.Ordinal);
+            var middle = isTopic ? 1.25f * Vector3.UnitY : Vector3.Zero;
+            m_camera.Owner.Pose = Pose.Looking(middle + new Vector3(-0.9f, 0.7f, isTopic ? -10.6f : -9), middle);
+            yield return isTopic ? TakeTopic(model, model[Topic.Length..])
+                : Take([(model, Pose.Identity)], $"content/icons/{model.Replace('_', '-')}.png", k_iconSize);
+        }
         World.WantsToQuit = true;
+    }
+
+    /// <summary>In the light of the place where popups show it.</summary>
+    private IEnumerator TakeTopic(string model, string topic)
+    {
+        Backdrop.Light(Owner, ((Topic)topic).Place);
+        yield return Take([(model, Pose.Identity), .. s_requisites.GetValueOrDefault(topic, [])], $"content/pictures/topics/{topic}.png", k_size, stands: true);
+    }
+
+    private static Pose Small(float x, float y, float z)
+    {
+        const float Size = 0.55f;
+        return new Pose(Size * new Vector3(x, y, z), Quaternion.Identity, new Vector3(Size));
     }
 
     /// <summary>
@@ -163,12 +193,12 @@ internal sealed class Portrait : Component
         vehicle.Destroy();
     }
 
-    private IEnumerator CutOut(string file, int size)
+    private IEnumerator CutOut(string file, int size, bool stands = false)
     {
         string folder = Path.GetTempPath(), onBlack = Path.Combine(folder, "portrait-black.png"), onWhite = Path.Combine(folder, "portrait-white.png");
         yield return TakeOn(Color.Black, onBlack);
         yield return TakeOn(Color.White, onWhite);
-        PngFile.CutOut(onBlack, onWhite, file, size);
+        PngFile.CutOut(onBlack, onWhite, file, size, stands);
     }
 
     private IEnumerator TakeFaces()
@@ -214,15 +244,15 @@ internal sealed class Portrait : Component
         return Take([("chest", Pose.Identity), ("chestlid", Pose.At(0, 1.5f, 1.1f))], "content/icons/chest.png", k_iconSize);
     }
 
-    private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size)
+    private IEnumerator Take((string Model, Pose Place)[] parts, string file, int size, bool stands = false)
     {
         var toy = World.Create("Toy");
         foreach (var (model, place) in parts)
         {
             var part = World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
-            if (model.Contains("gem")) part.Require<ModelView>().Tint = Loot.ClearGem;
+            if (model is "gem" or "chestgems") part.Require<ModelView>().Tint = Loot.ClearGem;
         }
-        yield return CutOut(file, size);
+        yield return CutOut(file, size, stands);
         toy.Destroy();
     }
 

@@ -3,8 +3,8 @@
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
 //   dotnet run --project studio/Flights -- levels FOLDER QUALITY                   all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- portraits                               vehicles, mascots and goods, after a change of their models
-//   dotnet run --project studio/Flights -- models FOLDER                           medals, from their models
-//   dotnet run --project studio/Flights -- backdrops FOLDER                        for popups: each world, and the scenes that toys play there
+//   dotnet run --project studio/Flights -- models FOLDER                           medals and what popups are about, from their models
+//   dotnet run --project studio/Flights -- backdrops                               places for popups
 //   dotnet run --project studio/Flights -- mascot FILE                             for studio/icon
 using System.Globalization;
 using BobbleRally.Studio;
@@ -16,7 +16,7 @@ switch (args)
     case ["models", var models]: Portrait.Invite(models, Portrait.TakeModels); return 0;
     case ["levels", var folder, var quality]: GrowthChart.Take(folder, Number(quality)); return 0;
     case ["mascot", var file]: Portrait.TakeMascot(file); return 0;
-    case ["backdrops", var models]: Portrait.Invite(models, Backdrop.TakeAll); return 0;
+    case ["backdrops"]: Backdrop.TakeAll(); return 0;
     case ["moods", var folder, var place, var quality, var track]: Flight.Through(track, folder, Number(place), Number(quality)); return 0;
     case [var folder, var step, var quality, _, ..]: Flight.Over(args[3..], folder, Number(step), Number(quality)); return 0;
     default:

@@ -263,6 +263,17 @@ def lock():
     box((.16, .06, .07), (1.06, -.2, 1.05), "gold", .015)
 
 
+def chest():
+    """Who can't wait. The chest itself is that of the game."""
+    actor(RABBIT, .1, 0, 1.34, .98, sits=True, left=UP, right=UP)
+    actor(PIG, 1.02, -.9, size=.94, turn=-.25, left=FRONT, right=UP)
+
+
+def gem():
+    """The frog has found the best one."""
+    actor(FROG, .94, -.85, size=1.02, turn=-.15, left=UP, right=UP)
+
+
 def trophy():
     """At the very top."""
     for x, high, tone in ((-.72, .42, "blue"), (0, .66, "red"), (.72, .28, "teal")):
@@ -288,7 +299,7 @@ def disk():
     actor(RABBIT, .05, -.02, .92, 1.02, lean=.06, sits=True, left=((.4, -.1, .3), (.46, -.16, .04)), right=((.4, -.1, .3), (.46, -.16, .04)))
 
 
-for scene in (globe, cart, swords, tv, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, lock, trophy, disk):
+for scene in (globe, cart, swords, tv, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, lock, trophy, disk, chest, gem):
     scene()
     finish(f"topic_{scene.__name__}.glb", reach=.35, floor=scene not in (rocket, bolt), darkest=.7, smallest=0)
 for name, drawing in (("map", route), ("calendar", days)):

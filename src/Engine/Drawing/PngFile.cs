@@ -23,7 +23,8 @@ public static class PngFile
     /// The same thing taken on black and on white: what differs is see-through. Writes a square picture of what is left, as large in it
     /// as it can be.
     /// </summary>
-    public static unsafe void CutOut(string onBlack, string onWhite, string file, int size)
+    /// <param name="stands">At the bottom of that picture, and not in its middle.</param>
+    public static unsafe void CutOut(string onBlack, string onWhite, string file, int size, bool stands = false)
     {
         Image image = LoadImage(onBlack), white = LoadImage(onWhite);
         ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
@@ -31,7 +32,7 @@ public static class PngFile
         var pixels = new Span<Rgba>(image.Data, image.Width * image.Height);
         var others = new Span<Rgba>(white.Data, white.Width * white.Height);
         for (int i = 0; i < pixels.Length; i++) pixels[i] = CutOut(pixels[i], others[i]);
-        Frame(ref image);
+        Frame(ref image, stands);
         ImageResize(ref image, size, size);
         ExportImage(image, file);
         UnloadImage(image);
@@ -62,12 +63,13 @@ public static class PngFile
         return new Rgba(Full(onBlack.R), Full(onBlack.G), Full(onBlack.B), (byte)cover);
     }
 
-    private static void Frame(ref Image image)
+    private static void Frame(ref Image image, bool stands)
     {
         const float Least = 0.02f, Margin = 0.03f;
         var content = GetImageAlphaBorder(image, Least);
         int side = (int)(MathF.Max(content.Width, content.Height) * (1 + 2 * Margin));
         ImageCrop(ref image, content);
-        ImageResizeCanvas(ref image, side, side, (side - image.Width) / 2, (side - image.Height) / 2, Raylib_cs.Color.Blank);
+        int above = side - image.Height;
+        ImageResizeCanvas(ref image, side, side, (side - image.Width) / 2, stands ? above : above / 2, Raylib_cs.Color.Blank);
     }
 }

@@ -43,10 +43,13 @@ public static class ScreenBuilding
     public static Label AddBody(this Frame frame, float above = 0)
     {
         float foot = Foot + above;
-        const float Head = 46, Side = 30;
-        var body = Kit.Text("", 38, name: "Body").In(frame.Content).Fill();
+        const float Head = 46, Side = 30, Air = 24;
+        var body = Kit.Text("", 38, Styles.Dark, "Body").In(frame.Content).Fill();
         body.Box.SizeDelta = new Vector2(-2 * Side, -Head - foot);
         body.Box.AnchoredPosition = new Vector2(0, (foot - Head) / 2);
+        var paper = frame.Content.Owner.Add<Paper>();
+        paper.Body = body;
+        paper.Rest = Head + foot + Air;
         return body;
     }
 
@@ -60,6 +63,16 @@ public static class ScreenBuilding
         yes.Size(right, k_answer);
         no?.Size(room - Gap - right, k_answer);
         Kit.Line(Gap, no, yes).In(frame.Content).At(Corner.Bottom, 0, (Foot - k_answer) / 2 + 6, frame.Room, k_answer);
+    }
+
+    /// <summary>Adds a way back beside the button that accepts.</summary>
+    public static Button AddAnswers(this Frame frame, Button yes, Action accept, Action refuse, string no = "BUTTON_CANCEL")
+    {
+        var cancel = Kit.Button("Cancel", Styles.Blue, no, 28);
+        frame.AddAnswers(cancel, yes);
+        cancel.Clicked += refuse;
+        yes.Clicked += accept;
+        return cancel;
     }
 
     /// <summary>Adds the only answer.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,7 +6,7 @@ namespace BobbleRally;
 /// <summary>The look of popups that offer an advertisement for a reward, and of the one that tells how to get rid of advertisements.</summary>
 internal static class AdvertPopups
 {
-    private const float k_width = 982, k_height = 410, k_switch = 50, k_amounts = 0.8f;
+    private const float k_width = 620, k_height = 460, k_switch = 50, k_amounts = 0.8f;
 
     public static void AddTo(World world)
     {
@@ -18,47 +19,40 @@ internal static class AdvertPopups
         var popup = owner.AddPopup<UITimedOfferPopup>(k_width, k_height, out var frame);
         frame.Title.Text = "TIMED_OFFER_TITLE";
         frame.Poster("tv");
-        Kit.Text("TIMED_OFFER_BODY", 30, name: "Body").In(frame.Content).At(Corner.Top, 0, 48, frame.Room - 60, 42);
+        Kit.Text("TIMED_OFFER_BODY", 30, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 48, frame.Room - 60, 42);
         popup.m_amounts = PrizeAmounts.Build().In(frame.Content).At(Corner.Top, 0, 98, frame.Room - 60, 110);
         popup.m_amounts.Owner.LocalScale = new(k_amounts);
         popup.m_fillBar = Kit.Bar("Time", Kit.GreenFill).In(frame.Content).At(Corner.Top, -50, 226, 400, 22);
         popup.m_timeRemainingText = Kit.Title("", 26, Styles.Display, "Seconds").In(frame.Content).At(Corner.Top, 215, 220, 100, 34);
         AddSwitch(popup, frame);
-        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_NO_THANKS", 28);
         popup.m_watchAdButton = Kit.Button("Watch", Styles.Green, "BUTTON_WATCH", 32, "tv", 48);
-        frame.AddAnswers(popup.m_cancelButton, popup.m_watchAdButton);
-        popup.m_cancelButton.Clicked += popup.OnCancelClicked;
-        popup.m_watchAdButton.Clicked += popup.OnVideoIncentiveClicked;
+        popup.m_cancelButton = frame.AddAnswers(popup.m_watchAdButton, popup.OnVideoIncentiveClicked, popup.OnCancelClicked, "BUTTON_NO_THANKS");
         popup.FirstSelectedUIObject = popup.m_cancelButton;
     }
 
     private static void BuildMessage(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIAdsMessagePopup>(896, 396, out var frame);
+        var popup = owner.AddPopup<UIAdsMessagePopup>(540, 430, out var frame);
         popup.TitleText = frame.Title;
         frame.Poster("cart");
         popup.BodyText = frame.AddBody();
         popup.TitleText.Text = "ADS_MESSAGE_TITLE";
         popup.BodyText.Text = "STORE_ADVERTS";
-        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_NO_THANKS", 28);
         var shop = Kit.Button("Shop", Styles.Green, "STORE_TITLE", 32, "cart", 44);
-        frame.AddAnswers(cancel, shop);
-        cancel.Clicked += popup.OnCancelClicked;
-        shop.Clicked += popup.OnShopClicked;
-        popup.FirstSelectedUIObject = cancel;
+        popup.FirstSelectedUIObject = frame.AddAnswers(shop, popup.OnShopClicked, popup.OnCancelClicked, "BUTTON_NO_THANKS");
     }
 
     /// <summary>Adds the switch for refusing further offers. Only some players have it.</summary>
     public static void ShowSwitch(UITimedOfferPopup popup)
     {
         popup.m_disableAdsRow.Owner.SetActive(true);
-        popup.Owner.FindBelow<Frame>()!.Window.Box.SizeDelta = new(k_width, k_height + k_switch);
+        popup.Owner.FindBelow<Frame>()!.Window.Box.SizeDelta += new Vector2(0, k_switch);
     }
 
     private static void AddSwitch(UITimedOfferPopup popup, Frame frame)
     {
         popup.m_disableAdsButton = Kit.Switch("No more offers").Size(76, 40);
-        var text = Kit.Text("TIMED_OFFER_NO_MORE", Styles.SmallSize).Size(0, 30);
+        var text = Kit.Text("TIMED_OFFER_NO_MORE", Styles.SmallSize, Styles.Dark).Size(0, 30);
         text.FitsText = true;
         text.Wraps = false;
         popup.m_disableAdsRow = Kit.Line(14, popup.m_disableAdsButton, text).In(frame.Content).At(Corner.Bottom, 0, 128, frame.Room - 80, 42);

@@ -5,11 +5,11 @@ namespace BobbleRally;
 /// <summary>The popups of the daily race, except those for prizes.</summary>
 internal static class DailyPopups
 {
-    private const float k_width = 906;
+    private const float k_width = 544;
 
     public static void BuildInfo(SceneObject owner, string icon)
     {
-        var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_width, 410, out var frame);
+        var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_width, 440, out var frame);
         popup.TitleText = frame.Title;
         var poster = frame.Poster(icon);
         popup.BodyText = frame.AddBody();
@@ -21,12 +21,12 @@ internal static class DailyPopups
 
     public static void BuildNoLives(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width, 424, out var frame);
+        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width, 470, out var frame);
         frame.Window.Box.AnchoredPosition = new(0, 52);
         frame.Poster("broken");
         popup.TitleText = frame.Title;
         popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 48, frame.Room, 92), 92);
-        popup.BodyText = Kit.Text("", 32, name: "Body").In(frame.Content).At(Corner.Top, 0, 146, frame.Room - 60, 80);
+        popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 146, frame.Room - 60, 80);
         AddDay(popup, frame);
         AddButtons(popup, frame);
     }
@@ -34,9 +34,9 @@ internal static class DailyPopups
     /// <summary>Below the window, what the player could lose: the races won so far, and the prizes.</summary>
     private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
-        var day = Kit.Panel("Day", Styles.Glass with { Radius = 28 }).In(frame.Window).At(Corner.Bottom, 0, -156, k_width + 24, 138);
+        var day = Kit.Panel("Day", Styles.Glass with { Radius = 28 }).In(frame.Window).At(Corner.Bottom, 0, -156, frame.Window.Box.SizeDelta.X, 138);
         popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];
-        var races = Kit.Line(4).In(day).At(Corner.Top, 0, 12, k_width, 42);
+        var races = Kit.Line(4).In(day).At(Corner.Top, 0, 12, k_width + Poster.Width, 42);
         for (int i = 0; i < popup.m_challenges.Length; i++)
         {
             var plate = popup.m_challenges[i] = DailyParts.Plate().In(races);

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
-    private const float k_width = 966, k_addHeight = 480, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 906;
+    private const float k_width = 604, k_addHeight = 530, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 544;
 
     public static void AddTo(World world)
     {
@@ -15,7 +15,8 @@ internal static class FriendPopups
     }
 
     /// <summary>Shrinks the window if some of its parts aren't offered.</summary>
-    public static void Fit(UIFacebookLoginPopup popup, bool hasReward) => popup.m_window.Box.SizeDelta = new(k_logInWidth, hasReward ? 388 : 330);
+    public static void Fit(UIFacebookLoginPopup popup, bool hasReward) =>
+        popup.m_window.Box.SizeDelta = popup.m_window.Box.SizeDelta with { Y = hasReward ? 440 : 390 };
 
     /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>
     public static void Fit(UIAddFriendPopup popup)
@@ -27,7 +28,7 @@ internal static class FriendPopups
             row.Owner.Require<Panel>().At(Corner.Bottom, 0, height - k_addHeight + 262, 560, k_rowHeight - 8);
             height += k_rowHeight;
         }
-        popup.m_window.Box.SizeDelta = new(k_width, height);
+        popup.m_window.Box.SizeDelta = popup.m_window.Box.SizeDelta with { Y = height };
     }
 
     private static void BuildAddFriend(SceneObject owner)
@@ -36,7 +37,7 @@ internal static class FriendPopups
         popup.m_window = frame.Window;
         frame.Title.Text = "FRIEND_ADD_TITLE";
         frame.Poster("friends");
-        popup.m_explanation = Kit.Text("", 27, name: "Explanation").In(frame.Content).At(Corner.Top, 0, 42, 560, 66);
+        popup.m_explanation = Kit.Text("", 27, Styles.Dark, "Explanation").In(frame.Content).At(Corner.Top, 0, 42, 560, 66);
         popup.m_friendCodeText = Kit.TextField("Code", "FRIEND_INVITATION").In(frame.Content).At(Corner.Top, -75, 112, 410, 66);
         popup.m_friendCodeText.Limit = UIAddFriendPopup.k_longestMessage;
         popup.m_friendCodeText.Changed += popup.OnFriendCodeChanged;
@@ -51,21 +52,19 @@ internal static class FriendPopups
         AddPlace(popup, frame);
         AddNetwork(popup, frame);
 
-        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28);
         popup.m_friendCodeText.MainButton = popup.m_addFriendButton = Kit.Button("Confirm", Styles.Green, "FRIEND_ADD", 32);
-        popup.m_cancelButton.Clicked += popup.OnCancelClicked;
-        popup.m_addFriendButton.Clicked += popup.OnAddFriendClicked;
-        frame.AddAnswers(popup.m_cancelButton, popup.m_addFriendButton);
+        popup.m_addFriendButton.Owner.Require<ButtonLook>().StyleWhenDisabled = Styles.Waiting;
+        popup.m_cancelButton = frame.AddAnswers(popup.m_addFriendButton, popup.OnAddFriendClicked, popup.OnCancelClicked);
         popup.FirstSelectedUIObject = popup.m_friendCodeText;
     }
 
     private static void AddOwnCode(UIAddFriendPopup popup, Frame frame)
     {
-        var glass = Kit.Panel("Own code", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 150, 560, 84);
+        var glass = Kit.Panel("Own code", Styles.Note).In(frame.Content).At(Corner.Bottom, 0, 150, 560, 84);
         popup.m_ownCode = glass;
-        popup.m_ownCodeTitle = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Whose").In(glass).At(Corner.TopLeft, 28, 6, 350, 26);
+        popup.m_ownCodeTitle = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Whose").In(glass).At(Corner.TopLeft, 28, 6, 350, 26);
         popup.m_ownCodeTitle.Align = Align.Start;
-        popup.m_userCodeText = Kit.Title("", 36, name: "Code").In(glass).At(Corner.BottomLeft, 28, 6, 340, 44);
+        popup.m_userCodeText = Kit.Title("", 36, Styles.Dark, "Code").In(glass).At(Corner.BottomLeft, 28, 6, 340, 44);
         popup.m_userCodeText.Align = Align.Start;
         popup.m_clipboardButton = Kit.Button("Invite", Styles.Blue, "FRIEND_INVITE", 24).In(glass).At(Corner.Right, 12, 0, 168, 60);
         popup.m_clipboardButton.Clicked += popup.OnClipboardButtonClicked;
@@ -74,16 +73,16 @@ internal static class FriendPopups
     /// <summary>In place of the own code, which would be of no use to anybody.</summary>
     private static void AddNobody(UIAddFriendPopup popup, Frame frame)
     {
-        popup.m_nobody = Kit.Panel("Nobody", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 126, 580, 128);
+        popup.m_nobody = Kit.Panel("Nobody", Styles.Note).In(frame.Content).At(Corner.Bottom, 0, 126, 580, 128);
         Kit.Icon("bulb").In(popup.m_nobody).At(Corner.Left, 16, 0, 58, 58);
-        Kit.Text("FRIEND_ALONE", Styles.SmallSize, Styles.Light).In(popup.m_nobody).At(Corner.Left, 86, 0, 476, 120).Align = Align.Start;
+        Kit.Text("FRIEND_ALONE", Styles.SmallSize, Styles.Dark).In(popup.m_nobody).At(Corner.Left, 86, 0, 476, 120).Align = Align.Start;
     }
 
     private static void AddPlace(UIAddFriendPopup popup, Frame frame)
     {
-        popup.m_place = Kit.Panel("Place", Styles.Groove with { Radius = 26 }).In(frame.Content);
+        popup.m_place = Kit.Panel("Place", Styles.Note).In(frame.Content);
         Kit.Icon("globe").In(popup.m_place).At(Corner.Left, 20, 0, 46, 46);
-        popup.m_placeText = Kit.Text("", Styles.SmallSize, Styles.Light, "Where").In(popup.m_place).At(Corner.Left, 80, 0, 290, 60);
+        popup.m_placeText = Kit.Text("", Styles.SmallSize, Styles.Dark, "Where").In(popup.m_place).At(Corner.Left, 80, 0, 290, 60);
         popup.m_placeText.Align = Align.Start;
         popup.m_leaveButton = Kit.Button("Leave", Styles.Purple, "BUTTON_LEAVE", 24).In(popup.m_place).At(Corner.Right, 12, 0, 168, 56);
         popup.m_leaveButton.Clicked += popup.OnLeaveClicked;
@@ -91,9 +90,9 @@ internal static class FriendPopups
 
     private static void AddNetwork(UIAddFriendPopup popup, Frame frame)
     {
-        var row = Kit.Panel("Network", Styles.Groove with { Radius = 26 }).In(frame.Content);
+        var row = Kit.Panel("Network", Styles.Note).In(frame.Content);
         popup.m_network = row;
-        popup.m_networkText = Kit.Text("", Styles.SmallSize, Styles.Light, "Network").In(row).At(Corner.Left, 28, 0, 320, 60);
+        popup.m_networkText = Kit.Text("", Styles.SmallSize, Styles.Dark, "Network").In(row).At(Corner.Left, 28, 0, 320, 60);
         popup.m_networkText.Align = Align.Start;
         popup.m_facebookLoginButton = Kit.Button("Log in or out", Styles.Purple, "NETWORK_LOG_IN", 24).In(row).At(Corner.Right, 12, 0, 168, 56);
         popup.m_facebookLoginButton.Clicked += popup.OnLoginButtonClicked;
@@ -105,25 +104,22 @@ internal static class FriendPopups
         popup.m_window = frame.Window;
         frame.Poster("karts");
         frame.Title.Text = "NETWORK_TITLE";
-        popup.m_explanation = Kit.Text("", 28, name: "Explanation").In(frame.Content).At(Corner.Top, 0, 46, 480, 146);
-        var reward = Kit.Panel("Reward", Styles.Groove with { Radius = 26 }).In(frame.Content).At(Corner.Bottom, 0, 122, 200, 54);
+        popup.m_explanation = Kit.Text("", 28, Styles.Dark, "Explanation").In(frame.Content).At(Corner.Top, 0, 46, 480, 146);
+        var reward = Kit.Panel("Reward", Styles.Note).In(frame.Content).At(Corner.Bottom, 0, 122, 200, 54);
         Kit.Icon("gem").In(reward).At(Corner.Left, 18, 0, 46, 46);
-        popup.m_incentiveAmountText = Kit.Title("", 32, name: "Amount").In(reward).At(Corner.Right, 22, 0, 104, 42);
+        popup.m_incentiveAmountText = Kit.Title("", 32, Styles.Dark, "Amount").In(reward).At(Corner.Right, 22, 0, 104, 42);
         popup.m_incentiveInfo = reward;
         popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Content).At(Corner.BottomRight, 44, 122, 54, 54);
         popup.m_spinner.Owner.Add<Shaking>();
 
-        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "NETWORK_NOT_NOW", 28);
         popup.m_logInButton = Kit.Button("Confirm", Styles.Green, "NETWORK_LOG_IN", 32);
-        popup.m_cancelButton.Clicked += popup.OnCancelClicked;
-        popup.m_logInButton.Clicked += popup.OnFacebookLoginPressed;
-        frame.AddAnswers(popup.m_cancelButton, popup.m_logInButton);
+        popup.m_cancelButton = frame.AddAnswers(popup.m_logInButton, popup.OnFacebookLoginPressed, popup.OnCancelClicked, "NETWORK_NOT_NOW");
         popup.FirstSelectedUIObject = popup.m_logInButton;
     }
 
     private static void BuildFriendAdded(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIFriendAddedPopup>(896, 406, out var frame);
+        var popup = owner.AddPopup<UIFriendAddedPopup>(534, 470, out var frame);
         popup.Poster = frame.Poster("friends");
         frame.Title.Text = "FRIEND_ADDED_TITLE";
         popup.BodyText = frame.AddBody(above: 80);
@@ -137,6 +133,7 @@ internal static class FriendPopups
         popup.m_aliasText.MainButton =
             popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
         frame.AddAnswers(null, popup.m_okButton);
+        popup.m_okButton.Owner.Require<ButtonLook>().StyleWhenDisabled = Styles.Waiting;
         popup.m_okButton.Clicked += popup.OnOkClicked;
     }
 }

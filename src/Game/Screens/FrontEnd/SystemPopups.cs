@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups that open by themselves.</summary>
 internal static class SystemPopups
 {
-    private const float k_width = 896, k_height = 396, k_scene = 430;
+    private const float k_width = 540, k_height = 430;
 
     public static void AddTo(World world)
     {
@@ -13,8 +13,8 @@ internal static class SystemPopups
         world.Templates.Add(Game.k_newVersionPopupName, BuildNewVersion);
         world.Templates.Add(Game.k_sunsetPopup, BuildSunset);
         world.Templates.Add(CloudProfileManager.k_saveConflict, SaveConflictLayout.Build);
-        world.Templates.Add(UITutorialPopup.k_tutorialGasPopupName, popup => BuildPedal(popup, 0, "TUTORIAL_GAS_TITLE", "RACE_GAS", treads: 4));
-        world.Templates.Add(UITutorialPopup.k_tutorialBrakePopupName, popup => BuildPedal(popup, 1, "TUTORIAL_BREAK_TITLE", "RACE_BRAKE", treads: 3));
+        world.Templates.Add(UITutorialPopup.k_tutorialGasPopupName, popup => BuildLesson(popup, 0, "TUTORIAL_GAS_TITLE", "RACE_GAS", treads: 4));
+        world.Templates.Add(UITutorialPopup.k_tutorialBrakePopupName, popup => BuildLesson(popup, 1, "TUTORIAL_BREAK_TITLE", "RACE_BRAKE", treads: 3));
         world.Templates.Add(UITutorialPopup.k_tutorialMascotPopupName, BuildMascot);
     }
 
@@ -38,38 +38,36 @@ internal static class SystemPopups
 
     private static void BuildSunset(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISunsetPopup>(k_width, 408, out var frame);
+        var popup = owner.AddPopup<UISunsetPopup>(k_width, k_height, out var frame);
         frame.Poster("moon");
         popup.TitleText = frame.Title;
         popup.BodyText = frame.AddBody();
         frame.AddAnswer(popup, popup.OnConfirmButtonClicked);
     }
 
-    private static void BuildPedal(SceneObject owner, int index, string title, string pedal, int treads)
+    private static UITutorialPopup BuildLesson(SceneObject owner, int index, string title, string pedal, int treads)
     {
-        var popup = owner.AddPopup<UITutorialPopup>(k_scene + 500, 410, out var frame);
+        var popup = owner.AddPopup<UITutorialPopup>(k_width, k_height, out var frame);
         popup.TutorialIndex = index;
         frame.Title.Text = title;
         popup.Headline = frame.Title;
-        var poster = frame.Poster(new Topic(Kit.Sprite("toy-truck"), Styles.Blue, Foot: null), k_scene);
-        var scene = poster.Owner.Add<TutorialScene>();
-        scene.Vehicle = poster.Picture.At(Corner.Left, 14, 20, 250, 250);
-        scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(poster).At(Corner.BottomRight, 22, 22, 128, 158);
+        var poster = frame.Poster(new Topic(Kit.Sprite("toy-truck"), Styles.Blue, Foot: null));
+        var scene = popup.Scene = poster.Owner.Add<TutorialScene>();
+        scene.Vehicle = poster.Picture.At(Corner.Middle, -16, 44, 340, 340);
+        scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(poster).At(Corner.BottomRight, 20, 20, 128, 158);
         scene.IsFlip = index == 0;
-        popup.Scene = scene;
         popup.BodyText = frame.AddBody();
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);
+        return popup;
     }
 
+    /// <summary>Who holds the gas in the air lands on the passenger.</summary>
     private static void BuildMascot(SceneObject owner)
     {
-        var popup = owner.AddPopup<UITutorialPopup>(k_width + 40, 410, out var frame);
-        popup.TutorialIndex = 2;
-        frame.Title.Text = "TUTORIAL_MASCOT_TITLE";
-        var poster = frame.Poster(new Topic(Game.AvatarFigure(Game.Avatar), Styles.Green));
-        poster.Picture.Owner.Add<Shaking>();
-        Kit.Icon("shield").In(poster).At(Corner.BottomRight, 14, 14, 100, 100);
-        popup.BodyText = frame.AddBody();
-        frame.AddAnswer(popup, popup.OnContinueButtonClicked);
+        var scene = BuildLesson(owner, 2, "TUTORIAL_MASCOT_TITLE", "RACE_GAS", treads: 4).Scene!;
+        scene.Tilt = 55;
+        Kit.Panel("Antenna", PanelStyle.Flat(Styles.Ink, 3)).In(scene.Vehicle).At(Corner.Top, -112, 60, 6, 80);
+        var mascot = Interface.New<Picture>("Mascot").In(scene.Vehicle).At(Corner.Top, -112, -44, 114, 114);
+        mascot.Sprite = Game.AvatarFigure(Game.Avatar);
     }
 }

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>Shows a vehicle in the air and a pedal that moves by itself, so that the player sees what the pedal does.</summary>
 public sealed class TutorialScene : Component
 {
-    private const float k_seconds = 2.4f, k_pressed = 0.55f, k_tilt = 26, k_rise = 0.3f;
+    private const float k_seconds = 2.4f, k_pressed = 0.55f, k_rise = 0.3f;
 
     // The pedal is released at the end of the ramp, and then pressed again for one turn of the vehicle.
     private const float k_ramp = 0.15f, k_pressedAgain = 0.3f, k_flipped = 0.8f;
@@ -21,6 +21,9 @@ public sealed class TutorialScene : Component
     /// </summary>
     public bool IsFlip { get; internal set; }
     public bool IsInverted { get; set; }
+
+    /// <summary>How far the vehicle leans back while the pedal is pressed.</summary>
+    public float Tilt { get; internal set; } = -26;
 
     protected override void OnAnimate()
     {
@@ -39,6 +42,6 @@ public sealed class TutorialScene : Component
     private void Dip(float time)
     {
         Pedal.IsPressed = time < k_pressed;
-        m_angle = Damping.Step(m_angle, Pedal.IsPressed ? -k_tilt : 0, ref m_speed, k_rise, Time.RealDelta);
+        m_angle = Damping.Step(m_angle, Pedal.IsPressed ? Tilt : 0, ref m_speed, k_rise, Time.RealDelta);
     }
 }

@@ -7,7 +7,7 @@ internal static class GaragePopups
 {
     internal const float SceneWidth = 560, SceneHeight = 168;
 
-    private const float k_width = 960, k_height = 452, k_side = 400, k_arrival = GarageRoom.ArrivalSeconds;
+    private const float k_width = 556, k_height = 500, k_scene = 560, k_arrival = GarageRoom.ArrivalSeconds;
 
     private static readonly PanelStyle s_ramp = new(0xe2ab6e, 0xa86f3c, 0x6e4424, 8, Border: 3, Lip: 6, Drop: 10, Blur: 14, Shadow: 0.5f);
 
@@ -31,12 +31,13 @@ internal static class GaragePopups
     private static void BuildUpgrade(SceneObject owner)
     {
         var popup = owner.AddPopup<UIUpgradePopup>(k_width, k_height, out var frame);
-        popup.Scene = BuildScene(k_side, road: 52, size: 2).In(frame.Window)
-            .At(Corner.Left, Poster.Margin, 0, k_side, k_height - 2 * Poster.Margin).Owner.Require<UpgradeScene>();
-        frame.LeaveSide(k_side);
+        var poster = frame.Poster(new Topic(null, Styles.Blue, Foot: null), k_scene);
+        popup.Scene = poster.Owner.Add<UpgradeScene>();
+        popup.Scene.Scenery = poster.Land;
+        AddActors(popup.Scene, k_scene, road: 60, size: 2.3f);
         popup.TitleText = frame.Title;
         popup.BodyText = frame.AddBody(above: 136);
-        popup.LevelChangeLabel = Kit.Title("", 27, name: "Level").In(frame.Content).At(Corner.Bottom, 0, 222, frame.Room - 80, 32);
+        popup.LevelChangeLabel = Kit.Title("", 27, Styles.Dark, "Level").In(frame.Content).At(Corner.Bottom, 0, 222, frame.Room - 80, 32);
         popup.Levels = Kit.Steps("Levels", Kit.GreenFill, 0).In(frame.Content).At(Corner.Bottom, 0, 190, 400, 24);
         AddDontShow(popup, frame);
         popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40);
@@ -49,20 +50,26 @@ internal static class GaragePopups
     /// <param name="size">Of the vehicles.</param>
     internal static Panel BuildScene(float width, float road, float size)
     {
-        const float Thick = 24, Rim = 4;
+        const float Rim = 4;
         Topic land = new(null, Styles.Blue);
         var sky = Kit.Panel("Sky", land.Ground);
         sky.Owner.Add<Clip>();
         var scene = sky.Owner.Add<UpgradeScene>();
         scene.Scenery = Landscape.Build(land, land.Ground.Radius - Rim).In(sky).Fill(Rim);
-        scene.Ground = Kit.Panel("Ramp", s_ramp).In(sky).At(Corner.Bottom, 0, road - Thick, width + 40, Thick);
-        scene.Now = BuildActor(sky, "Now", Styles.Glass, Color.White with { A = 0.55f }, size);
-        scene.Next = BuildActor(sky, "Next", Styles.Green, Color.White, size);
-        scene.Measure(width, road, size);
+        AddActors(scene, width, road, size);
         return sky;
     }
 
-    private static UpgradeScene.Actor BuildActor(Panel sky, string name, PanelStyle sign, Color tint, float size)
+    private static void AddActors(UpgradeScene scene, float width, float road, float size)
+    {
+        const float Thick = 24;
+        scene.Ground = Kit.Panel("Ramp", s_ramp).In(scene).At(Corner.Bottom, 0, road - Thick, width + 40, Thick);
+        scene.Now = BuildActor(scene, "Now", Styles.Glass, Color.White with { A = 0.55f }, size);
+        scene.Next = BuildActor(scene, "Next", Styles.Green, Color.White, size);
+        scene.Measure(width, road, size);
+    }
+
+    private static UpgradeScene.Actor BuildActor(UpgradeScene sky, string name, PanelStyle sign, Color tint, float size)
     {
         var place = Interface.New<Box>(name).In(sky).At(Corner.BottomLeft, 0, 0, 140, 140);
         place.Owner.LocalScale = new(size, size, 1);
@@ -78,7 +85,7 @@ internal static class GaragePopups
     {
         popup.DontShowToggle = Kit.Switch("Ask no more").Size(76, 40);
         popup.DontShowToggle.Changed += _ => popup.OnDontShowPromptAgain();
-        var text = Kit.Text("UPGRADES_DONT_SHOW", Styles.SmallSize).Size(0, 30);
+        var text = Kit.Text("UPGRADES_DONT_SHOW", Styles.SmallSize, Styles.Dark).Size(0, 30);
         text.FitsText = true;
         text.Wraps = false;
         popup.DontShowObject = Kit.Line(14, popup.DontShowToggle, text).In(frame.Content).At(Corner.Bottom, 0, 130, frame.Room - 40, 42);
@@ -86,9 +93,8 @@ internal static class GaragePopups
 
     private static void AddChoice(UIUpgradePopup popup, Frame frame)
     {
-        popup.CancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 30).Size(190, 78);
-        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_UPGRADE", 30).Size(284, 78);
-        Kit.Line(20, popup.CancelButton, confirm).In(frame.Content).At(Corner.Bottom, 0, 28, frame.Room, 78);
+        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_UPGRADE", 30);
+        popup.CancelButton = frame.AddAnswers(confirm, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked);
         popup.CancelText = popup.CancelButton.Owner.Require<ButtonLook>().Caption!;
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
         popup.CoinIcon = CoinIcon.Build("Coin", 38);
@@ -96,8 +102,6 @@ internal static class GaragePopups
         popup.UpgradeCostLabel.FitsText = true;
         popup.ConfirmText.Owner.Parent!.Require<Box>().With(popup.CoinIcon, popup.UpgradeCostLabel);
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
-        confirm.Clicked += popup.OnConfirmButtonClicked;
-        popup.CancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.FirstSelectedUIObject = confirm;
         // Whoever switches the question off wants to buy. The nearest button below the switch would cancel instead.
         popup.DontShowToggle.Navigation = new Navigation(NavigationMode.Explicit, Down: confirm);
@@ -119,9 +123,10 @@ internal static class GaragePopups
 
     private static void BuildSupercharged(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISuperchargedFtuePopup>(996, 476, out var frame);
-        frame.Poster(
-            new Topic(Game.GetTruckSprite($"{Game.Player.SelectedTruck!.Name}SuperchargedProfile"), Styles.Purple, 1.1f, 0.29f) { World = "SET_LIGHTS" }, 450);
+        var popup = owner.AddPopup<UISuperchargedFtuePopup>(540, 500, out var frame);
+        var truck = Game.Player.SelectedTruck!;
+        var picture = Game.GetTruckSprite($"{truck.Name}SuperchargedProfile");
+        frame.Poster(truck.Topic with { Picture = picture, Colour = Styles.Purple, Place = "SET_LIGHTS" }, Poster.GreatWidth);
         frame.Title.Text = "SUPERCHARGED_TITLE";
         frame.AddBody().Text = "SUPERCHARGED_BODY";
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups that open on the map.</summary>
 internal static class MapPopups
 {
-    private const float k_width = 896, k_height = 396;
+    private const float k_width = 540, k_height = 520;
 
     private const float k_seen = 0.9f;      // seconds until the camera has reached the new world
 
@@ -41,18 +41,15 @@ internal static class MapPopups
     {
         var popup = owner.AddPopup<UISetUnlockPopup>(k_width, k_height, out var frame);
         popup.TitleText = frame.Title;
-        popup.Poster = frame.Poster("lock");
+        popup.Poster = frame.Poster("lock", Poster.GreatWidth);
         var stars = Kit.Panel("Stars", Styles.Glass with { Radius = 28 }).In(frame.Content).At(Corner.Bottom, 12, ScreenBuilding.Foot, 300, 64);
         Kit.Icon("lock").In(stars).At(Corner.Left, -14, 4, 62, 62);
         Kit.Icon("star").In(stars).At(Corner.Left, 56, 0, 46, 46);
         popup.m_starUnlockText = Kit.Title("", 34, Styles.Display, "Stars asked").In(stars).At(Corner.Right, 20, 0, 170, 44);
         popup.BodyText = frame.AddBody(above: 64);
-        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28);
         var buy = Kit.Button("Buy", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 40, "gem", 50);
         popup.m_costText = buy.Owner.Require<ButtonLook>().Caption!;
-        frame.AddAnswers(cancel, buy);
-        cancel.Clicked += popup.OnCancelButtonClicked;
-        buy.Clicked += popup.OnPurchaseButtonClicked;
+        frame.AddAnswers(buy, popup.OnPurchaseButtonClicked, popup.OnCancelButtonClicked);
         popup.FirstSelectedUIObject = buy;
     }
 }

@@ -9,19 +9,21 @@ public sealed class UISupportPopup : PopupBase
 {
     public const string k_name = "SupportPopup";
 
-    private const float k_width = 1050;
+    private const float k_width = 642;
 
     internal Label m_details = null!;
 
     internal static void Build(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISupportPopup>(k_width, 564, out var frame);
+        var popup = owner.AddPopup<UISupportPopup>(k_width, 474, out var frame);
         frame.Title.Text = "SUPPORT_TITLE";
-        frame.Poster("bulb", 396);
-        Kit.Text(BraskSupport.Get.IsAvailable ? "SUPPORT_BODY" : "SUPPORT_COPY", 27).In(frame.Content).At(Corner.Top, 0, 50, 600, 64);
-        var glass = Kit.Panel("Details", Styles.Groove with { Radius = 22 }).In(frame.Content).At(Corner.Top, 0, 122, 600, 314);
-        popup.m_details = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Details").In(glass).Fill(16);
+        frame.Poster("bulb");
+        Kit.Text(BraskSupport.Get.IsAvailable ? "SUPPORT_BODY" : "SUPPORT_COPY", 27, Styles.Dark).In(frame.Content).At(Corner.Top, 0, 50, 600, 64);
+        var note = Kit.Panel("Note", Styles.Note).In(frame.Content).At(Corner.Top, 0, 122, 600, 152);
+        Kit.List("Details", out var rows).In(note).Fill(12);
+        popup.m_details = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Details").In(rows);
         popup.m_details.Align = Align.Start;
+        popup.m_details.FitsText = true;
         var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_MENU", 28).Size(180, 76);
         var copy = Kit.CopyButton(28, () => popup.m_details.Text).Size(200, 76);
         var write = Kit.Button("Write", Styles.Green, "SUPPORT_WRITE", 28).Size(220, 76);

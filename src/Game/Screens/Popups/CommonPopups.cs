@@ -9,7 +9,7 @@ internal static class CommonPopups
     /// <summary>The confirmation popup with a picture of the stunt chest.</summary>
     public const string k_chestNews = "StuntChestNewsPopup";
 
-    private const float k_width = 896, k_height = 396, k_high = 476, k_broad = 430;
+    private const float k_width = 540, k_height = 430, k_high = 500;
 
     /// <summary>Where no picture tells more, the player's mascot speaks.</summary>
     private static Topic Mascot => new(Game.AvatarFigure(Game.Avatar), Styles.Blue);
@@ -19,8 +19,8 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, Mascot));
         world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, Mascot));
         world.Templates.Add(k_chestNews, popup => BuildQuestion(popup, "chest"));
-        world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", k_high, k_broad, isOpen: true));
-        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "map", k_high, k_broad, isOpen: true));
+        world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", k_high, isOpen: true));
+        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "map", k_high, isOpen: true));
         world.Templates.Add("PurchasePopup", BuildPurchase);
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
         world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));
@@ -28,19 +28,16 @@ internal static class CommonPopups
         world.Templates.Add(Game.k_loadingPopup, BuildLoading);
     }
 
-    /// <param name="broad">The width of the picture, which is larger for great moments and beside long texts.</param>
     /// <param name="isOpen">Neither answer is preferable.</param>
     private static void BuildQuestion(SceneObject owner, Topic topic, float height = k_height, float broad = Poster.Width, bool isOpen = false)
     {
-        var popup = owner.AddPopup<UIConfirmationPopup>(k_width + broad - Poster.Width, height, out var frame);
+        var popup = owner.AddPopup<UIConfirmationPopup>(k_width, height, out var frame);
         popup.TitleText = frame.Title;
         popup.Poster = frame.Poster(topic, broad);
         popup.BodyText = frame.AddBody();
         if (isOpen) popup.BodyText.Size = 31;        // long texts need air
 
-        var (confirm, cancel) = AddChoice(frame, isOpen);
-        confirm.Clicked += popup.OnConfirmButtonClicked;
-        cancel.Clicked += popup.OnCancelButtonClicked;
+        var (confirm, cancel) = AddChoice(frame, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked, isOpen);
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption;
         popup.CancelText = cancel.Owner.Require<ButtonLook>().Caption;
         popup.CancelButton = cancel;
@@ -51,7 +48,7 @@ internal static class CommonPopups
     /// <summary>Has a price in gems on its button.</summary>
     private static void BuildPurchase(SceneObject owner)
     {
-        BuildQuestion(owner, "cart", k_high, k_broad);
+        BuildQuestion(owner, "cart", k_high, Poster.GreatWidth);
         var price = owner.Require<UIConfirmationPopup>().ConfirmText!.Owner.Parent!.Require<Box>();
         Kit.Icon("gem").Size(44, 44).In(price).Owner.SetSiblingIndex(0);
     }
@@ -71,7 +68,7 @@ internal static class CommonPopups
         if (!isPremium)
         {
             popup.CoinIcon = CoinIcon.Build("Coin", 54);
-            popup.Exchange = Kit.Line(18, Kit.Sign(Sign.Again).Size(40, 40), premium).Size(252, Amounts);
+            popup.Exchange = Kit.Line(18, Kit.Sign(Sign.Again, Color.Rgb(Styles.Quiet)).Size(40, 40), premium).Size(252, Amounts);
             amounts.With(AddAmount(popup.CoinIcon, out var coinText), popup.Exchange);
             popup.NormalCurrencyText = coinText;
         }
@@ -84,9 +81,7 @@ internal static class CommonPopups
             popup.Advice = "GEMS_FROM";
         }
 
-        var (confirm, cancel) = AddChoice(frame);
-        confirm.Clicked += popup.OnConfirmButtonClicked;
-        cancel.Clicked += popup.OnCancelButtonClicked;
+        var (confirm, cancel) = AddChoice(frame, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked);
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
         popup.FirstSelectedUIObject = confirm;
         popup.CancelButton = cancel;
@@ -101,11 +96,13 @@ internal static class CommonPopups
         return glass;
     }
 
-    private static (Button Confirm, Button Cancel) AddChoice(Frame frame, bool isOpen = false)
+    private static (Button Confirm, Button Cancel) AddChoice(Frame frame, Action accept, Action refuse, bool isOpen = false)
     {
         var confirm = Kit.Button("Confirm", isOpen ? Styles.Blue : Styles.Green, "BUTTON_OK", 32);
         var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", isOpen ? 32 : 28);
         frame.AddAnswers(cancel, confirm, isOpen);
+        confirm.Clicked += accept;
+        cancel.Clicked += refuse;
         return (confirm, cancel);
     }
 
@@ -114,10 +111,7 @@ internal static class CommonPopups
         var popup = owner.AddPopup<UILoadingPopup>(500, 300, out var frame);
         owner.Require<Animator>().Controller = ScreenMotion.PatientPopup;
         frame.Title.Text = "POPUP_LOADING";
-        const float Border = 4;
-        Topic topic = "toy-truck";
-        var sky = Kit.Panel("Sky", topic.Ground).In(frame.Window).Fill(Poster.Margin);
-        Landscape.Build(topic, topic.Ground.Radius - Border).In(sky).Fill(Border);
+        Landscape.Build(new(null, Styles.Blue), Styles.Window.Radius - Styles.Window.Border).In(frame.Window).Fill(Styles.Window.Border);
         frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky
         var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -16, 230, 230);
         toy.Owner.Add<Animator>().Controller = ScreenMotion.Driving;

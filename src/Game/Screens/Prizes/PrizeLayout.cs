@@ -95,18 +95,14 @@ internal static class PrizeLayout
 
     private static void BuildLock(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIStuntLockPopup>(896, 396, out var frame);
+        var popup = owner.AddPopup<UIStuntLockPopup>(534, 396, out var frame);
         frame.Poster("hourglass");
         frame.Title.Text = "STUNT_CHEST_TITLE";
         popup.m_timerText = Kit.Title("", 64, Styles.Display, "Timer").In(frame.Content).At(Corner.Top, 0, 48, 420, 72);
-        Kit.Text("STUNT_CHEST_LOCKED", 28, name: "Body").In(frame.Content).At(Corner.Top, 0, 124, 430, 80);
-        var wait = Kit.Button("Wait", Styles.Blue, "BUTTON_WAIT", 28);
+        Kit.Text("STUNT_CHEST_LOCKED", 28, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 124, 430, 80);
         var buy = Kit.Button("Open now", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 40, "gem", 50);
-        frame.AddAnswers(wait, buy);
         popup.m_costText = buy.Owner.Require<ButtonLook>().Caption!;
-        wait.Clicked += popup.OnWaitButtonClicked;
-        buy.Clicked += popup.OnUnlockButtonPressed;
-        popup.FirstSelectedUIObject = wait;
+        popup.FirstSelectedUIObject = frame.AddAnswers(buy, popup.OnUnlockButtonPressed, popup.OnWaitButtonClicked, "BUTTON_WAIT");
     }
 
     /// <summary>Reacts to a click anywhere except on a button.</summary>

@@ -4,11 +4,11 @@ namespace BobbleRally;
 
 internal static class PauseLayout
 {
-    private const float k_width = 936, k_wide = 500;
+    private const float k_width = 574, k_wide = 500;
 
     public static void Build(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIPauseScreen>(k_width, 410, out var frame);
+        var popup = owner.AddPopup<UIPauseScreen>(k_width, 470, out var frame);
         frame.Title.Text = "PAUSE_TITLE";
         frame.Poster(Game.Player.Truck?.Topic ?? "toy-truck");
         popup.m_musicVolumeSlider = AddVolume(frame, "Music", "music", Styles.Blue, 62, popup.OnMusicVolumeChanged);

@@ -66,7 +66,6 @@ internal static class GalleryPages
         }
         var stars = Kit.Stars("Stars won", 90).In(page).At(Corner.TopLeft, 820, 200, 300, 110);
         stars.Show(2);
-        Kit.Button("Award", Styles.Yellow, "AWARD", 30, "star").In(page).At(Corner.TopLeft, 880, 330, 190, 70).Clicked += () => stars.Award(3);
         var slider = Kit.Slider("Volume").In(page).At(Corner.TopLeft, 40, 380, 380, 44);
         slider.Value = 0.6f;
         Kit.Slider("Quality", Kit.GreenFill).In(page).At(Corner.TopLeft, 460, 380, 300, 44).IsInteractable = false;
@@ -108,12 +107,9 @@ internal static class GalleryPages
     public static Component Windows()
     {
         var page = Page();
-        var toast = Kit.Toast("Toast").In(page).At(Corner.Top, 0, 96, 560, 60);
         var popup = Question();
         Kit.Button("Ask", Styles.Blue, "OPEN A POPUP", 30).In(page).At(Corner.TopLeft, 40, 190, 300, 74).Clicked += popup.Open;
-        Kit.Button("Tell", Styles.Purple, "SHOW A MESSAGE", 30).In(page).At(Corner.TopLeft, 360, 190, 300, 74).Clicked +=
-            () => toast.Show("Pip has beaten your time in Forest 3 by 0.4 seconds.", "ghost");
-        var gift = Kit.Button("Gift", Styles.Purple, "2:41:05", 24, "gift", 54).In(page).At(Corner.TopLeft, 680, 196, 190, 66);
+        var gift = Kit.Button("Gift", Styles.Purple, "2:41:05", 24, "gift", 54).In(page).At(Corner.TopLeft, 360, 196, 190, 66);
         gift.Owner.FindBelow<Picture>()!.Owner.Add<Shaking>();
         var window = Kit.Window("Rules", "HOW IT WORKS").In(page).At(Corner.Bottom, 0, 40, 900, 320);
         const string Rules = "Keep your mascot off the ground. Each flip, wheelie and long jump fills the stunt chest; "
@@ -155,7 +151,7 @@ internal static class GalleryPages
 
     private static Frame Question()
     {
-        var popup = Kit.Popup("Question", "LEAVE THE RACE?", 800, 330).In(Kit.Canvas("Popup", order: 6));
+        var popup = Kit.Popup("Question", "LEAVE THE RACE?", 500, 400).In(Kit.Canvas("Popup", order: 6));
         popup.Poster("trophy");
         popup.AddBody().Text = "Coins you have collected stay yours, the distance is lost.";
         var leave = Kit.Button("Leave", Styles.Red, "LEAVE", 32);
@@ -168,7 +164,7 @@ internal static class GalleryPages
 
     private static Panel Upgrade(string name, string icon, PanelStyle fill, int level, int price)
     {
-        var row = Kit.Row(name, icon, fill, name, note: $"Level {level}");
+        var row = Kit.Row(name, icon, fill, name);
         Kit.Steps("Steps", fill, 10).In(row).At(Corner.BottomLeft, 92, 20, 182, 18).Value = level;
         var button = price == 0
             ? Kit.Button("Buy", Styles.Yellow with { Radius = 18 }, "MAX", 30)

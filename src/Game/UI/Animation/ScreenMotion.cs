@@ -24,6 +24,10 @@ public static class ScreenMotion
         .Move("", new(0, 12), k_hop, Ease.Wave, from: new(0, -4)).Move("", new(0, 6), k_hop, Ease.Wave, from: new(0, -4), at: k_hop)
         .Turn("", 7, 2 * k_hop, Ease.Wave, from: -5).Looping()));
 
+    /// <summary>Toys that stand about are never quite still.</summary>
+    public static readonly AnimationController Swaying =
+        new(new AnimationState("Sways", new AnimationClip().Turn("", 1.6f, 2 * k_nod, Ease.Wave, from: -1.6f).Looping()));
+
     /// <summary>Moves down and up again, to show the player what to press.</summary>
     public static readonly AnimationController Pointing = new(new AnimationState("Points", new AnimationClip()
         .Move("", new(0, -16), k_nod, Ease.Wave, from: new(0, 6)).Looping()));

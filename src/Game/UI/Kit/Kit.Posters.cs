@@ -1,28 +1,29 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
 public static partial class Kit
 {
+    private const float k_side = 24, k_head = 44;
+
     /// <summary>
-    /// Fills the left side of a popup with a large picture of what it is about. Everything else then belongs into <see cref="Frame.Content"/>.
+    /// Makes room at the left of a popup for a large picture of what it is about. Everything else stands on a paper beside it, as wide as the window
+    /// was, and belongs into <see cref="Frame.Content"/>.
     /// </summary>
     public static Poster Poster(this Frame frame, Topic topic, float width = BobbleRally.Poster.Width)
     {
-        var poster = BobbleRally.Poster.Build(topic, width, frame.Title.Owner.Parent!.Require<Panel>()).In(frame.Window);
-        frame.LeaveSide(width);
+        var plate = frame.Title.Owner.Parent!.Require<Panel>();
+        var poster = BobbleRally.Poster.Build(topic, width, frame.Window, plate);
+        frame.Window.Box.SizeDelta += new Vector2(width + k_side, 0);
+        var paper = Interface.New<Box>("Content").In(frame.Window);
+        paper.AnchorMin = Vector2.UnitX;
+        paper.AnchorMax = Vector2.One;
+        paper.SizeDelta = new(frame.Room, -k_head - k_side);
+        paper.AnchoredPosition = new(-k_side - frame.Room / 2, (k_side - k_head) / 2);
+        AddPaper(paper, Corner.Left, -9, 10);
+        frame.Content = paper;
+        plate.In(paper).At(Corner.Top, 0, -34, MathF.Min(frame.Room - 60, k_plate), 66);
         return poster;
-    }
-
-    /// <summary>For popups with a moving scene in the place of the poster.</summary>
-    public static void LeaveSide(this Frame frame, float width)
-    {
-        float taken = width + BobbleRally.Poster.Margin;
-        frame.Room -= taken;
-        frame.Content = Interface.New<Box>("Content").In(frame.Window).Fill();
-        var content = frame.Content.Owner.Require<Box>();
-        content.SizeDelta = new(-taken, 0);
-        content.AnchoredPosition = new(taken / 2, 0);
-        frame.Title.Owner.Parent!.Require<Panel>().In(content).At(Corner.Top, 0, -30, MathF.Min(frame.Room - 60, k_plate), 66);
     }
 }

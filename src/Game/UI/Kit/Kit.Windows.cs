@@ -63,42 +63,19 @@ public static partial class Kit
         control.StateChanged += state => row.Style = state is SelectableState.Highlighted or SelectableState.Pressed ? chosen : plain;
     }
 
-    /// <summary>A row of a list: a picture, a name with a short note, and room for controls on the right.</summary>
-    public static Panel Row(string name, string? icon, PanelStyle tint, string title, string? note = null, string? text = null)
+    /// <summary>A row of a list: a picture, a name, and room for controls on the right.</summary>
+    public static Panel Row(string name, string icon, PanelStyle tint, string title)
     {
         var row = Panel(name, Styles.Row).Size(432, 92);
-        float left = 16;
-        if (icon != null)
-        {
-            var slot = Slot(tint, 18).In(row).At(Corner.Left, 10, 1, 68, 68);
-            Icon(icon).In(slot).At(Corner.Middle, 0, 1, 58, 58);
-            left = 92;
-        }
-        var heading = Title(title, 28, Styles.Dark, "Name").In(row).At(Corner.TopLeft, left, 14, note == null ? 182 : 114, 32);
-        heading.Align = Align.Start;
-        if (note != null) Text(note, Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, left + 118, 20, 64, 22).Align = Align.End;
-        if (text == null) return row;
-        var explanation = Text(text, Styles.SmallSize, Styles.DarkQuiet).In(row).At(Corner.TopLeft, left, 46, 190, 40);
-        explanation.Align = Align.Start;
-        explanation.AlignAlong = Align.Start;
+        var slot = Slot(tint, 18).In(row).At(Corner.Left, 10, 1, 68, 68);
+        Icon(icon).In(slot).At(Corner.Middle, 0, 1, 58, 58);
+        Title(title, 28, Styles.Dark, "Name").In(row).At(Corner.TopLeft, 92, 14, 182, 32).Align = Align.Start;
         return row;
     }
 
     /// <summary>A coloured tile behind a picture, which makes dark pictures visible.</summary>
     public static Panel Slot(PanelStyle tint, float radius) =>
         Panel("Slot", tint with { Edge = tint.Bottom, Radius = radius, Lip = 3, Border = 3, Drop = 2, Blur = 4, Shadow = 0.3f });
-
-    /// <summary>A short message that comes from above and disappears by itself.</summary>
-    public static Toast Toast(string name)
-    {
-        var toast = Panel(name, Styles.Glass with { Radius = 28, Alpha = 0.95f }).At(Corner.Top, 0, 24, 520, 56).Owner.Add<Toast>();
-        toast.Icon = Icon("bell").In(toast).At(Corner.Left, 14, 0, 40, 40);
-        toast.Label = Text("", Styles.SmallSize).In(toast).Fill();
-        toast.Owner.Add<Group>().Alpha = 0;
-        toast.Label.Box.SizeDelta = new(-88, -8);
-        toast.Label.Box.AnchoredPosition = new(22, 0);
-        return toast;
-    }
 
     /// <summary>A list that can be scrolled. Rows are added to its content.</summary>
     public static ScrollView List(string name, out Stack rows, float gap = 10) => List<ScrollView>(name, out rows, gap);

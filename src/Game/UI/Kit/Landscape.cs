@@ -8,6 +8,7 @@ public sealed class Landscape : Component
 {
     private RawPicture m_picture = null!;
     private Loading<Texture>? m_loading;
+    private string? m_next;
     private (Vector2 Room, Texture? Land) m_shown;
 
     /// <param name="radius">Of its corners.</param>
@@ -22,12 +23,10 @@ public sealed class Landscape : Component
         return land;
     }
 
-    /// <summary>The popup doesn't wait for the picture, which is there before the player has looked at it.</summary>
-    public void Show(Topic topic)
-    {
-        m_loading = World.Resources.Load<Texture>(topic.Land);
-        Take();
-    }
+    /// <summary>
+    /// The popup doesn't wait for the picture, which is there before the player has looked at it. Before the frame is over, the topic may still change.
+    /// </summary>
+    public void Show(Topic topic) => m_next = topic.Land;
 
     protected override void OnAfterFrame()
     {
@@ -42,6 +41,8 @@ public sealed class Landscape : Component
 
     private void Take()
     {
+        if (m_next != null) m_loading = World.Resources.Load<Texture>(m_next);
+        m_next = null;
         if (m_loading is not { IsOver: true }) return;
         m_picture.Texture = m_loading.Asset;
         m_loading = null;

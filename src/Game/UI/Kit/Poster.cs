@@ -3,54 +3,80 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The left side of a popup. It shows what the popup is about, on the road of a world.</summary>
+/// <summary>
+/// What a popup is about: it stands large at the left of the window, in a place that fills the window from edge to edge, and may be taller than that.
+/// </summary>
 public sealed class Poster : Component
 {
-    public const float Margin = 12, Width = 350;
+    /// <summary>What players have longed for is wider.</summary>
+    public const float Width = 450, GreatWidth = 530;
 
-    private const float k_picture = 0.875f, k_floor = 50, k_border = 4, k_most = 1.04f;
+    private const float k_floor = 44, k_most = 1.04f, k_border = 6, k_radius = 34, k_spring = 0.45f, k_hovering = 24;
 
-    private Panel m_shadow = null!;
-    private Landscape m_land = null!;
-    private Panel m_plate = null!;
+    private Panel m_shadow = null!, m_plate = null!, m_window = null!;
+    private Animator m_sway = null!;
+    private Loading<Sprite>? m_loading;
+    private string? m_next;
 
     public Picture Picture { get; private set; } = null!;
+    public Landscape Land { get; private set; } = null!;
 
-    /// <summary>Spans the height of the window.</summary>
     /// <param name="plate">Of the window's title, which takes the topic's colour.</param>
-    public static Poster Build(Topic topic, float width, Panel plate)
+    public static Poster Build(Topic topic, float width, Panel window, Panel plate)
     {
-        var ground = Kit.Panel("Poster", topic.Ground);
-        ground.IsHitTarget = false;
-        ground.Box.AnchorMin = Vector2.Zero;
-        ground.Box.AnchorMax = Vector2.UnitY;
-        ground.Box.Pivot = new(0, 0.5f);
-        ground.Box.SizeDelta = new(width, -2 * Margin);
-        ground.Box.AnchoredPosition = new(Margin, 0);
-        var poster = ground.Owner.Add<Poster>();
+        var poster = Interface.New<Box>("Poster").Owner.Add<Poster>();
         poster.m_plate = plate;
-        poster.m_land = Landscape.Build(topic, topic.Ground.Radius - k_border).In(ground).Fill(k_border);
-        poster.m_shadow = Kit.Panel("Shadow", Styles.Glass).In(ground);
-        poster.Picture = Interface.New<Picture>("Picture").In(ground);
+        poster.m_window = window;
+        poster.Land = Landscape.Build(topic, k_radius - k_border).In(window).Fill(k_border);
+        poster.In(window);
+        var box = poster.Owner.Require<Box>();
+        box.AnchorMin = Vector2.Zero;
+        box.AnchorMax = Vector2.UnitY;
+        box.Pivot = new(0, 0.5f);
+        box.SizeDelta = new(width, 0);
+        box.AnchoredPosition = Vector2.Zero;
+        poster.m_shadow = Kit.Panel("Shadow", Styles.Glass).In(poster);
+        poster.Picture = Interface.New<Picture>("Picture").In(poster);
         poster.Picture.KeepsShape = true;
         poster.Picture.IsHitTarget = false;
+        poster.m_sway = poster.Picture.Owner.Add<Animator>();
+        poster.m_sway.Controller = ScreenMotion.Swaying;
         poster.Show(topic);
         return poster;
     }
 
     public void Show(Topic topic)
     {
-        float width = Owner.Require<Box>().SizeDelta.X, size = width * MathF.Min(k_picture * topic.Size, k_most);
-        Picture.Sprite = topic.Picture;
-        Picture.Owner.SetActive(topic.Picture != null);
+        float width = Owner.Require<Box>().SizeDelta.X, size = width * MathF.Min(topic.Size, k_most);
+        m_loading = null;
+        m_next = topic.Scene;
+        Put(topic.Picture);
+        m_sway.IsEnabled = topic.Scene != null;
+        Picture.Box.Pivot = new(0.5f, 0.5f - (topic.Foot ?? 0));
         if (topic.Foot is { } foot) Picture.At(Corner.Bottom, 0, k_floor - (0.5f - foot) * size, size, size);
-        else Picture.At(Corner.Middle, 0, 0, size, size);
-        m_shadow.Owner.SetActive(topic is { Picture: not null, Foot: not null });
+        else Picture.At(Corner.Middle, 0, k_hovering, size, size);
+        m_shadow.Owner.SetActive(topic.Foot != null);
         float broad = (1.1f - 1.25f * (topic.Foot ?? 0)) * size;      // as what is low usually is
         PlaceShadow(m_shadow, Corner.Bottom, 0, k_floor, broad);
-        m_land.Show(topic);
-        Owner.Require<Panel>().Style = topic.Ground;
+        Land.Show(topic);
+        m_window.Style = topic.Ground with { Radius = k_radius, Border = k_border, Drop = 12, Blur = 26, Shadow = 0.5f };
         m_plate.Style = topic.Colour with { Edge = topic.Ground.Edge, Radius = Styles.Plate.Radius, Border = Styles.Plate.Border, Lip = 0, Gloss = 0.45f };
+    }
+
+    protected override void OnAfterFrame()
+    {
+        if (m_next != null) m_loading = World.Resources.Load<Sprite>($"pictures/topics/{m_next}");
+        m_next = null;
+        if (m_loading is not { IsOver: true }) return;
+        Put(m_loading.Asset);
+        m_loading = null;
+    }
+
+    private void Put(Sprite? picture)
+    {
+        Picture.Sprite = picture;
+        Picture.Owner.SetActive(picture != null);
+        if (picture != null) Picture.ScaleTo(1, k_spring, Ease.BackOut, from: 0.5f);
     }
 
     /// <summary>Between the wheels or feet of a picture. It is nothing but the soft shadow of a panel, which falls clear of it.</summary>
@@ -59,6 +85,6 @@ public sealed class Poster : Component
     {
         float depth = 0.2f * width, drop = 2 * depth;
         shadow.At(corner, x, floor + drop - 0.1f * depth, width, depth);
-        shadow.Style = new(0, 0, 0, depth / 2, Border: 0, Alpha: 0, Drop: drop, Blur: 0.5f * depth, Shadow: 0.75f);
+        shadow.Style = new(0, 0, 0, depth / 2, Border: 0, Alpha: 0, Drop: drop, Blur: 0.8f * depth, Shadow: 0.7f);
     }
 }

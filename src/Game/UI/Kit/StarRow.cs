@@ -9,7 +9,7 @@ public sealed class StarRow : Component
 
     internal static readonly Color Missing = Color.Rgb(0x7a80a0, 0.9f);
 
-    private const float k_apart = 0.18f, k_flash = 0.08f, k_landing = 0.3f, k_jump = 1.8f;
+    private const float k_flash = 0.08f, k_landing = 0.3f, k_jump = 1.8f;
     private const string k_gain = "Gain";
 
     private double m_restsAt;
@@ -33,18 +33,6 @@ public sealed class StarRow : Component
             bool isGain = i < won && i >= won - isNew;
             Star(i).Tint = ShowsOnlyNew && !isGain ? Color.Clear : i < won ? Color.White : Missing;
             ShowGain(Star(i), isGain);
-        }
-    }
-
-    /// <summary>Shows the stars one after the other, each with a flash.</summary>
-    public void Award(int won)
-    {
-        Show(0);
-        Won = won;
-        for (int i = 0; i < won; i++)
-        {
-            var star = Star(i);
-            star.ScaleTo(k_jump, 0, wait: i * k_apart, then: () => Land(star));
         }
     }
 

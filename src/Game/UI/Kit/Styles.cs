@@ -15,6 +15,8 @@ public static class Styles
         Yellow = new(0xffdc4a, 0xffa51f, 0xc4600c, 24, Lip: 7, Gloss: 0.8f),
         // Buy, confirm, plus.
         Green = new(0x8be04a, 0x3fae2c, 0x1f7420, 24, Lip: 7, Gloss: 0.8f),
+        // The same before the player has typed what it needs.
+        Waiting = Green with { Top = 0xd1f3b7, Bottom = 0xb2dfaa, Gloss = 0 },
         // Ways to other screens, pause, options.
         Blue = new(0x5cc4ff, 0x2580ea, 0x164e9f, 22, Lip: 6, Gloss: 0.8f),
         // Gifts and other players.
@@ -31,6 +33,8 @@ public static class Styles
         // The title above a window. It has no lip, so that it doesn't look like a button.
         Plate = new(0x5b7ce6, 0x3653b8, 0x8fb1ff, 26, Border: 4, Gloss: 0.35f, Drop: 5, Blur: 10),
         Row = new(0xffffff, 0xdfe8f8, 0xffffff, 20, Border: 2, Drop: 4, Blur: 8),
+        // Facts on white paper, where glass would be too dark.
+        Note = new(0xe0e9fb, 0xd6e2f8, 0xc2d2f2, 24, Border: 3, Drop: 0, Blur: 0, Shadow: 0),
         Card = new(0x6f93e0, 0x3c59a6, 0x9dbcff, 22, Lip: 3, Gloss: 0.4f, Drop: 4, Blur: 10),
         // Describes what the yellow button below it does.
         Board = Glass with { Radius = 30, Alpha = 0.93f, Border = 4, Drop = 8, Blur = 18 },
