@@ -1,6 +1,7 @@
 // Sun, ambient light of sky and ground, reflections, fog. Light is added in linear space (gamma 2: as good to the eye as 2.2 and
 // far cheaper) and tone-mapped once.
 uniform vec3 eye, toSun;
+uniform vec3 toSubject;          // what the picture is about
 uniform vec3 sunColor, skyColor, horizonColor, groundColor; // linear
 uniform float fill;              // white light from the viewer, for what must be seen in the dark
 uniform vec3 fogColor, glowColor; // as on screen: the sky's low colour, and what it becomes towards the sun
@@ -30,17 +31,18 @@ vec3 reflected(vec3 d) {
     return d.y > 0 ? mix(horizonColor, skyColor, sqrt(d.y)) : mix(horizonColor, groundColor, min(-d.y * 5, 1));
 }
 
-const vec3 toVehicle = vec3(.339, -.05, .939);
-
 // What the air puts before a place: its colour, and the share that it covers.
 vec4 airAt(vec3 world) {
     vec3 way = world - eye;
     float far = length(way), clear = exp(-max(far - fog.x, 0.) / fog.y);
     clear *= 1 - mist.z * clamp((mist.x - world.y) / mist.y, 0., 1.) * smoothstep(mist.w, 2 * mist.w, far);
-#if QUALITY == 2        // most of it where a race shows the vehicle: its backdrop is calm
-    clear *= 1 - .46 * smoothstep(17., 34., far) * exp(26 * (dot(way, toVehicle) / far - 1));
+    float glow = exp(9 * (dot(way, toDisc) / far - 1));
+#if QUALITY == 2        // More before what is near behind the vehicle: its backdrop is calm, and never as warm as the sun.
+    float calm = clamp((world.z - 7) / 5, 0., 1.) * exp(15 * (dot(way, toSubject) / far - 1));
+    clear *= 1 - .72 * calm * clear;
+    glow *= 1 - .8 * calm;
 #endif
-    return vec4(mix(fogColor, glowColor, exp(9 * (dot(way, toDisc) / far - 1))), hazeShare * (1 - clear));
+    return vec4(mix(fogColor, glowColor, glow), hazeShare * (1 - clear));
 }
 
 // From linear light to the screen.

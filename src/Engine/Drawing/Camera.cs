@@ -6,6 +6,7 @@ namespace Engine;
 public sealed class Camera : Component
 {
     private PoseTrail m_trail;
+    private Vector3 m_toSubject;        // as the camera sees it: there it hardly moves from frame to frame
 
     /// <summary>From the picture's lower to its upper edge, in degrees.</summary>
     public float FieldOfView { get; set; } = 36;
@@ -42,6 +43,9 @@ public sealed class Camera : Component
     /// <summary>For developers who look for a fault in the drawing. The plainest quality leaves it out.</summary>
     public DepthView DepthView { get; set; }
 
+    /// <summary>The point that the picture is about. At the full quality the land behind it has more air before it, and is a calm backdrop.</summary>
+    public Vector3? Subject { get; set; }
+
     /// <summary>The finished picture gets clearer, and calm corners. One that will be cut out can't have them.</summary>
     public bool IsRetouched { get; set; } = true;
 
@@ -70,9 +74,16 @@ public sealed class Camera : Component
 
     internal View ViewAt(float blend) => View(m_trail.At(blend), Target?.Size ?? World.Screen.Size);
 
-    private View View(in Pose pose, Vector2 size) => new(pose, size, FieldOfView, Near, Far, isFlipped: Target != null);
+    private View View(in Pose pose, Vector2 size) => new(pose, size, FieldOfView, Near, Far, isFlipped: Target != null)
+    {
+        ToSubject = Vector3.Transform(m_toSubject, pose.Rotation),
+    };
 
-    private protected override void OnCapture() => m_trail.Capture(Owner);
+    private protected override void OnCapture()
+    {
+        m_trail.Capture(Owner);
+        m_toSubject = Subject is { } subject ? Vector3.Normalize(Owner.Pose.ToLocal(subject)) : Vector3.Zero;
+    }
 }
 
 /// <summary>Shows how far away things are, in place of the things.</summary>

@@ -35,6 +35,10 @@ internal readonly struct View
 
     public Vector3 Eye { get; }
     public Quaternion Rotation { get; }
+
+    /// <summary>The way to <see cref="Camera.Subject"/>, one unit long. Zero without one.</summary>
+    public Vector3 ToSubject { get; init; }
+
     public Vector2 Size { get; }
     public bool IsFlipped { get; }
 

@@ -21,6 +21,7 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Use();
         program.Set("toPicture", view.Matrix);
         program.Set("eye", view.Eye);
+        program.Set("toSubject", view.ToSubject);
         program.Set("seconds", (float)(now % k_tide));
         program.Set("rain", atmosphere.Weather == Weather.Rain ? 1f : 0);
         var air = atmosphere.Air;

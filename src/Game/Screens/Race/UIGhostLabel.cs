@@ -19,8 +19,8 @@ public sealed class UIGhostLabel : UIElement
 
     private const float k_clear = 242;                      // above the middle of the player's vehicle, with its mascot
     private const float k_ears = 1.7f;                      // metres from the middle of the mascot
-    private const float k_head = 60;                        // half of the mascot's width
-    private const float k_wayToCorner = 0.3f;       // seconds
+    private const float k_sway = 1.4f;                      // metres from the antenna to the edge of a mascot that sways
+    private const float k_wayToCorner = 0.3f, k_wayAcross = 0.25f;      // seconds
     private const int k_near = 100;                 // metres: a few seconds
 
     private readonly NumberTexts m_gapTexts = new(Kit.Distance);
@@ -34,6 +34,10 @@ public sealed class UIGhostLabel : UIElement
 
     /// <summary>0 when the label is above the ghost, and 1 when it is in the corner.</summary>
     private float m_cornered;
+
+    /// <summary>Whether it belongs right of the player's mascot, and how far it is on its way there, from 0 to 1.</summary>
+    private bool m_isRight;
+    private float m_right;
 
     /// <summary>The ghost's own face, and the sign of any ghost.</summary>
     internal Picture m_image = null!, m_sign = null!;
@@ -103,10 +107,19 @@ public sealed class UIGhostLabel : UIElement
         return new(Math.Clamp(BesidePlayer(place.X, camera, canvas), side, size.X - side), float.Lerp(height, top, Ease.SineInOut(m_cornered)));
     }
 
-    /// <summary>Above the player's mascot, as at the start, it would seem to be that one's name.</summary>
-    private float BesidePlayer(float x, Camera camera, Canvas canvas) =>
-        Game.Player.Truck?.TruckController?.PlaceOfMascot is { } mascot
-            ? x - MathF.Max(m_tag.Size.X / 2 + k_head - MathF.Abs(x - PlaceOf(mascot, camera, canvas).X), 0) : x;
+    /// <summary>
+    /// Above the player's mascot, as at the start, it would seem to be that one's name. While the two drive side by side, it stays left or right of it until
+    /// the ghost is clearly on the other side.
+    /// </summary>
+    private float BesidePlayer(float x, Camera camera, Canvas canvas)
+    {
+        if (Game.Player.Truck?.TruckController?.PlaceOfAntenna is not { } antenna) return x;
+        float middle = PlaceOf(antenna, camera, canvas).X;
+        float room = PlaceOf(antenna + Vector3.UnitX * k_sway, camera, canvas).X - middle + m_tag.Size.X / 2;
+        if (MathF.Abs(x - middle) > room) m_isRight = x > middle;
+        m_right = Math.Clamp(m_right + (m_isRight ? Time.Delta : -Time.Delta) / k_wayAcross, 0, 1);
+        return float.Lerp(MathF.Min(x, middle - room), MathF.Max(x, middle + room), Ease.SineInOut(m_right));
+    }
 
     private static float TopOfPlayer(Camera camera, Canvas canvas)
     {

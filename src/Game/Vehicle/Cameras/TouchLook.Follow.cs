@@ -5,6 +5,8 @@ namespace BobbleRally;
 
 public sealed partial class TouchLook
 {
+    private const float k_toMascot = 2.6f;      // from the middle of the vehicle
+
     /// <summary>A moving average over the last points.</summary>
     internal bool m_useSmoothing;
 
@@ -93,6 +95,7 @@ public sealed partial class TouchLook
                 : Owner.Position + move;
         }
         m_lookAhead.Show(Owner);
+        m_camera.Subject = place + Vector3.UnitY * k_toMascot;
         if (m_lookAtTarget) Owner.Pose = Pose.Looking(Owner.Position, m_lookAtLastFrame);
     }
 

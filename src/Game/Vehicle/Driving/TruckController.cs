@@ -86,7 +86,9 @@ public sealed partial class TruckController : Component
     public float PlayerPosition => RigidBodyNear?.Position.X ?? 0;
     public float PlayerHeight => RigidBodyNear?.Position.Y ?? 0;
 
-    /// <summary>None without an antenna.</summary>
+    /// <summary>Where it stands on the vehicle. This place and the next are none without an antenna.</summary>
+    public Vector3? PlaceOfAntenna => m_antenna.PlaceOfFoot;
+
     public Vector3? PlaceOfMascot => m_antenna.PlaceOfMascot;
 
     public SceneObject? TransformNear => m_nearPhysicsShell;
