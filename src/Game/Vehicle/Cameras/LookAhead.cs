@@ -25,6 +25,9 @@ internal sealed class LookAhead
     private const float k_near = 19, k_far = 31;
     private const float k_shallow = 2, k_depthDown = 0.7f, k_mostDown = 7, k_secondsDown = 0.8f;       // degrees for each unit of depth beyond the first
 
+    // On a climb it looks up: there is more of the sky, and less of the road and the wall below it.
+    private const float k_climbUp = 0.8f, k_mostUp = 7.5f;         // as above
+
     // In a jump, so far below the vehicle the place to land is: from the first on, the camera also turns there, and from the second on as far as it may.
     private const float k_hop = 7, k_highJump = 20;
     private const float k_turnToLanding = 3, k_mostDownToLanding = 7.5f, k_secondsToLanding = 0.6f;      // the first two in degrees
@@ -64,8 +67,9 @@ internal sealed class LookAhead
         float turn = m_wanted + height * k_turnToLanding;
         float time = fall > 0 ? k_secondsToGap : height > 0 ? k_secondsToLanding : turn > Turn ? k_secondsAhead : k_secondsBack;
         Turn = Damping.Step(Turn, turn * (1 - fall), ref m_speed, time, seconds);
-        float depth = spectacle != null || truck.IsDead ? 0 : MathF.Max(DepthAhead(truck, course.Line), height > 0 ? m_depth : 0);
-        float down = Math.Clamp((depth - k_shallow) * k_depthDown, 0, float.Lerp(k_mostDown, k_mostDownToLanding, height));
+        float depth = spectacle != null || truck.IsDead ? 0 : MathF.Max(DepthAhead(truck, course.Line), height > 0 ? m_depth : float.NegativeInfinity);
+        float down = depth > 0 ? Math.Clamp((depth - k_shallow) * k_depthDown, 0, float.Lerp(k_mostDown, k_mostDownToLanding, height))
+            : Math.Clamp((depth + k_shallow) * k_climbUp, -k_mostUp, 0);
         Down = Damping.Step(Down, down * (1 - fall), ref m_downSpeed, height > 0 ? k_secondsToLanding : k_secondsDown, seconds);
     }
 
