@@ -38,7 +38,7 @@ vec4 airAt(vec3 world) {
     clear *= 1 - mist.z * clamp((mist.x - world.y) / mist.y, 0., 1.) * smoothstep(mist.w, 2 * mist.w, far);
     float glow = exp(9 * (dot(way, toDisc) / far - 1));
 #if QUALITY == 2        // More before what is near behind the vehicle: its backdrop is calm, and never as warm as the sun.
-    float calm = clamp((world.z - 7) / 5, 0., 1.) * exp(15 * (dot(way, toSubject) / far - 1));
+    float behind = clamp((world.z - 1) / 11, 0., 1.), calm = behind * behind * exp(15 * (dot(way, toSubject) / far - 1));
     clear *= 1 - .72 * calm * clear;
     glow *= 1 - .8 * calm;
 #endif

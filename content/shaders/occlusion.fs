@@ -4,6 +4,7 @@ in vec2 at;
 out vec4 pixel;
 uniform vec2 slope;              // how far the picture's edges lie to the side and up, a unit ahead of the camera
 uniform vec2 fade;               // from where to where the shade ends
+uniform vec3 subject;            // the way to what the picture is about
 
 const int k_looks = 8;
 
@@ -32,5 +33,6 @@ void main() {
         vec3 way = (placeAt(middle + size * far * vec2(cos(angle), sin(angle))) - here) / reach;
         hidden += max(dot(way, n) - .03, 0.) / (dot(way, way) + .02) * max(1 - .5 * dot(way, way), 0.);
     }
-    pixel = vec4(min(1.8 * hidden / float(k_looks), .65) * (1 - smoothstep(fade.x, fade.y, here.z)));
+    float air = smoothstep(19., 30., here.z) * exp(15 * (dot(normalize(here), subject) - 1));       // as in light.glsl: shade before it would look like dirt
+    pixel = vec4(min(1.8 * hidden / float(k_looks), .65) * (1 - smoothstep(fade.x, fade.y, here.z)) * (1 - .9 * air));
 }

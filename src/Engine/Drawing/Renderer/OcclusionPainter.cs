@@ -26,6 +26,7 @@ internal sealed class OcclusionPainter(Resources resources, int quality) : IDisp
         m_look.Use();
         m_look.Set("slope", view.Slope);
         m_look.Set("fade", fade);
+        m_look.Set("subject", Vector3.Transform(view.ToSubject, Quaternion.Conjugate(view.Rotation)));
         Work(m_look, m_hidden, depths, view.Lens, width, height);
         m_smooth.Use();
         m_smooth.SetTexture("hidden", 1, m_hidden.Texture);
