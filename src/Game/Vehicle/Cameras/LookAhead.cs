@@ -4,7 +4,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// The faster the vehicle drives, the further the race camera turns ahead, so that what comes is in the distance of the picture. Where the land falls away
-/// ahead, it also looks down, and in a long jump it turns to the road on which the vehicle will land.
+/// ahead, it also looks down, and in a long jump it turns to the road on which the vehicle will land. On a climb it looks up, to more sky than road.
 /// </summary>
 internal sealed class LookAhead
 {
@@ -24,9 +24,7 @@ internal sealed class LookAhead
     // Land counts as lower only if it is so at both these distances: over a gap, the camera doesn't nod.
     private const float k_near = 19, k_far = 31;
     private const float k_shallow = 2, k_depthDown = 0.7f, k_mostDown = 7, k_secondsDown = 0.8f;       // degrees for each unit of depth beyond the first
-
-    // On a climb it looks up: there is more of the sky, and less of the road and the wall below it.
-    private const float k_climbUp = 0.8f, k_mostUp = 7.5f;         // as above
+    private const float k_heightUp = 0.8f, k_mostUp = 7.5f;                                            // the same on a climb
 
     // In a jump, so far below the vehicle the place to land is: from the first on, the camera also turns there, and from the second on as far as it may.
     private const float k_hop = 7, k_highJump = 20;
@@ -69,7 +67,7 @@ internal sealed class LookAhead
         Turn = Damping.Step(Turn, turn * (1 - fall), ref m_speed, time, seconds);
         float depth = spectacle != null || truck.IsDead ? 0 : MathF.Max(DepthAhead(truck, course.Line), height > 0 ? m_depth : float.NegativeInfinity);
         float down = depth > 0 ? Math.Clamp((depth - k_shallow) * k_depthDown, 0, float.Lerp(k_mostDown, k_mostDownToLanding, height))
-            : Math.Clamp((depth + k_shallow) * k_climbUp, -k_mostUp, 0);
+            : Math.Clamp((depth + k_shallow) * k_heightUp, -k_mostUp, 0);
         Down = Damping.Step(Down, down * (1 - fall), ref m_downSpeed, height > 0 ? k_secondsToLanding : k_secondsDown, seconds);
     }
 
