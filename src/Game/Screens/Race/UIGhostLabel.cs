@@ -113,10 +113,10 @@ public sealed class UIGhostLabel : UIElement
     /// </summary>
     private float BesidePlayer(float x, Camera camera, Canvas canvas)
     {
-        if (Game.Player.Truck?.TruckController?.PlaceOfAntenna is not { } antenna) return x;
+        if (Game.Player.Truck?.TruckController is not { PlaceOfAntenna: { } antenna, m_artShell: { } body }) return x;
         float middle = PlaceOf(antenna, camera, canvas).X;
         float room = PlaceOf(antenna + Vector3.UnitX * k_sway, camera, canvas).X - middle + m_tag.Size.X / 2;
-        if (MathF.Abs(x - middle) > room) m_isRight = x > middle;
+        if (Game.Level!.RaceTime == 0 || MathF.Abs(x - middle) > room) m_isRight = x > PlaceOf(body.Position, camera, canvas).X;
         m_right = Math.Clamp(m_right + (m_isRight ? Time.Delta : -Time.Delta) / k_wayAcross, 0, 1);
         return float.Lerp(MathF.Min(x, middle - room), MathF.Max(x, middle + room), Ease.SineInOut(m_right));
     }
