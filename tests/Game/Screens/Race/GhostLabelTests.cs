@@ -37,16 +37,18 @@ public sealed class GhostLabelTests
     }
 
     [Fact]
-    public void At_the_start_a_ghosts_name_stands_above_the_players_mascot()
+    public void At_the_start_a_ghosts_name_stands_clear_of_the_players_mascot()
     {
         using var game = Races.Open();
         Game.ReplayManager.GetTrackReplaysForTrack("Forest1").SetReplayDescription(ReplayManager.ReplayType.Social,
             new ReplayDescription(50, 9, "Anna", ReplayManager.ReplayType.Social, 0, RaceRecorder.CreateBlankRace("Vossik")));
         Game.Level!.Reset();
         game.Run(2);
-        const float Ears = 100;         // pixels above the middle of the mascot
-        float mascot = Camera.Main!.ToScreen(Game.Player.Truck!.TruckController!.PlaceOfMascot!.Value).Y;
-        Assert.InRange(game.World.FindObject("GhostTag")!.Require<Box>().AreaInWindow.Max.Y, 0, mascot - Ears);
+        const float Ears = 100, Cheek = 70;         // pixels from the middle of the mascot
+        var mascot = Camera.Main!.ToScreen(Game.Player.Truck!.TruckController!.PlaceOfMascot!.Value);
+        var tag = game.World.FindObject("GhostTag")!.Require<Box>().AreaInWindow;
+        Assert.InRange(tag.Max.Y, 0, mascot.Y - Ears);
+        Assert.InRange(tag.Max.X, 0, mascot.X - Cheek);         // the ghost is on this side
     }
 
     [Fact]
