@@ -45,8 +45,10 @@ public sealed class BrokenServiceTests
     [Theory]
     [InlineData(0)]
     [InlineData(8192)]
-    public void A_damaged_file_of_the_service_inside_of_the_game_makes_way_for_a_new_one(int from)
+    [InlineData(0, true)]
+    public void A_damaged_file_of_the_service_inside_of_the_game_makes_way_for_a_new_one(int from, bool isOnBadSector = false)
     {
+        Assert.SkipUnless(!isOnBadSector || OperatingSystem.IsLinux(), "Only there is a file that can be opened and never read.");
         string folder = Directory.CreateTempSubdirectory("bobble-rally-").FullName, file = Path.Combine(folder, EmbeddedService.k_file);
         for (int start = 1; start <= 2; start++)
         {
@@ -54,11 +56,17 @@ public sealed class BrokenServiceTests
                 new EmbeddedService(folder, Path.Combine(AppContext.BaseDirectory, "content"), (_, text) => Assert.Fail(text))))
                 Assert.Contains("success", Save(anna, 1));
             if (start == 2) break;
+            if (isOnBadSector)
+            {
+                File.Delete(file);
+                File.CreateSymbolicLink(file, "/proc/self/mem");
+                continue;
+            }
             using var damaged = File.OpenWrite(file);
             damaged.Position = from;
             while (damaged.Position < damaged.Length) damaged.Write("damaged"u8);
         }
-        Assert.True(File.Exists(file + ".damaged"));
+        Assert.True(Path.Exists(file + ".damaged"));
         Directory.Delete(folder, recursive: true);
     }
 

@@ -15,6 +15,7 @@ public sealed class SqliteDatabase : Database
     private const int k_mostAtOnce = 200, k_putsInPlaceEvery = 1000;       // milliseconds
 
     private const int k_damaged = 11, k_noDatabase = 26;        // errors of SQLite
+    private const int k_unreadable = 266, k_lostByDisk = 8458;  // and what it says more exactly when reading fails
 
     private const string k_memory = ":memory:";
 
@@ -41,8 +42,8 @@ public sealed class SqliteDatabase : Database
     }
 
     /// <summary>
-    /// For the file inside of the game, which no operator looks after. A damaged one is set aside and a new one begins: otherwise nothing would
-    /// work any more.
+    /// For the file inside of the game, which no operator looks after. One that is damaged, or stands on a bad sector, is set aside and a new one
+    /// begins: otherwise nothing would work any more.
     /// </summary>
     public static async Task<SqliteDatabase> OpenOrReplace(string path)
     {
@@ -88,7 +89,10 @@ public sealed class SqliteDatabase : Database
     private async Task<bool> IsSound()
     {
         try { return await Run(session => session.Text($"PRAGMA quick_check(1)")) == "ok"; }
-        catch (SqliteException error) { return error.SqliteErrorCode is not (k_damaged or k_noDatabase); }
+        catch (SqliteException error)
+        {
+            return error.SqliteErrorCode is not (k_damaged or k_noDatabase) && error.SqliteExtendedErrorCode is not (k_unreadable or k_lostByDisk);
+        }
     }
 
     private static void SetAside(string path, string name)
