@@ -35,7 +35,10 @@ try
 }
 catch (OptionException error) { return complaint.Make(error.Message, 2); }
 catch (NoDisplayException error) { return complaint.Make(error.Message, 1); }
-catch (MissingFileException error) { return complaint.Make(lastLog.Write(error, error.File), 1, isWhole: false); }
+catch (Exception error) when (error.GetBaseException() is MissingFileException { File: var lacking })
+{
+    return complaint.Make(lastLog.Write(error, lacking), 1, isWhole: false);
+}
 catch (SocketException error) { return complaint.Make($"The automation agent can't listen: {error.Message}.", 1); }
 catch (Exception error) { return complaint.Make(lastLog.Write(error), 1); }
 finally

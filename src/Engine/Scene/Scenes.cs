@@ -49,7 +49,8 @@ public sealed class Scenes
             loading.Build(m_world);
             Loaded?.Invoke(loading.Name);
         }
-        catch (Exception error) { m_world.ReportFailure($"Scene {loading.Name}", error); }
+        // Without such a file, the first scene would leave a black window for ever.
+        catch (Exception error) when (error.GetBaseException() is not MissingFileException) { m_world.ReportFailure($"Scene {loading.Name}", error); }
         loading.IsDone = true;      // the caller that waits for it finds out what is missing
     }
 

@@ -193,6 +193,21 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void A_scene_that_lacks_what_nobody_can_play_without_ends_the_game_and_any_other_mistake_only_the_scene()
+    {
+        using var world = NewWorld();
+        string? failure = null;
+        world.Failed += told => failure = told;
+        world.Scenes.Add("Torn", _ => throw new InvalidOperationException("Torn"));
+        world.Scenes.Add("Mute", _ => throw new InvalidOperationException("No letters", new MissingFileException("letters.ttf")));
+        world.Scenes.Load("Torn");
+        world.Frame();
+        Assert.Contains("Torn", failure, StringComparison.Ordinal);
+        world.Scenes.Load("Mute");
+        Assert.ThrowsAny<Exception>(world.Frame);
+    }
+
+    [Fact]
     public void A_tap_between_two_frames_is_held_for_one()
     {
         using var world = NewWorld();
