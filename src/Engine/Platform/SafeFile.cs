@@ -10,7 +10,7 @@ namespace Engine;
 public sealed partial class SafeFile(string path)
 {
     private const int k_patience = 3000, k_pause = 20;      // milliseconds
-    private const int k_badCheckSum = 23, k_deviceFailure = 1117, k_corrupt = 1392;     // of Windows
+    private const int k_badCheckSum = 23, k_noSuchSector = 27, k_deviceFailure = 1117, k_corrupt = 1392, k_corruptDisk = 1393;      // of Windows
     private const int k_inputOutputError = 5, k_badMessage = 74, k_needsCleaning = 117;      // of all others
 
     private readonly string m_new = path + ".new", m_previous = path + ".previous", m_damaged = path + ".damaged";
@@ -120,7 +120,7 @@ public sealed partial class SafeFile(string path)
 
     // A bad sector stays bad, while a program that holds a file lets go of it one day.
     private static bool IsLost(IOException error) =>
-        OperatingSystem.IsWindows() ? (error.HResult & 0xffff) is k_badCheckSum or k_deviceFailure or k_corrupt
+        OperatingSystem.IsWindows() ? (error.HResult & 0xffff) is k_badCheckSum or k_noSuchSector or k_deviceFailure or k_corrupt or k_corruptDisk
             : error.HResult is k_inputOutputError or k_badMessage or k_needsCleaning;
 
     private void SetAside()
