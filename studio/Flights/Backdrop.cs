@@ -12,6 +12,8 @@ internal sealed class Backdrop : Component
 
     private static readonly Blur s_lens = new(Start: 15, End: 60, Size: 2.6f);
 
+    private static readonly Vector3 s_toLamp = new(-0.8f, 0.9f, -1);
+
     /// <param name="Name">Of the picture; those of a set's world are named after the set.</param>
     /// <param name="Sight">Of its world: what stands behind the road.</param>
     /// <param name="Aside">Where it can be seen between the toys and what they say.</param>
@@ -57,12 +59,13 @@ internal sealed class Backdrop : Component
         window.Run();
     }
 
-    /// <summary>As it is in one of the places.</summary>
+    /// <summary>As it is in one of the places, but from before the toys, so that no half of a face lies in the dark.</summary>
     public static void Light(SceneObject owner, string place)
     {
         var view = Array.Find(s_views, view => view.Name == place)!;
-        string environment = view.Stage.TrimEnd('1');
-        owner.GetOrAdd<SceneLighting>().Show(EnvironmentData.Find(owner.World, environment)!.AirIn(MoodData.Find(owner.World, view.Mood)), null);
+        var air = EnvironmentData.Find(owner.World, view.Stage.TrimEnd('1'))!.AirIn(MoodData.Find(owner.World, view.Mood));
+        owner.GetOrAdd<SceneLighting>().Show(air with { ToSun = s_toLamp }, null);
+        owner.Require<Atmosphere>().CornerFade = Vector2.UnitY;      // the models have their own shade
     }
 
     protected override void OnStarted() => Run(TakeEach());

@@ -7,7 +7,7 @@ namespace BobbleRally.Studio;
 /// <summary>Vehicles and toys as pictures that can stand on any ground: each is taken on black and on white, and what differs was see-through.</summary>
 internal sealed class Portrait : Component
 {
-    private const int k_taken = 1024, k_size = 512, k_iconSize = 256, k_trimSize = 256;
+    private const int k_taken = 2048, k_size = 512, k_largeSize = 768, k_iconSize = 256, k_trimSize = 256;
     private const float k_settling = 2;
 
     /// <summary>The height of each face, how far away it is taken from, and the turn that makes it look at the camera.</summary>
@@ -23,7 +23,8 @@ internal sealed class Portrait : Component
         ["chest"] = [("chest", Small(0, 0, 0)), ("chestlid", Small(0, 1.5f, 1.1f))],
         ["gem"] =
         [
-            ("chest", Small(-0.5f, 0, 0)), ("chestgems", Small(-0.5f, 0, 0)), ("chestlid", Small(-0.5f, 1.5f, 1.1f) with { Rotation = Pose.Turn(66, 0) }),
+            ("chest", Small(-0.5f, 0, 0)), ("chestlid", Small(-0.5f, 1.5f, 1.1f) with { Rotation = Pose.Turn(66, 0) }),
+            .. Gems((4, 0.94f, -0.34f), (5, 1.04f, -0.04f), (4, 1.2f, 0.2f)),
             ("gem", new Pose(new(0.94f, 1.68f, -0.9f), Pose.Turn(-8, 10), new Vector3(0.44f))),
         ],
     };
@@ -84,24 +85,33 @@ internal sealed class Portrait : Component
 
     private IEnumerator TakeEachModel(string[] models)
     {
-        const string Topic = "topic_";
         foreach (string model in models)
         {
-            bool isTopic = model.StartsWith(Topic, StringComparison.Ordinal);
-            var middle = isTopic ? 1.25f * Vector3.UnitY : Vector3.Zero;
-            m_camera.Owner.Pose = Pose.Looking(middle + new Vector3(-0.9f, 0.7f, isTopic ? -10.6f : -9), middle);
-            yield return isTopic ? TakeTopic(model, model[Topic.Length..])
-                : Take([(model, Pose.Identity)], $"content/icons/{model.Replace('_', '-')}.png", k_iconSize);
+            bool isToy = model.Split('_') is ["topic" or "figure", _];
+            var middle = isToy ? 1.25f * Vector3.UnitY : Vector3.Zero;
+            m_camera.Owner.Pose = Pose.Looking(middle + new Vector3(-0.9f, 0.7f, isToy ? -10.6f : -9), middle);
+            yield return model.Split('_') switch
+            {
+                ["topic", var topic] => TakeToys(model, topic, $"content/pictures/topics/{topic}.png"),
+                ["figure", var name] => TakeToys(model, name, $"content/pictures/face-{name}.png"),
+                _ => Take([(model, Pose.Identity)], $"content/icons/{model.Replace('_', '-')}.png", k_iconSize),
+            };
         }
         World.WantsToQuit = true;
     }
 
     /// <summary>In the light of the place where popups show it.</summary>
-    private IEnumerator TakeTopic(string model, string topic)
+    private IEnumerator TakeToys(string model, string topic, string file)
     {
         Backdrop.Light(Owner, ((Topic)topic).Place);
-        yield return Take([(model, Pose.Identity), .. s_requisites.GetValueOrDefault(topic, [])], $"content/pictures/topics/{topic}.png", k_size, stands: true);
+        yield return Take([(model, Pose.Identity), .. s_requisites.GetValueOrDefault(topic, [])], file, k_largeSize, stands: true);
     }
+
+    /// <summary>In rows, so that each can be told from its neighbours.</summary>
+    private static IEnumerable<(string, Pose)> Gems(params (int Count, float Height, float Back)[] rows) =>
+        from row in rows from i in Enumerable.Range(0, row.Count)
+        let place = new Vector3(-0.275f + 0.32f * (i - (row.Count - 1) / 2f), row.Height, row.Back)
+        select ("gem", new Pose(place, Pose.Turn(-24, 40 * i, 16 * MathF.Sin(3 * i + row.Count)), new Vector3(0.25f)));
 
     private static Pose Small(float x, float y, float z)
     {
@@ -134,7 +144,6 @@ internal sealed class Portrait : Component
         }
         yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
         yield return TakeFaces();
-        yield return TakeFigures();
         yield return TakeFriends();
         yield return TakeChest();
         yield return TakeEachPack();
@@ -216,17 +225,6 @@ internal sealed class Portrait : Component
         return Take([(face.Model, Pose.Identity with { Rotation = Pose.Turn(0, face.Turn) })], file, size);
     }
 
-    /// <summary>From head to toe, for the large pictures of popups.</summary>
-    private IEnumerator TakeFigures()
-    {
-        const float Further = 1.75f, Lower = 0.3f;
-        foreach (var face in s_faces)
-        {
-            var figure = face with { Height = face.Height - Lower * face.Distance / 4, Distance = face.Distance * Further };
-            yield return TakeFace(figure, $"content/pictures/face-{NameOf(face.Model)}.png", k_size);
-        }
-    }
-
     private IEnumerator TakeFriends()
     {
         const float Apart = 0.48f, Turn = 14;
@@ -250,6 +248,7 @@ internal sealed class Portrait : Component
         foreach (var (model, place) in parts)
         {
             var part = World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
+            part.Require<ModelView>().CastsShadow = false;       // so near, it would be a row of steps
             if (model is "gem" or "chestgems") part.Require<ModelView>().Tint = Loot.ClearGem;
         }
         yield return CutOut(file, size, stands);

@@ -49,15 +49,6 @@ def frog(detail):
     tube([(.17, -.3, .86), (.09, -.335, .805), (0, -.345, .79), (-.09, -.335, .805), (-.17, -.3, .86)], .018, "black", 6)
 
 
-def rabbit(detail):
-    for side in (-1, 1):
-        ball(.12, (side * .15, .02, 1.38), "white", detail, scale=(.85, .6, 2.8), turn=(0, side * .2, 0))
-        ball(.07, (side * .155, -.04, 1.38), "pink", detail, scale=(.8, .5, 3.1), turn=(0, side * .2, 0))
-        ball(.08, (side * .06, -.32, .79), "white", detail, scale=(1, .7, .8))
-    eyes((.155, -.285, .92), .088, "pink", detail)
-    ball(.045, (0, -.38, .845), "pink", 2)
-
-
 def toy(colour, belly, face):
     detail = 2 if PLAIN else 3
     ball(.34, (0, 0, .34), colour, detail, scale=(1, .85, 1.05), shade=(.3, .62))

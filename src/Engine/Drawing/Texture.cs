@@ -62,6 +62,9 @@ public sealed class Texture
     /// <summary>Its colours stand for themselves and are never mixed with those far beside them. Before it is first drawn.</summary>
     internal bool IsTable { get; set; }
 
+    /// <summary>The interface draws it, which multiplies no colour with its cover any more. Before it is first drawn.</summary>
+    internal bool IsMultiplied { get; set; }
+
     private unsafe bool HasPixels => m_image.Data != null;
 
     public static Texture Read(string path)
@@ -143,6 +146,7 @@ public sealed class Texture
     {
         if (IsLive) m_image = GenImageColor(Width, Height, Raylib_cs.Color.Blank);
         Decode();
+        if (IsMultiplied) ImageAlphaPremultiply(ref m_image);
         m_texture = LoadTextureFromImage(m_image);
         m_window = GpuGarbage.Window;
         ForgetPixels();

@@ -73,6 +73,7 @@ internal sealed class MeshBuilder(Atlas atlas)
             return;
         }
         m_mesh.Texture = sprite.Texture;
+        sprite.Texture.IsMultiplied = !sprite.Texture.IsLive;
         var corner = sprite.Corner / sprite.Texture.Size;
         var size = sprite.Size / sprite.Texture.Size;
         var pixels = new Vector2(width, height) / m_scale;

@@ -9,11 +9,11 @@ internal static class DailyPopups
 
     public static void BuildInfo(SceneObject owner, string icon)
     {
-        var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_width, 440, out var frame);
+        var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_width, 490, out var frame);
         popup.TitleText = frame.Title;
-        var poster = frame.Poster(icon);
-        popup.BodyText = frame.AddBody();
-        var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 22 }).In(poster).At(Corner.Bottom, 6, 18, 180, 44);
+        frame.Poster(icon);
+        popup.BodyText = frame.AddBody(above: 56);
+        var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 22 }).In(frame.Content).At(Corner.Bottom, 6, ScreenBuilding.Foot + 4, 180, 44);
         Kit.Icon("hourglass").In(timer).At(Corner.Left, -10, 0, 54, 54);
         popup.m_timerText = Kit.Title("", 27, Styles.Display, "Left").In(timer).At(Corner.Right, 12, 0, 130, 36);
         frame.AddAnswer(popup, popup.OnConfirmButtonClicked);
@@ -25,7 +25,7 @@ internal static class DailyPopups
         frame.Window.Box.AnchoredPosition = new(0, 52);
         frame.Poster("broken");
         popup.TitleText = frame.Title;
-        popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 48, frame.Room, 92), 92);
+        popup.m_lifes = DailyParts.Hearts(Kit.Panel("Lives", Styles.Glass with { Radius = 42 }).In(frame.Content).At(Corner.Top, 0, 50, 300, 84), 66);
         popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 146, frame.Room - 60, 80);
         AddDay(popup, frame);
         AddButtons(popup, frame);

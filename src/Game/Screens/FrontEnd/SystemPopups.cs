@@ -53,9 +53,11 @@ internal static class SystemPopups
         popup.Headline = frame.Title;
         var poster = frame.Poster(new Topic(Kit.Sprite("toy-truck"), Styles.Blue, Foot: null));
         var scene = popup.Scene = poster.Owner.Add<TutorialScene>();
-        scene.Vehicle = poster.Picture.At(Corner.Middle, -16, 44, 340, 340);
-        scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(poster).At(Corner.BottomRight, 20, 20, 128, 158);
+        scene.Vehicle = poster.Picture.At(Corner.Middle, 0, 50, 340, 340);
+        scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(poster).At(Corner.BottomLeft, 24, 20, 128, 158);
         scene.IsFlip = index == 0;
+        scene.Way = Interface.New<Strokes>("Way").In(poster).At(Corner.Middle, 0, 50, 450, 450);
+        scene.Way.Owner.SetSiblingIndex(0);
         popup.BodyText = frame.AddBody();
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);
         return popup;

@@ -34,7 +34,7 @@ internal static class GaragePopups
         var poster = frame.Poster(new Topic(null, Styles.Blue, Foot: null), k_scene);
         popup.Scene = poster.Owner.Add<UpgradeScene>();
         popup.Scene.Scenery = poster.Land;
-        AddActors(popup.Scene, k_scene, road: 60, size: 2.3f);
+        AddActors(popup.Scene, k_scene, road: 40, size: 2.7f, shelf: 222);
         popup.TitleText = frame.Title;
         popup.BodyText = frame.AddBody(above: 136);
         popup.LevelChangeLabel = Kit.Title("", 27, Styles.Dark, "Level").In(frame.Content).At(Corner.Bottom, 0, 222, frame.Room - 80, 32);
@@ -60,13 +60,15 @@ internal static class GaragePopups
         return sky;
     }
 
-    private static void AddActors(UpgradeScene scene, float width, float road, float size)
+    /// <param name="shelf">How high above the road the vehicle stands as it is now. 0: it drives on the same road.</param>
+    private static void AddActors(UpgradeScene scene, float width, float road, float size, float shelf = 0)
     {
         const float Thick = 24;
+        if (shelf > 0) scene.Shelf = Kit.Panel("Shelf", s_ramp).In(scene).At(Corner.Bottom, 0, road + shelf - Thick, width - 20, Thick);
         scene.Ground = Kit.Panel("Ramp", s_ramp).In(scene).At(Corner.Bottom, 0, road - Thick, width + 40, Thick);
-        scene.Now = BuildActor(scene, "Now", Styles.Glass, Color.White with { A = 0.55f }, size);
+        scene.Now = BuildActor(scene, "Now", Styles.Glass, Color.White with { A = shelf > 0 ? 1 : 0.55f }, size);
         scene.Next = BuildActor(scene, "Next", Styles.Green, Color.White, size);
-        scene.Measure(width, road, size);
+        scene.Measure(width, road, size, shelf);
     }
 
     private static UpgradeScene.Actor BuildActor(UpgradeScene sky, string name, PanelStyle sign, Color tint, float size)
@@ -77,7 +79,7 @@ internal static class GaragePopups
         Poster.PlaceShadow(shadow, Corner.Bottom, 0, 36, 90);
         var vehicle = Kit.Icon("toy-truck", "Vehicle").In(place).At(Corner.Bottom, 0, 8, 140, 140);
         vehicle.Tint = tint;
-        var plate = Kit.Panel("Sign", sign with { Radius = 13, Lip = 2 }).In(place).At(Corner.Top, 0, -4, 38, 28);
+        var plate = Kit.Panel("Sign", sign with { Radius = 13, Lip = 2 }).In(place).At(Corner.TopLeft, 5, 17, 38, 28);
         return new UpgradeScene.Actor(place, shadow, vehicle, Kit.Title("", Styles.SmallTitle, Styles.Display, "Level").In(plate).Fill(3));
     }
 
@@ -123,7 +125,7 @@ internal static class GaragePopups
 
     private static void BuildSupercharged(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISuperchargedFtuePopup>(540, 500, out var frame);
+        var popup = owner.AddPopup<UISuperchargedFtuePopup>(500, 500, out var frame);
         var truck = Game.Player.SelectedTruck!;
         var picture = Game.GetTruckSprite($"{truck.Name}SuperchargedProfile");
         frame.Poster(truck.Topic with { Picture = picture, Colour = Styles.Purple, Place = "SET_LIGHTS" }, Poster.GreatWidth);

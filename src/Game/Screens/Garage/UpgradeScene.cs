@@ -4,22 +4,25 @@ using Part = BobbleRally.UpgradeLibrary.UpgradePart;
 namespace BobbleRally;
 
 /// <summary>
-/// The vehicle as it is, pale as a ghost, and as it will be: the player sees what the next level is good for before paying. It shows the
-/// kind of difference, much larger than a single level makes it.
+/// The vehicle as it is, on a shelf or pale as a ghost, and as it will be: the player sees what the next level is good for before paying.
+/// It shows the kind of difference, much larger than a single level makes it.
 /// </summary>
 public sealed class UpgradeScene : Component
 {
-    private const float k_seconds = 2.8f, k_slope = 9, k_drop = 40, k_jump = 44, k_behind = 16;
-    private const float k_lead = 48, k_vehicle = 70, k_air = 10, k_wheels = 28;
+    private const float k_seconds = 2.8f, k_slope = 9, k_drop = 40, k_jump = 44;
+    private const float k_lead = 48, k_behind = 16, k_vehicle = 70, k_air = 10, k_wheels = 28;
 
     private double m_start;
-    private float m_left, m_lead, m_way, m_middle, m_floor;
+    private float m_left, m_lead, m_way, m_middle, m_floor, m_behind;
 
     public Actor Now { get; internal set; } = null!;
     public Actor Next { get; internal set; } = null!;
 
     /// <summary>Leads upwards when the part is for climbing.</summary>
     public Panel Ground { get; internal set; } = null!;
+
+    /// <summary>Where the vehicle stands as it is now.</summary>
+    public Panel? Shelf { get; internal set; }
     public Landscape Scenery { get; internal set; } = null!;
     public Part Part { get; private set; }
 
@@ -28,10 +31,12 @@ public sealed class UpgradeScene : Component
 
     /// <param name="road">How high it is.</param>
     /// <param name="size">Of the vehicles.</param>
-    public void Measure(float width, float road, float size)
+    /// <param name="shelf">How high above it. 0: there is none.</param>
+    public void Measure(float width, float road, float size, float shelf)
     {
         m_left = size * k_vehicle + k_air;
-        m_lead = size * k_lead;
+        m_lead = shelf > 0 ? 0 : size * k_lead;
+        m_behind = shelf > 0 ? shelf : k_behind;
         m_way = width - 2 * m_left - m_lead;
         m_middle = width / 2;
         m_floor = road + size * k_wheels;
@@ -41,7 +46,7 @@ public sealed class UpgradeScene : Component
     {
         Begin(component.UpgradePart, truck);
         Growth now = truck.Growth, next = now.With(Part, component.Level + 1);
-        (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = next == default ? (truck.Picture, truck.Picture) : (Snapshot.Take(truck, now), Snapshot.Take(truck, next));
+        (Next.Vehicle.Sprite, Now.Vehicle.Sprite) = next == default ? (truck.Picture, truck.Picture) : (Snapshot.Take(truck, next), Snapshot.Take(truck, now));
         Now.Level.Text = Kit.Plain(component.Level);
         Next.Level.Text = Kit.Plain(component.Level + 1);
     }
@@ -63,6 +68,7 @@ public sealed class UpgradeScene : Component
         Scenery.Show(truck.Topic);
         Ground.Owner.SetActive(part == Part.Tyres);
         Ground.Owner.LocalRotation = Pose.Turn(k_slope);
+        Shelf?.Owner.LocalRotation = Pose.Turn(part == Part.Tyres ? k_slope : 0);
     }
 
     protected override void OnAnimate()
@@ -83,7 +89,7 @@ public sealed class UpgradeScene : Component
         };
         bool isOnRoad = height == 0 && Part != Part.Tyres;
         float x = m_left + (isBetter ? m_lead : 0) + along * m_way;      // side by side at the start, so that both signs can be read
-        if (!isBetter) height += k_behind;
+        if (!isBetter) height += m_behind;
         if (Part == Part.Tyres) height += (x - m_middle) * MathF.Tan(float.DegreesToRadians(k_slope));
         actor.Place.AnchoredPosition = new(x, m_floor + height);
         actor.Vehicle.Owner.LocalRotation = Pose.Turn(angle);

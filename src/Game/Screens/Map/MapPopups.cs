@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The popups that open on the map.</summary>
 internal static class MapPopups
 {
-    private const float k_width = 540, k_height = 520;
+    private const float k_width = 500, k_height = 520;
 
     private const float k_seen = 0.9f;      // seconds until the camera has reached the new world
 

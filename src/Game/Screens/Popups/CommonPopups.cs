@@ -9,16 +9,16 @@ internal static class CommonPopups
     /// <summary>The confirmation popup with a picture of the stunt chest.</summary>
     public const string k_chestNews = "StuntChestNewsPopup";
 
-    private const float k_width = 540, k_height = 430, k_high = 500;
+    private const float k_width = 540, k_greatWidth = 500, k_height = 430, k_high = 500;
 
     /// <summary>Where no picture tells more, the player's mascot speaks.</summary>
     private static Topic Mascot => new(Game.AvatarFigure(Game.Avatar), Styles.Blue);
 
     public static void AddTo(World world)
     {
-        world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, Mascot));
-        world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, Mascot));
-        world.Templates.Add(k_chestNews, popup => BuildQuestion(popup, "chest"));
+        world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, Mascot, broad: Poster.PlainWidth));
+        world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, Mascot, broad: Poster.PlainWidth));
+        world.Templates.Add(k_chestNews, BuildChestNews);
         world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", k_high, isOpen: true));
         world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "map", k_high, isOpen: true));
         world.Templates.Add("PurchasePopup", BuildPurchase);
@@ -29,12 +29,12 @@ internal static class CommonPopups
     }
 
     /// <param name="isOpen">Neither answer is preferable.</param>
-    private static void BuildQuestion(SceneObject owner, Topic topic, float height = k_height, float broad = Poster.Width, bool isOpen = false)
+    private static void BuildQuestion(SceneObject owner, Topic topic, float height = k_height, float broad = Poster.Width, bool isOpen = false, float above = 0)
     {
-        var popup = owner.AddPopup<UIConfirmationPopup>(k_width, height, out var frame);
+        var popup = owner.AddPopup<UIConfirmationPopup>(broad < Poster.GreatWidth ? k_width : k_greatWidth, height, out var frame);
         popup.TitleText = frame.Title;
         popup.Poster = frame.Poster(topic, broad);
-        popup.BodyText = frame.AddBody();
+        popup.BodyText = frame.AddBody(above);
         if (isOpen) popup.BodyText.Size = 31;        // long texts need air
 
         var (confirm, cancel) = AddChoice(frame, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked, isOpen);
@@ -43,6 +43,16 @@ internal static class CommonPopups
         popup.CancelButton = cancel;
         popup.FirstSelectedUIObject = confirm;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
+    }
+
+    /// <summary>With the bar of which it speaks, as it is during a race.</summary>
+    private static void BuildChestNews(SceneObject owner)
+    {
+        BuildQuestion(owner, "chest", k_high, above: 74);
+        var bar = Kit.Gauge("Stunts", "chest", Kit.RedFill, height: 54, quarters: false);
+        bar.Owner.Parent!.Require<Panel>().In(owner.FindBelow<Frame>()!.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot + 6, 400, 54);
+        bar.Show(0);
+        bar.Value = 0.7f;
     }
 
     /// <summary>Has a price in gems on its button.</summary>

@@ -95,7 +95,7 @@ internal static class PrizeLayout
 
     private static void BuildLock(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIStuntLockPopup>(534, 396, out var frame);
+        var popup = owner.AddPopup<UIStuntLockPopup>(534, 420, out var frame);
         frame.Poster("hourglass");
         frame.Title.Text = "STUNT_CHEST_TITLE";
         popup.m_timerText = Kit.Title("", 64, Styles.Display, "Timer").In(frame.Content).At(Corner.Top, 0, 48, 420, 72);

@@ -8,7 +8,7 @@ namespace BobbleRally;
 public static class ScreenMotion
 {
     private const float k_barIn = 0.25f, k_out = 0.14f, k_fade = 0.12f, k_itemGap = 0.04f;
-    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_hop = 0.42f, k_nod = 0.9f, k_patience = 0.4f;
+    private const float k_windowIn = 0.28f, k_shadeIn = 0.15f, k_hop = 0.42f, k_nod = 0.9f, k_patience = 0.4f, k_ray = 7;
 
     /// <summary>The child that holds a popup's window, and the dark layer behind it.</summary>
     public const string PopupFrame = "Frame";
@@ -27,6 +27,10 @@ public static class ScreenMotion
     /// <summary>Toys that stand about are never quite still.</summary>
     public static readonly AnimationController Swaying =
         new(new AnimationState("Sways", new AnimationClip().Turn("", 1.6f, 2 * k_nod, Ease.Wave, from: -1.6f).Looping()));
+
+    /// <summary>Rays that turn so slowly that nobody looks at them. After this angle they look the same.</summary>
+    public static AnimationController Shining(float angle) =>
+        new(new AnimationState("Shines", new AnimationClip().Turn("", angle, k_ray, from: 0).Looping()));
 
     /// <summary>Moves down and up again, to show the player what to press.</summary>
     public static readonly AnimationController Pointing = new(new AnimationState("Points", new AnimationClip()

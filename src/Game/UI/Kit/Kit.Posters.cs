@@ -23,7 +23,9 @@ public static partial class Kit
         paper.AnchoredPosition = new(-k_side - frame.Room / 2, (k_side - k_head) / 2);
         AddPaper(paper, Corner.Left, -9, 10);
         frame.Content = paper;
-        plate.In(paper).At(Corner.Top, 0, -34, MathF.Min(frame.Room - 60, k_plate), 66);
+        bool isGreat = width >= BobbleRally.Poster.GreatWidth;
+        plate.In(paper).At(Corner.Top, 0, isGreat ? -54 : -34, MathF.Min(frame.Room - (isGreat ? 10 : 60), k_plate), isGreat ? 90 : 66);
+        if (isGreat) frame.Title.Size = 50;
         return poster;
     }
 }

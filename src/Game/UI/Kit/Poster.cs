@@ -8,10 +8,13 @@ namespace BobbleRally;
 /// </summary>
 public sealed class Poster : Component
 {
-    /// <summary>What players have longed for is wider.</summary>
-    public const float Width = 450, GreatWidth = 530;
+    /// <summary>Plain news are smaller. What players have longed for is larger, and stands in rays of light.</summary>
+    public const float Width = 450, PlainWidth = 380, GreatWidth = 620;
 
     private const float k_floor = 44, k_most = 1.04f, k_border = 6, k_radius = 34, k_spring = 0.45f, k_hovering = 24;
+    private const int k_rays = 12;
+
+    private static readonly Sign s_ray = new(0, [[new(0.5f, 1), new(0.37f, 0), new(0.63f, 0), new(0.5f, 1)]], IsFilled: true);
 
     private Panel m_shadow = null!, m_plate = null!, m_window = null!;
     private Animator m_sway = null!;
@@ -28,6 +31,7 @@ public sealed class Poster : Component
         poster.m_plate = plate;
         poster.m_window = window;
         poster.Land = Landscape.Build(topic, k_radius - k_border).In(window).Fill(k_border);
+        if (width >= GreatWidth) AddRays(window, width);
         poster.In(window);
         var box = poster.Owner.Require<Box>();
         box.AnchorMin = Vector2.Zero;
@@ -61,6 +65,25 @@ public sealed class Poster : Component
         Land.Show(topic);
         m_window.Style = topic.Ground with { Radius = k_radius, Border = k_border, Drop = 12, Blur = 26, Shadow = 0.5f };
         m_plate.Style = topic.Colour with { Edge = topic.Ground.Edge, Radius = Styles.Plate.Radius, Border = Styles.Plate.Border, Lip = 0, Gloss = 0.45f };
+    }
+
+    private static void AddRays(Panel window, float width)
+    {
+        const float Length = 420;
+        var sky = Interface.New<Box>("Rays").In(window).Fill(k_border);
+        sky.Owner.Add<Clip>();
+        var sun = Interface.New<Box>("Sun").In(sky).At(Corner.Left, width / 2, 0, 0, 0);
+        sun.Owner.Add<Animator>().Controller = ScreenMotion.Shining(360f / k_rays);
+        for (int i = 0; i < k_rays; i++)
+        {
+            var ray = Kit.Sign(s_ray).In(sun).At(Corner.Middle, 0, 0, Length, Length);
+            ray.Box.Pivot = new(0.5f, 0);
+            ray.Box.AnchoredPosition = Vector2.Zero;
+            ray.Owner.LocalRotation = Pose.Turn(i * 360f / k_rays);
+            var light = ray.Owner.Add<Gradient>();
+            light.topColor = Color.Clear;
+            light.bottomColor = Color.Rgb(Styles.Cream) with { A = 0.9f };
+        }
     }
 
     protected override void OnAfterFrame()

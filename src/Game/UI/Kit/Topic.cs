@@ -25,7 +25,7 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
     public static implicit operator Topic(string icon)
     {
         var (place, colour) = SettingOf(icon);
-        return new(null, colour, Foot: icon == "rocket" ? null : 0.47f) { Place = place, Scene = icon };
+        return new(null, colour, Size: 0.95f, Foot: icon == "rocket" ? null : 0.47f) { Place = place, Scene = icon };
     }
 
     private static (string Place, PanelStyle Colour) SettingOf(string icon) => icon switch
