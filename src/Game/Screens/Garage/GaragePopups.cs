@@ -34,7 +34,7 @@ internal static class GaragePopups
         var poster = frame.Poster(new Topic(null, Styles.Blue, Foot: null), k_scene);
         popup.Scene = poster.Owner.Add<UpgradeScene>();
         popup.Scene.Scenery = poster.Land;
-        AddActors(popup.Scene, k_scene, road: 40, size: 2.7f, shelf: 222);
+        AddActors(popup.Scene, k_scene, road: 64, size: 2.6f, shelf: 206);
         popup.TitleText = frame.Title;
         popup.BodyText = frame.AddBody(above: 136);
         popup.LevelChangeLabel = Kit.Title("", 27, Styles.Dark, "Level").In(frame.Content).At(Corner.Bottom, 0, 222, frame.Room - 80, 32);
@@ -65,16 +65,15 @@ internal static class GaragePopups
     {
         const float Thick = 24;
         if (shelf > 0) scene.Shelf = Kit.Panel("Shelf", s_ramp).In(scene).At(Corner.Bottom, 0, road + shelf - Thick, width - 20, Thick);
-        scene.Ground = Kit.Panel("Ramp", s_ramp).In(scene).At(Corner.Bottom, 0, road - Thick, width + 40, Thick);
-        scene.Now = BuildActor(scene, "Now", Styles.Glass, Color.White with { A = shelf > 0 ? 1 : 0.55f }, size);
-        scene.Next = BuildActor(scene, "Next", Styles.Green, Color.White, size);
+        scene.Ground = Kit.Panel("Ramp", s_ramp).In(scene).At(Corner.Bottom, 0, road - Thick, width + (shelf > 0 ? -64 : 40), Thick);
+        scene.Now = BuildActor(scene, "Now", Styles.Glass, Color.White with { A = shelf > 0 ? 1 : 0.55f });
+        scene.Next = BuildActor(scene, "Next", Styles.Green, Color.White);
         scene.Measure(width, road, size, shelf);
     }
 
-    private static UpgradeScene.Actor BuildActor(UpgradeScene sky, string name, PanelStyle sign, Color tint, float size)
+    private static UpgradeScene.Actor BuildActor(UpgradeScene sky, string name, PanelStyle sign, Color tint)
     {
         var place = Interface.New<Box>(name).In(sky).At(Corner.BottomLeft, 0, 0, 140, 140);
-        place.Owner.LocalScale = new(size, size, 1);
         var shadow = Kit.Panel("Shadow", Styles.Glass).In(place);
         Poster.PlaceShadow(shadow, Corner.Bottom, 0, 36, 90);
         var vehicle = Kit.Icon("toy-truck", "Vehicle").In(place).At(Corner.Bottom, 0, 8, 140, 140);

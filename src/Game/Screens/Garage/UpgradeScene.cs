@@ -12,8 +12,11 @@ public sealed class UpgradeScene : Component
     private const float k_seconds = 2.8f, k_slope = 9, k_drop = 40, k_jump = 44;
     private const float k_lead = 48, k_behind = 16, k_vehicle = 70, k_air = 10, k_wheels = 28;
 
+    /// <summary>Below a shelf there is no room for more when the vehicle turns over.</summary>
+    private const float k_turning = 0.64f;
+
     private double m_start;
-    private float m_left, m_lead, m_way, m_middle, m_floor, m_behind;
+    private float m_left, m_lead, m_way, m_middle, m_road, m_size, m_floor, m_behind;
 
     public Actor Now { get; internal set; } = null!;
     public Actor Next { get; internal set; } = null!;
@@ -39,7 +42,8 @@ public sealed class UpgradeScene : Component
         m_behind = shelf > 0 ? shelf : k_behind;
         m_way = width - 2 * m_left - m_lead;
         m_middle = width / 2;
-        m_floor = road + size * k_wheels;
+        m_road = road;
+        m_size = size;
     }
 
     public void Show(Truck truck, UpgradeComponent component)
@@ -66,6 +70,9 @@ public sealed class UpgradeScene : Component
         Part = part;
         m_start = Time.RealNow;
         Scenery.Show(truck.Topic);
+        float size = part == Part.Tilt && Shelf != null ? k_turning * m_size : m_size;
+        m_floor = m_road + size * k_wheels;
+        foreach (var actor in (ReadOnlySpan<Actor>)[Now, Next]) actor.Place.Owner.LocalScale = new(size, size, 1);
         Ground.Owner.SetActive(part == Part.Tyres);
         Ground.Owner.LocalRotation = Pose.Turn(k_slope);
         Shelf?.Owner.LocalRotation = Pose.Turn(part == Part.Tyres ? k_slope : 0);
