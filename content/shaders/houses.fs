@@ -113,7 +113,7 @@ void main() {
     color *= mix(vec3(1.22, 1.16, 1.04), vec3(.68, .68, .84), smoothstep(-.9, .8, n.x));
     vec4 air = airAt(world);
     air.rgb = mix(air.rgb, fogColor, .7 * dark);         // after dark, light in the haze would turn walls brown
-    air.a = 1 - (1 - air.a) * (1 - airBefore(world));
+    air.a = 1 - (1 - air.a) * (1 - airBefore(world) * (1 - .7 * calm));
     vec4 surface = vec4(0, 0, isWall ? 1. : data.b, 0);
 #ifdef SNOWY
     // Roofs stand out from a white sky and white hills: what leans is blue, and below it runs the dark line of the eaves.

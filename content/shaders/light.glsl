@@ -31,16 +31,18 @@ vec3 reflected(vec3 d) {
     return d.y > 0 ? mix(horizonColor, skyColor, sqrt(d.y)) : mix(horizonColor, groundColor, min(-d.y * 5, 1));
 }
 
+float calm = 0;                  // how much a place is backdrop to what the picture is about
+
 // What the air puts before a place: its colour, and the share that it covers.
 vec4 airAt(vec3 world) {
     vec3 way = world - eye;
     float far = length(way), clear = exp(-max(far - fog.x, 0.) / fog.y);
     clear *= 1 - mist.z * clamp((mist.x - world.y) / mist.y, 0., 1.) * smoothstep(mist.w, 2 * mist.w, far);
     float glow = exp(9 * (dot(way, toDisc) / far - 1));
-#if QUALITY == 2        // More before what is near behind the vehicle: its backdrop is calm, and never as warm as the sun.
-    float behind = clamp((world.z - 1) / 11, 0., 1.), calm = behind * behind * exp(15 * (dot(way, toSubject) / far - 1));
-    clear *= 1 - .72 * calm * clear;
-    glow *= 1 - .8 * calm;
+#if QUALITY == 2
+    float behind = clamp((world.z - 1) / 11, 0., 1.);
+    calm = hazeShare * behind * behind * exp(15 * (dot(way, toSubject) / far - 1));
+    glow *= 1 - .4 * calm;
 #endif
     return vec4(mix(fogColor, glowColor, glow), hazeShare * (1 - clear));
 }
@@ -58,6 +60,11 @@ vec3 shown(vec3 light, vec4 air) {
     c = mix(c, s * s * (3 - 2 * s), .5 * smoothstep(.05, .35, s) * (1 - smoothstep(.35, .8, s)));     // depth for the shade, but neither white nor black
 #if QUALITY > 0 && !defined HEROIC      // the darkest of all is the vehicle: the shade of its land is a deep violet
     c += vec3(.05, .035, .13) * exp(-7 * dot(c, vec3(.3, .59, .11)));
+#endif
+#if QUALITY == 2 && !defined HEROIC     // A calm backdrop takes the colours of the distance, and keeps its own light and shade: more air would dissolve it.
+    const vec3 brightness = vec3(.3, .59, .11);
+    float far = max(dot(fogColor, brightness), .01);
+    c = mix(c, fogColor / far * mix(dot(c, brightness), min(far, .5), .4), .6 * calm);
 #endif
     return mix(c, air.rgb, air.a);
 }
