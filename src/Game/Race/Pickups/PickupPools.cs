@@ -41,7 +41,7 @@ internal static class PickupPools
 
     private static void BuildCoin(SceneObject item, Canvas amounts)
     {
-        var effect = BuildSparks(item, PoolItem.PoolType.CoinFX, s_counter, size: 0.42f);
+        var effect = BuildSparks(item, PoolItem.PoolType.CoinFX, s_counter, size: 0.34f);
         effect.Text = Kit.Title("", 28, Styles.Display, "Amount").In(amounts).At(Corner.BottomLeft, 0, 0, 120, 34);
         effect.Icon = CoinIcon.Build("Coin", 26).In(effect.Text).At(Corner.Middle, 36, 0, 26, 26);
         effect.Text.Owner.SetActive(false);
@@ -84,7 +84,7 @@ internal static class PickupPools
         glint.Shape = ParticleShape.Glint;
         glint.IsUpright = true;
         glint.StartSpeed = 0;
-        glint.StartSize = 2.2f;
+        glint.StartSize = 1.7f;
         glint.Growth = s_flashing;
         glint.Lifetime = 0.22f;
         glint.StartColor = Color.Rgb(0xfff6d8);

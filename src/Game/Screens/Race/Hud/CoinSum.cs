@@ -9,8 +9,8 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class CoinSum(Component figure, Label text, CoinIcon icon, Counter purse)
 {
-    private const float k_growth = 0.035f, k_largest = 1.4f, k_pulse = 1.3f;
-    private const float k_room = 115, k_top = 128;
+    private const float k_growth = 0.02f, k_largest = 1.25f, k_pulse = 1.3f;
+    private const float k_room = 130, k_top = 118;
     private const float k_beat = 0.2f, k_shortest = 0.5f, k_calm = 0.2f;      // seconds
 
     private readonly NumberTexts m_sums = new(static sum => $"+{sum}");
