@@ -9,9 +9,9 @@ namespace BobbleRally;
 /// </summary>
 internal static class HudLayout
 {
-    private const float k_height = 40;
-    private const float k_edge = 20, k_top = 16, k_row = 54, k_gap = 16;
-    private const float k_news = 104;                       // below the distance
+    private const float k_height = 37;
+    private const float k_edge = 20, k_top = 10, k_row = 50, k_gap = 16;
+    private const float k_news = 94;                       // below the distance
     private const float k_besidePedal = 152;
 
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
@@ -40,7 +40,7 @@ internal static class HudLayout
     private static void AddPurse(UIHudScreen screen)
     {
         var row = AddRow(screen, "Purse", Corner.TopLeft, Align.Start);
-        screen.m_pauseButton = Kit.IconButton("Pause", Styles.Blue, Sign.Pause).Size(60, k_row).In(row);
+        screen.m_pauseButton = Kit.IconButton("Pause", Styles.Blue, Sign.Pause).Size(56, k_row).In(row);
         screen.m_pauseButton.Clicked += screen.OnPausedClicked;
         screen.m_cashLabel = Kit.CoinCounter("Coins", out screen.m_vehicleCurrencyIcon, k_height);
         screen.m_stuntBar = Kit.Gauge("Stunts", "chest", Kit.RedFill, k_height, quarters: false);
@@ -68,9 +68,9 @@ internal static class HudLayout
 
     private static void AddCoinSum(UIHudScreen screen)
     {
-        var sum = screen.m_sumFigure = Interface.New<Box>("Coin sum").In(screen.m_inRaceHud).At(Corner.BottomLeft, 0, 0, 120, 44);
-        screen.m_sumIcon = CoinIcon.Build("Coin", 34).In(sum).At(Corner.Left, 10, 0, 34, 34);
-        screen.m_sumText = Kit.Title("", 38, Styles.Display, "Text").In(sum).At(Corner.Left, 48, 0, 120, 44);
+        var sum = screen.m_sumFigure = Interface.New<Box>("Coin sum").In(screen.m_inRaceHud).At(Corner.BottomLeft, 0, 0, 110, 40);
+        screen.m_sumIcon = CoinIcon.Build("Coin", 30).In(sum).At(Corner.Left, 10, 0, 30, 30);
+        screen.m_sumText = Kit.Title("", 33, Styles.Display, "Text").In(sum).At(Corner.Left, 44, 0, 110, 40);
         screen.m_sumText.Align = Align.Start;
     }
 
@@ -161,6 +161,9 @@ internal static class HudLayout
         screen.m_pedals = Interface.New<Box>("Pedals").In(screen.m_canvas).Fill();
         screen.m_brakePedal = Kit.GlassPedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, k_edge, k_edge, 116, 112);
         screen.m_gasPedal = Kit.GlassPedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, k_edge, k_edge, 116, 130);
+        // They step aside into the corners, half under the lower edge.
+        screen.m_brakePedal.Plate.Box.Pivot = new(0, -0.75f);
+        screen.m_gasPedal.Plate.Box.Pivot = new(1, -0.75f);
         AddHints(screen);
     }
 

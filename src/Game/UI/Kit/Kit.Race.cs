@@ -71,7 +71,7 @@ public static partial class Kit
         bars.Box.AnchoredPosition = new(0, 12);
         for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", look.Tread).Size(0, 13).In(bars));
         pedal.Plate.Owner.Add<Relief>().Take([pedal.Plate, pedal.Rubber, .. pedal.Treads]);
-        Title(text, Styles.SmallTitle, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 4, 94, 24);
+        pedal.Name = Title(text, Styles.SmallTitle, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 4, 94, 24);
         return pedal;
     }
 

@@ -17,11 +17,16 @@ public sealed class Pedal : Component
         Rubber: new(0x39435f, 0x232b45, 0x151b30, 16, Alpha: 0.45f, Drop: 0, Blur: 0, Shadow: 0),
         Tread: new(0xffffff, 0xdfe6f4, 0x2c3550, 6, Alpha: 0.6f, Drop: 0, Blur: 0, Shadow: 0));
 
-    private bool m_isPressed;
+    private const float k_aside = 0.55f, k_pressed = 0.96f;       // sizes
+    private const float k_clear = 0.4f;                           // opacity
+    private const float k_step = 0.15f;                           // seconds
+
+    private bool m_isPressed, m_isAside;
 
     public Panel Plate { get; internal set; } = null!;
     public Panel Rubber { get; internal set; } = null!;
     public List<Panel> Treads { get; } = [];
+    internal Label Name { get; set; } = null!;
 
     internal PedalLook Look { get; set; } = Solid;
 
@@ -34,10 +39,27 @@ public sealed class Pedal : Component
             m_isPressed = value;
             Plate.Style = value ? Look.PlateDown : Look.Plate;
             foreach (var tread in Treads) tread.Style = value ? Look.TreadLit : Look.Tread;
-            if (value) Plate.ScaleTo(0.96f, 0.05f, Ease.QuadOut);
-            else Plate.ScaleTo(1, 0.2f, Ease.BackOut);
+            if (value) Plate.ScaleTo(Size, 0.05f, Ease.QuadOut).FadeTo(Opacity, 0.05f);
+            else Plate.ScaleTo(Size, 0.2f, Ease.BackOut).FadeTo(Opacity, 0.2f);
         }
     }
+
+    /// <summary>Small, and without its name: it only lights up while it is pressed. Its whole place can still be pressed.</summary>
+    public bool IsAside
+    {
+        get => m_isAside;
+        set
+        {
+            if (value == m_isAside) return;
+            m_isAside = value;
+            Name.Owner.SetActive(!value);
+            Plate.ScaleTo(Size, k_step, Ease.QuadOut).FadeTo(Opacity, k_step);
+        }
+    }
+
+    private float Size => (m_isAside ? k_aside : 1) * (m_isPressed ? k_pressed : 1);
+
+    private float Opacity => m_isAside && !m_isPressed ? k_clear : 1;
 }
 
 /// <summary>The styles of its parts. Pressed, the plate sinks and the treads light up.</summary>

@@ -12,9 +12,10 @@ public sealed class LessonTests
         var race = game.Find<UIHudScreen>();
         game.Hold(Key.Right);
         game.Run(0.5);
-        Assert.False(race.m_airFinger.IsThere());
+        Assert.Equal((false, true), (race.m_airFinger.IsThere(), race.m_gasPedal.IsAside));
         Throw(game);
         Assert.Equal(("LET GO!", true), (race.m_airFinger.Text.Text, game.World.Time.Scale < 1));
+        Assert.False(race.m_gasPedal.IsAside);          // the finger points at it
         game.Release(Key.Right);
         game.Run(0.5);
         Assert.False(race.m_airFinger.IsThere());       // the player sees what that has done

@@ -34,6 +34,11 @@ internal sealed class PedalControl(Pedal gas, Pedal brake)
         if (truck != null) truck.LeftInput = isPressed;
     }
 
+    /// <summary>Who drives with keys or a gamepad has the corners free, until a hand comes to the pointer again.</summary>
+    /// <param name="mayStep">False while a hint points at them.</param>
+    public void StepAside(Input input, bool mayStep) => gas.IsAside = brake.IsAside = mayStep && !input.IsHeld(Key.MouseLeft)
+        && (gas.IsPressed || brake.IsPressed || gas.IsAside && !input.IsPointerUsed);
+
     public void IgnoreHeldKeys() => m_allowInput = !BraskInput.UI.IsAcceptHeld;
 
     public void IgnoreHeldBrake() => m_allowBrakeInput = !BraskInput.DragRacer.IsBrakePressed;
