@@ -14,33 +14,6 @@ internal sealed class Backdrop : Component
 
     private static readonly Vector3 s_toLamp = new(-0.8f, 0.9f, -1);
 
-    /// <param name="Name">Of the picture; those of a set's world are named after the set.</param>
-    /// <param name="Sight">Of its world: what stands behind the road.</param>
-    /// <param name="Aside">Where it can be seen between the toys and what they say.</param>
-    private sealed record View(string Name, string Stage, string Mood, string Sight, float Aside);
-
-    private static readonly View[] s_views =
-    [
-        new("SET_FOREST", "Forest1", "ForestHighNoon", "castle", -19),
-        new("SET_CANYON", "Canyon1", "CanyonRedNoon", "arch", -6),
-        new("SET_CITY", "City1", "CityCherryBoulevard", "clocktower", -10),
-        new("SET_NIGHT", "Forest1", "ForestLanternFair", "fair", -9),
-        new("SET_MINES", "Canyon1", "CanyonCopperEvening", "pithead", -8),
-        new("SET_LIGHTS", "City1", "CityMidnightFireworks", "fair", -2),
-        new("cottage", "Forest1", "ForestBlossom", "cottage", -14),
-        new("rain", "Forest1", "ForestRainOnTheRoof", "mill", -17),
-        new("snow", "Forest1", "ForestFirstSnow", "village", -17),
-        new("ridge", "Forest1", "ForestOverTheRidge", "balloon", -5),
-        new("autumn", "Forest1", "ForestGoldenLeaves", "gramophone", -7),
-        new("circus", "Forest1", "ForestLongShadows", "bigtop", -8),
-        new("oasis", "Canyon1", "CanyonDesertBlooms", "oasis", -8),
-        new("station", "Canyon1", "CanyonGoldDust", "station", -3),
-        new("works", "City1", "CityLunchBreak", "crane", -10),
-        new("lighthouse", "City1", "CityDaybreak", "lighthouse", -5),
-        new("stadium", "City1", "CityStadium", "stadium", 1),
-        new("market", "City1", "CityOctoberPark", "market", -6),
-    ];
-
     public static void TakeAll()
     {
         using var world = new World(new WorldSetup { ContentFolder = "content", Quality = 2 });
@@ -62,8 +35,8 @@ internal sealed class Backdrop : Component
     /// <summary>As it is in one of the places, but from before the toys, so that no half of a face lies in the dark.</summary>
     public static void Light(SceneObject owner, string place)
     {
-        var view = Array.Find(s_views, view => view.Name == place)!;
-        var air = EnvironmentData.Find(owner.World, view.Stage.TrimEnd('1'))!.AirIn(MoodData.Find(owner.World, view.Mood));
+        var view = Venue.Of(place);
+        var air = EnvironmentData.Find(owner.World, view.Environment)!.AirIn(MoodData.Find(owner.World, view.Mood));
         owner.GetOrAdd<SceneLighting>().Show(air with { ToSun = s_toLamp }, null);
         owner.Require<Atmosphere>().CornerFade = Vector2.UnitY;      // the models have their own shade
     }
@@ -72,9 +45,9 @@ internal sealed class Backdrop : Component
 
     private IEnumerator TakeEach()
     {
-        foreach (var view in s_views)
+        foreach (var view in Venue.All)
         {
-            var level = Level.Create(World, view.Stage)!;
+            var level = Level.Create(World, view.Environment + "1")!;
             level.m_playerPosition = k_place;
             World.Find<Scenery>()!.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, view.Mood),
                 new Journey([(k_place + view.Aside - k_ahead, view.Sight)], []));

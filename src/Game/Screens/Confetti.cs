@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Shoots coloured paper when the player has won something.</summary>
 internal static class Confetti
 {
-    private const float k_life = 3.4f, k_roof = 1;
+    private const float k_life = 3.4f, k_roof = 1, k_slowest = 7.5f, k_faster = 1.2f;
 
     // Larger during a race, as the camera is further away.
     private const float k_size = 0.15f, k_sizeOnTrack = 0.3f;
@@ -35,7 +35,7 @@ internal static class Confetti
 
     private static void AddPapers(SceneObject cannon, float size)
     {
-        foreach (uint color in s_papers)
+        for (int i = 0; i < s_papers.Length; i++)
         {
             var paper = cannon.World.Create("Paper", cannon).Add<ParticleSystem>();
             paper.Model = "models/confetti";
@@ -44,13 +44,13 @@ internal static class Confetti
             paper.Burst = 22;
             paper.Lifetime = k_life;
             paper.StartSize = size;
-            paper.StartSpeed = 12;
+            paper.StartSpeed = k_slowest + i * k_faster;        // so that they rain at all heights
             paper.Spread = 30;
             paper.Spin = 520;
             paper.Weight = 0.34f;
             paper.Drag = 0.8f;
             paper.CastsShadow = false;
-            paper.StartColor = paper.EndColor = Color.Rgb(color);
+            paper.StartColor = paper.EndColor = Color.Rgb(s_papers[i]);
         }
         cannon.Add<Vanishing>().Seconds = k_life * 1.3f;
     }

@@ -21,6 +21,7 @@ internal sealed class Curtain
         m_screenBelow?.FadeTo(0, k_fade);
         m_hidTopBar = UITopBar.Instance is { IsRunning: true };
         if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
+        Game.GameCamera?.DisableCamera();
         Drawn.Add(this);
     }
 
@@ -29,12 +30,21 @@ internal sealed class Curtain
     {
         if (!Drawn.Remove(this)) return;
         if (Drawn.Find(other => other.m_screenBelow == m_screenBelow) is { } next) next.m_hidTopBar |= m_hidTopBar;
-        else if (m_screenBelow.IsAlive() && m_screenBelow == Game.ScreenManager.TopScreen)
+        else
+        {
+            Game.GameCamera?.EnableCamera();        // before the stage disappears, or there would be a dark picture in between
+            ShowBelow();
+        }
+        m_screenBelow = null;
+        m_hidTopBar = false;
+    }
+
+    private void ShowBelow()
+    {
+        if (m_screenBelow.IsAlive() && m_screenBelow == Game.ScreenManager.TopScreen)
         {
             m_screenBelow.FadeTo(1, k_fade);
             if (m_hidTopBar) EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
         }
-        m_screenBelow = null;
-        m_hidTopBar = false;
     }
 }

@@ -16,6 +16,8 @@ public sealed class Scenery : Component
     private const float k_sights = 84, k_wayside = 56;              // from one to the next, if no track names them
     private const float k_horizon = 150;                            // on the horizon, one stands alone before the sky
 
+    private const float k_sky = 300;
+
     private const float k_rain = -26, k_snow = -2.2f;               // units per second
 
     private readonly List<SceneryStrip> m_strips = [];
@@ -27,6 +29,9 @@ public sealed class Scenery : Component
 
     /// <summary>What lies on the track's road; none before there is one.</summary>
     public RoadDirt? Dirt { get; private set; }
+
+    /// <summary>Who looks at it. None: the main camera.</summary>
+    public Camera? Viewer { get; set; }
 
     /// <summary>Builds the land of a world behind a track.</summary>
     public void Lay(string environment, IGroundLine line, MoodData? mood = null, Journey? journey = null)
@@ -172,9 +177,11 @@ public sealed class Scenery : Component
         return edge.X / MathF.Max(edge.Z, Least);
     }
 
-    // Without a window nothing has to be shown, and ghosts are recorded faster.
+    // Without a window nothing has to be shown, and ghosts are recorded faster. The stages of screens are high above a track, and no business of its land.
     protected override void OnAfterFrame()
     {
-        if (World.Screen.HasWindow && Camera.Main is { } camera) ShowTo(camera);
+        if (!World.Screen.HasWindow || (Viewer ?? Camera.Main) is not { } camera || m_country == null) return;
+        var eye = camera.Owner.Position;
+        if (MathF.Abs(eye.Y - m_country.HeightOfTrack(eye.X)) < k_sky) ShowTo(camera);
     }
 }

@@ -3,28 +3,22 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>One or several vehicles on stands, in front of rays in their world's colour. The player can turn them.</summary>
+/// <summary>One or several vehicles on stands, in their own world. The player can turn them.</summary>
 public sealed class CloseupStage : Component
 {
     private const float k_size = 1.2f, k_stand = 1, k_heading = 33, k_drop = 1, k_fieldOfView = 36, k_floor = 0.65f;
 
-    private static readonly Vector3 s_place = new(0, 1800, 0), s_eye = new(-0.3f, 3, -12.9f), s_target = new(-0.3f, 1.83f, 0), s_burst = new(0.6f, 3.4f, 9);
-
-    private static readonly Air s_light = new()
-    {
-        ToSun = new(-0.5f, 1, -0.7f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xc9d6ff), SkyPower = 0.75f,
-        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x9f8a72), GroundPower = 0.62f, FogStart = 400,
-    };
+    private static readonly Vector3 s_place = new(0, 1800, 0), s_eye = new(-0.3f, 3, -12.9f), s_target = new(-0.3f, 1.83f, 0);
 
     // The more vehicles there are, the closer they may come to the edges of the picture.
     private const float k_apart = 6.6f, k_further = 0.48f, k_lower = 0.2f, k_closer = 0.6f;
 
-    private const float k_back = 1.1f;
+    private const float k_back = 1.1f, k_chest = 0.78f, k_far = 1.3f, k_up = 0.7f;
 
     // From the middle of a stand to that of the card below it, on the canvas.
     private const float k_card = 61;
 
-    private static readonly Vector3 s_aside = new(0.95f, -0.45f, 0), s_left = new(-0.5f, 0, 0);
+    private static readonly Vector3 s_aside = new(0.95f, -0.45f, 0), s_left = new(-0.5f, 0, 0), s_chest = new(-4.5f, -k_floor, -0.2f);
 
     private readonly List<Turntable> m_stands = [];
     private Camera m_eye = null!;
@@ -33,27 +27,29 @@ public sealed class CloseupStage : Component
     public DisplayVehicle Vehicle { get; private set; } = null!;
 
     /// <summary>Several vehicles stand side by side, each on a stand of its own.</summary>
-    public static CloseupStage Open(World world, Color colour, params Truck[] trucks) => world.Create("Closeup", owner =>
+    public static CloseupStage Open(World world, params Truck[] trucks)
     {
-        var stage = owner.Add<CloseupStage>();
-        owner.LocalPosition = s_place;
-        owner.IsKept = true;
-        var light = owner.Add<Atmosphere>();
-        light.Air = s_light;
-        light.Shadows = new ShadowArea { Distance = 13 };
-        Theatre.Build(owner, colour, s_burst, -k_floor);
-        int more = trucks.Length - 1;
-        var vehicles = trucks.Select((truck, i) => stage.Present(truck, (i - more / 2f) * k_apart, k_drop * (1 + 0.5f * i))).ToList();
-        stage.Vehicle = vehicles[0];
-        world.Create("Camera", camera =>
+        var stage = world.Create("Closeup", owner =>
         {
-            float further = MathF.Pow(more, k_closer);
-            camera.LocalPose = Pose.Looking(s_eye * (1 + k_further * further), s_target - k_lower * further * Vector3.UnitY);
-            stage.m_eye = camera.Add<Camera>();
-            stage.m_eye.Order = 2;
-            stage.m_eye.KeepWidth(k_fieldOfView);
-        }, owner);
-    }).Require<CloseupStage>();
+            var stage = owner.Add<CloseupStage>();
+            owner.LocalPosition = s_place;
+            owner.IsKept = true;
+            int more = trucks.Length - 1;
+            var vehicles = trucks.Select((truck, i) => stage.Present(truck, (i - more / 2f) * k_apart, k_drop * (1 + 0.5f * i))).ToList();
+            stage.Vehicle = vehicles[0];
+            world.Create("Camera", camera =>
+            {
+                float further = MathF.Pow(more, k_closer);
+                camera.LocalPose = Pose.Looking(s_eye * (1 + k_further * further), s_target - k_lower * further * Vector3.UnitY);
+                stage.m_eye = camera.Add<Camera>();
+                stage.m_eye.Order = 2;
+                stage.m_eye.HasSmoothEdges = true;
+                stage.m_eye.KeepWidth(k_fieldOfView);
+            }, owner);
+        }).Require<CloseupStage>();
+        Venue.Of(trucks[0].Home).Build(stage.Owner, stage.m_eye, -k_floor);
+        return stage;
+    }
 
     /// <summary>The upper left corner of the first vehicle's mascot, in pixels of the window. It stays the same while the vehicle turns and sways.</summary>
     public Vector2 MascotCorner
@@ -77,11 +73,20 @@ public sealed class CloseupStage : Component
     /// <summary>Leaves room below the vehicle and on its right, for what is said of it and for buttons.</summary>
     public void StepBack() => m_eye.Owner.LocalPose = Pose.Looking(s_eye * k_back + s_aside, s_target + s_aside);
 
+    /// <summary>Leaves room above a single vehicle, for a headline with what it means.</summary>
+    public void StepDown() => m_eye.Owner.LocalPose = Pose.Looking(s_eye * k_far + k_up * Vector3.UnitY, s_target + k_up * Vector3.UnitY);
+
     /// <summary>Leaves room on the left of the vehicle, for all that is said of it.</summary>
     public void StepLeft() => m_eye.Owner.LocalPose = Pose.Looking(s_eye + s_left, s_target + s_left);
 
-    /// <summary>Lets coins of the vehicle's own rain around it.</summary>
-    public void ThrowCoins(int count, CoinColours colours) => World.Create("Loot", Owner).Add<Loot>().ThrowCoins(count, colours);
+    /// <summary>Puts a chest beside the vehicle, full of its own coins.</summary>
+    public void AddChest(CoinColours colours)
+    {
+        var place = World.Create("Chest place", _ => { }, Owner, new Pose(s_chest, Quaternion.Identity, new Vector3(k_chest)));
+        var chest = World.Create("Chest", owner => ChestBox.AddTo(owner, colours), place).Require<ChestBox>();
+        chest.Drop();
+        chest.Open();
+    }
 
     public void Turn(float degrees)
     {

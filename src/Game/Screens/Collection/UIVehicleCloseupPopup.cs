@@ -143,7 +143,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
 
     protected override void OnPopupDataRecieved(VehicleCloseupPopupData popupData)
     {
-        m_stage = CloseupStage.Open(World, Set.Data.Colour, Truck);
+        m_stage = CloseupStage.Open(World, Truck);
         m_stage.StepLeft();
         BesideMascot.Heed(m_stage, this);
         (m_screenBelow = Game.ScreenManager.TopScreen)?.FadeTo(0, k_fade);

@@ -14,6 +14,8 @@ internal static class DuelsLayout
 
     private static readonly PanelStyle s_invitation = Styles.Purple with { Radius = 28, Lip = 8, Border = 4 };
 
+    private static readonly PanelStyle s_quiet = Styles.Glass with { Radius = 18, Lip = 0 };
+
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.12f, from: 0).Move("List", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(-k_list, 0))
             .Scale("Versus", 1, 0.2f, Ease.BackOut, from: 1.8f, at: 0.25f).Move("Side", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(0, -240)),
@@ -104,8 +106,8 @@ internal static class DuelsLayout
     {
         screen.m_vsFriendsButton = Invitation("Friend", "MP_FRIEND", "toy-friends", "toy-truck");
         screen.m_randomButton = Invitation("Anyone", "MP_ANYONE", "ghost", "gem");
-        screen.m_addCodeButton = Kit.Button("Add friend", Styles.Green, "FRIEND_ADD_TITLE", 25, sign: Sign.Plus).Size(k_half, k_foot);
-        screen.m_deleteChallengesButton = Kit.Button("Delete duels", Styles.Blue with { Radius = 18, Lip = 5 }, "MP_END_DUEL", 25, sign: Sign.Cross)
+        screen.m_addCodeButton = Kit.Button("Add friend", s_quiet, "FRIEND_ADD_TITLE", 25, sign: Sign.Plus).Size(k_half, k_foot);
+        screen.m_deleteChallengesButton = Kit.Button("Delete duels", s_quiet, "MP_END_DUEL", 25, sign: Sign.Cross)
             .Size(k_half, k_foot);
         screen.m_vsFriendsButton.Clicked += screen.OnShowNewChallenges;
         screen.m_randomButton.Clicked += screen.OnNewRandomChallenge;
@@ -155,9 +157,7 @@ internal static class DuelsLayout
     {
         var versus = Interface.New<Box>("Versus").Size(340, 216);
         screen.m_versus = versus;
-        screen.m_roundText = Kit.Title("", 28, name: "Round").In(versus).At(Corner.Top, 0, 0, 180, 36);
         DuelParts.Versus(112).In(versus).At(Corner.Top, 0, 30, 320, 136);
-        screen.m_taskText = Kit.Title("", 42, Styles.Shout, "Task").In(versus).At(Corner.Bottom, 0, 0, 290, 54);
         return versus;
     }
 

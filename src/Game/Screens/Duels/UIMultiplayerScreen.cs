@@ -19,7 +19,7 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
     internal Component m_versus = null!;
     internal Box m_sheet = null!;
     internal Stack m_invitations = null!;
-    internal Label m_roundText = null!, m_taskText = null!, m_turnText = null!;
+    internal Label m_turnText = null!;
 
     /// <summary>Goes on with the selected duel, or finds an opponent for a new one.</summary>
     internal Button m_continueButton = null!;
@@ -127,8 +127,6 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         DuelParts.ShowRival(m_stage, duel);
         m_player.ShowPlayer(duel.KnownScore.Wins);
         m_rival.ShowRival(duel, duel.KnownScore.Losses);
-        m_roundText.Text = duel.RoundText;
-        m_taskText.Text = row.IsPlayable ? row.Task : "";
         ShowWayOn(row);
     }
 
@@ -138,7 +136,6 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
         m_chosen = null;
         m_player.ShowPlayer(0);
         m_rival.ShowRival(new MultiplayerManager.RaceInfo(), 0);
-        m_roundText.Text = m_taskText.Text = "";
         m_stage?.Rival.Clear();
         ShowWayOn(null);
     }

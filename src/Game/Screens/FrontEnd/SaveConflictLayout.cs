@@ -12,11 +12,11 @@ internal static class SaveConflictLayout
         var popup = owner.AddPopup<UISaveConflictPopup>(2 * k_card + 3 * k_gap, 640, out var frame);
         frame.Title.Text = "SAVE_CONFLICT";
         Kit.Text("SAVE_CONFLICT_BODY", 30).In(frame.Window).At(Corner.Top, 0, 40, 2 * k_card, 40);
-        popup.Local = AddSide(frame, Corner.BottomLeft, "SAVE_HERE", popup.OnUseLocalClicked);
-        popup.Cloud = AddSide(frame, Corner.BottomRight, "SAVE_ONLINE", popup.OnUseCloudClicked);
+        popup.Local = AddSide(frame, Corner.BottomLeft, "SAVE_HERE", "house", popup.OnUseLocalClicked);
+        popup.Cloud = AddSide(frame, Corner.BottomRight, "SAVE_ONLINE", "globe", popup.OnUseCloudClicked);
     }
 
-    private static SavedGame AddSide(Frame frame, Corner corner, string name, Action use)
+    private static SavedGame AddSide(Frame frame, Corner corner, string name, string icon, Action use)
     {
         var card = Kit.Panel(name, Styles.Row with { Radius = 28 }).In(frame.Window).At(corner, k_gap, 20, k_card, k_height);
         var game = card.Owner.Add<SavedGame>();
@@ -32,7 +32,7 @@ internal static class SaveConflictLayout
         game.m_origin.Align = game.m_date.Align = Align.Start;
         game.m_garage = Kit.Line(0).In(card).At(Corner.Top, 0, k_border + k_land + 2, k_card - 2 * k_border, k_toy);
         AddFacts(game, card);
-        game.m_use = Kit.Button("Use", Styles.Blue, "SAVE_KEEP", 36).In(card).At(Corner.Bottom, 0, 16, 320, 82);
+        game.m_use = Kit.Button("Use", Styles.Blue, "SAVE_KEEP", 36, icon, 52).In(card).At(Corner.Bottom, 0, 16, 320, 82);
         game.m_use.Clicked += use;
         return game;
     }

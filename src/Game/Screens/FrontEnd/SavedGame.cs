@@ -36,7 +36,7 @@ public sealed class SavedGame : Component
             foreach (var label in m_facts[i].Owner.FindAllBelow<Label>()) label.Style = isMore ? Styles.Title : Styles.DarkQuiet;
         }
         bool isAhead = !facts.Zip(others).Any(static pair => pair.First < pair.Second);
-        m_use.Owner.Require<ButtonLook>().Style = isAhead ? Styles.Green : Styles.Blue;
+        m_use.Owner.Require<ButtonLook>().Style = isAhead ? Styles.Green : Styles.Purple;
     }
 
     private void Park(Truck truck, bool isThere)

@@ -7,11 +7,13 @@ namespace BobbleRally;
 public sealed class FaceStage : Component
 {
     private const float k_pitch = 2.3f, k_middle = -27, k_fieldOfView = 28, k_toPlayer = 90;
-    private const float k_stand = 0.3f, k_chosen = 1.28f, k_nearer = 0.9f, k_glide = 0.12f;
+    private const float k_stand = 0.3f, k_chosen = 1.3f, k_nearer = 0.9f, k_glide = 0.12f;
     private const float k_size = 1.5f / k_stand;          // relative to their stands
     private const float k_hop = 4.4f, k_gravity = 17, k_rest = 1.1f;
 
     private static readonly Vector3 s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
+
+    private static readonly Color s_gold = Color.Rgb(0xffc02e), s_plain = Color.Rgb(0xb9c3d6);
 
     private static readonly int[] s_fromLeft = [1, 2, 0, 3, 4];
 
@@ -81,6 +83,7 @@ public sealed class FaceStage : Component
         toy.Share = Damping.Step(toy.Share, toy.IsChosen ? 1 : 0, ref toy.Speed, k_glide, Time.RealDelta);
         float size = k_stand * float.Lerp(1, k_chosen, toy.Share);
         toy.Stand.LocalPose = new Pose(toy.Stand.LocalPosition with { Y = 0.65f * size, Z = -k_nearer * toy.Share }, Quaternion.Identity, new Vector3(size));
+        toy.Stand.Require<ModelView>().Tint = Color.Blend(s_plain, s_gold, Math.Clamp(toy.Share, 0, 1));
         Hop(toy);
         float tall = 1 + 0.03f * toy.Rise * (toy.Height > 0 ? 1 : 0);
         toy.Body.LocalPosition = new Vector3(0, toy.Height / k_stand, 0);

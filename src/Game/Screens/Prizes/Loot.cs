@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Coins, gems and tokens that fly out of a box to both sides, and turn in the air until they are collected.</summary>
+/// <summary>Coins, gems and tokens that burst out of a box like a fan, and turn in the air until they are collected.</summary>
 public sealed class Loot : Component
 {
     private const float k_out = 0.5f, k_gap = 0.012f, k_in = 0.35f, k_inGap = 0.008f, k_spin = 70, k_bob = 0.09f;
@@ -65,14 +65,14 @@ public sealed class Loot : Component
         }
     }
 
-    // A fountain to both sides. Each piece is where the most room is left, so that even a few are spread evenly, but never in a line. None is in front
-    // of the box or the number above it.
+    // A fan over the mouth in three rings, flatter in its middle, where the number is. With this step around it, even a few are spread evenly, and many
+    // have room.
     private Vector3 PlaceOf(int number)
     {
-        const float Across = 0.7549f, Up = 0.5698f;
-        int side = number % 2 == 0 ? -1 : 1, turn = number / 2;
-        float way = (0.5f + 0.2f * side + turn * Across) % 1, up = (0.5f + 0.3f * side + turn * Up) % 1;
-        return new Vector3(side * Spread * (2.2f + 4.4f * way), 1.5f + up * (3.3f - 0.9f * way), Either(0.4f, 1.8f));
+        const float Step = 0.854f, Widest = 80, Least = 0.5f;
+        float angle = float.DegreesToRadians(Widest * (2 * ((0.5f + number * Step) % 1) - 1)), far = 1 - (1 - Least) * (number % 3 * 2 % 3) / 2;
+        var (side, up) = MathF.SinCos(angle);
+        return s_mouth + new Vector3(6.5f * Spread * far * side, 0.2f + 3.3f * far * up * (0.55f + 0.45f * MathF.Abs(side)), Either(0.6f, 0.8f));
     }
 
     private void Place(in Piece piece, int number)

@@ -41,7 +41,9 @@ internal static class PrizeLayout
         var popup = Build<UIGiftPopup, UIGiftPopup.GiftPopupData>(owner, PrizeMotion.Gift, "BUTTON_CONTINUE", out var offers);
         popup.TitleText = AddSource(popup);
         popup.m_moreGifts = Pill("More gifts", "gift", 210, out popup.m_numGiftsText).In(offers).At(Corner.BottomLeft, k_side, k_foot + 8, 210, 72);
-        popup.m_nextGift = Pill("Next gift", "clock", 250, out popup.m_timerText).In(offers).At(Corner.BottomLeft, k_side, k_foot + 8, 250, 72);
+        popup.m_nextGift = Pill("Next gift", "gift", 280, out popup.m_timerText).In(offers).At(Corner.BottomLeft, k_side, k_foot + 8, 280, 72);
+        Kit.Icon("clock").In(popup.m_nextGift).At(Corner.Left, 58, 0, 44, 44);
+        popup.m_timerText.At(Corner.Left, 108, 0, 96, 42);
         popup.m_remindButton = Kit.IconButton("Remind me", Styles.Blue, "bell", 40).In(popup.m_nextGift).At(Corner.Right, 8, 0, 66, 56);
         popup.m_remindButton.Clicked += popup.OnRemindClicked;
         popup.m_doubleButton = Kit.Button("Double", Styles.Purple with { Radius = 28 }, "BUTTON_DOUBLE", 28, "tv", 48).In(offers)

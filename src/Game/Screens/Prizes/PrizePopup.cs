@@ -79,11 +79,12 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
         Stage.Collect(m_purse);
     }
 
-    protected void Open(Color colour, Func<SceneObject, PrizeBox> buildBox)
+    /// <param name="place">That of the prize.</param>
+    protected void Open(string place, Func<SceneObject, PrizeBox> buildBox)
     {
         foreach (var label in (ReadOnlySpan<Label?>)[TitleText, m_continueButton.Owner.Require<ButtonLook>().Caption])
             label!.Text = label.Text.ToUpper(Localisation.Here.Culture);
-        Stage = PrizeStage.Open(World, colour);
+        Stage = PrizeStage.Open(World, Venue.Of(place));
         Stage.Put(buildBox);
         m_curtain.HideAllElse();
         EnableContinueButton(false);

@@ -3,27 +3,20 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A box on a stand in front of rays of light. It is high above the track, and has its own camera and light.</summary>
+/// <summary>A box on a stand, in a setting of its own high above the track.</summary>
 public sealed class PrizeStage : Component
 {
     /// <summary>Seconds between <see cref="HoldBreath"/> and the prize.</summary>
     public const float k_breath = 0.25f;
 
-    private const float k_fieldOfView = 38, k_stand = 0.88f, k_raysTurn = 2.5f;
+    private const float k_fieldOfView = 38, k_stand = 0.88f;
 
-    private static readonly Vector3 s_place = new(0, 2100, 0), s_eye = new(0, 3.5f, -13.4f), s_target = new(0, 2.35f, 0), s_burst = new(0, 2.43f, 9);
+    private static readonly Vector3 s_place = new(0, 2100, 0), s_eye = new(0, 3.5f, -13.4f), s_target = new(0, 2.35f, 0);
 
-    private static readonly Air s_light = new()
-    {
-        ToSun = new(-0.5f, 1, -0.75f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xd6dcff), SkyPower = 0.8f,
-        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x9f8aa2), GroundPower = 0.62f, FogStart = 400,
-    };
-
-    // The stage alone, and fine: the shadow below a lid is so narrow that one would see its teeth.
-    private static readonly ShadowArea s_shadows = new() { Size = 9, Distance = 14, Texels = 2048 };
+    /// <summary>White would be brighter than any prize.</summary>
+    private static readonly Color s_cream = Color.Rgb(0xe2dccf);
 
     private Camera m_lens = null!;
-    private SceneObject m_rays = null!;
     private ParticleSystem m_glow = null!, m_sparkles = null!;
 
     /// <summary>The box on the stand.</summary>
@@ -34,24 +27,25 @@ public sealed class PrizeStage : Component
     /// <param name="pedestal">The model of the stand, whose top is at height 0. The default is round.</param>
     /// <param name="floor">How far the floor is below that top.</param>
     /// <param name="aside">How far the camera is moved to the side.</param>
-    public static PrizeStage Open(World world, Color colour, string pedestal = "stand", float floor = 0.65f * k_stand, float aside = 0) =>
-        world.Create("Prize", owner =>
+    public static PrizeStage Open(World world, ISetting setting, string pedestal = "stand", float floor = 0.65f * k_stand, float aside = 0)
     {
-        var stage = owner.Add<PrizeStage>();
-        owner.LocalPosition = s_place;
-        owner.IsKept = true;
-        var light = owner.Add<Atmosphere>();
-        light.Air = s_light;
-        light.Shadows = s_shadows;
-        stage.Furnish(colour, pedestal, floor);
-        stage.m_lens = world.Create("Camera", camera =>
+        var stage = world.Create("Prize", owner =>
         {
-            camera.LocalPose = Pose.Looking(s_eye + aside * Vector3.UnitX, s_target + aside * Vector3.UnitX);
-            var lens = camera.Add<Camera>();
-            lens.Order = 3;
-            lens.HasSmoothEdges = true;
-        }, owner).Require<Camera>();
-    }).Require<PrizeStage>();
+            var stage = owner.Add<PrizeStage>();
+            owner.LocalPosition = s_place;
+            owner.IsKept = true;
+            stage.Furnish(pedestal);
+            stage.m_lens = world.Create("Camera", camera =>
+            {
+                camera.LocalPose = Pose.Looking(s_eye + aside * Vector3.UnitX, s_target + aside * Vector3.UnitX);
+                var lens = camera.Add<Camera>();
+                lens.Order = 3;
+                lens.HasSmoothEdges = true;
+            }, owner).Require<Camera>();
+        }).Require<PrizeStage>();
+        setting.Build(stage.Owner, stage.m_lens, -floor);
+        return stage;
+    }
 
     /// <summary>Makes the music softer for a moment, so that the opening box is heard.</summary>
     public void HoldBreath() => World.Audio.Duck(AudioGroup.Music, to: 0.2f, fall: 0.08f, hold: 1, rise: 1.5f);
@@ -84,16 +78,11 @@ public sealed class PrizeStage : Component
 
     public void Close() => Owner.Destroy();
 
-    protected override void OnFrame()
-    {
-        m_lens.KeepWidth(k_fieldOfView);
-        m_rays.LocalRotation = Pose.Turn((float)(Time.RealNow * k_raysTurn % 360));
-    }
+    protected override void OnFrame() => m_lens.KeepWidth(k_fieldOfView);
 
-    private void Furnish(Color colour, string pedestal, float floor)
+    private void Furnish(string pedestal)
     {
-        VehicleModel.AddPart(Owner, "Stand", pedestal, Vector3.Zero, k_stand);
-        m_rays = Theatre.Build(Owner, colour, s_burst, -floor);
+        VehicleModel.AddPart(Owner, "Stand", pedestal, Vector3.Zero, k_stand).Require<ModelView>().Tint = s_cream;
         m_glow = AddEffect("Glow", new Vector3(0, 2.6f, 3), glow =>
         {
             glow.Burst = 1;

@@ -11,9 +11,8 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     [ForPhones] public const string k_notificationName = "GiftNotification";
     [ForPhones] public const string k_notificationTitleKey = "GIFT_NOTIFICATION_TITLE", k_notificationBodyKey = "GIFT_NOTIFICATION_BODY";
 
+    private const string k_place = "cottage";
     private const int k_pieces = 14;
-
-    private static readonly Color s_violet = Color.Rgb(0x9a55cc);
 
     internal Button m_doubleButton = null!, m_remindButton = null!;
     internal Label m_numGiftsText = null!, m_timerText = null!;
@@ -123,7 +122,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
         else Gifts.StartNextGiftTimer();
         m_remindButton.Owner.SetActive(BraskNotifications.Get.IsSupported && !Game.Settings.EnableNotifications);
         RefreshValues();
-        Open(s_violet, PresentBox.AddTo);
+        Open(k_place, PresentBox.AddTo);
     }
 
     protected override void UpdateCallback()

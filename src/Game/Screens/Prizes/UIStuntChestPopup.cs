@@ -8,9 +8,8 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
 {
     public const string k_name = "StuntPopup";
 
-    private const int k_coins = 26, k_gems = 18;
-
-    private static readonly Color s_night = Color.Rgb(0x413a94);
+    private const string k_mine = "SET_MINES";
+    private const int k_coins = 20, k_gems = 18;
 
     internal Label m_currencyVehicleNameText = null!, m_timerCountdown = null!, m_stuntChestUnlockCost = null!;
 
@@ -90,7 +89,7 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
         var use = PrizeVehicle is { } owner ? Guide.FindUseOfPrize(owner) : null;
         m_use.Owner.SetActive(use != null);
         m_useText.Text = use?.Text ?? "";
-        Open(s_night, chest => ChestBox.AddTo(chest, PrizeVehicle?.CoinColours));
+        Open(PrizeVehicle?.Home ?? k_mine, chest => ChestBox.AddTo(chest, PrizeVehicle?.CoinColours));
     }
 
     protected override void UpdateCallback()

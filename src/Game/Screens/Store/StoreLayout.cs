@@ -8,7 +8,8 @@ internal static class StoreLayout
     /// <summary>How far the camera is moved to the side of the chest.</summary>
     public const float ChestAside = 3.9f;
 
-    public static readonly Color Colour = Color.Rgb(0x8a4fe0);
+    /// <summary>Where gems come from.</summary>
+    public const string k_place = "SET_MINES";
 
     private const float k_card = 326, k_height = 226, k_gap = 18, k_width = 2 * k_card + k_gap;
 

@@ -20,7 +20,7 @@ public sealed class UIShopScreen : ScreenBase
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        m_stage = PrizeStage.Open(World, StoreLayout.Colour, aside: StoreLayout.ChestAside);
+        m_stage = PrizeStage.Open(World, Venue.Of(StoreLayout.k_place), aside: StoreLayout.ChestAside);
         PutChest();
         m_adMessage.Owner.SetActive(Game.DeviceSupportsAdvertisements && !Game.Currency.IsPayingCustomer);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);

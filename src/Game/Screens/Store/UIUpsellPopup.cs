@@ -7,9 +7,8 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
 {
     public const string k_name = "UpsellPopup";
 
-    private const int k_coins = 18;
-
-    internal Label m_truckName = null!, m_valueMultiplier = null!, m_worth = null!;
+    internal Label m_truckName = null!, m_worth = null!;
+    internal Picture m_picture = null!;
     internal Panel m_extras = null!;
     internal Component m_value = null!;
     internal Bundle m_bundle = null!;
@@ -24,9 +23,10 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
         if (popupData.Product.Truck is not { } truck) return;
         Present([truck]);
         Stage!.StepBack();
-        if (popupData.Product.BundleCoins > 0) Stage.ThrowCoins(k_coins, truck.CoinColours);
+        if (popupData.Product.BundleCoins > 0) Stage.AddChest(truck.CoinColours);
         BesideMascot.Heed(Stage, this);
         m_truckName.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
+        m_picture.Sprite = truck.Picture;
         m_bundle.Show(popupData.Product, truck);
         UpsellLayout.ShowWorth(this, popupData.Product);
     }

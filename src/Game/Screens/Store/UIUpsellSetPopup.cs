@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Offers all vehicles of the second set at once, with coins for each. The player already owns the first one, but gets coins for it, too.</summary>
+/// <summary>Offers all vehicles of the second set at once, with coins for each. Those that the player owns stand aside, and get coins, too.</summary>
 public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPopupData>
 {
     public const string k_name = "UpsellPopupSet";
@@ -21,9 +21,13 @@ public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPop
     protected override void OnPopupDataRecieved(UpsellSetPopupData popupData)
     {
         base.OnPopupDataRecieved(popupData);
-        Present(popupData.Trucks);
+        Truck[] owned = [.. popupData.Trucks.Where(static truck => truck.IsUnlocked)], others = [.. popupData.Trucks.Except(owned)];
+        if (others.Length == 0) (owned, others) = ([], owned);
+        Present(others);
+        if (others.Length == 1) Stage!.StepDown();
         TitleText!.Text = BraskCore.Localise(popupData.Product.GameItem).ToUpper(Localisation.Here.Culture);
-        for (int i = 0; i < popupData.Trucks.Length; i++)
-            Stage!.PutBelow(UpsellLayout.Vehicle(popupData.Trucks[i], popupData.Product.BundleCoins).In(m_trucks), i);
+        int coins = popupData.Product.BundleCoins;
+        for (int i = 0; i < others.Length; i++) Stage!.PutBelow(UpsellLayout.Vehicle(others[i], coins).In(m_trucks), i);
+        for (int i = 0; i < owned.Length; i++) UpsellLayout.Owned(owned[i], coins).In(m_trucks).At(Corner.Right, 60, -i * UpsellLayout.OwnedHeight, UpsellLayout.Card, UpsellLayout.OwnedHeight);
     }
 }

@@ -5,7 +5,9 @@ namespace BobbleRally;
 /// <summary>The look of the offers that come after a race.</summary>
 internal static class UpsellLayout
 {
-    private const float k_card = 262, k_cardHeight = 94;
+    public const float Card = 262, OwnedHeight = 214;
+
+    private const float k_cardHeight = 94;
 
     private static readonly PanelStyle s_buy = GarageLayout.UnlockStyle with { Radius = 40 };
 
@@ -24,17 +26,27 @@ internal static class UpsellLayout
     /// <summary>The name and the coins of one of the vehicles in the offer for a set, below its stand.</summary>
     public static Panel Vehicle(Truck truck, int coins)
     {
-        var card = Kit.Panel(truck.Name, Styles.Board).Size(k_card, k_cardHeight);
+        var card = Kit.Panel(truck.Name, Styles.Board).Size(Card, k_cardHeight);
         var name = Kit.Title(truck.LocalisedName, 30, Styles.Display, "Name").Size(0, 36);
         name.FitsText = true;
         var tick = truck.IsUnlocked ? Kit.Sign(Sign.Tick, Color.Rgb(0x6fe04a)).Size(32, 32) : null;
-        Kit.Line(8, name, tick).In(card).At(Corner.Top, 0, 8, k_card - 20, 38);
+        Kit.Line(8, name, tick).In(card).At(Corner.Top, 0, 8, Card - 20, 38);
         var coin = CoinIcon.Build("Coin", 38);
         coin.Colours = truck.CoinColours;
         var amount = Kit.Title("+" + Kit.Number(coins), 30, Styles.Title, "Coins").Size(0, 36);
         amount.FitsText = true;
-        Kit.Line(8, coin, amount).In(card).At(Corner.Bottom, 0, 8, k_card, 40);
+        Kit.Line(8, coin, amount).In(card).At(Corner.Bottom, 0, 8, Card, 40);
         return card;
+    }
+
+    /// <summary>A vehicle that the player has already gets its coins all the same.</summary>
+    public static Box Owned(Truck truck, int coins)
+    {
+        var owned = Interface.New<Box>(truck.Name).Size(Card, OwnedHeight);
+        var picture = Kit.Icon("toy-truck", "Picture").In(owned).At(Corner.Top, 0, 0, 150, 150);
+        picture.Sprite = truck.Picture;
+        Vehicle(truck, coins).In(owned).At(Corner.Bottom, 0, 0, Card, k_cardHeight);
+        return owned;
     }
 
     /// <summary>A red sign over the corner of a button.</summary>
@@ -63,22 +75,20 @@ internal static class UpsellLayout
         name.AlignAcross = Align.Fill;
         BesideMascot.Place(name, 60, 30, 900, 144);
         popup.m_extras = Kit.Panel("Extras", Styles.Board).In(offer);
+        popup.m_picture = Kit.Icon("toy-truck", "Vehicle").Size(92, 92);
         popup.m_bundle = Bundle.Build(54, 12).In(popup.m_extras).At(Corner.Top, 0, 12, 404, 60);
-        var sign = Kit.Panel("Value", Styles.BadgeRed with { Radius = 20 }).Size(84, 44);
-        popup.m_valueMultiplier = Kit.Title("", 30, Styles.Light, "Times").In(sign).Fill(4);
         popup.m_worth = Kit.Title("", 34, Styles.Display with { Top = 0xb9c8ee, Bottom = 0xb9c8ee }, "Worth").Size(0, 44);
         popup.m_worth.FitsText = true;
         var stroke = Kit.Panel("Stroke", PanelStyle.Flat(Styles.Red.Top, 3)).In(popup.m_worth).Fill();
         stroke.Box.SizeDelta = new(12, -38);
-        popup.m_value = Kit.Line(14, Kit.Icon("gem").Size(46, 46), popup.m_worth, sign).In(popup.m_extras).At(Corner.Bottom, 0, 12, 404, 50);
+        popup.m_value = Kit.Line(14, popup.m_picture, Kit.Icon("gem").Size(46, 46), popup.m_worth).In(popup.m_extras).At(Corner.Bottom, 0, 12, 404, 50);
     }
 
-    /// <summary>Beside the price in gems that the offer saves, its value is no riddle.</summary>
+    /// <summary>What all of it costs in gems otherwise.</summary>
     public static void ShowWorth(UIUpsellPopup popup, Products.Product offer)
     {
         bool isGood = offer.ValueText != "";
         popup.m_worth.Text = Kit.Number(offer.Worth);
-        ShowValue(popup.m_valueMultiplier, offer);
         popup.m_value.Owner.SetActive(isGood);
         popup.m_extras.At(Corner.BottomRight, 30, 160, 404, isGood ? 138 : 84);
     }

@@ -71,7 +71,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
     /// <summary>Presents what is offered, instead of everything else.</summary>
     protected void Present(Truck[] trucks)
     {
-        Stage = CloseupStage.Open(World, Game.SetLibrary.GetSetForTruck(trucks[0])!.Data.Colour, trucks);
+        Stage = CloseupStage.Open(World, trucks);
         m_curtain.HideAllElse();
     }
 

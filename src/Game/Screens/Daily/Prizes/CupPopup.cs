@@ -35,12 +35,12 @@ public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
 
     protected void Open(bool isSupercharged)
     {
-        Stage = PrizeStage.Open(World, isSupercharged ? s_supercharged : s_day, "showstep", k_floor);
+        Stage = PrizeStage.Open(World, new Theatre(isSupercharged ? s_supercharged : s_day), "showstep", k_floor);
         m_isSupercharged = isSupercharged;
         PutCup();
         Stream = World.Create("Stream", stream => stream.Add<PrizeStream>(), Stage.Owner).Require<PrizeStream>();
-        m_toys = CheeringToys.AddTo(Stage.Owner, k_toySize, ("fan_bear", new(-6.1f, -k_floor, 0.4f)), ("fan_chick", new(-4.05f, -k_floor, -0.2f)),
-            ("fan_pig", new(4.05f, -k_floor, -0.2f)), ("fan_frog", new(6.1f, -k_floor, 0.4f)));
+        m_toys = CheeringToys.AddTo(Stage.Owner, k_toySize, ("fan_bear_claps", new(-6.1f, -k_floor, 0.4f)), ("fan_chick_waves", new(-4.05f, -k_floor, -0.2f)),
+            ("fan_pig_waves", new(4.05f, -k_floor, -0.2f)), ("fan_frog_cheers", new(6.1f, -k_floor, 0.4f)));
         m_curtain.HideAllElse();
     }
 

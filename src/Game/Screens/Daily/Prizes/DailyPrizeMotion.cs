@@ -5,17 +5,19 @@ namespace BobbleRally;
 /// <summary>The timelines of both prize popups. Each state leads to the next by itself, without any input.</summary>
 internal static class DailyPrizeMotion
 {
-    public const string Box = "Box", Amount = "Amount", Foot = "Foot", Bar = "Bar", Vehicle = "Vehicle", Ready = "Ready";
+    public const string Box = "Box", Amount = "Amount", Bar = "Bar", Vehicle = "Vehicle", Ready = "Ready";
 
     private const float k_cupLands = 0.45f, k_partsBegin = 0.55f, k_partsApart = 0.18f, k_counted = 1.25f, k_boxOpens = 1.75f;
 
     public static readonly AnimationController Prizes = new(
         new AnimationState("First", Prize(k_cupLands)),
         new AnimationState("Next", Prize(0.05f)).On("NextPrize"),
-        new AnimationState(Box, Prize(k_boxOpens)
+        new AnimationState(Box, new AnimationClip().Fade(Amount, 0, 0, from: 0)
+            .Fade(Ready, 1, 0.1f, from: 0).Scale(Ready, 1, 0.25f, Ease.BackOut, from: 0.6f)
             .Call<UIDailyRacePrizes>(0.45f, static popup => popup.Shake(0.2f))
             .Call<UIDailyRacePrizes>(0.95f, static popup => popup.Shake(0.55f))
-            .Call<UIDailyRacePrizes>(1.4f, static popup => popup.Shake(1))).On(Box));
+            .Call<UIDailyRacePrizes>(1.4f, static popup => popup.Shake(1))
+            .Call<UIDailyRacePrizes>(k_boxOpens, static popup => popup.OpenBox())).On(Box));
 
     public static readonly AnimationController Tokens = new(
         new AnimationState("Tokens", new AnimationClip()
@@ -29,7 +31,7 @@ internal static class DailyPrizeMotion
         new AnimationState("Won", new AnimationClip()
             .Call<UIDailyQuellonReward>(0, static popup => popup.PutBox())
             .Fade(Amount, 0, 0.12f).Fade(Bar, 0, 0.12f)
-            .Fade(Ready, 1, 0.1f, from: 0, at: 0.2f).Scale(Ready, 1, 0.25f, Ease.BackOut, from: 1.5f, at: 0.2f).Lasting(0.6f))
+            .Fade(Ready, 1, 0.1f, from: 0).Scale(Ready, 1, 0.25f, Ease.BackOut, from: 0.6f).Lasting(0.6f))
             .On("CoinAwarded").Then("QLReward_Idle"),
         new AnimationState("QLReward_Idle", new AnimationClip()
             .Call<UIDailyQuellonReward>(0.1f, static popup => popup.Shake(0.3f))
@@ -46,7 +48,7 @@ internal static class DailyPrizeMotion
 
     private static AnimationClip Prize(float begin) =>
         Count<UIDailyRacePrizes>(new AnimationClip(), begin + k_partsBegin, static popup => popup.OnAddCurrencyPart())
-        .Fade(Amount, 0, 0, from: 0)
+        .Fade(Amount, 0, 0, from: 0).Fade(Ready, 0, 0, from: 0)
         .Call<UIDailyRacePrizes>(MathF.Max(begin - PrizeStage.k_breath, 0), static popup => popup.HoldBreath())
         .Call<UIDailyRacePrizes>(begin, static popup => popup.Present())
         .Fade(Amount, 1, 0.1f, from: 0, at: begin).Scale(Amount, 1, 0.25f, Ease.BackOut, from: 1.6f, at: begin)

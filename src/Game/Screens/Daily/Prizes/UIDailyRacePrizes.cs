@@ -95,6 +95,17 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
     /// <summary>Shakes the box, as if something inside wanted to get out.</summary>
     public void Shake(float strength) => Stage.Box.Shake(strength);
 
+    /// <summary>Called by a click, by a key, or after a while by itself. Does nothing where there is no closed box.</summary>
+    public void OpenBox()
+    {
+        if (!m_show.IsInTransition() && m_show.StateName() == DailyPrizeMotion.Box) m_show.SetTrigger("NextPrize");
+    }
+
+    protected override void LateUpdateCallback()
+    {
+        if (BraskInput.UI.WasAcceptPressed) OpenBox();
+    }
+
     protected override void OnPopupDataRecieved(PrizesData popupData)
     {
         m_rewards = Game.DailyChallengeManager.GetRewards(includeSuperchargedTokens: false);

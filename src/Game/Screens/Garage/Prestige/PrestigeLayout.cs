@@ -8,6 +8,8 @@ internal static class PrestigeLayout
 {
     private const float k_in = 0.32f, k_out = 0.16f, k_shade = 0.12f;
 
+    private static readonly PanelStyle s_gain = Styles.Row with { Top = 0xfff7d6, Bottom = 0xffdf85, Edge = 0xffb52e, Border = 5 };
+
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip()
             .Fade("Shade", k_shade, k_in, from: 0)
@@ -31,19 +33,21 @@ internal static class PrestigeLayout
         var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.TopRight, 10, 100, GarageRows.Width + 28, 612);
         Kit.Icon("crown", "Crown").In(window).At(Corner.Top, 0, -46, 128, 128);
         popup.TitleText = Kit.Title("", 46, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 84, GarageRows.Width - 40, 56);
-        popup.BodyText = Kit.Text("", Styles.SmallSize, name: "Body").In(window).At(Corner.Top, 0, 146, GarageRows.Width - 64, 96);
-        popup.PartsLabel = AddFact(window, 256, Kit.Icon("wrench", "Picture"));
+        // What one gets comes first, and is larger than what it takes.
+        var gain = Kit.Panel("Gain", s_gain).In(window).At(Corner.Top, 0, 148, GarageRows.Width - 24, 150);
+        popup.BodyText = Kit.Text("", 28, Styles.Dark, "Body").In(gain).Fill(14);
+        popup.PartsLabel = AddFact(window, 312, Kit.Icon("wrench", "Picture"));
         popup.PartsLabel.Text = "PRESTIGE_PARTS";
         popup.CoinIcon = CoinIcon.Build("Coin", 52);
-        popup.CostLabel = AddFact(window, 350, popup.CoinIcon);
+        popup.CostLabel = AddFact(window, 396, popup.CoinIcon);
         AddChoice(popup, window);
     }
 
     private static Label AddFact(Panel window, float top, Component icon)
     {
-        var row = Kit.Panel("Fact", Styles.Row).In(window).At(Corner.Top, 0, top, GarageRows.Width - 40, 84);
+        var row = Kit.Panel("Fact", Styles.Row).In(window).At(Corner.Top, 0, top, GarageRows.Width - 40, 76);
         icon.In(row).At(Corner.Left, 16, 0, 52, 52);
-        var fact = Kit.Text("", Styles.SmallSize, Styles.Dark, "Text").In(row).At(Corner.Right, 16, 0, GarageRows.Width - 140, 68);
+        var fact = Kit.Text("", Styles.SmallSize, Styles.Dark, "Text").In(row).At(Corner.Right, 16, 0, GarageRows.Width - 140, 64);
         fact.Align = Align.Start;
         return fact;
     }

@@ -13,8 +13,8 @@ internal sealed class GarageLight : Component
         Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x8f7a72), GroundPower = 0.62f, Fog = Color.Rgb(0x2e2a86), FogStart = 40, FogReach = 60,
     };
 
-    // The dark begins right behind the turntable.
-    private static readonly Air s_lamp = s_day with { SunPower = 2.9f, FogStart = 12.2f, FogReach = 4.5f };
+    // Dusk begins right behind the turntable. In a brighter lamp, its white top and the floor would burn out.
+    private static readonly Air s_lamp = s_day with { SunPower = 2, SkyPower = 0.45f, FogStart = 12.5f, FogReach = 16 };
 
     // The room alone, so they are finer than on a track.
     private static readonly ShadowArea s_shadows = new() { Size = 11, Distance = 11.5f };
@@ -45,6 +45,7 @@ internal sealed class GarageLight : Component
         m_atmosphere.Air = s_day with
         {
             SunPower = float.Lerp(s_day.SunPower, s_lamp.SunPower, m_share),
+            SkyPower = float.Lerp(s_day.SkyPower, s_lamp.SkyPower, m_share),
             FogStart = float.Lerp(s_day.FogStart, s_lamp.FogStart, m_share),
             FogReach = float.Lerp(s_day.FogReach, s_lamp.FogReach, m_share),
         };

@@ -83,8 +83,11 @@ public sealed partial class GarageRoom
     {
         if (!Vehicle.IsAlive()) return;
         Vehicle.Kick(6);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])        // past the mascot's face
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])        // past the mascot's face, and behind it
+        {
             Confetti.Shoot(World, Pose.Looking(new(3 * side, 0.3f, 0.6f), new(4.1f * side, 4.8f, 0.4f)), m_turntable.Owner.Parent);
+            Confetti.Shoot(World, Pose.Looking(new(1.5f * side, 0.5f, 2.2f), new(1.2f * side, 6, 2.4f)), m_turntable.Owner.Parent);
+        }
         Rev();
     }
 

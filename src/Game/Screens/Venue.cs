@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A place beside the road where prizes, offers and vehicles are presented. What it is about chooses it, as with the ground of popups: gems are at
+/// the mine, and a vehicle is in its own world.
+/// </summary>
+/// <param name="Name">Of its picture in content/pictures/worlds; those of a set's world are named after the set.</param>
+/// <param name="Sight">Of its world: what stands behind the road.</param>
+/// <param name="Aside">Where that can be seen between the toys and what they say.</param>
+public sealed record Venue(string Name, string Environment, string Mood, string Sight, float Aside) : ISetting
+{
+    private const float k_reach = 60, k_ahead = 18, k_middle = 1.4f;       // the last is that of the road: stands have room on both sides
+
+    private static readonly Blur s_lens = new(Start: 19, End: 70, Size: 2.2f);
+
+    public static readonly Venue[] All =
+    [
+        new("SET_FOREST", "Forest", "ForestHighNoon", "castle", -19),
+        new("SET_CANYON", "Canyon", "CanyonRedNoon", "arch", -6),
+        new("SET_CITY", "City", "CityCherryBoulevard", "clocktower", -10),
+        new("SET_NIGHT", "Forest", "ForestLanternFair", "fair", -9),
+        new("SET_MINES", "Canyon", "CanyonCopperEvening", "pithead", -8),
+        new("SET_LIGHTS", "City", "CityMidnightFireworks", "fair", -2),
+        new("cottage", "Forest", "ForestBlossom", "cottage", -14),
+        new("rain", "Forest", "ForestRainOnTheRoof", "mill", -17),
+        new("snow", "Forest", "ForestFirstSnow", "village", -17),
+        new("ridge", "Forest", "ForestOverTheRidge", "balloon", -5),
+        new("autumn", "Forest", "ForestGoldenLeaves", "gramophone", -7),
+        new("circus", "Forest", "ForestLongShadows", "bigtop", -8),
+        new("oasis", "Canyon", "CanyonDesertBlooms", "oasis", -8),
+        new("station", "Canyon", "CanyonGoldDust", "station", -3),
+        new("works", "City", "CityLunchBreak", "crane", -10),
+        new("lighthouse", "City", "CityDaybreak", "lighthouse", -5),
+        new("stadium", "City", "CityStadium", "stadium", 1),
+        new("market", "City", "CityOctoberPark", "market", -6),
+    ];
+
+    public static Venue Of(string name) => Array.Find(All, venue => venue.Name == name) ?? All[0];
+
+    /// <summary>Lays the road and the land behind it, with its own light.</summary>
+    public void Build(SceneObject stage, Camera eye, float floor)
+    {
+        var world = stage.World;
+        var data = EnvironmentData.Find(world, Environment)!;
+        world.Create("Road", road => new TrackTheme(world, Environment, data.Track!, data.Ground).AddGround(road, -k_reach, 2 * k_reach), stage,
+            new Pose(new Vector3(0, floor, k_middle), Quaternion.Identity, Vector3.One));
+        var land = world.Create("Land", stage).Add<Scenery>();
+        land.Owner.Position = new Vector3(0, 0, k_middle);
+        land.Viewer = eye;
+        land.Lay(Environment, new Level(stage.Position.Y + floor), MoodData.Find(world, Mood), new Journey([(Aside - k_ahead, Sight)], []));
+        eye.Blur = s_lens;
+    }
+
+    /// <summary>No race comes along here.</summary>
+    private sealed class Level(float height) : IGroundLine
+    {
+        public float Start => -k_reach;
+        public float End => k_reach;
+        public IReadOnlyList<(float From, float To)> Ravines => [];
+        public float HeightAt(float x) => height;
+        public bool HasRoomBeside(float x) => false;
+    }
+}
