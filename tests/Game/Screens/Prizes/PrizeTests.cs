@@ -16,6 +16,7 @@ public sealed class PrizeTests
         using var game = OpenHome();
         int timesLeft = 0;
         var chest = (UIStuntChestPopup)UIStuntChestPopup.Open(() => timesLeft++)!;
+        Assert.False(Game.GameCamera!.Camera.IsRunning);        // nobody sees the world below
         for (int i = 0; i < 30 && timesLeft == 0; i++)
         {
             if (key == Key.MouseLeft) game.Click(chest.m_continueButton.Owner);
@@ -25,6 +26,7 @@ public sealed class PrizeTests
         game.Run(2);
         Assert.Equal((1, false), (timesLeft, Game.ScreenManager.IsPopupShowing));
         Assert.Null(game.World.Find<PrizeStage>());
+        Assert.True(Game.GameCamera!.Camera.IsRunning);
     }
 
     [Fact]

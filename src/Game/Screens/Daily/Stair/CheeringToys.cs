@@ -13,7 +13,7 @@ internal sealed class CheeringToys : Component
 
     public static CheeringToys AddTo(SceneObject stair) => AddTo(stair, k_size,
         ("fan_bear", new(-7.1f, -6.35f, -5)), ("fan_chick_claps", new(-4.55f, -6.1f, -5.3f)), ("fan_frog_cheers", new(-2.1f, -6.35f, -5)),
-        ("fan_pig_waves", new(0.45f, -6.05f, -5.3f)), ("fan_bear_claps", new(2.9f, -6.35f, -5)), ("fan_chick_waves", new(5.4f, -6.1f, -5.3f)));
+        ("fan_pig_waves", new(0.45f, -6.05f, -5.3f)), ("fan_bear_claps", new(2.9f, -6.35f, -5)), ("fan_chick", new(5.4f, -6.1f, -5.3f)));
 
     public static CheeringToys AddTo(SceneObject stage, float size, params ReadOnlySpan<(string Model, Vector3 Place)> toys)
     {

@@ -14,7 +14,7 @@ internal sealed class GarageLight : Component
     };
 
     // Dusk begins right behind the turntable. In a brighter lamp, its white top and the floor would burn out.
-    private static readonly Air s_lamp = s_day with { SunPower = 2, SkyPower = 0.45f, FogStart = 12.5f, FogReach = 16 };
+    private static readonly Air s_lamp = s_day with { SunPower = 2, SkyPower = 0.45f, FogStart = 13.5f, FogReach = 40 };
 
     // The room alone, so they are finer than on a track.
     private static readonly ShadowArea s_shadows = new() { Size = 11, Distance = 11.5f };
