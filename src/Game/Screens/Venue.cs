@@ -14,7 +14,7 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
 {
     private const float k_reach = 60, k_ahead = 18, k_middle = 1.4f;       // the last is that of the road: stands have room on both sides
 
-    private static readonly Blur s_lens = new(Start: 19, End: 70, Size: 2.2f);
+    private static readonly Vector2 s_shade = new(24, 34);      // the corners of near things only: on hills, shade would look like dirt
 
     public static readonly Venue[] All =
     [
@@ -51,7 +51,7 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
         land.Owner.Position = new Vector3(0, 0, k_middle);
         land.Viewer = eye;
         land.Lay(Environment, new Level(stage.Position.Y + floor), MoodData.Find(world, Mood), new Journey([(Aside - k_ahead, Sight)], []));
-        eye.Blur = s_lens;
+        land.Owner.Require<Atmosphere>().CornerFade = s_shade;
     }
 
     /// <summary>No race comes along here.</summary>
