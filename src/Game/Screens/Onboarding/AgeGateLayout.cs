@@ -44,7 +44,7 @@ internal static class AgeGateLayout
 
     private static void AddWheel(UIAgeGateScreen screen, Panel card)
     {
-        screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year), UIAgeGateScreen.k_dummy).In(card)
+        screen.m_wheel = YearWheel.Build("Years", UIAgeGateScreen.Years(World.Current.Time.UtcNow.ToLocalTime().Year)).In(card)
             .At(Corner.Top, 0, 26, YearWheel.Width, YearWheel.Height);
         var selector = screen.m_wheel.Owner.Add<UIAgeGateScreenSelector>();
         selector.m_wheel = screen.m_wheel;

@@ -28,7 +28,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private Label[] m_labels = [];
     private bool m_isTurning;
     private double m_glidesUntil, m_typedAt, m_notchAt = double.NegativeInfinity;
-    private string m_typed = "", m_blank = "";
+    private string m_typed = "";
 
     /// <summary>Another text has come to the middle.</summary>
     public event Action<string>? Changed;
@@ -39,8 +39,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     public bool IsTurning => m_isTurning || Time.RealNow < m_glidesUntil;
 
     /// <summary>The first and last text can't be chosen: they only fill the ends of the wheel.</summary>
-    /// <param name="blank">The text that stands for no choice. A calendar is in its place.</param>
-    internal static YearWheel Build(string name, IEnumerable<string> texts, string blank)
+    internal static YearWheel Build(string name, IEnumerable<string> texts)
     {
         var wheel = Interface.New<Box>(name).Owner.Add<YearWheel>();
         Kit.Panel("Groove", Styles.Groove with { Radius = 28 }).In(wheel).At(Corner.Middle, 0, 0, Width, Height);
@@ -52,12 +51,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         var rows = Interface.New<Stack>("Texts");
         rows.FitsContent = true;
         rows.AlignAcross = Align.Fill;
-        foreach (string text in texts)
-        {
-            var label = Kit.Title(text, 66, s_others, "Text").Size(Width, Row).In(rows);
-            if (text == blank) Kit.Icon("calendar", "Blank").In(label).At(Corner.Middle, 0, 0, Row, Row);
-        }
-        wheel.m_blank = blank;
+        foreach (string text in texts) Kit.Title(text, 66, s_others, "Text").Size(Width, Row).In(rows);
         // The chosen text is one row lower than in a wheel that shows only three.
         rows.Box.AnchorMin = new(0, 1 - 1f / k_shown);
         rows.Box.AnchorMax = new(1, 1 - 1f / k_shown);
@@ -140,7 +134,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
         if (!label.IsEnabled) return;
         bool isChosen = away < 0.5f;
         label.Owner.LocalScale = new Vector3(new Vector2(MathF.Max(1 - k_shrinks * away, 0.45f)), 1);
-        label.Tint = Color.White with { A = label.Text == m_blank ? 0 : 1 - k_fades * away };
+        label.Tint = Color.White with { A = 1 - k_fades * away };
         label.Style = isChosen ? s_chosen : s_others;
         if (!isChosen || label.Text == Chosen) return;
         Chosen = label.Text;
