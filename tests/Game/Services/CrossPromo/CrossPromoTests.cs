@@ -19,8 +19,12 @@ public sealed class CrossPromoTests
         string pictures = folder.FileOf("Promotions");
         if (fate == "finds no room") File.WriteAllText(pictures, "");
         using var game = Open(folder, new PromotionWeb(fate), out var web);
+        var bothAsk = new TaskCompletionSource();
+        web.Pause = bothAsk.Task;
         PromotionRequest boot = Dispatch(PromotionContext.Boot), button = Dispatch(PromotionContext.Button);
         var underway = game.World.Own<DispatchCache>().ActiveAssetRequests;
+        Patience.Await(() => boot.RequestComplete || underway.Values.Any(static picture => picture.RequestResponders.Count == 2), game.World.Frame);
+        bothAsk.SetResult();
         Patience.Await(() => underway.Count == 0 && boot.RequestComplete && button.RequestComplete, game.World.Frame);
         Assert.Equal((expected, expected), (boot.State, button.State));
         int transfers = web.Asked.Count(asked => asked == "game.png");

@@ -12,6 +12,9 @@ internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
     /// <summary>The last parts of the requested paths, with the game's id if there is one.</summary>
     public List<string> Asked { get; } = [];
 
+    /// <summary>Until then, no picture is answered.</summary>
+    public Task Pause { get; set; } = Task.CompletedTask;
+
     public JsonObject Promotion { get; } = new()
     {
         ["id"] = "7", ["name"] = "Other game", ["assetUrl"] = k_picture, ["appId"] = "app", ["promotionBehaviour"] = "StaticImage",
@@ -35,6 +38,7 @@ internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
                 new JsonObject { ["promotion"] = Promotion.DeepClone(), ["useAppsFlyerAttributionTracking"] = true }.ToJsonString()));
         if (!path.EndsWith(".png", StringComparison.Ordinal)) return Answer(new StringContent("true"));
         if (fate == "stalls") await Task.Delay(Timeout.Infinite, cancellationToken);
+        await Pause;
         byte[] picture = await File.ReadAllBytesAsync(Path.Combine(AppContext.BaseDirectory, "content/icons/gem.png"), cancellationToken);
         return fate switch
         {
