@@ -9,8 +9,6 @@ namespace Engine;
 /// </summary>
 public sealed class AnimationClip
 {
-    private readonly List<AnimationTrack> m_tracks = [];
-    private readonly List<ClipEvent> m_events = [];
     private bool m_isLooping;
 
     /// <summary>Seconds. Things that follow one another may still be moving then.</summary>
@@ -18,8 +16,8 @@ public sealed class AnimationClip
 
     public bool IsLooping => m_isLooping && Length > 0;
 
-    internal List<AnimationTrack> Tracks => m_tracks;
-    internal List<ClipEvent> Events => m_events;
+    internal List<AnimationTrack> Tracks { get; } = [];
+    internal List<ClipEvent> Events { get; } = [];
 
     /// <summary>Away from where it stands, or back to it: to 0, 0.</summary>
     public AnimationClip Move(string path, Vector2 to, float seconds, Func<float, float>? ease = null, Vector2? from = null, float at = 0, float gap = 0) =>
@@ -48,7 +46,7 @@ public sealed class AnimationClip
 
     public AnimationClip Sprite(string path, string name, float at = 0)
     {
-        var sprites = m_tracks.Find(track => track.Path == path && track.Property is AnimatedSprites)?.Property as AnimatedSprites;
+        var sprites = Tracks.Find(track => track.Path == path && track.Property is AnimatedSprites)?.Property as AnimatedSprites;
         (sprites ??= new AnimatedSprites([])).Names.Add(name);
         return Add(path, sprites, 0, null, new(sprites.Names.Count - 1), null, at, 0);
     }
@@ -60,7 +58,7 @@ public sealed class AnimationClip
     /// <summary>Calls a component of the animator's object, or of the nearest one above it that has such a component.</summary>
     public AnimationClip Call<T>(float at, Action<T> operation) where T : class
     {
-        m_events.Add(new ClipEvent<T>(at, operation));
+        Events.Add(new ClipEvent<T>(at, operation));
         return Lasting(at);
     }
 
@@ -88,8 +86,8 @@ public sealed class AnimationClip
     private AnimationClip Add(
         string path, AnimatedProperty property, float seconds, Vector4? from, Vector4 to, Func<float, float>? ease, float at, float gap)
     {
-        var track = m_tracks.Find(other => other.Path == path && other.Property == property);
-        if (track == null) m_tracks.Add(track = new AnimationTrack(path, property) { Gap = gap });
+        var track = Tracks.Find(other => other.Path == path && other.Property == property);
+        if (track == null) Tracks.Add(track = new AnimationTrack(path, property) { Gap = gap });
         track.Add(at, seconds, from, to, ease);
         return Lasting(track.End);
     }

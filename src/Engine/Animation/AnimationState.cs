@@ -5,16 +5,13 @@ namespace Engine;
 /// </summary>
 public sealed class AnimationState(string name, AnimationClip? clip = null)
 {
-    private readonly List<Func<StateBehaviour>> m_behaviours = [];
-    private readonly List<AnimationTransition> m_transitions = [];
-
     public string Name => name;
 
     internal (float At, AnimationClip Clip)[] Clips { get; private set; } = clip == null ? [] : [(0, clip)];
     internal string? BlendedBy { get; private set; }
     internal AnimationTransition? Entrance { get; private set; }
-    internal List<AnimationTransition> Transitions => m_transitions;
-    internal List<Func<StateBehaviour>> Behaviours => m_behaviours;
+    internal List<AnimationTransition> Transitions { get; } = [];
+    internal List<Func<StateBehaviour>> Behaviours { get; } = [];
 
     /// <summary>A mixture of clips, each pure where the parameter has its value.</summary>
     public AnimationState Blend(string parameter, params (float At, AnimationClip Clip)[] clips)
@@ -43,7 +40,7 @@ public sealed class AnimationState(string name, AnimationClip? clip = null)
     /// <summary>Each animator gets behaviours of its own, so they may remember things.</summary>
     public AnimationState With(Func<StateBehaviour> behaviour)
     {
-        m_behaviours.Add(behaviour);
+        Behaviours.Add(behaviour);
         return this;
     }
 
@@ -55,7 +52,7 @@ public sealed class AnimationState(string name, AnimationClip? clip = null)
 
     private AnimationState Leading(AnimationTransition transition)
     {
-        m_transitions.Add(transition);
+        Transitions.Add(transition);
         return this;
     }
 }

@@ -6,17 +6,16 @@ public sealed class Animator : Component
 {
     private readonly Dictionary<string, float> m_parameters = [];
     private readonly List<AnimatedValue> m_values = [];
-    private AnimationController? m_controller;
     private AnimatorLayer[] m_layers = [];
 
     /// <summary>Another controller starts in its first state, with its own parameters.</summary>
     public AnimationController? Controller
     {
-        get => m_controller;
+        get;
         set
         {
-            if (m_controller == value) return;
-            m_controller = value;
+            if (field == value) return;
+            field = value;
             m_layers = value == null ? [] : [.. value.Layers.Select((states, index) => new AnimatorLayer(this, index, states))];
             Reset();
         }
@@ -113,7 +112,7 @@ public sealed class Animator : Component
 
     internal void ReportUnknown(string name)
     {
-        if (World.Own<ReportedNames>().Add((m_controller, name)))
+        if (World.Own<ReportedNames>().Add((Controller, name)))
             World.Log(LogKind.Warning, $"{Owner.Name}: its animator knows nothing called \"{name}\".");
     }
 
@@ -134,8 +133,8 @@ public sealed class Animator : Component
         foreach (var value in m_values) value.PutBack();
         m_values.RemoveAll(static value => value.IsGone);        // the others are used again: what comes and goes in a race leaves no garbage
         m_parameters.Clear();
-        if (m_controller == null) return;
-        foreach (var (name, value) in m_controller.Parameters) m_parameters[name] = value;
+        if (Controller == null) return;
+        foreach (var (name, value) in Controller.Parameters) m_parameters[name] = value;
     }
 
     private sealed class ReportedNames : HashSet<(AnimationController?, string)>;

@@ -8,7 +8,7 @@ internal readonly struct View
     /// <summary>Of the picture. The nearest and the furthest distance don't count.</summary>
     public const int Edges = 4;
 
-    private readonly Vector2 m_slope, m_edge;
+    private readonly Vector2 m_edge;
 
     /// <param name="isFlipped">Upside down: a texture's first row is its top, the graphics card's the bottom.</param>
     public View(in Pose eye, Vector2 size, float fieldOfView, float near, float far, bool isFlipped)
@@ -22,13 +22,13 @@ internal readonly struct View
         Size = size;
         IsFlipped = isFlipped;
         Lens = new Vector2(near, far);
-        m_slope = new Vector2(up * size.X / size.Y, up);
-        LooksAcross = Forward.Z > MathF.Abs(Right.Z) * m_slope.X + MathF.Abs(Up.Z) * m_slope.Y;
-        m_edge = new Vector2(MathF.Sqrt(1 + m_slope.X * m_slope.X), MathF.Sqrt(1 + m_slope.Y * m_slope.Y));
+        Slope = new Vector2(up * size.X / size.Y, up);
+        LooksAcross = Forward.Z > MathF.Abs(Right.Z) * Slope.X + MathF.Abs(Up.Z) * Slope.Y;
+        m_edge = new Vector2(MathF.Sqrt(1 + Slope.X * Slope.X), MathF.Sqrt(1 + Slope.Y * Slope.Y));
         var toCamera = Matrix4x4.CreateTranslation(-Eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
         Matrix = toCamera * new Matrix4x4(
-            1 / m_slope.X, 0, 0, 0,
-            0, (isFlipped ? -1 : 1) / m_slope.Y, 0, 0,
+            1 / Slope.X, 0, 0, 0,
+            0, (isFlipped ? -1 : 1) / Slope.Y, 0, 0,
             0, 0, (far + near) / (far - near), 1,
             0, 0, -2 * far * near / (far - near), 0);
     }
@@ -56,7 +56,7 @@ internal readonly struct View
     public bool LooksAcross { get; }
 
     /// <summary>From the middle of the picture to its right and upper edge, one unit ahead.</summary>
-    public Vector2 Slope => m_slope;
+    public Vector2 Slope { get; }
 
     /// <summary>Whether a ball shows, and how far ahead it is.</summary>
     public bool Shows(Vector3 center, float radius, out float distance)
@@ -64,8 +64,8 @@ internal readonly struct View
         var way = center - Eye;
         distance = Vector3.Dot(way, Forward);
         return distance > -radius && distance < Lens.Y + radius
-            && MathF.Abs(Vector3.Dot(way, Right)) < distance * m_slope.X + radius * m_edge.X
-            && MathF.Abs(Vector3.Dot(way, Up)) < distance * m_slope.Y + radius * m_edge.Y;
+            && MathF.Abs(Vector3.Dot(way, Right)) < distance * Slope.X + radius * m_edge.X
+            && MathF.Abs(Vector3.Dot(way, Up)) < distance * Slope.Y + radius * m_edge.Y;
     }
 
     /// <summary>Whether a box may show: the ball around a long one reaches far beyond it.</summary>
@@ -96,7 +96,7 @@ internal readonly struct View
         for (int edge = 0; edge < Edges; edge++)
         {
             int side = edge % 2 * 2 - 1;
-            var inwards = edge < 2 ? (Forward * m_slope.X + Right * side) / m_edge.X : (Forward * m_slope.Y + Up * side) / m_edge.Y;
+            var inwards = edge < 2 ? (Forward * Slope.X + Right * side) / m_edge.X : (Forward * Slope.Y + Up * side) / m_edge.Y;
             if (Vector3.Dot(copy.ToWorld(bounds.Center) - Eye, inwards) > reach) continue;
             var way = new Vector3(Vector3.Dot(copy.Right, inwards), Vector3.Dot(copy.Up, inwards), Vector3.Dot(copy.Ahead, inwards));
             edges[count++] = new Vector4(way, Vector3.Dot(copy.Position - Eye, inwards));

@@ -10,9 +10,8 @@ public sealed class Box : Component
 {
     private static readonly Vector2 s_middle = new(0.5f, 0.5f);
 
-    private Vector2 m_anchorMin = s_middle, m_anchorMax = s_middle, m_pivot = s_middle;
+    private Vector2 m_anchorMin = s_middle, m_anchorMax = s_middle;
     private Vector2 m_position, m_sizeDelta = new(100, 100), m_placedAt;
-    private Rect m_area = new(-50, -50, 100, 100);
 
     public Vector2 AnchorMin
     {
@@ -28,9 +27,9 @@ public sealed class Box : Component
 
     public Vector2 Pivot
     {
-        get => m_pivot;
-        set => Place(ref m_pivot, value);
-    }
+        get;
+        set => Place(ref field, value);
+    } = s_middle;
 
     /// <summary>From the anchors to the pivot.</summary>
     public Vector2 AnchoredPosition
@@ -52,12 +51,12 @@ public sealed class Box : Component
 
     public Vector2 Size
     {
-        get => m_area.Size;
-        set => SizeDelta += value - m_area.Size;
+        get => Area.Size;
+        set => SizeDelta += value - Area.Size;
     }
 
     /// <summary>Its own rectangle, seen from its pivot.</summary>
-    public Rect Area => m_area;
+    public Rect Area { get; private set; } = new(-50, -50, 100, 100);
 
     public Box? Parent => Owner.Parent?.Get<Box>();
 
@@ -139,7 +138,7 @@ public sealed class Box : Component
         var growth = size - Size;
         if (growth == Vector2.Zero) return;
         SizeDelta += growth;
-        AnchoredPosition += growth * (m_pivot - (m_anchorMin + m_anchorMax) / 2);
+        AnchoredPosition += growth * (Pivot - (m_anchorMin + m_anchorMax) / 2);
     }
 
     protected override void OnCreated() => Place();
@@ -158,7 +157,7 @@ public sealed class Box : Component
 
     private Rect ParentArea => Parent?.Area ?? default;
 
-    private Vector2 AnchorPoint(Rect parent) => parent.At(Vector2.Lerp(m_anchorMin, m_anchorMax, m_pivot));
+    private Vector2 AnchorPoint(Rect parent) => parent.At(Vector2.Lerp(m_anchorMin, m_anchorMax, Pivot));
 
     private void Place(ref Vector2 field, Vector2 value)
     {
@@ -174,9 +173,9 @@ public sealed class Box : Component
         m_placedAt = AnchorPoint(parent) + m_position;
         Owner.LocalPosition = new Vector3(m_placedAt, Owner.LocalPosition.Z);
         var size = parent.Size * (m_anchorMax - m_anchorMin) + m_sizeDelta;
-        var area = new Rect(-m_pivot * size, size);
-        if (area == m_area) return;
-        m_area = area;
+        var area = new Rect(-Pivot * size, size);
+        if (area == Area) return;
+        Area = area;
         for (int i = 0; i < Owner.Children.Count; i++) Owner.Children[i].Get<Box>()?.Place();
         Layout.Touch(this);
     }

@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>Opacity and interactivity of everything here and below.</summary>
 public sealed class Group : Component
 {
-    private bool m_isInteractable = true;
-
     /// <summary>Taken as it is given, below 0 and above 1 too; what is drawn stays between.</summary>
     public float Alpha { get; set; } = 1;
 
@@ -17,14 +15,14 @@ public sealed class Group : Component
     /// <summary>Off: what is below looks and acts disabled.</summary>
     public bool IsInteractable
     {
-        get => m_isInteractable;
+        get;
         set
         {
-            if (m_isInteractable == value) return;
-            m_isInteractable = value;
+            if (field == value) return;
+            field = value;
             foreach (var selectable in Owner.FindAllBelow<Selectable>()) selectable.RefreshLook();
         }
-    }
+    } = true;
 
     internal override void RunningChanged() => World.Own<CanvasOrder>().Forget();
 }

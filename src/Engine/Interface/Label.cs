@@ -11,35 +11,29 @@ public sealed class Label : Graphic
     private const int k_mostLetters = 10_000;
 
     private readonly TextLayout m_layout = new();
-    private string m_text = "";
-    private Font? m_font;
-    private float m_size = 28;
-    private bool m_wraps, m_fitsText;
-    private TextStyle m_style = TextStyle.White;
-    private Align m_align = Align.Middle, m_alignAlong = Align.Middle;
     private Vector2 m_arrangedFor;
     private bool m_isArranged;
 
     public Label() => IsHitTarget = false;
 
-    public string Text { get => m_text; set => Set(ref m_text, value); }
+    public string Text { get; set => Set(ref field, value); } = "";
 
     /// <summary>None: nothing is shown.</summary>
-    public Font? Font { get => m_font; set => Set(ref m_font, value); }
+    public Font? Font { get; set => Set(ref field, value); }
 
     /// <summary>The height of its letters, from the highest to the lowest.</summary>
-    public float Size { get => m_size; set => Set(ref m_size, value); }
+    public float Size { get; set => Set(ref field, value); } = 28;
 
-    public TextStyle Style { get => m_style; set => Set(ref m_style, value); }
-    public Align Align { get => m_align; set => Set(ref m_align, value); }
-    public Align AlignAlong { get => m_alignAlong; set => Set(ref m_alignAlong, value); }
-    public bool Wraps { get => m_wraps; set => Set(ref m_wraps, value); }
+    public TextStyle Style { get; set => Set(ref field, value); } = TextStyle.White;
+    public Align Align { get; set => Set(ref field, value); } = Align.Middle;
+    public Align AlignAlong { get; set => Set(ref field, value); } = Align.Middle;
+    public bool Wraps { get; set => Set(ref field, value); }
 
     /// <summary>In a stack it takes only the room that its text needs, and gives way to its neighbours when there is too little.</summary>
-    public bool FitsText { get => m_fitsText; set => Set(ref m_fitsText, value); }
+    public bool FitsText { get; set => Set(ref field, value); }
 
     /// <summary>What the text takes in one line, at its full size.</summary>
-    public float Width => m_font?.Measure(Shown, m_size) ?? 0;
+    public float Width => Font?.Measure(Shown, Size) ?? 0;
 
     /// <summary>The height that its letters have got in their box.</summary>
     public float ShownSize => Arranged.Size;
@@ -55,27 +49,27 @@ public sealed class Label : Graphic
             if (m_isArranged && m_arrangedFor == Box.Size) return m_layout;
             m_isArranged = true;
             m_arrangedFor = Box.Size;
-            if (m_font != null) m_layout.Arrange(Shown, m_font, m_size, Box.Size, m_wraps);
+            if (Font != null) m_layout.Arrange(Shown, Font, Size, Box.Size, Wraps);
             return m_layout;
         }
     }
 
-    private string Shown => World.Own<TextTrial>().Apply(Spell(m_text.Length > k_mostLetters ? m_text[..k_mostLetters] : m_text));
+    private string Shown => World.Own<TextTrial>().Apply(Spell(Text.Length > k_mostLetters ? Text[..k_mostLetters] : Text));
 
     /// <summary>After a change that it can't notice by itself.</summary>
     public void Rearrange()
     {
         m_isArranged = false;
         Change();
-        if (m_fitsText) Layout.Touch(Box);
+        if (FitsText) Layout.Touch(Box);
     }
 
     /// <summary>The height of the whole text when it may be this wide.</summary>
     public float HeightFor(float width)
     {
-        if (m_font == null) return 0;
+        if (Font == null) return 0;
         m_isArranged = false;
-        m_layout.Arrange(Shown, m_font, m_size, new Vector2(width, 0), m_wraps);
+        m_layout.Arrange(Shown, Font, Size, new Vector2(width, 0), Wraps);
         return m_layout.Extent.Y;
     }
 
@@ -83,10 +77,10 @@ public sealed class Label : Graphic
     public float CaretAt(int letter)
     {
         var layout = Arranged;
-        if (m_font == null || layout.Lines.Count == 0) return Share(m_align) * Box.Size.X;
+        if (Font == null || layout.Lines.Count == 0) return Share(Align) * Box.Size.X;
         var line = layout.Lines[0];
-        int until = Math.Clamp(Spell(m_text[..Math.Min(letter, m_text.Length)]).Length - line.Start, 0, line.Length);
-        return Share(m_align) * (Box.Size.X - line.Width) + m_font.Measure(layout.Text.AsSpan(line.Start, until), layout.Size);
+        int until = Math.Clamp(Spell(Text[..Math.Min(letter, Text.Length)]).Length - line.Start, 0, line.Length);
+        return Share(Align) * (Box.Size.X - line.Width) + Font.Measure(layout.Text.AsSpan(line.Start, until), layout.Size);
     }
 
     internal static float Share(Align align) => align switch
@@ -98,7 +92,7 @@ public sealed class Label : Graphic
 
     internal override void Build(MeshBuilder mesh) => mesh.AddText(Box.Area, this);
 
-    private string Spell(string text) => m_font?.Spell(text) ?? text;
+    private string Spell(string text) => Font?.Spell(text) ?? text;
 
     private new void Set<T>(ref T field, T value)
     {

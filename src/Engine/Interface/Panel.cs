@@ -3,25 +3,22 @@ namespace Engine;
 /// <summary>A surface: card, button face, slot, bar.</summary>
 public sealed class Panel : Graphic
 {
-    private PanelStyle m_style = PanelStyle.Flat(0xffffff, 0);
-    private float m_fillAmount = 1;
-
     public PanelStyle Style
     {
-        get => m_style;
+        get;
         set
         {
-            if (m_style == value) return;
-            Set(ref m_style, value);
+            if (field == value) return;
+            Set(ref field, value);
             DrawnBy?.Renew();
         }
-    }
+    } = PanelStyle.Flat(0xffffff, 0);
 
     /// <summary>None: it is drawn itself.</summary>
     internal Relief? DrawnBy { get; set; }
 
     /// <summary>The share of its width that shows, from the left: progress bars.</summary>
-    public float FillAmount { get => m_fillAmount; set => Set(ref m_fillAmount, value); }
+    public float FillAmount { get; set => Set(ref field, value); } = 1;
 
-    internal override void Build(MeshBuilder mesh) => mesh.AddPanel(Box.Area, m_style, m_fillAmount);
+    internal override void Build(MeshBuilder mesh) => mesh.AddPanel(Box.Area, Style, FillAmount);
 }

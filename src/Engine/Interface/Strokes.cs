@@ -43,14 +43,12 @@ public sealed record Sign(float Thickness, Vector2[][] Lines, bool IsFilled = fa
 /// <summary>Shows a sign, the vector icon, in the colour of its tint.</summary>
 public sealed class Strokes : Graphic
 {
-    private Sign? m_sign;
-
     public Strokes() => IsHitTarget = false;
 
-    public Sign? Sign { get => m_sign; set => Set(ref m_sign, value); }
+    public Sign? Sign { get; set => Set(ref field, value); }
 
     internal override void Build(MeshBuilder mesh)
     {
-        if (m_sign != null) mesh.AddSign(Box.Area, m_sign);
+        if (Sign != null) mesh.AddSign(Box.Area, Sign);
     }
 }

@@ -5,7 +5,6 @@ namespace Engine;
 
 public sealed partial class Body
 {
-    private float m_mass = 1;
     private float? m_inertia;
     private Vector2? m_centre;
     private Vector2 m_centreOfShapes;
@@ -13,14 +12,14 @@ public sealed partial class Body
 
     public float Mass
     {
-        get => m_mass;
+        get;
         set
         {
-            if (m_mass == value) return;
-            m_mass = value;
+            if (field == value) return;
+            field = value;
             ApplyMass();
         }
-    }
+    } = 1;
 
     /// <summary>In the body's own space. Until it is set, the middle of the colliders.</summary>
     public Vector2 CentreOfMass
@@ -37,7 +36,7 @@ public sealed partial class Body
     /// <summary>Its resistance to turning about the centre of mass. Until it is set, what the colliders have with this mass.</summary>
     public float Inertia
     {
-        get => m_inertia ?? m_mass * m_inertiaOfShapes;
+        get => m_inertia ?? Mass * m_inertiaOfShapes;
         set
         {
             m_inertia = value;
@@ -73,8 +72,8 @@ public sealed partial class Body
     private void ApplyMass()
     {
         if (Inner.BodyType != BodyType.Dynamic) return;
-        Inner.Mass = m_mass;
+        Inner.Mass = Mass;
         Inner.LocalCenter = CentreOfMass.ToAether();
-        Inner.Inertia = Inertia + m_mass * CentreOfMass.LengthSquared();        // it wants it about the origin
+        Inner.Inertia = Inertia + Mass * CentreOfMass.LengthSquared();        // it wants it about the origin
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class Body
 
     // Aether doesn't tell when it wakes a body without a shape, so such a body counts as asleep only where it can't fall.
     private bool IsAsleep =>
-        m_motion == BodyMotion.Static || (!Inner.Awake && (m_motion == BodyMotion.Kinematic || Inner.FixtureList.Count > 0));
+        Motion == BodyMotion.Static || (!Inner.Awake && (Motion == BodyMotion.Kinematic || Inner.FixtureList.Count > 0));
 
     private bool HasSpeed => Velocity != Vector2.Zero || VelocityBefore != Vector2.Zero || Inner.AngularVelocity != 0 || SpinBefore != 0;
 

@@ -23,8 +23,6 @@ public sealed partial class Body : Component
     /// <summary>Bodies are there before their colliders, those before the joints, and all of them before the game's components.</summary>
     internal const int k_order = -1000;
 
-    private BodyMotion m_motion;
-    private bool m_isSimulated = true;
     private bool m_isInSpace, m_hasTarget, m_hadTarget;
 
     internal AetherBody Inner { get; } = new() { BodyType = BodyType.Dynamic, Enabled = false, IgnoreCCD = true };
@@ -32,11 +30,11 @@ public sealed partial class Body : Component
     /// <summary>Mass, centre and inertia outlast every change.</summary>
     public BodyMotion Motion
     {
-        get => m_motion;
+        get;
         set
         {
-            if (m_motion == value) return;
-            m_motion = value;
+            if (field == value) return;
+            field = value;
             Rouse();
             if (!m_isInSpace) return;
             var velocity = VelocityAt(Position);
@@ -50,13 +48,13 @@ public sealed partial class Body : Component
     /// <summary>Off, it neither moves nor touches anything, and its joints hold nothing.</summary>
     public bool IsSimulated
     {
-        get => m_isSimulated;
+        get;
         set
         {
-            m_isSimulated = value;
+            field = value;
             Switch();
         }
-    }
+    } = true;
 
     public Vector2 Position => Inner.Position.ToGame();
 
@@ -181,13 +179,13 @@ public sealed partial class Body : Component
 
     private void ApplyMotion()
     {
-        Inner.BodyType = m_motion switch { BodyMotion.Dynamic => BodyType.Dynamic, BodyMotion.Kinematic => BodyType.Kinematic, _ => BodyType.Static };
+        Inner.BodyType = Motion switch { BodyMotion.Dynamic => BodyType.Dynamic, BodyMotion.Kinematic => BodyType.Kinematic, _ => BodyType.Static };
         ApplyMass();
     }
 
     private void Switch()
     {
-        bool isOn = IsRunning && m_isSimulated;
+        bool isOn = IsRunning && IsSimulated;
         if (Inner.Enabled == isOn) return;
         Inner.Enabled = isOn;
         Rouse();

@@ -14,31 +14,27 @@ public abstract class Collider : Component
 {
     private const float k_far = 100, k_samePlace = 0.002f;
 
-    // A collider that is switched off keeps them, and needs no new ones if it is switched on in its old place on the body.
-    private readonly List<Fixture> m_fixtures = [];
     private (Vector2 Origin, Vector2 Right, Vector2 Up) m_place;
-    private float m_friction = 0.4f, m_bounciness;
-    private bool m_isTrigger;
 
     public Body Body { get; private set; } = null!;
 
     public float Friction
     {
-        get => m_friction;
+        get;
         set
         {
-            m_friction = value;
+            field = value;
             RefreshSurface();
         }
-    }
+    } = 0.4f;
 
     /// <summary>1 gives back all the speed of an impact.</summary>
     public float Bounciness
     {
-        get => m_bounciness;
+        get;
         set
         {
-            m_bounciness = value;
+            field = value;
             RefreshSurface();
         }
     }
@@ -46,8 +42,8 @@ public abstract class Collider : Component
     /// <summary>Stops nothing and reports all that overlaps it.</summary>
     public bool IsTrigger
     {
-        get => m_isTrigger;
-        set => Reshape(ref m_isTrigger, value);
+        get;
+        set => Reshape(ref field, value);
     }
 
     /// <summary>For what lies on the ground for good: its components don't hear in every step that it touches something static.</summary>
@@ -59,7 +55,8 @@ public abstract class Collider : Component
     /// <summary>A trigger that found nothing it could meet, and nothing has changed there since.</summary>
     internal bool IsAlone { get; set; }
 
-    internal List<Fixture> Fixtures => m_fixtures;
+    /// <summary>A collider that is switched off keeps them, and needs no new ones if it is switched on in its old place on the body.</summary>
+    internal List<Fixture> Fixtures { get; } = [];
     internal LayerMask Layer { get; private set; }
     internal LayerMask Meets { get; private set; }
 
@@ -74,9 +71,9 @@ public abstract class Collider : Component
 
     private protected void Add(Shape shape)
     {
-        var fixture = new Fixture(shape) { Tag = this, IsSensor = m_isTrigger, Friction = m_friction, Restitution = m_bounciness };
+        var fixture = new Fixture(shape) { Tag = this, IsSensor = IsTrigger, Friction = Friction, Restitution = Bounciness };
         Body.Inner.Add(fixture);
-        m_fixtures.Add(fixture);
+        Fixtures.Add(fixture);
     }
 
     /// <summary>Aether makes a hull of an outline with hollows, so it gets convex pieces.</summary>
@@ -91,7 +88,7 @@ public abstract class Collider : Component
     private protected Vector2 ToBody(Vector2 point) => Body.ToLocal(Owner, point);
 
     // Triggers weigh nothing.
-    private protected float Density => m_isTrigger ? 0 : 1;
+    private protected float Density => IsTrigger ? 0 : 1;
 
     private protected void Reshape<T>(ref T now, T wanted) where T : IEquatable<T>
     {
@@ -103,7 +100,7 @@ public abstract class Collider : Component
     private protected void Rebuild()
     {
         if (IsRunning) Clear();
-        m_fixtures.Clear();
+        Fixtures.Clear();
         if (IsRunning) Build();
     }
 
@@ -116,17 +113,17 @@ public abstract class Collider : Component
 
     private void Build()
     {
-        if (m_fixtures.Count > 0 && IsInOldPlace())
-            foreach (var fixture in m_fixtures) Body.Inner.Add(fixture);
+        if (Fixtures.Count > 0 && IsInOldPlace())
+            foreach (var fixture in Fixtures) Body.Inner.Add(fixture);
         else
         {
-            m_fixtures.Clear();
+            Fixtures.Clear();
             m_place = FindPlace();
             AddShapes();
         }
         Body.WeighShapes();
         LayerChanged();
-        if (m_isTrigger) World.Physics.Triggers.Add(this);
+        if (IsTrigger) World.Physics.Triggers.Add(this);
         World.Physics.HasNewPairs = true;
     }
 
@@ -135,7 +132,7 @@ public abstract class Collider : Component
         World.Physics.Triggers.Remove(this);
         if (Body.IsAlive())
         {
-            for (int i = m_fixtures.Count - 1; i >= 0; i--) Body.Inner.Remove(m_fixtures[i]);
+            for (int i = Fixtures.Count - 1; i >= 0; i--) Body.Inner.Remove(Fixtures[i]);
             Body.WeighShapes();
         }
     }
@@ -158,20 +155,20 @@ public abstract class Collider : Component
         Meets = layers.AllThatMeet(Owner.Layer);
         IsAlone = false;
         if (!IsRunning) return;     // its shapes belong to no body until it is switched on, and are told then
-        foreach (var fixture in m_fixtures)
+        foreach (var fixture in Fixtures)
         {
             fixture.CollisionCategories = (Category)Layer.Bits;
-            fixture.CollidesWith = m_isTrigger ? Category.None : (Category)Meets.Bits;
+            fixture.CollidesWith = IsTrigger ? Category.None : (Category)Meets.Bits;
         }
     }
 
     // Aether mixes both when two things begin to touch, so those that touch already must mix again.
     private void RefreshSurface()
     {
-        foreach (var fixture in m_fixtures)
+        foreach (var fixture in Fixtures)
         {
-            fixture.Friction = m_friction;
-            fixture.Restitution = m_bounciness;
+            fixture.Friction = Friction;
+            fixture.Restitution = Bounciness;
         }
         for (var edge = Body?.Inner.ContactList; edge != null; edge = edge.Next)
         {

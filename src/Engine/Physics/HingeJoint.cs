@@ -9,16 +9,14 @@ namespace Engine;
 public sealed class HingeJoint : Joint
 {
     private RevoluteJoint? m_hinge;
-    private (float Lowest, float Highest)? m_limits;
-    private Motor? m_motor;
 
     /// <summary>How far the connected body may turn against this one, in degrees from how they stood at first. None: all round.</summary>
     public (float Lowest, float Highest)? Limits
     {
-        get => m_limits;
+        get;
         set
         {
-            m_limits = value;
+            field = value;
             if (m_hinge != null) ApplyLimits(m_hinge);
         }
     }
@@ -26,10 +24,10 @@ public sealed class HingeJoint : Joint
     /// <summary>Turns the connected body. None: it swings freely.</summary>
     public Motor? Motor
     {
-        get => m_motor;
+        get;
         set
         {
-            m_motor = value;
+            field = value;
             if (m_hinge != null) ApplyMotor(m_hinge);
         }
     }
@@ -53,14 +51,14 @@ public sealed class HingeJoint : Joint
 
     private void ApplyLimits(RevoluteJoint hinge)
     {
-        hinge.LimitEnabled = m_limits != null;
-        if (m_limits is var (lowest, highest)) hinge.SetLimits(lowest.ToRadians(), highest.ToRadians());
+        hinge.LimitEnabled = Limits != null;
+        if (Limits is var (lowest, highest)) hinge.SetLimits(lowest.ToRadians(), highest.ToRadians());
     }
 
     private void ApplyMotor(RevoluteJoint hinge)
     {
-        hinge.MotorEnabled = m_motor != null;
-        if (m_motor is var (speed, strength))
+        hinge.MotorEnabled = Motor != null;
+        if (Motor is var (speed, strength))
         {
             hinge.MotorSpeed = speed.ToRadians();
             hinge.MaxMotorTorque = strength;

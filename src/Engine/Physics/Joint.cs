@@ -14,8 +14,6 @@ public readonly record struct Motor(float Speed, float Strength);
 [Order(Body.k_order + 2)]
 public abstract class Joint : Component
 {
-    private Body? m_connected;
-    private Vector2 m_anchor;
     private Vector2? m_connectedAnchor;
     private AetherJoint? m_joint;
     private bool m_hasRest;
@@ -25,11 +23,11 @@ public abstract class Joint : Component
     /// <summary>None: the world itself, where the anchor is when the joint is switched on.</summary>
     public Body? Connected
     {
-        get => m_connected;
+        get;
         set
         {
-            if (m_connected == value) return;
-            m_connected = value;
+            if (field == value) return;
+            field = value;
             m_hasRest = false;
             Rebuild();
         }
@@ -38,10 +36,10 @@ public abstract class Joint : Component
     /// <summary>In this object's space.</summary>
     public Vector2 Anchor
     {
-        get => m_anchor;
+        get;
         set
         {
-            m_anchor = value;
+            field = value;
             if (m_joint != null) SetAnchors(m_joint, AnchorOnBody(), RestAnchor);
         }
     }
@@ -66,7 +64,7 @@ public abstract class Joint : Component
 
     private Vector2 RestAnchor { get; set; }
 
-    private AetherBody Other => m_connected.IsAlive() ? m_connected.Inner : World.Physics.Ground;
+    private AetherBody Other => Connected.IsAlive() ? Connected.Inner : World.Physics.Ground;
 
     protected override void OnCreated() =>
         Body = Owner.FindAbove<Body>() ?? throw new InvalidOperationException($"{Owner.Name} has no body for its {GetType().Name}.");
@@ -85,7 +83,7 @@ public abstract class Joint : Component
     private protected Vector2 AxisOnBody(float degrees)
     {
         var (y, x) = Exact.SinCos(degrees.ToRadians());
-        return Vector2.Normalize(Body.ToLocal(Owner, m_anchor + new Vector2(x, y)) - AnchorOnBody());
+        return Vector2.Normalize(Body.ToLocal(Owner, Anchor + new Vector2(x, y)) - AnchorOnBody());
     }
 
     private protected void Rebuild()
@@ -106,7 +104,7 @@ public abstract class Joint : Component
     // A new one each time: an old one would begin with the impulse of its last moment.
     private void Build()
     {
-        if (!m_hasRest || m_connected == null) RememberRest();
+        if (!m_hasRest || Connected == null) RememberRest();
         m_joint = Create(Body.Inner, Other);
         m_joint.Tag = this;
         SetAnchors(m_joint, AnchorOnBody(), RestAnchor);
@@ -127,5 +125,5 @@ public abstract class Joint : Component
         RestAnchor = m_connectedAnchor ?? Other.GetLocalPoint(Body.ToWorld(AnchorOnBody()).ToAether()).ToGame();
     }
 
-    private Vector2 AnchorOnBody() => Body.ToLocal(Owner, m_anchor);
+    private Vector2 AnchorOnBody() => Body.ToLocal(Owner, Anchor);
 }

@@ -9,21 +9,20 @@ namespace Engine;
 public sealed class RopeJoint : Joint
 {
     private AetherRopeJoint? m_rope;
-    private float m_length = 1;
 
     public float Length
     {
-        get => m_length;
+        get;
         set
         {
-            m_length = value;
+            field = value;
             if (m_rope != null) m_rope.MaxLength = value;
         }
-    }
+    } = 1;
 
     private protected override AetherJoint Create(AetherBody body, AetherBody other)
     {
-        m_rope = new AetherRopeJoint(body, other, default, default) { MaxLength = m_length };
+        m_rope = new AetherRopeJoint(body, other, default, default) { MaxLength = Length };
         return m_rope;
     }
 

@@ -9,38 +9,35 @@ namespace Engine;
 public sealed class SliderJoint : Joint
 {
     private PrismaticJoint? m_slider;
-    private float m_angle;
-    private (float Lowest, float Highest)? m_limits;
-    private Motor? m_motor;
 
     /// <summary>0 is this object's x axis, 90 its y axis.</summary>
     public float Angle
     {
-        get => m_angle;
+        get;
         set
         {
-            if (m_angle == value) return;
-            m_angle = value;
+            if (field == value) return;
+            field = value;
             Rebuild();
         }
     }
 
     public (float Lowest, float Highest)? Limits
     {
-        get => m_limits;
+        get;
         set
         {
-            m_limits = value;
+            field = value;
             if (m_slider != null) ApplyLimits(m_slider);
         }
     }
 
     public Motor? Motor
     {
-        get => m_motor;
+        get;
         set
         {
-            m_motor = value;
+            field = value;
             if (m_slider != null) ApplyMotor(m_slider);
         }
     }
@@ -50,7 +47,7 @@ public sealed class SliderJoint : Joint
 
     private protected override AetherJoint Create(AetherBody body, AetherBody other)
     {
-        m_slider = new PrismaticJoint(body, other, default, body.GetWorldVector(AxisOnBody(m_angle).ToAether()));
+        m_slider = new PrismaticJoint(body, other, default, body.GetWorldVector(AxisOnBody(Angle).ToAether()));
         ApplyLimits(m_slider);
         ApplyMotor(m_slider);
         return m_slider;
@@ -67,14 +64,14 @@ public sealed class SliderJoint : Joint
 
     private void ApplyLimits(PrismaticJoint slider)
     {
-        slider.LimitEnabled = m_limits != null;
-        if (m_limits is var (lowest, highest)) slider.SetLimits(lowest, highest);
+        slider.LimitEnabled = Limits != null;
+        if (Limits is var (lowest, highest)) slider.SetLimits(lowest, highest);
     }
 
     private void ApplyMotor(PrismaticJoint slider)
     {
-        slider.MotorEnabled = m_motor != null;
-        if (m_motor is var (speed, strength))
+        slider.MotorEnabled = Motor != null;
+        if (Motor is var (speed, strength))
         {
             slider.MotorSpeed = speed;
             slider.MaxMotorForce = strength;

@@ -10,7 +10,6 @@ public sealed class SpringJoint : Joint
 {
     private DistanceJoint? m_spring;
     private float? m_distance;
-    private float m_frequency = 1, m_dampingRatio;
 
     /// <summary>Until it is set, how far the anchors were apart when the spring was created.</summary>
     public float? Distance
@@ -26,28 +25,28 @@ public sealed class SpringJoint : Joint
     /// <summary>Swings a second; 0 is a rod.</summary>
     public float Frequency
     {
-        get => m_frequency;
+        get;
         set
         {
-            m_frequency = value;
+            field = value;
             if (m_spring != null) m_spring.Frequency = value;
         }
-    }
+    } = 1;
 
     /// <summary>At 1 it doesn't swing at all.</summary>
     public float DampingRatio
     {
-        get => m_dampingRatio;
+        get;
         set
         {
-            m_dampingRatio = value;
+            field = value;
             if (m_spring != null) m_spring.DampingRatio = value;
         }
     }
 
     private protected override AetherJoint Create(AetherBody body, AetherBody other)
     {
-        m_spring = new DistanceJoint(body, other, default, default) { Frequency = m_frequency, DampingRatio = m_dampingRatio };
+        m_spring = new DistanceJoint(body, other, default, default) { Frequency = Frequency, DampingRatio = DampingRatio };
         return m_spring;
     }
 

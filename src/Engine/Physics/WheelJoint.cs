@@ -9,51 +9,48 @@ namespace Engine;
 public sealed class WheelJoint : Joint
 {
     private AetherWheelJoint? m_wheel;
-    private float m_angle = 90, m_frequency = 2, m_dampingRatio = 0.7f;
-    private Motor m_motor;
-    private bool m_usesMotor;
 
     /// <summary>The way of the suspension: 90 is up.</summary>
     public float Angle
     {
-        get => m_angle;
+        get;
         set
         {
-            if (m_angle == value) return;
-            m_angle = value;
+            if (field == value) return;
+            field = value;
             Rebuild();
         }
-    }
+    } = 90;
 
     /// <summary>How often in a second the wheel alone would swing. The spring is as strong as that needs, so heavier wheels carry more.</summary>
     public float Frequency
     {
-        get => m_frequency;
+        get;
         set
         {
-            m_frequency = value;
+            field = value;
             if (m_wheel != null) m_wheel.Frequency = value;
         }
-    }
+    } = 2;
 
     /// <summary>At 1 it doesn't swing at all.</summary>
     public float DampingRatio
     {
-        get => m_dampingRatio;
+        get;
         set
         {
-            m_dampingRatio = value;
+            field = value;
             if (m_wheel != null) m_wheel.DampingRatio = value;
         }
-    }
+    } = 0.7f;
 
     /// <summary>A negative speed drives towards x.</summary>
     public Motor Motor
     {
-        get => m_motor;
+        get;
         set
         {
-            m_motor = value;
+            field = value;
             if (m_wheel != null)
             {
                 m_wheel.MotorSpeed = value.Speed.ToRadians();
@@ -64,10 +61,10 @@ public sealed class WheelJoint : Joint
 
     public bool UsesMotor
     {
-        get => m_usesMotor;
+        get;
         set
         {
-            m_usesMotor = value;
+            field = value;
             if (m_wheel != null) m_wheel.MotorEnabled = value;
         }
     }
@@ -77,10 +74,10 @@ public sealed class WheelJoint : Joint
 
     private protected override AetherJoint Create(AetherBody body, AetherBody other)
     {
-        m_wheel = new AetherWheelJoint(body, other, default, body.GetWorldVector(AxisOnBody(m_angle).ToAether()))
+        m_wheel = new AetherWheelJoint(body, other, default, body.GetWorldVector(AxisOnBody(Angle).ToAether()))
         {
-            Frequency = m_frequency, DampingRatio = m_dampingRatio,
-            MotorSpeed = m_motor.Speed.ToRadians(), MaxMotorTorque = m_motor.Strength, MotorEnabled = m_usesMotor,
+            Frequency = Frequency, DampingRatio = DampingRatio,
+            MotorSpeed = Motor.Speed.ToRadians(), MaxMotorTorque = Motor.Strength, MotorEnabled = UsesMotor,
         };
         return m_wheel;
     }

@@ -21,7 +21,6 @@ public abstract class Component : ComponentCallbacks
 
     private List<Routine>? m_routines;
     private bool m_isAwake;
-    private bool m_isEnabled = true;
 
     protected Component() => Kind = ComponentKind.Of(this);
 
@@ -34,13 +33,13 @@ public abstract class Component : ComponentCallbacks
 
     public bool IsEnabled
     {
-        get => m_isEnabled;
+        get;
         set
         {
-            m_isEnabled = value;
+            field = value;
             Refresh();
         }
-    }
+    } = true;
 
     /// <summary>Enabled, on an active object: steps and frames reach it.</summary>
     public bool IsRunning { get; private set; }
@@ -183,7 +182,7 @@ public abstract class Component : ComponentCallbacks
     internal void Refresh()
     {
         if (!Owner.IsActive) StopRoutines();
-        bool shouldRun = m_isAwake && m_isEnabled && !IsDestroyed && Owner.IsActive;
+        bool shouldRun = m_isAwake && IsEnabled && !IsDestroyed && Owner.IsActive;
         if (shouldRun == IsRunning) return;
         IsRunning = shouldRun;
         IsResting = false;

@@ -71,7 +71,7 @@ public sealed partial class SceneObject
     public void Jump()
     {
         JumpedIn = World.Time.Frame;
-        foreach (var child in m_children) child.Jump();
+        foreach (var child in ChildList) child.Jump();
     }
 
     // Below an unknown pose all are unknown already.
@@ -82,6 +82,6 @@ public sealed partial class SceneObject
         Moves++;
         Sleeper?.Rouse();
         SleepingBody?.Rouse();
-        foreach (var child in CollectionsMarshal.AsSpan(m_children)) child.ForgetPose();
+        foreach (var child in CollectionsMarshal.AsSpan(ChildList)) child.ForgetPose();
     }
 }

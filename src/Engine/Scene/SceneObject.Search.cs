@@ -8,7 +8,7 @@ public sealed partial class SceneObject
     {
         if (!withInactive && !IsActive) yield break;
         yield return this;
-        foreach (var child in m_children)
+        foreach (var child in ChildList)
             foreach (var below in child.Tree(withInactive))
                 yield return below;
     }
@@ -18,7 +18,7 @@ public sealed partial class SceneObject
     {
         if (!withInactive && !IsActive) return null;
         var found = Get<T>();
-        for (int i = 0; found == null && i < m_children.Count; i++) found = m_children[i].FindBelow<T>(withInactive);
+        for (int i = 0; found == null && i < ChildList.Count; i++) found = ChildList[i].FindBelow<T>(withInactive);
         return found;
     }
 
@@ -32,9 +32,9 @@ public sealed partial class SceneObject
     public void FindAllBelow<T>(List<T> found, bool withInactive = false) where T : class
     {
         if (!withInactive && !IsActive) return;
-        foreach (var component in m_components)
+        foreach (var component in ComponentList)
             if (component is T match) found.Add(match);
-        foreach (var child in m_children) child.FindAllBelow(found, withInactive);
+        foreach (var child in ChildList) child.FindAllBelow(found, withInactive);
     }
 
     /// <summary>The nearest component of this type here or above.</summary>
@@ -54,7 +54,7 @@ public sealed partial class SceneObject
 
     private SceneObject? ChildCalled(ReadOnlySpan<char> name)
     {
-        foreach (var child in m_children)
+        foreach (var child in ChildList)
             if (name.SequenceEqual(child.Name)) return child;
         return null;
     }

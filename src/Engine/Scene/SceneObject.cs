@@ -12,11 +12,7 @@ public sealed partial class SceneObject : Living
 
     private static readonly List<SceneObject> s_none = [];
 
-    private List<SceneObject> m_children = s_none;      // most have none: then there is no list of their own to look through
-    private readonly List<Component> m_components = [];
-    private bool m_isSwitchedOn = true;
     private bool m_isActive;
-    private string m_layer = DefaultLayer;
 
     internal SceneObject(World world, string name, SceneObject? parent)
     {
@@ -35,14 +31,14 @@ public sealed partial class SceneObject : Living
 
     public string Layer
     {
-        get => m_layer;
+        get;
         set
         {
-            if (m_layer == value) return;
-            m_layer = value;
-            foreach (var component in m_components) component.LayerChanged();
+            if (field == value) return;
+            field = value;
+            foreach (var component in ComponentList) component.LayerChanged();
         }
-    }
+    } = DefaultLayer;
 
     public SceneObject? Parent { get; private set; }
 
@@ -50,13 +46,13 @@ public sealed partial class SceneObject : Living
     public Template? Template { get; internal set; }
 
     /// <summary>In the order in which they are drawn and searched.</summary>
-    public IReadOnlyList<SceneObject> Children => m_children;
-    public IReadOnlyList<Component> Components => m_components;
+    public IReadOnlyList<SceneObject> Children => ChildList;
+    public IReadOnlyList<Component> Components => ComponentList;
 
     /// <summary>All that any of its components listens to.</summary>
     internal Callbacks Heard { get; private set; }
 
-    public bool IsSwitchedOn => m_isSwitchedOn;
+    public bool IsSwitchedOn { get; private set; } = true;
 
     /// <summary>Stays when another scene takes the place of the loaded ones. Counts for objects without a parent.</summary>
     public bool IsKept { get; set; }
@@ -64,15 +60,15 @@ public sealed partial class SceneObject : Living
     /// <summary>Switched on, and so are all above it.</summary>
     public bool IsActive => m_isActive && !IsDestroyed;
 
-    internal List<SceneObject> ChildList => m_children;
-    internal List<Component> ComponentList => m_components;
+    internal List<SceneObject> ChildList { get; private set; } = s_none;        // most have none: then there is no list of their own to look through
+    internal List<Component> ComponentList { get; } = [];
 
-    private List<SceneObject> Siblings => Parent == null ? World.RootList : Parent.m_children == s_none ? Parent.m_children = [] : Parent.m_children;
+    private List<SceneObject> Siblings => Parent == null ? World.RootList : Parent.ChildList == s_none ? Parent.ChildList = [] : Parent.ChildList;
 
     public void SetActive(bool on)
     {
-        if (m_isSwitchedOn == on) return;
-        m_isSwitchedOn = on;
+        if (IsSwitchedOn == on) return;
+        IsSwitchedOn = on;
         Refresh();
     }
 
@@ -101,7 +97,7 @@ public sealed partial class SceneObject : Living
     public T Add<T>() where T : Component, new()
     {
         var component = new T { Owner = this };
-        m_components.Add(component);
+        ComponentList.Add(component);
         Heard |= component.Kind.Overridden;
         World.Register(component);
         if (IsDestroyed) component.Destroy();       // nobody would end it later, and it would hold on to all that has gone
@@ -120,8 +116,8 @@ public sealed partial class SceneObject : Living
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        foreach (var child in m_children.ToArray()) child.Destroy();
-        foreach (var component in m_components.ToArray()) component.Destroy();
+        foreach (var child in ChildList.ToArray()) child.Destroy();
+        foreach (var component in ComponentList.ToArray()) component.Destroy();
         int place = Siblings.LastIndexOf(this);
         if (place >= 0) Siblings.RemoveAt(place);
     }
@@ -131,22 +127,22 @@ public sealed partial class SceneObject : Living
     /// <summary>Searches don't find the component any more, not even during its own last callbacks.</summary>
     internal void Forget(Component component)
     {
-        m_components.Remove(component);
+        ComponentList.Remove(component);
         Heard = Callbacks.None;
-        foreach (var other in m_components) Heard |= other.Kind.Overridden;
+        foreach (var other in ComponentList) Heard |= other.Kind.Overridden;
         World.Unregister(component);
     }
 
     private Component? Find(ComponentKind kind)
     {
-        foreach (var component in CollectionsMarshal.AsSpan(m_components))
+        foreach (var component in CollectionsMarshal.AsSpan(ComponentList))
             if (component.Kind == kind) return component;
         return null;
     }
 
     private T? FindAny<T>() where T : class
     {
-        foreach (var component in CollectionsMarshal.AsSpan(m_components))
+        foreach (var component in CollectionsMarshal.AsSpan(ComponentList))
             if (component is T found) return found;
         return null;
     }
@@ -154,17 +150,17 @@ public sealed partial class SceneObject : Living
     private void TellPlaceInTree(bool keptPlaceInWorld)
     {
         World.Own<CanvasOrder>().Forget();
-        foreach (var component in m_components) component.TellPlaceInTree(keptPlaceInWorld);
+        foreach (var component in ComponentList) component.TellPlaceInTree(keptPlaceInWorld);
     }
 
     private void Refresh()
     {
-        bool isActive = m_isSwitchedOn && (Parent is null || Parent.IsActive);
+        bool isActive = IsSwitchedOn && (Parent is null || Parent.IsActive);
         if (isActive == m_isActive) return;
         m_isActive = isActive;
-        if (isActive) ForCopyOf(m_components, static component => component.Refresh());
-        ForCopyOf(m_children, static child => child.Refresh(), isBackwards: !isActive);
-        if (!isActive) ForCopyOf(m_components, static component => component.Refresh(), isBackwards: true);
+        if (isActive) ForCopyOf(ComponentList, static component => component.Refresh());
+        ForCopyOf(ChildList, static child => child.Refresh(), isBackwards: !isActive);
+        if (!isActive) ForCopyOf(ComponentList, static component => component.Refresh(), isBackwards: true);
     }
 
     // Switched off from the last to the first and on from the first to the last, all parts come back to their old places in the physics.

@@ -10,8 +10,6 @@ public sealed class AudioSource : Component
     private static readonly AudioClip s_silence = new([0]);
 
     private readonly Playback m_own;
-    private AudioClip? m_clip;
-    private float m_pitch = 1;
     private bool m_wasHigh;
 
     public AudioSource() => m_own = new Playback { Source = this, Clip = s_silence };
@@ -19,12 +17,12 @@ public sealed class AudioSource : Component
     /// <summary>Another clip ends the one before.</summary>
     public AudioClip? Clip
     {
-        get => m_clip;
+        get;
         set
         {
-            if (m_clip == value) return;
+            if (field == value) return;
             Stop();
-            m_clip = value;
+            field = value;
         }
     }
 
@@ -35,9 +33,9 @@ public sealed class AudioSource : Component
     /// <summary>1 as recorded, 2 an octave higher and twice as fast.</summary>
     public float Pitch
     {
-        get => m_pitch;
-        set => m_pitch = MathF.Max(value, 0.01f);       // at 0 it would never end
-    }
+        get;
+        set => field = MathF.Max(value, 0.01f);       // at 0 it would never end
+    } = 1;
 
     /// <summary>A second factor on the pitch, to play a tune with sounds that have their own.</summary>
     public float Tune { get; set; } = 1;
@@ -71,7 +69,7 @@ public sealed class AudioSource : Component
         get => m_own.Position;
         set
         {
-            m_own.Position = m_clip == null ? 0 : Math.Clamp(value, 0, m_clip.Seconds);
+            m_own.Position = Clip == null ? 0 : Math.Clamp(value, 0, Clip.Seconds);
             m_own.LetGo(fade: 0);
         }
     }
@@ -85,8 +83,8 @@ public sealed class AudioSource : Component
     public void Play(float delay = 0)
     {
         if (m_own.IsPlaying) Stop();
-        if (m_clip == null || !IsRunning) return;
-        m_own.Clip = m_clip;
+        if (Clip == null || !IsRunning) return;
+        m_own.Clip = Clip;
         m_own.Delay = delay;
         World.Audio.Start(m_own);
     }

@@ -11,7 +11,6 @@ internal sealed class Track
     private const int k_glide = (int)(Mixer.Rate * World.FrameSeconds);
 
     // Written by the game.
-    private AudioClip m_clip = null!;
     private (Track Track, float Ahead)? m_before;
     private bool m_loops;
     private float m_wantedLeft, m_wantedRight, m_wantedPitch;
@@ -28,12 +27,12 @@ internal sealed class Track
 
     public bool IsFree => !m_isTaken;
 
-    public AudioClip Clip => m_clip;
+    public AudioClip Clip { get; private set; } = null!;
 
     /// <param name="before">A track that fades, whose place it takes so many seconds further on: the game's clock isn't the speakers'.</param>
     public void Start(AudioClip clip, bool loops, float from, float left, float right, float pitch, (Track Track, float Ahead)? before = null)
     {
-        m_clip = clip;
+        Clip = clip;
         m_loops = loops;
         m_position = from * (double)clip.Rate;
         m_glide = k_glide;
@@ -59,7 +58,7 @@ internal sealed class Track
         if (!float.IsFinite(left + right + pitch)) (left, right, pitch) = (0, 0, 1);
         m_wantedLeft = left;
         m_wantedRight = right;
-        m_wantedPitch = pitch * m_clip.Rate / Mixer.Rate;
+        m_wantedPitch = pitch * Clip.Rate / Mixer.Rate;
     }
 
     /// <summary>No source steers it any more: it rings out or fades.</summary>
@@ -83,8 +82,8 @@ internal sealed class Track
     {
         if (!m_isTaken) return;
         bool isLetGo = m_isLetGo;
-        if (m_samples == null && m_clip.Samples is { } samples && samples.TryTake()) m_samples = samples;
-        if (m_before is { } before) TakeOver(before.Track, before.Ahead * (double)m_clip.Rate);
+        if (m_samples == null && Clip.Samples is { } samples && samples.TryTake()) m_samples = samples;
+        if (m_before is { } before) TakeOver(before.Track, before.Ahead * (double)Clip.Rate);
         if (m_samples != null && !m_isOver) Play(m_samples.All, frames);
         if (!isLetGo || m_samples != null && !m_isOver && !IsSilent) return;
         m_samples?.LetGo();
@@ -94,7 +93,7 @@ internal sealed class Track
 
     private void TakeOver(Track before, double ahead)
     {
-        double length = m_clip.Seconds * (double)m_clip.Rate;
+        double length = Clip.Seconds * (double)Clip.Rate;
         if (!before.IsFree) m_position = (before.m_stretchStart + ahead + length) % length;
         m_before = null;
     }
@@ -139,7 +138,7 @@ internal sealed class Track
 
     private void Skip(ReadOnlySpan<short> samples, int count)
     {
-        int length = samples.Length / m_clip.Channels;
+        int length = samples.Length / Clip.Channels;
         m_position += m_pitch * (double)count;
         if (m_position < length) return;
         if (m_loops) m_position %= length;
@@ -149,7 +148,7 @@ internal sealed class Track
     // PERF: the only loop that runs for every sample, so it works on locals.
     private void Add(ReadOnlySpan<short> samples, Span<float> frames)
     {
-        int channels = m_clip.Channels, length = samples.Length / channels, second = channels - 1;
+        int channels = Clip.Channels, length = samples.Length / channels, second = channels - 1;
         double position = m_position;
         float left = m_left, right = m_right, pitch = m_pitch;
         for (int i = 0; i < frames.Length; i += 2)

@@ -15,12 +15,11 @@ internal sealed class Drawing
 
     private static readonly float[] s_ends = [0.7f, 0.8f, 0.9f];
 
-    private readonly Crowd m_crowd;
     private readonly List<Arc> m_flights;       // the great ones
 
     public Drawing(Crowd crowd)
     {
-        m_crowd = crowd;
+        Crowd = crowd;
         Trails = [.. OwnTrails()];
         var arcs = crowd.Typical.Arcs;
         foreach (var arc in arcs) Draw(arc);
@@ -31,7 +30,7 @@ internal sealed class Drawing
         Spread();
     }
 
-    public Crowd Crowd => m_crowd;
+    public Crowd Crowd { get; }
     public List<Trail> Trails { get; }
 
     /// <summary>A great flight comes, and has silence before it.</summary>
@@ -41,7 +40,7 @@ internal sealed class Drawing
     /// <summary>No more coins at one place than the game shows at once. A thinner row lies differently, so sections before it are looked at again.</summary>
     public void Spread()
     {
-        int sections = m_crowd.Track.m_levelSections.Count;
+        int sections = Crowd.Track.m_levelSections.Count;
         for (int section = 0; section < sections;) section = Spread(section) ? Math.Max(section - k_sectionsAtOnce, 0) : section + 1;
     }
 
@@ -66,7 +65,7 @@ internal sealed class Drawing
     {
         var row = new List<Vector2>();
         LevelSection.Coin? last = null;
-        foreach (var (_, coin, place) in m_crowd.Track.CoinsOf())
+        foreach (var (_, coin, place) in Crowd.Track.CoinsOf())
         {
             if (row.Count > 0 && (coin.m_value != last!.m_value || Vector2.Distance(place, row[^1]) > k_newRow))
             {
@@ -81,20 +80,20 @@ internal sealed class Drawing
 
     private Trail Own(List<Vector2> row, LevelSection.Coin last)
     {
-        bool isFixed = m_crowd.SectionAt(row[0].X).IsForWhoWaits();
+        bool isFixed = Crowd.SectionAt(row[0].X).IsForWhoWaits();
         return new Trail([.. row, row[^1]], row.Count) { IsFixed = isFixed, Values = [.. row.Select(_ => isFixed ? last.m_value : 1)] };
     }
 
-    private bool IsMissed(Trail trail) => !trail.IsFixed && trail.Places.Any(coin => m_crowd.ShareOf(coin) < Crowd.k_most);
+    private bool IsMissed(Trail trail) => !trail.IsFixed && trail.Places.Any(coin => Crowd.ShareOf(coin) < Crowd.k_most);
 
     /// <summary>In place of what lay below it, unless most drivers take that: a hop's coins follow the ground, and so do drivers.</summary>
     private void Draw(Arc arc)
     {
-        var section = m_crowd.SectionAt(arc.From);
+        var section = Crowd.SectionAt(arc.From);
         var below = Trails.FindAll(
-            trail => trail.Arc == null && trail.Places.Any(coin => arc.IsOver(coin) || arc.IsRing && m_crowd.SectionAt(coin.X) == section));
+            trail => trail.Arc == null && trail.Places.Any(coin => arc.IsOver(coin) || arc.IsRing && Crowd.SectionAt(coin.X) == section));
         if (below.Exists(trail => trail.IsFixed) || !arc.IsRing && !arc.IsGreat && !below.Exists(IsMissed)) return;
-        var passed = m_crowd.PassedBy(arc.To);
+        var passed = Crowd.PassedBy(arc.To);
         var likes = passed.ConvertAll(trip => (Trip: trip, Arc: FindLike(arc, trip))).FindAll(like => like.Arc != null);
         if (likes.Count < Crowd.k_most * passed.Count) return;
         // Behind a booster all fly alike. Elsewhere the line is that of the fastest third, and worth learning.
@@ -108,12 +107,12 @@ internal sealed class Drawing
     }
 
     private bool IsShot(LevelSection place) =>
-        m_crowd.Track.m_levelSections.Exists(section => section.m_origin == place.m_origin && section.m_type == LevelSection.LevelSectionType.Booster);
+        Crowd.Track.m_levelSections.Exists(section => section.m_origin == place.m_origin && section.m_type == LevelSection.LevelSectionType.Booster);
 
     private void MoveOntoWay(Trail row)
     {
         float from = row.Places.Min(coin => coin.X), to = row.Places.Max(coin => coin.X);
-        var passed = m_crowd.PassedBy(to);
+        var passed = Crowd.PassedBy(to);
         var ways = passed.ConvertAll(trip => trip.Steps.Where(step => step.Place.X >= from && step.Place.X <= to).Select(step => step.Place).ToArray())
             .FindAll(way => way.Length > 1);
         Trails.Remove(row);
@@ -146,22 +145,22 @@ internal sealed class Drawing
         Trails.FindAll(trail => !trail.IsFixed && !(trail.Arc is { } arc && (arc.IsRing || arc.IsGreat)) && IsBefore(trail.Places[^1], flight));
 
     private bool IsBefore(Vector2 coin, Arc flight) =>
-        m_crowd.Typical.SecondAt(coin) is var second && second > flight.Begins - k_quiet && second < flight.Begins;
+        Crowd.Typical.SecondAt(coin) is var second && second > flight.Begins - k_quiet && second < flight.Begins;
 
-    private bool LeavesEnough(IEnumerable<Trail> trails) => SecondsWithout(trails) < Crowd.k_most * m_crowd.Typical.Outcome.Time;
+    private bool LeavesEnough(IEnumerable<Trail> trails) => SecondsWithout(trails) < Crowd.k_most * Crowd.Typical.Outcome.Time;
 
     private float SecondsWithout(IEnumerable<Trail> trails)
     {
-        var seconds = trails.SelectMany(trail => trail.Places).Select(m_crowd.Typical.SecondAt).Prepend(0)
-            .Append(m_crowd.Typical.Outcome.Time).Order().ToList();
+        var seconds = trails.SelectMany(trail => trail.Places).Select(Crowd.Typical.SecondAt).Prepend(0)
+            .Append(Crowd.Typical.Outcome.Time).Order().ToList();
         return seconds.Zip(seconds.Skip(1), (last, next) => next - last).Where(pause => pause > k_quiet).Sum();
     }
 
     /// <summary>What lies from this section to the next but one is there at the same time. False if it may stay.</summary>
     private bool Spread(int first)
     {
-        var near = m_crowd.Track.m_levelSections.Skip(first).Take(k_sectionsAtOnce).ToList();
-        bool IsNear(Vector2 coin) => near.Contains(m_crowd.SectionAt(coin.X));
+        var near = Crowd.Track.m_levelSections.Skip(first).Take(k_sectionsAtOnce).ToList();
+        bool IsNear(Vector2 coin) => near.Contains(Crowd.SectionAt(coin.X));
         int hanging = near.Sum(section => section.m_coins.Count(coin => coin.m_lockToProp));
         var rows = Trails.FindAll(trail => trail.Places.Any(IsNear));
         if (hanging + rows.Sum(row => row.Places.Count(IsNear)) <= LevelCheck.k_coinPool) return false;

@@ -7,7 +7,6 @@ public sealed class Trail : Component
 {
     private const int k_usualLength = 64;
 
-    private readonly Queue<Point> m_points = new(k_usualLength);
     private PoseTrail m_head;
     private Vector3 m_last;
     private bool m_wasEmitting;
@@ -41,9 +40,9 @@ public sealed class Trail : Component
     /// <summary>A new piece begins after this way.</summary>
     public float Step { get; set; } = 0.15f;
 
-    internal Queue<Point> Points => m_points;
+    internal Queue<Point> Points { get; } = new(k_usualLength);
 
-    public void Clear() => m_points.Clear();
+    public void Clear() => Points.Clear();
 
     internal Vector3 HeadAt(float blend) => m_head.At(blend).Position;
 
@@ -51,7 +50,7 @@ public sealed class Trail : Component
     internal float FullnessAt(int point)
     {
         if (!IsTapered) return 1;
-        int last = m_points.Count - (IsEmitting ? 0 : 1);
+        int last = Points.Count - (IsEmitting ? 0 : 1);
         return last > 0 ? MathF.Sin(MathF.PI * point / last) : 0;
     }
 
@@ -61,10 +60,10 @@ public sealed class Trail : Component
     {
         m_head.Capture(Owner);
         double now = Time.Now;
-        while (m_points.TryPeek(out var oldest) && now - oldest.Time > Life) m_points.Dequeue();
+        while (Points.TryPeek(out var oldest) && now - oldest.Time > Life) Points.Dequeue();
         if (IsEmitting && !IsNearLast()) Add(now, isJoined: m_wasEmitting);
         m_wasEmitting = IsEmitting;
-        IsResting = !IsEmitting && m_points.Count == 0;
+        IsResting = !IsEmitting && Points.Count == 0;
     }
 
     private bool IsNearLast() => m_wasEmitting && Vector3.DistanceSquared(Owner.Position, m_last) < Step * Step;
@@ -72,7 +71,7 @@ public sealed class Trail : Component
     private void Add(double now, bool isJoined)
     {
         m_last = Owner.Position;
-        m_points.Enqueue(new Point(m_last, now, isJoined));
+        Points.Enqueue(new Point(m_last, now, isJoined));
     }
 
     /// <param name="IsJoined">The trail leads here from the one before it.</param>

@@ -25,7 +25,6 @@ internal sealed unsafe class Atlas
     private readonly Skyline m_skyline = new(k_width - k_gap);
     private readonly List<(AtlasPicture Picture, AtlasPlace Place)> m_waiting = [];      // until the window is open
     private void* m_pixelsBefore;       // none but in the picture in which it starts anew
-    private uint m_texture;
     private int m_height, m_usualHeight;
     private bool m_isFresh, m_isSharp;
 
@@ -35,7 +34,7 @@ internal sealed unsafe class Atlas
     /// <summary>Another one, and all places handed out before are void.</summary>
     public int Edition { get; private set; } = 1;
 
-    public uint Texture => m_texture;
+    public uint Texture { get; private set; }
     public Vector2 Size => new(k_width, m_height);
 
     public void Open()
@@ -106,7 +105,7 @@ internal sealed unsafe class Atlas
         byte* framed = (byte*)NativeMemory.AllocZeroed((nuint)(width * height * 4));
         for (int y = 0; y < place.Height; y++)
             picture.Pixels.AsSpan(y * row, row).CopyTo(new Span<byte>(framed + ((y + k_gap) * width + k_gap) * 4, row));
-        Rlgl.UpdateTexture(m_texture, place.X - k_gap, place.Y - k_gap, width, height, PixelFormat.UncompressedR8G8B8A8, framed);
+        Rlgl.UpdateTexture(Texture, place.X - k_gap, place.Y - k_gap, width, height, PixelFormat.UncompressedR8G8B8A8, framed);
         NativeMemory.Free(framed);
     }
 
@@ -122,7 +121,7 @@ internal sealed unsafe class Atlas
     {
         if (m_height == 0 || m_height >= m_usualHeight) return false;
         Edition++;
-        uint before = m_texture;
+        uint before = Texture;
         int height = m_height;
         if (!IsOpen)
         {
@@ -130,9 +129,9 @@ internal sealed unsafe class Atlas
             return true;
         }
         void* pixels = Rlgl.ReadTexturePixels(before, k_width, height, PixelFormat.UncompressedR8G8B8A8);
-        m_texture = 0;
+        Texture = 0;
         MakeTexture(height * 2);
-        Rlgl.UpdateTexture(m_texture, 0, 0, k_width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        Rlgl.UpdateTexture(Texture, 0, 0, k_width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
         Raylib.MemFree(pixels);
         Rlgl.UnloadTexture(before);
         return true;
@@ -145,7 +144,7 @@ internal sealed unsafe class Atlas
         if (height > k_mostHeight) return false;
         if (m_height > 0 && !m_isFresh)
         {
-            m_pixelsBefore = Rlgl.ReadTexturePixels(m_texture, k_width, m_height, PixelFormat.UncompressedR8G8B8A8);
+            m_pixelsBefore = Rlgl.ReadTexturePixels(Texture, k_width, m_height, PixelFormat.UncompressedR8G8B8A8);
             m_placesBefore = m_places;
         }
         m_places = [];
@@ -161,16 +160,16 @@ internal sealed unsafe class Atlas
     {
         m_height = height;
         if (!IsOpen) return;
-        if (m_texture != 0) Rlgl.UnloadTexture(m_texture);
-        m_texture = Rlgl.LoadTexture(null, k_width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (Texture != 0) Rlgl.UnloadTexture(Texture);
+        Texture = Rlgl.LoadTexture(null, k_width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         SetFilter(m_isSharp);
     }
 
     private void SetFilter(bool isSharp)
     {
         int filter = isSharp ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
-        Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MIN_FILTER, filter);
-        Rlgl.TextureParameters(m_texture, Rlgl.TEXTURE_MAG_FILTER, filter);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, filter);
         m_isSharp = isSharp;
     }
 }

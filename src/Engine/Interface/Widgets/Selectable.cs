@@ -3,22 +3,21 @@ namespace Engine;
 /// <summary>What pointer, keys and gamepad can act on: the base of buttons, toggles, sliders and fields.</summary>
 public class Selectable : Widget, IHoverHandler, IPressHandler, ISelectionHandler, IMoveHandler
 {
-    private bool m_isInteractable = true;
     private bool m_isHovered, m_isPressed;
     private long m_selectedIn = -1;
 
     public bool IsInteractable
     {
-        get => m_isInteractable;
+        get;
         set
         {
-            m_isInteractable = value;
+            field = value;
             RefreshLook();
         }
-    }
+    } = true;
 
     /// <summary>Interactable, and so are all groups above it; on an active object.</summary>
-    public bool IsUsable => IsRunning && m_isInteractable && AllowedByGroups();
+    public bool IsUsable => IsRunning && IsInteractable && AllowedByGroups();
 
     public Navigation Navigation { get; set; } = new(NavigationMode.Automatic);
 

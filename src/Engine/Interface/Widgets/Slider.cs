@@ -7,27 +7,27 @@ public class Slider : Selectable, IDragHandler
     // Keys move it by this share of its way.
     private const float k_step = 0.1f;
 
-    private float m_value, m_min, m_max = 1;
+    private float m_value;
 
     public float Min
     {
-        get => m_min;
+        get;
         set
         {
-            m_min = value;
+            field = value;
             Value = m_value;
         }
     }
 
     public float Max
     {
-        get => m_max;
+        get;
         set
         {
-            m_max = value;
+            field = value;
             Value = m_value;
         }
-    }
+    } = 1;
 
     public bool HasWholeNumbers { get; set; }
     public bool IsVertical { get; set; }
@@ -41,8 +41,8 @@ public class Slider : Selectable, IDragHandler
     /// <summary>How far along the way the value is, 0 to 1.</summary>
     public float Share
     {
-        get => m_max == m_min ? 0 : (m_value - m_min) / (m_max - m_min);
-        set => Value = float.Lerp(m_min, m_max, value);
+        get => Max == Min ? 0 : (m_value - Min) / (Max - Min);
+        set => Value = float.Lerp(Min, Max, value);
     }
 
     /// <summary>Spans its parent as far as the value reaches.</summary>
@@ -68,7 +68,7 @@ public class Slider : Selectable, IDragHandler
 
     public override void OnMove(MoveEvent move)
     {
-        float step = HasWholeNumbers ? MathF.Max(1, MathF.Round((m_max - m_min) * k_step)) : (m_max - m_min) * k_step;
+        float step = HasWholeNumbers ? MathF.Max(1, MathF.Round((Max - Min) * k_step)) : (Max - Min) * k_step;
         switch (move.Direction)
         {
             case MoveDirection.Left when !IsVertical:
@@ -102,7 +102,7 @@ public class Slider : Selectable, IDragHandler
 
     private void Set(float value, bool tells)
     {
-        value = Math.Clamp(HasWholeNumbers ? MathF.Round(value) : value, MathF.Min(m_min, m_max), MathF.Max(m_min, m_max));
+        value = Math.Clamp(HasWholeNumbers ? MathF.Round(value) : value, MathF.Min(Min, Max), MathF.Max(Min, Max));
         if (value == m_value) return;
         m_value = value;
         ShowValue();

@@ -3,7 +3,6 @@ namespace Engine;
 public class Toggle : Selectable, IClickHandler, ISubmitHandler
 {
     private bool m_isOn;
-    private ToggleGroup? m_group;
 
     public bool IsOn
     {
@@ -17,11 +16,11 @@ public class Toggle : Selectable, IClickHandler, ISubmitHandler
     /// <summary>Of those in a group, one at most is on.</summary>
     public ToggleGroup? Group
     {
-        get => m_group;
+        get;
         set
         {
-            m_group?.Leave(this);
-            m_group = value;
+            field?.Leave(this);
+            field = value;
             value?.Join(this);
         }
     }
@@ -49,7 +48,7 @@ public class Toggle : Selectable, IClickHandler, ISubmitHandler
         Mark?.SetActive(m_isOn);
     }
 
-    protected override void OnDestroyed() => m_group?.Leave(this);
+    protected override void OnDestroyed() => Group?.Leave(this);
 
     private void Flip()
     {
@@ -58,10 +57,10 @@ public class Toggle : Selectable, IClickHandler, ISubmitHandler
 
     private void Set(bool isOn, bool tells)
     {
-        if (isOn == m_isOn || !isOn && m_group is { AllowsNone: false } && m_group.On == this) return;
+        if (isOn == m_isOn || !isOn && Group is { AllowsNone: false } && Group.On == this) return;
         m_isOn = isOn;
         Mark?.SetActive(isOn);
-        m_group?.TakeNote(this);
+        Group?.TakeNote(this);
         if (tells) Changed?.Invoke(isOn);
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class UsageCounters
     {
         if (!Exists) return;
         Get.m_stats.Clear();
-        Get.m_gameTime = 0;
+        Get.TotalGameTime = 0;
         Get.Save(force: true);
     }
 }

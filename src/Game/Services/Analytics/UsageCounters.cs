@@ -20,7 +20,6 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
     private const string k_cashSpent = "CashSpentTotal", k_runsSinceBeatGhost = "RunsSinceBeatGhost";
 
     private Prefs m_stats = null!;
-    private double m_gameTime;
     private bool m_hasNews;
 
     /// <summary>How often the game was started, including this time.</summary>
@@ -61,7 +60,7 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
     public int RacesThisSession { get; set; }
 
     /// <summary>In seconds.</summary>
-    public double TotalGameTime => m_gameTime;
+    public double TotalGameTime { get; private set; }
 
     /// <summary>Counted from 0:00 UTC of the day of the first start.</summary>
     public float DaysSinceFirstBoot => (float)(DaysNow - Read(k_installDate));
@@ -103,14 +102,14 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
     {
         m_stats = new Prefs(k_statsPrefsName, false);
         if (!m_stats.HasLoaded) m_stats.LoadPrevious();
-        m_gameTime = m_stats.GetFloat(k_gameTime, 0);
+        TotalGameTime = m_stats.GetFloat(k_gameTime, 0);
         Set(k_numSessions, NumSessions + 1);
         if (Read(k_installDate) == 0) Set(k_installDate, Today);
         CountDay(k_lastBootDate, k_daysBooted);
     }
 
     // As a float, the sum would stop growing after some days of play.
-    protected override void OnFrame() => m_gameTime += Time.RealDelta;
+    protected override void OnFrame() => TotalGameTime += Time.RealDelta;
 
     // The game time grows in every frame, but alone it is no reason to write the file.
     protected override void OnFrameEnd()
@@ -140,7 +139,7 @@ public sealed partial class UsageCounters : BraskSingleton<UsageCounters>
     private void Save(bool force)
     {
         m_hasNews = false;
-        m_stats.SetFloat(k_gameTime, (float)m_gameTime);
+        m_stats.SetFloat(k_gameTime, (float)TotalGameTime);
         m_stats.Save(force);
     }
 }

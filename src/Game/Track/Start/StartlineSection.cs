@@ -20,7 +20,6 @@ public sealed class StartlineSection : Component
     internal ModelView? m_ground;
     internal string m_tile = "";
 
-    private ModelView? m_lights;
     private bool m_isGreen;
 
     /// <summary>Shows green lights although no race is running, to tell the player to go on.</summary>
@@ -29,10 +28,10 @@ public sealed class StartlineSection : Component
     /// <summary>The lights are red until the race starts.</summary>
     internal ModelView? Lights
     {
-        get => m_lights;
+        get;
         set
         {
-            m_lights = value;
+            field = value;
             value?.NameColor(k_stop, "red");
             value?.NameColor(k_ready, "yellow");
             value?.NameColor(k_go, "leaf2");
@@ -62,8 +61,8 @@ public sealed class StartlineSection : Component
     private void ShowLight(bool isGreen)
     {
         m_isGreen = isGreen;
-        m_lights?.SetColor(k_stop, Color.Rgb(isGreen ? 0x5a1f22u : 0xff3a30u));
-        m_lights?.SetColor(k_go, Color.Rgb(isGreen ? 0x6dff4cu : 0x24482au));
+        Lights?.SetColor(k_stop, Color.Rgb(isGreen ? 0x5a1f22u : 0xff3a30u));
+        Lights?.SetColor(k_go, Color.Rgb(isGreen ? 0x6dff4cu : 0x24482au));
     }
 
     internal static float SlopeOf(float degrees) => Exact.Tan(float.DegreesToRadians(degrees));

@@ -13,8 +13,6 @@ public sealed class BoardRow : Component
         s_own = Styles.Yellow with { Radius = 14, Lip = 0, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
         s_others = new(0x3b5394, 0x32488b, 0x3b5394, 10, Border: 0, Drop: 0, Blur: 0, Shadow: 0);
 
-    private bool m_isOwn;
-
     public Panel Plate { get; internal set; } = null!;
     public Label Place { get; internal set; } = null!;
     public Label Name { get; internal set; } = null!;
@@ -30,10 +28,10 @@ public sealed class BoardRow : Component
     /// <summary>The player's own row is yellow and larger.</summary>
     public bool IsOwn
     {
-        get => m_isOwn;
+        get;
         set
         {
-            m_isOwn = value;
+            field = value;
             float more = value ? 2 * k_standsOut : 0;
             Plate.Style = value ? s_own : s_others;
             Plate.At(Corner.Middle, 0, 0, Width + more, Height + more / 3);

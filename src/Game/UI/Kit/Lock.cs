@@ -10,14 +10,12 @@ public sealed class Lock : Component
 {
     private static readonly Color s_shape = new(0.05f, 0.07f, 0.15f, 0.8f);
 
-    private bool m_isClosed;
-
     public bool IsClosed
     {
-        get => m_isClosed;
+        get;
         set
         {
-            m_isClosed = value;
+            field = value;
             var button = Owner.Require<Button>();
             var look = Owner.Require<ButtonLook>();
             look.StyleWhenDisabled = value ? Styles.Locked with { Radius = look.Style.Radius } : look.Style;

@@ -21,8 +21,6 @@ public sealed class Pedal : Component
     private const float k_clear = 0.4f;                           // opacity
     private const float k_step = 0.15f;                           // seconds
 
-    private bool m_isPressed, m_isAside;
-
     public Panel Plate { get; internal set; } = null!;
     public Panel Rubber { get; internal set; } = null!;
     public List<Panel> Treads { get; } = [];
@@ -32,11 +30,11 @@ public sealed class Pedal : Component
 
     public bool IsPressed
     {
-        get => m_isPressed;
+        get;
         set
         {
-            if (value == m_isPressed) return;
-            m_isPressed = value;
+            if (value == field) return;
+            field = value;
             Plate.Style = value ? Look.PlateDown : Look.Plate;
             foreach (var tread in Treads) tread.Style = value ? Look.TreadLit : Look.Tread;
             if (value) Plate.ScaleTo(Size, 0.05f, Ease.QuadOut).FadeTo(Opacity, 0.05f);
@@ -47,19 +45,19 @@ public sealed class Pedal : Component
     /// <summary>Small, and without its name: it only lights up while it is pressed. Its whole place can still be pressed.</summary>
     public bool IsAside
     {
-        get => m_isAside;
+        get;
         set
         {
-            if (value == m_isAside) return;
-            m_isAside = value;
+            if (value == field) return;
+            field = value;
             Name.Owner.SetActive(!value);
             Plate.ScaleTo(Size, k_step, Ease.QuadOut).FadeTo(Opacity, k_step);
         }
     }
 
-    private float Size => (m_isAside ? k_aside : 1) * (m_isPressed ? k_pressed : 1);
+    private float Size => (IsAside ? k_aside : 1) * (IsPressed ? k_pressed : 1);
 
-    private float Opacity => m_isAside && !m_isPressed ? k_clear : 1;
+    private float Opacity => IsAside && !IsPressed ? k_clear : 1;
 }
 
 /// <summary>The styles of its parts. Pressed, the plate sinks and the treads light up.</summary>

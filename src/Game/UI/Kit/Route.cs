@@ -8,19 +8,17 @@ public sealed class Route : Component
     // The least length at which the bar's ends are still round.
     private const float k_least = 0.035f;
 
-    private float m_progress;
-
     internal Box Way { get; set; } = null!;
     internal Panel Driven { get; set; } = null!;
 
     /// <summary>How far the player has come, from 0 to 1.</summary>
     public float Progress
     {
-        get => m_progress;
+        get;
         set
         {
-            m_progress = Math.Clamp(value, 0, 1);
-            Driven.Box.AnchorMax = new(MathF.Max(m_progress, k_least), 1);
+            field = Math.Clamp(value, 0, 1);
+            Driven.Box.AnchorMax = new(MathF.Max(field, k_least), 1);
         }
     }
 

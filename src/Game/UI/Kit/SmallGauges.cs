@@ -31,20 +31,18 @@ public sealed class Steps : Component
 /// <summary>A number that is hidden at 0, and jumps when it changes.</summary>
 public sealed class Badge : Component
 {
-    private int m_count = -1;
-
     public Label Label { get; internal set; } = null!;
 
     public int Count
     {
-        get => m_count;
+        get;
         set
         {
-            if (value == m_count) return;
-            m_count = value;
+            if (value == field) return;
+            field = value;
             Owner.SetActive(value > 0);
             Label.Text = value > 99 ? "99+" : Kit.Number(value);
             if (value > 0 && IsRunning) this.ScaleTo(1, 0.25f, Ease.BackOut, from: 1.4f);
         }
-    }
+    } = -1;
 }

@@ -13,7 +13,6 @@ public sealed partial class TruckController
     internal CoveredParts? m_covered;
 
     private string m_previousEnvironmentType = "Default";
-    private Color? m_metal;
     private RoadDirt? m_dirt;
 
     /// <summary>The level names it: "City", "Canyon" or "Forest".</summary>
@@ -25,10 +24,10 @@ public sealed partial class TruckController
     /// <summary>The metal of the vehicle's prestige; none without prestige.</summary>
     public Color? Metal
     {
-        get => m_metal;
+        get;
         set
         {
-            m_metal = value;
+            field = value;
             WearHonours();
         }
     }
@@ -64,7 +63,7 @@ public sealed partial class TruckController
     // Jets and crown may be new on the vehicle, and on a ghost they are as pale as the rest.
     private void WearHonours()
     {
-        new Honours(m_supercharged, m_metal) { Growth = Growth }.PutOn(Owner);
+        new Honours(m_supercharged, Metal) { Growth = Growth }.PutOn(Owner);
         if (IsPlayer) StandOut();
         else GhostLook.Apply(Owner);
     }

@@ -13,15 +13,14 @@ internal sealed class Fittings : Component
     private static readonly string[] s_sisters = ["", "_low"];
 
     private string m_model = "";
-    private Growth m_growth;
 
     public Growth Growth
     {
-        get => m_growth;
+        get;
         set
         {
-            if (m_growth == value) return;
-            m_growth = value;
+            if (field == value) return;
+            field = value;
             Show();
         }
     }
@@ -42,8 +41,8 @@ internal sealed class Fittings : Component
     /// <summary>A copy of the pieces that have come since then, to show them off: it lies over them, about its own middle. None when no piece is new.</summary>
     public SceneObject? CopyNewest(Growth before)
     {
-        if (before == m_growth) return null;
-        string model = Assemble(before, m_growth);
+        if (before == Growth) return null;
+        string model = Assemble(before, Growth);
         if (World.Resources.Find<Mesh>(model) is not { IndexCount: > 0 } mesh) return null;
         var middle = mesh.Bounds.Center;
         return World.Create("Newest", newest =>
@@ -56,8 +55,8 @@ internal sealed class Fittings : Component
 
     private void Show()
     {
-        bool hasAny = (m_growth with { Tyres = 0 }) != default;
-        if (hasAny) Owner.Require<ModelView>().Model = Assemble(default, m_growth);
+        bool hasAny = (Growth with { Tyres = 0 }) != default;
+        if (hasAny) Owner.Require<ModelView>().Model = Assemble(default, Growth);
         Owner.SetActive(hasAny);
     }
 
