@@ -23,11 +23,7 @@ internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
     public void Load(string environment)
     {
         Unload();
-        if (world.Templates.Find(environment + "Trail") is not { } template) return;
-        var trail = world.Create(template);
-        trail.Tag = Tags.k_truckAsset;
-        trail.IsKept = true;
-        m_kinds = [.. trail.FindAllBelow<ParticleSystem>()];
+        m_kinds = [.. world.AddVehicleEffect(environment + "Trail")?.Owner.FindAllBelow<ParticleSystem>() ?? []];
         m_rates = Array.ConvertAll(m_kinds, static kind => kind.Rate);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -31,6 +32,25 @@ internal static class Effects
         var first = effect[0].AddTo(owner);
         foreach (var other in effect.AsSpan(1)) other.AddTo(owner.World.Create(other.Name, owner));
         return first;
+    }
+
+    /// <summary>Follows a vehicle from stage to stage. None if there is no such effect, as in a world without it.</summary>
+    /// <returns>The first particles.</returns>
+    public static ParticleSystem? AddVehicleEffect(this World world, string name)
+    {
+        if (world.Templates.Find(name) is not { } template) return null;
+        var effect = world.Create(template);
+        effect.Tag = Tags.k_truckAsset;
+        effect.IsKept = true;
+        return effect.Require<ParticleSystem>();
+    }
+
+    /// <summary>Plays it anew in another place.</summary>
+    public static void Strike(this ParticleSystem particles, Vector3 place, Vector3 direction)
+    {
+        particles.Owner.Pose = particles.Owner.Pose with { Position = place, Rotation = Pose.Facing(direction, Vector3.UnitZ) };
+        particles.Stop();
+        particles.Play();
     }
 
     /// <summary>What a ghost throws up is as thin as itself: it mustn't hide the road from the player behind it.</summary>

@@ -19,8 +19,8 @@ internal sealed class ImpactEffects(World world, List<GroundDetector> shells)
     public void Load()
     {
         Unload();
-        m_hitSparks = Add("HitSparks");
-        m_splash = Add("Splash");
+        m_hitSparks = world.AddVehicleEffect("HitSparks");
+        m_splash = world.AddVehicleEffect("Splash");
     }
 
     public void Unload()
@@ -37,20 +37,11 @@ internal sealed class ImpactEffects(World world, List<GroundDetector> shells)
         if (m_splash.IsAlive() && shells[0].Rbody is { } body) ShowSplash(m_splash, body);
     }
 
-    private ParticleSystem? Add(string name)
-    {
-        if (world.Templates.Find(name) is not { } template) return null;
-        var effect = world.Create(template);
-        effect.Tag = Tags.k_truckAsset;
-        effect.IsKept = true;
-        return effect.Require<ParticleSystem>();
-    }
-
     private void ShowHit(GroundDetector detector)
     {
         if (!detector.IsGrounded || m_sinceHit < k_betweenHits || detector.Blow < k_hit || !m_hitSparks.IsAlive()) return;
         m_sinceHit = 0;
-        Burst(m_hitSparks, detector.Contact, new Vector3(-detector.RelativeVelocity, 0));
+        m_hitSparks.Strike(detector.Contact, new Vector3(-detector.RelativeVelocity, 0));
     }
 
     private void ShowSplash(ParticleSystem splash, Body body)
@@ -60,13 +51,6 @@ internal sealed class ImpactEffects(World world, List<GroundDetector> shells)
         m_isUnderWater = body.Position.Y < water;
         if (!m_isUnderWater || wasUnderWater || body.Velocity.Y > -k_plunge) return;
         Splashed?.Invoke();
-        Burst(splash, new Vector3(body.Position.X, water!.Value, body.Owner.Position.Z), Vector3.UnitY);
-    }
-
-    private static void Burst(ParticleSystem particles, Vector3 place, Vector3 direction)
-    {
-        particles.Owner.Pose = particles.Owner.Pose with { Position = place, Rotation = Pose.Facing(direction, Vector3.UnitZ) };
-        particles.Stop();
-        particles.Play();
+        splash.Strike(new Vector3(body.Position.X, water!.Value, body.Owner.Position.Z), Vector3.UnitY);
     }
 }

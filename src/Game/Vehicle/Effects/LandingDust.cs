@@ -28,11 +28,11 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     public void Load(string environment, bool isPlayer)
     {
         Unload();
-        m_puffs = Add(environment + "Landing");
-        m_ring = Add(environment + "Ring");
+        m_puffs = world.AddVehicleEffect(environment + "Landing");
+        m_ring = world.AddVehicleEffect(environment + "Ring");
         m_fullRing = m_ring?.Burst ?? 0;
-        m_stream = Add(environment + "Stream");
-        m_cloud = Add(environment + "Cloud");
+        m_stream = world.AddVehicleEffect(environment + "Stream");
+        m_cloud = world.AddVehicleEffect(environment + "Cloud");
         m_bands = [.. m_stream?.Owner.FindAllBelow<Trail>() ?? []];
         if (isPlayer) return;
         foreach (var effect in (ParticleSystem?[])[m_puffs, m_ring, m_stream, m_cloud]) effect?.Owner.Thin();
@@ -71,15 +71,6 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         if (m_stream.IsAlive()) ShowStream(m_stream, new Vector3(velocity, 0));
     }
 
-    private ParticleSystem? Add(string name)
-    {
-        if (world.Templates.Find(name) is not { } template) return null;
-        var effect = world.Create(template);
-        effect.Tag = Tags.k_truckAsset;
-        effect.IsKept = true;
-        return effect.Require<ParticleSystem>();
-    }
-
     private void ShowLanding(TruckController.AxleWheel side, Vector2 velocity, float seconds)
     {
         if (side.m_groundDetector is not { IsGrounded: true } detector)
@@ -99,7 +90,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         if (!m_puffs.IsAlive() || m_streamsFor > 0) return;
         m_puffs.StartSpeed = float.Lerp(2, 5.5f, blow.Loudness);
         m_puffs.StartSize = float.Lerp(0.4f, 1.15f, blow.Loudness);
-        Burst(m_puffs, wheel.Contact, wheel.GroundNormal);
+        m_puffs.Strike(wheel.Contact, wheel.GroundNormal);
     }
 
     private void ThrowRing(ParticleSystem ring, GroundDetector wheel, float force, Vector3 velocity)
@@ -110,7 +101,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         ring.StartSize = float.Lerp(0.4f, 1.1f, force);
         ring.Drift = AlongGround(velocity, wheel) * k_besideIt;
         var middle = (FootOf(axles[0]) + FootOf(axles[^1])) / 2;
-        Burst(ring, middle - wheel.GroundNormal * Vector3.Dot(middle - wheel.Contact, wheel.GroundNormal), wheel.GroundNormal);
+        ring.Strike(middle - wheel.GroundNormal * Vector3.Dot(middle - wheel.Contact, wheel.GroundNormal), wheel.GroundNormal);
     }
 
     private void ShowStream(ParticleSystem stream, Vector3 velocity)
@@ -130,19 +121,12 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         cloud.StartSpeed = float.Lerp(2.5f, 6, strength);
         var axle = axles.Find(axle => axle.IsGrounded) ?? axles[0];
         cloud.Drift = AlongGround(velocity, axle.m_left.m_groundDetector!) * k_alongWithIt;
-        Burst(cloud, PlaceOf(axle) + s_atWheels, Vector3.UnitY);
+        cloud.Strike(PlaceOf(axle) + s_atWheels, Vector3.UnitY);
     }
 
     // The vehicle still falls when its first wheel touches the ground, and would take the dust along into it.
     private static Vector3 AlongGround(Vector3 velocity, GroundDetector wheel) =>
         velocity - wheel.GroundNormal * Vector3.Dot(velocity, wheel.GroundNormal);
-
-    private static void Burst(ParticleSystem particles, Vector3 place, Vector3 direction)
-    {
-        particles.Owner.Pose = particles.Owner.Pose with { Position = place, Rotation = Pose.Facing(direction, Vector3.UnitZ) };
-        particles.Stop();
-        particles.Play();
-    }
 
     private static Vector3 FootOf(TruckController.Axle axle) =>
         (axle.m_left.m_wheelCollider.Position + axle.m_right.m_wheelCollider.Position) / 2 - Vector3.UnitY * axle.m_wheelRadius;
