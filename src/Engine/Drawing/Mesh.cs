@@ -8,6 +8,7 @@ public sealed class Mesh
 {
     private MeshArrays? m_arrays = new();       // none while only the graphics card needs them
     private Contour? m_contour;
+    private bool m_isOld;
 
     public Mesh() { }
 
@@ -125,6 +126,13 @@ public sealed class Mesh
     internal void Forget()
     {
         if (Maker != null) m_arrays = null;
+    }
+
+    /// <summary>To be called for each new stage. What was read for the one before and is still not on the graphics card may never get there.</summary>
+    internal void Age()
+    {
+        if (m_isOld) Forget();
+        m_isOld = true;
     }
 
     private MeshArrays Make(MeshArrays arrays)

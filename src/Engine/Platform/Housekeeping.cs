@@ -53,12 +53,13 @@ public sealed unsafe class Housekeeping
     }
 
     /// <summary>On the window's thread, between two pictures.</summary>
-    internal void Look(Resources resources)
+    internal void Look(Resources resources, WorldRenderer renderer)
     {
         if (m_wait is not { } wait || Stopwatch.GetElapsedTime(m_asked).TotalSeconds < wait) return;
         m_wait = null;
-        bool isUnwelcome = wait > 0 && IsUnwelcome();
-        resources.ForgetPixels(keepsNew: isUnwelcome);
+        bool isNewStage = wait == 0, isUnwelcome = !isNewStage && IsUnwelcome();
+        resources.ForgetDecoded(keepsNew: isUnwelcome, isNewStage);
+        if (isNewStage) renderer.Sweep(isNewStage);
         if (isUnwelcome || GC.GetTotalAllocatedBytes() < m_lastAllocated + k_worthIt) return;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);         // from now on garbage is collected as usual, too
         m_lastAllocated = GC.GetTotalAllocatedBytes();

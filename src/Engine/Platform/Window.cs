@@ -94,9 +94,8 @@ public sealed class Window : IDisposable
         m_signals.Dispose();
         m_input.Dispose();
         m_world.Screen.HasWindow = false;
-        m_renderer.Dispose();
         m_fullScreen.Dispose();
-        CloseWindow();
+        CloseWindow();          // with all that is on the graphics card
     }
 
     private void Open(Display display, HeadStart start)
@@ -124,7 +123,7 @@ public sealed class Window : IDisposable
     private void Turn()
     {
         Look();
-        m_housekeeping.Look(m_world.Resources);
+        m_housekeeping.Look(m_world.Resources, m_renderer);
         if (m_wasMinimised != IsWindowMinimized()) m_world.SetBackground(m_wasMinimised = !m_wasMinimised);
         if (HasStoodStill()) ComeBack();
         if (m_world.IsInBackground) Nap();
@@ -283,7 +282,6 @@ public sealed class Window : IDisposable
         m_lastPicture = m_clock.Elapsed.TotalSeconds;
         BeginDrawing();
         Paint(blend);
-        Rlgl.DrawRenderBatchActive();
         double work = ThreadTime.Worked - m_lastWork;
         long garbage = GC.GetAllocatedBytesForCurrentThread() - m_lastMemory;
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);

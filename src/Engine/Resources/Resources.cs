@@ -111,12 +111,14 @@ public sealed class Resources
             if (asset.Target is { } used) m_held[key] = used;
     }
 
-    /// <summary>Of pictures that were decoded and aren't on the graphics card. Their files are read again when they are needed.</summary>
-    /// <param name="keepsNew">Those that nobody has shown yet stay: soon somebody will.</param>
-    internal void ForgetPixels(bool keepsNew)
+    /// <summary>Of pictures and models that were decoded and aren't on the graphics card. Their files are read again when they are needed.</summary>
+    /// <param name="keepsNew">Pictures that nobody has shown yet stay: soon somebody will.</param>
+    /// <param name="isNewStage">Only then models go, which were read for an older one.</param>
+    internal void ForgetDecoded(bool keepsNew, bool isNewStage)
     {
         foreach (object? asset in m_held.Values)
             if (((asset as Sprite)?.Texture ?? asset as Texture) is { } picture && (picture.HasBeenUsed || !keepsNew)) picture.ForgetPixels();
+            else if (isNewStage) (asset as Mesh)?.Age();
     }
 
     /// <summary>The paths of all records in a folder, in the order of the alphabet.</summary>

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The meshes that were drawn lately. What isn't seen for a while leaves the graphics card and comes back when needed.</summary>
-internal sealed class GpuMeshes : IDisposable
+internal sealed class GpuMeshes
 {
     // Milliseconds. What comes back in a race must be sent anew; a place that was left behind rarely comes back.
     private const int k_keptFor = 120_000, k_placeKeptFor = 10_000, k_sweepEvery = 4000;
@@ -25,26 +25,22 @@ internal sealed class GpuMeshes : IDisposable
     public GpuMesh Find(Mesh mesh) => Update(mesh, OnCard(mesh));
 
     /// <summary>Once for each picture. Answers with the meshes that have gone.</summary>
-    public List<Mesh> Sweep()
+    /// <param name="isNewStage">What isn't from a file was made for the stage before. It would keep all of that in memory.</param>
+    public List<Mesh> Sweep(bool isNewStage)
     {
         m_old.Clear();
         m_now = Environment.TickCount64;
-        if (m_now < m_nextSweep) return m_old;
+        if (m_now < m_nextSweep && !isNewStage) return m_old;
         m_nextSweep = m_now + k_sweepEvery;
         foreach (var (mesh, onCard) in m_meshes)
-            if (m_now - onCard.LastUse > (mesh.IsPlace ? k_placeKeptFor : k_keptFor)) m_old.Add(mesh);
+            if (m_now - onCard.LastUse > (mesh.IsPlace ? k_placeKeptFor : k_keptFor) || (isNewStage && (mesh.IsPlace || mesh.Maker == null)))
+                m_old.Add(mesh);
         foreach (var mesh in m_old)
         {
             Free(m_meshes[mesh].Place);
             m_meshes.Remove(mesh);
         }
         return m_old;
-    }
-
-    public void Dispose()
-    {
-        foreach (var mesh in m_meshes.Values) Free(mesh.Place);
-        m_meshes.Clear();
     }
 
     private GpuMesh OnCard(Mesh mesh) => m_meshes.GetValueOrDefault(mesh) ?? (m_meshes[mesh] = new GpuMesh());

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-internal sealed class WorldRenderer(World world) : IDisposable
+internal sealed class WorldRenderer(World world)
 {
     private static readonly Comparison<Camera> s_inOrder = (a, b) => a.Order.CompareTo(b.Order);
 
@@ -38,12 +38,19 @@ internal sealed class WorldRenderer(World world) : IDisposable
         if (!m_cameras.Exists(static camera => camera.Target == null)) m_backdrop.Clear(Color.Black, keepsPicture: false);
         if (m_cameras.Count == 0) return;
         MatchQuality();
-        Begin();
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableColorBlend();
         foreach (var camera in m_cameras) Draw(camera, blend, statistics);
         End();
         if (isStill) m_stillPicture.Take();
         else m_stillPicture.Dispose();
-        foreach (var mesh in m_meshes.Sweep()) { m_seen.Forget(mesh); m_casters.Forget(mesh); }
+        Sweep();
+    }
+
+    /// <summary>Once for each picture, and when another stage stands.</summary>
+    public void Sweep(bool isNewStage = false)
+    {
+        foreach (var mesh in m_meshes.Sweep(isNewStage)) { m_seen.Forget(mesh); m_casters.Forget(mesh); }
     }
 
     /// <summary>To be asked before each picture: whether it will show the world as the last one does.</summary>
@@ -57,16 +64,6 @@ internal sealed class WorldRenderer(World world) : IDisposable
         Gather(camera, view, blend);
         m_isGathered = true;
         return m_isStill = m_stillness.Holds(m_seen, m_casters, m_onGround, m_inAir, blend);
-    }
-
-    public void Dispose()
-    {
-        m_painter?.Dispose();
-        m_sky?.Dispose();
-        m_soft?.Dispose();
-        m_easel?.Dispose();
-        m_stillPicture.Dispose();
-        m_meshes.Dispose();
     }
 
     private void FindCameras()
@@ -127,13 +124,6 @@ internal sealed class WorldRenderer(World world) : IDisposable
         else m_horizon.Clear();
         new Gathering(world, m_seen, m_casters, m_painter.Shadows, m_horizon).Gather(view, camera.Layers, blend);
         m_effects.Gather(m_onGround, m_inAir, view, camera.Layers, blend, m_painter.Shadows);
-    }
-
-    private static void Begin()
-    {
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.EnableDepthTest();
-        Rlgl.DisableColorBlend();
     }
 
     private void End()
