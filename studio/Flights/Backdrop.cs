@@ -10,8 +10,6 @@ internal sealed class Backdrop : Component
     private const int k_width = 1040, k_height = 440, k_finer = 2;
     private const float k_settling = 3, k_ahead = 18, k_place = -31;
 
-    private static readonly Blur s_lens = new(Start: 15, End: 60, Size: 2.6f);
-
     private static readonly Vector3 s_toLamp = new(-0.8f, 0.9f, -1);
 
     public static void TakeAll()
@@ -24,9 +22,7 @@ internal sealed class Backdrop : Component
             new WindowSetup { Title = "Backdrops", Width = k_finer * k_width, Height = k_finer * k_height, IsUncapped = true });
         world.Create("Camera", camera =>
         {
-            var lens = camera.Add<Camera>();
-            lens.FieldOfView = 28;
-            lens.Blur = s_lens;
+            camera.Add<Camera>().FieldOfView = 28;
             camera.Add<Backdrop>();
         });
         window.Run();
@@ -49,8 +45,10 @@ internal sealed class Backdrop : Component
         {
             var level = Level.Create(World, view.Environment + "1")!;
             level.m_playerPosition = k_place;
-            World.Find<Scenery>()!.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, view.Mood),
+            var land = World.Find<Scenery>()!;
+            land.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, view.Mood),
                 new Journey([(k_place + view.Aside - k_ahead, view.Sight)], []));
+            land.Owner.Require<Atmosphere>().CornerFade = Venue.Shade;
             var road = new Vector3(k_place, level.Line!.HeightAt(k_place), -Course.k_lane);
             Owner.Pose = Pose.Looking(road + new Vector3(0, 3.5f, -14), road + new Vector3(0, 2.8f, 0));
             Owner.Jump();

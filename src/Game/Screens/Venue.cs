@@ -14,7 +14,8 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
 {
     private const float k_reach = 60, k_ahead = 18, k_middle = 1.4f;       // the last is that of the road: stands have room on both sides
 
-    private static readonly Vector2 s_shade = new(24, 34);      // the corners of near things only: on hills, shade would look like dirt
+    /// <summary>The corners of near things only: on hills, shade would look like dirt.</summary>
+    public static readonly Vector2 Shade = new(24, 34);
 
     public static readonly Venue[] All =
     [
@@ -51,7 +52,7 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
         land.Owner.Position = new Vector3(0, 0, k_middle);
         land.Viewer = eye;
         land.Lay(Environment, new Level(stage.Position.Y + floor), MoodData.Find(world, Mood), new Journey([(Aside - k_ahead, Sight)], []));
-        land.Owner.Require<Atmosphere>().CornerFade = s_shade;
+        land.Owner.Require<Atmosphere>().CornerFade = Shade;
     }
 
     /// <summary>No race comes along here.</summary>
