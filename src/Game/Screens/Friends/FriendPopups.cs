@@ -16,7 +16,7 @@ internal static class FriendPopups
 
     /// <summary>Shrinks the window if some of its parts aren't offered.</summary>
     public static void Fit(UIFacebookLoginPopup popup, bool hasReward) =>
-        popup.m_window.Box.SizeDelta = popup.m_window.Box.SizeDelta with { Y = hasReward ? 440 : 390 };
+        popup.m_window.Box.SizeDelta = popup.m_window.Box.SizeDelta with { Y = hasReward ? 456 : 406 };
 
     /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>
     public static void Fit(UIAddFriendPopup popup)
@@ -28,7 +28,7 @@ internal static class FriendPopups
             row.Owner.Require<Panel>().At(Corner.Bottom, 0, height - k_addHeight + 262, 560, k_rowHeight - 8);
             height += k_rowHeight;
         }
-        popup.m_window.Box.SizeDelta = popup.m_window.Box.SizeDelta with { Y = height };
+        popup.m_window.Box.SizeDelta = popup.m_window.Box.SizeDelta with { Y = height + Kit.PosterAir };
     }
 
     private static void BuildAddFriend(SceneObject owner)

@@ -5,7 +5,10 @@ namespace BobbleRally;
 
 public static partial class Kit
 {
-    private const float k_side = 24, k_head = 44;
+    /// <summary>How much higher a window gets with a poster, so that its title keeps clear of the edge.</summary>
+    public const float PosterAir = 16;
+
+    private const float k_side = 24, k_head = 60;
 
     /// <summary>
     /// Makes room at the left of a popup for a large picture of what it is about. Everything else stands on a paper beside it, as wide as the window
@@ -15,7 +18,7 @@ public static partial class Kit
     {
         var plate = frame.Title.Owner.Parent!.Require<Panel>();
         var poster = BobbleRally.Poster.Build(topic, width, frame.Window, plate);
-        frame.Window.Box.SizeDelta += new Vector2(width + k_side, 0);
+        frame.Window.Box.SizeDelta += new Vector2(width + k_side, PosterAir);
         var paper = Interface.New<Box>("Content").In(frame.Window);
         paper.AnchorMin = Vector2.UnitX;
         paper.AnchorMax = Vector2.One;
