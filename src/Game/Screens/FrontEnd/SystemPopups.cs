@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups that open by themselves.</summary>
 internal static class SystemPopups
 {
-    private const float k_width = 540, k_height = 430;
+    private const float k_width = 540, k_height = 430, k_lesson = 500;
 
     public static void AddTo(World world)
     {
@@ -51,16 +51,23 @@ internal static class SystemPopups
         popup.TutorialIndex = index;
         frame.Title.Text = title;
         popup.Headline = frame.Title;
-        var poster = frame.Poster(new Topic(Kit.Sprite("toy-truck"), Styles.Blue, Foot: null));
+        var poster = frame.Poster(new Topic(Kit.Sprite("toy-truck"), Styles.Blue, Foot: null), k_lesson);
         var scene = popup.Scene = poster.Owner.Add<TutorialScene>();
-        scene.Vehicle = poster.Picture.At(Corner.Middle, 0, 50, 340, 340);
-        scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(poster).At(Corner.BottomLeft, 24, 20, 128, 158);
         scene.IsFlip = index == 0;
-        scene.Way = Interface.New<Strokes>("Way").In(poster).At(Corner.Middle, 0, 50, 450, 450);
-        scene.Way.Owner.SetSiblingIndex(0);
+        scene.Vehicle = poster.Picture.At(Corner.Middle, 34, 40, 300, 300);
+        scene.Way = [AddArrow(poster, Styles.Yellow.Top), AddArrow(poster, Styles.Yellow.Edge)];
+        scene.Pedal = Kit.Pedal("Pedal", pedal, treads).In(poster).At(Corner.BottomLeft, 24, 20, 128, 158);
         popup.BodyText = frame.AddBody();
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);
         return popup;
+    }
+
+    private static Strokes AddArrow(Poster poster, uint colour)
+    {
+        var arrow = Interface.New<Strokes>("Way").In(poster).At(Corner.Middle, 34, 40, 440, 440);
+        arrow.Tint = Color.Rgb(colour);
+        arrow.Owner.SetSiblingIndex(0);
+        return arrow;
     }
 
     /// <summary>Who holds the gas in the air lands on the passenger.</summary>
@@ -68,8 +75,8 @@ internal static class SystemPopups
     {
         var scene = BuildLesson(owner, 2, "TUTORIAL_MASCOT_TITLE", "RACE_GAS", treads: 4).Scene!;
         scene.Tilt = 55;
-        Kit.Panel("Antenna", PanelStyle.Flat(Styles.Ink, 3)).In(scene.Vehicle).At(Corner.Top, -112, 60, 6, 80);
-        var mascot = Interface.New<Picture>("Mascot").In(scene.Vehicle).At(Corner.Top, -112, -44, 114, 114);
+        Kit.Panel("Antenna", PanelStyle.Flat(Styles.Ink, 3)).In(scene.Vehicle).At(Corner.Top, -99, 53, 5, 70);
+        var mascot = Interface.New<Picture>("Mascot").In(scene.Vehicle).At(Corner.Top, -99, -39, 100, 100);
         mascot.Sprite = Game.AvatarFigure(Game.Avatar);
     }
 }

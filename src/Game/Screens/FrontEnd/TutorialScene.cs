@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Shows a vehicle in the air and a pedal that moves by itself, so that the player sees what the pedal does.</summary>
 public sealed class TutorialScene : Component
 {
-    private const float k_seconds = 2.4f, k_pressed = 0.76f, k_rise = 0.3f;
+    private const float k_seconds = 2.4f, k_pressed = 0.76f, k_rise = 0.3f, k_way = 0.033f, k_rim = 0.056f;
 
     // The pedal is released at the end of the ramp, and then pressed again for one turn of the vehicle.
     private const float k_ramp = 0.05f, k_pressedAgain = 0.14f, k_flipped = 0.92f;
@@ -20,8 +20,8 @@ public sealed class TutorialScene : Component
     public Pedal Pedal { get; internal set; } = null!;
     public Picture Vehicle { get; internal set; } = null!;
 
-    /// <summary>An arrow beside the vehicle: the way in which it turns.</summary>
-    public Strokes Way { get; internal set; } = null!;
+    /// <summary>An arrow beside the vehicle, the way in which it turns, and the rim that makes it visible before clouds and walls.</summary>
+    public Strokes[] Way { get; internal set; } = [];
 
     /// <summary>
     /// A flip shows the gas, which turns the vehicle over backwards. Otherwise, the brake lowers its nose. If the player has inverted
@@ -37,7 +37,8 @@ public sealed class TutorialScene : Component
         {
             field = value;
             float side = IsFlip || Tilt > 0 ? 1 : -1;
-            Way.Sign = IsFlip ? Arrow(0.36f, 30, 290, value) : Arrow(0.45f, -22 * side, 26 * side, value);
+            Way[0].Sign = IsFlip ? Arrow(0.35f, 30, 290, value) : Arrow(0.4f, -24 * side, 28 * side, value);
+            Way[1].Sign = Way[0].Sign! with { Thickness = k_rim };
         }
     }
 
@@ -61,10 +62,10 @@ public sealed class TutorialScene : Component
     /// <param name="from">In degrees up from the vehicle's nose.</param>
     private static Sign Arrow(float radius, float from, float to, bool isInverted)
     {
-        const int Steps = 24;
+        const int Steps = 48;
         const float Head = 0.07f;
         float sign = isInverted ? -1 : 1, ahead = MathF.Sign(to - from) * float.RadiansToDegrees(Head / radius);
-        return new Sign(0.032f,
+        return new Sign(k_way,
         [
             [.. Enumerable.Range(0, Steps + 1).Select(i => At(radius, float.Lerp(from, to, i / (float)Steps)))],
             [At(radius - Head, to - ahead), At(radius, to), At(radius + Head, to - ahead)],
