@@ -22,11 +22,10 @@ internal static class DailyPopups
     public static void BuildNoLives(SceneObject owner)
     {
         var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width, 470, out var frame);
-        frame.Window.Box.AnchoredPosition = new(0, 52);
         frame.Poster("broken");
         popup.TitleText = frame.Title;
-        popup.m_lifes = DailyParts.Hearts(Kit.Panel("Lives", Styles.Glass with { Radius = 42 }).In(frame.Content).At(Corner.Top, 0, 50, 300, 84), 66);
-        popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 146, frame.Room - 60, 80);
+        popup.m_lifes = DailyParts.Hearts(Kit.Panel("Lives", Styles.Note with { Radius = 44 }).In(frame.Content).At(Corner.Top, 0, 50, 300, 88), 72);
+        popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 140, frame.Room - 60, 82);
         AddDay(popup, frame);
         AddButtons(popup, frame);
     }
@@ -34,7 +33,7 @@ internal static class DailyPopups
     /// <summary>Below the window, what the player could lose: the races won so far, and the prizes.</summary>
     private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
-        var day = Kit.Panel("Day", Styles.Glass with { Radius = 28 }).In(frame.Window).At(Corner.Bottom, 0, -156, frame.Window.Box.SizeDelta.X, 138);
+        var day = popup.m_day = Kit.Panel("Day", Styles.Glass with { Radius = 28 }).In(frame.Window).At(Corner.Bottom, 0, -156, frame.Window.Box.SizeDelta.X, 138);
         popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];
         var races = Kit.Line(4).In(day).At(Corner.Top, 0, 12, k_width + Poster.Width, 42);
         for (int i = 0; i < popup.m_challenges.Length; i++)
@@ -43,7 +42,7 @@ internal static class DailyPopups
             plate.m_nextSize = 1;       // there is no room for a larger one in this row
         }
         popup.m_rewards = DailyParts.Rewards(
-            Kit.Panel("Rewards", Styles.Glass with { Alpha = 0, Border = 0, Shadow = 0 }).In(day).At(Corner.BottomLeft, 0, 4, 400, 74));
+            Kit.Panel("Rewards", Styles.Glass with { Alpha = 0, Border = 0, Shadow = 0 }).In(day).At(Corner.Bottom, 0, 4, 400, 74));
         popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(day).At(Corner.BottomRight, 18, 20, 170, 44);
     }
 
@@ -51,8 +50,9 @@ internal static class DailyPopups
     {
         popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28).In(frame.Content).At(Corner.Bottom, 0, 20, 260, 62);
         popup.m_cancelButtonText = popup.m_cancelButton.Owner.Require<ButtonLook>().Caption!;
-        popup.m_watchAdButton = Kit.Button("Watch", Styles.Purple, "~+1", 32, "tv", 46).Size(170, 84);
-        popup.m_continueButton = Kit.Button("Refill", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 36, "gem", 46).Size(300, 84);
+        popup.m_watchAdButton = Kit.Button("Watch", Styles.Purple, "~+1", 36, "tv", 50).Size(230, 84);
+        Kit.Icon("heart").Size(46, 46).In(popup.m_watchAdButton.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Box>());
+        popup.m_continueButton = Kit.Button("Refill", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 36, "gem", 46).Size(270, 84);
         var look = popup.m_continueButton.Owner.Require<ButtonLook>();
         popup.m_refillLivesCostText = look.Caption!;
         popup.m_refillLivesText = Kit.Title("", 36, Styles.Display, "Lives").Size(0, 44);

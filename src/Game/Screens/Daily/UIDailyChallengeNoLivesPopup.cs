@@ -8,6 +8,7 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
     internal Button m_continueButton = null!, m_cancelButton = null!, m_watchAdButton = null!;
     internal Label m_cancelButtonText = null!, m_refillLivesText = null!, m_refillLivesCostText = null!;
     internal Counter m_premiumCurrencyText = null!;
+    internal Panel m_day = null!;
     internal UIDailyChallengeRace[] m_challenges = [];
     internal UIDailyChallengeReward[] m_rewards = [];
     internal UIDailyChallengeHeart[] m_lifes = [];
@@ -53,11 +54,14 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
             m_rewards[i].Owner.SetActive(i < rewards.Count);
             if (i < rewards.Count) m_rewards[i].SetInfo(rewards[i]);
         }
+        m_day.Owner.SetActive(races.Count > 0);
+        Frame!.Window.Box.AnchoredPosition = new(0, races.Count > 0 ? 62 : 0);        // there is room for the day below it
         UIDailyChallengeHeart.Show(m_lifes, Manager.LifeCount, setInstantly: true);
         LocaliseStringToTextComponent(m_cancelButtonText, popupData.CancelButtonText);
         m_refillLivesText.Text = $"+{Manager.MaxLives - Manager.LifeCount}";
         m_refillLivesCostText.Text = Kit.Number(Manager.NextLivesPurchaseCost);
         m_continueButton.Owner.SetActive(Manager.SellsLives);
+        m_premiumCurrencyText.Owner.SetActive(Manager.SellsLives);
         m_watchAdButton.Owner.SetActive(Manager.AdForLiveAvailable && Game.DeviceSupportsAdvertisements);
         UpdatePremiumCurrency();
         // The focus is never on the button that costs gems, so that nobody presses it by mistake.
