@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>A picture of a vehicle with the fittings that its upgrades have brought. The pictures in the content folder show it without them.</summary>
 internal sealed class Snapshot
 {
-    private const int k_size = 320;
+    private const int k_size = 512;
     private const float k_seconds = 1, k_fieldOfView = 20, k_far = 60;
 
     // Each vehicle stands in a place of its own, or it would be in the others' pictures.
@@ -25,6 +25,7 @@ internal sealed class Snapshot
         {
             var vehicle = DisplayVehicle.AddTo(studio, truck.Data, hasMascot: false);
             vehicle.Honours = truck.Honours with { Growth = growth };
+            foreach (var part in studio.FindAllBelow<ModelView>()) part.Look = part.Look with { HasOwnLamps = true };      // or one of them may stand below a cloud
             foreach (var jets in studio.FindAllBelow<Jets>()) jets.IsMounted = false;       // the pictures in the content folder show none either
             studio.World.Create("Camera", owner =>
             {

@@ -50,7 +50,7 @@ public sealed class UpgradeScene : Component
     {
         Begin(component.UpgradePart, truck);
         Growth now = truck.Growth, next = now.With(Part, component.Level + 1);
-        (Next.Vehicle.Sprite, Now.Vehicle.Sprite) = next == default ? (truck.Picture, truck.Picture) : (Snapshot.Take(truck, next), Snapshot.Take(truck, now));
+        (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = next == default ? (truck.Picture, truck.Picture) : (Snapshot.Take(truck, now), Snapshot.Take(truck, next));
         Now.Level.Text = Kit.Plain(component.Level);
         Next.Level.Text = Kit.Plain(component.Level + 1);
     }
