@@ -15,17 +15,17 @@ public sealed class UISupportPopup : PopupBase
 
     internal static void Build(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISupportPopup>(k_width, 474, out var frame);
+        var popup = owner.AddPopup<UISupportPopup>(k_width, 490, out var frame);
         frame.Title.Text = "SUPPORT_TITLE";
         frame.Poster("bulb");
         Kit.Text(BraskSupport.Get.IsAvailable ? "SUPPORT_BODY" : "SUPPORT_COPY", 27, Styles.Dark).In(frame.Content).At(Corner.Top, 0, 50, 600, 64);
-        var note = Kit.Panel("Note", Styles.Note).In(frame.Content).At(Corner.Top, 0, 122, 600, 152);
-        Kit.List("Details", out var rows).In(note).Fill(12);
-        popup.m_details = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Details").In(rows);
+        var card = Kit.Panel("Card", Styles.Note).In(frame.Content).At(Corner.Top, 0, 118, 600, 186);
+        var photo = Kit.Slot(Styles.Yellow, 18).In(card).At(Corner.Left, 16, 1, 104, 104);
+        PlayerFace.Icon("Face").In(photo).Fill(5);
+        popup.m_details = Kit.Text("", Styles.SmallSize, Styles.Dark, "Details").In(card).At(Corner.Right, 14, 0, 448, 170);
         popup.m_details.Align = Align.Start;
-        popup.m_details.FitsText = true;
         var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_MENU", 28).Size(180, 76);
-        var copy = Kit.CopyButton(28, () => popup.m_details.Text).Size(200, 76);
+        var copy = Kit.CopyButton(28, BraskSupport.Get.Describe, BraskSupport.Get.IsAvailable ? Styles.Blue : Styles.Green).Size(200, 76);
         var write = Kit.Button("Write", Styles.Green, "SUPPORT_WRITE", 28).Size(220, 76);
         write.Owner.SetActive(BraskSupport.Get.IsAvailable);
         cancel.Clicked += popup.ClosePopup;
@@ -37,7 +37,7 @@ public sealed class UISupportPopup : PopupBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        m_details.Text = BraskSupport.Get.Describe();
+        m_details.Text = BraskSupport.Get.Describe().Replace(": ", ":\u00a0", StringComparison.Ordinal).Replace("\n", "\u00a0· ", StringComparison.Ordinal);
     }
 
     public override bool OnBackButton()

@@ -18,9 +18,9 @@ public static partial class Kit
     }
 
     /// <summary>A button that copies a text to the clipboard, and tells the player so.</summary>
-    public static Button CopyButton(float size, Func<string> find)
+    public static Button CopyButton(float size, Func<string> find, PanelStyle? style = null)
     {
-        var button = Button("Copy", Styles.Blue, "BUTTON_COPY", size);
+        var button = Button("Copy", style ?? Styles.Blue, "BUTTON_COPY", size);
         button.Clicked += () =>
         {
             World.Current.Screen.Copy(find());
