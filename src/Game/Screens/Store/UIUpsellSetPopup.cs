@@ -2,7 +2,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Offers all vehicles of the second set at once, with coins for each. Those that the player owns stand aside, and get coins, too.</summary>
+/// <summary>Offers all vehicles of the second set at once, with coins for each, also for those that the player has.</summary>
 public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPopupData>
 {
     public const string k_name = "UpsellPopupSet";
@@ -21,13 +21,10 @@ public sealed class UIUpsellSetPopup : UpsellPopup<UIUpsellSetPopup.UpsellSetPop
     protected override void OnPopupDataRecieved(UpsellSetPopupData popupData)
     {
         base.OnPopupDataRecieved(popupData);
-        Truck[] owned = [.. popupData.Trucks.Where(static truck => truck.IsUnlocked)], others = [.. popupData.Trucks.Except(owned)];
-        if (others.Length == 0) (owned, others) = ([], owned);
-        Present(others);
-        if (others.Length == 1) Stage!.StepDown();
+        var trucks = popupData.Trucks;
+        Present(trucks);
+        if (trucks.Length == 1) Stage!.StepDown();
         TitleText!.Text = BraskCore.Localise(popupData.Product.GameItem).ToUpper(Localisation.Here.Culture);
-        int coins = popupData.Product.BundleCoins;
-        for (int i = 0; i < others.Length; i++) Stage!.PutBelow(UpsellLayout.Vehicle(others[i], coins).In(m_trucks), i);
-        for (int i = 0; i < owned.Length; i++) UpsellLayout.Owned(owned[i], coins).In(m_trucks).At(Corner.Right, 60, -i * UpsellLayout.OwnedHeight, UpsellLayout.Card, UpsellLayout.OwnedHeight);
+        for (int i = 0; i < trucks.Length; i++) Stage!.PutBelow(UpsellLayout.Vehicle(trucks[i], popupData.Product.BundleCoins).In(m_trucks), i);
     }
 }

@@ -5,9 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the offers that come after a race.</summary>
 internal static class UpsellLayout
 {
-    public const float Card = 262, OwnedHeight = 214;
-
-    private const float k_cardHeight = 94;
+    private const float k_card = 262, k_cardHeight = 94;
 
     private static readonly PanelStyle s_buy = GarageLayout.UnlockStyle with { Radius = 40 };
 
@@ -26,27 +24,17 @@ internal static class UpsellLayout
     /// <summary>The name and the coins of one of the vehicles in the offer for a set, below its stand.</summary>
     public static Panel Vehicle(Truck truck, int coins)
     {
-        var card = Kit.Panel(truck.Name, Styles.Board).Size(Card, k_cardHeight);
+        var card = Kit.Panel(truck.Name, Styles.Board).Size(k_card, k_cardHeight);
         var name = Kit.Title(truck.LocalisedName, 30, Styles.Display, "Name").Size(0, 36);
         name.FitsText = true;
         var tick = truck.IsUnlocked ? Kit.Sign(Sign.Tick, Color.Rgb(0x6fe04a)).Size(32, 32) : null;
-        Kit.Line(8, name, tick).In(card).At(Corner.Top, 0, 8, Card - 20, 38);
+        Kit.Line(8, name, tick).In(card).At(Corner.Top, 0, 8, k_card - 20, 38);
         var coin = CoinIcon.Build("Coin", 38);
         coin.Colours = truck.CoinColours;
         var amount = Kit.Title("+" + Kit.Number(coins), 30, Styles.Title, "Coins").Size(0, 36);
         amount.FitsText = true;
-        Kit.Line(8, coin, amount).In(card).At(Corner.Bottom, 0, 8, Card, 40);
+        Kit.Line(8, coin, amount).In(card).At(Corner.Bottom, 0, 8, k_card, 40);
         return card;
-    }
-
-    /// <summary>A vehicle that the player has already gets its coins all the same.</summary>
-    public static Box Owned(Truck truck, int coins)
-    {
-        var owned = Interface.New<Box>(truck.Name).Size(Card, OwnedHeight);
-        var picture = Kit.Icon("toy-truck", "Picture").In(owned).At(Corner.Top, 0, 0, 150, 150);
-        picture.Sprite = truck.Picture;
-        Vehicle(truck, coins).In(owned).At(Corner.Bottom, 0, 0, Card, k_cardHeight);
-        return owned;
     }
 
     /// <summary>A red sign over the corner of a button.</summary>
@@ -75,13 +63,12 @@ internal static class UpsellLayout
         name.AlignAcross = Align.Fill;
         BesideMascot.Place(name, 60, 30, 900, 144);
         popup.m_extras = Kit.Panel("Extras", Styles.Board).In(offer);
-        popup.m_picture = Kit.Icon("toy-truck", "Vehicle").Size(92, 92);
         popup.m_bundle = Bundle.Build(54, 12).In(popup.m_extras).At(Corner.Top, 0, 12, 404, 60);
         popup.m_worth = Kit.Title("", 34, Styles.Display with { Top = 0xb9c8ee, Bottom = 0xb9c8ee }, "Worth").Size(0, 44);
         popup.m_worth.FitsText = true;
         var stroke = Kit.Panel("Stroke", PanelStyle.Flat(Styles.Red.Top, 3)).In(popup.m_worth).Fill();
         stroke.Box.SizeDelta = new(12, -38);
-        popup.m_value = Kit.Line(14, popup.m_picture, Kit.Icon("gem").Size(46, 46), popup.m_worth).In(popup.m_extras).At(Corner.Bottom, 0, 12, 404, 50);
+        popup.m_value = Kit.Line(14, Kit.Icon("gem").Size(46, 46), popup.m_worth).In(popup.m_extras).At(Corner.Bottom, 0, 12, 404, 50);
     }
 
     /// <summary>What all of it costs in gems otherwise.</summary>
@@ -111,15 +98,9 @@ internal static class UpsellLayout
         var offer = Interface.New<Box>("Offer").In(popup).Fill();
         popup.m_buyButton = Kit.Button("Buy", s_buy, "", 58).In(offer).At(Corner.BottomRight, 30, 26, 404, 120);
         popup.m_buyButton.Clicked += popup.OnPurchaseClicked;
-        popup.FirstSelectedUIObject = AddNo(popup.OnClose).In(offer).At(Corner.BottomLeft, 60, 40, 260, 84);
+        var no = Kit.Button("No", Styles.Blue with { Radius = 28 }, "UPSELL_NO", 30).In(offer).At(Corner.BottomLeft, 60, 40, 260, 84);
+        no.Clicked += popup.OnClose;
+        popup.FirstSelectedUIObject = no;       // who just keeps pressing goes on to the next race
         return offer;
-    }
-
-    /// <summary>This button has the focus, so a player who just keeps pressing goes on to the next race.</summary>
-    private static Button AddNo(Action close)
-    {
-        var no = Kit.Button("No", Styles.Blue with { Radius = 28 }, "UPSELL_NO", 30);
-        no.Clicked += close;
-        return no;
     }
 }
