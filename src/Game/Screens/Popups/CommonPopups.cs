@@ -78,7 +78,7 @@ internal static class CommonPopups
         if (!isPremium)
         {
             popup.CoinIcon = CoinIcon.Build("Coin", 54);
-            popup.Exchange = Kit.Line(18, Kit.Sign(Sign.Again, Color.Rgb(Styles.Quiet)).Size(40, 40), premium).Size(252, Amounts);
+            popup.Exchange = Kit.Line(18, Kit.Title("=", 54, Styles.Dark).Size(40, Amounts), premium).Size(252, Amounts);
             amounts.With(AddAmount(popup.CoinIcon, out var coinText), popup.Exchange);
             popup.NormalCurrencyText = coinText;
         }
@@ -123,7 +123,8 @@ internal static class CommonPopups
         frame.Title.Text = "POPUP_LOADING";
         Landscape.Build(new(null, Styles.Blue), Styles.Window.Radius - Styles.Window.Border).In(frame.Window).Fill(Styles.Window.Border);
         frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky
-        var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -16, 230, 230);
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(frame.Window), Corner.Bottom, 0, 48, 190);
+        var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -36, 250, 250);
         toy.Owner.Add<Animator>().Controller = ScreenMotion.Driving;
         popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -44, 190, 66);
         popup.m_leaveButton.Clicked += () => popup.OnBackButton();

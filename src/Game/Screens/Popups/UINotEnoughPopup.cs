@@ -51,7 +51,7 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
 
     private void TakeBodyAway()
     {
-        const float Room = 46, Lift = 46;
+        const float Room = 46, Lift = 30;
         Frame!.Window.Box.SizeDelta -= new Vector2(0, Room);
         Amounts.Owner.Require<Box>().AnchoredPosition += new Vector2(0, Lift);
     }
