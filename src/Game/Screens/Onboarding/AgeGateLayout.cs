@@ -19,9 +19,11 @@ internal static class AgeGateLayout
         var title = Kit.Title("WELCOME_TITLE", 84, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 14, 760, 96);
         title.Align = Align.Start;
         screen.m_bubble = Bubble(screen).In(screen);
-        var card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, 372, 446);
+        var card = Kit.Panel("Card", Styles.Row with { Radius = 30, Drop = 8, Blur = 18 }).In(screen).At(Corner.BottomRight, 46, 117, 372, 446);
         AddWheel(screen, card);
         screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
+        var look = screen.m_playButton.Owner.Require<ButtonLook>();
+        look.StyleWhenDisabled = look.Style with { Top = 0xffedb4, Bottom = 0xffd894, Edge = 0xcf8034, Gloss = 0 };
         screen.m_playButton.Clicked += screen.OnPlayClicked;
         screen.m_playButton.Owner.Add<Refusal>().Refused += screen.OnPlayClicked;
         var privacy = Kit.Button("Privacy", Styles.Glass with { Radius = 24 }, "OPTIONS_PRIVACY", 26, "shield", 38).In(screen)

@@ -22,7 +22,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     private const float k_nudge = 0.42f, k_nudgeOut = 0.16f, k_nudgeBack = 0.5f;
 
     private static readonly Color s_arrow = Color.Rgb(0xe08a14);
-    private static readonly TextStyle s_chosen = Styles.Dark, s_others = Styles.Light;
+    private static readonly TextStyle s_chosen = Styles.Dark, s_others = Styles.DarkQuiet;
 
     private UISnappingCarousel m_texts = null!;
     private Label[] m_labels = [];
@@ -42,7 +42,7 @@ public sealed class YearWheel : Component, IClickHandler, IScrollHandler
     internal static YearWheel Build(string name, IEnumerable<string> texts)
     {
         var wheel = Interface.New<Box>(name).Owner.Add<YearWheel>();
-        Kit.Panel("Groove", Styles.Groove with { Radius = 28 }).In(wheel).At(Corner.Middle, 0, 0, Width, Height);
+        Kit.Panel("Groove", Styles.Note with { Radius = 28 }).In(wheel).At(Corner.Middle, 0, 0, Width, Height);
         var middle = Kit.Panel("Middle", Styles.Row with { Radius = 20, Border = 5, Edge = 0xffc23c }).In(wheel).At(Corner.Middle, 0, 0, Width + 24, Row + 18);
         Kit.Sign(Sign.Up, s_arrow).In(middle).At(Corner.Right, 16, 18, k_arrow, k_arrow);
         Kit.Sign(Sign.Down, s_arrow).In(middle).At(Corner.Right, 16, -18, k_arrow, k_arrow);
