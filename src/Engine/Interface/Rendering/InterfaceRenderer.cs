@@ -117,7 +117,7 @@ internal sealed class InterfaceRenderer
     }
 
     // What rests at another size is made for that size. What moves is stretched: the eye doesn't see it sharply anyway. But it may move for
-    // as long as it is there, so it is made anew for a window of another size.
+    // as long as it is there, so it is made anew for a window of another size, and if it began smaller.
     private void BuildMesh(Graphic graphic)
     {
         const float Least = 0.25f, Most = 3;
@@ -127,7 +127,7 @@ internal sealed class InterfaceRenderer
         bool isKept = mesh.IsBuilt && mesh.Edition == m_atlas.Edition && mesh.WindowScale == m_surface.Scale;
         bool isMade = graphic.Trail.IsAtRest && grown is >= Least and <= Most;
         if (isMade) scale *= grown;
-        else if (isKept && mesh.Scale > 0) scale = mesh.Scale;
+        else if (isKept) scale = MathF.Max(scale, mesh.Scale);
         bool isSharp = isMade && look.Right == new Vector2(grown, 0);
         if (isKept && mesh.Scale == scale && mesh.IsSharp == isSharp && mesh.BuiltFor == graphic.Box.Size) return;
         m_builder.Build(graphic, scale, isSharp);
