@@ -12,9 +12,9 @@ public sealed class FineDisplayTests
         Assert.Equal(large, Paint(new Vector2(1280, 720), pixelsPerPoint: 2));
     }
 
-    /// <summary>Such as the hand that points at a button all the time.</summary>
+    /// <summary>Such as the hand that points at a button all the time, and toys in popups, which grow and then sway.</summary>
     [Fact]
-    public void What_never_rests_is_as_sharp_as_all_else_once_a_small_window_has_grown()
+    public void What_never_rests_is_as_sharp_as_all_else_once_it_or_a_small_window_has_grown()
     {
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
@@ -24,9 +24,11 @@ public sealed class FineDisplayTests
         foreach (var size in (ReadOnlySpan<Vector2>)[new(64, 36), new(2560, 1440)])
         {
             world.Screen.Size = size;
-            for (int i = 0; i < 3; i++)
+            for (int i = 0; i < 6; i++)
             {
-                panel.Box.AnchoredPosition += Vector2.One;
+                bool isGrown = i > 2;
+                panel.Owner.LocalScale = new Vector3(isGrown ? 1 : 0.5f);
+                if (isGrown) panel.Box.AnchoredPosition += Vector2.One;
                 world.Frame();
                 painter.IsStill(world, blend: 0.5f);
             }
