@@ -16,7 +16,8 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
     private const float k_reach = 1.8f;         // from the middle of a group of spectators to its ends
     private const float k_again = 110;          // from one to the next of the same kind
     private const float k_steepest = 1.2f;      // nothing stands on a steeper slope
-    private const float k_restful = 0.25f;      // where toys have spread their rug, a cake doesn't slide
+    private const float k_rug = 2.6f;           // from the middle of a rug on which toys sit to its ends
+    private const float k_level = 0.15f;        // these are at most so much higher or lower, or it would hang in the air
 
     // Where the road rises more than this it climbs. A climb is worth a goal if it is so high, and worth pennants if it is so long.
     private const float k_rising = 0.12f, k_high = 2.4f, k_long = 15;
@@ -49,7 +50,8 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
     {
         float top = foot;
         while (top < line.End && SlopeAt(top) > k_rising) top += k_step;
-        if (country.HeightOfTrack(top) - country.HeightOfTrack(foot) < k_high || Crown(top, turn) is not { } goal) return top;
+        if (country.HeightOfTrack(top) - country.HeightOfTrack(foot) < k_high) return top;
+        float goal = Crown(top, turn) ?? top;
         if (top - foot > k_long && Next(TracksidePlace.Climb, turn) is { } row) Lead(row, foot, goal - k_beforeGoal);
         return top;
     }
@@ -81,7 +83,7 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
         var places = new List<float>();
         for (float next = x; places.Count < number; next += StepAt(next, kind))
         {
-            if (!HasRoom(next - reach) || !HasRoom(next + reach) || kind.HasGuests && MathF.Abs(SlopeAt(next)) > k_restful) return false;
+            if (!HasRoom(next - reach) || !HasRoom(next + reach) || kind.HasGuests && !IsLevel(next)) return false;
             places.Add(next);
         }
         if (m_taken.Exists(taken => x < taken.To + RestAfter(taken.Kind) && places[^1] > taken.From - RestAfter(taken.Kind))) return false;
@@ -98,6 +100,9 @@ internal sealed class TracksidePlan(Country country, IGroundLine line, Trackside
     }
 
     private bool HasRoom(float x) => MathF.Abs(SlopeAt(x)) < k_steepest && country.IsFirm(x, Country.k_edge) && line.HasRoomBeside(x);
+
+    private bool IsLevel(float x) =>
+        Array.TrueForAll([x - k_rug, x + k_rug], end => MathF.Abs(country.HeightOfTrack(end) - country.HeightOfTrack(x)) < k_level);
 
     /// <summary>On a slope, things are as far apart as elsewhere.</summary>
     private float StepAt(float x, TracksideData kind) => kind.Apart / MathF.Sqrt(1 + SlopeAt(x) * SlopeAt(x));
