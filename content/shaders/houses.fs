@@ -32,7 +32,7 @@ float inside(float far, float wide) { return clamp(.5 - far / wide, 0., 1.); }
 // The air before the first row, before the second, and before all behind it. In a high jump one looks down on the houses, and they are clear.
 float airBefore(vec3 place) {
     float down = (eye.y - place.y) / (place.z - eye.z);
-    return (mix(.34, .13, panes) + .2 * smoothstep(20., 34., place.z) + .16 * smoothstep(40., 66., place.z)) * (1 - .6 * smoothstep(.04, .3, down));
+    return (mix(.16, .13, panes) + .16 * smoothstep(20., 34., place.z) + .14 * smoothstep(40., 66., place.z)) * (1 - .6 * smoothstep(.04, .3, down));
 }
 
 void main() {
