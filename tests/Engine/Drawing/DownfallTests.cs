@@ -18,10 +18,10 @@ public sealed class DownfallTests
         {
             double now = 1000 + picture / 60.0;
             var eye = new Vector3((float)(now - 1000) * 20, (float)(now - 1000) * 6, -22);
-            var view = new View(Pose.At(eye), new Vector2(1280, 720), fieldOfView: 36, near: 1, far: 100, isFlipped: false);
+            var view = new View(new Pose(eye, Pose.Turn(0, 24), Vector3.One), new Vector2(1280, 720), fieldOfView: 36, near: 1, far: 100, isFlipped: false);
             for (int drop = 0; drop < downfall.Count; drop++)
             {
-                var place = downfall.PlaceOf(drop, eye, now);
+                var place = downfall.PlaceOf(drop, view, now);
                 bool hasJumped = picture > 0 && Vector3.Distance(place, before[drop]) > 1;
                 Assert.False(hasJumped && (view.Shows(place, 0, out _) || view.Shows(before[drop], 0, out _)), $"{drop} jumped to {place} before {eye}.");
                 before[drop] = place;

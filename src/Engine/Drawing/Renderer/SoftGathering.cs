@@ -217,12 +217,12 @@ internal sealed class SoftGathering(World world)
     // What is thinner than a pixel is drawn as wide as one, and paler: else it would flicker.
     private static void Add(SoftMesh mesh, in View view, Downfall downfall, double now)
     {
-        const float Exposure = 0.028f, Thickness = 0.03f, Flake = 0.05f, LeastPixels = 1, Sharp = 14, Nearest = 3;
+        const float Exposure = 0.06f, Thickness = 0.034f, Flake = 0.05f, LeastPixels = 1, Sharp = 14, Nearest = 3;
         var half = view.Right * (Thickness / 2);
         var streak = downfall.Speed * Exposure;
         for (int number = 0; number < downfall.Count; number++)
         {
-            var place = downfall.PlaceOf(number, view.Eye, now);
+            var place = downfall.PlaceOf(number, view, now);
             if (!view.Shows(place, 1, out float ahead) || ahead < Nearest) continue;
             float least = LeastPixels * 2 * view.Slope.Y * ahead / view.Size.Y;
             float near = MathF.Min(ahead / Sharp, 1);           // those before the lens are out of focus
