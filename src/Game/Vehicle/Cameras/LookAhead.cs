@@ -28,7 +28,7 @@ internal sealed class LookAhead
 
     // In a jump, so far below the vehicle the place to land is: from the first on, the camera also turns there, and from the second on as far as it may.
     private const float k_hop = 7, k_highJump = 20;
-    private const float k_turnToLanding = 3, k_mostDownToLanding = 7.5f, k_secondsToLanding = 0.6f;      // the first two in degrees
+    private const float k_turnToLanding = 6, k_mostDownToLanding = 11, k_secondsToLanding = 0.6f;      // the first two in degrees
 
     private float m_wanted = k_start, m_speed, m_downSpeed;
     private float m_depth;              // from the present jump's highest point to the place to land
