@@ -8,6 +8,7 @@ public sealed class LandmarksOnWay : Landmarks
     private const float k_stretch = 28;         // less than the distance between two sights
     private const float k_ahead = 24;           // puts the sight into the middle of the picture when the vehicle reaches its piece of track
     private const float k_mostLift = 3;
+    private const float k_dug = 0.6f;           // from its middle to where its foot is on the ground, as a share of its room
     private const float k_around = 14, k_step = 2, k_detour = 0.01f;
 
     private readonly Dictionary<int, (LandmarkData Kind, Vector3 Place)> m_sights = [];
@@ -31,22 +32,13 @@ public sealed class LandmarksOnWay : Landmarks
         if (kind.Room > 0) x = MostLevel(x, depth, kind.Room);
         // The foot that a rise before it hides may as well stand higher: from the road, nobody sees what is below it.
         float lift = kind.Height > 0 ? kind.Height : kind.IsFarOff ? 0 : MathF.Min(SunkAt(x, depth), k_mostLift);
-        return new Vector3(x, Country.WildHeightAt(x, depth) + lift, depth);
+        // What stands on a slope near the road is dug into it, because its foot would hang in the air.
+        float dug = kind.IsFarOff ? 0 : kind.Room * k_dug;
+        return new Vector3(x, MathF.Min(Country.WildHeightAt(x - dug, depth), Country.WildHeightAt(x + dug, depth)) + lift, depth);
     }
 
-    private float MostLevel(float middle, float depth, float room)
-    {
-        float best = middle, least = UnevennessAt(middle, depth, room);
-        for (float away = k_step; away <= k_around && least > k_level; away += k_step)
-            foreach (float x in (ReadOnlySpan<float>)[middle - away, middle + away])
-            {
-                float unevenness = UnevennessAt(x, depth, room) + k_detour * away;
-                if (unevenness < least)
-                {
-                    best = x;
-                    least = unevenness;
-                }
-            }
-        return best;
-    }
+    /// <summary>The nearest place that is level enough, or else the most level one.</summary>
+    private float MostLevel(float middle, float depth, float room) => Enumerable.Range(0, 1 + (int)(2 * k_around / k_step))
+        .Select(place => middle + k_step * (place % 2 == 0 ? -place / 2 : place / 2 + 1))       // from the middle outwards
+        .MinBy(x => MathF.Max(UnevennessAt(x, depth, room), k_level) + k_detour * MathF.Abs(x - middle));
 }
