@@ -430,27 +430,28 @@ def disk():
     actor(RABBIT, .05, -.02, .92, 1.02, lean=.06, sits=True, left=((.4, -.1, .3), (.46, -.16, .04)), right=((.4, -.1, .3), (.46, -.16, .04)), mood="worries")
 
 
-for scene in (globe, cart, swords, tv, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, lock, trophy, disk, chest, gem):
-    scene()
-    finish(f"topic_{scene.__name__}.glb", reach=.5, floor=scene not in (rocket, bolt), darkest=.5, smallest=0)
-for name, drawing in (("map", route), ("calendar", days)):
-    sheet("cream", drawing)
-    finish(f"topic_{name}.glb", reach=.5, floor=True, darkest=.5, smallest=0)
+if __name__ == "__main__":
+    for scene in (globe, cart, swords, tv, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, lock, trophy, disk, chest, gem):
+        scene()
+        finish(f"topic_{scene.__name__}.glb", reach=.5, floor=scene not in (rocket, bolt), darkest=.5, smallest=0)
+    for name, drawing in (("map", route), ("calendar", days)):
+        sheet("cream", drawing)
+        finish(f"topic_{name}.glb", reach=.5, floor=True, darkest=.5, smallest=0)
 
-# Whoever speaks in popups that are about nothing else.
-for name, kind in (("mascot", RABBIT), ("bear", BEAR), ("pig", PIG), ("frog", FROG), ("chick", CHICK)):
-    actor(kind, left=HIP, right=WAVES)
-    finish(f"figure_{name}.glb", reach=.5, floor=True, darkest=.5, smallest=0)
+    # Whoever speaks in popups that are about nothing else.
+    for name, kind in (("mascot", RABBIT), ("bear", BEAR), ("pig", PIG), ("frog", FROG), ("chick", CHICK)):
+        actor(kind, left=HIP, right=WAVES)
+        finish(f"figure_{name}.glb", reach=.5, floor=True, darkest=.5, smallest=0)
 
-# The hand that points at things, in a white glove like those of all toys. The interface turns it.
-for x, y, z, wide in ((-.5, 0, -.1, .62), (-.2, -.05, -.12, .62)):
-    ball(wide, (x, y, z), "white", 4, scale=(1, .7, .92), shade=(.42, .62))
-tube(curved([(-.2, -.1, .2), (.45, -.12, .24), (1.15, -.1, .2)], 6), .235, "white", 16, shade=(.42, .62))
-ball(.25, (1.18, -.1, .2), "white", 4, shade=(.42, .62))
-for k, length in enumerate((.42, .36, .28)):
-    ball(.23, (length - .02, -.3, -.1 - .28 * k), "white", 4, scale=(1.25, 1, .82), shade=(.42, .62))
-tube(curved([(-.5, -.2, .3), (-.3, -.42, .66), (.1, -.46, .78)], 6), .19, "white", 14, shade=(.42, .62))
-ball(.2, (.14, -.46, .79), "white", 4, shade=(.42, .62))
-rod(.5, .36, (-1.2, 0, -.14), "red", "x", sides=40, bevel=.1, scale=(1, .8, 1))
-place(set(), lean=math.pi / 2)
-finish("pointer.glb", reach=.4, darkest=.6, smallest=0)
+    # The hand that points at things, in a white glove like those of all toys. The interface turns it.
+    for x, y, z, wide in ((-.5, 0, -.1, .62), (-.2, -.05, -.12, .62)):
+        ball(wide, (x, y, z), "white", 4, scale=(1, .7, .92), shade=(.42, .62))
+    tube(curved([(-.2, -.1, .2), (.45, -.12, .24), (1.15, -.1, .2)], 6), .235, "white", 16, shade=(.42, .62))
+    ball(.25, (1.18, -.1, .2), "white", 4, shade=(.42, .62))
+    for k, length in enumerate((.42, .36, .28)):
+        ball(.23, (length - .02, -.3, -.1 - .28 * k), "white", 4, scale=(1.25, 1, .82), shade=(.42, .62))
+    tube(curved([(-.5, -.2, .3), (-.3, -.42, .66), (.1, -.46, .78)], 6), .19, "white", 14, shade=(.42, .62))
+    ball(.2, (.14, -.46, .79), "white", 4, shade=(.42, .62))
+    rod(.5, .36, (-1.2, 0, -.14), "red", "x", sides=40, bevel=.1, scale=(1, .8, 1))
+    place(set(), lean=math.pi / 2)
+    finish("pointer.glb", reach=.4, darkest=.6, smallest=0)

@@ -11,7 +11,8 @@ public interface ISetting
 }
 
 /// <summary>The toy theatre, for races of the day and the end of the game: a stage between curtains, in front of turning rays.</summary>
-public sealed class Theatre(Color colour) : ISetting
+/// <param name="cloth">That of its curtains. None: red.</param>
+public sealed class Theatre(Color colour, Color? cloth = null) : ISetting
 {
     private static readonly Vector3 s_middle = new(0, 2.43f, 9);
 
@@ -29,23 +30,24 @@ public sealed class Theatre(Color colour) : ISetting
         var light = stage.Add<Atmosphere>();
         light.Air = s_light;
         light.Shadows = s_shadows;
-        Furnish(stage, new Vector3(0, floor, 0));
-        stage.World.Create("Burst", rays =>
-        {
-            rays.Add<Burst>().Paint(colour);
-            rays.Add<Turning>();
-        }, stage, Pose.At(s_middle));
+        Furnish(stage, new Vector3(0, floor, 0), 1, cloth);
+        stage.World.Create("Burst", _ => { }, stage, Pose.At(s_middle)).Add<Burst>().Paint(colour);
     }
 
     /// <summary>For stages with a background of their own.</summary>
     /// <param name="place">The middle of the boards.</param>
-    public static void Furnish(SceneObject stage, Vector3 place, float size = 1) =>
-        VehicleModel.AddPart(stage, "Theatre", "theatre", place, size, isInside: true).Require<ModelView>().CastsShadow = false;
-
-    private sealed class Turning : Component
+    public static void Furnish(SceneObject stage, Vector3 place, float size, Color? cloth)
     {
-        private const float k_pace = 2.5f;
+        var theatre = VehicleModel.AddPart(stage, "Theatre", "theatre", place, size, isInside: true).Require<ModelView>();
+        theatre.CastsShadow = false;
+        Drape(theatre, cloth);
+    }
 
-        protected override void OnFrame() => Owner.LocalRotation = Pose.Turn((float)(Time.RealNow * k_pace % 360));
+    /// <param name="cloth">In place of red. None: it stays red.</param>
+    public static void Drape(ModelView part, Color? cloth)
+    {
+        if (cloth is not { } colour) return;
+        part.NameColor("Cloth", "red");
+        part.SetColor("Cloth", colour);
     }
 }

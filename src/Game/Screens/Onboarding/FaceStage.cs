@@ -6,9 +6,9 @@ namespace BobbleRally;
 /// <summary>Five toys on stands beside the track, from which the player chooses a face. The chosen one steps forward and hops.</summary>
 public sealed class FaceStage : Component
 {
-    private const float k_pitch = 2.3f, k_middle = -27, k_fieldOfView = 28, k_toPlayer = 90;
-    private const float k_stand = 0.3f, k_chosen = 1.3f, k_nearer = 0.9f, k_glide = 0.12f;
-    private const float k_size = 1.5f / k_stand;          // relative to their stands
+    private const float k_pitch = 2.3f, k_middle = -27, k_fieldOfView = 28;
+    private const float k_stand = 0.3f, k_chosen = 1.18f, k_nearer = 0.9f, k_glide = 0.12f;
+    private const float k_size = 1.42f / k_stand;          // relative to their stands
     private const float k_hop = 4.4f, k_gravity = 17, k_rest = 1.1f;
 
     private static readonly Vector3 s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
@@ -72,8 +72,8 @@ public sealed class FaceStage : Component
     {
         var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3((place - (s_fromLeft.Length - 1) / 2f) * k_pitch, 0, 0), k_stand);
         var body = World.Create("Body", stand);
-        body.LocalPose = Pose.Identity with { Rotation = Pose.Turn(0, k_toPlayer), Scale = new Vector3(k_size) };
-        MascotToy.Build(body, s_fromLeft[place]);
+        body.LocalScale = new Vector3(k_size);
+        MascotToy.BuildStanding(body, s_fromLeft[place], Vector3.Zero, 1);
         foreach (var view in body.FindAllBelow<ModelView>()) view.Look = view.Look with { Outline = 1 };
         m_toys.Add(new Toy { Face = s_fromLeft[place], Stand = stand, Body = body });
     }

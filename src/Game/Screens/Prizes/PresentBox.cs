@@ -8,8 +8,9 @@ public sealed class PresentBox : PrizeBox
 {
     private const float k_lidHeight = 1.62f, k_top = 9.5f;
 
-    private static readonly Vector3 s_landing = new(-3.9f, -0.35f, 1.6f), s_question = new(0, 0.2f, -1.36f);
-    private static readonly (string, Color)[] s_mystery = [("yellow", Color.Rgb(0x6a3fd0)), ("red", Color.Rgb(0xffc021))];
+    private static readonly Vector3 s_landing = new(-3.9f, -0.35f, 1.6f), s_question = new(0, 0.2f, -1.36f), s_token = new(0, 0.86f, -1.38f);
+    private static readonly (string, Color)[]
+        s_mystery = [("yellow", Color.Rgb(0x6a3fd0)), ("red", Color.Rgb(0xffc021))], s_charged = [("yellow", Color.Rgb(0xf3eeff)), ("red", Color.Rgb(0x7d3ff0))];
 
     protected override float OpeningSeconds => 0.95f;
     protected override float Heading => 17;
@@ -22,17 +23,23 @@ public sealed class PresentBox : PrizeBox
         return present;
     }
 
-    /// <summary>A gift box in other paper, with a question mark.</summary>
-    public static PresentBox AddMysteryTo(SceneObject owner)
+    /// <summary>With a question mark.</summary>
+    public static PresentBox AddMysteryTo(SceneObject owner) => AddTo(owner, s_mystery, "question", s_question, 1);
+
+    /// <summary>With a token like those that have paid for it.</summary>
+    public static PresentBox AddChargedTo(SceneObject owner) => AddTo(owner, s_charged, "token", s_token, 1.15f);
+
+    /// <summary>A gift box in other paper, with something on its front.</summary>
+    private static PresentBox AddTo(SceneObject owner, (string, Color)[] papers, string sign, Vector3 place, float size)
     {
         var present = AddTo(owner);
         foreach (var part in owner.FindAllBelow<ModelView>())
-            foreach (var (modelled, paper) in s_mystery)
+            foreach (var (modelled, paper) in papers)
             {
                 part.NameColor(modelled, modelled);
                 part.SetColor(modelled, paper);
             }
-        VehicleModel.AddPart(owner, "Question", "question", s_question, 1);
+        VehicleModel.AddPart(owner, "Sign", sign, place, size);
         return present;
     }
 

@@ -7,8 +7,8 @@ internal static class PrizeLayout
 {
     private const float k_side = 30, k_foot = 28;
 
-    // This only fades the popup in and out. The show with the box has an animator of its own.
-    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
+    /// <summary>This only fades the popup in and out. The show with the box has an animator of its own.</summary>
+    internal static readonly AnimationController Motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.1f, from: 0), new AnimationClip().Fade("", 0, 0.16f));
 
     public static void AddTo(World world)
@@ -55,11 +55,9 @@ internal static class PrizeLayout
     private static TPopup Build<TPopup, TData>(SceneObject owner, AnimationController show, string button, out Box offers)
         where TPopup : PrizePopup<TData>, new() where TData : PopupData
     {
-        var popup = owner.AddScreen<TPopup>(s_motion);
+        var popup = owner.AddScreen<TPopup>(Motion);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
-        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
-        hand.Tint = Color.Clear;
-        hand.Owner.Add<Pressing>().Press = popup.OpenWhenIdle;
+        AddHand(popup, popup.OpenWhenIdle);
         var stage = Interface.New<Box>("Show").In(popup).Fill();
         popup.m_show = stage.Owner.Add<Animator>();
         popup.m_show.Controller = show;
@@ -74,6 +72,14 @@ internal static class PrizeLayout
         popup.m_continueButton = Kit.MainButton("Main", button, 44).In(place).Fill();
         popup.m_continueButton.Clicked += popup.OnContinueClicked;
         return popup;
+    }
+
+    /// <summary>A click anywhere, except on a button, does the same as the button.</summary>
+    internal static void AddHand(Component popup, Action press)
+    {
+        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
+        hand.Tint = Color.Clear;
+        hand.Owner.Add<Pressing>().Press = press;
     }
 
     private static Label AddSource(PopupBase popup) =>
@@ -107,7 +113,6 @@ internal static class PrizeLayout
         popup.FirstSelectedUIObject = frame.AddAnswers(buy, popup.OnUnlockButtonPressed, popup.OnWaitButtonClicked, "BUTTON_WAIT");
     }
 
-    /// <summary>Reacts to a click anywhere except on a button.</summary>
     private sealed class Pressing : Component, IClickHandler
     {
         public Action Press { get; set; } = null!;

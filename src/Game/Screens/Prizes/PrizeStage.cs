@@ -19,6 +19,8 @@ public sealed class PrizeStage : Component
     private Camera m_lens = null!;
     private ParticleSystem m_glow = null!, m_sparkles = null!;
 
+    public ModelView Stand { get; private set; } = null!;
+
     /// <summary>The box on the stand.</summary>
     public PrizeBox Box { get; private set; } = null!;
 
@@ -82,18 +84,10 @@ public sealed class PrizeStage : Component
 
     private void Furnish(string pedestal)
     {
-        VehicleModel.AddPart(Owner, "Stand", pedestal, Vector3.Zero, k_stand).Require<ModelView>().Tint = s_cream;
-        m_glow = AddEffect("Glow", new Vector3(0, 2.6f, 3), glow =>
-        {
-            glow.Burst = 1;
-            glow.Lifetime = 600;
-            glow.StartSize = 9;
-            glow.StartSpeed = 0;
-            glow.StartColor = Color.Rgb(0xffe9a8) with { A = 0.5f };
-            glow.EndColor = Color.Rgb(0xffe9a8) with { A = 0.5f };
-            glow.Hardness = 0;
-        });
-        m_sparkles = AddEffect("Sparkles", new Vector3(0, 2, 0), sparkles =>
+        Stand = VehicleModel.AddPart(Owner, "Stand", pedestal, Vector3.Zero, k_stand).Require<ModelView>();
+        Stand.Tint = s_cream;
+        m_glow = AddGlow(Owner, new Vector3(0, 2.6f, 3), 9);
+        m_sparkles = AddEffect(Owner, "Sparkles", new Vector3(0, 2, 0), sparkles =>
         {
             sparkles.Rate = 32;
             sparkles.Lifetime = 1.9f;
@@ -109,16 +103,27 @@ public sealed class PrizeStage : Component
         });
     }
 
-    private ParticleSystem AddEffect(string name, Vector3 place, Action<ParticleSystem> set)
+    /// <summary>Warm light that stays behind something.</summary>
+    public static ParticleSystem AddGlow(SceneObject stage, Vector3 place, float size) => AddEffect(stage, "Glow", place, glow =>
+    {
+        glow.Burst = 1;
+        glow.Lifetime = 6000;
+        glow.StartSize = size;
+        glow.StartSpeed = 0;
+        glow.StartColor = glow.EndColor = Color.Rgb(0xffe9a8) with { A = 0.5f };
+        glow.Hardness = 0;
+    });
+
+    private static ParticleSystem AddEffect(SceneObject stage, string name, Vector3 place, Action<ParticleSystem> set)
     {
         var upwards = Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
-        return World.Create(name, owner =>
+        return stage.World.Create(name, owner =>
         {
             var effect = owner.Add<ParticleSystem>();
             effect.Rate = 0;
             effect.PlaysInPause = true;
             effect.PlaysWhenEnabled = false;
             set(effect);
-        }, Owner, upwards).Require<ParticleSystem>();
+        }, stage, upwards).Require<ParticleSystem>();
     }
 }

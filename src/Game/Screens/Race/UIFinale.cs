@@ -104,7 +104,7 @@ public sealed class UIFinale : CupPopup<UIFinale.FinaleData>
 
     protected override void OnPopupDataRecieved(FinaleData popupData)
     {
-        Open(popupData.HasAllStars);
+        Open(popupData.HasAllStars, isGala: true);
         m_goOnButton.Switch(false);
         m_tune = popupData.HasAllStars ? Game.FrontEndAudio.LastStar : Game.FrontEndAudio.LastStage;
         m_tune.Play();

@@ -3,11 +3,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Rays in two tones of a colour, behind something that the whole screen is about.</summary>
+/// <summary>Rays in two tones of a colour that turn slowly, behind something that the whole screen is about.</summary>
 public sealed class Burst : Component
 {
     private const int k_rays = 15;
-    private const float k_reach = 40;
+    private const float k_reach = 40, k_pace = 2;
 
     /// <param name="colour">The brighter tone. The darker one is derived from it.</param>
     public void Paint(Color colour)
@@ -15,6 +15,8 @@ public sealed class Burst : Component
         Add(colour, isDark: false);
         Add(Color.Blend(colour, Color.Black, 0.17f), isDark: true);
     }
+
+    protected override void OnFrame() => Owner.LocalRotation = Pose.Turn((float)(Time.RealNow * k_pace % 360));
 
     private void Add(Color colour, bool isDark)
     {

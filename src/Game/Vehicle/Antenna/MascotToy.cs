@@ -52,15 +52,16 @@ internal sealed class MascotToy : Component
     {
         var toy = mascot.Add<MascotToy>();
         toy.m_followsPlayer = face == null && mascot.World.Find<BraskPlayerPrefs>() != null;       // a vehicle on trial has no player
-        toy.m_toy = Build(mascot, toy.m_face = toy.m_followsPlayer ? Game.Avatar : face ?? 0);
+        toy.m_toy = VehicleModel.AddPart(mascot, "Toy", s_toys[0].Model, Vector3.Zero, 1);
+        Show(toy.m_toy, toy.m_face = toy.m_followsPlayer ? Game.Avatar : face ?? 0);
         return toy.m_toy.Require<ModelView>();
     }
 
-    /// <summary>A toy that stays the same, whatever the player chooses.</summary>
-    public static SceneObject Build(SceneObject parent, int face)
+    /// <summary>The same toy with arms and legs, for stages. It looks at the viewer.</summary>
+    public static SceneObject BuildStanding(SceneObject parent, int face, Vector3 place, float size)
     {
-        var toy = VehicleModel.AddPart(parent, "Toy", s_toys[0].Model, Vector3.Zero, 1);
-        Show(toy, face);
+        var toy = VehicleModel.AddPart(parent, "Toy", $"{Toy(face).Model}_stands", place, size);
+        Colour(toy.Require<ModelView>());
         return toy;
     }
 
@@ -93,10 +94,15 @@ internal sealed class MascotToy : Component
         var (model, size, turn, _, _) = Toy(face);
         var view = toy.Require<ModelView>();
         view.Model = $"models/{model}";
+        Colour(view);
+        toy.LocalPose = Pose.Identity with { Rotation = Pose.Turn(0, turn), Scale = new Vector3(size) };
+    }
+
+    private static void Colour(ModelView view)
+    {
         view.Look = Look.Felt with { Outline = view.Look.Outline };
         // Snow lies on what has the colour of a meadow, but not on a frog.
         view.NameColor(k_frog, k_frog);
         view.SetColor(k_frog, s_green);
-        toy.LocalPose = Pose.Identity with { Rotation = Pose.Turn(0, turn), Scale = new Vector3(size) };
     }
 }

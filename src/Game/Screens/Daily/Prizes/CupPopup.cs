@@ -33,14 +33,17 @@ public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
 
     public void HoldBreath() => Stage.HoldBreath();
 
-    protected void Open(bool isSupercharged)
+    /// <param name="isGala">Even the supercharged cup stands before red curtains.</param>
+    protected void Open(bool isSupercharged, bool isGala = false)
     {
-        Stage = PrizeStage.Open(World, new Theatre(isSupercharged ? s_supercharged : s_day), "showstep", k_floor);
+        bool isViolet = isSupercharged && !isGala;
+        Stage = PrizeStage.Open(World, new Theatre(isSupercharged ? s_supercharged : s_day, isViolet ? DailyStair.Curtain : null), "showstep", k_floor);
+        Theatre.Drape(Stage.Stand, isViolet ? StairStep.Purple : null);
         m_isSupercharged = isSupercharged;
         PutCup();
         Stream = World.Create("Stream", stream => stream.Add<PrizeStream>(), Stage.Owner).Require<PrizeStream>();
-        m_toys = CheeringToys.AddTo(Stage.Owner, k_toySize, ("fan_bear_claps", new(-6.1f, -k_floor, 0.4f)), ("fan_chick_waves", new(-4.05f, -k_floor, -0.2f)),
-            ("fan_pig_waves", new(4.05f, -k_floor, -0.2f)), ("fan_frog_cheers", new(6.1f, -k_floor, 0.4f)));
+        m_toys = CheeringToys.AddTo(Stage.Owner, k_toySize,
+            (1, new(-6.1f, -k_floor, 0.4f)), (2, new(-4.05f, -k_floor, -0.2f)), (4, new(4.05f, -k_floor, -0.2f)), (3, new(6.1f, -k_floor, 0.4f)));
         m_curtain.HideAllElse();
     }
 

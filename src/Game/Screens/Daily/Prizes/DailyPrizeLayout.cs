@@ -5,13 +5,10 @@ namespace BobbleRally;
 /// <summary>The amount is at the upper left, its counter at the upper right, and the cup between them.</summary>
 internal static class DailyPrizeLayout
 {
-    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
-        new AnimationClip().Fade("", 1, 0.1f, from: 0), new AnimationClip().Fade("", 0, 0.16f));
-
     public static void BuildPrizes(SceneObject owner)
     {
-        var popup = owner.AddScreen<UIDailyRacePrizes>(s_motion);
-        AddHand(popup, popup.OpenBox);
+        var popup = owner.AddScreen<UIDailyRacePrizes>(PrizeLayout.Motion);
+        PrizeLayout.AddHand(popup, popup.OpenBox);
         var show = AddShow(popup, DailyPrizeMotion.Prizes);
         (popup.m_rewardAmountText, popup.m_mysteryBoxTruckName) = AddAmount(show);
         popup.m_heading = AddHeading(show, "Heading", "DAILY_WON");
@@ -24,8 +21,8 @@ internal static class DailyPrizeLayout
 
     public static void BuildTokens(SceneObject owner)
     {
-        var popup = owner.AddScreen<UIDailyQuellonReward>(s_motion);
-        AddHand(popup, popup.GoOn);
+        var popup = owner.AddScreen<UIDailyQuellonReward>(PrizeLayout.Motion);
+        PrizeLayout.AddHand(popup, popup.GoOn);
         var show = AddShow(popup, DailyPrizeMotion.Tokens);
         (popup.m_coinsToAwardText, popup.m_explanation) = AddAmount(show);
         AddBar(popup, show);
@@ -43,14 +40,6 @@ internal static class DailyPrizeLayout
         popup.m_show = show.Owner.Add<Animator>();
         popup.m_show.Controller = motion;
         return show;
-    }
-
-    /// <summary>A click anywhere does the same as the button.</summary>
-    private static void AddHand(Component popup, Action press)
-    {
-        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
-        hand.Tint = Color.Clear;
-        hand.Owner.Add<Pressing>().Press = press;
     }
 
     /// <summary>The box opens by itself, but who presses it needn't wait.</summary>
@@ -86,12 +75,5 @@ internal static class DailyPrizeLayout
         popup.m_coinBarText = Kit.Title("", 34, Styles.Display, "Count").In(frame).At(Corner.Middle, 6, 0, 240, 44);
         popup.m_tokenImage = Kit.Icon("bolt", "Token").In(frame).At(Corner.Left, -22, 0, 104, 104);
         Kit.Icon("gift", "Prize").In(frame).At(Corner.Right, -26, 4, 100, 100);
-    }
-
-    private sealed class Pressing : Component, IClickHandler
-    {
-        public Action Press { get; set; } = null!;
-
-        public void OnPointerClick(PointerEvent pointer) => Press();
     }
 }

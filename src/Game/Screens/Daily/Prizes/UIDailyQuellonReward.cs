@@ -76,7 +76,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
     public void PutBox()
     {
         Game.FrontEndAudio.ScreenTransition.Play();
-        Stage.Put(PresentBox.AddTo);
+        Stage.Put(PresentBox.AddChargedTo);
     }
 
     public void Shake(float strength) => Stage.Box.Shake(strength);

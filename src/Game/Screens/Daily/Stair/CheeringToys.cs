@@ -6,19 +6,16 @@ namespace BobbleRally;
 /// <summary>The toys in the audience. The more there is to cheer about, the higher they hop.</summary>
 internal sealed class CheeringToys : Component
 {
-    private const float k_size = 2.6f, k_hop = 0.75f, k_calm = 0.18f, k_calmingSeconds = 3.5f, k_pace = 5.2f;
+    private const float k_hop = 0.75f, k_calm = 0.18f, k_calmingSeconds = 3.5f, k_pace = 5.2f;
 
     private readonly List<(SceneObject Toy, Vector3 Place)> m_toys = [];
     private float m_joy = k_calm;
 
-    public static CheeringToys AddTo(SceneObject stair) => AddTo(stair, k_size,
-        ("fan_bear", new(-7.1f, -6.35f, -5)), ("fan_chick_claps", new(-4.55f, -6.1f, -5.3f)), ("fan_frog_cheers", new(-2.1f, -6.35f, -5)),
-        ("fan_pig_waves", new(0.45f, -6.05f, -5.3f)), ("fan_bear_claps", new(2.9f, -6.35f, -5)), ("fan_chick", new(5.4f, -6.1f, -5.3f)));
-
-    public static CheeringToys AddTo(SceneObject stage, float size, params ReadOnlySpan<(string Model, Vector3 Place)> toys)
+    /// <param name="toys">The numbers of their faces, and where they stand.</param>
+    public static CheeringToys AddTo(SceneObject stage, float size, params ReadOnlySpan<(int Face, Vector3 Place)> toys)
     {
         var audience = stage.World.Create("Audience", stage).Add<CheeringToys>();
-        foreach (var (model, place) in toys) audience.m_toys.Add((VehicleModel.AddPart(audience.Owner, "Fan", model, place, size), place));
+        foreach (var (face, place) in toys) audience.m_toys.Add((MascotToy.BuildStanding(audience.Owner, face, place, size), place));
         return audience;
     }
 

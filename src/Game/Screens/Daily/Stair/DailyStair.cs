@@ -13,7 +13,7 @@ public sealed class DailyStair : Component
     /// <summary>From left to right. The cup stands on one more step.</summary>
     public const int Steps = DailyChallengeManager.k_maxChallengesPerSet;
 
-    private const float k_fieldOfView = 26.6f, k_raysTurn = 1.5f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_theatre = 2.15f;
+    private const float k_fieldOfView = 26.6f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_theatre = 2.15f, k_toySize = 2.6f;
 
     private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0),
         s_burst = new(12.6f, 6.7f, 18), s_theatre = new(2.55f, -6.35f, 4);
@@ -26,10 +26,12 @@ public sealed class DailyStair : Component
     };
 
     private readonly List<StairStep> m_steps = [];
-    private SceneObject m_rays = null!;
     private ParticleSystem m_glow = null!;
     private CheeringToys m_toys = null!;
     private StairStep m_top = null!;
+
+    /// <summary>For the supercharged races, the theatre has one of its own.</summary>
+    public static readonly Color Curtain = Color.Rgb(0x3a2590);
 
     public Camera Camera { get; private set; } = null!;
 
@@ -90,40 +92,19 @@ public sealed class DailyStair : Component
 
     internal void Cheer() => m_toys.Cheer(1);
 
-    protected override void OnFrame()
-    {
-        Camera.KeepWidth(k_fieldOfView);
-        m_rays.LocalRotation = Pose.Turn((float)(Time.RealNow * k_raysTurn % 360));
-    }
+    protected override void OnFrame() => Camera.KeepWidth(k_fieldOfView);
 
     private void Furnish(bool isSupercharged)
     {
         IsSupercharged = isSupercharged;
-        var colour = isSupercharged ? s_supercharged : s_day;
-        m_rays = World.Create("Burst", burst => burst.Add<Burst>(), Owner, Pose.At(s_burst) with { Scale = new Vector3(k_raysSize) });
-        m_rays.Require<Burst>().Paint(colour);
-        Theatre.Furnish(Owner, s_theatre, k_theatre);
+        World.Create("Burst", _ => { }, Owner, Pose.At(s_burst) with { Scale = new Vector3(k_raysSize) }).Add<Burst>().Paint(isSupercharged ? s_supercharged : s_day);
+        Theatre.Furnish(Owner, s_theatre, k_theatre, isSupercharged ? Curtain : null);
         for (int i = 0; i < Steps; i++) m_steps.Add(StairStep.AddTo(Owner, i, isSupercharged));
         m_top = StairStep.AddTo(Owner, Steps, isSupercharged);
         var cup = VehicleModel.AddPart(m_top.Owner, "Cup", PrizeCup.ModelOf(isSupercharged), Vector3.Zero, k_cupSize);
         PrizeCup.Polish(cup);
         m_top.Hold(cup);
-        m_toys = CheeringToys.AddTo(Owner);
-        m_glow = World.Create("Glow", AddGlow, Owner, Pose.At(s_burst with { Z = 6 })).Require<ParticleSystem>();
-    }
-
-    private static void AddGlow(SceneObject owner)
-    {
-        var glow = owner.Add<ParticleSystem>();
-        glow.Rate = 0;
-        glow.PlaysInPause = true;
-        glow.PlaysWhenEnabled = false;
-        glow.Burst = 1;
-        glow.Lifetime = 6000;
-        glow.StartSize = 15;
-        glow.StartSpeed = 0;
-        glow.StartColor = Color.Rgb(0xfff0b8) with { A = 0.55f };
-        glow.EndColor = Color.Rgb(0xfff0b8) with { A = 0.55f };
-        glow.Hardness = 0;
+        m_toys = CheeringToys.AddTo(Owner, k_toySize, (1, new(-7.1f, -6.35f, -5)), (2, new(-4.05f, -6.1f, -5.3f)), (3, new(-0.9f, -6.35f, -5)), (4, new(2.2f, -6.1f, -5.3f)));
+        m_glow = PrizeStage.AddGlow(Owner, s_burst with { Z = 6 }, 15);
     }
 }

@@ -14,7 +14,8 @@ internal sealed class StairStep : Component
     private const float k_longest = 3.7f;
     private const float k_fidgetEvery = 3.4f, k_fidget = 2.4f;
 
-    private static readonly Color s_purple = Color.Rgb(0x7c4be0);
+    /// <summary>For the supercharged races.</summary>
+    public static readonly Color Purple = Color.Rgb(0x7c4be0);
 
     private int m_number;
     private float m_elapsed = -1, m_sinceFidget;
@@ -35,10 +36,7 @@ internal sealed class StairStep : Component
     {
         var step = VehicleModel.AddPart(stair, $"Step {number + 1}", "showstep", PlaceOf(number) - new Vector3(0, k_below, 0), 1).Add<StairStep>();
         step.m_number = number;
-        if (!isSupercharged) return step;
-        var cloth = step.Owner.Require<ModelView>();
-        cloth.NameColor("Cloth", "red");
-        cloth.SetColor("Cloth", s_purple);
+        Theatre.Drape(step.Owner.Require<ModelView>(), isSupercharged ? Purple : null);
         return step;
     }
 
