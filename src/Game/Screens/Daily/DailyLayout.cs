@@ -54,12 +54,11 @@ internal static class DailyLayout
     private static Box Side(UIDailyRaceScreen screen)
     {
         var side = Interface.New<Box>("Side").Fill();
-        var hearts = screen.m_lifePanel = Kit.Panel("Lives", Styles.Glass with { Radius = 26, Alpha = 0.93f }).In(side)
-            .At(Corner.BottomRight, 128, 154, 176, 74);
-        screen.m_lifes = DailyParts.Hearts(hearts, 60);
         // Above the button, because mascots stand wherever the stair is.
-        screen.m_note = Kit.Panel("Note", Styles.Glass with { Radius = 22, Alpha = 0.93f }).In(side).At(Corner.BottomRight, 30, 238, 420, 78);
-        screen.m_subtitleText = Kit.Text("", Styles.SmallSize, Styles.Light, "Subtitle").In(screen.m_note).Fill(8);
+        screen.m_note = Kit.Panel("Note", Styles.Board).In(side).At(Corner.BottomRight, 46, 112, 340, 194);
+        screen.m_subtitleText = Kit.Text("", Styles.SmallSize, Styles.Light, "Subtitle").In(screen.m_note).At(Corner.Top, 0, 12, 316, 78);
+        screen.m_lifePanel = Interface.New<Box>("Lives").In(screen.m_note).At(Corner.Top, 0, 92, 316, 60);
+        screen.m_lifes = DailyParts.Hearts(screen.m_lifePanel, 60);
         screen.m_continueButton = Kit.MainButton("Race", "BUTTON_RACE", 66, icon: "flag").In(side).At(Corner.BottomRight, 30, 24, 372, 118);
         screen.m_continueButton.Clicked += screen.OnNextRace;
         screen.m_continueIcon = screen.m_continueButton.Owner.FindBelow<Picture>()!;

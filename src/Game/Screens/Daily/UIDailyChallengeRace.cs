@@ -59,7 +59,7 @@ public sealed class UIDailyChallengeRace : UIElement
         m_number.Owner.SetActive(!isWon);
         m_number.Text = m_place.ToString(CultureInfo.InvariantCulture);
         m_vehicleName.Text = Game.SetLibrary.GetTruck(m_raceInfo!.m_truckType)?.LocalisedName ?? "";
-        m_number.Style = m_vehicleName.Style = style == s_later ? Styles.LightQuiet : Styles.On(style);
+        m_number.Style = m_vehicleName.Style = style == s_later ? Styles.Light : Styles.On(style);
         bool isLarge = style == s_next || style == s_lost;
         Owner.LocalScale = new(new System.Numerics.Vector2(isLarge ? m_nextSize : 1), 1);
     }

@@ -17,7 +17,8 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
     private const float k_platesWait = 0.55f, k_platesApart = 0.06f, k_plateSeconds = 0.25f, k_winWait = 1.5f;
 
     internal Label m_titleText = null!, m_subtitleText = null!, m_timerText = null!;
-    internal Panel m_rewardPanel = null!, m_lifePanel = null!, m_note = null!;
+    internal Panel m_rewardPanel = null!, m_note = null!;
+    internal Box m_lifePanel = null!;
 
     internal UIDailyChallengeRace[] m_challenges = [];
     internal UIDailyChallengeReward[] m_rewards = [];
@@ -175,7 +176,6 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         m_rewardPanel.Owner.SetActive(rewards.Count > 0 && !Manager.IsCompleted);
         m_rewardPanel.ScaleTo(1, k_plateSeconds, Ease.BackOut, from: 0, wait: k_platesWait + DailyStair.Steps * k_platesApart);
         m_lifePanel.Owner.SetActive(!Manager.IsCompleted);
-        m_lifePanel.Box.SizeDelta = m_lifePanel.Box.SizeDelta with { X = 32 + 72 * Manager.MaxLives };
         SetLifeCount(Manager.LifeCount, setInstantly: true);
         m_note.Owner.SetActive(true);
         m_subtitleText.Text = Manager.IsCompleted ? BraskCore.Localise("DAILY_COMPLETE")
