@@ -113,11 +113,12 @@ internal static class GaragePopups
         var popup = owner.AddScreen<UICarUnlock>(s_arrival);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
         popup.AddShield();
-        var title = Kit.Title("UNLOCK_TITLE", 62).In(popup).At(Corner.Top, -300, 92, 380, 84);
-        title.Owner.LocalRotation = Pose.Turn(7);
-        popup.VehicleName = Kit.Title("", 96, Styles.Shout, "Name").In(popup).At(Corner.Bottom, 0, 156, 1100, 106);
-        popup.AboutLabel = popup.BodyText = Kit.Title("", 28, Styles.Display, "About").In(popup).At(Corner.Bottom, 0, 122, 1000, 36);
-        popup.ContinueButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_GREAT", 38).In(popup).At(Corner.Bottom, 0, 20, 380, 86);
+        var title = Kit.Title("UNLOCK_TITLE", 58).In(popup).At(Corner.Left, 60, 164, 560, 76);
+        popup.VehicleName = Kit.Title("", 136, Styles.Shout, "Name").In(popup).At(Corner.Left, 56, 54, 600, 150);
+        popup.AboutLabel = popup.BodyText = Kit.Title("", 30, Styles.Display, "About").In(popup).At(Corner.Left, 62, -60, 480, 80);
+        popup.AboutLabel.Wraps = true;
+        title.Align = popup.VehicleName.Align = popup.AboutLabel.Align = Align.Start;
+        popup.ContinueButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_GREAT", 46).In(popup).At(Corner.Left, 60, -168, 400, 104);
         popup.ContinueButton.Clicked += popup.OnContinueButtonClicked;
         popup.FirstSelectedUIObject = popup.ContinueButton;
     }

@@ -3,16 +3,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Looks at the turntable past the panel on the right, or straight at it when the vehicle has the picture to itself.</summary>
+/// <summary>Looks at the turntable past the panel on the right, or from near when a new vehicle has the picture to itself, beside its name.</summary>
 internal sealed class GarageCamera : Component
 {
-    private const float k_fieldOfView = 42, k_glide = 0.45f;
+    private const float k_fieldOfView = 42, k_near = 29, k_glide = 0.45f;
 
     // The height of the pickup truck with its mascot, which both views are made for, and the greatest height that fits below the title.
     private const float k_usualHeight = 4.5f, k_belowTitle = 4.1f;
 
     private static readonly (Vector3 Eye, Vector3 Target)
-        s_besidePanel = (new(2.75f, 3.4f, -11), new(2.6f, 1.16f, 0)), s_alone = (new(0.3f, 2.3f, -11.4f), new(0, 0.75f, 0));
+        s_besidePanel = (new(2.75f, 3.4f, -11), new(2.6f, 1.16f, 0)), s_alone = (new(-1.6f, 2.7f, -11.4f), new(-1.9f, 2.05f, 0));
 
     private Vector3 m_eye, m_target, m_eyeSpeed, m_targetSpeed;
     private float m_width, m_widthSpeed;
@@ -25,7 +25,7 @@ internal sealed class GarageCamera : Component
     /// <summary>Of the vehicle, up to the mascot's ears.</summary>
     public float Height { get; set; } = k_usualHeight;
 
-    private float WantedWidth => IsAlone ? k_fieldOfView * Size : k_fieldOfView;
+    private float WantedWidth => IsAlone ? k_near * Size : k_fieldOfView;
 
     // A high vehicle is shown through a wider lens: from further away it would stand in the dark.
     private float Size => MathF.Max(1, Height / k_usualHeight);
