@@ -9,6 +9,7 @@ internal static class CloseupLayout
         new AnimationClip().Fade("", 1, 0.1f, from: 0)
             .Fade("Name", 1, 0.08f, from: 0, at: 0.15f).Scale("Name", 1, 0.18f, Ease.BackOut, from: 1.3f, at: 0.15f)
             .Fade("Praise", 1, 0.15f, from: 0, at: 0.3f)
+            .Fade("Values", 1, 0.15f, from: 0, at: 0.45f)
             .Fade("How", 1, 0.15f, from: 0, at: 0.6f)
             .Fade("Buy", 1, 0.1f, from: 0, at: 0.45f).Scale("Buy", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f)
             .Fade("Offer", 1, 0.1f, from: 0, at: 0.45f).Scale("Offer", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f)
@@ -26,10 +27,18 @@ internal static class CloseupLayout
         popup.m_setSign = BesideMascot.Place(Kit.WorldSign("World").In(popup), 116, 104, 900, 44);
         popup.m_setPurchaseUnlockMessage = BesideMascot.Place(Kit.Tag("Closed", "lock").In(popup), 120, 158, 900, 32);
         popup.m_setPurchaseUnlockMessage.Owner.Require<Tag>().Text = "CLOSEUP_WITH_WORLD";
-        popup.m_praise = Kit.Title("", 30, Styles.Display, "Praise").In(popup).At(Corner.TopLeft, 118, 200, 320, 190);
+        popup.m_praise = Kit.Title("", 30, Styles.Display, "Praise").In(popup).At(Corner.TopLeft, 118, 196, 320, 104);
         popup.m_praise.Align = Align.Start;
         popup.m_praise.AlignAlong = Align.Start;
         popup.m_praise.Wraps = true;
+        var values = Kit.Panel("Values", Styles.Board).In(popup).At(Corner.TopLeft, 30, 304, 380, 204);
+        popup.m_values = [.. GarageRows.Parts.Select((part, i) =>
+        {
+            float y = 14 + i * 45;
+            Kit.Icon(part.Icon).In(values).At(Corner.TopLeft, 16, y, 40, 40);
+            Kit.Title(UIUpgradeInfo.k_upgradeNames[i], Styles.SmallTitle, Styles.Light, "Part").In(values).At(Corner.TopLeft, 64, y + 4, 160, 30).Align = Align.Start;
+            return Kit.Bar("Value", part.Fill).In(values).At(Corner.TopLeft, 232, y + 11, 130, 18);
+        })];
         popup.m_howPanel = Kit.Panel("How", Styles.Glass with { Radius = 26 }).In(popup).At(Corner.BottomLeft, 30, 26, 372, 164);
         popup.m_how = Kit.Text("", name: "Text").In(popup.m_howPanel).Fill(12);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 46).In(popup).At(Corner.TopRight, 26, 26, 170, 46);

@@ -19,6 +19,9 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     internal Label m_praise = null!, m_how = null!;
     internal Component m_howPanel = null!;
 
+    /// <summary>How good each part is, among all vehicles.</summary>
+    internal Bar[] m_values = [];
+
     private CloseupStage? m_stage;
     private ScreenBase? m_screenBelow;
 
@@ -154,6 +157,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         CollectionLayout.Show(m_setSign, Set);
         m_setPurchaseUnlockMessage.Owner.SetActive(Set.IsLocked);
         m_praise.Text = Truck.LocalisedPraise;
+        foreach (var part in Truck.UpgradeComponents) m_values[(int)part.UpgradePart].Value = UpgradeBar.ValueAt(Truck, part, part.Level);
         ShowFreeWay();
         ShowPrice();
         if (Offer is { } offer) Game.Products.TellShown(offer, (int)Game.Products.GetTimeLeft(Truck).TotalMinutes, k_location);

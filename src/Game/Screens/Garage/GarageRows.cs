@@ -20,7 +20,8 @@ internal static class GarageRows
 
     private static readonly PanelStyle s_faint = PanelStyle.Flat(0x9fb2d8, 4, 0.55f);
 
-    private static readonly (string Icon, PanelStyle Fill)[] s_parts =
+    /// <summary>In the order of <see cref="UpgradeLibrary.UpgradePart"/>.</summary>
+    internal static readonly (string Icon, PanelStyle Fill)[] Parts =
         [("rocket", Kit.RedFill), ("toy-wheel", Kit.YellowFill), ("toy-shock", Kit.GreenFill), ("toy-tilt", Kit.BlueFill)];
 
     public static Panel Build(UIVehicleScreen screen)
@@ -34,7 +35,7 @@ internal static class GarageRows
         screen.PrestigeButton = Kit.Button("Prestige", Styles.Green with { Radius = 15, Lip = 5 }, "PRESTIGE_BUTTON", 24, "crown", 36).In(window)
             .At(Corner.TopRight, 16, 12, 210, 46);
         screen.PrestigeButton.Clicked += screen.OnPrestigeClicked;
-        screen.m_upgradeInfoUIs = [.. s_parts.Select((part, i) =>
+        screen.m_upgradeInfoUIs = [.. Parts.Select((part, i) =>
             Row(screen, i, part.Icon, part.Fill).In(window).At(Corner.Top, 0, 66 + i * (k_height + k_gap), Width - 32, k_height))];
         return window;
     }
