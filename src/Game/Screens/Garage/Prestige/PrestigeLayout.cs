@@ -31,16 +31,27 @@ internal static class PrestigeLayout
         owner.Add<UIPrestigePanel>().PrestigeBackground = shade;
         // Covers the button below it, even where that grows as it breathes.
         var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.TopRight, 10, 100, GarageRows.Width + 28, 612);
-        Kit.Icon("crown", "Crown").In(window).At(Corner.Top, 0, -46, 128, 128);
-        popup.TitleText = Kit.Title("", 46, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 84, GarageRows.Width - 40, 56);
+        popup.Crowns = Kit.Line(14).In(window).At(Corner.Top, 0, -30, GarageRows.Width, 128);
+        popup.TitleText = Kit.Title("", 54, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 100, GarageRows.Width - 40, 64);
         // What one gets comes first, and is larger than what it takes.
-        var gain = Kit.Panel("Gain", s_gain).In(window).At(Corner.Top, 0, 148, GarageRows.Width - 24, 150);
-        popup.BodyText = Kit.Text("", 28, Styles.Dark, "Body").In(gain).Fill(14);
+        var gain = Kit.Panel("Gain", s_gain).In(window).At(Corner.Top, 0, 174, GarageRows.Width - 24, 122);
+        popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(gain).Fill(14);
         popup.PartsLabel = AddFact(window, 312, Kit.Icon("wrench", "Picture"));
         popup.PartsLabel.Text = "PRESTIGE_PARTS";
         popup.CoinIcon = CoinIcon.Build("Coin", 52);
         popup.CostLabel = AddFact(window, 396, popup.CoinIcon);
         AddChoice(popup, window);
+    }
+
+    /// <summary>The next one is large, and those after it wait in the dark.</summary>
+    public static void ShowCrowns(Component place, Truck truck)
+    {
+        int next = Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1;
+        for (int level = 1; truck.MetalAt(level) is { } metal; level++)
+        {
+            var style = level > next ? Styles.Locked : new PanelStyle(Color.Blend(metal, Color.White, 0.45f).ToRgb(), metal.ToRgb(), 0xffffff, 0);
+            Kit.Pin("Crown", "crown", style, level == next ? 124 : 76).In(place);
+        }
     }
 
     private static Label AddFact(Panel window, float top, Component icon)

@@ -7,6 +7,8 @@ public sealed class UIPrestigePopup : PopupBase<UIPrestigePopup.PrestigePopupDat
 {
     public const string k_name = "PrestigePopup";
 
+    /// <summary>One crown for each prestige of the vehicle, in its metal.</summary>
+    public Component Crowns { get; set; } = null!;
     public Label PartsLabel { get; set; } = null!;
 
     /// <summary>The price: all coins of the vehicle, however many there are.</summary>
@@ -17,7 +19,7 @@ public sealed class UIPrestigePopup : PopupBase<UIPrestigePopup.PrestigePopupDat
 
     public sealed class PrestigePopupData(Truck truck, Action confirmAction, Action cancelAction) : PopupData(
         "~" + BraskCore.LocaliseFormat("PRESTIGE_TITLE", Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1),
-        "~" + BraskCore.LocaliseFormat("PRESTIGE_BODY", truck.LocalisedName))
+        "PRESTIGE_BODY")
     {
         public Truck Truck { get; } = truck;
         public Action ConfirmAction { get; } = confirmAction;
@@ -43,6 +45,7 @@ public sealed class UIPrestigePopup : PopupBase<UIPrestigePopup.PrestigePopupDat
         var truck = popupData.Truck;
         bool canPay = Game.UpgradeLibrary.CanPrestige(truck.Name, checkCanAfford: true, checkCanAffordWithRainbow: true);
         int coins = Currency.GetBalance(truck.CurrencyName), missing = Game.UpgradeLibrary.GetPrestigeCost(truck.Name).Quantity - coins;
+        PrestigeLayout.ShowCrowns(Crowns, truck);
         CoinIcon.Colours = truck.CoinColours;
         CostLabel.Text = missing <= 0 ? BraskCore.LocaliseFormat("PRESTIGE_COINS", Kit.Number(coins))
             : canPay ? BraskCore.LocaliseFormat("PRESTIGE_GEMS", Kit.Number(coins), Kit.Number(missing))
