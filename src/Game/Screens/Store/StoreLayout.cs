@@ -15,20 +15,10 @@ internal static class StoreLayout
 
     private static readonly string[] s_packs = ["gem_pack_1", "gem_pack_2", "gem_pack_3", "gem_pack_4"];
 
-    private static readonly PanelStyle
-        s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xc4a9f8, Drop = 8, Blur = 16 },
-        s_pictureStyle = new(0xfff6cf, 0xffcf5c, 0xffe9a8, 22, Border: 0, Gloss: 0.5f, Drop: 0, Blur: 0, Shadow: 0);
+    private static readonly PanelStyle s_cardStyle = Styles.Row with { Radius = 30, Border = 4, Edge = 0xc4a9f8, Drop = 8, Blur = 16 };
 
-    /// <summary>How large the picture of each pack is. The larger ones don't fit into their frames, and aren't meant to.</summary>
-    private static readonly float[] s_sizes = [124, 172, 206, 262];
-
-    private static readonly PanelStyle[] s_grounds =
-    [
-        new(0xe9f4ff, 0xa9d4fb, 0xd8ecff, 22, Border: 0, Gloss: 0.4f, Drop: 0, Blur: 0, Shadow: 0),
-        new(0xe2ffd2, 0x8fdc72, 0xd6fbc4, 22, Border: 0, Gloss: 0.4f, Drop: 0, Blur: 0, Shadow: 0),
-        s_pictureStyle,
-        new(0xffd0f2, 0xd75fe0, 0xffe0f7, 22, Border: 0, Gloss: 0.4f, Drop: 0, Blur: 0, Shadow: 0),
-    ];
+    /// <summary>Where each pack lies, and how large it is. The larger ones don't fit into their frames, and aren't meant to.</summary>
+    private static readonly (string Place, float Size)[] s_pictures = [("oasis", 150), ("SET_CANYON", 188), ("station", 214), ("SET_LIGHTS", 268)];
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen("Goods", ("Title", new(-320, 0)), ("Goods", new(500, 0)));
 
@@ -53,11 +43,10 @@ internal static class StoreLayout
     private static UIShopPanel Pack(UIShopScreen screen, int number)
     {
         var panel = Panel(screen, s_packs[number], out var face).Size(k_card, k_height);
-        var picture = Kit.Panel("Picture", s_grounds[number]).In(face).At(Corner.Top, 0, 12, k_card - 24, 132);
-        picture.IsHitTarget = false;
-        float size = s_sizes[number];
+        var (place, size) = s_pictures[number];
+        var picture = Landscape.Build(new Topic(null, Styles.Purple) { Place = place }, 22).In(face).At(Corner.Top, 0, 8, k_card - 16, 138);
         // They stand on the lower edge.
-        Kit.Icon($"gems-{number + 1}").In(picture).At(Corner.Bottom, 0, -0.17f * size, size, size);
+        Kit.Icon($"gems-{number + 1}").In(picture).At(Corner.Bottom, 0, -0.15f * size, size, size);
         Kit.Icon("gem").In(face).At(Corner.BottomLeft, 10, 22, 40, 40);
         panel.m_itemLabel = Kit.Title("", 30, Styles.Dark, "Quantity").In(face).At(Corner.BottomLeft, 53, 20, 104, 44);
         panel.m_itemLabel.Align = Align.Start;

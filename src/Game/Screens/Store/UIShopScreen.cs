@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -7,7 +8,10 @@ namespace BobbleRally;
 public sealed class UIShopScreen : ScreenBase
 {
     private const int k_gems = 22;
-    private const float k_spread = 0.42f;
+    private const float k_spread = 0.42f, k_keeperSize = 1.2f;
+    private const int k_keeper = 4;         // the face of who sells here
+
+    private static readonly Vector3 s_keeper = new(-1.6f, -0.57f, -2.7f);
     private const double k_shown = 1.1, k_gone = 0.9;
 
     internal UIShopPanel[] m_panels = [];
@@ -21,6 +25,7 @@ public sealed class UIShopScreen : ScreenBase
     {
         base.OnWillBecomeActive();
         m_stage = PrizeStage.Open(World, Venue.Of(StoreLayout.k_place), aside: StoreLayout.ChestAside);
+        MascotToy.BuildStanding(m_stage.Owner, k_keeper, s_keeper, k_keeperSize);
         PutChest();
         m_adMessage.Owner.SetActive(Game.DeviceSupportsAdvertisements && !Game.Currency.IsPayingCustomer);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
