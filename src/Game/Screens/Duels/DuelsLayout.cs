@@ -18,7 +18,7 @@ internal static class DuelsLayout
 
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.12f, from: 0).Move("List", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(-k_list, 0))
-            .Scale("Versus", 1, 0.2f, Ease.BackOut, from: 1.8f, at: 0.25f).Move("Side", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(0, -240)),
+            .Scale("VS", 1, 0.2f, Ease.BackOut, from: 1.8f, at: 0.25f).Move("Side", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(0, -240)),
         new AnimationClip().Fade("", 0, 0.12f, at: 0.12f).Move("List", new(-k_list / 2, 0), 0.14f, Ease.QuadIn));
 
     public static void AddTo(World world) => world.Templates.Add(UINewMultiplayerChallengePopup.k_name, DuelPopups.BuildNewChallenge);
@@ -29,9 +29,10 @@ internal static class DuelsLayout
         screen.DisableGameRendering = true;
         screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.CustomScreen;
         screen.BackButtonScreen = Game.k_homeScreenName;
-        screen.m_player = DuelParts.Plate("Player", 84);
-        screen.m_rival = DuelParts.Plate("Rival", 84);
-        screen.With(screen.m_player, screen.m_rival, Versus(screen), Side(screen), List(screen));
+        screen.m_player = DuelParts.Plate("Player", 92, hasWins: false);
+        screen.m_rival = DuelParts.Plate("Rival", 92, hasWins: false);
+        screen.m_versus = DuelParts.Versus(112);
+        screen.With(screen.m_player, screen.m_rival, screen.m_versus, Side(screen), List(screen));
     }
 
     public static UIRacePanel Row()
@@ -56,14 +57,12 @@ internal static class DuelsLayout
     private static Box List(UIMultiplayerScreen screen)
     {
         var list = Interface.New<Box>("List").Size(k_list, 0);
-        screen.m_sheet = Kit.Panel("Sheet", Styles.Window).In(list).Fill().Box;
         list.AnchorMin = Vector2.Zero;
         list.AnchorMax = Vector2.UnitY;
         list.Pivot = new(0, 0.5f);
-        Kit.Title("MP_TITLE", 36).In(list).At(Corner.TopLeft, 112, 24, 340, 50).Align = Align.Start;
+        Kit.Title("MP_TITLE", 46).In(list).At(Corner.TopLeft, 112, 20, 340, 56).Align = Align.Start;
         AddCode(screen, list);
         screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 6).In(list).Fill();
-        Span(screen.m_raceScrollView.Box, k_edge - k_room, k_head, k_below);
         rows.Padding = k_room;
         screen.m_rows = rows;
         screen.m_noActiveChallengesTitle = NoDuels().In(rows);
@@ -133,7 +132,8 @@ internal static class DuelsLayout
         const float Foot = 20 + k_foot + k_footGap, Caption = 76, Rim = 8, Highest = 250;
         float window = MathF.Max(Canvas.ReferenceSize.Y, screen.Owner.Get<Box>()?.Size.Y ?? 0);
         float below = window - k_head - (duels == 0 ? 260 : 80 + duels * (UIRacePanel.Height + 6));
-        Span(screen.m_sheet, 0, k_head - 56, MathF.Max(k_below, below));
+        bool hasNote = screen.m_shareButton.Owner.IsSwitchedOn || screen.m_aloneButton.Owner.IsSwitchedOn;
+        Span(screen.m_raceScrollView.Box, k_edge - k_room, hasNote ? k_head : k_head - 38, k_below);
         float high = Math.Clamp(below - k_footGap - Foot, k_high, Highest), picture = high - Caption - Rim;
         bool isLarge = picture > k_high;
         screen.m_invitations.At(Corner.Bottom, 0, Foot, k_wide, isLarge ? high : k_high);
@@ -151,14 +151,6 @@ internal static class DuelsLayout
     {
         box.SizeDelta = new(-2 * side, -above - below);
         box.AnchoredPosition = new(0, (below - above) / 2);
-    }
-
-    private static Box Versus(UIMultiplayerScreen screen)
-    {
-        var versus = Interface.New<Box>("Versus").Size(340, 216);
-        screen.m_versus = versus;
-        DuelParts.Versus(112).In(versus).At(Corner.Top, 0, 30, 320, 136);
-        return versus;
     }
 
     private static Box Side(UIMultiplayerScreen screen)

@@ -77,7 +77,7 @@ public sealed partial class UIMultiplayerScreen
     {
         m_playerFriendCode.Text = Game.FriendCode;
         m_shareButton.Owner.SetActive(Game.FriendCodesEnabled && ServiceMove.HasOthers);
-        m_aloneButton.Owner.SetActive(Game.FriendCodesEnabled && !ServiceMove.HasOthers);
+        m_aloneButton.Owner.SetActive(Game.FriendCodesEnabled && !ServiceMove.HasOthers && m_noActiveChallengesTitle.Owner.IsSwitchedOn);
     }
 
     private void ChooseFriend()

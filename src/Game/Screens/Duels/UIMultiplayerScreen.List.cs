@@ -162,6 +162,7 @@ public sealed partial class UIMultiplayerScreen
         Component[] order = [m_noActiveChallengesTitle, m_yourTurnRaceTitle, .. ready, m_theirTurnRaceTitle, .. known];
         for (int i = 0; i < order.Length; i++) order[i].Owner.SetSiblingIndex(i);
         m_noActiveChallengesTitle.Owner.SetActive(rows.Count == 0);
+        OnFriendCodeUpdated();
         DuelsLayout.Fit(this, rows.Count);
         m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);
         m_theirTurnRaceTitle.Owner.SetActive(waiting.Count > 0);

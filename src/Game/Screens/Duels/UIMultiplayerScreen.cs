@@ -17,7 +17,6 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
 
     internal DuelistPlate m_player = null!, m_rival = null!;
     internal Component m_versus = null!;
-    internal Box m_sheet = null!;
     internal Stack m_invitations = null!;
     internal Label m_turnText = null!;
 

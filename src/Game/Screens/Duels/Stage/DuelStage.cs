@@ -1,4 +1,4 @@
-// The road before the stadium, on which opponents meet. It is high above the track, and has its own camera and light.
+// The road on which opponents meet, before the stadium or beside the list of duels. It is high above the track, and has its own camera and light.
 //   DuelVehicle   one of the two vehicles
 using System.Numerics;
 using Engine;
@@ -17,7 +17,8 @@ public sealed class DuelStage : Component
     /// <param name="Sway">How far mascots sway at most. Beside a list, there isn't much room for it.</param>
     private readonly record struct Arrangement(float EyeX, float EyeY, float Middle, float Apart, float Size, float Sway = 0.75f);
 
-    private const string k_venue = "stadium", k_mood = "CityRushHourGold";
+    // Beside a list, the stadium's lamps and its board would hang behind the top bar.
+    private const string k_venue = "stadium", k_calmVenue = "market", k_mood = "CityRushHourGold";
     private const float k_fieldOfView = 36, k_slant = 13.5f;
 
     private static readonly Vector3 s_place = new(0, 3000, 0), s_heart = new(-0.3f, 3.1f, 7);
@@ -59,7 +60,7 @@ public sealed class DuelStage : Component
             }, owner).Require<Camera>();
             stage.Camera.KeepWidth(k_fieldOfView);
         }).Require<DuelStage>();
-        (Venue.Of(k_venue) with { Mood = k_mood }).Build(stage.Owner, stage.Camera, floor: 0);
+        (Venue.Of(purpose == Purpose.List ? k_calmVenue : k_venue) with { Mood = k_mood }).Build(stage.Owner, stage.Camera, floor: 0);
         return stage;
     }
 
