@@ -198,7 +198,7 @@ internal sealed class Portrait : Component
         World.Own<Pace>().Ask((int)(k_settling / World.FrameSeconds));         // nobody watches it settle
         yield return Wait.Seconds(k_settling);
         if (hasMascot) vehicle.Children[0].Require<SwayingMascot>().IsEnabled = false;         // or it would move between the two pictures
-        yield return CutOut(file, k_largeSize);
+        yield return CutOut(file, k_size);
         vehicle.Destroy();
     }
 
