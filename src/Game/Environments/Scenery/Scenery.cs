@@ -127,7 +127,7 @@ public sealed class Scenery : Component
     {
         m_downfall = World.Create("Downfall", Owner).Add<Downfall>();
         m_downfall.IsSnow = isSnow;
-        m_downfall.Count = World.Quality == 0 ? data.Count / 12 : data.Count;
+        m_downfall.Count = World.Quality == 0 ? data.Count / 5 : data.Count;
         m_downfall.Speed = new Vector3(data.Wind, isSnow ? k_snow : k_rain, 0);
         m_downfall.Color = Color.White with { A = isSnow ? 0.9f : 0.5f };
         if (!isSnow && World.Quality > 0) m_splashes = Splashes.AddTo(m_downfall.Owner, line);

@@ -8,6 +8,7 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
     public const string k_name = "UpsellPopup";
 
     internal Label m_truckName = null!, m_worth = null!;
+    internal Picture m_picture = null!;
     internal Panel m_extras = null!;
     internal Component m_value = null!;
     internal Bundle m_bundle = null!;
@@ -25,6 +26,7 @@ public sealed class UIUpsellPopup : UpsellPopup<UIUpsellPopup.UpsellPopupData>
         if (popupData.Product.BundleCoins > 0) Stage.AddChest(truck.CoinColours);
         BesideMascot.Heed(Stage, this);
         m_truckName.Text = truck.LocalisedName.ToUpper(Localisation.Here.Culture);
+        m_picture.Sprite = truck.Picture;
         m_bundle.Show(popupData.Product, truck);
         UpsellLayout.ShowWorth(this, popupData.Product);
     }

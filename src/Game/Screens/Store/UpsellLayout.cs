@@ -63,12 +63,13 @@ internal static class UpsellLayout
         name.AlignAcross = Align.Fill;
         BesideMascot.Place(name, 60, 30, 900, 144);
         popup.m_extras = Kit.Panel("Extras", Styles.Board).In(offer);
+        popup.m_picture = Kit.Icon("toy-truck", "Vehicle").Size(92, 92);
         popup.m_bundle = Bundle.Build(54, 12).In(popup.m_extras).At(Corner.Top, 0, 12, 404, 60);
         popup.m_worth = Kit.Title("", 34, Styles.Display with { Top = 0xb9c8ee, Bottom = 0xb9c8ee }, "Worth").Size(0, 44);
         popup.m_worth.FitsText = true;
         var stroke = Kit.Panel("Stroke", PanelStyle.Flat(Styles.Red.Top, 3)).In(popup.m_worth).Fill();
         stroke.Box.SizeDelta = new(12, -38);
-        popup.m_value = Kit.Line(14, Kit.Icon("gem").Size(46, 46), popup.m_worth).In(popup.m_extras).At(Corner.Bottom, 0, 12, 404, 50);
+        popup.m_value = Kit.Line(14, popup.m_picture, Kit.Icon("gem").Size(46, 46), popup.m_worth).In(popup.m_extras).At(Corner.Bottom, 0, 12, 404, 50);
     }
 
     /// <summary>What all of it costs in gems otherwise.</summary>
