@@ -33,7 +33,7 @@ internal static unsafe class GraphicsCard
         return new Version(major, minor);
     }
 
-    /// <summary>Lets it begin with what it has been given: a software renderer would wait for the end of the picture.</summary>
+    /// <summary>Lets it begin with what it has been given, instead of waiting for more.</summary>
     public static void Begin()
     {
         if (s_flush != null) s_flush();

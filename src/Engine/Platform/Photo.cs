@@ -25,13 +25,16 @@ internal static class Photo
     private static Image Enlarge(Screen screen, int times, Action paint)
     {
         float usual = screen.PixelsPerPoint;
+        uint framebuffer = screen.Framebuffer;
         screen.PixelsPerPoint *= Math.Clamp(k_mostPixels / (int)MathF.Max(screen.Pixels.X, screen.Pixels.Y), 1, times);
         var paper = LoadRenderTexture((int)screen.Pixels.X, (int)screen.Pixels.Y);
-        screen.Enlargement = paper;
+        screen.Framebuffer = paper.Id;
+        screen.IsEnlarged = true;
         BeginTextureMode(paper);
         paint();
         EndTextureMode();
-        screen.Enlargement = null;
+        screen.IsEnlarged = false;
+        screen.Framebuffer = framebuffer;
         screen.PixelsPerPoint = usual;
         var picture = LoadImageFromTexture(paper.Texture);
         ImageFlipVertical(ref picture);

@@ -15,9 +15,6 @@ internal sealed class PictureRhythm
     private int m_pictures;
     private bool m_isOurs, m_isDisplays;
 
-    /// <summary>The last picture took longer than the display leaves it. One that was held back took all of its time, and isn't late.</summary>
-    public bool IsLate { get; private set; }
-
     /// <summary>How many seconds the next picture shows.</summary>
     /// <param name="passed">Since the last one was begun.</param>
     public double Even(double passed) => m_clock.Next(passed, m_isOurs || m_picture == 0 ? null : m_picture);
@@ -30,7 +27,6 @@ internal sealed class PictureRhythm
         m_picture = picture;
         if (++m_pictures % k_round == k_round - k_watched) m_watchedSince = now;
         if (m_pictures % k_round == 0) Watch(now);
-        IsLate = now - begun > picture * k_late;
         m_next = m_isOurs ? Math.Max(m_next + picture, now) : begun + (m_isDisplays ? picture * k_soonest : picture - k_margin);
         return m_next - now;
     }

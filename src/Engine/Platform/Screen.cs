@@ -46,9 +46,6 @@ public sealed class Screen
     /// <summary>How many pictures a second it shows.</summary>
     public int Rhythm { get; internal set; } = 60;
 
-    /// <summary>The last picture took longer than the display leaves it, or there is no such limit.</summary>
-    internal bool IsLate { get; set; }
-
     /// <summary>The window fills its display. Keys and the desktop switch it, too.</summary>
     public bool IsFullscreen { get; set; }
 
@@ -92,8 +89,11 @@ public sealed class Screen
 
     internal bool IsWanted { get; set; }
 
-    /// <summary>What is painted now goes there, and not to the window.</summary>
-    internal Raylib_cs.RenderTexture2D? Enlargement { get; set; }
+    /// <summary>What is painted now goes there; 0 is the window itself.</summary>
+    internal uint Framebuffer { get; set; }
+
+    /// <summary>It has more pixels than the window.</summary>
+    internal bool IsEnlarged { get; set; }
 
     internal bool WantsScreenshot => m_wanted.Count > 0;
 

@@ -27,6 +27,7 @@ public sealed class Window : IDisposable
     private readonly PictureRhythm m_rhythm = new();
     private readonly GpuFences m_fences;
     private readonly PictureQueue m_queue;
+    private readonly Presenter? m_presenter;
     private readonly Housekeeping m_housekeeping;
     private readonly Stopwatch m_clock = Stopwatch.StartNew();
     private double m_lastTime, m_lastWork, m_nextMonitorLook, m_lastTurn, m_lastPicture;
@@ -66,7 +67,7 @@ public sealed class Window : IDisposable
         m_renderer = new WorldRenderer(world);
         m_fences = new GpuFences();
         m_queue = new PictureQueue(m_fences.Mark, m_fences.Reach);
-        world.Screen.IsLate = setup.IsUncapped;
+        m_presenter = Presenter.Create(m_fences);
         Look();
     }
 
@@ -94,6 +95,7 @@ public sealed class Window : IDisposable
         m_signals.Dispose();
         m_input.Dispose();
         m_world.Screen.HasWindow = false;
+        m_presenter?.Dispose();
         m_fullScreen.Dispose();
         CloseWindow();          // with all that is on the graphics card
     }
@@ -281,18 +283,31 @@ public sealed class Window : IDisposable
         float blend = m_pace.ShareOfFrame;
         m_lastPicture = m_clock.Elapsed.TotalSeconds;
         BeginDrawing();
+        var (width, height) = ((int)m_world.Screen.Pixels.X, (int)m_world.Screen.Pixels.Y);
+        if (m_presenter != null) Easel.Aim(m_world.Screen.Framebuffer = m_presenter.Begin(width, height), (width, height));
         Paint(blend);
         double work = ThreadTime.Worked - m_lastWork;
         long garbage = GC.GetAllocatedBytesForCurrentThread() - m_lastMemory;
         while (m_world.Screen.TakeWanted(out var screenshot)) Save(screenshot, blend);
-        if (IsSlow) m_fences.Wait(Hear);
-        EndDrawing();
-        m_queue.Wait();
+        Show();
         GpuGarbage.Free();
         LookForMonitor();
         if (!m_setup.IsUncapped && !MayHurry) Rest();
         AskAgain();
         Statistics.Add(m_clock.Elapsed.TotalSeconds, work, garbage);
+    }
+
+    private void Show()
+    {
+        if (m_presenter != null)
+        {
+            m_presenter.End(Hear);
+            PollInputEvents();
+            return;
+        }
+        if (IsSlow) m_fences.Wait(Hear);
+        EndDrawing();
+        m_queue.Wait();
     }
 
     private void Paint(float blend)
@@ -303,8 +318,7 @@ public sealed class Window : IDisposable
 
     private void Rest()
     {
-        double left = m_rhythm.RestAfter(m_lastTime, m_clock.Elapsed.TotalSeconds, 1.0 / m_rate);
-        m_world.Screen.IsLate = m_rhythm.IsLate;
+        double left = Math.Max(m_rhythm.RestAfter(m_lastTime, m_clock.Elapsed.TotalSeconds, 1.0 / m_rate), m_presenter?.Lead ?? 0);
         if (left > 0) ThreadTime.Rest(left);
     }
 

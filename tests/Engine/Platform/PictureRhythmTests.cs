@@ -24,6 +24,5 @@ public sealed class PictureRhythmTests
         }
 
         Assert.Equal(expected, 600 / (now - half), tolerance: 0.5);
-        Assert.Equal(work > k_display, rhythm.IsLate);
     }
 }

@@ -94,7 +94,7 @@ internal sealed class Easel : IDisposable
     }
 
     /// <summary>Back to the window, as raylib expects it.</summary>
-    public void PutDown() => Aim(WindowFramebuffer, WindowRoom);
+    public void PutDown() => Aim(m_world.Screen.Framebuffer, WindowRoom);
 
     /// <summary>All that is drawn now lands there.</summary>
     public static void Aim(uint framebuffer, (int Width, int Height) size)
@@ -149,15 +149,13 @@ internal sealed class Easel : IDisposable
     {
         var (width, height) = RoomFor(camera);
         int most = Math.Min(m_world.Screen.MostLines, (int)(height * m_world.Screen.ShareOfHeight));
-        return camera.Target != null || m_world.Screen.Enlargement != null || height <= most || !m_window.IsPossible ? (width, height)
+        return camera.Target != null || m_world.Screen.IsEnlarged || height <= most || !m_window.IsPossible ? (width, height)
             : (width * most / height, most);
     }
 
     private (int Width, int Height) RoomFor(Camera camera) => camera.Target is { } target ? (target.Texture.Width, target.Texture.Height) : WindowRoom;
 
-    private uint FramebufferFor(Camera camera) => camera.Target?.Framebuffer ?? WindowFramebuffer;
+    private uint FramebufferFor(Camera camera) => camera.Target?.Framebuffer ?? m_world.Screen.Framebuffer;
 
     private (int Width, int Height) WindowRoom => ((int)m_world.Screen.Pixels.X, (int)m_world.Screen.Pixels.Y);
-
-    private uint WindowFramebuffer => m_world.Screen.Enlargement?.Id ?? 0;
 }

@@ -7,11 +7,15 @@ namespace Engine;
 internal sealed unsafe class Film(bool isOfDepths) : IDisposable
 {
     private const uint k_texture = 0x0DE1, k_depths = 0x1902, k_number = 0x1405;
-    private const int k_depth24 = 0x81A6, k_none = 0;
+    private const uint k_blueFirst = 0x80E1, k_byte = 0x1401, k_framebuffer = 0x8D40, k_fromTop = 0x8BBB;
+    private const int k_depth24 = 0x81A6, k_any = 0x1908, k_none = 0;
     private const int k_wrapAcross = 0x2802, k_wrapUp = 0x2803, k_shrink = 0x2801, k_grow = 0x2800, k_clamp = 0x812F, k_linear = 0x2601;
 
     private readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> m_giveRoom =
         (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GraphicsCard.Find("glTexImage2D");
+
+    private static readonly delegate* unmanaged<uint, uint, int, void> s_setFramebuffer =
+        (delegate* unmanaged<uint, uint, int, void>)GraphicsCard.Find("glFramebufferParameteri");
 
     private readonly delegate* unmanaged<uint, void> m_drawInto = (delegate* unmanaged<uint, void>)GraphicsCard.Find("glDrawBuffer");
     private readonly delegate* unmanaged<uint, void> m_readFrom = (delegate* unmanaged<uint, void>)GraphicsCard.Find("glReadBuffer");
@@ -38,6 +42,29 @@ internal sealed unsafe class Film(bool isOfDepths) : IDisposable
         var place = isOfDepths ? FramebufferAttachType.Depth : FramebufferAttachType.ColorChannel0;
         Rlgl.FramebufferAttach(Framebuffer, Texture, place, FramebufferAttachTextureType.Texture2D, 0);
         if (isOfDepths) ExpectNoColors();
+    }
+
+    /// <summary>
+    /// Gives it depths, too, and lays it out as windows are: then a processor that draws only moves its pixels there, instead of painting the picture again.
+    /// To be called after a change of size.
+    /// </summary>
+    /// <param name="depths">A renderbuffer of the same size.</param>
+    public void BeLikeWindow(uint depths)
+    {
+        Rlgl.EnableTexture(Texture);
+        m_giveRoom(k_texture, 0, k_any, m_width, m_height, 0, k_blueFirst, k_byte, null);
+        Rlgl.DisableTexture();
+        Rlgl.FramebufferAttach(Framebuffer, depths, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        BeginAtTop(Framebuffer);
+    }
+
+    /// <summary>Its first row is the upper one, as in windows. Only some drivers can do it; for all others, nothing changes.</summary>
+    public static void BeginAtTop(uint framebuffer)
+    {
+        if (s_setFramebuffer == null) return;
+        Rlgl.EnableFramebuffer(framebuffer);
+        s_setFramebuffer(k_framebuffer, k_fromTop, 1);
+        Rlgl.DisableFramebuffer();
     }
 
     /// <summary>All that is drawn now lands here.</summary>

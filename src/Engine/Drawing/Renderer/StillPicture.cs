@@ -18,16 +18,16 @@ internal sealed class StillPicture(Screen screen) : IDisposable
     {
         if (!m_copier.IsPossible) return;
         m_film.Fit(Size.Width, Size.Height);
-        m_copier.Copy(0, Size, m_film.Framebuffer, Size, isExact: true);
+        m_copier.Copy(screen.Framebuffer, Size, m_film.Framebuffer, Size, isExact: true);
         m_taken = Stopwatch.GetTimestamp();
-        Easel.Aim(0, Size);
+        Easel.Aim(screen.Framebuffer, Size);
     }
 
     /// <returns>False if there is none, or if it is time for a new one.</returns>
     public bool Show()
     {
         if (m_film.Framebuffer == 0 || m_film.Size != screen.Pixels || Stopwatch.GetElapsedTime(m_taken) > s_longest) return false;
-        m_copier.Copy(m_film.Framebuffer, Size, 0, Size, isExact: true);
+        m_copier.Copy(m_film.Framebuffer, Size, screen.Framebuffer, Size, isExact: true);
         return true;
     }
 

@@ -60,12 +60,6 @@ internal sealed class WorldPainter : IDisposable
 
     public ShadowMap? Shadows => m_shadows;
 
-    /// <summary>
-    /// Then the card begins with one half of the picture while the other is worked out: a software renderer is done sooner, but takes a little more
-    /// processor time.
-    /// </summary>
-    public bool BeginsEarly { get; set; }
-
     /// <summary>In seconds: water moves with it.</summary>
     public double Now { get; set; }
 
@@ -142,7 +136,6 @@ internal sealed class WorldPainter : IDisposable
 
     private void Draw(List<DrawBatch> batches, in View view, PictureStatistics statistics, bool isDepthOnly = false)
     {
-        int half = BeginsEarly && !isDepthOnly ? statistics.Triangles + m_faces!.Triangles / 2 : int.MaxValue;
         foreach (var batch in batches)
         {
             if (batch.IsHidden) continue;
@@ -157,9 +150,6 @@ internal sealed class WorldPainter : IDisposable
                 Draw(batch, first, count, statistics, batch.Look.Kind, isDepthOnly ? batch.Mesh.SortedCount : 0, batch.Mesh.UnseenCount);
                 first += count;
             }
-            if (statistics.Triangles < half) continue;
-            GraphicsCard.Begin();
-            half = int.MaxValue;
         }
         m_blind.Open();
         Rlgl.SetCullFace(k_back);

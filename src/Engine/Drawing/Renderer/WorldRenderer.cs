@@ -96,8 +96,7 @@ internal sealed class WorldRenderer(World world)
         var view = camera.ViewAt(blend);
         var atmosphere = Atmosphere.Of(world);
         var air = atmosphere.Air;
-        m_painter!.BeginsEarly = m_quality == 0 && world.Screen.IsLate;
-        m_painter.Now = world.Time.At(blend);
+        m_painter!.Now = world.Time.At(blend);
         if (!m_isGathered) Gather(camera, view, blend);
         m_isGathered = false;
         m_painter.Send(m_seen, m_casters, view);

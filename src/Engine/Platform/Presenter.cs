@@ -1,0 +1,102 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Where the processor draws, a window takes only pictures that are painted, and the game would wait for that. So each one is painted on a canvas,
+/// which a thread of its own copies into the window, while the game begins with the next one: there are half as many pictures again.
+/// </summary>
+internal sealed class Presenter : IDisposable
+{
+    private const int k_moment = 15;                    // milliseconds
+    private const double k_margin = 0.002;              // seconds
+
+    private readonly SecondContext m_window;
+    private readonly GpuFences m_fences;
+    private readonly PictureCopier m_copier = new();
+    private readonly Film[] m_canvases = [new(isOfDepths: false), new(isOfDepths: false)];
+    private readonly SemaphoreSlim m_isGiven = new(0), m_isShown = new(1);
+    private readonly Thread m_thread;
+    private (int Width, int Height) m_size;
+    private int m_turn;
+    private Film? m_next;
+    private nint m_end;         // of what belongs to it
+
+    private Presenter(SecondContext window, GpuFences fences)
+    {
+        m_window = window;
+        m_fences = fences;
+        m_thread = new Thread(Present) { IsBackground = true, Name = "Pictures" };
+        m_thread.Start();
+    }
+
+    /// <summary>
+    /// In seconds: the next picture needn't begin earlier, as it would only wait until this one is painted. What the hands do meanwhile would come too late
+    /// for it. 0 unless painting takes longer than all the rest.
+    /// </summary>
+    public double Lead { get; private set; }
+
+    /// <summary>None where a graphics card draws: its driver never lets the game wait.</summary>
+    public static Presenter? Create(GpuFences fences) =>
+        OperatingSystem.IsLinux() && GraphicsCard.Name().StartsWith("llvmpipe", StringComparison.Ordinal) && SecondContext.Create() is { } window
+            ? new Presenter(window, fences) : null;
+
+    /// <returns>The framebuffer for the next picture.</returns>
+    public uint Begin(int width, int height)
+    {
+        if (m_size != (width, height)) Fit(width, height);
+        m_turn ^= 1;
+        return m_canvases[m_turn].Framebuffer;
+    }
+
+    /// <summary>The picture has been drawn, and can be painted.</summary>
+    /// <param name="meanwhile">Is called every moment if the one before isn't there yet.</param>
+    public void End(Action meanwhile)
+    {
+        long begun = Stopwatch.GetTimestamp();
+        while (!m_isShown.Wait(k_moment)) meanwhile();
+        Lead = Math.Max(Lead + Stopwatch.GetElapsedTime(begun).TotalSeconds - k_margin, 0);
+        m_end = m_fences.Mark();
+        GraphicsCard.Begin();
+        m_next = m_canvases[m_turn];
+        m_isGiven.Release();
+    }
+
+    public void Dispose()
+    {
+        m_isShown.Wait();
+        m_next = null;
+        m_isGiven.Release();
+        m_thread.Join();
+        foreach (var canvas in m_canvases) canvas.Dispose();
+    }
+
+    private void Fit(int width, int height)
+    {
+        m_isShown.Wait();
+        m_size = (width, height);
+        foreach (var canvas in m_canvases) canvas.Fit(width, height);
+        uint depths = Rlgl.LoadTextureDepth(width, height, true);
+        foreach (var canvas in m_canvases) canvas.BeLikeWindow(depths);
+        m_isShown.Release();
+    }
+
+    private void Present()
+    {
+        m_window.Begin();
+        uint framebuffer = Rlgl.LoadFramebuffer();      // two threads never share one
+        Film.BeginAtTop(framebuffer);
+        while (true)
+        {
+            m_isGiven.Wait();
+            if (m_next is not { } canvas) break;
+            while (!m_fences.Reach(m_end, isPatient: true)) { }
+            Rlgl.FramebufferAttach(framebuffer, canvas.Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            m_copier.Copy(framebuffer, m_size, 0, m_size, isExact: true);
+            m_window.Show();
+            m_isShown.Release();
+        }
+        m_window.End();
+    }
+}

@@ -1,0 +1,51 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Lets another thread draw in the window that is open, with the same textures (GLX, so only where X11 shows the window).</summary>
+internal sealed unsafe partial class SecondContext
+{
+    private const string k_library = "libGL.so.1";
+    private const int k_config = 0x8013, k_colors = 0x8014, k_end = 0;
+
+    private readonly nint m_display, m_window, m_context;
+
+    private SecondContext(nint display, nint window, nint context) => (m_display, m_window, m_context) = (display, window, context);
+
+    /// <summary>To be called on the window's thread.</summary>
+    public static SecondContext? Create()
+    {
+        nint display = glXGetCurrentDisplay(), first = glXGetCurrentContext();
+        int config, count;
+        if (display == 0 || glXQueryContext(display, first, k_config, &config) != 0) return null;
+        int* wanted = stackalloc int[] { k_config, config, k_end };
+        nint* found = glXChooseFBConfig(display, 0, wanted, &count);
+        if (found == null) return null;
+        nint context = count == 0 ? 0 : glXCreateNewContext(display, *found, k_colors, first, isDirect: 1);
+        NativeMemory.Free(found);
+        return context == 0 ? null : new SecondContext(display, glXGetCurrentDrawable(), context);
+    }
+
+    /// <summary>From now on, what the calling thread draws lands in the window.</summary>
+    public void Begin() => _ = glXMakeCurrent(m_display, m_window, m_context);
+
+    /// <summary>Shows what has been drawn.</summary>
+    public void Show() => glXSwapBuffers(m_display, m_window);
+
+    /// <summary>On the thread that has begun.</summary>
+    public void End()
+    {
+        _ = glXMakeCurrent(m_display, 0, 0);
+        glXDestroyContext(m_display, m_context);
+    }
+
+    [LibraryImport(k_library)] private static partial nint glXGetCurrentDisplay();
+    [LibraryImport(k_library)] private static partial nint glXGetCurrentDrawable();
+    [LibraryImport(k_library)] private static partial nint glXGetCurrentContext();
+    [LibraryImport(k_library)] private static partial int glXQueryContext(nint display, nint context, int what, int* value);
+    [LibraryImport(k_library)] private static partial nint* glXChooseFBConfig(nint display, int screen, int* wanted, int* count);
+    [LibraryImport(k_library)] private static partial nint glXCreateNewContext(nint display, nint config, int kind, nint shared, int isDirect);
+    [LibraryImport(k_library)] private static partial int glXMakeCurrent(nint display, nint window, nint context);
+    [LibraryImport(k_library)] private static partial void glXSwapBuffers(nint display, nint window);
+    [LibraryImport(k_library)] private static partial void glXDestroyContext(nint display, nint context);
+}
