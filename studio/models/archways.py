@@ -24,7 +24,7 @@ def cut(corners, colour, out, at=(0, 0), deep=.1, **kw):
     """Cut out of a board. The plain sister shows only its face."""
     corners = [(x + at[0], z + at[1]) for x, z in corners]
     if PLAIN:
-        return part(mesh(lambda b: b.faces.new([b.verts.new((x, -out, z)) for x, z in corners])), colour, **kw)
+        return flat([(x, -out, z) for x, z in corners], colour, **kw)
     return from_front(slab(corners, deep, colour, .03 if deep > .1 else 0, 1, y=deep / 2 - out, **kw))
 
 

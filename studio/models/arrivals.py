@@ -603,8 +603,7 @@ def stadium():
     # A roof over the seats behind
     def roof(b):
         rows = [[b.verts.new((wide * q * math.cos(a), deep * q * math.sin(a), z)) for q, z in ((1.12, 8), (.62, 8.9))] for a in (math.pi * (.06 + .88 * k / 12) for k in range(13))]
-        for p, q in zip(rows, rows[1:]):
-            b.faces.new((p[0], q[0], q[1], p[1]))
+        weave(b, rows, closed=False, inwards=True)
         bmesh.ops.solidify(b, geom=b.faces[:], thickness=.22)
     part(mesh(roof), "teal", shade=(.42, .66))
     # The board that counts

@@ -31,9 +31,7 @@ def meadow(width=15, depth=9):
         rows = [[b.verts.new((wave * (width / 2 + out) * math.cos(a), wave * (depth / 2 + .7 * out) * math.sin(a), z)) for a, wave in zip(turns, waves)]
             for out, z in ((0, GROUND), (.5, GROUND - .14), (1.3, GROUND - .6), (2.6, -4))[::3 if PLAIN else 1]]
         b.faces.new(rows[0])
-        for p, q in zip(rows, rows[1:]):
-            for k in range(count):
-                b.faces.new((p[k - 1], q[k - 1], q[k], p[k]))
+        weave(b, rows, inwards=True)
         bmesh.ops.recalc_face_normals(b, faces=b.faces)
     part(mesh(build), "grass", shade=(.42, .56))
     if PLAIN:

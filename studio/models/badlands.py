@@ -41,9 +41,7 @@ def side(edge, crest, hollow, tones):
         summit[tone] = top
         for p, q in zip(grid[0], grid[0][1:]):
             b.faces.new((summit, p, q))
-        for p, q in zip(grid, grid[1:]):
-            for i in range(across):
-                b.faces.new((p[i], q[i], q[i + 1], p[i + 1]))
+        weave(b, grid, closed=False, inwards=True)
         b.normal_update()
     part(mesh(build), SAND)
 

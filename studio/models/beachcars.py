@@ -22,12 +22,7 @@ def awning(stripes=7, steps=12, thick=.07):
         def build(b):
             xs = [REAR + (FRONT - REAR) * k / fewer(steps, 5) for k in range(fewer(steps, 5) + 1)]
             rows = [[b.verts.new((x, y, awning_height(x, y) - d)) for y, d in ((low, 0), (high, 0), (high, thick), (low, thick))] for x in xs]
-            for p, q in zip(rows, rows[1:]):
-                for k in range(4):
-                    b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
-            b.faces.new(rows[0])
-            b.faces.new(rows[-1])
-            bmesh.ops.recalc_face_normals(b, faces=b.faces)
+            close(b, rows)
         part(mesh(build), "cream" if i % 2 else PAINT)
 
 

@@ -40,7 +40,7 @@ def cracked():
         slab([*top, (top[1][0] - .02, -.2), (top[0][0] + .02, -.2)], WIDTH + .1, pick("grass", "sand", "kerb"), .04, 1, shade=(.42, .56))
         left, right = top[0][0] + .03, top[1][0] - .03
         lane = [(left, -.85, .01), (right, -.85, .01), (right, .85, .01), (left, .85, .01)]
-        part(mesh(lambda b: b.faces.new([b.verts.new(corner) for corner in lane])), pick("dirt", "rock", "asphalt"))
+        flat(lane, pick("dirt", "rock", "asphalt"))
         if i != 1:
             plasters((-.28, 0, .3)[i], WIDTH / 2 + .06, -.5, .5, torn=1 + i // 2)
         place(before, x, 0, z, turn)

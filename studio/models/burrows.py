@@ -17,16 +17,14 @@ def den(half, high, colour, r=.17, **kw):
 
     def shell(b):
         front, end = ([b.verts.new((x, y, z)) for x, z in points] for y, points in ((-.02, rim), (DEEP, back)))
-        for k in range(sides):
-            b.faces.new((front[k - 1], end[k - 1], end[k], front[k]))
+        weave(b, (front, end), inwards=True)
         look_at(b, (0, 0, 0))
     part(mesh(shell), "dirt", shade=(.5, .2))
-    part(mesh(lambda b: b.faces.new([b.verts.new((x, DEEP, z)) for x, z in back])), colour, **kw)
+    flat([(x, DEEP, z) for x, z in back], colour, **kw)
     if PLAIN:  # flat, as a pipe would have too few corners
         def border(b):
             inner, outer = ([b.verts.new((x * (1 + side * r / half), -.1, z * (1 + side * r / high))) for x, z in rim] for side in (-1, 1))
-            for k in range(sides):
-                b.faces.new((inner[k - 1], inner[k], outer[k], outer[k - 1]))
+            weave(b, (inner, outer))
             look_at(b, (0, -9, 0))
         part(mesh(border), "bark", shade=(.3, .55))
         return

@@ -50,9 +50,7 @@ def slab_of_rock(x, y, wide, deep, foot, top, seed):
             rows.append([b.verts.new((x + share * out * wide / 2 * math.copysign(abs(math.cos(a)) ** .7, math.cos(a)), y + share * out * deep / 2 * math.sin(a), z)) for a, out in turns])
             for v in rows[-1]:
                 v[tone] = light
-        for p, q in zip(rows, rows[1:]):
-            for k in range(sides):
-                b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
+        weave(b, rows)
         b.faces.new(rows[-1])
     part(mesh(build), "landCanyon")
 

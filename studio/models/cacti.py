@@ -30,9 +30,7 @@ def ribbed(way, colour="cactus", ribs=7, tones=(.34, .68), depth=.2):
                 v[tone] = tones[0] + (tones[1] - tones[0]) * (z - low) / span + (0 if PLAIN else -.27 if is_groove else .13)
                 row.append(v)
             rows.append(row)
-        for p, q in zip(rows, rows[1:]):
-            for k in range(sides):
-                b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
+        weave(b, rows)
         tip = b.verts.new((x + end.x * r, y, z + end.z * r))
         tip[tone] = tones[1]
         for k in range(sides):

@@ -105,9 +105,7 @@ def tyre(R, width, rim, hub, knobs, wall):
         n = fewer(30, 0, .8)
         angles = [i * 2 * math.pi / n for i in range(n)]
         rows = [[b.verts.new((r * math.cos(a), y, r * math.sin(a))) for r, y in prof] for a in angles]
-        for i in range(n):
-            for k in range(len(prof) - 1):
-                b.faces.new((rows[i][k], rows[(i + 1) % n][k], rows[(i + 1) % n][k + 1], rows[i][k + 1]))
+        weave(b, [*rows, rows[0]], closed=False, inwards=True)
         bmesh.ops.recalc_face_normals(b, faces=b.faces)
     part(mesh(lathe), "tyre")
     for k in range(knobs):
@@ -169,9 +167,7 @@ def melted(rim, width, hub, spokes):
                 rows.append([b.verts.new((r * math.cos(a), -width * .36, r * math.sin(a))) for r in rings])
                 for v, r in zip(rows[-1], rings):
                     v[tone] = .52 - .46 * faded * min(1, r / (rim * .6))
-            for before, after in zip(rows, rows[1:]):
-                for k in range(len(rings) - 1):
-                    b.faces.new((before[k], before[k + 1], after[k + 1], after[k]))
+            weave(b, rows, closed=False)
     part(mesh(build), {"chrome": "steel"}.get(hub, hub))  # a mirror would shine like a plate
 
 
@@ -182,9 +178,7 @@ def plain_tyre(R, width, rim, hub, knobs, wall):
     def outline(b):
         prof = (rim, -half * .8), (R - .09, -half), (R, -half * .55), (R, half * .55), (R - .09, half), (rim, half * .8)
         rows = [[b.verts.new((r * c, y, r * s)) for r, y in prof] for c, s in turn]
-        for i in range(len(turn)):
-            for k in range(len(prof) - 1):
-                b.faces.new((rows[i - 1][k], rows[i][k], rows[i][k + 1], rows[i - 1][k + 1]))
+        weave(b, [rows[-1], *rows], closed=False, inwards=True)
         bmesh.ops.recalc_face_normals(b, faces=b.faces)
 
     def knob(b):
@@ -192,8 +186,7 @@ def plain_tyre(R, width, rim, hub, knobs, wall):
             a, high, low = k * 2 * math.pi / (knobs - 3), R + .055, R - .11
             foot, top = ([(r * math.cos(a + d), r * math.sin(a + d)) for d in (-w, w)] for r, w in ((low, .08), (high, .065)))
             corners = [[b.verts.new((x, y, z)) for x, z in (foot[0], top[0], top[1], foot[1])] for y in (-half * .9, half * .9)]
-            for i in range(3):
-                b.faces.new((corners[0][i], corners[0][i + 1], corners[1][i + 1], corners[1][i]))
+            weave(b, corners, closed=False)
             b.faces.new(corners[0])
             b.faces.new(corners[1])
         bmesh.ops.recalc_face_normals(b, faces=b.faces)
@@ -226,4 +219,4 @@ def corners_of(n):
 def disc(radius, y, points, colour, sides=(-1, 1)):
     """A flat face on both sides of a wheel."""
     for s in sides:
-        part(mesh(lambda b: b.faces.new([b.verts.new((radius * x, s * y, radius * z)) for x, z in points[::-s]])), colour)
+        flat([(radius * x, s * y, radius * z) for x, z in points[::-s]], colour)

@@ -37,9 +37,7 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
             rows.append([b.verts.new((x, share * deep, z)) for x, z in behind(rim, share * deep)])
             for v, (x, z) in zip(rows[-1], rim):
                 v[tone] = day * light + max(share, 0) * glow * max(1 - z / high, 0)
-        for p, q in zip(rows, rows[1:]):
-            for k in range(count):
-                b.faces.new((p[k], q[k], q[k + 1], p[k + 1]))
+        weave(b, rows, closed=False, inwards=True)
         look_at(b, (0, -2, high * .45))
     part(mesh(shell), walls)
 
@@ -55,9 +53,7 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
         for row, (_, light) in zip(rows, rings):
             for v, (_, height) in zip(row, rim):
                 v[tone] = light + (0 if lamp else glow * max(1 - height / high, 0))
-        for p, q in zip(rows, rows[1:]):
-            for k in range(count + 1):
-                b.faces.new((p[k - 1], q[k - 1], q[k], p[k]))
+        weave(b, rows, inwards=True)
         for k in range(count + 1):
             b.faces.new((rows[-1][k - 1], middle, rows[-1][k]))
         look_at(b, (0, -2, high * .45))
@@ -69,8 +65,7 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
         for row, light in zip(rows, (.8, .7, .5, .3)):
             for v in row:
                 v[tone] = day * light
-        for p, q in zip(rows, rows[1:]):
-            b.faces.new((p[0], p[1], q[1], q[0]))
+        weave(b, rows, closed=False)
         look_at(b, (0, 0, 9))
     part(mesh(ground), floor)
     return rim
@@ -96,9 +91,7 @@ def frame(rim, thick=.36, colour="rock"):
                 wide = share * thick * (1 + .22 * math.sin(2.4 * k + right))
                 rows[-1].append(b.verts.new((x + way.x * wide, -out * (1 + .15 * math.sin(1.7 * k)), z + way.y * wide)))
                 rows[-1][-1][tone] = light * (.85 + .2 * way.y)
-        for p, q in zip(rows, rows[1:]):
-            for k in range(len(around)):
-                b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
+        weave(b, rows)
         bmesh.ops.recalc_face_normals(b, faces=b.faces)
         if sum(f.normal.y * f.calc_area() for f in b.faces) > 0:
             bmesh.ops.reverse_faces(b, faces=b.faces)
@@ -137,5 +130,4 @@ def look_at(b, place):
 
 def pane(x, z, wide, high, y, colour, **kw):
     """Nobody sees its sides."""
-    return part(mesh(lambda b: b.faces.new([b.verts.new((x + i * wide / 2, y, z + k * high)) for i, k in ((-1, 0), (1, 0), (1, 1), (-1, 1))])),
-        colour, **kw)
+    return flat([(x + i * wide / 2, y, z + k * high) for i, k in ((-1, 0), (1, 0), (1, 1), (-1, 1))], colour, **kw)

@@ -139,9 +139,7 @@ def wisps(*strands):
                     v[tone], v[cover] = .85, dense * math.sin(math.pi * t) ** .7
                     row.append(v)
                 rows.append(row)
-            for p, q in zip(rows, rows[1:]):
-                for i in range(2):
-                    b.faces.new((p[i], q[i], q[i + 1], p[i + 1]))
+            weave(b, rows, closed=False, inwards=True)
         part(mesh(build), "cloud")
 
 

@@ -55,8 +55,7 @@ def balloon():
                 r = 2.3 * math.sin(math.pi * min(t * .93 + .07, 1)) ** .8 if t < 1 else 0
                 z = 2.2 + 5 * t - .5 * math.sin(math.pi * t)
                 rows.append([b.verts.new((r * math.cos(a), r * math.sin(a), z)) for a in (2 * math.pi * (k + e) / n for e in (0, 1))])
-            for p, q in zip(rows, rows[1:]):
-                b.faces.new((p[0], p[1], q[1], q[0]))
+            weave(b, rows, closed=False)
         part(mesh(build), colours[k // 2 % 4] if n % 8 == 0 else colours[k % 4], shade=(.35, .6), soft=False)
     for k in range(n):
         gore(k)

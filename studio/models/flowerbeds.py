@@ -35,9 +35,7 @@ def bed(colour, rows, left, right):
                     v[tone] = light
                     line.append(v)
                 grid.append(line)
-            for p, q in zip(grid, grid[1:]):
-                for k in range(steps):
-                    b.faces.new((p[k], p[k + 1], q[k + 1], q[k]))
+            weave(b, grid, closed=False)
     part(mesh(build), colour)
 
 
@@ -51,8 +49,7 @@ def path():
             y = -.12 + 1.24 * i / steps
             wide = PATH / 2 * min(1, 3 * min(i, steps - i) / steps)
             rows.append([b.verts.new((path_at(y) + side * wide, DEEP * (y - .5), .14)) for side in (-1, 1)])
-        for p, q in zip(rows, rows[1:]):
-            b.faces.new((p[0], p[1], q[1], q[0]))
+        weave(b, rows, closed=False)
     part(mesh(build), "dirt", shade=(.66, .66))
 
 

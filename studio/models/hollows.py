@@ -29,9 +29,7 @@ def turf(width):
             full = max(1 - (2 * i / count - 1) ** 4, 0) ** .5
             low = (.16 + .12 * abs(math.sin(i * 30 / count * .69)) + .06 * abs(math.sin(i * 30 / count * 1.6))) * full
             rows.append([b.verts.new((x, y * full, z)) for y, z in ((.2, .02), (-.06, .03 * full), (-.16, -.07 * full), (-.12, -low), (-.02, -low))])
-        for p, q in zip(rows, rows[1:]):
-            for k in range(len(p) - 1):
-                b.faces.new((p[k], p[k + 1], q[k + 1], q[k]))
+        weave(b, rows, closed=False)
     part(mesh(build), "grass", shade=(.3, .58))
 
 

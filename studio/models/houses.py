@@ -34,7 +34,7 @@ def flats(floors, windows):
 
 def cloth(x, w, y, z, colour, up=0):
     corners = [(x + i * w / 2, k / 2, up) for i, k in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
-    part(mesh(lambda b: b.faces.new([b.verts.new(c) for c in corners])), colour, at=(0, y, z), turn=(.45, 0, 0))
+    flat(corners, colour, at=(0, y, z), turn=(.45, 0, 0))
 
 
 def awning(col, w, y, z):

@@ -77,8 +77,7 @@ def slats(low, high):
             near, far = ([b.verts.new((x, y, z)) for x, z in ((.04, foot), (.04, top), (.16, top), (.16, foot))] for y in (-half, half))
             for corner in (*near, *far):
                 corner[tone] = .32 + .12 * (corner.co.z - low) / (high - low) + .05 * (k % 2)
-            for i in range(4):
-                b.faces.new((near[i - 1], near[i], far[i], far[i - 1]))
+            weave(b, (near, far))
     part(mesh(build), pick("plank", "rope", "kerb"))
 
 

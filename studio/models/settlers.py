@@ -27,9 +27,7 @@ def drift(wide, deep, high=.35, x=0, y=0, seed=1, colour="sand"):
     def build(b):
         rings = [[b.verts.new((x + wide * share * worn[k] * math.cos(a), y + deep * share * worn[k] * math.sin(a), z))
             for k, a in enumerate(2 * math.pi * k / sides for k in range(sides))] for share, z in rows]
-        for p, q in zip(rings, rings[1:]):
-            for k in range(sides):
-                b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
+        weave(b, rings)
         b.faces.new(rings[-1])
     part(mesh(build), colour, shade=(.44, .56))
 
@@ -51,9 +49,7 @@ def worn_rock(at, layers, seed, sides=20, flutes=0., wild=.34, **kw):
                 v = b.verts.new((out * way.x, out * way.y * .88, z + .3 * noise.noise(way * .9 + Vector((0, seed, 7)))))
                 v[tone] = light
                 rows[-1].append(v)
-        for p, q in zip(rows, rows[1:]):
-            for k in range(sides):
-                b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
+        weave(b, rows)
         b.faces.new(rows[-1])
         b.faces.new(rows[0][::-1])
     return part(mesh(build), "sand", at=at, **kw)

@@ -11,12 +11,12 @@ def beam(path, r, colour, sides, tone=.5):
         return tube(path, r, colour, sides)
     a, b = (Vector(p) for p in path)
     across = Vector((b.z - a.z, 0, a.x - b.x)).normalized() * r
-    return part(mesh(lambda m: m.faces.new([m.verts.new(p) for p in (a - across, a + across, b + across, b - across)])), colour, shade=(tone, tone))
+    return flat((a - across, a + across, b + across, b - across), colour, shade=(tone, tone))
 
 
 def disc(r, at, colour, sides):
     turns = [2 * math.pi * k / sides for k in range(sides)]
-    part(mesh(lambda b: b.faces.new([b.verts.new((r * math.cos(a), 0, r * math.sin(a))) for a in turns])), colour, at=at)
+    flat([(r * math.cos(a), 0, r * math.sin(a)) for a in turns], colour, at=at)
 
 
 def tower(x, y, r, high, roof):

@@ -9,9 +9,7 @@ def lathe(profile, colour, sides=36, **kw):
     """Turns an outline (radius, height) around the upright axis."""
     def build(b):
         rows = [[b.verts.new((r * math.cos(math.tau * i / sides), r * math.sin(math.tau * i / sides), z)) for i in range(sides)] for r, z in profile]
-        for p, q in zip(rows, rows[1:]):
-            for i in range(sides):
-                b.faces.new((p[i - 1], p[i], q[i], q[i - 1]))
+        weave(b, rows)
         b.faces.new(rows[0][::-1])
         b.faces.new(rows[-1])
         bmesh.ops.recalc_face_normals(b, faces=b.faces)

@@ -11,9 +11,7 @@ def cloth(columns, rows, at, colour="red", **kw):
     """at(u, v) is the place of a point, with u from left to right and v from the foot to the top."""
     def build(b):
         grid = [[b.verts.new(at(i / columns, j / rows)) for j in range(rows + 1)] for i in range(columns + 1)]
-        for p, q in zip(grid, grid[1:]):
-            for j in range(rows):
-                b.faces.new((p[j], q[j], q[j + 1], p[j + 1]))
+        weave(b, grid, closed=False, inwards=True)
     return part(mesh(build), colour, **kw)
 
 

@@ -128,9 +128,7 @@ def lathe(profile, colour, at, turn, sides=22):
 
     def build(b):
         rows = [[b.verts.new((r * math.cos(a), r * math.sin(a), z)) for a in (2 * math.pi * k / sides for k in range(sides))] for r, z in profile]
-        for under, over in zip(rows, rows[1:]):
-            for i in range(sides):
-                b.faces.new((under[i - 1], under[i], over[i], over[i - 1]))
+        weave(b, rows)
         bmesh.ops.remove_doubles(b, verts=b.verts, dist=.001)
     part(mesh(build), colour, at=at, turn=turn, shade=(.35, .7))
 

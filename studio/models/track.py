@@ -131,9 +131,7 @@ def cliff():
             out = min(1, .25 + .3 * min(i, 30 - i))  # round ends
             rows.append([b.verts.new((x * out if x > 0 else x, -d, z * out - .05 * (1 - out))) for x, z in (
                 (-.5, .03), (-.12, .045), (.14, -.02), (.3, -.17), (.31, -drip * .7), (.2, -drip), (.05, -drip * .9))])
-        for p, q in zip(rows, rows[1:]):
-            for k in range(6):
-                b.faces.new((p[k], q[k], q[k + 1], p[k + 1]))
+        weave(b, rows, closed=False, inwards=True)
         for row in (rows[0], rows[-1]):
             b.faces.new(row)
         bmesh.ops.recalc_face_normals(b, faces=b.faces)

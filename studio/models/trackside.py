@@ -17,7 +17,7 @@ def show(name, **kw):
 def cloth(corners, colour, **kw):
     """Seen from both sides: the sun may stand behind it."""
     for order in (corners, corners[::-1]):
-        part(mesh(lambda b: b.faces.new([b.verts.new(c) for c in order])), colour, **kw)
+        flat(order, colour, **kw)
 
 
 def pennants(name, rope, colours, number=6):

@@ -113,7 +113,7 @@ def way(x0, x1, z=0, width=WIDTH, size=1, colour=None):
         x = x0 + (x1 - x0) * (k + .5) / count - forwards * (long + point) / 2
         for side in (-1, 1):
             corners = [(x, side * half), (x + forwards * long, side * half), (x + forwards * (long + point), 0), (x + forwards * point, 0)]
-            part(mesh(lambda b: b.faces.new([b.verts.new((a, c, z)) for a, c in corners[::int(-side * forwards)]])), colour or pick("white", "cream", "hazard"), shade=(.5, .5))
+            flat([(a, c, z) for a, c in corners[::int(-side * forwards)]], colour or pick("white", "cream", "hazard"), shade=(.5, .5))
 
 
 def rope(p, q, r=.055):
@@ -221,9 +221,7 @@ def chain(p, q, r=.14):
             for a in (2 * math.pi * i / 10 for i in range(10)):
                 middle, out = Vector((r * math.cos(a), 0, r * 1.7 * math.sin(a))), Vector((math.cos(a), 0, math.sin(a)))
                 rows.append([b.verts.new(middle + r * .3 * (math.cos(t) * out + math.sin(t) * Vector((0, 1, 0)))) for t in (0, 1.57, 3.14, 4.71)])
-            for i in range(10):
-                for j in range(4):
-                    b.faces.new((rows[i][j - 1], rows[(i + 1) % 10][j - 1], rows[(i + 1) % 10][j], rows[i][j]))
+            weave(b, [*rows, rows[0]], inwards=True)
             bmesh.ops.recalc_face_normals(b, faces=b.faces)
             if k % 2:
                 bmesh.ops.rotate(b, matrix=Matrix.Rotation(math.pi / 2, 3, "Z"), verts=b.verts)
@@ -257,12 +255,7 @@ def limb(path, radii, colour, sides=12, **kw):
             y = z.cross(x)
             rows.append([b.verts.new(p + thick[i] * (1 + .09 * math.sin(k * 2.1)) * (math.cos(a) * x + math.sin(a) * y))
                 for k, a in ((k, 2 * math.pi * k / sides) for k in range(sides))])
-        for p, q in zip(rows, rows[1:]):
-            for k in range(sides):
-                b.faces.new((p[k - 1], p[k], q[k], q[k - 1]))
-        b.faces.new(rows[0])
-        b.faces.new(rows[-1])
-        bmesh.ops.recalc_face_normals(b, faces=b.faces)
+        close(b, rows)
     return part(mesh(build), colour, **{"shade": (.3, .72), **kw})
 
 

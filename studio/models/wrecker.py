@@ -62,10 +62,7 @@ def headband(r, low, high, z):
 
     def build(b):
         turns = [[b.verts.new((q * math.cos(t), q * math.sin(t), h)) for q, h in outline] for t in (2 * math.pi * k / sides for k in range(sides))]
-        for k in range(sides):
-            p, q = turns[k - 1], turns[k]
-            for i in range(len(outline)):
-                b.faces.new((p[i - 1], p[i], q[i], q[i - 1]))
+        weave(b, [turns[-1], *turns])
         bmesh.ops.recalc_face_normals(b, faces=b.faces)
     part(mesh(build), "tail", at=(0, 0, z), shade=(.45, .55))
 
