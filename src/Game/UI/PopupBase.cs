@@ -5,8 +5,6 @@ namespace BobbleRally;
 /// <summary>A screen above all others. A new one is created each time it is opened, and destroyed when it closes.</summary>
 public abstract class PopupBase : ScreenBase
 {
-    private bool m_hasActed;
-
     /// <summary>None: the popup takes the whole screen, or has a window of its own kind.</summary>
     public Frame? Frame { get; private set; }
 
@@ -16,12 +14,12 @@ public abstract class PopupBase : ScreenBase
     /// For buttons that answer: closes the popup and then acts, so the action may open another popup or screen. Only the first answer counts, however
     /// often the player presses while the popup closes.
     /// </summary>
-    protected bool HasActed => m_hasActed;
+    protected bool HasActed { get; private set; }
 
     protected void Answer(Action? action)
     {
-        if (m_hasActed) return;
-        m_hasActed = true;
+        if (HasActed) return;
+        HasActed = true;
         ClosePopup();
         action?.Invoke();
     }

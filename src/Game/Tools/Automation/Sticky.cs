@@ -5,15 +5,13 @@ namespace BobbleRally.Drov;
 /// <summary>Gives an object an id for test drivers. If the text is set in code, the id is the same in every run.</summary>
 public sealed class Sticky : Component
 {
-    private string? m_uniqueGuid;
-
     /// <summary>Random unless it has been set.</summary>
     public string UniqueGuid
     {
-        get => m_uniqueGuid ??= Guid.NewGuid().ToString();
+        get => field ??= Guid.NewGuid().ToString();
         set
         {
-            m_uniqueGuid = value;
+            field = value;
             IsUnsafe = false;
         }
     }
