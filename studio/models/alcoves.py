@@ -1,8 +1,6 @@
 # What is cut into the canyon's rock: dwellings, a camp, a mine, hollows with crystals. The wall's front is at y = 0 and shows what lies behind it
 # (`isCut` in the world's file), so nothing may be wider behind its opening. A floor is at height 0.
-# blender -b -P alcoves.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- alcoves <output folder>
 from kit import *
 from caves import cave, frame, pane, sitter
 

@@ -1,8 +1,6 @@
 # Where journeys begin, what they pass, and where they arrive: three great sights for each world. Each stands at its foot, and its front
 # looks at the viewer.
-# blender -b -P arrivals.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- arrivals <output folder>
 from backdrop import *
 from settlers import worn_rock
 

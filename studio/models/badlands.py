@@ -1,7 +1,5 @@
 # The land behind the canyon's river: great dunes, one unit high. Races set them up in rows that overlap, like the mountains behind them.
-# blender -b -P badlands.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- badlands <output folder>
 from kit import *
 
 SAND = "landCanyon"  # the colours that land has in each mood. Its upper half belongs to the dunes: for each row a sunny side and one in the shade

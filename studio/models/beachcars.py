@@ -1,7 +1,5 @@
 # Two cars for the sun: the hopper, whose awning is a wing, and the cruiser that stands on four springs.
-# x forward, z up, origin between the axles at axle height: blender -b -P beachcars.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# x forward, z up, origin between the axles at axle height: blender -b -P make.py -- beachcars <output folder>
 from carparts import *
 
 PAINT = "flowerA"

@@ -1,8 +1,6 @@
 # Boulders that doze in a pit until somebody drives over them. Their origin is their middle. What they carry is on the side towards the
 # viewer, so they can roll.
-# blender -b -P boulders.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- boulders <output folder>
 from signals import *
 
 R = 2

@@ -1,7 +1,5 @@
 # What leads over a ravine: blocks that crumble, whole and cracked, and a solid platform. Their tops are at height 0.
-# blender -b -P bridges.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- bridges <output folder>
 from signals import *
 
 LONG = 1.24  # of a block: neighbours touch

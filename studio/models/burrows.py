@@ -1,7 +1,5 @@
 # What one sees into from outside: burrows in the forest's earth. And what lies there: toys, roots, bones. The ground's front is at y = 0.
-# blender -b -P burrows.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- burrows <output folder>
 from kit import *
 from caves import behind, look_at, sitter
 

@@ -1,7 +1,5 @@
 # What one drives past between two sights in the canyon, close to the road: rocks that rain has carved, and what grows there.
-# blender -b -P byroad.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- byroad <output folder>
 from kit import *
 
 

@@ -1,8 +1,6 @@
 # The cabinet with the player's vehicles: one shelf, repeated for each world, its upper end, and the stand for a single one. A shelf's wall
 # is blue here; the game paints it in its world's colour.
-# blender -b -P cabinet.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- cabinet <output folder>
 from kit import *
 
 HIGH, HALF, FRONT, BACK = 5.95, 15.1, -2.7, 2.6

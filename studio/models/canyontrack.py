@@ -1,7 +1,5 @@
 # What stands on the canyon's tracks: a mine's gates, wagons and rails, and stacked stones. Same measures as in the forest.
-# blender -b -P canyontrack.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- canyontrack <output folder>
 from trackparts import *
 from walls import at_ravine, rock_wall, DUSK_SHARE
 

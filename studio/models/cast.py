@@ -1,7 +1,5 @@
 # The mascots with arms and legs, as they stand on the game's stages and speak in popups.
-# blender -b -P cast.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- cast <output folder>
 from topics import *
 
 refine(1.25)

@@ -1,7 +1,5 @@
 # The catapult: an arm over a pit that throws the vehicle on its purple end, and the dial that shows how hard. The arm's origin is its hinge.
-# blender -b -P catapult.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- catapult <output folder>
 from signals import *
 
 ARM, CUP = -17.4, -11.3

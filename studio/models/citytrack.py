@@ -1,7 +1,5 @@
 # What stands on the city's tracks: signal bridges on striped piers, walls of tyres, steel gratings. Same measures as in the forest.
-# blender -b -P citytrack.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- citytrack <output folder>
 from trackparts import *
 
 MIDDLE, SPAN = (EDGES[0] + EDGES[1]) / 2, EDGES[0] - EDGES[1]

@@ -1,9 +1,7 @@
 # Clouds for races: one rises from behind the horizon, smaller ones float beside it at other heights, and thin ones lie high above. A unit is the height
 # of the sky that they fill. Nothing but the sky is behind them, so they can be as thin as they like: the shader mixes them with it.
 # Others rise from a sea of clouds in valleys.
-# blender -b -P clouds.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- clouds <output folder>
 from kit import *
 from mathutils import geometry
 

@@ -1,8 +1,6 @@
 # Where people live in the forest: a cottage, a chalet, a barn and a house with a tower, each with its garden. They look at the viewer.
 # The ones whose names end with _far stand in villages on the other side of a valley.
-# blender -b -P cottages.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- cottages <output folder>
 from kit import *
 
 _is_far = False

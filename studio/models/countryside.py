@@ -1,7 +1,5 @@
 # What people have left in the forest: a mill, a balloon, and what lies buried in the earth.
-# blender -b -P countryside.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- countryside <output folder>
 from kit import *
 
 rnd = random.Random(21)

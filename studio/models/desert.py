@@ -1,7 +1,5 @@
 # Sights of the canyon, one for each kind of place. Each stands at its foot, and its front looks at the viewer.
-# blender -b -P desert.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- desert <output folder>
 from settlers import *
 
 

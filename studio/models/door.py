@@ -1,7 +1,5 @@
 # The door that a plate lifts and a fast vehicle breaks: leaf, frame, pieces, and the plate, which other machines have too.
-# blender -b -P door.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- door <output folder>
 from signals import *
 
 HIGH, WIDE, THICK = 5.8, 3.5, .62

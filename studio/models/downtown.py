@@ -2,9 +2,7 @@
 # and open sky beside them; before them are blocks of flats, and behind them towers that the air makes paler. Each stands with a corner towards the
 # viewer, so that one side lies in the light and one in the shade. Their windows are drawn by content/shaders/towers.fs, which learns here where storeys
 # and rooms are. Plain sisters have a few windows of their own.
-# blender -b -P downtown.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- downtown <output folder>
 from kit import *
 
 STONE, GLASS, BRICK = "tower", "tower2", "brick"

@@ -1,7 +1,5 @@
 # The drawbridge's deck in three lengths, and its keeper, who looks up while it swings. The origin of a deck is its hinge.
-# blender -b -P drawbridge.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- drawbridge <output folder>
 from signals import *
 
 LENGTHS = {"short": 10, "medium": 17.5, "long": 25}

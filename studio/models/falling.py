@@ -1,7 +1,5 @@
 # What falls or flies: leaves in the two colours of the woods, and the wind itself. So little that both kinds are the same.
-# blender -b -P falling.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- falling <output folder>
 from kit import *
 
 

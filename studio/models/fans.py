@@ -1,7 +1,5 @@
 # Toys that watch the race and jump when it comes by. Each has a sister with a scarf, who rides on the antenna, and two who stand beside the road.
-# blender -b -P fans.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- fans <output folder>
 from toys import *
 
 

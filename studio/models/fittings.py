@@ -1,9 +1,7 @@
 # What grows on vehicles as their parts get better: at the third, fifth and seventh level of a part comes one more piece of it. All pieces of
 # a vehicle stand in one model, in the space of its body: "truck_fittings" for "truck". Jets have to find room between them.
-# blender -b -P fittings.py -- <output folder> [plain] [body ...]
-import os, sys
+# blender -b -P make.py -- fittings <output folder> [plain] [body ...]
 from contextlib import contextmanager
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
 from carparts import *
 
 PARTS = {"engine": 0, "suspension": 2, "tilt": 3}  # as the game numbers them; tyres only get wider

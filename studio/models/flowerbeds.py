@@ -1,7 +1,5 @@
 # Flowers on the near hills behind the road: one large shape in one clear colour, with a footpath winding through it. The game bends them onto the land.
-# blender -b -P flowerbeds.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- flowerbeds <output folder>
 from kit import *
 
 WIDE, DEEP = 27, 12

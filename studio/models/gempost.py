@@ -1,7 +1,5 @@
 # What holds the gems (treasure.py) beside the road: a post behind it, and a stone before it that hides nobody who drives past.
-# blender -b -P gempost.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- gempost <output folder>
 from words import *
 from trackparts import flag
 

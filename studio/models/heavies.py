@@ -1,7 +1,5 @@
 # Three that nothing stops: the rescue boat on six wheels, the tank with its pop gun, and the truck with the horns.
-# x forward, z up, origin between the axles at axle height: blender -b -P heavies.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# x forward, z up, origin between the axles at axle height: blender -b -P make.py -- heavies <output folder>
 from carparts import *
 
 

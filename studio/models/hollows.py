@@ -1,9 +1,7 @@
 # Who lives in the forest's hill: hollows under the roots, with a home, a toadstool, a garden. The ground's front is at y = 0 and shows what lies
 # behind it (`isCut` in the world's file), so nothing may be wider behind its opening. A floor is at height 0. Long climbs lead to the right,
 # and so the roofs rise there.
-# blender -b -P hollows.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- hollows <output folder>
 from kit import *
 from caves import behind, cave, look_at, pane
 

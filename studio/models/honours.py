@@ -1,7 +1,5 @@
 # What vehicles wear that have earned it: the mascot's crown, and the jets of a supercharged one. The game paints their metal.
-# blender -b -P honours.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- honours <output folder>
 from kit import *
 
 POINTS = 5

@@ -1,8 +1,6 @@
 # The houses on the city's map: shops below, flats with balconies, flowers and fire escapes above, and something on each roof. Those that one drives past
 # are plainer (streets.py). Keep each below 667 triangles: the renderer takes the plain sisters of larger models from afar, without window frames.
-# blender -b -P houses.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- houses <output folder>
 from kit import *
 
 rnd = random.Random(5)

@@ -1,7 +1,5 @@
 # The ladle that lifts vehicles out of the depth, and the sleeper whose weight pulls it up. The origin is the hinge, unless something else is said.
-# blender -b -P ladle.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- ladle <output folder>
 from signals import *
 
 PLATE, BEND, LOW = -23, -15, -18.08   # the plate on the ground: from where to where, and how deep

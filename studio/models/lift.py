@@ -1,7 +1,5 @@
 # The pulley lift: a deck that hangs on a rope, the gate at its far edge, the tower behind it, and the weight that comes up beside it.
-# blender -b -P lift.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- lift <output folder>
 from signals import *
 
 LONG, TOP = 12.6, 8.4   # of the deck; the wheels above the upper road

@@ -1,7 +1,5 @@
 # What stands on the map: the gate to the next world with its barrier, and the bridge behind it.
-# blender -b -P map.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- map <output folder>
 from kit import *
 
 POST, SPAN, WIDTH = 2.6, 9.6, 3.7

@@ -1,8 +1,6 @@
 # Pastures on the hills before and behind the river: a lighter meadow, or stubble, within a wooden fence, with a few large sheep or bales. The game bends them
 # onto the land.
-# blender -b -P meadows.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- meadows <output folder>
 from kit import *
 
 WIDE, DEEP = 29, 12

@@ -1,7 +1,5 @@
 # Medals: a body for each kind, and the ribbon from which all of them hang. The interface has pictures of them (studio/Flights -- models FOLDER).
-# blender -b -P medals.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- medals <output folder>
 from kit import *
 
 

@@ -1,7 +1,5 @@
 # What a mascot has at hand, and who comes by, when a race has ended in a wreck.
-# blender -b -P mishaps.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- mishaps <output folder>
 from kit import *
 
 

@@ -1,9 +1,7 @@
 # Mountains for the horizon, one unit high.
 # Maps have single ones: peaks with true ridges for the forest, buttes, needles and an arch for the canyon. Races have whole groups: one shape that
 # players remember, another that reaches 60 % of it, and a few low ones, which overlap. Groups of low ones stand between these, or in a row behind.
-# blender -b -P mountains.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- mountains <output folder>
 from kit import *
 
 

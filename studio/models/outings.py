@@ -1,7 +1,5 @@
 # Small companies of toys who spend the day beside the road: each is one picture, and so low that it ends below the head of whoever drives past.
-# blender -b -P outings.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- outings <output folder>
 from toys import *
 
 BEAR, PIG, FROG, CHICK = ("wood", "rope", bear), ("pink", "flowerB", pig), ("grass2", "cream", frog), ("yellow", "cream", chick)

@@ -1,7 +1,5 @@
 # Cars that nobody will come back for. Each stands in three pieces, rear, middle and front, which are pressed flat one by one.
-# blender -b -P parkedcars.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- parkedcars <output folder>
 from signals import *
 
 CUT = .95           # where one piece ends and the next begins

@@ -1,7 +1,5 @@
 # A piggy bank: two plasters, since it breaks, and a coin that looks out, since it is full. Its origin is its middle, its feet are .9 below.
-# blender -b -P piggy.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- piggy <output folder>
 from signals import *
 
 

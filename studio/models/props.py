@@ -1,8 +1,6 @@
 # Loose things that lie about on a track, and what they become when they are lit. What can roll has its middle as its origin, everything
 # else its foot.
-# blender -b -P props.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- props <output folder>
 from signals import *
 
 DECK, DECK_HIGH, GATE = 5, 1, 2.6  # of a trailer

@@ -1,7 +1,5 @@
 # Two that live for speed: the rod, a monster with an engine in its face, and the classic with its picnic basket.
-# x forward, z up, origin between the axles at axle height: blender -b -P racers.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# x forward, z up, origin between the axles at axle height: blender -b -P make.py -- racers <output folder>
 from carparts import *
 
 

@@ -1,8 +1,6 @@
 # Railways that run behind the track for its whole length: one piece of bridge, laid again and again, and the trains on it.
 # A train's cars stand on z = 0, the top of the bridge.
-# blender -b -P railways.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- railways <output folder>
 from backdrop import *
 
 

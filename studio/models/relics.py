@@ -1,8 +1,6 @@
 # What the canyon has kept: the bones of somebody very large, and the rally's rabbit in stone. Each stands at its foot, and its front looks at the
 # viewer.
-# blender -b -P relics.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- relics <output folder>
 from settlers import *
 
 FINE = 2 if PLAIN else 3  # how round eyes and ears are

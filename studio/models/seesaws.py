@@ -1,7 +1,5 @@
 # The see-saw and the flaps: planks that tip under a vehicle, and what carries them out of the water. The origin of each is its hinge.
-# blender -b -P seesaws.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- seesaws <output folder>
 from signals import *
 
 DEPTH = 17  # below the hinge: deeper than any water is clear

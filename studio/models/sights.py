@@ -1,7 +1,5 @@
 # What one sees from afar and remembers. Each stands at its foot, and its front looks at the viewer.
-# blender -b -P sights.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- sights <output folder>
 from kit import *
 
 

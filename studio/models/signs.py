@@ -1,7 +1,5 @@
 # Signs that stand between the lanes before an obstacle. Each has an outline of its own, so it is read from afar.
-# blender -b -P signs.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- signs <output folder>
 from boards import *
 
 STOP = 5.9  # the height of the red board's middle

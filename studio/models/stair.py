@@ -1,7 +1,5 @@
 # The stair of the daily race, one step of it, and the cup at its upper end. The steps are red here; the game paints them.
-# blender -b -P stair.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- stair <output folder>
 from kit import *
 
 

@@ -1,9 +1,7 @@
 # The houses beside the city's streets, and the rows behind them. Each house of the first row is one large toy that players know again by its
 # roof; the rows behind are plain shapes, and every now and then a huge sign stands on one of them: a pretzel, a cup. All have few, large faces: their windows are drawn by content/shaders/houses.fs, which learns
 # here where rooms are. Their colours are those of one street: two neighbours for walls (house1, house2), one for roofs (house3), and a single accent (house4).
-# blender -b -P streets.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- streets <output folder>
 from kit import *
 
 TALL, ARCHED, WIDE, SLIM, LARGE = range(5)  # windows, as the shader draws them

@@ -1,7 +1,5 @@
 # The switchback: three ramps one below the other for each lane, and what stands behind them.
-# blender -b -P switchback.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- switchback <output folder>
 from boards import *
 
 DEPTH, HALF = 20, 1.5

@@ -1,7 +1,5 @@
 # The toy theatre in which prizes, offers and new things are shown: a stage between curtains, open towards the viewer, the floor at height 0.
-# blender -b -P theatre.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- theatre <output folder>
 from kit import *
 
 WIDE, DEEP = 27, (-13.5, 9.3)  # as much as the widest window shows of several vehicles

@@ -1,7 +1,5 @@
 # What popups are about, as small scenes of toys. The interface has pictures of them (studio/Flights -- backdrops FOLDER).
-# blender -b -P topics.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- topics <output folder>
 from kit import *
 
 refine()

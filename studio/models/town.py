@@ -1,8 +1,6 @@
 # One sight for each stage of the city, and the parks between. They stand on squares behind the pavement, and are low enough to be
 # seen whole from the road. Some are in the forest too, on a meadow: their models end with _meadow.
-# blender -b -P town.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- town <output folder>
 from backdrop import *
 
 

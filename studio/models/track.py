@@ -1,8 +1,6 @@
 # What stands on the forest's tracks: start, launcher, checkpoint, booster, loop, and the parts of a rope bridge.
 # Depth d runs towards the viewer: the player drives at d = 3.9, the ghost at d = -3.9.
-# blender -b -P track.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- track <output folder>
 from trackparts import *
 from walls import at_ravine, earth_wall, DUSK_SHARE
 

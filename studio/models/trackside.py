@@ -1,8 +1,6 @@
 # What belongs to a rally, right behind the far lane: ropes with pennants, bales, tyres and railings.
 # Each world has its own poles and ropes. Everything is looked at from the front, and passes quickly.
-# blender -b -P trackside.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- trackside <output folder>
 from kit import *
 
 ROPE = 4  # the length of a rope from pole to pole; the game stretches it on slopes

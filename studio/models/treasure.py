@@ -1,7 +1,5 @@
 # Prizes and what they come in: the stunt chest with its lid and what lies in it, the present with its lid, a gem and a token.
-# blender -b -P treasure.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- treasure <output folder>
 from kit import *
 
 WIDE, DEEP, HIGH = 3.3, 2.2, 1.35

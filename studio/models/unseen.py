@@ -1,6 +1,6 @@
 # Takes out of a finished model what can never be seen: insides, faces that lie within other solids, and those that look away from
 # wherever the game looks at it. kit.py does it last, so all that stays keeps its light.
-# Also by itself, for models that are seen from everywhere: blender -b -P unseen.py -- model_low.glb ...
+# Also by itself, for models that are seen from everywhere: blender -b -P make.py -- unseen model_low.glb ...
 import math, os, sys
 import numpy
 import cuts

@@ -1,9 +1,7 @@
 # The city's ground: a street on a viaduct. A tile is one bay of it, 8 units along +x, from the middle of a pier to that of the next; height 0 is
 # the driving line. The track bends it (see ground.py): the road, its kerb and its cornice follow the slope, stones lie in level courses, and whatever
 # belongs to an arch stays upright and round, as masons build it on any hill.
-# blender -b -P viaduct.py -- <output folder> [number of a bay ...]
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- viaduct <output folder> [number of a bay ...]
 import archways
 from ground import BACK, DARKEST, surface
 from kit import *

@@ -1,7 +1,5 @@
 # What one sees in the canyon between its sights: somebody pumps, rests or camps there.
-# blender -b -P wayside.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- wayside <output folder>
 from settlers import *
 import cacti
 

@@ -1,7 +1,5 @@
 # Who lives beside the track and behind it. Heads are models of their own, so that they can look up.
-# blender -b -P wildlife.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- wildlife <output folder>
 from backdrop import *
 
 

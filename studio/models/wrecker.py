@@ -1,7 +1,5 @@
 # The wrecking ball: an angry fellow with a red headband, and what he hangs from. A ball's origin is its hinge.
-# blender -b -P wrecker.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- wrecker <output folder>
 from signals import *
 
 HINGE, ROPE, R = 9.9, 8, 1.38

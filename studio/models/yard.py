@@ -1,7 +1,5 @@
 # Where the toys' world is made: a factory, and a building site. Both stand in all worlds.
-# blender -b -P yard.py -- <output folder>
-import os, sys
-sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+# blender -b -P make.py -- yard <output folder>
 from settlers import *
 
 
