@@ -20,8 +20,7 @@ internal sealed unsafe partial class SecondContext
         if (display == 0 || glXQueryContext(display, first, k_config, &config) != 0) return null;
         int* wanted = stackalloc int[] { k_config, config, k_end };
         nint* found = glXChooseFBConfig(display, 0, wanted, &count);
-        if (found == null) return null;
-        nint context = count == 0 ? 0 : glXCreateNewContext(display, *found, k_colors, first, isDirect: 1);
+        nint context = found == null ? 0 : glXCreateNewContext(display, *found, k_colors, first, isDirect: 1);
         NativeMemory.Free(found);
         return context == 0 ? null : new SecondContext(display, glXGetCurrentDrawable(), context);
     }

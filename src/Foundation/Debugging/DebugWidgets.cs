@@ -12,7 +12,7 @@ namespace BobbleRally;
 /// </summary>
 internal sealed partial class DebugWidgets
 {
-    private const float k_line = 30, k_gap = 6, k_margin = 10, k_letters = 17, k_fieldWidth = 260, k_bar = 26;
+    private const float k_line = 30, k_gap = 6, k_margin = 10, k_letters = 17, k_fieldWidth = 260, k_bar = 26, k_mostUnit = 4;
 
     private static readonly DebugStyle s_plain = new(0, 0xFFFFFF, cover: 0), s_field = new(0x0A1020, 0xFFFFFF), s_filled = new(0x3F7AD0, 0xFFFFFF);
 
@@ -47,7 +47,8 @@ internal sealed partial class DebugWidgets
     public void Begin(Vector2 size)
     {
         m_size = size;
-        m_unit = m_canvas.Box.Size.X / size.X;
+        // A window of a few pixels may be large in the next picture: letters made for it would take minutes to paint there.
+        m_unit = MathF.Min(m_canvas.Box.Size.X / size.X, k_mostUnit);
         m_number = 0;
         m_back.Owner.SetActive(false);
         m_window.Owner.SetActive(false);
