@@ -31,7 +31,7 @@ internal static class PrestigeLayout
         owner.Add<UIPrestigePanel>().PrestigeBackground = shade;
         // Covers the button below it, even where that grows as it breathes.
         var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.TopRight, 10, 100, GarageRows.Width + 28, 612);
-        popup.Crowns = Kit.Line(14).In(window).At(Corner.Top, 0, -30, GarageRows.Width, 128);
+        popup.Crowns = Kit.Line(14).In(window).At(Corner.Top, 0, 4, GarageRows.Width, 98);
         popup.TitleText = Kit.Title("", 54, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 100, GarageRows.Width - 40, 64);
         // What one gets comes first, and is larger than what it takes.
         var gain = Kit.Panel("Gain", s_gain).In(window).At(Corner.Top, 0, 174, GarageRows.Width - 24, 122);
@@ -50,7 +50,7 @@ internal static class PrestigeLayout
         for (int level = 1; truck.MetalAt(level) is { } metal; level++)
         {
             var style = level > next ? Styles.Locked : new PanelStyle(Color.Blend(metal, Color.White, 0.45f).ToRgb(), metal.ToRgb(), 0xffffff, 0);
-            Kit.Pin("Crown", "crown", style, level == next ? 124 : 76).In(place);
+            Kit.Pin("Crown", "crown", style, level == next ? 98 : 64).In(place);
         }
     }
 
