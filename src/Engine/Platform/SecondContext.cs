@@ -6,7 +6,10 @@ namespace Engine;
 internal sealed unsafe partial class SecondContext
 {
     private const string k_library = "libGL.so.1";
-    private const int k_config = 0x8013, k_colors = 0x8014, k_end = 0;
+    private const int k_config = 0x8013, k_major = 0x2091, k_minor = 0x2092, k_profile = 0x9126, k_core = 1, k_end = 0;
+
+    private static readonly delegate* unmanaged<nint, nint, nint, int, int*, nint> s_create =
+        (delegate* unmanaged<nint, nint, nint, int, int*, nint>)GraphicsCard.Find("glXCreateContextAttribsARB");
 
     private readonly nint m_display, m_window, m_context;
 
@@ -17,10 +20,12 @@ internal sealed unsafe partial class SecondContext
     {
         nint display = glXGetCurrentDisplay(), first = glXGetCurrentContext();
         int config, count;
-        if (display == 0 || glXQueryContext(display, first, k_config, &config) != 0) return null;
+        if (display == 0 || s_create == null || glXQueryContext(display, first, k_config, &config) != 0) return null;
         int* wanted = stackalloc int[] { k_config, config, k_end };
         nint* found = glXChooseFBConfig(display, 0, wanted, &count);
-        nint context = found == null ? 0 : glXCreateNewContext(display, *found, k_colors, first, isDirect: 1);
+        // As raylib has asked for the first one: older drivers can do less in another profile, and the two must agree on where a picture begins.
+        int* kind = stackalloc int[] { k_major, 3, k_minor, 3, k_profile, k_core, k_end };
+        nint context = found == null ? 0 : s_create(display, *found, first, 1, kind);
         NativeMemory.Free(found);
         return context == 0 ? null : new SecondContext(display, glXGetCurrentDrawable(), context);
     }
@@ -43,7 +48,6 @@ internal sealed unsafe partial class SecondContext
     [LibraryImport(k_library)] private static partial nint glXGetCurrentContext();
     [LibraryImport(k_library)] private static partial int glXQueryContext(nint display, nint context, int what, int* value);
     [LibraryImport(k_library)] private static partial nint* glXChooseFBConfig(nint display, int screen, int* wanted, int* count);
-    [LibraryImport(k_library)] private static partial nint glXCreateNewContext(nint display, nint config, int kind, nint shared, int isDirect);
     [LibraryImport(k_library)] private static partial int glXMakeCurrent(nint display, nint window, nint context);
     [LibraryImport(k_library)] private static partial void glXSwapBuffers(nint display, nint window);
     [LibraryImport(k_library)] private static partial void glXDestroyContext(nint display, nint context);
