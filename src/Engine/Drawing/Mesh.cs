@@ -7,6 +7,7 @@ namespace Engine;
 public sealed class Mesh
 {
     private MeshArrays? m_arrays = new();       // none while only the graphics card needs them
+    private Contour? m_contour;
     private bool m_isOld;
 
     public Mesh() { }
@@ -69,7 +70,7 @@ public sealed class Mesh
     internal int Version { get; private set; }
 
     /// <summary>For a line around it. Whoever draws lines around meshes that change has to make it anew.</summary>
-    internal Contour Contour => field ??= new Contour(Husk.Of(this));
+    internal Contour Contour => m_contour ??= new Contour(Husk.Of(this));
 
     /// <summary>Where it shines in the dark. None until somebody has looked.</summary>
     internal ModelLight[]? Lights { get; set; }

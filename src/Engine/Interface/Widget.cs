@@ -3,5 +3,7 @@ namespace Engine;
 /// <summary>A component that has a place on a canvas.</summary>
 public abstract class Widget : Component
 {
-    public Box Box => field ??= Owner.GetOrAdd<Box>();
+    private Box? m_box;
+
+    public Box Box => m_box ??= Owner.GetOrAdd<Box>();
 }

@@ -21,6 +21,7 @@ public sealed class World : IDisposable
     private readonly CallbackList[] m_lists;
     private readonly CallbackList m_input, m_physicsStep, m_frame, m_animate, m_afterFrame, m_capture, m_frameEnd, m_background, m_quit;
     private readonly List<Component> m_unstarted = [];
+    private Preferences? m_preferences;
     private object?[] m_belongings = new object?[32];
     private List<Component>? m_unborn;
     private int m_lastId, m_unspent;
@@ -82,7 +83,7 @@ public sealed class World : IDisposable
     public bool LoadsInBackground => m_setup.LoadsInBackground;
 
     /// <summary>What belongs to this machine and not to the player's progress.</summary>
-    public Preferences Preferences => field ??= new Preferences(this);
+    public Preferences Preferences => m_preferences ??= new Preferences(this);
 
     /// <summary>
     /// Somebody waits for the first screen of the game: frames follow one another without a rest, and nothing is drawn of what is still being built.

@@ -40,14 +40,16 @@ public static class WebClient
     /// <summary>How this game reaches the web. The program that starts it may put something of its own in between.</summary>
     public sealed class Access
     {
-        public Access() => Client = new(() => new HttpClient(Handler ?? MakeHandler()) { Timeout = Timeout.InfiniteTimeSpan });
+        private readonly Lazy<HttpClient> m_client;
+
+        public Access() => m_client = new(() => new HttpClient(Handler ?? MakeHandler()) { Timeout = Timeout.InfiniteTimeSpan });
 
         public HttpMessageHandler? Handler { get; set; }
 
         /// <summary>For a whole transfer. What takes longer is given up.</summary>
         public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(NetworkPatience.k_file);
 
-        internal Lazy<HttpClient> Client { get; }
+        internal Lazy<HttpClient> Client => m_client;
 
         /// <summary>Goes nowhere but to the address. A reply that leads elsewhere could lead to any machine in the player's own network.</summary>
         public static SocketsHttpHandler MakeHandler() => new() { AllowAutoRedirect = false };

@@ -5,6 +5,8 @@ namespace BobbleRally;
 /// <summary>A screen above all others. A new one is created each time it is opened, and destroyed when it closes.</summary>
 public abstract class PopupBase : ScreenBase
 {
+    private bool m_hasActed;
+
     /// <summary>None: the popup takes the whole screen, or has a window of its own kind.</summary>
     public Frame? Frame { get; private set; }
 
@@ -14,12 +16,12 @@ public abstract class PopupBase : ScreenBase
     /// For buttons that answer: closes the popup and then acts, so the action may open another popup or screen. Only the first answer counts, however
     /// often the player presses while the popup closes.
     /// </summary>
-    protected bool HasActed { get; private set; }
+    protected bool HasActed => m_hasActed;
 
     protected void Answer(Action? action)
     {
-        if (HasActed) return;
-        HasActed = true;
+        if (m_hasActed) return;
+        m_hasActed = true;
         ClosePopup();
         action?.Invoke();
     }

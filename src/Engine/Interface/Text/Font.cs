@@ -107,13 +107,15 @@ public sealed class Font
 /// <summary>A letter's shape. Width and scale are for size 1 of the font that was asked.</summary>
 internal sealed class Glyph(Font font, int number, float advance, float scale)
 {
+    private List<GlyphCurve>? m_outline;
+
     public Font Font { get; } = font;
     public int Number { get; } = number;
     public float Advance { get; } = advance;
     public float Scale { get; } = scale;
 
     /// <summary>For size 1, with y down and the pen at 0, 0.</summary>
-    public List<GlyphCurve> Outline => field ??= ReadOutline();
+    public List<GlyphCurve> Outline => m_outline ??= ReadOutline();
 
     /// <summary>The rectangle around the outline.</summary>
     public (Vector2 Min, Vector2 Max) Bounds { get; private set; }

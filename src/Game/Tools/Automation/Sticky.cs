@@ -5,13 +5,15 @@ namespace BobbleRally.Drov;
 /// <summary>Gives an object an id for test drivers. If the text is set in code, the id is the same in every run.</summary>
 public sealed class Sticky : Component
 {
+    private string? m_uniqueGuid;
+
     /// <summary>Random unless it has been set.</summary>
     public string UniqueGuid
     {
-        get => field ??= Guid.NewGuid().ToString();
+        get => m_uniqueGuid ??= Guid.NewGuid().ToString();
         set
         {
-            field = value;
+            m_uniqueGuid = value;
             IsUnsafe = false;
         }
     }

@@ -16,6 +16,7 @@ public sealed class DisplayVehicle : Component
 
     private SceneObject m_shell = null!;
     private VehicleData m_data = null!;
+    private VehicleModel m_model = null!;
     private Vector3 m_place;
     private float m_height, m_speed, m_droop;
     private float m_rock, m_rockSpeed, m_lean, m_leanSpeed;
@@ -38,7 +39,7 @@ public sealed class DisplayVehicle : Component
         set => VehiclePaint.Renew(Owner, value);
     }
 
-    internal VehicleModel Model { get; private set; } = null!;
+    internal VehicleModel Model => m_model;
 
     /// <summary>The mascot's feet while nothing moves, in this vehicle's space.</summary>
     internal Vector3 MascotAtRest =>
@@ -51,10 +52,10 @@ public sealed class DisplayVehicle : Component
         vehicle.m_data = data;
         vehicle.m_shell = owner.World.Create("Shell", owner);
         vehicle.m_shell.LocalPosition = new Vector3(0, data.SpawnHeight, 0);
-        vehicle.Model = new VehicleModel(vehicle.m_shell, data);
-        foreach (var axle in data.Axles) vehicle.Model.AddAxle(axle);
-        vehicle.Model.AddChassis();
-        if (hasMascot) AddMascot(vehicle.m_shell, vehicle.Model, data);
+        vehicle.m_model = new VehicleModel(vehicle.m_shell, data);
+        foreach (var axle in data.Axles) vehicle.m_model.AddAxle(axle);
+        vehicle.m_model.AddChassis();
+        if (hasMascot) AddMascot(vehicle.m_shell, vehicle.m_model, data);
         return vehicle;
     }
 
@@ -144,9 +145,9 @@ public sealed class DisplayVehicle : Component
     // They stay on the floor whatever the body does, until it lifts them.
     private void PlaceWheels()
     {
-        for (int i = 0; i < Model.Axles.Count; i++)
+        for (int i = 0; i < m_model.Axles.Count; i++)
         {
-            var axle = Model.Axles[i];
+            var axle = m_model.Axles[i];
             var data = m_data.Axles[i];
             float height = MathF.Max(data.WheelRadius, m_data.SpawnHeight + m_height + data.Mount.Y);
             axle.Bar.Pose = Pose.At(data.Mount.X, height).From(Owner.Pose);
