@@ -40,7 +40,8 @@ public sealed unsafe class Housekeeping
         default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
     /// <summary>
-    /// True while the player drives and would feel it. Then only pictures go that have been painted, and all else stays until the next request.
+    /// True while the player drives and would feel it. Then only pictures go that have been painted, and what the shaders' compiler keeps in the
+    /// hope of more (6 MB with some drivers). All else stays until the next request.
     /// </summary>
     public Func<bool> IsUnwelcome { get; set; } = static () => false;
 
@@ -60,10 +61,10 @@ public sealed unsafe class Housekeeping
         bool isNewStage = wait == 0, isUnwelcome = !isNewStage && IsUnwelcome();
         resources.ForgetDecoded(keepsNew: isUnwelcome, isNewStage);
         if (isNewStage) renderer.Sweep(isNewStage);
+        if (GraphicsCard.Find("glReleaseShaderCompiler") is not 0 and var release) ((delegate* unmanaged<void>)release)();
         if (isUnwelcome || GC.GetTotalAllocatedBytes() < m_lastAllocated + k_worthIt) return;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);         // from now on garbage is collected as usual, too
         m_lastAllocated = GC.GetTotalAllocatedBytes();
-        if (GraphicsCard.Find("glReleaseShaderCompiler") is not 0 and var release) ((delegate* unmanaged<void>)release)();
         SetMemory(k_mostKept, k_kept);
         if (Find("malloc_trim") is not 0 and var trim) ((delegate* unmanaged<nuint, int>)trim)(0);
     }

@@ -16,12 +16,13 @@ internal sealed class Presenter : IDisposable
     private readonly GpuFences m_fences;
     private readonly PictureCopier m_copier = new();
     private readonly Film[] m_canvases = [new(isOfDepths: false), new(isOfDepths: false)];
-    private readonly SemaphoreSlim m_isGiven = new(0), m_isShown = new(1);
+    private readonly SemaphoreSlim m_isGiven = new(0), m_isShown = new(0);
     private readonly Thread m_thread;
     private (int Width, int Height) m_size;
     private int m_turn;
     private Film? m_next;
     private nint m_end;         // of what belongs to it
+    private bool m_isRefused;
 
     private Presenter(SecondContext window, GpuFences fences)
     {
@@ -38,9 +39,15 @@ internal sealed class Presenter : IDisposable
     public double Lead { get; private set; }
 
     /// <summary>None where a graphics card draws: its driver never lets the game wait.</summary>
-    public static Presenter? Create(GpuFences fences) =>
-        OperatingSystem.IsLinux() && GraphicsCard.Name().StartsWith("llvmpipe", StringComparison.Ordinal) && SecondContext.Create() is { } window
-            ? new Presenter(window, fences) : null;
+    public static Presenter? Create(GpuFences fences)
+    {
+        if (!OperatingSystem.IsLinux() || !GraphicsCard.Name().StartsWith("llvmpipe", StringComparison.Ordinal)) return null;
+        if (SecondContext.Create() is not { } window) return null;
+        var presenter = new Presenter(window, fences);
+        presenter.m_isShown.Wait();
+        presenter.m_isShown.Release();
+        return presenter.m_isRefused ? null : presenter;
+    }
 
     /// <returns>The framebuffer for the next picture.</returns>
     public uint Begin(int width, int height)
@@ -84,7 +91,9 @@ internal sealed class Presenter : IDisposable
 
     private void Present()
     {
-        m_window.Begin();
+        m_isRefused = !m_window.Begin();
+        m_isShown.Release();
+        if (m_isRefused) return;
         uint framebuffer = Rlgl.LoadFramebuffer();      // two threads never share one
         Film.BeginAtTop(framebuffer);
         while (true)

@@ -31,7 +31,8 @@ internal sealed unsafe partial class SecondContext
     }
 
     /// <summary>From now on, what the calling thread draws lands in the window.</summary>
-    public void Begin() => _ = glXMakeCurrent(m_display, m_window, m_context);
+    /// <returns>False if the driver refuses.</returns>
+    public bool Begin() => glXMakeCurrent(m_display, m_window, m_context) != 0;
 
     /// <summary>Shows what has been drawn.</summary>
     public void Show() => glXSwapBuffers(m_display, m_window);
