@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Shoots coloured paper when the player has won something.</summary>
 internal static class Confetti
 {
-    private const float k_life = 3.4f, k_roof = 1, k_slowest = 7.5f, k_faster = 1.2f;
+    private const float k_seconds = 4.4f, k_roof = 1;
 
     // Larger during a race, as the camera is further away.
     private const float k_size = 0.15f, k_sizeOnTrack = 0.3f;
@@ -14,10 +14,13 @@ internal static class Confetti
     // Measured from the vehicle. The paper must never cover the mascot's face.
     private static readonly Vector3 s_cannon = new(2.6f, 0.2f, 3), s_aim = new(1.2f, 6, 4.4f);
 
-    private static readonly uint[] s_papers = [0xffd23e, 0xff5a4a, 0x4ab4ff, 0x7be04a, 0xff8fd0, 0xffffff];
-
     public static void Shoot(World world, in Pose aim, SceneObject? parent = null, float size = k_size) =>
-        world.Create("Confetti", cannon => AddPapers(cannon, size), parent, aim);
+        world.Create("Confetti", cannon =>
+        {
+            cannon.AddEffect(EffectData.Of(world).Confetti);
+            foreach (var paper in cannon.FindAllBelow<ParticleSystem>()) paper.StartSize = size;
+            cannon.Add<Vanishing>().Seconds = k_seconds;
+        }, parent, aim).Require<ParticleSystem>().Play();
 
     /// <summary>
     /// Shoots from both sides of a vehicle over its roof. If there is a parent, the vehicle's place is relative to it,
@@ -32,26 +35,4 @@ internal static class Confetti
     /// <summary>Shoots from the ground of the track, even if the vehicle is high above it.</summary>
     public static void ShootFromGround(World world, Vector3 place) =>
         ShootBeside(world, place with { Y = MathF.Min(place.Y, Game.Level?.Line.HeightAt(place.X) + k_roof ?? place.Y) }, size: k_sizeOnTrack);
-
-    private static void AddPapers(SceneObject cannon, float size)
-    {
-        for (int i = 0; i < s_papers.Length; i++)
-        {
-            var paper = cannon.World.Create("Paper", cannon).Add<ParticleSystem>();
-            paper.Model = "models/confetti";
-            paper.PlaysInPause = true;
-            paper.Rate = 0;
-            paper.Burst = 22;
-            paper.Lifetime = k_life;
-            paper.StartSize = size;
-            paper.StartSpeed = k_slowest + i * k_faster;        // so that they rain at all heights
-            paper.Spread = 30;
-            paper.Spin = 520;
-            paper.Weight = 0.34f;
-            paper.Drag = 0.8f;
-            paper.CastsShadow = false;
-            paper.StartColor = paper.EndColor = Color.Rgb(s_papers[i]);
-        }
-        cannon.Add<Vanishing>().Seconds = k_life * 1.3f;
-    }
 }

@@ -33,6 +33,7 @@ public sealed record ParticleData
     public float Spin { get; set; }
     public float Hardness { get; set; } = 0.35f;
     public bool IsCarried { get; set; }
+    public bool IsUpright { get; set; }
     public float SortingBias { get; set; }
 
     /// <summary>Beside the object that has the effect.</summary>
@@ -70,6 +71,7 @@ public sealed record ParticleData
         particles.Spin = Spin;
         particles.Hardness = Hardness;
         particles.IsCarried = IsCarried;
+        particles.IsUpright = IsUpright;
         particles.SortingBias = SortingBias;
         particles.StartColor = From with { A = Cover.X };
         particles.EndColor = To with { A = Cover.Y };

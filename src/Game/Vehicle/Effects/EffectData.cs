@@ -17,7 +17,10 @@ public sealed record EffectData(
     ParticleData[] GroundCloudClods, ParticleData[] GroundTrail, ParticleData[] GroundTrailClods, ParticleData[] GroundSpray, ParticleData[] GroundPowder,
     // obstacles, and things on the track
     ParticleData[] Break, ParticleData[] Splinters, ParticleData[] BombFire, ParticleData[] BombShock, ParticleData[] FuseSparks,
-    ParticleData[] FuseSmoke, ParticleData[] WarningLight, ParticleData[] StopLight, ParticleData[] Shards)
+    ParticleData[] FuseSmoke, ParticleData[] WarningLight, ParticleData[] StopLight, ParticleData[] Shards,
+    // what is picked up, who has had an accident, and screens
+    ParticleData[] CoinStars, ParticleData[] FuelDrops, ParticleData[] StuntStars, ParticleData[] Snores, ParticleData[] Spring, ParticleData[] Puff,
+    ParticleData[] Confetti, ParticleData[] Fitting, ParticleData[] Glints)
 {
     public static EffectData Of(World world) =>
         world.Resources.Find<EffectData>("effects") ?? throw new InvalidDataException("Without effects.json there are no effects.");

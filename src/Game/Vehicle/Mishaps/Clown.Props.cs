@@ -38,29 +38,18 @@ internal sealed partial class Clown
         source.Play();
     }
 
-    public ParticleSystem AddParticles(SceneObject parent, Vector3 place)
-    {
-        var particles = World.Create("Particles", parent).Add<ParticleSystem>();
-        particles.Owner.LocalPose = Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
-        return particles;
-    }
+    public ParticleSystem AddParticles(SceneObject parent, ParticleData[] particles) =>
+        World.Create("Particles", _ => { }, parent, Pose.Identity with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) }).AddEffect(particles);
 
     /// <summary>A puff of soot, water or dust from the mascot.</summary>
     public void Dust(Color color, float size)
     {
-        var puff = AddParticles(m_scene!, Vector3.Zero);
+        var puff = AddParticles(m_scene!, EffectData.Of(World).Puff);
         puff.Owner.Position = Place + new Vector3(0, k_middle, 0);
-        puff.Rate = 0;
-        puff.Burst = 14;
-        puff.Lifetime = 0.6f;
-        puff.Spread = 180;
-        puff.Width = 0.5f;
         puff.StartSize = size;
-        puff.StartSpeed = 2.6f;
-        puff.Drag = 0.8f;
-        puff.SortingBias = 1;
         puff.StartColor = color;
         puff.EndColor = color with { A = 0 };
+        puff.Play();
     }
 
     private SceneObject Show(string model, SceneObject parent, Vector3 place, float size)

@@ -30,18 +30,7 @@ internal static class Scenes
     {
         clown.Gaze = Clown.k_atPlayer;
         yield return clown.Move(0.5f, share => clown.Lean = 24 * Ease.BackOut(share));
-        var dreams = clown.AddParticles(clown.Take("snore", s_above, size: 0), Vector3.Zero);
-        dreams.Model = "models/snore";
-        dreams.IsUpright = true;
-        dreams.CastsShadow = false;
-        dreams.Rate = 1.3f;
-        dreams.Lifetime = 1.7f;
-        dreams.StartSpeed = 1;
-        dreams.StartSize = 1;
-        dreams.Spread = 14;
-        dreams.StartColor = Color.White;
-        dreams.EndColor = Color.White;
-        dreams.Growth = Curve.Straight((0, 0.3f), (0.7f, 1.3f), (1, 0));
+        clown.AddParticles(clown.Take("snore", s_above, size: 0), EffectData.Of(clown.World).Snores);
         while (true)
         {
             clown.Play("snore");
@@ -160,17 +149,7 @@ internal static class Scenes
     public static IEnumerator Fountain(Clown clown)
     {
         clown.Gaze = Clown.k_atPlayer;
-        var water = clown.AddParticles(clown.Take("puff", s_above, size: 0.01f), Vector3.Zero);
-        water.Model = "models/puff";
-        water.CastsShadow = false;
-        water.Weight = 1;
-        water.Spread = 7;
-        water.Rate = 45;
-        water.Lifetime = 0.95f;
-        water.StartSpeed = 6.5f;
-        water.StartSize = 0.22f;
-        water.StartColor = Color.Rgb(0xffffff);
-        water.EndColor = Color.Rgb(0xbfe6fa);
+        var water = clown.AddParticles(clown.Take("puff", s_above, size: 0.01f), EffectData.Of(clown.World).Spring);
         while (true)
         {
             water.IsEmitting = false;
