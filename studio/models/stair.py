@@ -34,6 +34,21 @@ def trophy():
     finish("trophy.glb", darkest=.55)
 
 
+def feather(side, root, angle, long, wide, y):
+    """Bends upwards, and is round at its end."""
+    way = lambda degrees, far: (far * math.cos(math.radians(degrees)), far * math.sin(math.radians(degrees)))
+    (bx, bz), (tx, tz) = way(angle - 38, .55 * long), way(angle, long)
+    left, right = [], []
+    for k in range(8):
+        t = k / 7
+        x, z = root[0] + 2 * t * (1 - t) * bx + t * t * tx, root[1] + 2 * t * (1 - t) * bz + t * t * tz
+        dx, dz = 2 * (1 - 2 * t) * bx + 2 * t * tx, 2 * (1 - 2 * t) * bz + 2 * t * tz
+        half = wide / 2 * (.45 + .9 * t) * (1 - t ** 6) ** .5 / math.hypot(dx, dz)
+        left.append((side * (x - dz * half), z + dx * half))
+        right.append((side * (x + dz * half), z - dx * half))
+    slab((left + right[-2::-1])[::-side], .1, "gold", y=y, bevel=.035, segments=1, shade=(.3, .9))
+
+
 def supercup():
     """That of the supercharged set: winged, and with a bolt. As high as the other."""
     lathe([(1.1, 0), (1.1, .3), (.9, .42), (.9, .66)], "dark", sides=6, bevel=.05, shade=(.4, .7))
@@ -46,9 +61,10 @@ def supercup():
     slab([(1.22 * x, 2.92 + 1.22 * z) for x, z in bolt], .16, "amber", y=-1.14, bevel=.03, shade=(.6, .95))
     slab([(x, 2.92 + z) for x, z in bolt], .16, "yellow", y=-1.2, bevel=.03, shade=(.7, .98))
     for s in (-1, 1):
-        for k, (long, high) in enumerate(((1.25, 1.15), (1.05, .62), (.8, .18))):
-            feather = [(.98, 2.3 - .12 * k), (1.0 + long * .55, 2.3 + high * .35 - .1 * k), (1.0 + long, 2.35 + high), (1.0 + long * .72, 2.62 + high), (1.0, 2.72 - .12 * k)]
-            slab([(s * x, z) for x, z in feather][::s], .16 - .03 * k, "gold", y=.1 - .07 * k, bevel=.04, shade=(.4, .9))
+        for k in range(6):
+            feather(s, (.98, 3.3 - .2 * k), 66 - 15 * k, 2.1 - .23 * k, .36, .12 - .05 * k)
+        for k in range(4):
+            feather(s, (1, 3.1 - .2 * k), 58 - 17 * k, 1.05 - .12 * k, .3, -.2 - .05 * k)
     finish("supercup.glb", darkest=.55)
 
 

@@ -52,8 +52,21 @@ def boards():
             flat([((k + gap) * wide, low, 0), ((k + 1 - gap) * wide, low, 0), ((k + 1 - gap) * wide, high, 0), ((k + gap) * wide, high, 0)], "plank", shade=(tone, tone))
 
 
+def bulbs():
+    """Two strings across the back of the stage."""
+    for high, low, deep, shift in ((9.2, 6.3, 7.6, 0), (10.4, 7.9, 8.2, .5)):
+        way = [(x, deep, low + (high - low) * abs(x / 10) ** 1.6) for x in range(-11, 12)]
+        tube(way, .035, "dark", 4)
+        for x, y, z in way:
+            rod(.08, .16, (x, y, z - .08), "gold", "z", sides=6, ends=False)
+            take_off(ball(.19, (x, y, z - .3), "lamp", 2, scale=(1, 1, 1.2)), lambda f: f.normal.y > .3)
+
+
 curtain(-1)
 curtain(1)
 valance()
 boards()
 finish("theatre.glb", reach=1.6, darkest=.5, crease=85, stands=True)
+
+bulbs()
+finish("stagebulbs.glb", darkest=1)

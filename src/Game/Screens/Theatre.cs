@@ -10,16 +10,19 @@ public interface ISetting
     void Build(SceneObject stage, Camera eye, float floor);
 }
 
-/// <summary>The toy theatre, for races of the day and the end of the game: a stage between curtains, in front of turning rays.</summary>
+/// <summary>The toy theatre, for races of the day and the end of the game: a stage between curtains, in front of turning rays, with spotlights and strings of bulbs.</summary>
 /// <param name="cloth">That of its curtains. None: red.</param>
 public sealed class Theatre(Color colour, Color? cloth = null) : ISetting
 {
+    // Behind the upper edge of the curtain.
+    private static readonly Vector3[] s_lamps = [new(-8.5f, 8, 6.5f), new(-3.6f, 8, 6.5f), new(3.6f, 8, 6.5f), new(8.5f, 8, 6.5f)];
+
     private static readonly Vector3 s_middle = new(0, 2.43f, 9);
 
     private static readonly Air s_light = new()
     {
         ToSun = new(-0.5f, 1, -0.75f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xd6dcff), SkyPower = 0.8f,
-        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x9f8aa2), GroundPower = 0.62f, FogStart = 400,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x9f8aa2), GroundPower = 0.62f, FogStart = 400, Lamps = 0.8f,
     };
 
     // The stage alone, and fine: the shadow below a lid is so narrow that one would see its teeth.
@@ -31,6 +34,9 @@ public sealed class Theatre(Color colour, Color? cloth = null) : ISetting
         light.Air = s_light;
         light.Shadows = s_shadows;
         Furnish(stage, new Vector3(0, floor, 0), 1, cloth);
+        VehicleModel.AddPart(stage, "Bulbs", "stagebulbs", new Vector3(0, floor, 0), 1, isInside: true).Require<ModelView>().CastsShadow = false;
+        if (stage.World.Quality > 0)
+            foreach (var lamp in s_lamps) stage.World.Create("Spotlight", _ => { }, stage, Pose.At(lamp)).Add<Spotlight>();
         stage.World.Create("Burst", _ => { }, stage, Pose.At(s_middle)).Add<Burst>().Paint(colour);
     }
 
@@ -49,5 +55,28 @@ public sealed class Theatre(Color colour, Color? cloth = null) : ISetting
         if (cloth is not { } colour) return;
         part.NameColor("Cloth", "red");
         part.SetColor("Cloth", colour);
+    }
+}
+
+/// <summary>Its beam wanders over the stage, and always finds back to the middle.</summary>
+internal sealed class Spotlight : Component
+{
+    private const float k_way = 2.6f, k_pace = 0.6f;
+
+    private static readonly Color s_light = Color.Rgb(0xfff3c4) with { A = 0.42f };
+
+    private LightBeam m_beam = null!;
+
+    protected override void OnCreated()
+    {
+        m_beam = Owner.Add<LightBeam>();
+        m_beam.Color = s_light;
+    }
+
+    protected override void OnFrame()
+    {
+        var lamp = Owner.LocalPosition;
+        float aside = k_way * (float)Math.Sin(Time.RealNow * k_pace + lamp.X);
+        m_beam.Goal = Owner.Parent!.Position + new Vector3(-0.2f * lamp.X + aside, -2.4f, lamp.Z);
     }
 }

@@ -35,6 +35,7 @@ internal sealed class SoftGathering(World world)
         m_lamps.Gather(ground, view, layers, blend);
         GatherRipples(ground, view, layers, blend);
         GatherDiscs(air, view, layers);
+        GatherBeams(air, view, layers);
         GatherTrails(ground, air, view, layers, blend);
         GatherParticles(air, view, layers, blend);
         GatherDownfall(air, view, layers, blend);
@@ -154,6 +155,20 @@ internal sealed class SoftGathering(World world)
             var place = disc.Owner.Position - Vector3.Normalize(way) * MathF.Min(disc.Nearer, way.Length() * MostNearer);
             float radius = disc.Width > 0 ? disc.Width / 2 : disc.Size / UsualHeight * view.Slope.Y * Vector3.Dot(place - view.Eye, view.Forward);
             if (view.Shows(place, radius, out _)) mesh.AddSpot(place, view.Right * radius, view.Up * radius, disc.Color, disc.Hardness, disc.IsAdded ? 0 : 1);
+        }
+    }
+
+    private void GatherBeams(SoftMesh mesh, in View view, LayerMask layers)
+    {
+        const float Hardness = 0.4f;
+        var all = world.FindAll<LightBeam>();
+        for (int i = 0; i < all.Count; i++)
+        {
+            var beam = (LightBeam)all[i];
+            if (!IsSeen(beam, layers)) continue;
+            var lamp = beam.Owner.Position;
+            var across = Vector3.Normalize(Vector3.Cross(beam.Goal - lamp, view.Forward)) / 2;
+            mesh.AddBand(lamp, across * beam.Width.X, beam.Color, beam.Goal, across * beam.Width.Y, beam.Color with { A = 0 }, Hardness);
         }
     }
 

@@ -18,9 +18,9 @@ public sealed class UIFinale : CupPopup<UIFinale.FinaleData>
     internal const float k_landed = 0.4f, k_chord = 2.5f, k_bar = 2.5f;
 
     private const int k_stars = 20;
-    private const float k_leap = 0.5f, k_fade = 1.5f, k_spark = 1.1f, k_reach = 620, k_starSize = 64, k_mascot = 1.25f;
+    private const float k_leap = 0.5f, k_fade = 1.5f, k_spark = 1.1f, k_reach = 620, k_starSize = 64, k_mascot = 1.9f;
 
-    private static readonly Vector3 s_inCup = new(0, 1.9f, 0), s_onCup = new(0, 3.3f, 0);
+    private static readonly Vector3 s_inCup = new(0, 1.9f, 0), s_onCup = new(0, 2.35f, 0);
 
     internal Button m_goOnButton = null!;
 
@@ -125,7 +125,7 @@ public sealed class UIFinale : CupPopup<UIFinale.FinaleData>
         for (float time = 0; time < k_leap; time += Time.RealDelta)
         {
             float share = time / k_leap;
-            mascot.LocalPose = new Pose(Vector3.Lerp(s_inCup, s_onCup, Ease.BackOut(share)), Pose.Turn(0, 90 + 360 * share), new Vector3(k_mascot));
+            mascot.LocalPose = new Pose(Vector3.Lerp(s_inCup, s_onCup, Ease.BackOut(share)), Pose.Turn(0, 90 + 360 * share), new Vector3(k_mascot * (0.4f + 0.6f * share)));
             yield return null;
         }
         mascot.LocalPose = new Pose(s_onCup, Pose.Turn(0, 90), new Vector3(k_mascot));

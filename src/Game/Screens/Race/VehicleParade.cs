@@ -4,13 +4,13 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Two flights of stairs lead up to the cup. All vehicles that the player has won drop onto them, in the order in which they were won: the first one at the
-/// foot, and the last one beside the cup.
+/// High steps on both sides of the cup. All vehicles that the player has won drop onto them, in the order in which they were won: two on a step, and the
+/// last ones at the top.
 /// </summary>
 internal sealed class VehicleParade
 {
-    private const float k_size = 0.62f, k_drop = 5, k_kick = 4;
-    private const float k_width = 1.65f, k_height = 0.62f, k_beside = 2, k_floor = -2.3f, k_depth = 3.6f;       // of a step; of the whole stairs
+    private const float k_drop = 5, k_kick = 4;
+    private const float k_width = 3, k_deeper = 1.9f, k_beside = 2.7f, k_lowest = -0.8f, k_highest = 3.1f, k_depth = 3.6f;       // of a step; of the whole stairs
     private const float k_block = 4.98f;            // the width of the model of a step, which is high enough for all
 
     private readonly SceneObject m_stage;
@@ -31,7 +31,7 @@ internal sealed class VehicleParade
         if (m_parked.Count == m_trucks.Length) return false;
         var truck = m_trucks[m_parked.Count];
         var place = PlaceOf(m_parked.Count);
-        var pose = new Pose(place, Pose.Turn(0, place.X < 0 ? 38 : 142), new Vector3(k_size));
+        var pose = new Pose(place, Pose.Turn(0, place.X < 0 ? 38 : 142), new Vector3(Steps > 2 ? 0.85f : 1.1f));
         var vehicle = m_stage.World.Create("Vehicle", owner => DisplayVehicle.AddTo(owner, truck.Data, hasMascot: false), m_stage, pose)
             .Require<DisplayVehicle>();
         vehicle.Honours = truck.Honours;
@@ -46,9 +46,12 @@ internal sealed class VehicleParade
         foreach (var vehicle in m_parked) vehicle.Kick(k_kick);
     }
 
+    private int Steps => (m_trucks.Length + 3) / 4;
+
+    // Behind the heads of those who cheer, and as high as the curtain lets them.
     private Vector3 PlaceOf(int number)
     {
-        int left = m_trucks.Length - 1 - number, side = left % 2 == 0 ? 1 : -1, fromCup = left / 2, steps = (m_trucks.Length + 1) / 2;
-        return new Vector3(side * (k_beside + (fromCup + 0.5f) * k_width), k_floor + (steps - fromCup) * k_height, k_depth);
+        int side = number % 2 == 0 ? -1 : 1, column = number / 2 % 2, step = number / 4;
+        return new Vector3(side * (k_beside + (column + 0.5f) * k_width), k_lowest + step * (k_highest - k_lowest) / 2, k_depth + step * k_deeper);
     }
 }

@@ -3,11 +3,11 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Rays in two tones of a colour that turn slowly, behind something that the whole screen is about.</summary>
+/// <summary>Rays in two tones of a colour that turn slowly and are brightest in their middle, behind something that the whole screen is about.</summary>
 public sealed class Burst : Component
 {
     private const int k_rays = 15;
-    private const float k_reach = 40, k_pace = 2;
+    private const float k_reach = 40, k_glow = 11, k_pace = 2;
 
     /// <param name="colour">The brighter tone. The darker one is derived from it.</param>
     public void Paint(Color colour)
@@ -20,18 +20,24 @@ public sealed class Burst : Component
 
     private void Add(Color colour, bool isDark)
     {
-        var mesh = new Mesh(3 * k_rays, 3 * k_rays);
+        const int Corners = 5;
+        ReadOnlySpan<(float Reach, int Edge, float Light)> corners = [(0, 0, 1), (k_glow, 0, 0.4f), (k_glow, 1, 0.4f), (k_reach, 0, 0), (k_reach, 1, 0)];
+        ReadOnlySpan<int> faces = [0, 2, 1, 1, 2, 3, 2, 4, 3];
+        var mesh = new Mesh(Corners * k_rays, faces.Length * k_rays);
         for (int ray = 0; ray < k_rays; ray++)
-            for (int corner = 0; corner < 3; corner++)
+        {
+            for (int corner = 0; corner < Corners; corner++)
             {
-                int vertex = 3 * ray + corner;
-                float angle = MathF.PI * (2 * ray + (isDark ? 1 : 0) + (corner == 1 ? 1 : 0)) / k_rays;
-                mesh.Positions[vertex] = corner == 0 ? Vector3.Zero : k_reach * new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0);
+                var (reach, edge, light) = corners[corner];
+                int vertex = Corners * ray + corner;
+                float angle = MathF.PI * (2 * ray + (isDark ? 1 : 0) + edge) / k_rays;
+                mesh.Positions[vertex] = reach * new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0);
                 mesh.Normals[vertex] = -Vector3.UnitZ;
-                mesh.Uv[vertex] = new Vector2(Palette.Of(World).PlaceOf("cloud"), 0.5f);
+                mesh.Uv[vertex] = new Vector2(Palette.Of(World).PlaceOf("cloud"), 1 - light);
                 mesh.Colors[vertex] = new Rgba(0, 0, 255, 0);
-                mesh.Indices[vertex] = (ushort)(3 * ray + corner);
             }
+            for (int i = 0; i < faces.Length; i++) mesh.Indices[faces.Length * ray + i] = (ushort)(Corners * ray + faces[i]);
+        }
         mesh.Changed();
         var view = World.Create("Rays", Owner).Add<ModelView>();
         view.Mesh = mesh;

@@ -7,7 +7,7 @@ public sealed class PrizeCup : PrizeBox
 {
     protected override float OpeningSeconds => 1;
     protected override float Heading => 0;
-    protected override float Size => 0.98f;
+    protected override float Size => 0.86f;
 
     public static PrizeCup AddTo(SceneObject owner, bool isSupercharged)
     {
