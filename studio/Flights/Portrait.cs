@@ -23,9 +23,9 @@ internal sealed class Portrait : Component
         ["chest"] = [("chest", Small(0, 0, 0)), ("chestlid", Small(0, 1.5f, 1.1f))],
         ["gem"] =
         [
-            ("chest", Small(-0.5f, 0, 0)), ("chestlid", Small(-0.5f, 1.5f, 1.1f) with { Rotation = Pose.Turn(66, 0) }),
-            .. Gems((4, 0.94f, -0.34f), (5, 1.04f, -0.04f), (4, 1.2f, 0.2f)),
-            ("gem", new Pose(new(0.94f, 1.68f, -0.9f), Pose.Turn(-8, 10), new Vector3(0.44f))),
+            ("gem", new Pose(new(0, 0.66f, -0.68f), Pose.Turn(-6, 0), new Vector3(0.64f))),
+            ("gem", new Pose(new(-0.98f, 0.27f, -0.3f), Pose.Turn(-8, 20, 24), new Vector3(0.3f))),
+            ("gem", new Pose(new(0.96f, 0.25f, -0.36f), Pose.Turn(-8, 40, -22), new Vector3(0.28f))),
         ],
     };
 
@@ -107,12 +107,6 @@ internal sealed class Portrait : Component
         yield return Take([(model, Pose.Identity), .. s_requisites.GetValueOrDefault(topic, [])], file, k_largeSize, stands: true);
     }
 
-    /// <summary>In rows, so that each can be told from its neighbours.</summary>
-    private static IEnumerable<(string, Pose)> Gems(params (int Count, float Height, float Back)[] rows) =>
-        from row in rows from i in Enumerable.Range(0, row.Count)
-        let place = new Vector3(-0.275f + 0.32f * (i - (row.Count - 1) / 2f), row.Height, row.Back)
-        select ("gem", new Pose(place, Pose.Turn(-24, 40 * i, 16 * MathF.Sin(3 * i + row.Count)), new Vector3(0.25f)));
-
     private static Pose Small(float x, float y, float z)
     {
         const float Size = 0.55f;
@@ -155,14 +149,14 @@ internal sealed class Portrait : Component
             [("chest", Pose.Identity), ("chestgems", Pose.Identity), ("chestlid", new Pose(new(0, 1.5f, 1.1f), Pose.Turn(66, 0), Vector3.One))];
         m_camera.FieldOfView = 20;
         Look(distance: 10.5f, height: 0.4f);
-        yield return Take([.. Heap(3, 0.95f)], "content/icons/gems-1.png", k_iconSize);
+        yield return Take([.. Heap(3, 1)], "content/icons/gems-1.png", k_iconSize);
         Look(distance: 10.5f, height: 0.75f);
-        yield return Take([.. Heap(22, 1.6f)], "content/icons/gems-2.png", k_iconSize);
+        yield return Take([.. Heap(13, 1.55f)], "content/icons/gems-2.png", k_iconSize);
         Look(distance: 15, height: 1.5f);
-        yield return Take([.. chest, .. Heap(9, 2.5f, hollow: 1.9f)], "content/icons/gems-3.png", k_size);
+        yield return Take([.. chest, .. Heap(8, 2.6f, hollow: 2)], "content/icons/gems-3.png", k_size);
         Look(distance: 22, height: 1.9f);
         yield return Take([.. chest.Select(static part => (part.Item1, part.Item2 with { Position = part.Item2.Position + new Vector3(0, 0.9f, 0) })),
-            .. Heap(120, 3.7f, hollow: 1.1f)], "content/icons/gems-4.png", k_size);
+            .. Heap(52, 3.7f, hollow: 1.5f)], "content/icons/gems-4.png", k_size);
         World.WantsToQuit = true;
 
         void Look(float distance, float height)
@@ -176,14 +170,14 @@ internal sealed class Portrait : Component
     /// <param name="hollow">How far from the middle the heap begins.</param>
     private static IEnumerable<(string Model, Pose Place)> Heap(int count, float radius, float hollow = 0)
     {
-        const float Size = 0.42f, GoldenAngle = 137.5f;
+        const float Size = 0.6f, GoldenAngle = 137.5f;
         for (int i = 0; i < count; i++)
         {
             float share = MathF.Sqrt((i + 0.5f) / count), away = float.Lerp(hollow, radius, share);
             var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(i * GoldenAngle + 40));
-            float height = 0.3f + MathF.Max(0, count > 12 ? (1 - share) * radius * 0.75f : 0);
+            float height = 0.42f + MathF.Max(0, count > 12 ? (1 - share) * radius * 0.75f : 0);
             yield return ("gem", new Pose(new Vector3(away * sine, height, 0.7f * away * cosine),
-                Pose.Turn(24 * MathF.Sin(i * 2.1f), i * 77, 26 * MathF.Cos(i * 1.7f)), new Vector3(Size * (1 + 0.2f * MathF.Sin(i * 3.3f)))));
+                Pose.Turn(12 + 16 * MathF.Sin(i * 2.1f), 0, 28 * MathF.Cos(i * 1.7f)) * Pose.Turn(0, i * 77), new Vector3(Size * (1 + 0.2f * MathF.Sin(i * 3.3f)))));
         }
     }
 
@@ -249,7 +243,7 @@ internal sealed class Portrait : Component
         {
             var part = World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
             part.Require<ModelView>().CastsShadow = false;       // so near, it would be a row of steps
-            if (model is "gem" or "chestgems") part.Require<ModelView>().Tint = Loot.ClearGem;
+            if (model is "gem" or "chestgems") Loot.Paint(part.Require<ModelView>(), null);
         }
         yield return CutOut(file, size, stands);
         toy.Destroy();

@@ -399,8 +399,9 @@ def chest():
 
 
 def gem():
-    """The frog has found the best one."""
-    actor(FROG, .94, -.85, size=1.02, turn=-.15, left=UP, right=UP, mood="laughs")
+    """The frog has found the best one, and won't give it away."""
+    hugs = (.62, -.3, .5), (.5, -.72, .5)
+    actor(FROG, 0, .2, size=1.25, left=hugs, right=hugs, mood="laughs")
 
 
 def trophy():

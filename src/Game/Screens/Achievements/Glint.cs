@@ -3,7 +3,7 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Light that flashes now and then on the rim of polished metal.</summary>
+/// <summary>Light that flashes now and then on polished metal, and on gems.</summary>
 internal sealed class Glint : Component
 {
     private const float k_pause = 3.4f, k_flash = 0.7f, k_size = 0.34f, k_turn = 50;
@@ -13,10 +13,12 @@ internal sealed class Glint : Component
     private float m_first;
 
     /// <summary>Each flashes at another time than its neighbours.</summary>
-    public static void AddTo(Box metal, int number)
+    public static void AddTo(Box metal, int number) => AddTo(metal, number, new Vector2(0.08f, 0.06f) * metal.Size, k_size * metal.Size.X);
+
+    /// <param name="place">From the upper left corner.</param>
+    public static void AddTo(Box metal, int number, Vector2 place, float size)
     {
-        float size = k_size * metal.Size.X;
-        var glint = Kit.Sign(s_flash).In(metal).At(Engine.Corner.TopLeft, 0.08f * metal.Size.X, 0.06f * metal.Size.Y, size, size).Owner.Add<Glint>();
+        var glint = Kit.Sign(s_flash).In(metal).At(Engine.Corner.TopLeft, place.X, place.Y, size, size).Owner.Add<Glint>();
         glint.m_first = number * 0.618f % 1 * k_pause;
         glint.Show(0);
     }

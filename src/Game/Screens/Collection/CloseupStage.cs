@@ -13,12 +13,12 @@ public sealed class CloseupStage : Component
     // The more vehicles there are, the closer they may come to the edges of the picture.
     private const float k_apart = 6.6f, k_further = 0.48f, k_lower = 0.2f, k_closer = 0.6f;
 
-    private const float k_back = 1.1f, k_chest = 0.78f, k_far = 1.3f, k_up = 0.7f;
+    private const float k_back = 1.1f, k_chest = 1.15f, k_far = 1.3f, k_up = 0.7f;
 
     // From the middle of a stand to that of the card below it, on the canvas.
     private const float k_card = 61;
 
-    private static readonly Vector3 s_aside = new(0.95f, -0.45f, 0), s_left = new(-0.5f, 0, 0), s_chest = new(-4.5f, -k_floor, -0.2f);
+    private static readonly Vector3 s_aside = new(0.35f, -0.45f, 0), s_left = new(-0.5f, 0, 0), s_chest = new(2.9f, -k_floor, 3.4f);
 
     private readonly List<Turntable> m_stands = [];
     private Camera m_eye = null!;
@@ -79,13 +79,14 @@ public sealed class CloseupStage : Component
     /// <summary>Leaves room on the left of the vehicle, for all that is said of it.</summary>
     public void StepLeft() => m_eye.Owner.LocalPose = Pose.Looking(s_eye + s_left, s_target + s_left);
 
-    /// <summary>Puts a chest beside the vehicle, full of its own coins.</summary>
+    /// <summary>Puts a chest behind the vehicle, full of its own coins.</summary>
     public void AddChest(CoinColours colours)
     {
         var place = World.Create("Chest place", _ => { }, Owner, new Pose(s_chest, Quaternion.Identity, new Vector3(k_chest)));
         var chest = World.Create("Chest", owner => ChestBox.AddTo(owner, colours), place).Require<ChestBox>();
         chest.Drop();
         chest.Open();
+        PrizeStage.AddGlints(place, new Vector3(0, 2.3f, -1.3f)).Play();
     }
 
     public void Turn(float degrees)

@@ -20,8 +20,7 @@ public sealed class ChestBox : PrizeBox
         var chest = owner.Add<ChestBox>();
         chest.Build("chest", "chestlid");
         var heap = VehicleModel.AddPart(owner, "Heap", coins == null ? "chestgems" : "chestcoins", Vector3.Zero, 1).Require<ModelView>();
-        if (coins != null) coins.Paint(heap);
-        else (heap.Look, heap.Tint) = (Look.Bright, Loot.ClearGem);
+        Loot.Paint(heap, coins);
         return chest;
     }
 

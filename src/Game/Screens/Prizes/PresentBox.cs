@@ -10,7 +10,7 @@ public sealed class PresentBox : PrizeBox
 
     private static readonly Vector3 s_landing = new(-3.9f, -0.35f, 1.6f), s_question = new(0, 0.2f, -1.36f), s_token = new(0, 0.86f, -1.38f);
     private static readonly (string, Color)[]
-        s_mystery = [("yellow", Color.Rgb(0x6a3fd0)), ("red", Color.Rgb(0xffc021))], s_charged = [("yellow", Color.Rgb(0xf3eeff)), ("red", Color.Rgb(0x7d3ff0))];
+        s_mystery = [("yellow", Color.Rgb(0x6a3fd0)), ("red", Color.Rgb(0xffc021))], s_charged = [("yellow", Color.Rgb(0xffb51c)), ("red", Color.Rgb(0x7d3ff0))];
 
     protected override float OpeningSeconds => 0.95f;
     protected override float Heading => 17;

@@ -17,7 +17,8 @@ public sealed class PrizeStage : Component
     private static readonly Color s_cream = Color.Rgb(0xe2dccf);
 
     private Camera m_lens = null!;
-    private ParticleSystem m_glow = null!, m_sparkles = null!;
+    private LightDisc m_glow = null!;
+    private ParticleSystem m_glints = null!;
 
     public ModelView Stand { get; private set; } = null!;
 
@@ -60,16 +61,16 @@ public sealed class PrizeStage : Component
         World.Create("Box", box => Box = build(box), Owner);
         Loot = World.Create("Loot", loot => loot.Add<Loot>(), Owner).Require<Loot>();
         Box.Drop();
-        m_glow.Clear();
-        m_sparkles.Stop();
+        m_glow.IsEnabled = false;
+        m_glints.Stop();
     }
 
     /// <summary>Opens the box in a flash of light.</summary>
     public void Reveal()
     {
         Box.Open();
-        m_glow.Play();
-        m_sparkles.Play();
+        m_glow.IsEnabled = true;
+        m_glints.Play();
     }
 
     /// <summary>Lets everything fly to its counters.</summary>
@@ -87,43 +88,18 @@ public sealed class PrizeStage : Component
         Stand = VehicleModel.AddPart(Owner, "Stand", pedestal, Vector3.Zero, k_stand).Require<ModelView>();
         Stand.Tint = s_cream;
         m_glow = AddGlow(Owner, new Vector3(0, 2.6f, 3), 9);
-        m_sparkles = AddEffect(Owner, "Sparkles", new Vector3(0, 2, 0), sparkles =>
-        {
-            sparkles.Rate = 32;
-            sparkles.Lifetime = 1.9f;
-            sparkles.StartSize = 0.15f;
-            sparkles.StartSpeed = 5;
-            sparkles.Spread = 48;
-            sparkles.Width = 1.8f;
-            sparkles.Weight = 0.1f;
-            sparkles.Drag = 0.75f;
-            sparkles.Hardness = 0.85f;
-            sparkles.StartColor = Color.Rgb(0xfff6cf);
-            sparkles.EndColor = Color.Rgb(0xffd98a) with { A = 0 };
-        });
+        m_glints = AddGlints(Owner, new Vector3(0, 2.6f, -1.2f));
     }
 
-    /// <summary>Warm light that stays behind something.</summary>
-    public static ParticleSystem AddGlow(SceneObject stage, Vector3 place, float size) => AddEffect(stage, "Glow", place, glow =>
+    /// <summary>Warm light behind something.</summary>
+    public static LightDisc AddGlow(SceneObject stage, Vector3 place, float size)
     {
-        glow.Burst = 1;
-        glow.Lifetime = 6000;
-        glow.StartSize = size;
-        glow.StartSpeed = 0;
-        glow.StartColor = glow.EndColor = Color.Rgb(0xffe9a8) with { A = 0.5f };
-        glow.Hardness = 0;
-    });
-
-    private static ParticleSystem AddEffect(SceneObject stage, string name, Vector3 place, Action<ParticleSystem> set)
-    {
-        var upwards = Pose.At(place) with { Rotation = Pose.Facing(Vector3.UnitY, Vector3.UnitX) };
-        return stage.World.Create(name, owner =>
-        {
-            var effect = owner.Add<ParticleSystem>();
-            effect.Rate = 0;
-            effect.PlaysInPause = true;
-            effect.PlaysWhenEnabled = false;
-            set(effect);
-        }, stage, upwards).Require<ParticleSystem>();
+        var glow = stage.World.Create("Glow", _ => { }, stage, Pose.At(place)).Add<LightDisc>();
+        (glow.Width, glow.Color, glow.Hardness) = (size, Color.Rgb(0xffe9a8, 0.5f), 0);
+        return glow;
     }
+
+    /// <summary>They flash up on treasure, and are gone.</summary>
+    public static ParticleSystem AddGlints(SceneObject stage, Vector3 place) =>
+        stage.World.Create("Glints", _ => { }, stage, Pose.At(place)).AddEffect(EffectData.Of(stage.World).Glints);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -46,7 +47,8 @@ internal static class StoreLayout
         var (place, size) = s_pictures[number];
         var picture = Landscape.Build(new Topic(null, Styles.Purple) { Place = place }, 22).In(face).At(Corner.Top, 0, 8, k_card - 16, 138);
         // They stand on the lower edge.
-        Kit.Icon($"gems-{number + 1}").In(picture).At(Corner.Bottom, 0, -0.15f * size, size, size);
+        var gems = Kit.Icon($"gems-{number + 1}").In(picture).At(Corner.Bottom, 0, -0.15f * size, size, size);
+        for (int i = 0; i < 3; i++) Glint.AddTo(gems.Box, 3 * number + i, size * new Vector2(0.18f + 0.22f * i, 0.42f + 0.14f * (i % 2)), 40);
         Kit.Icon("gem").In(face).At(Corner.BottomLeft, 10, 22, 40, 40);
         panel.m_itemLabel = Kit.Title("", 30, Styles.Dark, "Quantity").In(face).At(Corner.BottomLeft, 53, 20, 104, 44);
         panel.m_itemLabel.Align = Align.Start;

@@ -8,7 +8,7 @@ namespace BobbleRally;
 public sealed class UIShopScreen : ScreenBase
 {
     private const int k_gems = 22;
-    private const float k_spread = 0.42f, k_keeperSize = 1.2f;
+    private const float k_spread = 0.6f, k_keeperSize = 1.2f;
     private const int k_keeper = 4;         // the face of who sells here
 
     private static readonly Vector3 s_keeper = new(-1.6f, -0.57f, -2.7f);

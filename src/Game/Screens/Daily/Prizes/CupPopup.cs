@@ -8,9 +8,9 @@ namespace BobbleRally;
 /// </summary>
 public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
 {
-    private const float k_floor = 2.3f, k_toySize = 1.5f;
+    private const float k_floor = 2.3f, k_toySize = 1.5f, k_aboveBox = 0.5f, k_burst = 0.26f, k_spread = 1.9f;
 
-    private static readonly Color s_day = Color.Rgb(0x3f8fd6), s_supercharged = Color.Rgb(0x7d4fd8);
+    private static readonly Color s_day = Color.Rgb(0x3f8fd6), s_supercharged = Color.Rgb(0x18a3ac);
 
     internal Animator m_show = null!;
 
@@ -19,8 +19,6 @@ public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
     private bool m_isSupercharged;
 
     protected PrizeStage Stage { get; private set; } = null!;
-
-    private protected PrizeStream Stream { get; private set; } = null!;
 
     public override void OnWillTransitionOut()
     {
@@ -41,13 +39,22 @@ public abstract class CupPopup<T> : PopupBase<T> where T : PopupData
         Theatre.Drape(Stage.Stand, isViolet ? StairStep.Purple : null);
         m_isSupercharged = isSupercharged;
         PutCup();
-        Stream = World.Create("Stream", stream => stream.Add<PrizeStream>(), Stage.Owner).Require<PrizeStream>();
         m_toys = CheeringToys.AddTo(Stage.Owner, k_toySize,
             (1, new(-6.1f, -k_floor, 0.4f)), (2, new(-4.05f, -k_floor, -0.2f)), (4, new(4.05f, -k_floor, -0.2f)), (3, new(6.1f, -k_floor, 0.4f)));
         m_curtain.HideAllElse();
     }
 
     protected void PutCup() => Stage.Put(owner => PrizeCup.AddTo(owner, m_isSupercharged));
+
+    /// <summary>What is thrown bursts out of the cup, and finds together at its counter.</summary>
+    protected void Pour(Action<Loot> fling, Picture counter)
+    {
+        var loot = World.Create("Loot", loot => loot.Add<Loot>(), Stage.Owner, Pose.At(0, k_aboveBox)).Require<Loot>();
+        loot.Spread = k_spread;
+        fling(loot);
+        var goal = () => Stage.Before(counter.Box.AreaInWindow.Center);
+        loot.Collect(goal, goal, after: k_burst);
+    }
 
     /// <summary>Starts confetti and cheers.</summary>
     protected void Celebrate()

@@ -60,7 +60,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
         Stage.Reveal();
         Stage.Box.Shake(0.6f);
         Celebrate();
-        Stream.Pour("token", 0.95f, Math.Clamp(Data!.m_superchargedCoinsToAward, 1, Needed), null, () => Stage.Before(m_tokenImage.Box.AreaInWindow.Center));
+        Pour(loot => loot.ThrowTokens(Math.Clamp(Data!.m_superchargedCoinsToAward, 1, Needed)), m_tokenImage);
     }
 
     public void OnCoinEnteredIntoBox()
@@ -107,7 +107,7 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
         m_currencyAwarded += part;
         m_currency.Value = Data.m_truckCoinsBeforeAward += part;
         EventRouter.Global.RouteEvent(AudioEventCode.GiftCoins);
-        Stream.Pour("coin", 1.15f, 5, truck.CoinColours, () => Stage.Before(m_currency.Icon.Box.AreaInWindow.Center));
+        Pour(loot => loot.ThrowCoins(5, truck.CoinColours), m_currency.Icon);
     }
 
     public void OnClosePopup() => Answer(() => Data!.OnComplete?.Invoke(true, Data.m_truckToAward));

@@ -147,8 +147,7 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
     private void Pour(Counter purse)
     {
         var colours = Game.SetLibrary.GetTruck(Reward.m_truckType)?.CoinColours;
-        var goal = () => Stage.Before(purse.Icon.Box.AreaInWindow.Center);
-        if (colours != null) Stream.Pour("coin", 1.15f, k_piecesInPart, colours, goal);
-        else Stream.Pour("gem", 0.36f, k_gemsInPart, null, goal);
+        if (colours != null) Pour(loot => loot.ThrowCoins(k_piecesInPart, colours), purse.Icon);
+        else Pour(static loot => loot.ThrowGems(k_gemsInPart), purse.Icon);
     }
 }

@@ -26,7 +26,6 @@ public sealed class DailyStair : Component
     };
 
     private readonly List<StairStep> m_steps = [];
-    private ParticleSystem m_glow = null!;
     private CheeringToys m_toys = null!;
     private StairStep m_top = null!;
 
@@ -81,8 +80,6 @@ public sealed class DailyStair : Component
         }
         m_top.Rise(Steps * k_apart, null, StairStep.Standing.Alone, isNext: false);
         m_toys.Cheer(0.3f);
-        m_glow.Clear();
-        m_glow.Play();
         if (hasJustWon) LeapingMascot.Send(this, m_steps[first + won - 1], won < races.Count ? m_steps[first + won] : m_top);
         else if (won >= races.Count && races.Count > 0) LeapingMascot.StandBesideCup(m_top);
     }
@@ -105,6 +102,6 @@ public sealed class DailyStair : Component
         PrizeCup.Polish(cup);
         m_top.Hold(cup);
         m_toys = CheeringToys.AddTo(Owner, k_toySize, (1, new(-7.1f, -6.35f, -5)), (2, new(-4.05f, -6.1f, -5.3f)), (3, new(-0.9f, -6.35f, -5)), (4, new(2.2f, -6.1f, -5.3f)));
-        m_glow = PrizeStage.AddGlow(Owner, s_burst with { Z = 6 }, 15);
+        PrizeStage.AddGlow(Owner, s_burst with { Z = 6 }, 15);
     }
 }
