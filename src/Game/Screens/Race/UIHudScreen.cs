@@ -110,6 +110,7 @@ public sealed partial class UIHudScreen : ScreenBase
             m_standstillLesson.Follow(level, truck, Time);
             m_bridgeLesson.Follow(level, truck, Time);
             m_stopLesson.Follow(level, truck);
+            m_pedalControl.NameKeys();
             m_pedalControl.StepAside(World.Input, mayStep: level.HasRaceStarted && !m_fingers.AreShown);
             TakeTurns(truck);
             if (Game.RaceMode.HasLessons) m_shownSkills.Follow(truck, Time.Now);

@@ -11,12 +11,12 @@ public static class ControlTexts
 
     public static string Brake => Find("CONTROL_BRAKE", "CONTROL_BRAKE_KEYBOARD", "CONTROL_BRAKE_GAMEPAD", "CONTROL_BRAKE_REMOTE");
 
-    /// <summary>The label of the brake's key. Empty for a pointer, as the player sees the pedal itself.</summary>
-    public static string BrakeKey => Game.GameController?.Device switch
+    /// <summary>The labels of their keys. Empty for a pointer, as the player sees the pedals themselves.</summary>
+    public static (string Gas, string Brake) Keys => Game.GameController?.Device switch
     {
-        DeviceInUse.Gamepad => "X",
-        DeviceInUse.Keyboard => "←",
-        _ => "",
+        DeviceInUse.Gamepad => ("A", "X"),
+        DeviceInUse.Keyboard => ("→", "←"),
+        _ => ("", ""),
     };
 
     /// <summary>Tells the player how to turn the wheel of years.</summary>

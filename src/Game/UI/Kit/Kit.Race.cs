@@ -71,7 +71,8 @@ public static partial class Kit
         bars.Box.AnchoredPosition = new(0, 12);
         for (int i = 0; i < treads; i++) pedal.Treads.Add(Panel("Tread", look.Tread).Size(0, 13).In(bars));
         pedal.Plate.Owner.Add<Relief>().Take([pedal.Plate, pedal.Rubber, .. pedal.Treads]);
-        pedal.Name = Title(text, Styles.SmallTitle, Styles.Display with { Bottom = 0xe6ecff, Ink = 0x151b30 }, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 4, 94, 24);
+        pedal.Sign = Title("", 80, look.Name, "Key").In(pedal.Rubber).At(Corner.Middle, 0, 13, 94, 84);
+        pedal.Name = Title(text, Styles.SmallTitle, look.Name, "Text").In(pedal.Rubber).At(Corner.Bottom, 0, 4, 94, 24);
         return pedal;
     }
 
@@ -120,14 +121,12 @@ public static partial class Kit
 
     public static PedalHint PedalHint(string name, bool isLeft, Label text, float height)
     {
-        const float Hand = 68, Key = 38;
+        const float Hand = 68;
         var hand = Interface.New<Box>("Hand").Size(Hand, Hand);
         Icon("pointer").In(hand).Fill().Owner.Add<Animator>().Controller = ScreenMotion.Pointing;
-        var key = Panel("Key", Styles.Row with { Radius = 10, Lip = 4 }).Size(Key, Key);
-        var hint = Banner(name, 0xffc23c, height, isLeft ? [hand, key, text] : [key, text, hand]).Owner.Add<PedalHint>();
+        var hint = Banner(name, 0xffc23c, height, isLeft ? [hand, text] : [text, hand]).Owner.Add<PedalHint>();
         hint.Hand = hand;
         hint.Towards = Pose.Turn(isLeft ? -90 : 90);
-        hint.Key = Title("", 27, Styles.Dark, "Name").In(key).Fill(4);
         hint.Text = text;
         return hint;
     }

@@ -111,7 +111,7 @@ public sealed class LessonTests
         game.Run(8);
         Assert.False(race.m_brakeFinger.IsThere());
         game.Run(9);
-        Assert.Equal((true, "←", "GO BACKWARDS!"), (race.m_brakeFinger.IsThere(), race.m_brakeFinger.Key.Text, race.m_brakeFinger.Text.Text));
+        Assert.Equal((true, "←", "GO BACKWARDS!"), (race.m_brakeFinger.IsThere(), race.m_brakePedal.Key, race.m_brakeFinger.Text.Text));
         game.Release(Key.Right);
         game.Hold(Key.Left);
         game.Run(1.5);
@@ -348,7 +348,7 @@ public sealed class LessonTests
         Throw(game, height: 20, turn: 90);
         Assert.Equal((isTold, isTold), (race.m_brakeFinger.IsThere(), game.World.Time.Scale < 1));
         if (!isTold) return;
-        Assert.Equal(("←", "NOSE DOWN!"), (race.m_brakeFinger.Key.Text, race.m_brakeFinger.Text.Text));
+        Assert.Equal(("←", "NOSE DOWN!"), (race.m_brakePedal.Key, race.m_brakeFinger.Text.Text));
         game.Hold(Key.Left);
         while (race.m_brakeFinger.Text.Text != "LET GO!") game.World.Frame();
         game.Release(Key.Left);

@@ -53,7 +53,7 @@ internal sealed class NoseLesson(PedalFingers fingers)
         m_step = Step.Press;
         m_latest = time.RealNow + k_patience;
         LessonTime.Slow(time);
-        fingers.Brake.Say("RACE_NOSE_DOWN", ControlTexts.BrakeKey);
+        fingers.Brake.Say("RACE_NOSE_DOWN");
     }
 
     private void WaitForBrake(IGroundLine ground, TruckController truck, Time time)

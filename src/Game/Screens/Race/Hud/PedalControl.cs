@@ -34,6 +34,9 @@ internal sealed class PedalControl(Pedal gas, Pedal brake)
         if (truck != null) truck.LeftInput = isPressed;
     }
 
+    /// <summary>Who has keys or a gamepad in hand sees what to press there.</summary>
+    public void NameKeys() => (gas.Key, brake.Key) = ControlTexts.Keys;
+
     /// <summary>Who drives with keys or a gamepad has the corners free, until a hand comes to the pointer again.</summary>
     /// <param name="mayStep">False while a hint points at them.</param>
     public void StepAside(Input input, bool mayStep) => gas.IsAside = brake.IsAside = mayStep && !input.IsHeld(Key.MouseLeft)

@@ -15,22 +15,21 @@ internal sealed class PedalFinger(PedalHint hint)
 
     public bool IsSaying(string key) => IsShown && key == m_said;
 
-    /// <param name="button">The name of the key to press, if it helps the player.</param>
-    public void Say(string key, string button = "") => Show(key, button, isAway: false);
+    public void Say(string key) => Show(key, isAway: false);
 
-    public void SayLetGo() => Show("RACE_LET_GO", button: "", isAway: true);
+    public void SayLetGo() => Show("RACE_LET_GO", isAway: true);
 
-    public void SayWait() => Show(k_wait, button: "", isAway: true);
+    public void SayWait() => Show(k_wait, isAway: true);
 
     /// <summary>At once, as it comes: nobody can read two hints that fade into each other.</summary>
     public void Vanish() => hint.Switch(false);
 
     // Players who can't read yet can follow the finger alone.
-    private void Show(string key, string button, bool isAway)
+    private void Show(string key, bool isAway)
     {
         if (IsShown && key == m_said) return;       // lessons may say it in each frame
         m_said = key;
-        hint.Say(BraskCore.Localise(key), button, isAway);
+        hint.Say(BraskCore.Localise(key), isAway);
         if (IsShown) return;
         hint.Switch(true);
         hint.ScaleTo(1, k_pop, Ease.BackOut, from: k_small);

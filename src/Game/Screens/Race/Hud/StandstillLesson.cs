@@ -32,7 +32,7 @@ internal sealed class StandstillLesson(PedalFingers fingers)
         m_isShown = x == k_start || level.m_levelSections.Exists(
             section => section.m_type == LevelSection.LevelSectionType.Switchback && x > section.m_startPos.X && x < section.m_endPos.X);
         if (x == k_start) fingers.Gas.Say("RACE_GAS");
-        else if (m_isShown) fingers.Brake.Say("RACE_BACKWARDS", ControlTexts.BrakeKey);
+        else if (m_isShown) fingers.Brake.Say("RACE_BACKWARDS");
     }
 
     private void Leave(float place, double now)

@@ -77,6 +77,6 @@ internal sealed class StopLesson(PedalFingers fingers)
     private void SayBrake()
     {
         fingers.Gas.Vanish();
-        fingers.Brake.Say(k_brake, ControlTexts.BrakeKey);
+        fingers.Brake.Say(k_brake);
     }
 }
