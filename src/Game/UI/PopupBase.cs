@@ -57,20 +57,20 @@ public abstract class PopupBase<T> : PopupBase where T : PopupData
         OnPopupDataRecieved(Data);
     }
 
-    public override bool OnBackButton()
-    {
-        ClosePopup();
-        return base.OnBackButton();
-    }
+    public virtual void OnCancelButtonClicked() => Answer(Data?.CancelAction);
+
+    public override bool OnBackButton() => Handle(ClosePopup);
 
     protected virtual void OnPopupDataRecieved(T popupData) { }
 }
 
 /// <summary>What a popup shows. The texts are keys; "~" marks a text that has already been translated.</summary>
-public class PopupData(string title = "", string body = "")
+public class PopupData(string title = "", string body = "", Action? confirmAction = null, Action? cancelAction = null)
 {
     public string Title { get; } = title;
     public string Body { get; } = body;
+    public Action? ConfirmAction { get; } = confirmAction;
+    public Action? CancelAction { get; } = cancelAction;
 
     /// <summary>What this is about, for popups with a poster. Without it, they keep their own.</summary>
     public Topic? Topic { get; init; }

@@ -104,6 +104,13 @@ public abstract class ScreenBase : UIElement
         return BackButtonSwitch != BackButtonSwitchType.Quit;
     }
 
+    /// <summary>For a back button that does the same as another one.</summary>
+    protected static bool Handle(Action press)
+    {
+        press();
+        return true;
+    }
+
     protected override void AwakeCallback()
     {
         base.AwakeCallback();

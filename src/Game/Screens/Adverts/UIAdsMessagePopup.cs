@@ -22,11 +22,7 @@ public sealed class UIAdsMessagePopup : PopupBase<UIAdsMessagePopup.AdsMessagePo
 
     public void OnCancelClicked() => Answer(Data?.GoOn);
 
-    public override bool OnBackButton()
-    {
-        OnCancelClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnCancelClicked);
 
     protected override void AwakeCallback()
     {

@@ -47,11 +47,7 @@ public sealed class UITimedOfferPopup : PopupBase<UITimedOfferPopup.TimedOfferPo
         if (!m_isWatching) ClosePopup();
     }
 
-    public override bool OnBackButton()
-    {
-        OnCancelClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnCancelClicked);
 
     public override void ClosePopup()
     {

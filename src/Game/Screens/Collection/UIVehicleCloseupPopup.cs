@@ -52,12 +52,6 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         SubscribeToEvent(ShowPrice, Currency.Event.BalanceChanged);
     }
 
-    public override bool OnBackButton()
-    {
-        ClosePopup();
-        return true;
-    }
-
     public override void ClosePopup()
     {
         if (m_screenBelow.IsAlive()) m_screenBelow.FadeTo(1, k_fade);

@@ -13,11 +13,7 @@ public sealed class UIDailyChallengeInfoPopup : PopupBase<UIConfirmationPopup.Co
 
     public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction);
 
-    public override bool OnBackButton()
-    {
-        OnConfirmButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnConfirmButtonClicked);
 
     protected override void UpdateCallback() =>
         (m_countdown ??= new Countdown(m_timerText)).Show(Game.DailyChallengeManager.TimeRemaining.TotalSeconds);

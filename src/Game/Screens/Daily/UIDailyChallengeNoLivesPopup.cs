@@ -17,11 +17,7 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
 
     private static DailyChallengeManager Manager => Game.DailyChallengeManager;
 
-    public override bool OnBackButton()
-    {
-        OnCancelButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnCancelButtonClicked);
 
     /// <summary>The manager asks for confirmation before it takes any gems.</summary>
     public void OnConfirmButtonClicked()
@@ -36,8 +32,6 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
         BeginToWait();
         Manager.WatchAdForLife();
     }
-
-    public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
 
     protected override void OnPopupDataRecieved(UIConfirmationPopup.ConfirmationPopupData popupData)
     {

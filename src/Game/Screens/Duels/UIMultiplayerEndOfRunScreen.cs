@@ -87,11 +87,7 @@ public sealed class UIMultiplayerEndOfRunScreen : ScreenBase
         m_stage = null;
     }
 
-    public override bool OnBackButton()
-    {
-        OnOkClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnOkClicked);
 
     /// <summary>Closes the round. The service decides what comes next.</summary>
     public void OnOkClicked()

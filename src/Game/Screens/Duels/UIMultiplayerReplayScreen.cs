@@ -56,11 +56,7 @@ public sealed class UIMultiplayerReplayScreen : ScreenBase
         if (Game.Level is { } level) level.IsInRace = false;
     }
 
-    public override bool OnBackButton()
-    {
-        OnSkipReplay();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnSkipReplay);
 
     public void OnSkipReplay()
     {

@@ -19,12 +19,12 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
 
     /// <param name="challengeAcceptedAction">Called when a new duel has begun. It is then the current one.</param>
     /// <param name="cancelAction">Called when no duel has begun.</param>
-    public new sealed class Data(string title, string body, Action? challengeAcceptedAction, Action? cancelAction) : PopupData(title, body)
+    public new sealed class Data(string title, string body, Action? challengeAcceptedAction, Action? cancelAction)
+        : PopupData(title, body, null, cancelAction)
     {
         private readonly HashSet<string> m_activeChallengers = [];
 
         public Action? ChallengeAcceptedAction => challengeAcceptedAction;
-        public Action? CancelAction => cancelAction;
 
         public void SetActiveChallengers(IEnumerable<string> names) => m_activeChallengers.UnionWith(names);
 
@@ -44,8 +44,6 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
         if (m_cancelButton.IsInteractable) OnCancelButtonClicked();
         return true;
     }
-
-    public void OnCancelButtonClicked() => Answer(base.Data?.CancelAction);
 
     public void OnInviteFriendClicked() =>
         Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName, new UIAddFriendPopup.AddFriendPopupData(FetchFriends));

@@ -44,11 +44,7 @@ public sealed class UIFacebookLoginPopup : PopupBase<UIAddFriendPopup.AddFriendP
 
     public void OnCancelClicked() => GoBack();
 
-    public override bool OnBackButton()
-    {
-        OnCancelClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnCancelClicked);
 
     public override void OnWillTransitionOut()
     {

@@ -25,11 +25,7 @@ public sealed class UIBetaPopup : PopupBase
         ClosePopup();
     }
 
-    public override bool OnBackButton()
-    {
-        OnConfirmButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnConfirmButtonClicked);
 }
 
 /// <summary>
@@ -68,10 +64,4 @@ public sealed class UISunsetPopup : PopupBase<UISunsetPopup.SunsetPopupData>
     public sealed class SunsetPopupData(string title, string body) : PopupData(title, body);
 
     public void OnConfirmButtonClicked() => ClosePopup();
-
-    public override bool OnBackButton()
-    {
-        ClosePopup();
-        return true;
-    }
 }

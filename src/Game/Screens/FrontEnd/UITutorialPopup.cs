@@ -12,17 +12,14 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     /// <summary>0 for the gas, 1 for the brake, and 2 for the mascot.</summary>
     public int TutorialIndex { get; set; }
 
-    /// <summary>Shows what the pedal does. Null for the mascot.</summary>
-    public TutorialScene? Scene { get; set; }
+    /// <summary>Shows what the pedal does.</summary>
+    public TutorialScene Scene { get; set; } = null!;
 
     /// <summary>Can be replaced by a headline about what has just happened.</summary>
     public Label? Headline { get; set; }
 
     /// <summary>The action continues whatever the popup has interrupted.</summary>
-    public sealed class TutorialPopupData(string title, string body, Action? confirmAction) : PopupData(title, body)
-    {
-        public Action? ConfirmAction { get; } = confirmAction;
-    }
+    public sealed class TutorialPopupData(string title, string body, Action? confirmAction) : PopupData(title, body, confirmAction);
 
     public static bool IsShown(int index) => Game.Player.HasSeenTutorial(index);
 
@@ -37,7 +34,6 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
         base.OnRefreshContent(parameter);
         Explain();
         if (Data is { Title: not "" } data) LocaliseStringToTextComponent(Headline, data.Title);
-        if (Scene != null) Scene.IsInverted = Game.Settings.InvertedControls;
     }
 
     public override void OnWillTransitionIn()
@@ -71,6 +67,7 @@ public sealed class UITutorialPopup : PopupBase<UITutorialPopup.TutorialPopupDat
     private void Explain()
     {
         m_device = Game.GameController?.Device;
+        Scene.ShowKey(TutorialIndex == 1 ? ControlTexts.Keys.Brake : ControlTexts.Keys.Gas);
         if (Data is { Body: not "" } data)
             LocaliseStringToTextComponent(BodyText, "~" + BraskCore.LocaliseFormat(data.Body, TutorialIndex == 1 ? ControlTexts.Brake : ControlTexts.Gas));
     }

@@ -37,13 +37,13 @@ internal static class GarageHintLayout
     private static UIVehicleFTUE NextVehicle(UIVehicleScreen screen, out Button? understood)
     {
         var hints = screen.Hints;
-        const float Width = GaragePopups.SceneWidth + 48, Height = 432, Top = 94;        // below the top bar in every window
+        const float Scene = 560, Width = Scene + 48, Height = 432, Top = 94;        // below the top bar in every window
         var bubble = Bubble(screen, "", Top, out understood, UIVehicleScreen.k_FTUEMessage2ButtonSelect, tail: 26)
             .At(Corner.TopRight, k_right, Top, Width, Height);
-        hints.NextVehicleScene = GaragePopups.BuildScene(GaragePopups.SceneWidth, road: 40, size: 1).In(bubble)
-            .At(Corner.Top, 0, 76, GaragePopups.SceneWidth, GaragePopups.SceneHeight).Owner.Require<UpgradeScene>();
-        hints.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, GaragePopups.SceneWidth - 60, 42);
-        hints.NextVehicleText = Kit.Text("", Styles.SmallSize, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, GaragePopups.SceneWidth, 92);
+        hints.NextVehicleLand = Landscape.Build("toy-truck", 18).In(bubble).At(Corner.Top, 0, 76, Scene, 168);
+        hints.NextVehiclePicture = Snapshot.Show(null, hints.NextVehicleLand, new(Scene / 2, 82), 226);
+        hints.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, Scene - 60, 42);
+        hints.NextVehicleText = Kit.Text("", Styles.SmallSize, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, Scene, 92);
         return bubble.Owner.Add<UIVehicleFTUE>();
     }
 

@@ -25,7 +25,8 @@ internal sealed class GarageHints(UIVehicleScreen screen)
     public Button Message2Button { get; set; } = null!;
     public Label NextVehicleTitle { get; set; } = null!;
     public Label NextVehicleText { get; set; } = null!;
-    public UpgradeScene NextVehicleScene { get; set; } = null!;
+    public Landscape NextVehicleLand { get; set; } = null!;
+    public Picture NextVehiclePicture { get; set; } = null!;
 
     /// <summary>Reminds the player of many unspent coins.</summary>
     public Component UpgradePrompt { get; set; } = null!;
@@ -57,11 +58,12 @@ internal sealed class GarageHints(UIVehicleScreen screen)
     }
 
     /// <summary>What the second message says.</summary>
-    public void Introduce(Truck next, Truck after)
+    public void Introduce(Truck next)
     {
         NextVehicleTitle.Text = BraskCore.LocaliseFormat("GARAGE_HINT_NEXT_TITLE", next.LocalisedName);
         NextVehicleText.Text = $"{next.LocalisedPraise} {BraskCore.Localise("GARAGE_HINT_NEXT")}";
-        NextVehicleScene.Show(after, next);
+        NextVehicleLand.Show(next.Topic);
+        NextVehiclePicture.Sprite = next.Picture;
     }
 
     public void ShowPrompt(bool enable)

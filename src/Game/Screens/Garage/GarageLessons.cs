@@ -170,7 +170,7 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
     private void Explain()
     {
         if (screen.Choice.Next is not { } next) return;
-        Hints.Introduce(next, after: screen.Choice.Truck);
+        Hints.Introduce(next);
         Hints.ShowMessage2(true);
         Hints.Message2.HasBeenShown = true;
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_DisableAllButBack);

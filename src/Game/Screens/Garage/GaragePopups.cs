@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -5,11 +6,7 @@ namespace BobbleRally;
 /// <summary>The looks of the popups that open in the garage.</summary>
 internal static class GaragePopups
 {
-    internal const float SceneWidth = 560, SceneHeight = 168;
-
-    private const float k_width = 556, k_height = 500, k_scene = 560, k_arrival = GarageRoom.ArrivalSeconds;
-
-    private static readonly PanelStyle s_ramp = new(0xe2ab6e, 0xa86f3c, 0x6e4424, 8, Border: 3, Lip: 6, Drop: 10, Blur: 14, Shadow: 0.5f);
+    private const float k_width = 556, k_height = 500, k_arrival = GarageRoom.ArrivalSeconds;
 
     /// <summary>The headlines wait for the fanfare's great chord; the vehicle has landed by then.</summary>
     private static readonly AnimationController s_arrival = ScreenMotion.Transitions(
@@ -31,10 +28,8 @@ internal static class GaragePopups
     private static void BuildUpgrade(SceneObject owner)
     {
         var popup = owner.AddPopup<UIUpgradePopup>(k_width, k_height, out var frame);
-        var poster = frame.Poster(new Topic(null, Styles.Blue, Foot: null), k_scene);
-        popup.Scene = poster.Owner.Add<UpgradeScene>();
-        popup.Scene.Scenery = poster.Land;
-        AddActors(popup.Scene, k_scene, road: 64, size: 2.6f, shelf: 206);
+        popup.Poster = frame.Poster(new Topic(null, Styles.Blue, Foot: null), UpgradeScene.Width);
+        popup.Scene = popup.Poster.Owner.Add<UpgradeScene>();
         popup.TitleText = frame.Title;
         popup.BodyText = frame.AddBody(above: 136);
         popup.LevelChangeLabel = Kit.Title("", 27, Styles.Dark, "Level").In(frame.Content).At(Corner.Bottom, 0, 222, frame.Room - 80, 32);
@@ -43,43 +38,6 @@ internal static class GaragePopups
         popup.WatchAdToUpgradeButton = Kit.Button("Watch", Styles.Purple, "UPGRADES_WATCH", 26, "tv", 40);
         popup.WatchAdToUpgradeButton.In(frame.Content).At(Corner.Bottom, 0, 122, 380, 58).Clicked += popup.OnWatchAdvertClicked;
         AddChoice(popup, frame);
-    }
-
-    /// <summary>The road of a world, with a ramp for vehicles that climb.</summary>
-    /// <param name="road">How high it is.</param>
-    /// <param name="size">Of the vehicles.</param>
-    internal static Panel BuildScene(float width, float road, float size)
-    {
-        const float Rim = 4;
-        Topic land = new(null, Styles.Blue);
-        var sky = Kit.Panel("Sky", land.Ground);
-        sky.Owner.Add<Clip>();
-        var scene = sky.Owner.Add<UpgradeScene>();
-        scene.Scenery = Landscape.Build(land, land.Ground.Radius - Rim).In(sky).Fill(Rim);
-        AddActors(scene, width, road, size);
-        return sky;
-    }
-
-    /// <param name="shelf">How high above the road the vehicle stands as it is now. 0: it drives on the same road.</param>
-    private static void AddActors(UpgradeScene scene, float width, float road, float size, float shelf = 0)
-    {
-        const float Thick = 24;
-        if (shelf > 0) scene.Shelf = Kit.Panel("Shelf", s_ramp).In(scene).At(Corner.Bottom, 0, road + shelf - Thick, width - 20, Thick);
-        scene.Ground = Kit.Panel("Ramp", s_ramp).In(scene).At(Corner.Bottom, 0, road - Thick, width + (shelf > 0 ? -64 : 40), Thick);
-        scene.Now = BuildActor(scene, "Now", Styles.Glass, Color.White with { A = shelf > 0 ? 1 : 0.55f });
-        scene.Next = BuildActor(scene, "Next", Styles.Green, Color.White);
-        scene.Measure(width, road, size, shelf);
-    }
-
-    private static UpgradeScene.Actor BuildActor(UpgradeScene sky, string name, PanelStyle sign, Color tint)
-    {
-        var place = Interface.New<Box>(name).In(sky).At(Corner.BottomLeft, 0, 0, 140, 140);
-        var shadow = Kit.Panel("Shadow", Styles.Glass).In(place);
-        Poster.PlaceShadow(shadow, Corner.Bottom, 0, 36, 90);
-        var vehicle = Kit.Icon("toy-truck", "Vehicle").In(place).At(Corner.Bottom, 0, 8, 140, 140);
-        vehicle.Tint = tint;
-        var plate = Kit.Panel("Sign", sign with { Radius = 13, Lip = 2 }).In(place).At(Corner.TopLeft, 5, 17, 38, 28);
-        return new UpgradeScene.Actor(place, shadow, vehicle, Kit.Title("", Styles.SmallTitle, Styles.Display, "Level").In(plate).Fill(3));
     }
 
     private static void AddDontShow(UIUpgradePopup popup, Frame frame)
@@ -127,8 +85,20 @@ internal static class GaragePopups
     {
         var popup = owner.AddPopup<UISuperchargedFtuePopup>(500, 500, out var frame);
         var truck = Game.Player.SelectedTruck!;
-        var picture = Game.GetTruckSprite($"{truck.Name}SuperchargedProfile");
-        frame.Poster(truck.Topic with { Picture = picture, Colour = Styles.Purple, Place = "SET_LIGHTS" }, Poster.GreatWidth);
+        var poster = frame.Poster("bolt", Poster.GreatWidth);
+        // With all that it can grow now.
+        var best = new Snapshot(truck, new Honours(IsSupercharged: true, truck.Honours.Metal) { Growth = Growth.At(7, 7, 7, 7) })
+        {
+            Viewer = poster, Speed = 5, Dress = static (vehicle, data) =>
+            {
+                var effects = EffectData.Of(vehicle.World);
+                Snapshot.Ignite(vehicle, data, effects.ExhaustLargeBoost);
+                Snapshot.Add(vehicle, effects.FuseSparks, null, 1.6f, data.Art.Exhausts);
+                Snapshot.Add(vehicle, effects.MascotGlitter, null, 2, new Vector3(data.Art.Jets, -data.Art.HalfWidth - 0.6f));
+            },
+        };
+        poster.Picture.In(poster.AddStage());
+        poster.Show(best.ToTopic(0.74f) with { Colour = Styles.Purple, Place = "SET_LIGHTS" });
         frame.Title.Text = "SUPERCHARGED_TITLE";
         frame.AddBody().Text = "SUPERCHARGED_BODY";
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);

@@ -81,11 +81,7 @@ public sealed class UICarUnlock : PopupBase<UICarUnlock.CarUnlockPopupData>
         Answer(GoOn);
     }
 
-    public override bool OnBackButton()
-    {
-        OnContinueButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnContinueButtonClicked);
 
     protected override void OnPopupDataRecieved(CarUnlockPopupData popupData)
     {

@@ -7,10 +7,7 @@ public sealed class UISuperchargedFtuePopup : PopupBase<UISuperchargedFtuePopup.
 
     private const int k_popupDefault = 0, k_popupShown = 1;
 
-    public sealed class SuperchargedFtuePopupData(string title, string body, Action? confirmAction) : PopupData(title, body)
-    {
-        public Action? ConfirmAction { get; } = confirmAction;
-    }
+    public sealed class SuperchargedFtuePopupData(string title, string body, Action? confirmAction) : PopupData(title, body, confirmAction);
 
     public static bool IsShown(int index) => BraskPlayerPrefs.GetInt(KeyOf(index), k_popupDefault) == k_popupShown;
 
@@ -22,11 +19,7 @@ public sealed class UISuperchargedFtuePopup : PopupBase<UISuperchargedFtuePopup.
         Data?.ConfirmAction?.Invoke();
     });
 
-    public override bool OnBackButton()
-    {
-        OnContinueButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnContinueButtonClicked);
 
     private static string KeyOf(int index) => "SCFtue" + Kit.Plain(index);
 }

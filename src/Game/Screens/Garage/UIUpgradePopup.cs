@@ -32,23 +32,13 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
     /// <param name="upgradeName">The end of the key under which the player's wish not to be asked any more is saved.</param>
     public sealed class UpgradePopupData(
         string title, string body, UpgradeComponent upgradeComponent, string upgradeName, bool isAdAvailable,
-        Action? confirmAction, Action? watchAdAction, Action? cancelAction) : PopupData(title, body)
+        Action? confirmAction, Action? watchAdAction, Action? cancelAction)
+        : UIConfirmationPopup.ConfirmationPopupData(title, body, confirmAction, cancelAction)
     {
         public UpgradeComponent UpgradeComponent { get; } = upgradeComponent;
         public string UpgradeName { get; } = upgradeName;
         public bool IsAdAvailable { get; } = isAdAvailable;
-        public Action? ConfirmAction { get; } = confirmAction;
         public Action? WatchAdAction { get; } = watchAdAction;
-        public Action? CancelAction { get; } = cancelAction;
-        public string ConfirmButtonText { get; private set; } = "BUTTON_OK";
-        public string CancelButtonText { get; private set; } = "BUTTON_CANCEL";
-        public bool IsOneButton { get; private set; }
-        public string ConfirmationEventString { get; private set; } = "";
-
-        public void SetConfirmationText(string text) => ConfirmButtonText = text;
-        [ForPhones] public void SetCancelText(string text) => CancelButtonText = text;
-        [ForPhones] public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;
-        [ForPhones] public void SetConfirmationEventString(string text) => ConfirmationEventString = text;
     }
 
     public void OnConfirmButtonClicked()
@@ -59,14 +49,7 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         Answer(Data?.ConfirmAction);
     }
 
-    public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
-
-    public override bool OnBackButton()
-    {
-        if (Data is { IsOneButton: true }) OnConfirmButtonClicked();
-        else OnCancelButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(Data is { IsOneButton: true } ? OnConfirmButtonClicked : OnCancelButtonClicked);
 
     public void OnDontShowPromptAgain() => m_dontShowToggled = !m_dontShowToggled;
 
@@ -112,7 +95,8 @@ public sealed class UIUpgradePopup : PopupBase<UIUpgradePopup.UpgradePopupData>
         if (popupData.ConfirmationEventString != "") ConfirmNavigationController.SetSubmissionEvent(popupData.ConfirmationEventString);
         if (Game.SetLibrary.GetTruck(component.TruckType) is not { } truck) return;
         CoinIcon.Colours = truck.CoinColours;
-        Scene.Show(truck, component);
+        Poster!.Land.Show(truck.Topic);
+        Scene.Show(Poster, truck, component);
     }
 
     /// <summary>The levels that the part has are filled, and the next one waits to be.</summary>

@@ -1,130 +1,132 @@
+using System.Numerics;
 using Engine;
 using Part = BobbleRally.UpgradeLibrary.UpgradePart;
 
 namespace BobbleRally;
 
-/// <summary>
-/// The vehicle as it is, on a shelf or pale as a ghost, and as it will be: the player sees what the next level is good for before paying.
-/// It shows the kind of difference, much larger than a single level makes it.
-/// </summary>
+/// <summary>The vehicle with its better part, doing what that is good for: the player sees it before paying.</summary>
 public sealed class UpgradeScene : Component
 {
-    private const float k_seconds = 2.8f, k_slope = 9, k_drop = 40, k_jump = 44;
-    private const float k_lead = 48, k_behind = 16, k_vehicle = 70, k_air = 10, k_wheels = 28;
+    public const float Width = 560;
 
-    /// <summary>Below a shelf there is no room for more when the vehicle turns over.</summary>
-    private const float k_turning = 0.64f;
+    private const float k_size = 390 / Snapshot.Share, k_road = 62, k_slope = 14, k_air = 226, k_landing = 2.2f, k_roof = 250;
 
-    private double m_start;
-    private float m_left, m_lead, m_way, m_middle, m_road, m_size, m_floor, m_behind;
+    private static readonly PanelStyle s_wood = new(0xf0bd82, 0xc98b50, 0x6e4424, 9, Border: 3, Lip: 9, Drop: 6, Blur: 10, Shadow: 0.4f);
 
-    public Actor Now { get; internal set; } = null!;
-    public Actor Next { get; internal set; } = null!;
+    private static readonly Color s_dust = Color.Rgb(0xe6c79c);
 
-    /// <summary>Leads upwards when the part is for climbing.</summary>
-    public Panel Ground { get; internal set; } = null!;
+    private static readonly Sign s_streak = new(0, [[new(0, 0.5f), new(0.2f, 0.486f), new(1, 0.5f), new(0.2f, 0.514f), new(0, 0.5f)]], IsFilled: true);
 
-    /// <summary>Where the vehicle stands as it is now.</summary>
-    public Panel? Shelf { get; internal set; }
-    public Landscape Scenery { get; internal set; } = null!;
-    public Part Part { get; private set; }
+    private readonly List<(Strokes Line, float Pace)> m_wind = [];
+    private Part m_part;
+    private Box m_stage = null!;
+    private Picture m_picture = null!;
+    private DisplayVehicle m_vehicle = null!;
+    private double m_dropped;
 
-    /// <summary>One of the two vehicles, under a sign with its level.</summary>
-    public sealed record Actor(Box Place, Panel Shadow, Picture Vehicle, Label Level);
-
-    /// <param name="road">How high it is.</param>
-    /// <param name="size">Of the vehicles.</param>
-    /// <param name="shelf">How high above it. 0: there is none.</param>
-    public void Measure(float width, float road, float size, float shelf)
+    private float Angle => m_part switch
     {
-        m_left = size * k_vehicle + k_air;
-        m_lead = shelf > 0 ? 0 : size * k_lead;
-        m_behind = shelf > 0 ? shelf : k_behind;
-        m_way = width - 2 * m_left - m_lead;
-        m_middle = width / 2;
-        m_road = road;
-        m_size = size;
-    }
+        Part.Engine => 2.5f + 0.4f * MathF.Sin((float)(Time.RealNow % 1000) * 31),
+        Part.Tyres => k_slope,
+        Part.Tilt => 20 + 16 * MathF.Sin((float)(Time.RealNow % 1000) * 2.4f),
+        _ => 0,
+    };
 
-    public void Show(Truck truck, UpgradeComponent component)
+    public void Show(Poster poster, Truck truck, UpgradeComponent component)
     {
-        Begin(component.UpgradePart, truck);
-        Growth now = truck.Growth, next = now.With(Part, component.Level + 1);
-        (Now.Vehicle.Sprite, Next.Vehicle.Sprite) = next == default ? (truck.Picture, truck.Picture) : (Snapshot.Take(truck, now), Snapshot.Take(truck, next));
-        Now.Level.Text = Kit.Plain(component.Level);
-        Next.Level.Text = Kit.Plain(component.Level + 1);
-    }
-
-    /// <summary>Two vehicles instead of two levels, under their numbers: the next one leaves the other behind.</summary>
-    public void Show(Truck now, Truck next)
-    {
-        Begin(Part.Engine, next);
-        Now.Vehicle.Sprite = now.Picture;
-        Next.Vehicle.Sprite = next.Picture;
-        Now.Level.Text = Kit.Plain(now.Index + 1);
-        Next.Level.Text = Kit.Plain(next.Index + 1);
-    }
-
-    private void Begin(Part part, Truck truck)
-    {
-        Part = part;
-        m_start = Time.RealNow;
-        Scenery.Show(truck.Topic);
-        float size = part == Part.Tilt && Shelf != null ? k_turning * m_size : m_size;
-        m_floor = m_road + size * k_wheels;
-        foreach (var actor in (ReadOnlySpan<Actor>)[Now, Next]) actor.Place.Owner.LocalScale = new(size, size, 1);
-        Ground.Owner.SetActive(part == Part.Tyres);
-        Ground.Owner.LocalRotation = Pose.Turn(k_slope);
-        Shelf?.Owner.LocalRotation = Pose.Turn(part == Part.Tyres ? k_slope : 0);
+        m_part = component.UpgradePart;
+        m_stage = poster.AddStage();
+        if (m_part is Part.Engine or Part.Suspension) AddWind();
+        if (m_part == Part.Tyres) AddRamp();
+        var next = truck.Honours with { Growth = truck.Growth.With(m_part, component.Level + 1) };
+        AddVehicle(new Snapshot(truck, next) { Viewer = this, Speed = m_part switch { Part.Engine => 9, Part.Tyres => 4, _ => 0 }, Dress = Dress }.Take());
+        AddBadge(component);
     }
 
     protected override void OnAnimate()
     {
-        float time = (float)((Time.RealNow - m_start) / k_seconds % 1);
-        Move(Now, time, isBetter: false);
-        Move(Next, time, isBetter: true);
-    }
-
-    private void Move(Actor actor, float time, bool isBetter)
-    {
-        var (along, height, angle) = Part switch
+        foreach (var (line, pace) in m_wind)
         {
-            Part.Engine => Race(time, isBetter),
-            Part.Tyres => Climb(time, isBetter),
-            Part.Suspension => Land(time, isBetter),
-            _ => Flip(time, isBetter),
+            float length = line.Box.SizeDelta.X, gone = (float)(Time.RealNow * pace % (Width + length)) - length / 2;
+            var place = line.Box.AnchoredPosition;
+            line.Box.AnchoredPosition = m_part == Part.Engine ? place with { X = Width - gone } : place with { Y = k_roof + gone };
+        }
+        m_picture.Owner.LocalRotation = Pose.Turn(Angle);
+        if (m_part != Part.Suspension || Time.RealNow < m_dropped + k_landing) return;
+        m_dropped = Time.RealNow;
+        m_vehicle.Drop(1.1f);
+    }
+
+    private void Dress(DisplayVehicle vehicle, VehicleData data)
+    {
+        m_vehicle = vehicle;
+        var effects = EffectData.Of(World);
+        float side = -data.Art.HalfWidth - 0.6f;
+        Vector3[] wheels = [.. data.Axles.Select(axle => new Vector3(axle.Mount, side))];
+        if (m_part == Part.Engine) Snapshot.Ignite(vehicle, data, effects.ExhaustLarge);
+        // Dust where wheels press on the road.
+        var floor = new Vector3(0, data.Axles[0].WheelRadius, 0);
+        if (m_part != Part.Tilt) Snapshot.Add(vehicle, effects.GroundTrail, s_dust, 0.8f, wheels[^1] - floor - 0.8f * Vector3.UnitX);
+        if (m_part == Part.Suspension) Snapshot.Add(vehicle, effects.GroundTrail, s_dust, 0.8f, wheels[0] - floor + 0.8f * Vector3.UnitX);
+        // Where the better part is.
+        Snapshot.Add(vehicle, effects.MascotGlitter, Color.Rgb(0xffd23e), 2.2f, m_part switch
+        {
+            Part.Engine => data.Art.Exhausts,
+            Part.Tyres => wheels,
+            Part.Suspension => [.. wheels.Select(static wheel => wheel + 0.7f * Vector3.UnitY)],
+            _ => [new Vector3(data.Art.Jets, side)],
+        });
+    }
+
+    /// <summary>Boards on posts.</summary>
+    private void AddRamp()
+    {
+        const float Start = 22, Foot = 40, Length = 640, Thick = 40;
+        float rise = MathF.Tan(float.DegreesToRadians(k_slope));
+        for (float x = 190; x < Width; x += 92)
+            Kit.Panel("Post", s_wood with { Top = 0xb97a43, Bottom = 0x8a5629, Lip = 0 }).In(m_stage).At(Corner.BottomLeft, x, Foot - 22, 30, 16 + rise * (x - Start));
+        var boards = Kit.Panel("Boards", s_wood).In(m_stage);
+        boards.Box.Pivot = new(0, 0.5f);
+        boards.At(Corner.BottomLeft, Start, Foot - Thick / 2, Length, Thick).Owner.LocalRotation = Pose.Turn(k_slope);
+        for (int i = 0; i < 7; i++) Kit.Sign(Sign.Forward).In(boards).At(Corner.Left, 30 + 84 * i, 4, 38, 38).Tint = Color.Rgb(Styles.Yellow.Top);
+    }
+
+    /// <summary>Flies past a fast vehicle, and up past one that comes down.</summary>
+    private void AddWind()
+    {
+        const int Lines = 13;
+        for (int i = 0; i < Lines; i++)
+        {
+            float near = (i * 7 % Lines + 1f) / Lines, length = 190 + 170 * near;
+            var line = Kit.Sign(s_streak).In(m_stage).At(Corner.BottomLeft, 46 * i - length / 2, 60 + 30 * i - length / 2, length, length);
+            line.Tint = Color.White with { A = 0.85f };
+            if (m_part == Part.Suspension) line.Owner.LocalRotation = Pose.Turn(90);
+            m_wind.Add((line, 500 + 500 * near));
+        }
+    }
+
+    private void AddVehicle(Sprite picture)
+    {
+        var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(k_slope));
+        const float Foot = Snapshot.Foot * k_size;
+        var middle = m_part switch
+        {
+            Part.Tyres => new Vector2(278 - Foot * sine, 104 + Foot * cosine),
+            Part.Tilt => new(280, k_air),
+            _ => new(284, k_road + Foot),
         };
-        bool isOnRoad = height == 0 && Part != Part.Tyres;
-        float x = m_left + (isBetter ? m_lead : 0) + along * m_way;      // side by side at the start, so that both signs can be read
-        if (!isBetter) height += m_behind;
-        if (Part == Part.Tyres) height += (x - m_middle) * MathF.Tan(float.DegreesToRadians(k_slope));
-        actor.Place.AnchoredPosition = new(x, m_floor + height);
-        actor.Vehicle.Owner.LocalRotation = Pose.Turn(angle);
-        actor.Shadow.Owner.SetActive(isOnRoad);
+        if (m_part is Part.Engine or Part.Suspension) Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(m_stage), Corner.Bottom, 0, k_road, 350);
+        if (m_part == Part.Tilt)
+            foreach (float from in (ReadOnlySpan<float>)[-22, 158]) TurnArrow.Build(from, from + 56).In(m_stage).At(Corner.BottomLeft, 280 - 280, k_air - 280, 560, 560);
+        m_picture = Snapshot.Show(picture, m_stage, middle, k_size);
     }
 
-    private static (float Along, float Height, float Angle) Race(float time, bool isBetter)
+    private void AddBadge(UpgradeComponent component)
     {
-        float power = isBetter ? 2.1f : 1.15f;
-        return (MathF.Min(power * time * time, 1), 0, 0);
-    }
-
-    // Without grip it gets half way up and slides back.
-    private static (float Along, float Height, float Angle) Climb(float time, bool isBetter) =>
-        (isBetter ? Ease.CubicOut(time) : 0.5f * MathF.Sin(time * MathF.PI), 0, k_slope);
-
-    private static (float Along, float Height, float Angle) Land(float time, bool isBetter)
-    {
-        const float Falling = 0.2f;
-        float fallen = MathF.Min(time / Falling, 1), since = MathF.Max(time - Falling, 0);
-        float swing = (isBetter ? 9 : 34) * MathF.Exp(-since * (isBetter ? 12 : 4)) * MathF.Sin(since * 30);
-        return (isBetter ? 0.8f : 0.2f, k_drop * (1 - fallen * fallen), swing);
-    }
-
-    private static (float Along, float Height, float Angle) Flip(float time, bool isBetter)
-    {
-        const float Flight = 0.7f;
-        float share = MathF.Min(time / Flight, 1);
-        return (isBetter ? 0.8f : 0.2f, 4 * k_jump * share * (1 - share), (isBetter ? 360 : 170) * share);
+        var badge = Kit.Panel("Levels", Styles.Glass with { Radius = 34, Alpha = 0.95f, Border = 4 }).In(this).At(Corner.TopRight, 22, 26, 244, 78);
+        Kit.Icon(GarageRows.Parts[(int)m_part].Icon).In(badge).At(Corner.Left, -20, 0, 92, 92);
+        Kit.Title(Kit.Plain(component.Level), 46, Styles.Display, "Now").In(badge).At(Corner.Left, 70, 0, 50, 60);
+        Kit.Sign(Sign.Forward).In(badge).At(Corner.Left, 120, 0, 40, 40).Tint = Color.Rgb(Styles.Yellow.Top);
+        Kit.Title(Kit.Plain(component.Level + 1), 62, Styles.Shout, "Next").In(badge).At(Corner.Left, 160, 0, 66, 72);
     }
 }

@@ -9,11 +9,9 @@ public sealed class UISetUnlockPopup : PopupBase<UISetUnlockPopup.SetUnlockPopup
 
     internal Label m_starUnlockText = null!, m_costText = null!;
 
-    public sealed class SetUnlockPopupData(SetLibrary.Set set, Action? confirmAction, Action? cancelAction) : PopupData(set.Name, "UNLOCK_SET")
+    public sealed class SetUnlockPopupData(SetLibrary.Set set, Action? confirmAction, Action? cancelAction) : PopupData(set.Name, "UNLOCK_SET", confirmAction, cancelAction)
     {
         public SetLibrary.Set Set { get; } = set;
-        public Action? ConfirmAction { get; } = confirmAction;
-        public Action? CancelAction { get; } = cancelAction;
     }
 
     public void OnPurchaseButtonClicked()
@@ -21,16 +19,12 @@ public sealed class UISetUnlockPopup : PopupBase<UISetUnlockPopup.SetUnlockPopup
         if (ScreenCollection.CanPressButton()) Answer(Data?.ConfirmAction);
     }
 
-    public void OnCancelButtonClicked()
+    public override void OnCancelButtonClicked()
     {
-        if (ScreenCollection.CanPressButton()) Answer(Data?.CancelAction);
+        if (ScreenCollection.CanPressButton()) base.OnCancelButtonClicked();
     }
 
-    public override bool OnBackButton()
-    {
-        OnCancelButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnCancelButtonClicked);
 
     protected override void OnPopupDataRecieved(SetUnlockPopupData popupData)
     {

@@ -39,11 +39,7 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
 
     public void OnEnterClicked() => Answer(Data?.OnClose);
 
-    public override bool OnBackButton()
-    {
-        OnEnterClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnEnterClicked);
 
     protected override void OnPopupDataRecieved(WorldOpeningData popupData)
     {

@@ -40,11 +40,7 @@ public sealed class UISupportPopup : PopupBase
         m_details.Text = BraskSupport.Get.Describe().Replace(": ", ":\u00a0", StringComparison.Ordinal).Replace("\n", "\u00a0· ", StringComparison.Ordinal);
     }
 
-    public override bool OnBackButton()
-    {
-        ClosePopup();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(ClosePopup);
 
     public void OnWriteClicked() => Answer(() => Write());
 

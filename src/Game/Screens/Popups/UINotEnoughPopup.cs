@@ -27,13 +27,7 @@ public sealed class UINotEnoughPopup : PopupBase<NotEnoughPopupData>
     /// <summary>If there is nothing to confirm, this is the only button, and does the same as cancelling.</summary>
     public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction ?? Data?.CancelAction);
 
-    public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
-
-    public override bool OnBackButton()
-    {
-        OnCancelButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnCancelButtonClicked);
 
     protected override void OnPopupDataRecieved(NotEnoughPopupData popupData)
     {

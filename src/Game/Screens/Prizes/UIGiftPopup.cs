@@ -24,10 +24,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     private bool m_remindSelected, m_isDoubled;
     private int m_giftsAvailable;
 
-    public sealed class GiftPopupData(string title, string body, Action? confirmAction) : PopupData(title, body)
-    {
-        public Action? ConfirmAction { get; } = confirmAction;
-    }
+    public sealed class GiftPopupData(string title, string body, Action? confirmAction) : PopupData(title, body, confirmAction);
 
     protected override string IdleState => "Gift_Idle";
 

@@ -19,9 +19,8 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
 
     private Countdown m_countdown = null!;
 
-    public sealed class StuntPopupData(string title, string body, Reward rewardType, Action? confirmAction) : PopupData(title, body)
+    public sealed class StuntPopupData(string title, string body, Reward rewardType, Action? confirmAction) : PopupData(title, body, confirmAction)
     {
-        public Action? ConfirmAction { get; } = confirmAction;
         public Reward RewardType { get; } = rewardType;
     }
 

@@ -30,11 +30,7 @@ public sealed class UIStuntLockPopup : PopupBase
 
     public void OnWaitButtonClicked() => ClosePopup();
 
-    public override bool OnBackButton()
-    {
-        ClosePopup();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(ClosePopup);
 
     protected override void UpdateCallback()
     {

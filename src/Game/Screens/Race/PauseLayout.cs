@@ -10,7 +10,7 @@ internal static class PauseLayout
     {
         var popup = owner.AddPopup<UIPauseScreen>(k_width, 470, out var frame);
         frame.Title.Text = "PAUSE_TITLE";
-        frame.Poster(Game.Player.Truck?.Topic ?? "toy-truck");
+        frame.Poster(Game.Player.Truck is { } truck ? new Snapshot(truck).ToTopic() : "toy-truck");
         popup.m_musicVolumeSlider = AddVolume(frame, "Music", "music", Styles.Blue, 62, popup.OnMusicVolumeChanged);
         popup.m_sfxVolumeSlider = AddVolume(frame, "Effects", "speaker", Styles.Green, 126, popup.OnSfxVolumeChanged);
         AddButtons(popup, frame);

@@ -56,11 +56,7 @@ public abstract class UpsellPopup<T> : PopupBase<T> where T : UpsellPopup<T>.Off
 
     internal void Turn(float degrees) => Stage?.Turn(degrees);
 
-    public override bool OnBackButton()
-    {
-        OnClose();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnClose);
 
     protected override void OnPopupDataRecieved(T popupData)
     {

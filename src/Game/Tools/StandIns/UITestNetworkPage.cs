@@ -35,11 +35,7 @@ public sealed class UITestNetworkPage : PopupBase<UITestNetworkPage.Question>
         close.Clicked += () => popup.Enter(null);
     }
 
-    public override bool OnBackButton()
-    {
-        Enter(null);
-        return true;
-    }
+    public override bool OnBackButton() => Handle(() => Enter(null));
 
     protected override void OnPopupDataRecieved(Question popupData)
     {

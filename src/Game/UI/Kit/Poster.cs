@@ -11,13 +11,14 @@ public sealed class Poster : Component
     /// <summary>Plain news are smaller. What players have longed for is larger, and stands in rays of light.</summary>
     public const float Width = 450, PlainWidth = 380, GreatWidth = 620;
 
-    private const float k_floor = 44, k_most = 1.04f, k_border = 6, k_radius = 34, k_spring = 0.45f, k_hovering = 24;
+    private const float k_floor = 44, k_border = 6, k_radius = 34, k_spring = 0.45f, k_hovering = 24;
     private const int k_rays = 12;
 
     private static readonly Sign s_ray = new(0, [[new(0.5f, 1), new(0.37f, 0), new(0.63f, 0), new(0.5f, 1)]], IsFilled: true);
 
     private Panel m_shadow = null!, m_plate = null!, m_window = null!;
     private Animator m_sway = null!;
+    private Gradient[] m_rays = [];
     private Loading<Sprite>? m_loading;
     private string? m_next;
 
@@ -31,7 +32,7 @@ public sealed class Poster : Component
         poster.m_plate = plate;
         poster.m_window = window;
         poster.Land = Landscape.Build(topic, k_radius - k_border).In(window).Fill(k_border);
-        if (width >= GreatWidth) AddRays(window, width);
+        if (width >= GreatWidth) poster.m_rays = AddRays(window, width);
         poster.In(window);
         var box = poster.Owner.Require<Box>();
         box.AnchorMin = Vector2.Zero;
@@ -51,7 +52,7 @@ public sealed class Poster : Component
 
     public void Show(Topic topic)
     {
-        float width = Owner.Require<Box>().SizeDelta.X, size = width * MathF.Min(topic.Size, k_most);
+        float width = Owner.Require<Box>().SizeDelta.X, size = width * topic.Size;
         m_loading = null;
         m_next = topic.Scene;
         Put(topic.Picture);
@@ -63,27 +64,42 @@ public sealed class Poster : Component
         float broad = (1.1f - 1.25f * (topic.Foot ?? 0)) * size;      // as what is low usually is
         PlaceShadow(m_shadow, Corner.Bottom, 0, k_floor, broad);
         Land.Show(topic);
+        foreach (var ray in m_rays) ray.bottomColor = Color.Rgb(topic.Light) with { A = 0.8f };
         m_window.Style = topic.Ground with { Radius = k_radius, Border = k_border, Drop = 12, Blur = 26, Shadow = 0.5f };
         m_plate.Style = topic.Colour with { Edge = topic.Ground.Edge, Radius = Styles.Plate.Radius, Border = Styles.Plate.Border, Lip = 0, Gloss = 0.45f };
     }
 
-    private static void AddRays(Panel window, float width)
+    /// <summary>For what moves or burns: it never leaves the window. At the right it reaches below the paper.</summary>
+    public Box AddStage()
     {
-        const float Length = 420;
+        const float Below = 40;
+        var stage = Interface.New<Box>("Stage").In(this).Fill(k_border);
+        stage.SizeDelta += new Vector2(Below, 0);
+        stage.AnchoredPosition += new Vector2(Below / 2, 0);
+        stage.Owner.Add<Clip>();
+        return stage;
+    }
+
+    /// <summary>They rise behind the road.</summary>
+    private static Gradient[] AddRays(Panel window, float width)
+    {
+        const float Length = 420, Horizon = 0.35f;
         var sky = Interface.New<Box>("Rays").In(window).Fill(k_border);
+        sky.AnchorMin = new(0, Horizon);
         sky.Owner.Add<Clip>();
-        var sun = Interface.New<Box>("Sun").In(sky).At(Corner.Left, width / 2, 0, 0, 0);
+        var sun = Interface.New<Box>("Sun").In(sky).At(Corner.BottomLeft, width / 2, 60, 0, 0);
         sun.Owner.Add<Animator>().Controller = ScreenMotion.Shining(360f / k_rays);
+        var rays = new Gradient[k_rays];
         for (int i = 0; i < k_rays; i++)
         {
             var ray = Kit.Sign(s_ray).In(sun).At(Corner.Middle, 0, 0, Length, Length);
             ray.Box.Pivot = new(0.5f, 0);
             ray.Box.AnchoredPosition = Vector2.Zero;
             ray.Owner.LocalRotation = Pose.Turn(i * 360f / k_rays);
-            var light = ray.Owner.Add<Gradient>();
-            light.topColor = Color.Clear;
-            light.bottomColor = Color.Rgb(Styles.Cream) with { A = 0.9f };
+            rays[i] = ray.Owner.Add<Gradient>();
+            rays[i].topColor = Color.Clear;
         }
+        return rays;
     }
 
     protected override void OnAfterFrame()

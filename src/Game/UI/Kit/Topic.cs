@@ -18,6 +18,9 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
     /// <summary>What fills the ground behind the picture.</summary>
     public string Land => LandOf(Engine.World.Current.Resources.Has<Texture>(LandOf(Place)) ? Place : k_meadow);
 
+    /// <summary>Of rays behind the picture: cream would be grey before a violet sky.</summary>
+    public uint Light => Place is "SET_LIGHTS" or "SET_NIGHT" ? 0xd49cff : Styles.Cream;
+
     /// <summary>The ground of small pictures: brighter than a button.</summary>
     public PanelStyle Ground => new(Lighter(0.25f), Colour.Bottom, Lighter(0.45f), 22, Border: 3, Drop: 0, Blur: 0, Shadow: 0);
 

@@ -4,13 +4,11 @@ namespace BobbleRally;
 /// <param name="truckType">The vehicle whose coins are missing, or empty.</param>
 public sealed class NotEnoughPopupData(
     string title, string body, int normalCurrency, int premiumCurrency, string truckType, Action? confirmAction, Action? cancelAction)
-    : PopupData(title, body)
+    : PopupData(title, body, confirmAction, cancelAction)
 {
     public int NormalCurrency { get; } = normalCurrency;
     public int PremiumCurrency { get; } = premiumCurrency;
     public string TruckType { get; } = truckType;
-    public Action? ConfirmAction { get; } = confirmAction;
-    public Action? CancelAction { get; } = cancelAction;
     public string ConfirmationButtonText { get; private set; } = "BUTTON_USE";
     public string ConfirmationEventString { get; private set; } = "";
 

@@ -12,11 +12,9 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
     public Button? CancelButton { get; set; }
     public UINavigationController? ConfirmNavigationController { get; set; }
 
-    public sealed class ConfirmationPopupData(string title, string body, Action? confirmAction = null, Action? cancelAction = null)
-        : PopupData(title, body)
+    public class ConfirmationPopupData(string title, string body, Action? confirmAction = null, Action? cancelAction = null)
+        : PopupData(title, body, confirmAction, cancelAction)
     {
-        public Action? ConfirmAction { get; } = confirmAction;
-        public Action? CancelAction { get; } = cancelAction;
         public string ConfirmButtonText { get; private set; } = "BUTTON_OK";
         public string CancelButtonText { get; private set; } = "BUTTON_CANCEL";
         public bool IsOneButton { get; private set; }
@@ -36,14 +34,7 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         if (ScreenCollection.CanPressButton()) Answer(Data?.ConfirmAction);
     }
 
-    public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
-
-    public override bool OnBackButton()
-    {
-        if (Data is { IsOneButton: true }) OnConfirmButtonClicked();
-        else OnCancelButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(Data is { IsOneButton: true } ? OnConfirmButtonClicked : OnCancelButtonClicked);
 
     protected override void OnPopupDataRecieved(ConfirmationPopupData popupData)
     {

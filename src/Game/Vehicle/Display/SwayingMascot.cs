@@ -25,6 +25,9 @@ internal sealed class SwayingMascot : Component
     /// <summary>In world space: how high the floor is below a vehicle that may turn over.</summary>
     public float Floor { get; set; }
 
+    /// <summary>For a picture: it looks into this at once. None: at whoever sees the world.</summary>
+    public Camera? Viewer { get; set; }
+
     /// <summary>In the owner's space.</summary>
     public Vector3 Foot { get; set; }
 
@@ -110,8 +113,9 @@ internal sealed class SwayingMascot : Component
 
     private float Glance(Vector3 place)
     {
-        var way = (Camera.Main?.Owner.Position ?? place - Vector3.UnitZ) - place;
+        var way = ((Viewer ?? Camera.Main)?.Owner.Position ?? place - Vector3.UnitZ) - place;
         float wanted = MathF.Atan2(-way.Z, way.X);
+        if (Viewer != null) return wanted;
         m_glance = wanted + MathF.IEEERemainder(m_glance - wanted, MathF.Tau);
         return m_glance = Damping.Step(m_glance, wanted, ref m_glanceSpeed, k_glanceSeconds, Time.RealDelta);
     }

@@ -39,7 +39,7 @@ public sealed class GarageTests
     public void Pictures_of_two_levels_taken_at_once_show_one_vehicle_each()
     {
         using var game = HeadlessGame.Open();
-        for (int level = 3; level <= 5; level++) Snapshot.Take(Game.Player.Truck!, Growth.At(level, level, level, level));
+        for (int level = 3; level <= 5; level++) new Snapshot(Game.Player.Truck!, new Honours { Growth = Growth.At(level, level, level, level) }).Take();
         float[] places = [.. game.World.FindAll<DisplayVehicle>().Select(vehicle => vehicle.Owner.Position.X).Order()];
         Assert.Equal(3, places.Length);
         Assert.True(places[1] - places[0] > 30 && places[2] - places[1] > 30, string.Join(", ", places));
@@ -426,7 +426,7 @@ public sealed class GarageTests
         garage.m_vehicleButtons[1].Select();
         game.Run(3);
         var popup = game.Find<UISuperchargedFtuePopup>();
-        Assert.Same(Game.GetTruckSprite(truck.Name + "SuperchargedProfile"), popup.Owner.FindBelow<Poster>()!.Picture.Sprite);
+        Assert.True(game.World.FindObject($"Snapshot of {truck.Name}")!.FindBelow<DisplayVehicle>()!.Honours.IsSupercharged);
         Press(game, popup.FirstSelectedUIObject!, "mouse");
         garage.SetSuperchargeUI();
         game.Run(3);

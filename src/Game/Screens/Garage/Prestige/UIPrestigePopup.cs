@@ -19,11 +19,9 @@ public sealed class UIPrestigePopup : PopupBase<UIPrestigePopup.PrestigePopupDat
 
     public sealed class PrestigePopupData(Truck truck, Action confirmAction, Action cancelAction) : PopupData(
         "~" + BraskCore.LocaliseFormat("PRESTIGE_TITLE", Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1),
-        "PRESTIGE_BODY")
+        "PRESTIGE_BODY", confirmAction, cancelAction)
     {
         public Truck Truck { get; } = truck;
-        public Action ConfirmAction { get; } = confirmAction;
-        public Action CancelAction { get; } = cancelAction;
     }
 
     /// <summary>Nothing brings the coins back, so a hasty second press mustn't spend them.</summary>
@@ -32,13 +30,7 @@ public sealed class UIPrestigePopup : PopupBase<UIPrestigePopup.PrestigePopupDat
         if (HasTransitionedIn) Answer(Data?.ConfirmAction);
     }
 
-    public void OnCancelButtonClicked() => Answer(Data?.CancelAction);
-
-    public override bool OnBackButton()
-    {
-        OnCancelButtonClicked();
-        return true;
-    }
+    public override bool OnBackButton() => Handle(OnCancelButtonClicked);
 
     protected override void OnPopupDataRecieved(PrestigePopupData popupData)
     {

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Engine;
+
+namespace BobbleRally;
+
+/// <summary>
+/// A picture of a vehicle as it is now: with its mascot, and the fittings that upgrades have brought. The pictures in the content folder show neither.
+/// It has as much air on all sides, so that it can be turned about the vehicle's middle.
+/// </summary>
+internal sealed record Snapshot(Truck Truck, Honours Honours)
+{
+    /// <summary>How much of the picture the vehicle is wide, and how far below its middle the wheels stand.</summary>
+    public const float Share = 0.54f, Foot = 0.15f;
+
+    private const int k_size = 1024;
+    private const float k_seconds = 1, k_fieldOfView = 31, k_far = 60;
+
+    // Each vehicle stands in a place of its own, or it would be in the others' pictures.
+    private const int k_places = 8;
+    private const float k_apart = 40;
+
+    private static readonly Vector3 s_place = new(0, 2600, 0), s_eye = new(10, 4.6f, -15), s_target = new(0.1f, 1.3f, 0);
+
+    public Snapshot(Truck truck) : this(truck, truck.Honours with { Growth = truck.Growth }) { }
+
+    /// <summary>As long as this is there, the picture moves, and what is in it burns. None: it is still, and shows no jets.</summary>
+    public Component? Viewer { get; init; }
+
+    /// <summary>How fast the wheels of a moving picture turn: metres a second.</summary>
+    public float Speed { get; init; }
+
+    /// <summary>Adds effects to the vehicle of a moving picture.</summary>
+    public Action<DisplayVehicle, VehicleData>? Dress { get; init; }
+
+    /// <summary>The vehicle in its own world, for a popup.</summary>
+    /// <param name="width">Of the vehicle, as a share of the poster.</param>
+    public Topic ToTopic(float width = 0.82f) => Truck.Topic with { Picture = Take(), Size = width / Share, Foot = Foot + 0.025f };
+
+    /// <param name="middle">Of the vehicle, seen from the lower left.</param>
+    public static Picture Show(Sprite? picture, Component scene, Vector2 middle, float size)
+    {
+        var vehicle = Interface.New<Picture>("Vehicle").In(scene).At(Corner.BottomLeft, middle.X - size / 2, middle.Y - size / 2, size, size);
+        vehicle.Sprite = picture;
+        vehicle.IsHitTarget = false;
+        return vehicle;
+    }
+
+    /// <summary>Flames at the ends of the pipes.</summary>
+    public static void Ignite(DisplayVehicle vehicle, VehicleData data, FlameData flames)
+    {
+        const float Length = 1.7f;
+        foreach (var end in data.Art.Exhausts)
+            vehicle.World.Create("Flame", flame => Flame.AddTo(flame, flames), vehicle.Model.Body,
+                new Pose(end, Pose.Facing(data.Art.ExhaustsBlow, Vector3.UnitY), new Vector3(Length)));
+    }
+
+    /// <param name="size">As a multiple of the usual one.</param>
+    public static void Add(DisplayVehicle vehicle, ParticleData[] effect, Color? colour, float size, params ReadOnlySpan<Vector3> places)
+    {
+        foreach (var place in places)
+            vehicle.World.Create("Effect", owner =>
+            {
+                var particles = owner.AddEffect(effect);
+                particles.StartSize *= size;
+                particles.IsCarried = true;
+                if (colour is not { } paint) return;
+                particles.StartColor = paint;
+                particles.EndColor = paint with { A = 0.3f };
+            }, vehicle.Model.Body, Pose.At(place));
+    }
+
+    public Sprite Take()
+    {
+        var target = new PictureTarget(k_size, k_size) { IsStill = Viewer == null };
+        float aside = World.Current.Own<Places>().Taken++ % k_places * k_apart;
+        World.Current.Create($"Snapshot of {Truck.Name}", studio =>
+        {
+            var camera = studio.World.Create("Camera", studio).Add<Camera>();
+            camera.Owner.LocalPose = Pose.Looking(s_eye, s_target);
+            camera.Target = target;
+            camera.Backdrop = default(Color);
+            camera.FieldOfView = k_fieldOfView;
+            camera.Far = k_far;
+            AddVehicle(studio, camera);
+            studio.Add<Ride>().Speed = Speed;
+            var end = studio.Add<Vanishing>();
+            end.Seconds = k_seconds;
+            end.Viewer = Viewer;
+        }, localPose: Pose.At(s_place + new Vector3(aside, 0, 0)));
+        return new Sprite(target.Texture);
+    }
+
+    private void AddVehicle(SceneObject studio, Camera camera)
+    {
+        var vehicle = DisplayVehicle.AddTo(studio, Truck.Data);
+        vehicle.Honours = Honours;
+        studio.FindBelow<SwayingMascot>()!.Viewer = camera;
+        foreach (var part in studio.FindAllBelow<ModelView>()) part.Look = part.Look with { HasOwnLamps = true };      // or one of them may stand below a cloud
+        if (Viewer == null) foreach (var jets in studio.FindAllBelow<Jets>()) jets.IsMounted = false;       // a still flame is none
+        Dress?.Invoke(vehicle, Truck.Data);
+        foreach (var particles in studio.FindAllBelow<ParticleSystem>()) particles.PlaysInPause = true;
+    }
+
+    /// <summary>The camera goes with the vehicle.</summary>
+    private sealed class Ride : Component
+    {
+        public float Speed { get; set; }
+
+        protected override void OnFrame() => Owner.Position += Speed * Time.RealDelta * Vector3.UnitX;
+    }
+
+    private sealed class Places
+    {
+        public int Taken { get; set; }
+    }
+}
