@@ -31,6 +31,7 @@ vec3 reflected(vec3 d) {
     return d.y > 0 ? mix(horizonColor, skyColor, sqrt(d.y)) : mix(horizonColor, groundColor, min(-d.y * 5, 1));
 }
 
+float bend = 0;                  // how much a surface turns from one pixel to the next
 float calm = 0;                  // how much a place is backdrop to what the picture is about
 
 // What the air puts before a place: its colour, and the share that it covers.
@@ -88,8 +89,8 @@ vec3 sheen(vec3 world, vec3 n, vec3 v, vec3 mirrored, float gloss, float ao, flo
     shine *= shine; shine *= shine; shine *= shine;
 
     float glass = clamp((gloss - .86) * 30, 0., 1.) * (1 - metal), paint = (1 - glass) * gloss;
-    // A long lamp above, as in a toy shop's window: its lower edge is hard, and so the eye sees lacquer.
-    float up = reflect(-v, n).y, lamp = clamp((up - .24) * 33, 0., 1.) * clamp((.46 - up) * 12, 0., 1.) * (1 - glass);
+    // A long lamp above, as in a toy shop's window: its lower edge is as hard as pixels allow, and so the eye sees lacquer.
+    float up = reflect(-v, n).y, lamp = clamp((up - .255) / (.03 + bend) + .5, 0., 1.) * clamp((.42 - up) / (.08 + bend) + .5, 0., 1.) * (1 - glass);
     vec3 c = (mirrored * (.16 + .75 * edge * edge * edge) + lamp * (.22 + .6 * edge * edge)) * gloss * ao;
     // Two slanted stripes of sky stand still in the world, so they wander over the windows of whoever drives by.
     float place = fract((world.x - .6 * world.y + .5 * world.z) * .7);

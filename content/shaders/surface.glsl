@@ -12,6 +12,20 @@ in vec4 air;
 out vec4 pixel;
 uniform sampler2D sunMap;
 
+// Smooth edges also ask for the colour of a place beside a triangle. Beyond an edge thinner than a pixel it would face anywhere, and sparkle: there, all
+// of the edge faces the mean way.
+vec3 facing() {
+#if QUALITY == 2
+    vec3 x = dFdx(normal), y = dFdy(normal), turn = dot(x, x) > dot(y, y) ? x : y;
+    float much = dot(turn, turn);
+    vec3 mean = normal - turn * (dot(normal, turn) / max(much, 1e-6));
+    bend = sqrt(much);
+    return normalize(mix(normal, mean, smoothstep(.03, .15, much / dot(mean, mean))));
+#else
+    return normalize(normal);
+#endif
+}
+
 float hash(vec2 p) {
     p = fract(p * vec2(.1031, .1030));
     p += dot(p, p.yx + 33.33);

@@ -9,8 +9,8 @@
 uniform float grain;             // -1 felt, 0 toys, up to 1 terrain
 
 void main() {
-    vec3 n = normalize(normal), color = layered(colorAt(uv, paint), world, n);
-    vec4 skin = vec4(finish.x, 0, data.b, finish.y);
+    vec3 n = facing(), color = layered(colorAt(uv, paint), world, n);
+    vec4 skin = vec4(finish.x, 0, clamp(data.b, 0., 1.), finish.y);
 #if QUALITY == 2 && !defined SNOWY      // snow is clean
     if (grain != 0) {
         vec2 q = grain < 0 ? data.rg * 11 : .9 * (n.y > .5 ? world.xz : world.xy);
