@@ -35,8 +35,8 @@ public sealed class Landscape : Component
         if (m_shown == (room, m_picture.Texture) || room.X <= 0 || room.Y <= 0 || m_picture.Texture is not { } land) return;
         m_shown = (room, land);
         var share = room / land.Size;
-        share /= MathF.Max(share.X, share.Y);
-        m_picture.Shown = new Rect((1 - share.X) / 2, 0, share.X, share.Y);
+        share *= (1 - 1 / land.Size.Y) / MathF.Max(share.X, share.Y);       // at its very edge, a picture would mix with the opposite one
+        m_picture.Shown = new Rect((1 - share.X) / 2, 0.5f / land.Size.Y, share.X, share.Y);
     }
 
     private void Take()
