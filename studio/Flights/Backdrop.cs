@@ -7,7 +7,8 @@ namespace BobbleRally.Studio;
 /// <summary>Pictures of places for popups, before which toys and vehicles stand.</summary>
 internal sealed class Backdrop : Component
 {
-    private const int k_width = 1040, k_height = 440, k_finer = 2;
+    // Popups show them larger: so a place is softer than the toys before it.
+    private const int k_width = 520, k_height = 220, k_finer = 2;
     private const float k_settling = 3, k_ahead = 18, k_place = -31;
 
     private static readonly Vector3 s_toLamp = new(-0.8f, 0.9f, -1);
