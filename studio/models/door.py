@@ -1,9 +1,10 @@
-# The door that a plate lifts and a fast vehicle breaks: leaf, frame, pieces, and the plate, which other machines have too.
+# The door of pencils that a plate lifts and a fast vehicle breaks: leaf, frame, pieces, and the plate, which other machines have too.
 # blender -b -P make.py -- door <output folder>
 from signals import *
 
 HIGH, WIDE, THICK = 5.8, 3.5, .62
-FRAME, BEHIND = 14.4, 2.5
+FRAME, BEHIND, POLE = 6.2, 2.5, 2.1
+PENCILS = "red", "yellow", "teal", "blue", "pink"  # the same in all worlds
 
 
 def press_plate():
@@ -21,69 +22,68 @@ def press_plate():
     save("pressbed")
 
 
+def pencil(x, d, low, high, r, colour, is_sharp=True, has_end=False):
+    """Upright. Where it is neither sharp nor has its other end, it broke: pale wood sticks out."""
+    if is_sharp:
+        shaft((x, d, high - 1.1 * r), (x, d, high), r * .42, colour, 6, 0, 0)
+        high -= .9 * r
+        shaft((x, d, high - 1.9 * r), (x, d, high), r * .98, "rope", 6, r * .38, 0, shade=(.5, .62))
+        high -= 1.9 * r
+    if has_end:
+        shaft((x, d, low), (x, d, low + r), r * .9, "flowerA", 8, r * .96, .04)
+        shaft((x, d, low + r), (x, d, low + 2.1 * r), r * 1.05, "gold", 8, bevel=0)
+        low += 2 * r
+    for end, way in [(low, -1)] * (not has_end) + [(high, 1)] * (not is_sharp):
+        teeth = ((.9, -.3), (.9, .2), (.5, 1.3), (.2, .4), (-.2, 1.7), (-.5, .5), (-.9, 1), (-.9, -.3))
+        slab([(x + i * r, end + way * k * r) for i, k in teeth], r * 1.1, "rope", 0, y=-d, shade=(.5, .62))
+    shaft((x, d, low), (x, d, high), r, colour, 6, bevel=r * .12, shade=(.42, .62))
+
+
 def leaf():
     """Plasters towards the driver and towards the viewer. The purple foot is what the plate lifts."""
-    boards = 5
-    for k in range(boards):
-        wide = WIDE / boards
-        box((THICK, wide - .03, HIGH - .5), (0, -WIDE / 2 + (k + .5) * wide, HIGH / 2 + .25), pick(("wood", "plank")[k % 2], ("plank", "wood")[k % 2], "teal"), .07,
-            shade=(.36, .62))
-    for z in (1.35, 4.85):
-        box((THICK + .18, WIDE + .1, .34), (0, 0, z), pick("bark", "iron", "iron"), .06)
+    for k, colour in enumerate(PENCILS):
+        pencil(0, WIDE * (.4 - .2 * k), .3, HIGH - .14 * (k % 2), WIDE / 10, colour, has_end=True)
+    for z in (1.35, 4.1):
+        box((THICK + .2, WIDE + .1, .34), (0, 0, z), pick("bark", "iron", "iron"), .06)
     box((THICK + .34, WIDE + .2, .6), (0, 0, .32), "purple", .14, segments=3, shade=(.42, .62))
-    plasters(-THICK / 2 - .05, 0, 3.15, 1.7, "x")
-    plasters(0, WIDE / 2 + .03, 3.15, .66)
-    ring(.3, .09, (0, 0, HIGH + .15), "purple", "y", 14, 6)
+    beam((0, 0, 4.1), (0, -POLE - .1, 4.1), .2)
+    plasters(-THICK / 2 - .11, 0, 2.75, 1.5, "x")
+    plasters(0, WIDE / 2 + .07, 2.75, .66)
     save("door")
 
 
-def splintered(x, wide, low, high, colour):
-    """A board whose paint ends where it broke: pale wood sticks out at both ends."""
-    slab([(x - wide / 2, low), (x + wide / 2, low), (x + wide / 2, high), (x - wide / 2, high)], .42, colour, .05, 1, shade=(.4, .62))
-    for end, way in ((low, -1), (high, 1)):
-        teeth = [(-.5, .05), (-.34, .3), (-.16, .1), (.06, .42), (.22, .14), (.38, .26), (.5, .05)]
-        slab([(x - wide * .46, end - way * .1)] + [(x + wide * .92 * t, end + way * z) for t, z in teeth] + [(x + wide * .46, end - way * .1)],
-            .3, "rope", 0, shade=(.5, .62))
-
-
 def pieces():
-    """The door breaks in two across its plasters, and a few boards fly with the halves: so one sees what it was."""
-    colours = pick(("wood", "plank"), ("plank", "wood"), ("teal", "teal"))
-    strap = pick("bark", "iron", "iron")
+    """The door breaks in two, and pencils fly with the halves: so one sees what it was."""
+    strap, r = pick("bark", "iron", "iron"), .25
 
-    def half(name, end):
-        """end: 1 for the upper one."""
-        for k in range(5):
-            broken = .1 + .32 * (k * 3 % 4)
-            splintered((k - 2) * .5, .48, *sorted((-end * broken, end * 1.9)), colours[k % 2])
-        box((2.66, .56, .3), (0, 0, end * 1.45), strap, .06)
-        if end < 0:
-            box((2.8, .7, .5), (0, 0, -1.95), "purple", .12, segments=3, shade=(.42, .62))
-        plasters(0, .27, end * .72, 1.15)
+    def half(name, is_upper):
+        for k, colour in enumerate(PENCILS):
+            broken = .1 + .26 * (k * 3 % 4)
+            low, high = (-broken, 1.9) if is_upper else (-1.9, broken)
+            pencil((k - 2) * .5, 0, low, high, r, colour, is_upper, not is_upper)
+        box((2.66, .6, .3), (0, 0, .75 if is_upper else -.75), strap, .06)
+        if not is_upper:
+            box((2.8, .7, .5), (0, 0, -1.75), "purple", .12, segments=3, shade=(.42, .62))
         save(name)
 
-    half("doorpiece0", -1)
-    splintered(0, .46, -.5, .5, colours[0])
+    half("doorpiece0", False)
+    pencil(0, 0, -.7, .9, r, PENCILS[0])
     save("doorpiece1")
-    half("doorpiece2", 1)
-    splintered(0, .46, -.62, .62, colours[1])
-    box((.54, .5, .2), (0, 0, .2), strap, .04)
+    half("doorpiece2", True)
+    pencil(0, 0, -.9, .6, r, PENCILS[2], False, True)
     save("doorpiece3")
 
 
 def frame():
-    """Behind the lane, with an arm over it, so that nothing hides the vehicle."""
+    """Behind the lane, and no higher than the door: nothing hides the vehicle, or stands before the instruments."""
     for x in (-.95, .95):
         foot(x, -BEHIND, 0, .7)
-        beam((x * .82, -BEHIND + .1, .2), (x * .82, -BEHIND + .1, FRAME), .21)
-    for z in (3.4, 6.6, 10.2, FRAME - .2):
-        beam((-.78, -BEHIND + .1, z), (.78, -BEHIND + .1, z), .15)
-    beam((0, -BEHIND - .5, FRAME), (0, .5, FRAME), .34)
-    beam((0, -BEHIND - .1, 11.8), (0, -.3, FRAME - .2), .18)
-    rod(.8, .5, (0, 0, FRAME - .5), "yellow", "y", sides=22, bevel=.06)
-    rod(.6, .56, (0, 0, FRAME - .5), pick("wood", "iron", "iron"), "y", sides=22)
-    pin(0, .36, FRAME - .5, .4, .2)
+        beam((x * .82, -BEHIND - .1, .2), (x * .82, -BEHIND - .1, FRAME), .21)
+    for z in (2.4, FRAME - .4):
+        beam((-1.1, -BEHIND - .1, z), (1.1, -BEHIND - .1, z), .15)
+    before = built()
     pick(bird_house, skull, lit_board)()
+    place(before, 0, 0, FRAME - 7.2)
     save("doorframe")
 
 
@@ -108,10 +108,10 @@ def lit_board():
         ball(.13, (-.7 + k * .35, 1.65, 8), "lamp" if k % 2 else "tail", 2)
 
 
-def rope_of_door():
-    """One unit long: it is stretched between the leaf and the wheel above."""
-    rope((0, 0, 0), (0, 0, 1), .07)
-    save("doorrope")
+def pole():
+    """One unit long: it carries the door, and grows with it."""
+    shaft((0, -POLE, 0), (0, -POLE, 1), .17, "purple", 10, bevel=0, shade=(.5, .56))
+    save("doorpole")
 
 
-in_each_world(press_plate, leaf, pieces, frame, rope_of_door)
+in_each_world(press_plate, leaf, pieces, frame, pole)

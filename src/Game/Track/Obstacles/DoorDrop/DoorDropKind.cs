@@ -48,7 +48,7 @@ internal sealed class DoorDropKind() : SectionKind(LevelSection.LevelSectionType
             section.m_button = pad;
             section.m_debris = pieces;
             section.m_mesh = theme.AddModel(leaf, "door").Owner;
-            section.m_rope = theme.AddModel(leaf, "doorrope").Owner;
+            section.m_pole = theme.AddModel(leaf, "doorpole").Owner;
             section.m_breakAudio = half.AddNearSound("door-break");
             section.m_breakParticles = half.AddBreak(theme, "doorpiece1", Pose.At(k_place, 1.8f));
         });

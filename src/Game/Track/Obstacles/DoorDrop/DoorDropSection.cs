@@ -12,7 +12,7 @@ public sealed class DoorDropSection : Component
     private const float k_lowest = 6;                   // the lowest height of the point by which the door hangs
     private const float k_fresh = 0.1f;                 // seconds for which a blow is remembered
     private const float k_keptSpeed = 0.85f;
-    private const float k_ring = 6.2f, k_wheel = 13.5f;     // heights of the rope's ends: above the foot of the door, and above the road
+    private const float k_grip = 4.3f;                  // how high above its foot the pole holds the door
     private const float k_slowestPiece = 0.8f, k_fastestPiece = 1.8f, k_leastLift = 1, k_mostLift = 7, k_mostSpin = 500;
     private const float k_swept = 3;                    // seconds until the pieces disappear; otherwise the vehicle would push some of them along for a minute
 
@@ -22,8 +22,8 @@ public sealed class DoorDropSection : Component
     internal PressPad m_button = null!;
     internal SceneObject m_mesh = null!;
 
-    /// <summary>Hangs the door from its wheel. The model is one unit long, and is stretched.</summary>
-    internal SceneObject m_rope = null!;
+    /// <summary>Carries the door. The model is one unit long, and is stretched.</summary>
+    internal SceneObject m_pole = null!;
     internal SliderJoint m_slider = null!;
     internal Body[] m_debris = [];
     internal AudioSource? m_breakAudio;
@@ -85,12 +85,10 @@ public sealed class DoorDropSection : Component
         if (force > m_breakForce * m_breakForce * BreakForceScale) Break();
     }
 
-    protected override void OnFrame() => HangRope();
-
-    private void HangRope()
+    protected override void OnFrame()
     {
-        float from = Owner.LocalPosition.Y + k_ring;
-        m_rope.LocalPose = Pose.At(0, k_ring) with { Scale = new Vector3(1, MathF.Max(k_wheel - from, 0.1f), 1) };
+        float height = Owner.LocalPosition.Y;
+        m_pole.LocalPose = Pose.At(0, -height) with { Scale = new Vector3(1, height + k_grip, 1) };
     }
 
     private void Break()
@@ -120,6 +118,7 @@ public sealed class DoorDropSection : Component
         IsBroken = isBroken;
         m_rigidbody.IsSimulated = !isBroken;
         m_mesh.SetActive(!isBroken);
+        m_pole.SetActive(!isBroken);
         ShowPieces(isBroken);
     }
 
