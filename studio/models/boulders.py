@@ -1,7 +1,7 @@
-# Boulders that doze in a pit until somebody drives over them. Their origin is their middle. What they carry is on the side towards the
-# viewer, so they can roll.
+# Boulders that doze in a pit until somebody drives over them. Their origin is their middle. They roll behind their faces, so what they carry is
+# around these, and no boulder has the colour of the ground.
 # blender -b -P make.py -- boulders <output folder>
-from signals import *
+from boards import *
 
 R = 2
 
@@ -46,9 +46,9 @@ def mossy():
 
 
 def layered():
-    """Red rock with a cactus in flower."""
-    rock("rock", 12)
-    for z, thick, colour in ((1.16, .3, "sand"), (-.62, .22, "brick"), (-1.1, .34, "sand")):
+    """Turquoise with a cactus in flower."""
+    rock("teal", 12)
+    for z, thick, colour in ((1.26, .26, "sand"), (-1.26, .3, "sand")):
         low, high = (math.sqrt(R * R - side * side) for side in (z - thick / 2, z + thick / 2))
         rod(low * 1.035, thick, (0, 0, z), colour, "z", r2=high * 1.035, sides=22, bevel=.05, scale=(1, .83, 1), shade=(.45, .64))
     rod(.24, .95, (.8, -1.3, 1.1), "cactus", "z", sides=9, bevel=.1)
@@ -70,18 +70,18 @@ def gatepost():
 
 def nested():
     """With ivy down its side and a nest on its head."""
-    rock("stone", 5)
+    rock("teal", 5)
     for k in range(7):
         a = .5 - k * .3
         ball(.3, (1.5 * math.cos(a), -1.06 - .06 * (k % 2), 1.5 * math.sin(a)), ("leaf", "pine")[k % 2], 1, .2, k, scale=(1, .5, 1.1), shade=(.35, .6))
     ring(.5, .17, (-.1, -.5, 1.86), "wood", "z", 14, 6, shade=(.35, .6))
     for x in (-.28, .08):
-        ball(.2, (x, -.5, 1.96), "house3", 2, scale=(.85, .85, 1.2))
+        ball(.2, (x, -.5, 1.96), "cream", 2, scale=(.85, .85, 1.2))
 
 
 def flowering():
-    """Nearly black, with a meadow on its head."""
-    rock("iron", 23, shade=(.42, .8))
+    """With a meadow on its head."""
+    rock("pink", 23, shade=(.36, .62))
     ball(1.1, (0, -.35, 1.24), "grass2", 2, .15, 3, scale=(1.15, 1, .6), shade=(.4, .66))
     for k in range(6):
         x = -.9 + k * .36
@@ -89,27 +89,22 @@ def flowering():
         ball(.07, (x, -1.26 - .12 * (k % 2), 1.62 - .22 * abs(x)), "yellow", 1)
 
 
-def fossil():
-    """Dark rock, and in it a shell as large as a wheel."""
-    rock("brick", 5)
-    turns = 3 if PLAIN else 9
-    path = []
-    for k in range(turns * 3 + 1):
-        a = 5.2 * math.pi * k / (turns * 3)
-        out = .12 + .82 * (k / (turns * 3)) ** 1.1
-        x, z = .15 + out * math.cos(a), .62 + out * math.sin(a)
-        path.append((x, skin(x, z) + .03, z, .06 + .16 * k / (turns * 3)))
-    tube(path, .2, "sand", 8, shade=(.45, .66))
+def crystals():
+    """Rose quartz, and gold that nobody has found."""
+    rock("pink", 5, shade=(.36, .62))
+    for k in range(6):
+        a = .25 + k * .52
+        x, z = 1.5 * math.cos(a), 1.5 * math.sin(a)
+        boulder(.3, (x, -1.1, z), ("white", "gold")[k % 2], k, points=10, segments=1, shade=(.45, .62))
 
 
 def sandstone():
     """With the prints of something that walked over it when it was mud."""
-    rock("rock", 23)
-    for k in range(3):
-        x, z = ((1.3, -.5), (1.12, .62), (.2, 1.28))[k]
-        ball(.25, (x, -1.36, z), "sand", 1, scale=(1, .5, .9))
+    rock("cream", 23, shade=(.36, .6))
+    for x, z in ((1.36, -.5), (1.2, .66), (.2, 1.4)):
+        ball(.25, (x, -1.3, z), "rock", 1, scale=(1, .5, .9))
         for toe in (-1, 0, 1):
-            ball(.1, (x + toe * .22, -1.36, z + .3 - .06 * abs(toe)), "sand", 1, scale=(.8, .6, 1.2))
+            ball(.1, (x + toe * .22, -1.3, z + .3 - .06 * abs(toe)), "rock", 1, scale=(.8, .6, 1.2))
 
 
 def globe():
@@ -136,10 +131,15 @@ def bricks():
 
 def face(mood):
     def build():
-        eyes(-.1, pick(1.56, 1.56, 1.82), -.45, 1.05, mood, "")     # low: many hang high in the picture
+        before, out = built(), pick(1.6, 1.6, 1.82)
+        eyes(-.1, out - .06, .5, 1.15, mood, "")
+        mouth = [(.5 * math.cos(a), (.5 if mood == "calm" else .16) * math.sin(a)) for a in (math.pi * (1 + k / 6) for k in range(7))]
+        for size, colour, forward in ((1, "black", .16), (.56, "tail", .18))[:2 if mood == "calm" else 1]:
+            flat([(size * x - .1, -out - forward, size * z - .25 - .3 * (1 - size)) for x, z in mouth], colour)
+        face_the_driver(before, 0)
         save(f"boulder{mood}", smallest=.004)
     return build
 
 
-in_each_world(stone("boulder", mossy, layered, gatepost), stone("boulderb", nested, fossil, globe), stone("boulderc", flowering, sandstone, bricks),
+in_each_world(stone("boulder", mossy, layered, gatepost), stone("boulderb", nested, crystals, globe), stone("boulderc", flowering, sandstone, bricks),
     face("asleep"), face("calm"), face("dizzy"))

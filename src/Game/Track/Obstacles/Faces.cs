@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -11,4 +12,6 @@ internal sealed record Faces(SceneObject Asleep, SceneObject Awake, SceneObject 
         Awake.SetActive(face == Awake);
         Dizzy.SetActive(face == Dizzy);
     }
+
+    public void Turn(Quaternion turn) => Asleep.LocalRotation = Awake.LocalRotation = Dizzy.LocalRotation = turn;
 }

@@ -1,8 +1,11 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The face of a boulder. It sleeps until a vehicle touches or rolls it, and looks dizzy afterwards.</summary>
+/// <summary>
+/// The face of a boulder. It sleeps until a vehicle touches or rolls it, and looks dizzy afterwards. However the boulder rolls, players see the whole face.
+/// </summary>
 internal sealed class BoulderFace : Component
 {
     private const float k_rolling = 20, k_still = 4;        // degrees a second
@@ -30,6 +33,7 @@ internal sealed class BoulderFace : Component
         if (isAwake) m_faces.Show(m_faces.Awake);
         else if (m_wasWoken && speed < k_still) m_faces.Show(m_faces.Dizzy);
         m_wasWoken |= isAwake;
+        m_faces.Turn(Quaternion.Inverse(Owner.Pose.Rotation));
     }
 
     protected override void OnContact(in Contact contact)
