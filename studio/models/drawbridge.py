@@ -21,7 +21,10 @@ def deck(name, long):
     rim(.1, long, gives_way=True)
     way(.6, long - .4, .03)
     for d in (-1.1, 1.1):
-        beam((.5, d, -.42), (long - .2, d, -.42), .16)
+        beam((.5, d, -.42), (long - .2, d, -.42), .16, "plank")
+    before = built()
+    wall_face(min(7, long - 3))     # below: it is in the way when the deck is up
+    place(before, long, 0, -.42, 90)
     beam((long - .15, -1.6, -.14), (long - .15, 1.6, -.14), .14)
     for d in (-1.78, 1.78):
         gear(d)

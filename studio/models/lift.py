@@ -58,8 +58,9 @@ def exit_wall(name, depth):
     low, high = -depth + 7, 7
     slats(low, high)
     for d in (-1.5, 1.5):
-        box((.3, .26, high - low + .3), (.16, -d, (low + high) / 2 + .15), pick("wood", "wood", "steel"), 0 if PLAIN else .05, segments=1, shade=(.36, .6))
+        box((.3, .26, high - low + .3), (.16, -d, (low + high) / 2 + .15), pick("red", "teal", "teal"), 0 if PLAIN else .05, segments=1, shade=(.36, .6))
     box((.42, WIDTH + .2, .36), (.2, 0, low), "yellow", .12, segments=1, shade=(.42, .56))
+    wall_face(5.9)
     save(name)
 
 

@@ -36,6 +36,14 @@ def eyes(x, d, z, size=1, mood="awake", brow="tail"):
                 turn=(0, side * -.42, 0), shade=(.5, .5))
 
 
+def wall_face(z):
+    """Of a wall that nobody gets past: it looks down at the driver, and to where the camera is. Its eyes stay white on the ghost's lane, too."""
+    for y in (-.66, .66):
+        for part_of_eye in (ball(.62, (-.02, y, z), "flowerB", 3, scale=(.5, 1, 1.2)), ball(.3, (-.27, y - .14, z - .3), "black", 2, scale=(.4, 1, 1.15))):
+            take_off(part_of_eye, lambda f: f.normal.x > .2)
+    tube([(-.05, d, z - 1.55 + .32 * d * d) for d in (-.9, -.6, -.3, 0, .3, .6, .9)], .1, "black", 6)
+
+
 def plasters(x, d, z, size=1, axis="y", torn=0):
     """Two, crossed: this breaks. torn: only the first or second is left. axis "x": on the face towards the driver."""
     before = built()

@@ -69,35 +69,23 @@ def ramp(points, edge=.34, board=1, foot=0):
 
 
 def wall():
-    """It is built of boards like the ramps, and says that the way leads back down."""
+    """A toy drawbridge that nobody has let down: its face looks at whoever comes, and its arrow says that the way leads back down."""
     ramp(WALL, .2, PANEL, foot=.16)
     (x, z), (x2, z2) = WALL
-    on_it = dict(at=(x, 0, z), turn=(0, math.atan2(x2 - x, z2 - z), 0))
-    part(mesh(chevrons), pick("white", "teal", "teal"), **on_it)
-    if not PLAIN:
-        part(mesh(bolts), pick("bark", "iron", "steel"), shade=(.4, .4), **on_it)
-        corner_iron()
+    before = built()
+    arrow = (-1.25, 3.9), (-.55, 3.9), (-.55, 6.9), (.55, 6.9), (.55, 3.9), (1.25, 3.9), (0, 1.9)
+    flat([(-PAINT, y, high) for y, high in arrow], pick("white", "teal", "teal"))
+    wall_face(9.5)
+    place(before, x, 0, z, math.degrees(math.atan2(x - x2, z2 - z)))
+    hinge()
 
 
-def chevrons(b):
-    """One leads down, and is painted on boards, so the seams stay free. Above it the wall is calm, as signs speak there."""
-    for s in (-1, 1):
-        b.faces.new([b.verts.new((-PAINT, s * d, 1.9 + h)) for d, h in ((0, 0), (1.12, .95), (1.12, 2.05), (0, 1.1))[::-s]])
-    if PLAIN:
-        return
-    seams = [k * PANEL for k in range(1, 10)]
-    for seam in seams:
-        for edge in (seam - SEAM, seam + SEAM):
-            bmesh.ops.bisect_plane(b, geom=[*b.verts, *b.edges, *b.faces], plane_co=(0, 0, edge), plane_no=(0, 0, 1))
-    in_seam = [f for f in b.faces if any(abs(f.calc_center_median().z - seam) < SEAM for seam in seams)]
-    bmesh.ops.delete(b, geom=in_seam, context="FACES")
-
-
-def bolts(b):
-    """One at each end of a board."""
-    for k in range(round(math.dist(*WALL) / PANEL)):
-        for y in (.2 - INSIDE, INSIDE - .2):
-            b.faces.new([b.verts.new((-PAINT, y + .06 * math.sin(a), (k + .5) * PANEL + .06 * math.cos(a))) for a in (i * math.pi / 3 for i in range(6))])
+def hinge():
+    """It holds the wall on its ramp, on the side where one sees it."""
+    foot = (WALL[0][0], HALF + .14, WALL[0][1])
+    for (x, z), share in ((WALL[1], .24), (MIDDLE[0], .2)):
+        bar(foot, between(foot, (x, foot[1], z), share), .12, .36, pick("iron", "iron", "steel"), .03)
+    pin(*foot, .52, .26)
 
 
 def arrows(points):
@@ -115,19 +103,6 @@ def arrows(points):
                     if face.normal.z < 0:
                         face.normal_flip()
     part(mesh(build), pick("white", "teal", "teal"))
-
-
-def corner_iron():
-    """It holds the wall on its ramp, on the side where one sees it."""
-    end, foot = Vector(MIDDLE[1]), Vector(WALL[0])
-    back, up = (Vector(MIDDLE[0]) - end).normalized(), (Vector(WALL[1]) - foot).normalized()
-    under, behind = Vector((-back.y, back.x)), Vector((up.y, -up.x))
-    inner = foot + (under + behind) * .03
-    outline = [end + back * 1.3 + under * .36, end + back * 1.3 + under * .03, inner, foot + up * 1.3 + behind * .03, foot + up * 1.3 + behind * .24,
-        end + behind * .1 + under * .36]
-    slab([tuple(p) for p in outline], .06, pick("iron", "iron", "teal"), .02, 1, y=-HALF - .15, shade=(.4, .6))
-    for x, z in (end + back + under * .2, end + back * .1 + under * .2, foot + up + behind * .13):
-        rod(.07, .08, (x, -HALF - .2, z), pick("gold", "gold", "white"), "y", sides=6)
 
 
 def way_sign(size=1.7):
