@@ -153,20 +153,20 @@ def plank():
         box((.44, 3.3 + rnd.uniform(-.14, .14), .14), (x, 0, -.07), colour, .03, segments=1, shade=(.4, .6), turn=(0, 0, rnd.uniform(-.03, .03)))
     for y in (-1.05, 1.05):
         box((1.02, .1, .1), (0, y, .03), "steel", 0)
-    for y in (-1.62, 1.62):
-        tube([(-.53, y, 1.05), (.53, y, 1.05)], .045, "iron", 6)
-        tube([(-.53, y, -.02), (.53, y, -.02)], .045, "iron", 6)
-        tube([(0, y, -.02), (0, y, 1.05)], .04, "red", 4)
+    for d, high in RAILS:
+        tube([(-.53, -d, high), (.53, -d, high)], .045, "iron", 6)
+        tube([(-.53, -d, -.02), (.53, -d, -.02)], .045, "iron", 6)
+        tube([(0, -d, -.02), (0, -d, high)], .04, "red", 4)
     finish("plank_canyon.glb", reach=.6, darkest=.5)
-    for d in (-1.62, 1.62):
+    for d, high in RAILS:
         cairn(.2, d, 2 + d, 2, .42)
-        for k in range(7):
+        rings = 7 if high > 1 else 4
+        for k in range(rings):
             rod(.17, .3, (.2, -d, .15 + k * .3), "white" if k % 2 else "red", "z", sides=10, ends=False)
-        rod(.22, .12, (.2, -d, 2.2), "iron", "z", sides=10, bevel=.02)
-        ball(.13, (.2, -d, 2.34), "lamp", 2)
+        rod(.22, .12, (.2, -d, .1 + rings * .3), "iron", "z", sides=10, bevel=.02)
+        ball(.13, (.2, -d, .24 + rings * .3), "lamp", 2)
     finish("post_canyon.glb", reach=.6, darkest=.5)
-    for d in (-1.62, 1.62):  # from the posts to the first plank's: the game stretches it
-        tube([(0, -d, 0), (1, -d, 0)], .045, "iron")
+    tube([(0, 1.62, 0), (1, 1.62, 0)], .045, "iron")  # from the far post to the first plank's: the game stretches it
     finish("rope_canyon.glb", reach=.6, darkest=.5, smallest=0)
 
 

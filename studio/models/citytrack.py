@@ -144,20 +144,21 @@ def plank():
     for y in (-1.56, 1.56):
         box((.98, .24, .2), (0, y, -.02), "hazard", .03, segments=1)
         box((.3, .25, .21), (0, y, -.02), "black", 0, turn=(0, 0, .35))
-    for y in (-1.62, 1.62):
-        tube([(-.53, y, 1.05), (.53, y, 1.05)], .05, "teal", 6)
-        tube([(-.53, y, .55), (.53, y, .55)], .03, "steel", 4)
-        tube([(0, y, -.02), (0, y, 1.05)], .04, "teal", 4)
+    for d, high in RAILS:
+        tube([(-.53, -d, high), (.53, -d, high)], .05, "teal", 6)
+        if high > 1:
+            tube([(-.53, -d, .55), (.53, -d, .55)], .03, "steel", 4)
+        tube([(0, -d, -.02), (0, -d, high)], .04, "teal", 4)
     finish("plank_city.glb", reach=.6, darkest=.5)
-    for d in (-1.62, 1.62):
-        box((.5, .5, 1.5), (.2, -d, .6), "wall", .06, segments=1, shade=(.35, .6))
-        box((.62, .62, .16), (.2, -d, 1.4), "kerb", .04, segments=1)
-        rod(.05, .5, (.2, -d, 1.7), "dark", "z", sides=6, ends=False)
-        ball(.2, (.2, -d, 2.05), "lamp", 2)
-        rod(.14, .06, (.2, -d, 2.26), "dark", "z", sides=8)
+    for d, high in RAILS:
+        top = high + .35
+        box((.5, .5, top + .1), (.2, -d, top / 2 - .1), "wall", .06, segments=1, shade=(.35, .6))
+        box((.62, .62, .16), (.2, -d, top), "kerb", .04, segments=1)
+        rod(.05, .5, (.2, -d, top + .3), "dark", "z", sides=6, ends=False)
+        ball(.2, (.2, -d, top + .65), "lamp", 2)
+        rod(.14, .06, (.2, -d, top + .86), "dark", "z", sides=8)
     finish("post_city.glb", reach=.6, darkest=.5)
-    for d in (-1.62, 1.62):  # from the posts to the first plank's: the game stretches it
-        tube([(0, -d, 0), (1, -d, 0)], .05, "teal")
+    tube([(0, 1.62, 0), (1, 1.62, 0)], .05, "teal")  # from the far post to the first plank's: the game stretches it
     finish("rope_city.glb", reach=.6, darkest=.5, smallest=0)
 
 

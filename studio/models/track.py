@@ -144,18 +144,17 @@ def plank():
     rnd = random.Random(8)
     for x, colour in ((-.25, "plank"), (.25, "wood")):
         box((.44, 3.3 + rnd.uniform(-.1, .1), .12), (x, 0, -.06), colour, .03, shade=(.4, .6), turn=(0, 0, rnd.uniform(-.02, .02)))
-    for y in (-1.62, 1.62):
-        tube([(-.53, y, 1.05), (.53, y, 1.05)], .05, "rope")
-        tube([(-.53, y, -.02), (.53, y, -.02)], .05, "rope")
-        tube([(0, y, -.02), (0, y, 1.05)], .03, "rope", 4)
+    for d, high in RAILS:
+        tube([(-.53, -d, high), (.53, -d, high)], .05, "rope")
+        tube([(-.53, -d, -.02), (.53, -d, -.02)], .05, "rope")
+        tube([(0, -d, -.02), (0, -d, high)], .03, "rope", 4)
     finish("plank_forest.glb", reach=.6, darkest=.5)
-    for d in (-1.62, 1.62):
-        post(.2, d, 2.0, .17)
-        for z in (1.0, 1.1):
+    for d, high in RAILS:
+        post(.2, d, high + .95, .17)
+        for z in (high - .05, high + .05):
             ring(.19, .05, (.2, -d, z), "rope", "z", 14, 6)
     finish("post_forest.glb", reach=.6, darkest=.5)
-    for d in (-1.62, 1.62):  # from the posts to the first plank's: the game stretches it
-        tube([(0, -d, 0), (1, -d, 0)], .05, "rope")
+    tube([(0, 1.62, 0), (1, 1.62, 0)], .05, "rope")  # from the far post to the first plank's: the game stretches it
     finish("rope_forest.glb", reach=.6, darkest=.5, smallest=0)
 
 

@@ -5,6 +5,7 @@ from kit import *
 LANE = 3.9
 EDGES = (6.15, -6.5)  # beside both lanes, on the verge
 FRONT, BACK = 6.42, -9  # of the wall where the ground ends at a ravine
+RAILS = (-1.62, 1.05), (1.62, .3)  # of hanging bridges, with their heights: the near one would cross the vehicle
 
 
 def stone(size, at, colour, bevel, is_last=True, **kw):
