@@ -114,10 +114,10 @@ vec3 rimLight(vec3 n, vec3 v, vec3 base) {
 // color: as on screen. surface: 1 for lamps, a free one, baked occlusion, gloss. shadow: 1 in full sun. air: what lies before it. tint: alpha below 1 makes a ghost.
 vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, vec4 air) {
     vec3 toEye = eye - world;
-    float ao = surface.b, gloss = surface.a, metal = smoothstep(.92, 1., gloss);
-    vec3 v = normalize(toEye), base = color * color * tint.rgb * tint.rgb;
     bool ghost = tint.a < 1;
-    if (ghost) base = tint.rgb * (.45 + .55 * dot(base, vec3(.33)));
+    float ao = surface.b, gloss = ghost ? 0. : surface.a, metal = smoothstep(.92, 1., gloss);      // what mirrors the sky would be white
+    vec3 v = normalize(toEye), base = color * color * tint.rgb * tint.rgb;
+    if (ghost) base = vec3(.3 + .5 * dot(base, vec3(.33)));
 
     float sun = clamp((dot(n, toSun) + .18) / 1.18, 0., 1.) * shadow;
     sun = max(sun, lift * (.55 + .45 * max(-n.z, 0.)));
@@ -147,7 +147,7 @@ vec4 lit(vec3 world, vec3 n, vec3 color, vec4 surface, vec4 tint, float shadow, 
         if (metal > 0) c = c * (1 - metal * .75) + polished(world, reflect(-v, n), base) * 1.7 * dot(skyColor, vec3(.3, .4, .3)) * ao * metal;
 #endif
     }
-    if (ghost) c += tint.rgb * (.1 + .9 * rim);
+    if (ghost) c = tint.rgb * tint.rgb * (1.3 * dot(c, vec3(.33)) + .1 + .9 * rim);        // in every light, it has its own colour
 
 #ifdef HEROIC
     c += rimLight(n, v, base);

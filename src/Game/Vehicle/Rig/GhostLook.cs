@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The opponent is the same vehicle in one pale blue, see-through: it can't be mistaken for the player's, nor be touched.</summary>
 public static class GhostLook
 {
-    public static readonly Color Color = Color.Rgb(0x84c8ff, alpha: 0.8f);
+    public static readonly Color Color = Color.Rgb(0x84c8ff, alpha: 0.7f);
 
     internal const float k_shadow = 0.2f;
 
