@@ -178,9 +178,9 @@ def ruin():
         box((size * 1.2, size, size * .8), (x, y, z), "kerb" if k % 2 else "wall", .06, segments=1, turn=(k * .3, .3 - k * .2, k))
     # Ivy climbs, and a young tree grows where the knights ate.
     for k, (dx, z, size) in enumerate(((1.5, 2.9, .75), (1.35, 3.9, .62), (1.55, 4.8, .5), (-1.75, 2.7, .7), (1.2, 5.6, .38))):
-        ball(size, (x0 + dx, y0 - 1.6, z), "leaf2" if k % 2 else "leaf", 2, rough=.25, seed=k, soft=True, scale=(1, .6, 1.1), shade=(.2, .8))
+        ball(size, (x0 + dx, y0 - 1.6, z), "pine", 2, rough=.25, seed=k, soft=True, scale=(1, .6, 1.1), shade=(.35, .9))
     for k, (dx, z, size) in enumerate(((0, 9.2, .95), (.7, 8.7, .7), (-.65, 8.7, .65))):
-        ball(size, (x0 + .5 + dx, y0 + .2, z), "leaf2" if k == 1 else "leaf", 2, rough=.2, seed=k, soft=True, shade=(.2, .84))
+        ball(size, (x0 + .5 + dx, y0 + .2, z), "pine", 2, rough=.2, seed=k, soft=True, shade=(.35, .9))
     rod(.08, 3, (x0 + 1.2, y0 - 1.2, 10.9), "wood", "z", sides=6)
     slab([(0, 0), (1.9, .2), (1.3, .5), (1.8, .95), (0, 1.1)], .06, "red", 0, at=(x0 + 1.2, y0 - 1.2, 11.2))
     finish("ruin.glb", reach=1.8, darkest=.5, **NEAR)

@@ -139,12 +139,15 @@ def roots():
 
 
 def duck():
-    ball(.62, (0, -.02, 0), "yellow", 3, scale=(1.25, .6, .8))
-    ball(.36, (.52, -.1, .58), "yellow", 3)
-    slab([(0, -.06), (.32, 0), (0, .09)], .2, "hazard", .03, 1, at=(.82, -.14, .54))
-    ball(.055, (.66, -.42, .68), "black", 2)
-    slab([(-.2, 0), (.3, .1), (-.45, .34)], .2, "hazard", .05, 1, at=(-.1, -.34, -.02))
-    finish("buried_duck.glb", reach=.4, darkest=.6, faces=True)
+    """Somebody's, from a bath. It looks to where the camera is, and is long, as one sees the ground from that side."""
+    ball(.66, (.2, -.02, 0), "yellow", 3, scale=(1.8, .6, .8))
+    slab([(1, .1), (.7, -.1), (1.4, .42)], .3, "yellow", .06, 1, at=(0, -.1, .1))
+    ball(.52, (-.5, -.2, .66), "yellow", 3, scale=(1.3, .9, 1))
+    slab([(0, -.13), (-.5, -.04), (-.48, .06), (0, .15)], .5, "tail", .05, 1, at=(-.98, -.36, .56))
+    for x, y in ((-.98, -.46), (-.4, -.64)):
+        ball(.13, (x, y, .84), "black", 2, scale=(1, .6, 1.2))
+    ball(.3, (.35, -.38, .04), "hazard", 2, scale=(1.7, .4, .7))
+    finish("buried_duck.glb", reach=.4, darkest=.8, faces=True)
 
 
 def dinosaur():
