@@ -63,7 +63,7 @@ def head(who, x, out, z, size=1):
         return
     before = set(bpy.context.scene.objects)
     blob(.36, (0, 0, 0), colour, 2, scale=(1.06, .9, .96), soft=True)
-    eyes = .32 if who == "frog" else .06
+    eyes = .32 if who == "frog" else .08
     for side in (-1, 1):
         if who == "frog":
             blob(.16, (side * .19, -.08, .3), "white", 2, soft=True)
@@ -71,11 +71,15 @@ def head(who, x, out, z, size=1):
             blob(.1, (side * .15, .02, .5), colour, 1, scale=(.9, .6, 2.6), turn=(0, side * .2, 0), soft=True)
         elif who != "chick":
             blob(.13, (side * .27, .03, .27), colour, 1, scale=(1, .6, 1), soft=True)
-        blob(.07, (side * .17, -.25 if who == "frog" else -.33, eyes), "black", 1, scale=(.9, .6, 1.3))
+        right, front = side * .18, -.25 if who == "frog" else -.3
+        blob(.09, (right, front, eyes), "black", 2, scale=(.85, .6, 1.25), soft=True)
+        flat([(right - .05 + i, front - .065, eyes + .02 + k) for i, k in ((0, 0), (.05, 0), (.05, .06), (0, .06))], "white")
+        blob(.07, (side * .27, -.25, -.08), "house1" if who == "bear" else "flowerA", 1, scale=(1, .5, .7), soft=True)
     if who == "chick":
         rod(.1, .18, (0, -.4, -.04), other, "y", r2=.01, sides=6, turn=(math.pi / 2, 0, 0))
     elif who != "frog":
-        blob(.13, (0, -.31, -.08), other, 1, scale=(1.1, .7, .8), soft=True)
+        blob(.14, (0, -.31, -.07), other, 2, scale=(1.1, .7, .8), soft=True)
+        blob(.05, (0, -.4, -.03), "black" if who == "bear" else "flowerA", 1, scale=(1.3, .7, .9))
     for o in set(bpy.context.scene.objects) - before:
         o.location = o.location * size + Vector((x, -out, z))
         o.scale *= size
@@ -83,7 +87,10 @@ def head(who, x, out, z, size=1):
 
 def person(who, x, out, shirt, hat=None, foot=0, arms=()):
     """From the hips up, or whole. arms: where each hand is, to the right of the middle and above the feet."""
-    cut([(x - .4, foot), (x + .4, foot), (x + .27, foot + 1.2), (x - .27, foot + 1.2)], shirt, out, deep=.34)
+    if PLAIN:
+        cut([(x - .4, foot), (x + .4, foot), (x + .27, foot + 1.2), (x - .27, foot + 1.2)], shirt, out)
+    else:
+        from_front(rod(.44, 1.25, (x, .2 - out, foot + .62), shirt, "z", r2=.27, sides=14, bevel=.1, shade=(.38, .6)))
     for right, up in arms:
         side = math.copysign(.2, right)
         if PLAIN:
