@@ -2,7 +2,7 @@
 # blender -b -P make.py -- lift <output folder>
 from signals import *
 
-LONG, TOP = 12.6, 8.4   # of the deck; the wheels above the upper road
+LONG, RING, TOP = 12.6, 3.8, 6.2   # of the deck; what it hangs on, and the wheels above the upper road: lower than the instruments
 
 
 def deck():
@@ -13,8 +13,8 @@ def deck():
         beam((.2, d, -.42), (LONG - .2, d, -.42), .16)
     middle = LONG / 2
     for x in (.5, LONG - .5):       # on the far side, or they would hang before the vehicle
-        shaft((x, -1.9, -.1), (middle + (x - middle) * .06, -1.9, 5.2), .07, pick("rope", "steel", "steel"), 6, bevel=0)
-    ring(.3, .09, (middle, 1.9, 5.4), "gold", "y", 16, 6)
+        shaft((x, -1.9, -.1), (middle + (x - middle) * .06, -1.9, RING - .2), .07, pick("rope", "steel", "steel"), 6, bevel=0)
+    ring(.3, .09, (middle, 1.9, RING), "gold", "y", 16, 6)
     save("lift")
 
 

@@ -10,7 +10,7 @@ internal sealed class PowerPulleySection : Component
     private const float k_openSpeed = 120, k_openStrength = 4;
 
     // As studio/models/lift.py builds it, from the deck's near end.
-    private const float k_wheels = 8.4f, k_ring = 5.6f, k_ropeX = 6.3f, k_weightX = 10.4f, k_behind = 1.9f, k_weightRing = 1.5f;
+    private const float k_wheels = 6.2f, k_ring = 4, k_ropeX = 6.3f, k_weightX = 10.4f, k_behind = 1.9f, k_weightRing = 1.5f;
 
     internal float m_depth;
     internal SceneObject m_deck = null!, m_rope = null!, m_weightRope = null!, m_weight = null!;
