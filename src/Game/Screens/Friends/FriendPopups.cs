@@ -53,7 +53,6 @@ internal static class FriendPopups
         AddNetwork(popup, frame);
 
         popup.m_friendCodeText.MainButton = popup.m_addFriendButton = Kit.Button("Confirm", Styles.Green, "FRIEND_ADD", 32);
-        popup.m_addFriendButton.Owner.Require<ButtonLook>().StyleWhenDisabled = Styles.Waiting;
         popup.m_cancelButton = frame.AddAnswers(popup.m_addFriendButton, popup.OnAddFriendClicked, popup.OnCancelClicked);
         popup.FirstSelectedUIObject = popup.m_friendCodeText;
     }
@@ -133,7 +132,6 @@ internal static class FriendPopups
         popup.m_aliasText.MainButton =
             popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
         frame.AddAnswers(null, popup.m_okButton);
-        popup.m_okButton.Owner.Require<ButtonLook>().StyleWhenDisabled = Styles.Waiting;
         popup.m_okButton.Clicked += popup.OnOkClicked;
     }
 }

@@ -137,7 +137,6 @@ internal static class GarageLayout
         screen.SelectButton.Owner.Add<UINavigationController>().SelectionEvent = UIVehicleScreen.k_vehicleScreenSelectButton;
         var look = screen.SelectButton.Owner.Require<ButtonLook>();
         look.StyleWhenDisabled = look.Style;
-        look.FadesWhenDisabled = false;
 
         var locked = Interface.New<Box>("Locked").In(action).Fill();
         var unlock = screen.Unlock;

@@ -22,8 +22,6 @@ internal static class AgeGateLayout
         var card = Kit.Panel("Card", Styles.Row with { Radius = 30, Drop = 8, Blur = 18 }).In(screen).At(Corner.BottomRight, 46, 117, 372, 446);
         AddWheel(screen, card);
         screen.m_playButton = Kit.MainButton("Next", "WELCOME_NEXT", 62, sign: Sign.Play).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
-        var look = screen.m_playButton.Owner.Require<ButtonLook>();
-        look.StyleWhenDisabled = look.Style with { Top = 0xffedb4, Bottom = 0xffd894, Edge = 0xcf8034, Gloss = 0 };
         screen.m_playButton.Clicked += screen.OnPlayClicked;
         screen.m_playButton.Owner.Add<Refusal>().Refused += screen.OnPlayClicked;
         var privacy = Kit.Button("Privacy", Styles.Glass with { Radius = 24 }, "OPTIONS_PRIVACY", 26, "shield", 38).In(screen)

@@ -3,15 +3,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Shows the state of a button. It sinks when it is pressed, has a rim when it is in focus, and is grey when it can't be pressed.</summary>
+/// <summary>Shows the state of a button. It sinks when it is pressed, has a rim when it is in focus, and is a calm blue-grey when it can't be pressed.</summary>
 public sealed class ButtonLook : Component
 {
-    private const float k_pressed = 0.94f, k_focused = 1.04f, k_faded = 0.7f;
+    private const float k_pressed = 0.94f, k_focused = 1.04f;
 
     private Selectable? m_selectable;
     private PanelStyle m_style = Styles.Blue;
     private Box? m_content;
-    private Group? m_group;
 
     public Panel Face { get; private set; } = null!;
 
@@ -23,9 +22,6 @@ public sealed class ButtonLook : Component
 
     /// <summary>If it is null, the button is grey.</summary>
     public PanelStyle? StyleWhenDisabled { get; set; }
-
-    /// <summary>False: icon and text stay bright when the button can't be pressed.</summary>
-    public bool FadesWhenDisabled { get; set; } = true;
 
     /// <summary>Room that icon and text leave at the top of the face, for a picture.</summary>
     public float Headroom
@@ -63,7 +59,6 @@ public sealed class ButtonLook : Component
     internal void Hold(Box content)
     {
         m_content = content;
-        m_group = content.Owner.Add<Group>();
         PlaceContent(m_style);
     }
 
@@ -94,7 +89,6 @@ public sealed class ButtonLook : Component
         };
         Face.Style = style;
         if (Caption != null) Caption.Style = Styles.On(style);
-        if (m_group != null) m_group.Alpha = state == SelectableState.Disabled && FadesWhenDisabled ? k_faded : 1;
         PlaceContent(style);
     }
 

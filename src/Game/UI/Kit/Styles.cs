@@ -15,8 +15,6 @@ public static class Styles
         Yellow = new(0xffdc4a, 0xffa51f, 0xc4600c, 24, Lip: 7, Gloss: 0.8f),
         // Buy, confirm, plus.
         Green = new(0x8be04a, 0x3fae2c, 0x1f7420, 24, Lip: 7, Gloss: 0.8f),
-        // The same before the player has typed what it needs.
-        Waiting = Green with { Top = 0xd1f3b7, Bottom = 0xb2dfaa, Gloss = 0 },
         // Ways to other screens, pause, options.
         Blue = new(0x5cc4ff, 0x2580ea, 0x164e9f, 22, Lip: 6, Gloss: 0.8f),
         // Gifts and other players.
@@ -65,7 +63,7 @@ public static class Styles
     extension(PanelStyle style)
     {
         public PanelStyle Pressed => style with { Lip = style.Lip * 0.35f, Drop = 2, Blur = 6, Gloss = style.Gloss * 0.5f };
-        public PanelStyle Disabled => style with { Top = 0xb9bfca, Bottom = 0x9aa2b0, Edge = 0x6b7280, Gloss = 0 };
+        public PanelStyle Disabled => style with { Top = 0xa9bbdd, Bottom = 0x8196c2, Edge = 0x485d8c, Gloss = 0.25f };
         public PanelStyle Focused => style with { Rim = 3.5f };
     }
 }
