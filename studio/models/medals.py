@@ -28,11 +28,13 @@ def shield():
 
 
 def medal(name, outline, bevel=.07):
-    slab(outline, .26, "gold", bevel, 3)
-    ring(.73, .075, (0, -.12, 0), "gold", sides=48, tube=12)
-    ring(.8, .03, (0, -.13, 0), "amber", sides=48, tube=8)
-    rod(.7, .04, (0, -.12, 0), "amber", sides=48)
-    finish(f"medal_{name}.glb", reach=.25, darkest=.55, smallest=0)
+    """In gold, and in the silver that it is until the player has won it."""
+    for kind, metal, shade in (("", "gold", "amber"), ("_silver", "chrome", "steel")):
+        slab(outline, .26, metal, bevel, 3)
+        ring(.73, .075, (0, -.12, 0), metal, sides=48, tube=12)
+        ring(.8, .03, (0, -.13, 0), shade, sides=48, tube=8)
+        rod(.7, .04, (0, -.12, 0), shade, sides=48)
+        finish(f"medal_{name}{kind}.glb", reach=.25, darkest=.55, smallest=0)
 
 
 medal("sun", wave(14, .96, .05))

@@ -4,13 +4,13 @@ namespace BobbleRally;
 
 /// <summary>
 /// Golden metal around coloured enamel. Its shape says what it is for: a star for a world, a cog for vehicles, a shield for rivals, a sun for the rest.
-/// Until the player has it, there is only its hollow in the velvet; the picture already shows what there is to win.
+/// Until the player has it, it is of plain blue silver; the picture already shows what there is to win.
 /// </summary>
 internal static class Medal
 {
     private const float k_enamel = 0.58f;       // its size, as a share of the medal's
 
-    private static readonly Color s_hollow = new(0.05f, 0.06f, 0.22f, 0.5f), s_waiting = new(0.95f, 0.9f, 1, 0.92f);
+    private static readonly Color s_silver = Color.Rgb(0xd4deff), s_pale = Color.Rgb(0xb2c2fa);
 
     private static readonly PanelStyle s_shadow = new(0, 0, 0, 60, Border: 0, Alpha: 0, Drop: 10, Blur: 18, Shadow: 0.7f);
 
@@ -18,9 +18,9 @@ internal static class Medal
     {
         var look = LookOf(achievement);
         var medal = Interface.New<Box>("Medal").Size(size, size);
-        if (isReached) Kit.Panel("Shadow", s_shadow).In(medal).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
-        var metal = Kit.Icon(look.Metal, "Metal").In(medal).Fill();
-        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), Color.Rgb(0x5a68c0), 0.55f).ToRgb();
+        Kit.Panel("Shadow", s_shadow).In(medal).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
+        Kit.Icon(isReached ? look.Metal : look.Metal + "-silver", "Metal").In(medal).Fill().Tint = isReached ? Color.White : s_silver;
+        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), s_pale, 0.7f).ToRgb();
         float inner = size * k_enamel;
         Kit.Panel("Enamel", new PanelStyle(Lighter(enamel), enamel, Darker(enamel), inner / 2, Gloss: isReached ? 0.6f : 0, Drop: 0, Blur: 0, Shadow: 0))
             .In(medal).At(Corner.Middle, 0, 0, inner, inner);
@@ -28,14 +28,7 @@ internal static class Medal
         picture.Sprite = look.Picture;
         picture.KeepsShape = true;
         picture.IsHitTarget = false;
-        if (look.Crown is { } icon)
-        {
-            var crown = Kit.Icon(icon, "Crown").In(medal).At(Corner.Top, size * 0.01f, size * 0.03f, size * 0.34f, size * 0.34f);
-            if (!isReached) crown.Tint = s_waiting;
-        }
-        if (isReached) return medal;
-        metal.Tint = s_hollow;
-        picture.Tint = s_waiting;
+        if (look.Crown is { } icon) Kit.Icon(icon, "Crown").In(medal).At(Corner.Top, size * 0.01f, size * 0.03f, size * 0.34f, size * 0.34f);
         return medal;
     }
 

@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// All medals in a case with blue velvet: those that the player has hang from their ribbons, and the others have left their hollows free. The plate
+/// All medals in a case with blue velvet: those that the player has hang from their ribbons, and the others wait in silver. The plate
 /// below tells about the one in the light: that at which the player looks, and at first the next to be won.
 /// </summary>
 public sealed class MedalCase : Component
@@ -17,7 +17,7 @@ public sealed class MedalCase : Component
         s_velvet = new(0x5560d0, 0x34308c, 0x241f68, 14, Border: 4, Drop: 0, Blur: 0, Shadow: 0),
         s_rail = new(0xffe9a0, 0xd9952a, 0x8a5410, 5, Border: 1, Gloss: 0.8f, Drop: 5, Blur: 8, Shadow: 0.6f),
         s_plate = new(0xfff0b8, 0xf2bc50, 0xa8690f, 18, Border: 3, Lip: 4, Gloss: 0.5f, Drop: 4, Blur: 8),
-        s_light = new(0xa9b6ff, 0x6a78e8, 0xffe08a, 18, Border: 5, Gloss: 0.3f, Drop: 0, Blur: 0, Shadow: 0),
+        s_light = new(0x8090ff, 0x4c58d8, 0xffe08a, 18, Border: 5, Gloss: 0.3f, Drop: 0, Blur: 0, Shadow: 0),
         s_count = Styles.Glass with { Radius = 15, Alpha = 1, Drop = 2, Blur = 4 };
 
     private readonly Panel m_light = Kit.Panel("Light", s_light);
