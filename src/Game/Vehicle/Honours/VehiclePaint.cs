@@ -8,35 +8,36 @@ internal sealed class VehiclePaint : Component
     private const string k_color = "_Paint";
 
     private bool m_isSupercharged;
+    private Color? m_metal;
 
     /// <summary>A colour of the palette.</summary>
     public string ModelledIn { get; set; } = "";
     public Color Normal { get; set; }
     public Color Supercharged { get; set; }
 
-    public bool IsSupercharged
+    /// <param name="metal">That of the vehicle's prestige. It covers all of it, unless it is supercharged.</param>
+    public void Wear(bool isSupercharged, Color? metal)
     {
-        get => m_isSupercharged;
-        set
-        {
-            m_isSupercharged = value;
-            Owner.Require<ModelView>().SetColor(k_color, value ? Supercharged : Normal);
-        }
+        m_isSupercharged = isSupercharged;
+        m_metal = metal;
+        var view = Owner.Require<ModelView>();
+        if (metal != null && !isSupercharged) view.SetMetal(k_color, metal);
+        else view.SetColor(k_color, isSupercharged ? Supercharged : Normal);
     }
 
-    /// <summary>Another coat for a whole vehicle. Supercharged, it keeps the colour of that.</summary>
+    /// <summary>Another coat for a whole vehicle. What it has earned covers that.</summary>
     public static void Renew(SceneObject vehicle, Color color)
     {
         foreach (var paint in vehicle.FindAllBelow<VehiclePaint>(withInactive: true))
         {
             paint.Normal = color;
-            paint.IsSupercharged = paint.m_isSupercharged;
+            paint.Wear(paint.m_isSupercharged, paint.m_metal);
         }
     }
 
     protected override void OnCreated()
     {
         Owner.Require<ModelView>().NameColor(k_color, ModelledIn);
-        IsSupercharged = m_isSupercharged;
+        Wear(m_isSupercharged, m_metal);
     }
 }

@@ -110,8 +110,8 @@ public sealed partial class Truck
     private Sprite? Take(Honours honours)
     {
         var plain = Game.GetTruckSprite(honours.IsSupercharged ? Name + "SuperchargedProfile" : IconName);
-        return honours.Metal is { } metal && plain != null && Game.GetTruckSprite(Name + "Trim") is { } trim
-            ? new Sprite(new Texture(plain.Texture, trim.Texture, metal)) : plain;
+        return honours.Metal is { } metal && plain != null && Game.GetTruckSprite(Name + (honours.IsSupercharged ? "Trim" : "Metal")) is { } worn
+            ? new Sprite(new Texture(plain.Texture, worn.Texture, metal)) : plain;
     }
 
     /// <summary>Counts the vehicle's own coins alone.</summary>

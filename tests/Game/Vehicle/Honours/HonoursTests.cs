@@ -6,7 +6,7 @@ public sealed class HonoursTests
 {
     private static readonly Color s_metal = Color.Rgb(0xffc53a);
 
-    /// <summary>Supercharge and prestige are shown at different places, so a vehicle can show both.</summary>
+    /// <summary>Metal covers all of a vehicle, but leaves a supercharged one its colour: it can show both.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
@@ -32,7 +32,7 @@ public sealed class HonoursTests
     private static void AssertWorn(SceneObject vehicle, VehicleArt art, bool isSupercharged, bool hasMetal)
     {
         var body = vehicle.FindAllBelow<VehiclePaint>()[0].Owner.Require<ModelView>();
-        Assert.Equal((isSupercharged ? art.SuperchargedPaint : art.Paint, hasMetal ? s_metal : Color.White),
+        Assert.Equal((isSupercharged ? art.SuperchargedPaint : hasMetal ? s_metal : art.Paint, hasMetal ? s_metal : Color.White),
             (body.GetColor("_Paint"), body.GetColor("chrome")));
         Assert.Equal((isSupercharged ? 1 : 0, hasMetal ? 1 : 0), (Count(vehicle, "Jets"), Count(vehicle, "Crown")));
     }

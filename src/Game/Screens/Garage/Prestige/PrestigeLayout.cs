@@ -3,16 +3,16 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The offer stands in the place of the parts, so that the vehicle can be seen in its new coat meanwhile.</summary>
+/// <summary>Beside the offer, nothing but the vehicle in its new coat.</summary>
 internal static class PrestigeLayout
 {
-    private const float k_in = 0.32f, k_out = 0.16f, k_shade = 0.12f;
+    private const float k_in = 0.32f, k_out = 0.16f;
 
     private static readonly PanelStyle s_gain = Styles.Row with { Top = 0xfff7d6, Bottom = 0xffdf85, Edge = 0xffb52e, Border = 5 };
 
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip()
-            .Fade("Shade", k_shade, k_in, from: 0)
+            .Fade("Shade", Frame.Darkness, k_in, from: 0)
             .Move("Window", Vector2.Zero, k_in, Ease.BackOut, from: new(520, 0))
             .Call<UIPrestigePanel>(0, panel => panel.OnPrestigeAnimationInBegin())
             .Call<UIPrestigePanel>(k_in, panel => panel.OnPrestigeAnimationInComplete()),
@@ -27,10 +27,12 @@ internal static class PrestigeLayout
         var popup = owner.AddScreen<UIPrestigePopup>(s_motion);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
         var shade = Interface.New<Picture>("Shade").In(popup).Fill();
-        shade.Tint = Color.Rgb(0x241a6a);
+        shade.Tint = Color.Rgb(0x241a6a) with { A = 0.16f };
         owner.Add<UIPrestigePanel>().PrestigeBackground = shade;
-        // Covers the button below it, even where that grows as it breathes.
-        var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.TopRight, 10, 100, GarageRows.Width + 28, 612);
+        var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.Right, 24, 0, GarageRows.Width + 28, 612);
+        var frame = owner.Add<Frame>();
+        frame.Shade = shade;
+        frame.Window = window;
         popup.Crowns = Kit.Line(14).In(window).At(Corner.Top, 0, 4, GarageRows.Width, 98);
         popup.TitleText = Kit.Title("", 54, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 100, GarageRows.Width - 40, 64);
         // What one gets comes first, and is larger than what it takes.
