@@ -10,10 +10,6 @@ internal sealed class Portrait : Component
     private const int k_taken = 2048, k_size = 512, k_largeSize = 768, k_iconSize = 256, k_trimSize = 256;
     private const float k_settling = 2;
 
-    /// <summary>The height of each face, how far away it is taken from, and the turn that makes it look at the camera.</summary>
-    private static readonly (string Model, float Height, float Distance, float Turn)[] s_faces =
-        [("mascot", 1.12f, 6, 90), ("mascot_bear", 0.9f, 4, 0), ("mascot_chick", 0.9f, 4, 0), ("mascot_frog", 0.92f, 4, 0), ("mascot_pig", 0.9f, 4, 0)];
-
     /// <summary>With less of the sky's pale light than outside: on the ground of a button, colours have to be strong.</summary>
     private static readonly Air s_light = new() { SunPower = 2.9f, SkyPower = 0.42f, GroundPower = 0.4f };
 
@@ -35,7 +31,7 @@ internal sealed class Portrait : Component
     /// <summary>All pictures of toys that the interface shows.</summary>
     public static void TakeAll() => Open(new Vector3(10, 4.6f, -15), portrait => portrait.TakeEach());
 
-    /// <summary>The metal of medals and their ribbon, and the hand that points: the interface needs no more than their pictures.</summary>
+    /// <summary>Medals, faces, what popups are about, and the hand that points: the interface needs no more than their pictures.</summary>
     public static void TakeModels(string[] models) => Open(default, portrait => portrait.TakeEachModel(models));
 
     /// <summary>For the time of these pictures, the models belong to the content.</summary>
@@ -79,7 +75,11 @@ internal sealed class Portrait : Component
 
     private IEnumerator TakeMascotAlone(string file)
     {
-        yield return TakeFace(s_faces[0], file, k_taken);
+        const float Height = 1.12f, Distance = 6;
+        var middle = new Vector3(0, Height, 0);
+        m_camera.FieldOfView = 15.5f;
+        m_camera.Owner.Pose = Pose.Looking(new Vector3(0.22f, 0.08f, -1) * Distance + middle, middle);
+        yield return Take([("mascot", Pose.Identity with { Rotation = Pose.Turn(0, 90) })], file, k_taken);
         World.WantsToQuit = true;
     }
 
@@ -114,14 +114,14 @@ internal sealed class Portrait : Component
     }
 
     /// <summary>
-    /// What the game lays over both other pictures, in the colour of the vehicle's metal: its silver, cut out where red metal looks other than blue.
+    /// What the game lays over one of the other pictures, in the colour of the vehicle's metal: its silver, cut out where red metal looks other than blue.
     /// </summary>
-    private IEnumerator TakeTrim(string name, string file)
+    private IEnumerator TakeMetal(string name, bool isSupercharged, string file)
     {
         string red = Path.Combine(Path.GetTempPath(), "portrait-red.png"), blue = Path.Combine(Path.GetTempPath(), "portrait-blue.png");
-        yield return Take(name, new Honours(false, new Color(1, 0, 0)), red);
-        yield return Take(name, new Honours(false, new Color(0, 0, 1)), blue);
-        yield return Take(name, new Honours(false, Color.White), file);
+        yield return Take(name, new Honours(isSupercharged, new Color(1, 0, 0)), red);
+        yield return Take(name, new Honours(isSupercharged, new Color(0, 0, 1)), blue);
+        yield return Take(name, new Honours(isSupercharged, Color.White), file);
         PngFile.KeepDifference(file, red, blue, k_trimSize);
     }
 
@@ -134,10 +134,10 @@ internal sealed class Portrait : Component
             string icon = $"content/icons/toy-{body}.png";
             if (File.Exists(icon)) File.Copy($"content/pictures/{name}Profile.png", icon, overwrite: true);       // a few vehicles have one
             yield return Take(name, new Honours(IsSupercharged: true, Metal: null), $"content/pictures/{name}SuperchargedProfile.png");
-            yield return TakeTrim(name, $"content/pictures/{name}Trim.png");
+            yield return TakeMetal(name, isSupercharged: false, $"content/pictures/{name}Metal.png");
+            yield return TakeMetal(name, isSupercharged: true, $"content/pictures/{name}Trim.png");
         }
         yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
-        yield return TakeFaces();
         yield return TakeFriends();
         yield return TakeChest();
         yield return TakeEachPack();
@@ -202,21 +202,6 @@ internal sealed class Portrait : Component
         yield return TakeOn(Color.Black, onBlack);
         yield return TakeOn(Color.White, onWhite);
         PngFile.CutOut(onBlack, onWhite, file, size, stands);
-    }
-
-    private IEnumerator TakeFaces()
-    {
-        foreach (var face in s_faces) yield return TakeFace(face, $"content/icons/face-{NameOf(face.Model)}.png", k_iconSize);
-    }
-
-    private static string NameOf(string mascot) => mascot[(mascot.IndexOf('_') + 1)..];
-
-    private IEnumerator TakeFace((string Model, float Height, float Distance, float Turn) face, string file, int size)
-    {
-        var middle = new Vector3(0, face.Height, 0);
-        m_camera.FieldOfView = 15.5f;
-        m_camera.Owner.Pose = Pose.Looking(new Vector3(0.22f, 0.08f, -1) * face.Distance + middle, middle);
-        return Take([(face.Model, Pose.Identity with { Rotation = Pose.Turn(0, face.Turn) })], file, size);
     }
 
     private IEnumerator TakeFriends()

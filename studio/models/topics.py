@@ -141,16 +141,23 @@ def arm(shoulder, elbow, hand):
     return [(1 - t) ** 2 * shoulder + 2 * t * (1 - t) * elbow + t * t * hand for t in (k / 24 for k in range(25))]
 
 
-def actor(kind, x=0, y=0, z=0, size=1, turn=0, lean=0, bow=0, left=DOWN, right=DOWN, sits=False, mood="glad"):
-    """Looks at the viewer. Each arm goes through an elbow to a hand."""
-    since, (colour, belly, face) = parts(), kind
+def head(kind, mood="glad"):
+    """With the scarf below it."""
+    colour, _, face = kind
     scarf = "red" if colour != "pink" else "teal"
-    ball(.34, (0, 0, .34), colour, scale=(1, .85, 1.05), shade=(.44, .6))
-    ball(.25, (0, -.125, .33), belly, scale=(.92, .72, 1), shade=(.5, .65))
     ball(WIDE, (0, -.03, HEAD), colour, scale=(1, DEEP / WIDE, HIGH / WIDE), shade=(.46, .64))
     face(mood)
     for wide, high, leans in ((.235, .555, .05), (.25, .635, -.05)):
         ring(wide, .06, (0, 0, high), scarf, "z", scale=(1.08, 1, 1), turn=(math.pi / 2, leans, 0), shade=(.42, .6))
+    return scarf
+
+
+def actor(kind, x=0, y=0, z=0, size=1, turn=0, lean=0, bow=0, left=DOWN, right=DOWN, sits=False, mood="glad"):
+    """Looks at the viewer. Each arm goes through an elbow to a hand."""
+    since, (colour, belly, _) = parts(), kind
+    ball(.34, (0, 0, .34), colour, scale=(1, .85, 1.05), shade=(.44, .6))
+    ball(.25, (0, -.125, .33), belly, scale=(.92, .72, 1), shade=(.5, .65))
+    scarf = head(kind, mood)
     ball(.07, (.13, -.27, .58), scarf, scale=(1, .8, 1.1))
     slab([(-.045, .02), (.045, .02), (.08, -.26), (-.08, -.26)], .05, scarf, .024, at=(.15, -.3, .56), turn=(.12, -.2, .4), shade=(.42, .56))
     for side, (elbow, hand) in ((-1, left), (1, right)):
@@ -441,6 +448,10 @@ if __name__ == "__main__":
     for name, kind in (("mascot", RABBIT), ("bear", BEAR), ("pig", PIG), ("frog", FROG), ("chick", CHICK)):
         actor(kind, left=HIP, right=WAVES)
         finish(f"figure_{name}.glb", reach=.5, floor=True, darkest=.5, smallest=0)
+        since = parts()
+        head(kind)
+        place(since, z=-HEAD)
+        finish(f"face_{name}.glb", reach=.5, darkest=.5, smallest=0)
 
     # The hand that points at things, in a white glove like those of all toys. The interface turns it.
     for x, y, z, wide in ((-.5, 0, -.1, .62), (-.2, -.05, -.12, .62)):

@@ -10,7 +10,7 @@ internal static class DuelParts
         var style = Styles.Blue with { Radius = size * 0.26f, Edge = 0xffffff, Border = MathF.Max(3, size * 0.045f), Lip = 0, Drop = 4, Blur = 8 };
         var frame = Kit.Panel(name, style).Size(size, size);
         frame.IsHitTarget = false;
-        image = Kit.Icon("face-mascot", "Face").In(frame).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
+        image = Kit.Icon("face-mascot", "Face").In(frame).Fill(size * 0.08f);
         return frame;
     }
 

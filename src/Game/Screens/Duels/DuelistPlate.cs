@@ -12,7 +12,8 @@ public sealed class DuelistPlate : Component
     /// <summary>One colour for each face that players can choose, in the same order.</summary>
     private static readonly PanelStyle[] s_colours =
     [
-        Styles.Blue, Styles.Yellow, new(0xffe88a, 0xf5b93c, Styles.Ink, 20), new(0xb6f07a, 0x5fc04a, Styles.Ink, 20), new(0xffc4dc, 0xf08ab4, Styles.Ink, 20),
+        Styles.Blue, new(0xb4f0e2, 0x52c4b4, Styles.Ink, 20), new(0xd2c0ff, 0x9470ee, Styles.Ink, 20), new(0xffe4ae, 0xffb04e, Styles.Ink, 20),
+        new(0xc0eaff, 0x62b8f0, Styles.Ink, 20),
     ];
 
     /// <summary>Remembered because a picture may arrive after the plate has changed to another duel.</summary>
