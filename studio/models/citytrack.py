@@ -79,12 +79,10 @@ def launcher():
     """Rams push a plate."""
     start()
     for lane in (LANE, -LANE):
-        box((.35, 2.9, 1.7), (-8.4, -lane, 1.0), "hazard", .1, segments=3)
-        for k in range(3):
-            box((.37, .45, 1.72), (-8.4, -lane - 1 + k, 1.0), "black", .02, turn=(.5, 0, 0))
+        box((.35, 2.9, .95), (-8.4, -lane, .6), "hazard", .1, segments=3)
         for s in (-.8, .8):
-            rod(.16, 4.6, (-10.9, -lane + s, 1), "steel", "x", sides=10, bevel=.03)
-            rod(.24, 2.2, (-12.4, -lane + s, 1), "red", "x", sides=12, bevel=.04)
+            rod(.16, 4.6, (-10.9, -lane + s, .6), "steel", "x", sides=10, bevel=.03)
+            rod(.24, 2.2, (-12.4, -lane + s, .6), "red", "x", sides=12, bevel=.04)
     finish("launcher_city.glb", reach=.8, darkest=.5)
 
 

@@ -69,8 +69,6 @@ def barrier():
     rnd = random.Random(4)
     for k in range(6):
         straw(-14, -5 + k * 2, 0, rnd.uniform(-.06, .06))
-    for k in range(4):
-        straw(-14.1, -3.2 + k * 2.1, .95, rnd.uniform(-.1, .1))
 
 
 def lights(x=1, d=EDGES[1]):
@@ -93,11 +91,9 @@ def launcher():
     barrier()
     chequers(-.6, .6, -5.4, 5.4, ridge=2.2)
     for lane in (LANE, -LANE):
-        box((.35, 2.9, 1.7), (-8.4, -lane, 1.0), "hazard", .1, segments=3)
-        for k in range(3):
-            box((.37, .45, 1.72), (-8.4, -lane - 1 + k, 1.0), "black", .02, turn=(.5, 0, 0))
+        box((.35, 2.9, .95), (-8.4, -lane, .6), "hazard", .1, segments=3)  # low: behind it, at home, one sees the hills
         for s in (-.8, .8):
-            tube([(-13 + t * .06, -lane + s + .33 * math.cos(t * .55), 1 + .33 * math.sin(t * .55)) for t in range(74)], .08, "steel", 8)
+            rod(.12, 4.6, (-10.9, -lane + s, .6), "steel", "x", sides=10, bevel=.03)
     finish("launcher_forest.glb", reach=.8, darkest=.5)
 
 

@@ -12,9 +12,9 @@ internal sealed class Crowd : Component
     /// <summary>The x and the depth of each, counted from the middle of the bench, and its size and turn. Those in the second row stand on the bench.</summary>
     private static readonly (string Model, float X, float Depth, float Size, float Turn)[] s_fans =
     [
-        ("fan_pig", -3.7f, 0, 1, 14), ("fan_bear", -2.7f, 0, 1.2f, 4),
+        ("fan_bear", -2.7f, 0, 1.2f, 4),
         ("fan_chick", 0.2f, 0, 0.95f, 12), ("fan_frog", 1.15f, 0, 1.15f, -6), ("fan_pig", 2.15f, 0, 1.05f, -16),
-        ("fan_chick_waves", -4.4f, -1.1f, 0.95f, 22), ("fan_bear_carries", -1.5f, -0.9f, 1.1f, 10), ("fan_frog_cheers", -0.7f, -1.2f, 0.9f, -12),
+        ("fan_chick_waves", 1.5f, -1.1f, 0.95f, 6), ("fan_bear_carries", -1.5f, -0.9f, 1.1f, 10), ("fan_frog_cheers", -0.7f, -1.2f, 0.9f, -12),
         ("fan_bear_claps", 3.4f, -0.8f, 1.1f, -8), ("fan_pig_waves", 4.2f, -1.2f, 0.95f, -20),
     ];
 

@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// A ghost that leaves the picture fades out before more than half of it is gone: the rest would be a pale wheel that rolls along the edge. Beside the player
-/// it is seen, though it may be cut there. While the player looks for the way, it is only a breath.
+/// it is seen, though it may be cut there. While the player looks for the way, it is only a breath, and it comes with the start.
 /// </summary>
 [Order(TouchLook.k_order + 1)]
 internal sealed class GhostFade : Component
@@ -33,7 +33,8 @@ internal sealed class GhostFade : Component
         var middle = truck.SeenBody.Position;
         float left = PlaceOf(camera, middle - new Vector3(k_rest, 0, 0)), right = PlaceOf(camera, middle + new Vector3(k_rest, 0, 0));
         bool stepsBack = Game.Course is { IsPlayerPuzzled: true };
-        m_presence = Math.Clamp(m_presence + (stepsBack ? -Time.Delta : Time.Delta) / k_fading, k_breath, 1);
+        m_presence = Game.Course is { HasRaceStarted: false } ? 0
+            : Math.Clamp(m_presence + (stepsBack ? -Time.Delta : Time.Delta) / k_fading, k_breath, 1);
         float share = Math.Clamp(MathF.Min(left, 1 - right) / k_way, 0, 1) * m_presence;
         if (share == m_share) return;
         m_share = share;
