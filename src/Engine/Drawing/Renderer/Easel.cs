@@ -75,7 +75,7 @@ internal sealed class Easel : IDisposable
         if (TakeDepths(camera) is { } depths) m_occlusion.Draw(view, fade, canvas, depths, statistics);
     }
 
-    /// <summary>To be called when all that is solid is there. Smoke and ghosts come later: they would be taken for what lies behind them.</summary>
+    /// <summary>To be called when all that is solid is there, with the shadows on it. Smoke and ghosts come later: they would be taken for what lies behind them.</summary>
     public void BlurBackground(Camera camera, in View view, PictureStatistics statistics)
     {
         if (m_focus == null || camera.Blur is not { Size: > 0, Strength: > 0 } || CanvasFor(camera) is not { } canvas) return;

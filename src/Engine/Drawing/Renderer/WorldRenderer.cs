@@ -107,8 +107,8 @@ internal sealed class WorldRenderer(World world)
         if (camera.HasOutlines) m_painter.DrawOutlines(m_seen, view, m_easel.Size.Height, atmosphere, statistics);
         if (camera.Backdrop == null) m_sky!.Draw(view, air, m_horizon, statistics);
         m_easel.ShadeCorners(camera, view, atmosphere.CornerFade, statistics);
-        m_easel.BlurBackground(camera, view, statistics);
         m_soft!.Draw(m_onGround, view, statistics);
+        m_easel.BlurBackground(camera, view, statistics);
         m_painter.DrawGhosts(m_seen, view, statistics);
         m_soft.Draw(m_inAir, view, statistics, camera.HasSoftParticles && !m_inAir.IsEmpty ? m_easel.TakeDepths(camera) : null);
         m_easel.End(camera, view, statistics);

@@ -3,15 +3,18 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Five toys on stands beside the track, from which the player chooses a face. The chosen one steps forward and hops.</summary>
+/// <summary>Five toys on stands in the first world, from which the player chooses a face. The chosen one steps forward and hops.</summary>
 public sealed class FaceStage : Component
 {
-    private const float k_pitch = 2.3f, k_middle = -27, k_fieldOfView = 28;
+    private const float k_pitch = 2.75f, k_fieldOfView = 32;
     private const float k_stand = 0.3f, k_chosen = 1.18f, k_nearer = 0.9f, k_glide = 0.12f;
     private const float k_size = 1.42f / k_stand;          // relative to their stands
     private const float k_hop = 4.4f, k_gravity = 17, k_rest = 1.1f;
 
-    private static readonly Vector3 s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
+    private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(0, 3.1f, -14), s_target = new(0, 1.42f, 0);
+
+    /// <summary>Behind the faces is nothing that competes with them.</summary>
+    private static readonly Blur s_behind = new(Start: 16.5f, End: 34, Size: 4);
 
     private static readonly Color s_gold = Color.Rgb(0xffc02e), s_plain = Color.Rgb(0xb9c3d6);
 
@@ -33,19 +36,24 @@ public sealed class FaceStage : Component
         public bool IsChosen;
     }
 
-    /// <summary>The toys stand on the level ground before the start.</summary>
-    public static FaceStage Open(World world) => world.Create("Faces", owner =>
+    public static FaceStage Open(World world)
     {
-        var stage = owner.Add<FaceStage>();
-        float ground = Game.Course?.Line.HeightAt(k_middle) ?? 0;
-        owner.LocalPosition = new Vector3(k_middle, ground, -Course.k_lane);
-        for (int i = 0; i < s_fromLeft.Length; i++) stage.Add(i);
-        stage.m_lens = world.Create("Camera", camera =>
+        var stage = world.Create("Faces", owner =>
         {
-            camera.LocalPose = Pose.Looking(s_eye, s_target);
-            camera.Add<Camera>().HasOutlines = true;
-        }, owner).Require<Camera>();
-    }).Require<FaceStage>();
+            var stage = owner.Add<FaceStage>();
+            owner.LocalPosition = s_place;
+            for (int i = 0; i < s_fromLeft.Length; i++) stage.Add(i);
+            stage.m_lens = world.Create("Camera", camera =>
+            {
+                camera.LocalPose = Pose.Looking(s_eye, s_target);
+                var lens = camera.Add<Camera>();
+                lens.HasOutlines = lens.HasSmoothEdges = true;
+                lens.Blur = s_behind;
+            }, owner).Require<Camera>();
+        }).Require<FaceStage>();
+        Venue.Of("SET_FOREST").Build(stage.Owner, stage.m_lens, floor: 0);
+        return stage;
+    }
 
     public void Close() => Owner.Destroy();
 

@@ -19,9 +19,13 @@ public sealed class DuelStage : Component
 
     // Beside a list, the stadium's lamps and its board would hang behind the top bar.
     private const string k_venue = "stadium", k_calmVenue = "market", k_mood = "CityRushHourGold";
+    private const float k_between = -4;         // there, the market's fountain is behind neither roof
     private const float k_fieldOfView = 36, k_slant = 13.5f;
 
     private static readonly Vector3 s_place = new(0, 3000, 0), s_heart = new(-0.3f, 3.1f, 7);
+    /// <summary>Behind the vehicles, the town is only a mood.</summary>
+    private static readonly Blur s_behind = new(Start: 22, End: 40, Size: 3);
+
     private static readonly Arrangement[] s_arrangements =
         [new(-3.25f, 0, 0.9f, 2.75f, 1, Sway: 0.15f), new(0, 0.65f, 0, 4.05f, 1.36f), new(0, -0.35f, 0, 3.7f, 1.12f),
         new(2.9f, 0.2f, -0.7f, 2.9f, 1.06f, Sway: 0.15f)];
@@ -57,10 +61,11 @@ public sealed class DuelStage : Component
                 var lens = camera.Add<Camera>();
                 lens.Near = 2;
                 lens.HasSmoothEdges = true;
+                lens.Blur = s_behind;
             }, owner).Require<Camera>();
             stage.Camera.KeepWidth(k_fieldOfView);
         }).Require<DuelStage>();
-        (Venue.Of(purpose == Purpose.List ? k_calmVenue : k_venue) with { Mood = k_mood }).Build(stage.Owner, stage.Camera, floor: 0);
+        (purpose == Purpose.List ? Venue.Of(k_calmVenue) with { Mood = k_mood, Aside = k_between } : Venue.Of(k_venue) with { Mood = k_mood }).Build(stage.Owner, stage.Camera, floor: 0);
         return stage;
     }
 
