@@ -73,9 +73,9 @@ internal static class GaragePopups
         popup.AddShield();
         var title = Kit.Title("UNLOCK_TITLE", 58).In(popup).At(Corner.Left, 60, 164, 560, 76);
         popup.VehicleName = Kit.Title("", 136, Styles.Shout, "Name").In(popup).At(Corner.Left, 56, 54, 600, 150);
-        popup.AboutLabel = popup.BodyText = Kit.Title("", 30, Styles.Display, "About").In(popup).At(Corner.Left, 62, -60, 480, 80);
-        popup.AboutLabel.Wraps = true;
-        title.Align = popup.VehicleName.Align = popup.AboutLabel.Align = Align.Start;
+        var about = Kit.Panel("About", Styles.Glass with { Radius = 20 }).In(popup).At(Corner.Left, 60, -62, 400, 84);
+        popup.AboutLabel = popup.BodyText = Kit.Text("", 28, Styles.Light, "Praise").In(about).Fill(10);
+        title.Align = popup.VehicleName.Align = Align.Start;
         popup.ContinueButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_GREAT", 46).In(popup).At(Corner.Left, 60, -168, 400, 104);
         popup.ContinueButton.Clicked += popup.OnContinueButtonClicked;
         popup.FirstSelectedUIObject = popup.ContinueButton;

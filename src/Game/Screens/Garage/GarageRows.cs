@@ -16,9 +16,9 @@ internal static class GarageRows
         LockedStyle = Styles.Locked with { Radius = 18, Lip = 6 },
         UnlockNextStyle = Styles.Green with { Radius = 15, Lip = 5 };
 
-    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 88, k_text = 202, k_note = 334, k_levels = 60;
+    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 88, k_text = 202, k_note = 334, k_levels = 60, k_round = 8;
 
-    private static readonly PanelStyle s_faint = PanelStyle.Flat(0x9fb2d8, 4, 0.55f);
+    private static readonly PanelStyle s_faint = PanelStyle.Flat(0x9fb2d8, k_round, 0.55f);
 
     /// <summary>In the order of <see cref="UpgradeLibrary.UpgradePart"/>.</summary>
     internal static readonly (string Icon, PanelStyle Fill)[] Parts =
@@ -54,9 +54,9 @@ internal static class GarageRows
     public static UpgradeBar ValueBar(string name, PanelStyle fill)
     {
         var bar = Interface.New<Box>(name).Owner.Add<UpgradeBar>();
-        bar.Best = Layer("Best", s_faint, Styles.Groove with { Radius = 4, Alpha = 0.18f });
-        bar.Next = Layer("Next", PanelStyle.Flat(fill.Top, 4, 0.5f), PanelStyle.Flat(0, 4, 0));
-        bar.Now = Layer("Now", PanelStyle.Flat(fill.Bottom, 4), PanelStyle.Flat(0, 4, 0));
+        bar.Best = Layer("Best", s_faint, Styles.Groove with { Radius = k_round, Alpha = 0.18f });
+        bar.Next = Layer("Next", PanelStyle.Flat(fill.Top, k_round, 0.5f), PanelStyle.Flat(0, k_round, 0));
+        bar.Now = Layer("Now", fill with { Radius = k_round }, PanelStyle.Flat(0, k_round, 0));
         return bar.With(bar.Best, bar.Next, bar.Now);
     }
 
@@ -93,8 +93,7 @@ internal static class GarageRows
         row.MaxLevelLabel = Kit.Title("", Styles.SmallTitle, Styles.DarkQuiet, "Most").Size(0, 23);
         row.LevelLabel.FitsText = row.MaxLevelLabel.FitsText = true;
         Kit.Line(4, row.LevelLabel, row.MaxLevelLabel).In(row).At(Corner.TopLeft, k_left + k_text - k_levels, 6, k_levels, 26).Align = Align.End;
-        row.Levels = Kit.Steps("Levels", fill, 0).In(row).At(Corner.TopLeft, k_left, 33, k_text, 16);
-        row.ValueBar = ValueBar("Value", fill).In(row).At(Corner.TopLeft, k_left, 52, k_text, 7);
+        row.ValueBar = ValueBar("Value", fill).In(row).At(Corner.TopLeft, k_left, 38, k_text, 16);
         row.NoteLabel = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, k_left, 61, k_note, 28);
         row.NoteLabel.Align = Align.Start;
         AddButton(row, (UpgradeLibrary.UpgradePart)part);

@@ -43,7 +43,7 @@ public sealed partial class UIUpgradeInfo
         if (isDone)
         {
             if (!isPaidByAdvert && ParentScreen != null && UITopBar.Instance is { IsRunning: true } bar)
-                SpentCoins.Throw(ParentScreen, bar.Coins.Icon.Box, Levels.Owner.Require<Box>(), m_truck.CoinColours);
+                SpentCoins.Throw(ParentScreen, bar.Coins.Icon.Box, ValueBar.Owner.Require<Box>(), m_truck.CoinColours);
             WelcomePart();
         }
         UpdateButton();

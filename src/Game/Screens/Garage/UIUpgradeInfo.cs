@@ -35,7 +35,6 @@ public sealed partial class UIUpgradeInfo : UIElement
 
     /// <summary>What the part does for the player now, or what is in the way.</summary>
     public Label NoteLabel { get; set; } = null!;
-    public Steps Levels { get; set; } = null!;
     public UpgradeBar ValueBar { get; set; } = null!;
     public Component CostTag { get; set; } = null!;
     public CoinIcon CoinIcon { get; set; } = null!;
@@ -95,8 +94,6 @@ public sealed partial class UIUpgradeInfo : UIElement
     {
         LevelLabel.Text = Kit.Plain(level);
         MaxLevelLabel.Text = "/ " + Kit.Plain(maxLevel);
-        GarageRows.SetSteps(Levels, maxLevel);
-        Levels.Value = level;
     }
 
     private void SetCostLabel(int cost, bool isMaxLevel)
@@ -108,7 +105,6 @@ public sealed partial class UIUpgradeInfo : UIElement
         GemIcon.Owner.SetActive(IsWaiting);
         Look.Caption!.Text = isMaxLevel ? BraskCore.Localise("UPGRADES_MAX") : Kit.Number(IsWaiting ? m_upgradeComponent.PriceOfNoWait.Quantity : cost);
         NameLabel.Style = isMaxLevel ? Styles.DarkQuiet : Styles.Dark;
-        Look.FadesWhenDisabled = !isMaxLevel;
         Look.StyleWhenDisabled = isLocked ? GarageRows.LockedStyle : isMaxLevel ? GarageRows.CompleteStyle : null;
         Look.Style = IsAffordable || IsWaiting || m_watchToEarnActive ? GarageRows.PriceStyle : GarageRows.PriceStyle.Disabled;
     }

@@ -48,6 +48,7 @@ internal sealed class GarageCamera : Component
         var blur = camera.Add<BlurBrask>();
         blur.m_focusDistance = 13;
         blur.m_focusFadeOutDistance = 9;
+        blur.m_blurSize = 1.6f;         // one still sees where the road leads
         camera.Add<GarageCamera>();
     }, room).Require<GarageCamera>();
 

@@ -13,8 +13,8 @@ internal sealed class GarageLight : Component
         Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x8f7a72), GroundPower = 0.62f, Fog = Color.Rgb(0x2e2a86), FogStart = 40, FogReach = 60,
     };
 
-    // Dusk begins right behind the turntable. In a brighter lamp, its white top and the floor would burn out.
-    private static readonly Air s_lamp = s_day with { SunPower = 2, SkyPower = 0.45f, FogStart = 13.5f, FogReach = 40 };
+    // It is a little darker behind the turntable. In a brighter lamp, its white top and the floor would burn out.
+    private static readonly Air s_lamp = s_day with { SunPower = 2, SkyPower = 0.5f, FogStart = 16, FogReach = 250 };
 
     // The room alone, so they are finer than on a track.
     private static readonly ShadowArea s_shadows = new() { Size = 11, Distance = 11.5f };
