@@ -14,7 +14,7 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
     private const float k_flight = 0.9f;        // seconds until the camera is there
 
     private readonly Curtain m_curtain = new();
-    private MapLand? m_ownLand;
+    private MapLand? m_land, m_ownLand;
 
     internal Label m_worldName = null!, m_stages = null!;
     internal Button m_enterButton = null!;
@@ -35,6 +35,7 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
     {
         base.OnWillTransitionOut();
         m_curtain.ShowAllElse();
+        if (m_land.IsAlive()) m_land.Camera.ShowsNews = false;
     }
 
     public void OnEnterClicked() => Answer(Data?.OnClose);
@@ -47,9 +48,9 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
         m_worldName.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
         m_stages.Text = BraskCore.LocaliseFormat("UNLOCK_WORLD_STAGES", set.Stages.Count);
         m_curtain.HideAllElse();
-        var land = World.Find<MapLand>() is { IsRunning: true } map ? map : m_ownLand = LayLand();
-        FlyTo(set.Index, land);
-        Run(Cheer(land.Camera.Owner));
+        m_land = World.Find<MapLand>() is { IsRunning: true } map ? map : m_ownLand = LayLand();
+        FlyTo(set.Index, m_land);
+        Run(Cheer(m_land.Camera.Owner));
     }
 
     protected override void OnDestroyCallback()
@@ -86,5 +87,6 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
             land.DriveTo(start, truck, atOnce: false);
         }
         land.Camera.LookAt(world, land.XOf(start), atOnce: false);
+        land.Camera.ShowsNews = true;
     }
 }
