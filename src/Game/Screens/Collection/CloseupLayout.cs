@@ -8,8 +8,7 @@ internal static class CloseupLayout
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.1f, from: 0)
             .Fade("Name", 1, 0.08f, from: 0, at: 0.15f).Scale("Name", 1, 0.18f, Ease.BackOut, from: 1.3f, at: 0.15f)
-            .Fade("Praise", 1, 0.15f, from: 0, at: 0.3f)
-            .Fade("Values", 1, 0.15f, from: 0, at: 0.45f)
+            .Fade("Values", 1, 0.15f, from: 0, at: 0.3f)
             .Fade("How", 1, 0.15f, from: 0, at: 0.6f)
             .Fade("Buy", 1, 0.1f, from: 0, at: 0.45f).Scale("Buy", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f)
             .Fade("Offer", 1, 0.1f, from: 0, at: 0.45f).Scale("Offer", 1, 0.25f, Ease.BackOut, from: 0.7f, at: 0.45f)
@@ -27,14 +26,11 @@ internal static class CloseupLayout
         popup.m_setSign = BesideMascot.Place(Kit.WorldSign("World").In(popup), 116, 104, 900, 44);
         popup.m_setPurchaseUnlockMessage = BesideMascot.Place(Kit.Tag("Closed", "lock").In(popup), 120, 158, 900, 32);
         popup.m_setPurchaseUnlockMessage.Owner.Require<Tag>().Text = "CLOSEUP_WITH_WORLD";
-        popup.m_praise = Kit.Title("", 30, Styles.Display, "Praise").In(popup).At(Corner.TopLeft, 118, 196, 320, 104);
-        popup.m_praise.Align = Align.Start;
-        popup.m_praise.AlignAlong = Align.Start;
-        popup.m_praise.Wraps = true;
-        var values = Kit.Panel("Values", Styles.Board).In(popup).At(Corner.TopLeft, 30, 304, 380, 204);
+        var values = Kit.Panel("Values", Styles.Board).In(popup).At(Corner.TopLeft, 30, 212, 380, 300);
+        popup.m_praise = Kit.Text("", 30, Styles.Light, "Praise").In(values).At(Corner.Top, 0, 14, 340, 84);
         popup.m_values = [.. GarageRows.Parts.Select((part, i) =>
         {
-            float y = 14 + i * 45;
+            float y = 110 + i * 45;
             Kit.Icon(part.Icon).In(values).At(Corner.TopLeft, 16, y, 40, 40);
             Kit.Title(UIUpgradeInfo.k_upgradeNames[i], Styles.SmallTitle, Styles.Light, "Part").In(values).At(Corner.TopLeft, 64, y + 4, 160, 30).Align = Align.Start;
             return Kit.Bar("Value", part.Fill).In(values).At(Corner.TopLeft, 232, y + 11, 130, 18);

@@ -16,10 +16,11 @@ internal static class DailyParts
     {
         var plate = Kit.Panel("Race", Styles.Locked).Size(PlateWidth, 42).Owner.Add<UIDailyChallengeRace>();
         plate.Owner.Require<Panel>().IsHitTarget = false;
-        plate.m_number = Kit.Title("", Styles.SmallTitle, name: "Number").In(plate).At(Corner.Left, 10, 1, 22, 28);
-        plate.m_tick = Kit.Sign(Sign.Tick).In(plate).At(Corner.Left, 10, 1, 24, 24);
-        plate.m_vehicleName = Kit.Title("", Styles.SmallTitle, name: "Vehicle").In(plate).At(Corner.Left, 36, 1, PlateWidth - 42, 28);
-        plate.m_vehicleName.Align = Align.Start;
+        plate.m_number = Kit.Title("", Styles.SmallTitle, name: "Number").Size(0, 28);
+        plate.m_tick = Kit.Sign(Sign.Tick).Size(24, 24);
+        plate.m_vehicleName = Kit.Title("", Styles.SmallTitle, name: "Vehicle").Size(0, 28);
+        plate.m_number.FitsText = plate.m_vehicleName.FitsText = true;
+        Kit.Line(8, plate.m_number, plate.m_tick, plate.m_vehicleName).In(plate).At(Corner.Middle, 0, 1, PlateWidth - 12, 28);
         return plate;
     }
 

@@ -9,7 +9,7 @@ namespace BobbleRally;
 internal static class NetworkPromptLayout
 {
     private const int k_own = 1;        // the player's row
-    private const float k_width = 372, k_height = 420, k_reward = 84;
+    private const float k_width = 372, k_height = 398, k_reward = 84;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
         null, ("Title", new(0, 140)), ("Card", new(480, 0)), ("Yes", new(0, -220)), ("No", new(-260, 0)));
@@ -25,7 +25,7 @@ internal static class NetworkPromptLayout
         title.Align = Align.Start;
         var card = screen.m_card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, k_width, k_height);
         AddBoard(card);
-        screen.m_explanation = Kit.Text("", Styles.SmallSize, Styles.Light, "Explanation").In(card).At(Corner.Top, 0, 178, 324, 122);
+        screen.m_explanation = Kit.Text("", Styles.SmallSize, Styles.Light, "Explanation").In(card).At(Corner.Top, 0, 168, 324, 122);
         screen.m_incentiveInfo = AddReward(screen, card);
 
         var yes = Kit.MainButton("Yes", "NETWORK_YES", 54).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);

@@ -2,10 +2,10 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>Two garages side by side. In each, the newest vehicle stands in its own world, and below it all others.</summary>
+/// <summary>Two garages side by side. In each, the newest vehicle stands in its own world, and below it those before it.</summary>
 internal static class SaveConflictLayout
 {
-    private const float k_gap = 24, k_card = 552, k_height = 532, k_land = 218, k_border = 8, k_toy = 54, k_fact = 52, k_half = 256, k_more = 56;
+    private const float k_gap = 24, k_card = 552, k_height = 532, k_land = 186, k_border = 8, k_toy = 86, k_fact = 52, k_half = 256, k_more = 56;
 
     public static void Build(SceneObject owner)
     {
@@ -23,14 +23,14 @@ internal static class SaveConflictLayout
         game.m_land = Landscape.Build("toy-truck", 20).In(card).At(Corner.Top, 0, k_border, k_card - 2 * k_border, k_land);
         var shadow = Kit.Panel("Shadow", Styles.Glass).In(card);
         Poster.PlaceShadow(shadow, Corner.TopRight, 62, 0, 176);
-        shadow.At(Corner.TopRight, 62, 101, 176, 35);
-        game.m_newest = Kit.Icon("toy-truck", "Newest").In(card).At(Corner.TopRight, 24, -8, 250, 250);
+        shadow.At(Corner.TopRight, 62, 69, 176, 35);
+        game.m_newest = Kit.Icon("toy-truck", "Newest").In(card).At(Corner.TopRight, 24, -40, 250, 250);
         var sign = Kit.Panel("Place", Styles.Glass with { Radius = 20 }).In(card).At(Corner.TopLeft, 22, 24, 262, 90);
         game.m_icon = Kit.Icon("globe").In(sign).At(Corner.Left, 10, 0, 64, 64);
         game.m_origin = Kit.Title("", 30, name: "Origin").In(sign).At(Corner.TopLeft, 84, 10, 168, 38);
         game.m_date = Kit.Text("", Styles.SmallSize, Styles.LightQuiet, "Date").In(sign).At(Corner.BottomLeft, 84, 10, 168, 32);
         game.m_origin.Align = game.m_date.Align = Align.Start;
-        game.m_garage = Kit.Line(0).In(card).At(Corner.Top, 0, k_border + k_land + 2, k_card - 2 * k_border, k_toy);
+        game.m_garage = Kit.Line(14).In(card).At(Corner.Top, 0, k_border + k_land + 2, k_card - 2 * k_border, k_toy);
         AddFacts(game, card);
         game.m_use = Kit.Button("Use", Styles.Blue, "SAVE_KEEP", 36, icon, 52).In(card).At(Corner.Bottom, 0, 16, 320, 82);
         game.m_use.Clicked += use;

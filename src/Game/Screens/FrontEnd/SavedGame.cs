@@ -5,10 +5,11 @@ namespace BobbleRally;
 /// <summary>One of two saved games, with the facts by which the player can recognise it. Where it has more than the other, it has a golden rim.</summary>
 public sealed class SavedGame : Component
 {
+    private const int k_parked = 5;         // beside the newest, whose picture is large
+
     internal static readonly PanelStyle Plain = Styles.Row with { Top = 0xe3eaf8, Bottom = 0xd5dff2, Edge = 0xd5dff2, Drop = 0, Blur = 0, Shadow = 0 };
 
     private static readonly PanelStyle s_more = Styles.Instrument with { Edge = 0xffb52e, Border = 4 };
-    private static readonly Color s_missing = new(0.1f, 0.13f, 0.28f, 0.3f);
 
     internal Landscape m_land = null!;
     internal Picture m_newest = null!, m_icon = null!;
@@ -27,7 +28,7 @@ public sealed class SavedGame : Component
         var newest = trucks is [.., var last] ? last : Game.Fleet.Trucks[0];
         m_land.Show(newest.Topic);
         m_newest.Sprite = newest.Picture;
-        foreach (var truck in Game.Fleet.Trucks) Park(truck, trucks.Contains(truck));
+        foreach (var truck in trucks.SkipLast(1).TakeLast(k_parked)) Park(truck);
         for (int i = 0; i < m_facts.Length; i++)
         {
             bool isMore = facts[i] > others[i];
@@ -39,13 +40,12 @@ public sealed class SavedGame : Component
         m_use.Owner.Require<ButtonLook>().Style = isAhead ? Styles.Green : Styles.Purple;
     }
 
-    private void Park(Truck truck, bool isThere)
+    private void Park(Truck truck)
     {
         float size = m_garage.Box.SizeDelta.Y;
         var toy = Interface.New<Picture>(truck.Name).Size(size, size).In(m_garage);
         toy.Sprite = truck.Picture;
         toy.KeepsShape = true;
         toy.IsHitTarget = false;
-        if (!isThere) toy.Tint = s_missing;
     }
 }

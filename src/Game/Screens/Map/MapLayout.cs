@@ -40,7 +40,7 @@ internal static class MapLayout
 
     public static UIMapSetPanel BuildGate(UIMapScreen screen, SetLibrary.Set set)
     {
-        var board = Kit.Panel("Gate", Styles.Glass with { Radius = 24, Border = 4, Alpha = 0.93f }).Size(262, 84);
+        var board = Kit.Panel("Gate", Styles.Glass with { Radius = 24, Border = 4, Alpha = 0.93f });
         board.Owner.Add<Pinned>().Shift = new Vector2(0, k_aboveGate);
         var sign = board.Owner.Add<UIMapSetPanel>();
         sign.m_owner = screen;
@@ -50,7 +50,7 @@ internal static class MapLayout
         Kit.Icon("star").In(board).At(Corner.TopLeft, 50, 40, 34, 34);
         sign.m_starCount = Kit.Title("", 26, Styles.Display, "Stars").In(board).At(Corner.TopLeft, 92, 41, 120, 32);
         sign.m_setName.Align = sign.m_starCount.Align = Align.Start;
-        sign.m_unlockButton = Kit.Button("Buy", Styles.Green with { Radius = 18 }, "0", 22, "gem", 28).In(board).At(Corner.BottomRight, -30, -20, 112, 50);
+        sign.m_unlockButton = Kit.Button("Buy", Styles.Green with { Radius = 18 }, "0", 22, "gem", 28).In(board).At(Corner.Right, 14, -1, 116, 54);
         sign.m_costText = sign.m_unlockButton.Owner.Require<ButtonLook>().Caption!;
         sign.m_unlockButton.Clicked += sign.OnUnlockClicked;
         sign.m_unlockButton.Owner.Add<UIMapSetPanelUnlockButton>();

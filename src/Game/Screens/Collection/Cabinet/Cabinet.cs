@@ -10,18 +10,18 @@ public sealed class Cabinet : Component
 {
     public const float ShelfHeight = 5.95f;
 
-    private const float k_pitch = 5.7f, k_size = 1.12f, k_turn = 28, k_seen = 13, k_inside = 2.4f;
+    private const float k_pitch = 5.7f, k_size = 1.12f, k_turn = 28, k_seen = 13, k_inside = 2.4f, k_toy = 0.9f;
 
     private static readonly Vector3 s_place = new(0, 1500, 0);
     private static readonly Color s_shape = new(0.05f, 0.07f, 0.16f);
 
     private static readonly Air s_room = new()
     {
-        ToSun = new(-0.32f, 0.27f, -1), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xc9d6ff), SkyPower = 0.75f,
+        ToSun = new(-0.1f, 0.2f, -1), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xc9d6ff), SkyPower = 0.75f,
         Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xa08a72), GroundPower = 0.7f, FogStart = 400,
     };
 
-    private readonly List<SceneObject> m_shelves = [];
+    private readonly List<SceneObject> m_shelves = [], m_toys = [];
     private readonly List<DisplayVehicle> m_vehicles = [];
 
     internal CabinetCamera Camera { get; private set; } = null!;
@@ -73,6 +73,8 @@ public sealed class Cabinet : Component
 
     protected override void OnFrame()
     {
+        // Only a wide window has room for those beside many vehicles: none is cut off at its edge.
+        foreach (var toy in m_toys) toy.SetActive(MathF.Abs(toy.LocalPosition.X) < Camera.HalfWidth - k_toy);
         for (int i = 0; i < m_shelves.Count; i++)
         {
             bool isSeen = MathF.Abs(Camera.Depth + 1.75f - i * ShelfHeight + ShelfHeight / 2) < k_seen / Math.Min(1, World.Screen.Aspect / 1.78f);
@@ -108,6 +110,7 @@ public sealed class Cabinet : Component
             float place = set.Trucks.Count * k_pitch / 2 + First + i / 2 * Apart;
             var toy = VehicleModel.AddPart(shelf, "Toy", toys[i].Model, new Vector3(i % 2 == 0 ? place : -place, 0, Behind), toys[i].Scale, isInside: true);
             toy.LocalRotation = Pose.Turn(0, toys[i].Turn);
+            m_toys.Add(toy);
         }
     }
 

@@ -22,6 +22,9 @@ internal sealed class CabinetCamera : Component
     /// <summary>How far the camera has moved down.</summary>
     public float Depth { get; private set; }
 
+    /// <summary>From the middle of the shelves to the edge of the picture.</summary>
+    public float HalfWidth => m_lens.HalfWidth * -s_eye.Z;
+
     public static CabinetCamera AddTo(SceneObject cabinet, int shelves) => cabinet.World.Create("Camera", camera =>
     {
         camera.Add<Camera>().Near = 5;

@@ -13,7 +13,7 @@ public sealed class DailyStair : Component
     /// <summary>From left to right. The cup stands on one more step.</summary>
     public const int Steps = DailyChallengeManager.k_maxChallengesPerSet;
 
-    private const float k_fieldOfView = 26.6f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_theatre = 2.15f, k_toySize = 2.6f;
+    private const float k_fieldOfView = 26.6f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_theatre = 2.15f, k_toySize = 2.2f;
 
     private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0),
         s_burst = new(12.6f, 6.7f, 18), s_theatre = new(2.55f, -6.35f, 4);
@@ -101,7 +101,7 @@ public sealed class DailyStair : Component
         var cup = VehicleModel.AddPart(m_top.Owner, "Cup", PrizeCup.ModelOf(isSupercharged), Vector3.Zero, k_cupSize);
         PrizeCup.Polish(cup);
         m_top.Hold(cup);
-        m_toys = CheeringToys.AddTo(Owner, k_toySize, (1, new(-7.1f, -6.35f, -5)), (2, new(-4.05f, -6.1f, -5.3f)), (3, new(-0.9f, -6.35f, -5)), (4, new(2.2f, -6.1f, -5.3f)));
+        m_toys = CheeringToys.AddTo(Owner, k_toySize, (1, new(-7.1f, -6.35f, -3)), (2, new(-4.2f, -6.35f, -3)), (3, new(-1.3f, -6.35f, -3)), (4, new(1.6f, -6.35f, -3)));
         PrizeStage.AddGlow(Owner, s_burst with { Z = 6 }, 15);
     }
 }
