@@ -16,6 +16,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
     private const float k_left = -0.9f, k_foot = -0.5f, k_head = 0.62f;
     private const float k_nearest = 3.74f, k_furthest = 34, k_deepest = 3;                   // the nearest for a lens that shows one unit up
     private const float k_aroundVehicle = 0.9f, k_aroundMascot = 1.35f;                      // from its outline, and from its middle: an umbrella is wide
+    private const float k_aroundWheel = 1, k_rolledAway = 6;                                 // beyond that, it isn't worth a view from further away
 
     // The further down it looks, the more the lens shows, so that banks and some sky stay in the picture, and the lower the wreck stands in it.
     private const float k_level = 7, k_wider = 0.95f, k_lower = 0.5f;
@@ -133,7 +134,7 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
         return new Shot(Vector3.Transform(place, way.Turn), angle, up, across);
     }
 
-    /// <summary>The room that wreck and mascot take, as the camera sees it.</summary>
+    /// <summary>The room that wreck, mascot and lost wheels take, as the camera sees it.</summary>
     private (Vector3 Least, Vector3 Most) Surround(Quaternion turn)
     {
         var least = new Vector3(float.MaxValue);
@@ -141,6 +142,9 @@ internal sealed class WreckView(TruckController truck, SceneObject? mascot, Func
         var wreck = PlaceOf(truck.SeenBody, k_deepest);
         foreach (var corner in Outline) Include(wreck + corner, k_aroundVehicle);
         if (mascot.IsAlive()) Include(PlaceOf(mascot, k_deepest) + Vector3.UnitY, k_aroundMascot);
+        if (truck.m_debrisGroup is { IsActive: true } debris)
+            foreach (var piece in debris.Children)
+                if (piece.Name == "Wheel" && MathF.Abs(piece.Position.X - wreck.X) < k_rolledAway) Include(PlaceOf(piece, k_deepest), k_aroundWheel);
         return (least, most);
 
         void Include(Vector3 place, float around)
