@@ -28,7 +28,8 @@ public sealed class SavedGame : Component
         var newest = trucks is [.., var last] ? last : Game.Fleet.Trucks[0];
         m_land.Show(newest.Topic);
         m_newest.Sprite = newest.Picture;
-        foreach (var truck in trucks.SkipLast(1).TakeLast(k_parked)) Park(truck);
+        float size = m_garage.Box.SizeDelta.Y;
+        foreach (var truck in trucks.SkipLast(1).TakeLast(k_parked)) Kit.Icon("toy-truck", truck.Name).Size(size, size).In(m_garage).Sprite = truck.Picture;
         for (int i = 0; i < m_facts.Length; i++)
         {
             bool isMore = facts[i] > others[i];
@@ -38,14 +39,5 @@ public sealed class SavedGame : Component
         }
         bool isAhead = !facts.Zip(others).Any(static pair => pair.First < pair.Second);
         m_use.Owner.Require<ButtonLook>().Style = isAhead ? Styles.Green : Styles.Purple;
-    }
-
-    private void Park(Truck truck)
-    {
-        float size = m_garage.Box.SizeDelta.Y;
-        var toy = Interface.New<Picture>(truck.Name).Size(size, size).In(m_garage);
-        toy.Sprite = truck.Picture;
-        toy.KeepsShape = true;
-        toy.IsHitTarget = false;
     }
 }
