@@ -62,10 +62,10 @@ vec3 shown(vec3 light, vec4 air) {
 #if QUALITY > 0 && !defined HEROIC      // the darkest of all is the vehicle: the shade of its land is a deep violet
     c += vec3(.05, .035, .13) * exp(-7 * dot(c, vec3(.3, .59, .11)));
 #endif
-#if QUALITY == 2 && !defined HEROIC     // A calm backdrop takes the colours of the distance, and keeps its own light and shade: more air would dissolve it.
+#if QUALITY == 2 && !defined HEROIC     // A calm backdrop has less light and shade. Its colours stay clean: those of the distance would make them grey.
     const vec3 brightness = vec3(.3, .59, .11);
-    float far = max(dot(fogColor, brightness), .01);
-    c = mix(c, fogColor / far * mix(dot(c, brightness), min(far, .5), .4), .6 * calm);
+    float own = max(dot(c, brightness), .1), far = max(dot(fogColor, brightness), .01);
+    c = mix(c, mix(c / own, fogColor / far, .2) * mix(own, min(far, .5), .4), .6 * calm);
 #endif
     return mix(c, air.rgb, air.a);
 }

@@ -17,9 +17,10 @@ float snowed(inout vec3 color, inout vec3 n) {
         float bank = smoothstep(5.2, 6., abs(world.z) + 1.1 * noise(world.xz * vec2(.45, .8)) - .3);
         snow = max(own, smoothstep(.5, .75, n.y) * outside * max(thin, bank));
     } else {
-        float cap = smoothstep(.74, .8, n.y) * outside;
+        float crown = 1 - smoothstep(.14, .36, uv.y);                 // only trees are so light at their tops: there it lies thicker, and in the sun
+        float cap = smoothstep(.74, .8, n.y + .5 * crown) * outside;
         color *= 1 - .25 * smoothstep(.2, .42, n.y) * (1 - own);      // each cap throws a little shadow on what carries it
-        n = normalize(n - vec3(0, .7, .4) * cap * (1 - own) * (1 - smoothstep(.45, .66, n.y)));        // and is round along its edge
+        n = normalize(n + cap * (1 - own) * mix(vec3(0, -.7, -.4) * (1 - smoothstep(.45, .66, n.y)), toSun, crown));        // and is round along its edge
         snow = max(own, cap);
     }
 #ifndef SUNLIT

@@ -55,7 +55,7 @@ vec3 frontLight(float sun) {
     float shafts = noise(vec2((world.x + deep * .45) * .62, seconds * .2)) * noise(vec2((world.x + deep * .3) * 1.7, 3 + seconds * .3));
     vec3 c = mix(tone(mix(.34, .93, 1 - exp(-deep * .3))), tone(.08), smoothstep(.22, .5, shafts) * .55 * exp(-deep * .34));
     float soft = fwidth(deep);
-    c = mix(c, white, .85 * (1 - smoothstep(line - soft, line + soft, deep)));
+    c = mix(c, white, .45 * (1 - smoothstep(line - soft, line + soft, deep)));
     return c * (skyColor * .9 + sunColor * .62 * mix(.75, 1., sun));
 }
 
