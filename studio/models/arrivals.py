@@ -37,18 +37,6 @@ def circle(r, x=0, z=0, sides=10):
     return [(x + r * math.cos(a), z + r * math.sin(a)) for a in (2 * math.pi * (k + .5) / sides for k in range(sides))]
 
 
-def oblong(wide, high, x=0, z=0):
-    return [(x + s * wide / 2, z + t * high / 2) for s, t in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
-
-
-def paint(outlines, at, colour, **kw):
-    """Flat faces towards the viewer: ends of logs, lamps, a row of windows."""
-    def build(b):
-        for outline in outlines:
-            b.faces.new([b.verts.new((x, 0, z)) for x, z in outline])
-    part(mesh(build), colour, at=at, **{"shade": (.5, .6), **kw})
-
-
 def person(x, y, colour, z=GROUND, hat=None, waves=False, size=1):
     """A toy person as others are, but so far away that nobody counts its corners."""
     if PLAIN:

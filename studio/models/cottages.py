@@ -55,25 +55,13 @@ def walls(length, width, low, high, colour, foot="stone"):
     slab([(-width / 2, -.6), (width / 2, -.6), (width / 2, low), (0, high), (-width / 2, low)], length, colour, 0, turn=(0, 0, math.pi / 2), shade=(.36, .6))
 
 
-def painted(outlines, at, colour, **kw):
-    """Flat faces towards the viewer."""
-    def build(b):
-        for outline in outlines:
-            b.faces.new([b.verts.new((x, 0, z)) for x, z in outline])
-    part(mesh(build), colour, at=at, **{"shade": (.5, .6), **kw})
-
-
-def oblong(x, z, wide, high):
-    return [(x - wide / 2, z - high / 2), (x + wide / 2, z - high / 2), (x + wide / 2, z + high / 2), (x - wide / 2, z + high / 2)]
-
-
 def window(x, y, z, shutters=None, wide=.56, high=.66, has_flowers=True):
     """A lit pane in a frame, between two shutters."""
     if is_plainest():
-        painted([oblong(0, 0, wide, high)], (x, y - .03, z), "windowLit")
+        paint([oblong(wide, high)], (x, y - .03, z), "windowLit")
         return
     box((wide + .2, .14, high + .2), (x, y, z), "cream", 0, shade=(.5, .6))
-    painted([oblong(s * (wide + .03) / 4, t * (high + .03) / 4, wide / 2 - .05, high / 2 - .05) for s in (-1, 1) for t in (-1, 1)], (x, y - .08, z), "windowLit")
+    paint([oblong(wide / 2 - .05, high / 2 - .05, s * (wide + .03) / 4, t * (high + .03) / 4) for s in (-1, 1) for t in (-1, 1)], (x, y - .08, z), "windowLit")
     if shutters:
         for s in (-1, 1):
             box((.3, .1, high + .18), (x + s * (wide / 2 + .27), y - .03, z), shutters, 0, shade=(.48, .6))
@@ -86,7 +74,7 @@ def window(x, y, z, shutters=None, wide=.56, high=.66, has_flowers=True):
 
 def door(x, y, colour, high=1.35, foot=0):
     if is_plainest():
-        painted([oblong(0, high / 2, .8, high)], (x, y - .03, foot), colour)
+        paint([oblong(.8, high, 0, high / 2)], (x, y - .03, foot), colour)
         return
     box((1.02, .14, high + .12), (x, y, foot + high / 2 + .04), "cream", 0, shade=(.5, .6))
     box((.78, .18, high), (x, y - .02, foot + high / 2), colour, 0, shade=(.42, .58))
@@ -115,7 +103,7 @@ def garden(left, right, y, gate, seed=1):
     rnd = random.Random(seed)
     count = round((right - left) / (.42 if _is_far else .28))
     pickets = [x for x in (left + (k + .5) * (right - left) / count for k in range(count)) if abs(x - gate) > .55]
-    painted([[(x - .07, -1.1), (x + .07, -1.1), (x + .07, .46), (x, .58), (x - .07, .46)] for x in pickets], (0, y, 0), "cream", shade=(.46, .6))
+    paint([[(x - .07, -1.1), (x + .07, -1.1), (x + .07, .46), (x, .58), (x - .07, .46)] for x in pickets], (0, y, 0), "cream", shade=(.46, .6))
     for a, b in ((left, gate - .55), (gate + .55, right)):
         box((b - a, .05, .09), ((a + b) / 2, y + .05, .26), "cream", 0)
     for x, size in ((left + .35, .62), (right - .4, .74), (left + 1.05, .4)):
@@ -154,7 +142,7 @@ def chalet():
     if is_plainest():
         return
     box((4.7, .8, .14), (0, -2.05, 1.58), "plank", 0)
-    painted([oblong(-2.2 + k * .275, .26, .16, .44) for k in range(17)], (0, -2.42, 1.62), "plank", shade=(.5, .62))
+    paint([oblong(.16, .44, -2.2 + k * .275, .26) for k in range(17)], (0, -2.42, 1.62), "plank", shade=(.5, .62))
     box((4.7, .1, .1), (0, -2.42, 2.1), "plank", 0)
     for k in range(9):
         flower(.15, (-2 + k * .5, -2.5, 2.12 - .04 * (k % 2)), ("flowerA", "leaf2", "flowerB")[k % 3])
@@ -170,8 +158,8 @@ def barn():
         o.matrix_basis = Matrix.Rotation(math.pi / 2, 4, "Z") @ o.matrix_basis
     y = -2.12
     if is_plainest():
-        painted([oblong(0, .85, 1.9, 1.7)], (0, y - .03, 0), "cream")
-        painted([oblong(0, .85, 1.6, 1.4)], (0, y - .06, 0), "brick")
+        paint([oblong(1.9, 1.7, 0, .85)], (0, y - .03, 0), "cream")
+        paint([oblong(1.6, 1.4, 0, .85)], (0, y - .06, 0), "brick")
         return
     for x in (-1.84, 1.84):
         box((.18, .12, 2.5), (x, y, 1.1), "cream", 0)
@@ -179,10 +167,10 @@ def barn():
     for s in (-1, 1):  # two wings of a gate, each with a cross
         x = s * .56
         box((1.1, .12, 1.8), (x, y - .03, .9), "cream", 0)
-        painted([[(-.4, -.66), (.4, -.66), (0, -.1)], [(.4, -.66), (.4, .66), (.1, 0)], [(.4, .66), (-.4, .66), (0, .1)], [(-.4, .66), (-.4, -.66), (-.1, 0)]],
+        paint([[(-.4, -.66), (.4, -.66), (0, -.1)], [(.4, -.66), (.4, .66), (.1, 0)], [(.4, .66), (-.4, .66), (0, .1)], [(-.4, .66), (-.4, -.66), (-.1, 0)]],
             (x, y - .1, .9), "brick", shade=(.4, .5))
     box((1.04, .14, .9), (0, y, 2.98), "cream", 0)
-    painted([oblong(0, 0, .8, .68)], (0, y - .08, 2.98), "soil", shade=(.2, .3))
+    paint([oblong(.8, .68)], (0, y - .08, 2.98), "soil", shade=(.2, .3))
     ball(.4, (0, y - .05, 2.78), "rope", 1, scale=(1, .6, .6))
     rod(.5, .8, (2.6, y + .4, .42), "rope", "y", sides=10, shade=(.4, .66))
     rod(.42, .7, (-2.5, y + .3, .3), "wood", "z", sides=8)

@@ -87,32 +87,6 @@ def band():
     show("outing_band.glb")
 
 
-def sale():
-    """All that was in the cellar. Nobody needs it, and somebody will buy it."""
-    rug(4.6, 1.5, ("blue", "white"))
-    guest(PIG, 1.75, .2, .92, turn=-.25, wears="hat")
-    box((1, .5, .74), (-1.7, 0, .5), "red", .07, segments=1, shade=(.42, .62))  # a television
-    box((.62, .03, .48), (-1.82, -.26, .52), "cream", .06, segments=1, shade=(.56, .66))
-    for z in (.66, .46):
-        ball(.07, (-1.34, -.27, z), "gold", 1)
-    for s in (-1, 1):
-        tube([(-1.7, 0, .85), (-1.7 + s * .3, 0, 1.22)], .03, "steel", 4)
-        rod(.05, .2, (-1.7 + s * .36, 0, .08), "wood", "z", sides=5)
-    rod(.22, .08, (-.75, 0, .1), "gold", "z", sides=10)  # a lamp without a bulb
-    rod(.05, .6, (-.75, 0, .4), "gold", "z", sides=5)
-    rod(.42, .42, (-.75, 0, .86), "yellow", "z", r2=.2, sides=12, shade=(.5, .66))
-    hull([(0, 0, .3, .3, 2), (.35, 0, .42, .42, 2), (.75, 0, .3, .3, 2), (1, 0, .05, .05, 2)], "white", 10, at=(.15, -.1, .16), turn=(0, -math.pi / 2, 0), shade=(.45, .62))
-    rod(.16, .25, (.15, -.1, 1.1), "red", "z", r2=.02, sides=9)  # a rocket that has been to the ceiling
-    rod(.11, .04, (.15, -.32, .66), "blue", "y", sides=9)
-    for s in (-1, 1):
-        slab([(0, 0), (s * .3, -.06), (s * .1, .36)][::s], .06, "red", 0, at=(.15 + s * .16, -.1, .12))
-    ring(.25, .11, (.95, -.35, .16), "tyre", "z", 12, 6)  # a tyre with flowers in it
-    ball(.24, (.95, -.35, .34), "flowerB", 1, soft=True)
-    for x in (-1.25, -.3, .55):
-        box((.22, .02, .15), (x, -.62, .16), "yellow", 0, turn=(-.3, 0, 0))
-    show("outing_sale.glb")
-
-
 def pool():
     """Where there is no water, one brings it along."""
     ring(1.06, .2, (-.9, 0, .2), "flowerA", "z", 18, 7, scale=(1, .72, 1), shade=(.42, .62))
@@ -132,5 +106,5 @@ def pool():
     show("outing_pool.glb")
 
 
-for build in (cake, band, sale, pool):
+for build in (cake, band, pool):
     build()

@@ -28,14 +28,6 @@ def street():
             patch(x, middle - .13, 2, .26, .42, "white")
 
 
-def crack(x, depth, path):
-    """A dark line in the asphalt. path: places to the right of x and nearer than the depth."""
-    if not PLAIN:
-        for (left, far), (right, near) in zip(path, path[1:]):
-            ends = (left - .05, far), (left + .06, far), (right + .06, near), (right - .05, near)
-            painted([(x + i, depth + k) for i, k in ends], "asphalt", .1)
-
-
 def painted(corners, colour, tone, layer=0):
     """A flat mark on the asphalt. corners: (x, depth), clockwise as the viewer sees them."""
     above = (.04 if PLAIN else .012) + .008 * layer  # the plain road has fewer corners, and a hill would cover what is lower
@@ -60,3 +52,17 @@ def cover(x, depth):
     turns = [k * 2 * math.pi / fewer(16, 8) for k in range(fewer(16, 8))]
     for layer, (r, tone) in enumerate([(.55, .2)] if PLAIN else [(.58, .08), (.43, .32)]):
         painted([(x + r * math.cos(a), depth + r * math.sin(a)) for a in turns], "asphalt", tone, layer)
+
+
+def arrow(x, depth):
+    """Straight on, as long as a vehicle."""
+    patch(x, depth - .24, 3, .48, .42, "white")
+    left = x + (4 if PLAIN else 3)
+    painted([(left, depth - .75), (left + 1.5, depth), (left, depth + .75)], "white", .42)
+
+
+def hopscotch(x):
+    """Somebody has played here, with chalk."""
+    for k, depths in enumerate(((-.55,), (-1.15, .05), (-.55,), (-1.15, .05), (-.55,))):
+        for depth in depths:
+            painted([(x + i + 1.2 * k, depth + d) for i, d in ((0, 0), (1.1, 0), (1.1, 1.1), (0, 1.1))], "kerb", (.3, .5)[k % 2])

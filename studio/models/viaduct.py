@@ -3,10 +3,10 @@
 # belongs to an arch stays upright and round, as masons build it on any hill.
 # blender -b -P make.py -- viaduct <output folder> [number of a bay ...]
 import archways
-from ground import BACK, DARKEST, surface
+from ground import BACK, DARKEST, skid, surface
 from kit import *
 from masonry import *
-from roadmarks import cover, crack, crossing, patch, street
+from roadmarks import arrow, cover, crossing, hopscotch, patch, street
 
 # The kerb from the road over its edge, which catches the sun, down to the wall: the depth, the height and the tone of each line.
 KERB = ((5.69, .16, .38), (6.3, .17, .42), (6.42, .17, 1), (6.56, .06, .96)), ((6.56, .06, .4), (6.56, -.3, .28))
@@ -69,21 +69,21 @@ def wall_up(opening, build):
 BAYS = (
     dict(marks=lambda: cover(2, 2.9), closed=archways.window, is_painted=True),
     dict(marks=lambda: patch(4, 2.1, 3, 1.2, .3), scene=archways.grocer, trimmings=(ivy,)),
-    dict(marks=lambda: None, scene=archways.cat, trimmings=(pipe,)),
+    dict(marks=lambda: arrow(2, 0), scene=archways.cat, trimmings=(pipe,)),
     dict(marks=lambda: crossing(3), closed=archways.door, is_painted=True),
-    dict(marks=lambda: crack(4, 2.2, ((0, 0), (.5, .6), (.2, 1.3), (.8, 2), (.6, 2.8))), scene=archways.workshop),
+    dict(marks=lambda: hopscotch(1), scene=archways.workshop),
     dict(marks=lambda: cover(5, 3.4), scene=archways.aquarium, trimmings=(pipe,)),
     dict(marks=lambda: patch(2, -4.9, 3, 1.7, .68), closed=archways.posters, is_painted=True),
-    dict(marks=lambda: None, scene=archways.fans, trimmings=(ivy,)),
+    dict(marks=lambda: skid(.2, 6, -4.4, 4.4, "asphalt"), scene=archways.fans, trimmings=(ivy,)),
     dict(marks=lambda: patch(2, 2.9, 3, 1.5, .3), scene=archways.baker, trimmings=(pipe,)),
-    dict(marks=lambda: crack(3, 2.1, ((0, 0), (.6, .7), (.3, 1.5), (1, 2.3))), closed=archways.statue, is_painted=True),
+    dict(marks=lambda: arrow(2, -3.7), closed=archways.statue, is_painted=True),
     dict(marks=lambda: cover(3, 3.6), scene=archways.underground),
-    dict(marks=lambda: None, scene=archways.sleeper, trimmings=(ivy,)),
+    dict(marks=lambda: hopscotch(1), scene=archways.sleeper, trimmings=(ivy,)),
     dict(marks=lambda: patch(3, 3.2, 3, 1.5, .3), closed=archways.laundry, is_painted=True),
     dict(marks=lambda: crossing(4), scene=archways.toyshop, trimmings=(pipe,)),
     dict(marks=lambda: patch(2, -4.6, 3, 1.6, .3), scene=archways.bath),
     dict(marks=lambda: cover(6, 2.8), closed=archways.gate, is_painted=True),
-    dict(marks=lambda: None, scene=archways.jazz, trimmings=(ivy,)),
+    dict(marks=lambda: skid(.2, 6, 4.4, -4.4, "asphalt"), scene=archways.jazz, trimmings=(ivy,)),
     dict(marks=lambda: patch(3, 2.2, 3, 1.4, .66), scene=archways.painter, trimmings=(pipe,)),
 )
 

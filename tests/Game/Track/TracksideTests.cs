@@ -18,14 +18,14 @@ public sealed class TracksideTests
         Assert.Empty(mistakes);
     }
 
-    /// <summary>A vehicle passes before everything beside the road, and nothing may grow out of its mascot's head.</summary>
+    /// <summary>A vehicle passes before everything beside the road, and nothing may grow out of its mascot's head. Only goals on crests have to be seen from afar.</summary>
     [Fact]
     public void What_stands_right_beside_the_road_ends_below_the_mascot()
     {
         using var game = HeadlessGame.Open();
         var view = game.World.Create("Thing").Add<ModelView>();
         foreach (string world in EnvironmentData.AllNames(game.World))
-            foreach (var kind in EnvironmentData.Find(game.World, world)!.Trackside)
+            foreach (var kind in EnvironmentData.Find(game.World, world)!.Trackside.Where(kind => kind.Stands != TracksidePlace.Crest))
                 foreach (string model in kind.Models)
                 {
                     view.Model = $"models/{model}";

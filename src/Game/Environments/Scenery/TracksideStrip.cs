@@ -18,7 +18,8 @@ public sealed class TracksideStrip(SceneObject parent, Trackside trackside, Trac
 
     private readonly int m_spectators = kinds.Where(static kind => kind.Hop > 0).SelectMany(static kind => kind.Models).Distinct().Count();
     private readonly HashSet<string?> m_ropes = [.. kinds.Select(static kind => kind.Rope)];
-    private readonly HashSet<string> m_toys = [.. kinds.Where(static kind => kind.Hop > 0 || kind.HasGuests).SelectMany(static kind => kind.Models)];
+    private readonly HashSet<string> m_toys =
+        [.. kinds.Where(static kind => kind.Hop > 0 || kind.HasGuests || kind.Stands == TracksidePlace.Crest).SelectMany(static kind => kind.Models)];
     private readonly List<Pose> m_poses = new(k_mostAlike);
 
     protected override SceneObject Make() => parent.World.Create("Trackside", piece =>

@@ -28,9 +28,10 @@ internal sealed class GroundMesh
     // How deep layers begin to lie calmly, and from where on they follow only the mean height of the ground around them.
     private const float k_calmFrom = 0.8f, k_calmTo = 10, k_calmReach = 11;
 
-    // Lighter and darker patches in whatever has no gloss at all, such as grass and earth, as shares of the palette's height. They run
-    // diagonally across the lanes.
-    private const float k_patches = 0.22f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
+    // The sun lies in large patches on whatever has no gloss at all, such as grass and earth, so that a long slope is no empty sheet. Strength is a share
+    // of the palette's height. They run diagonally across the lanes.
+    private const float k_patches = 0.25f, k_patchesPerUnit = 0.13f, k_slant = 0.7f, k_patchFade = 8;
+    private const float k_shadeTo = 0.44f, k_sunFrom = 0.56f;       // of the noise; the edge of a patch lies between them
 
     // Courses of stone begin this far below the road. A tile has some above it, too, which only steep roads show; nothing else is as high as k_highest.
     private const float k_kerb = 0.5f, k_highest = 1;
@@ -210,7 +211,7 @@ internal sealed class GroundMesh
     {
         float x = XOf(number), left = MathF.Max(x - k_step, m_startX), right = MathF.Min(x + k_step, m_endX);
         var along = new Vector2(right - left, m_heightAt(right) - m_heightAt(left));
-        float tone = (Noise.Layered(x * k_patchesPerUnit, 0, 3) - 0.5f) * k_patches;
+        float tone = (Country.Smooth(k_shadeTo, k_sunFrom, Noise.At(x * k_patchesPerUnit, 0)) - 0.5f) * k_patches;
         float height = m_heightAt(x);
         return new Place(new Vector2(x, height), Vector2.Normalize(along), tone, MeanAround(x) - height);
     }
