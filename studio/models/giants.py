@@ -15,7 +15,7 @@ def pole(foot):
     rod(.5, .8 - DOWN, (0, 0, (.8 + DOWN) / 2), foot, "z", r2=.62, sides=12, shade=(.4, .62))
 
 
-def around(r, a, y=0):
+def at(r, a, y=0):
     return r * math.cos(a), y, HIGH + r * math.sin(a)
 
 
@@ -24,8 +24,8 @@ def pinwheel():
     pole("red")
     for k in range(8):
         a, colour = 2 * math.pi * k / 8, ("red", "cream", "blue", "cream")[k % 4]
-        flat([around(.1, a, -.2), around(1.75, a, -.2), around(1.6, a + .78, -.2)], colour, shade=(.56, .64))
-        flat([around(.1, a, -.25), around(1.75, a, -.3), around(.85, a + .5, -.4)], colour, shade=(.34, .4))
+        flat([at(.1, a, -.2), at(1.75, a, -.2), at(1.6, a + .78, -.2)], colour, shade=(.56, .64))
+        flat([at(.1, a, -.25), at(1.75, a, -.3), at(.85, a + .5, -.4)], colour, shade=(.34, .4))
     ball(.22, (0, -.4, HIGH), "yellow", 2)
     show("giant_pinwheel.glb")
 
@@ -34,7 +34,7 @@ def lollipop():
     pole("teal")
     rod(1.6, .5, (0, 0, HIGH), "cream", "y", sides=24, bevel=.08, segments=1, shade=(.46, .64))
     for k in range(6):  # its stripes wind outwards
-        edges = [[around(r, k * math.pi / 3 + .8 * r + wide, -.28) for r in (.1, .5, .95, 1.42)] for wide in (0, .56)]
+        edges = [[at(r, k * math.pi / 3 + .8 * r + wide, -.28) for r in (.1, .5, .95, 1.42)] for wide in (0, .56)]
         for i in range(3):
             flat([edges[0][i], edges[0][i + 1], edges[1][i + 1], edges[1][i]], "red", shade=(.52, .6))
     show("giant_lollipop.glb")
