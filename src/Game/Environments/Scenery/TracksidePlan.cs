@@ -10,7 +10,7 @@ namespace BobbleRally;
 internal sealed class TracksidePlan(Country country, IGroundLine line, TracksideData[] kinds)
 {
     private const float k_start = 16, k_step = 2;
-    private const float k_stretch = 66;         // there is at most one attraction in each stretch of road without a climb
+    private const float k_stretch = 90;         // there is at most one attraction in each stretch of road without a climb
     private const float k_rest = 24;            // from one attraction to the next, at least: about as much as a picture shows
     private const float k_kerb = 0.1f;          // the edge of the ground is as much higher than the road
     private const float k_reach = 1.8f;         // from the middle of a group of spectators to its ends
