@@ -11,6 +11,7 @@ public sealed class PickupFX : PoolItem
 {
     private const float k_duration = 1, k_behind = 1.5f;
     private const float k_start = 0.9f, k_end = 0.8f;     // sizes of the text
+    private const float k_clear = 0.5f;                   // the share of the way on which it would cover the vehicle
 
     /// <summary>So many seconds after a coin has been taken, its text is with the others.</summary>
     internal const float k_flight = 0.2f;
@@ -80,7 +81,7 @@ public sealed class PickupFX : PoolItem
         var place = camera.ToScreen(Owner.Position);
         var start = m_textStart ??= canvas.FromWindow(new(place.X, place.Y));
         float share = Ease.QuadIn(MathF.Min(seconds / k_flight, 1));
-        box.AnchoredPosition = Vector2.Lerp(start, Goal?.ToCanvas(Vector2.Zero) ?? start, share);
+        box.AnchoredPosition = Vector2.Lerp(start, Goal?.ToCanvas(Vector2.Zero) ?? start, float.Lerp(k_clear, 1, share));
         text.Owner.LocalScale = new Vector3(new Vector2(float.Lerp(k_start, k_end, share)), 1);
         if (share == 1) text.Owner.SetActive(false);
     }

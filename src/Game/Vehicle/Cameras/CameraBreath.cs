@@ -9,10 +9,10 @@ namespace BobbleRally;
 /// </summary>
 internal sealed class CameraBreath
 {
-    private const float k_unhurried = 0.7f, k_lively = 0.45f, k_afterBrake = 1.2f;         // seconds
+    private const float k_unhurried = 0.7f, k_lively = 0.35f, k_afterBrake = 1.2f;         // seconds
 
     // Seconds. So long from the end of a jump on, the camera hurries back: players have seen where they land, and the wall below would fill the picture.
-    private const float k_return = 1.3f, k_hurried = 0.35f;
+    private const float k_return = 1.3f, k_hurried = 0.3f;
 
     private const float k_rolling = 1;                          // so fast back, it hurries, too: the road turns from a climb into a descent
 
@@ -35,7 +35,7 @@ internal sealed class CameraBreath
     public Vector3 Advance(
         TruckController truck, Vector2 place, float fall, Course.Spectacle? spectacle, float lag, LookAhead look, float halfWidth, float seconds)
     {
-        var target = CameraPlace.Find(truck, place, halfWidth, fall, spectacle, look.Turn);
+        var target = CameraPlace.Find(truck, place, fall, spectacle, look, halfWidth);
         bool flies = fall > 0 || (CameraPlace.HeightOf(truck) > 0 && !CameraPlace.IsLanding(truck));
         m_returning = flies ? k_return : MathF.Max(m_returning - seconds, 0);
         float time = spectacle != null ? k_unhurried : flies ? k_lively

@@ -10,17 +10,16 @@ namespace BobbleRally;
 internal static class CameraPlace
 {
     // What the distance grows by: a share of itself for each unit of speed, and units for each unit of height and of steepness.
-    private const float k_speedReach = 0.01f, k_heightReach = 0.28f, k_steepReach = 0.5f, k_mostSteepReach = 2.5f;
+    private const float k_speedReach = 0.01f, k_heightReach = 0.42f, k_steepReach = 0.5f, k_mostSteepReach = 2.5f;
     private const float k_ahead = 18, k_steep = 2;          // so far ahead, a difference in height up to the second isn't steep
     private const float k_usualAspect = 16 / 9f;            // of a wider window, the picture is lower: from as near, it would cut off jumps
 
-    // What the camera's height above the vehicle changes by, for each unit that the road rises or falls ahead, and that the vehicle is above it.
-    private const float k_hillShare = 0.32f, k_mostRise = 2.6f, k_dipShare = 0.25f, k_mostSink = 2, k_heightSink = 0.6f, k_carriedSink = 0.2f;
-    private const float k_top = 0.17f, k_headroom = 3.5f;   // the upper edge of the picture, for each unit of distance
+    // What the camera's height above the vehicle changes by, for each unit that the road rises or falls ahead.
+    private const float k_hillShare = 0.32f, k_mostRise = 2.6f, k_dipShare = 0.25f, k_mostSink = 2;
 
-    // For each unit of speed with which the vehicle comes down, it is higher in the picture and a little further away. Otherwise, players would see the
-    // place to land only when it is too late to turn the vehicle.
-    private const float k_landingLift = 0.45f, k_mostLandingLift = 1.25f, k_landingReach = 0.22f;
+    // For each unit of speed with which the vehicle comes down, it is a little further away. Otherwise, players would see the place to land only when it
+    // is too late to turn the vehicle.
+    private const float k_landingReach = 0.22f;
     private const float k_tooLate = 0.35f;                  // to turn it, in seconds before it lands
 
     // How far left of the picture's middle the vehicle is, in shares of half the width.
@@ -49,8 +48,7 @@ internal static class CameraPlace
     /// <param name="halfWidth">Of the picture, one unit ahead.</param>
     /// <param name="fall">As in <see cref="FallOf"/>.</param>
     /// <param name="spectacle">What the vehicle drives through.</param>
-    /// <param name="turn">As in <see cref="LookAhead.Turn"/>.</param>
-    public static Vector3 Find(TruckController truck, Vector2 followed, float halfWidth, float fall, Course.Spectacle? spectacle, float turn)
+    public static Vector3 Find(TruckController truck, Vector2 followed, float fall, Course.Spectacle? spectacle, LookAhead look, float halfWidth)
     {
         float width = MathF.Max(truck.World.Screen.Aspect / k_usualAspect, 1);
         if (spectacle is { } seen) return new Vector3(seen.Distance * width * halfWidth * seen.Left, seen.Above, seen.Distance * width);
@@ -58,18 +56,15 @@ internal static class CameraPlace
         float height = HeightOf(truck), rise = RiseAhead(truck);
         float steepness = Math.Clamp((MathF.Abs(rise) - k_steep) * k_steepReach, 0, k_mostSteepReach);
         float descent = IsLanding(truck) ? 0 : Math.Clamp(-truck.RigidBodyNear.Velocity.Y, 0, height);
-        float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + steepness + descent * k_landingReach;
         float room = RoomBehind(truck);
-        distance += room * k_rearDistance;
-        float above = MainCamera.RaceOffset.Y * reach + HillShare(rise) - height * (truck.DrivesUpright ? k_carriedSink : k_heightSink);
-        // From further down, a vehicle that flies high would leave the picture at the top, and its mascot before it.
-        above = MathF.Max(above, k_headroom - k_top * distance - MathF.Min(descent * k_landingLift, k_mostLandingLift));
+        float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + steepness + descent * k_landingReach + room * k_rearDistance;
+        float above = MainCamera.RaceOffset.Y * reach + HillShare(rise);
         distance *= width;
         float left = distance * halfWidth * (PlaceOf(truck) - Math.Clamp(rise, 0, k_mostClimb) * k_climbPlace);
         var extra = ExtraFor(truck);
         // Right of the middle, a short vehicle would be seen from far behind.
         left = MathF.Max(left + extra.X, 0) - room * k_rearSide;
-        var place = WholeVehicle.Fit(truck, new Vector3(left, above + extra.Y, distance + extra.Z), followed.Y, halfWidth, turn);
+        var place = WholeVehicle.Fit(truck, new Vector3(left, above + extra.Y, distance + extra.Z), followed.Y, halfWidth, look);
         return place with { X = left * (1 - fall) } + s_forFall * fall;
     }
 

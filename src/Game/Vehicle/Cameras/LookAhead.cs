@@ -28,7 +28,8 @@ internal sealed class LookAhead
 
     // In a jump, so far below the vehicle the place to land is: from the first on, the camera also turns there, and from the second on as far as it may.
     private const float k_hop = 7, k_highJump = 20;
-    private const float k_turnToLanding = 6, k_mostDownToLanding = 11, k_secondsToLanding = 0.6f;      // the first two in degrees
+    private const float k_turnToLanding = 6, k_secondsToLanding = 0.6f;         // the first in degrees
+    private const float k_mostDownToLanding = 9.5f;         // degrees: from there on, there would be hardly any sky
 
     private float m_wanted = k_start, m_speed, m_downSpeed;
     private float m_depth;              // from the present jump's highest point to the place to land
@@ -52,7 +53,7 @@ internal sealed class LookAhead
     /// </summary>
     /// <param name="fall">As in <see cref="CameraPlace.FallOf"/>.</param>
     /// <param name="spectacle">What the vehicle drives through.</param>
-    public void Advance(TruckController truck, float fall, Course.Spectacle? spectacle, float seconds)
+    public void Advance(TruckController truck, float fall, Course.Spectacle? spectacle, Camera camera, float seconds)
     {
         if (Game.Course is not { HasRaceStarted: true } course || Game.GameCamera is { IsSwinging: true }) return;
         float speed = truck.RigidBodyNear.Velocity.X;
@@ -65,8 +66,9 @@ internal sealed class LookAhead
         float turn = m_wanted + height * k_turnToLanding;
         float time = fall > 0 ? k_secondsToGap : height > 0 ? k_secondsToLanding : turn > Turn ? k_secondsAhead : k_secondsBack;
         Turn = Damping.Step(Turn, turn * (1 - fall), ref m_speed, time, seconds);
-        float depth = spectacle != null || truck.IsDead ? 0 : MathF.Max(DepthAhead(truck, course.Line), height > 0 ? m_depth : float.NegativeInfinity);
-        float down = depth > 0 ? Math.Clamp((depth - k_shallow) * k_depthDown, 0, float.Lerp(k_mostDown, k_mostDownToLanding, height))
+        float depth = spectacle != null || truck.IsDead ? 0 : DepthAhead(truck, course.Line);
+        float down = height > 0 ? Math.Clamp(WholeVehicle.DownToLanding(truck, course.Line, camera, Turn) - MainCamera.RaceView.X, 0, k_mostDownToLanding)
+            : depth > 0 ? Math.Clamp((depth - k_shallow) * k_depthDown, 0, k_mostDown)
             : Math.Clamp((depth + k_shallow) * k_heightUp, -k_mostUp, 0);
         Down = Damping.Step(Down, down * (1 - fall), ref m_downSpeed, height > 0 ? k_secondsToLanding : k_secondsDown, seconds);
     }

@@ -104,7 +104,7 @@ public sealed partial class TouchLook
         if (m_breath == null) return Vector3.Zero;
         float fall = CameraPlace.FallOf(truck);
         var spectacle = CameraPlace.SpectacleOf(truck, place);
-        m_lookAhead.Advance(truck, fall, spectacle, Time.Delta);
+        m_lookAhead.Advance(truck, fall, spectacle, m_camera, Time.Delta);
         return m_breath.Advance(truck, place, fall, spectacle, lag, m_lookAhead, m_camera.HalfWidth, Time.Delta);
     }
 

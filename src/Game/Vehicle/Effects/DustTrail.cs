@@ -54,7 +54,7 @@ internal sealed class DustTrail(World world, List<TruckController.Axle> axles)
         // Up from the road, which is the ceiling in a loop, and backwards.
         var up = m_inAir == 0 ? (rear.m_right.IsGrounded ? rear.m_right : rear.m_left).m_groundDetector!.GroundNormal : Vector3.UnitY;
         var middle = (rear.m_left.m_wheelCollider.Position + rear.m_right.m_wheelCollider.Position) / 2;
-        m_kinds[0].Owner.Pose = Pose.At(middle + up * (k_aboveRoad - rear.m_wheelRadius)) with
+        m_kinds[0].Owner.Pose = Pose.At(axles.Behind(middle + up * (k_aboveRoad - rear.m_wheelRadius))) with
         {
             Rotation = Pose.Facing(up - new Vector3(Vector2.Normalize(velocity), 0) * k_backwards, Vector3.UnitZ),
         };

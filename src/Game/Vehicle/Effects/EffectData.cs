@@ -13,7 +13,7 @@ public sealed record EffectData(
     FlameData Jet, ParticleData[] MascotFlash, ParticleData[] MascotFlashSupercharged, ParticleData[] MascotGlitter,
     // the ground under it, which each world paints
     ParticleData[] GroundSlip, ParticleData[] GroundSlipClods, ParticleData[] GroundSlipLow, ParticleData[] GroundLanding,
-    ParticleData[] GroundLandingClods, ParticleData[] GroundRing, ParticleData[] GroundStream, ParticleData[] GroundCloud,
+    ParticleData[] GroundLandingClods, ParticleData[] GroundStream, ParticleData[] GroundCloud,
     ParticleData[] GroundCloudClods, ParticleData[] GroundTrail, ParticleData[] GroundTrailClods, ParticleData[] GroundSpray, ParticleData[] GroundPowder,
     // obstacles, and things on the track
     ParticleData[] Break, ParticleData[] Splinters, ParticleData[] BombFire, ParticleData[] BombShock, ParticleData[] FuseSparks,
@@ -46,6 +46,13 @@ internal static class Effects
         effect.Tag = Tags.k_truckAsset;
         effect.IsKept = true;
         return effect.Require<ParticleSystem>();
+    }
+
+    /// <summary>The place beside it behind the vehicle, as dust between vehicle and viewer would bleach its colours.</summary>
+    public static Vector3 Behind(this List<TruckController.Axle> axles, Vector3 place)
+    {
+        const float BeyondWheels = 1.5f;        // from the vehicle's middle
+        return place with { Z = (axles[0].m_left.m_wheelCollider.Position.Z + axles[0].m_right.m_wheelCollider.Position.Z) / 2 + BeyondWheels };
     }
 
     /// <summary>Plays it anew in another place.</summary>

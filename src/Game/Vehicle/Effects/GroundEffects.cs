@@ -16,7 +16,6 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
         world.Templates.Add($"{name}WheelEffect", effect => BuildSlip(effect, isFull: true));
         world.Templates.Add($"{name}WheelEffectLow", effect => BuildSlip(effect, isFull: false));
         world.Templates.Add($"{name}Landing", effect => BuildLanding(effect));
-        world.Templates.Add($"{name}Ring", effect => AddDust(effect, effects.GroundRing));
         world.Templates.Add($"{name}Stream", effect => BuildStream(effect));
         world.Templates.Add($"{name}Cloud", effect => BuildCloud(effect));
         world.Templates.Add($"{name}Trail", effect => BuildTrail(effect));
@@ -118,7 +117,7 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
 
     private void AddSkid(SceneObject effect)
     {
-        var mark = effect.Add<Trail>();
+        var mark = effect.World.Create("Skid", effect).Add<Trail>();
         mark.Life = 5;
         mark.Width = 0.42f;
         mark.Hardness = 0.6f;

@@ -5,21 +5,17 @@ namespace BobbleRally;
 
 /// <summary>
 /// Landings raise dust, and it tells what they were worth. Wheels that come down along the ground draw it out into long bright bands
-/// behind them; a crooked vehicle is swallowed by a cloud of its own. Around a hard landing it flies up in a ring.
+/// behind them; a crooked vehicle is swallowed by a cloud of its own.
 /// </summary>
 internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
 {
-    private const int k_thinRing = 10;       // puffs
-    private const float k_hop = 0.15f, k_heavy = 0.1f, k_betweenRings = 0.25f;
+    private const float k_hop = 0.15f;
     private const float k_longestStream = 0.7f;         // seconds
-    private const float k_backwards = 0.4f, k_alongWithIt = 0.85f, k_besideIt = 0.6f;      // of the vehicle's speed
+    private const float k_backwards = 0.4f, k_alongWithIt = 0.85f;      // of the vehicle's speed
 
-    private static readonly Vector3 s_atWheels = new(-0.8f, 0, 1.9f);       // mostly behind the vehicle, so that the player never loses sight of it
-
-    private ParticleSystem? m_puffs, m_ring, m_stream, m_cloud;
+    private ParticleSystem? m_puffs, m_stream, m_cloud;
     private Trail[] m_bands = [];
-    private int m_fullRing;
-    private float m_streamsFor, m_sinceRing;
+    private float m_streamsFor;
     private TruckController.Axle? m_rear;
 
     /// <summary>A wheel comes down after a jump.</summary>
@@ -29,24 +25,17 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     {
         Unload();
         m_puffs = world.AddVehicleEffect(environment + "Landing");
-        m_ring = world.AddVehicleEffect(environment + "Ring");
-        m_fullRing = m_ring?.Burst ?? 0;
         m_stream = world.AddVehicleEffect(environment + "Stream");
         m_cloud = world.AddVehicleEffect(environment + "Cloud");
         m_bands = [.. m_stream?.Owner.FindAllBelow<Trail>() ?? []];
         if (isPlayer) return;
-        foreach (var effect in (ParticleSystem?[])[m_puffs, m_ring, m_stream, m_cloud]) effect?.Owner.Thin();
+        foreach (var effect in (ParticleSystem?[])[m_puffs, m_stream, m_cloud]) effect?.Owner.Thin();
     }
 
     public void Unload()
     {
-        foreach (var effect in (ParticleSystem?[])[m_puffs, m_ring, m_stream, m_cloud])
+        foreach (var effect in (ParticleSystem?[])[m_puffs, m_stream, m_cloud])
             if (effect.IsAlive()) effect.Owner.Destroy();
-        m_puffs = null;
-        m_ring = null;
-        m_stream = null;
-        m_cloud = null;
-        m_bands = [];
     }
 
     /// <summary>A new run begins without what still streamed behind the last one.</summary>
@@ -65,13 +54,12 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     public void Show(Vector2 velocity, float seconds)
     {
         m_streamsFor = MathF.Max(m_streamsFor - seconds, 0);
-        m_sinceRing += seconds;
         foreach (var axle in axles)
-            foreach (var side in axle.m_sides) ShowLanding(side, velocity, seconds);
+            foreach (var side in axle.m_sides) ShowLanding(side, seconds);
         if (m_stream.IsAlive()) ShowStream(m_stream, new Vector3(velocity, 0));
     }
 
-    private void ShowLanding(TruckController.AxleWheel side, Vector2 velocity, float seconds)
+    private void ShowLanding(TruckController.AxleWheel side, float seconds)
     {
         if (side.m_groundDetector is not { IsGrounded: true } detector)
         {
@@ -79,29 +67,17 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
             return;
         }
         var blow = new Blow(-Vector2.Dot(detector.RelativeVelocity, new Vector2(detector.GroundNormal.X, detector.GroundNormal.Y)));
-        if (side.m_airTime > k_hop && blow.Speed > Blow.k_least) Land(detector, blow, velocity);
+        if (side.m_airTime > k_hop && blow.Speed > Blow.k_least) Land(detector, blow);
         side.m_airTime = 0;
     }
 
-    private void Land(GroundDetector wheel, Blow blow, Vector2 velocity)
+    private void Land(GroundDetector wheel, Blow blow)
     {
         Landed?.Invoke(blow);
-        if (blow.Force > k_heavy && m_sinceRing > k_betweenRings && m_ring.IsAlive()) ThrowRing(m_ring, wheel, blow.Force, new Vector3(velocity, 0));
         if (!m_puffs.IsAlive() || m_streamsFor > 0) return;
         m_puffs.StartSpeed = float.Lerp(2, 5.5f, blow.Loudness);
         m_puffs.StartSize = float.Lerp(0.4f, 1.15f, blow.Loudness);
-        m_puffs.Strike(wheel.Contact, wheel.GroundNormal);
-    }
-
-    private void ThrowRing(ParticleSystem ring, GroundDetector wheel, float force, Vector3 velocity)
-    {
-        m_sinceRing = 0;
-        ring.Burst = (int)float.Lerp(k_thinRing, m_fullRing, force);
-        ring.StartSpeed = float.Lerp(8, 18, force);
-        ring.StartSize = float.Lerp(0.4f, 1.1f, force);
-        ring.Drift = AlongGround(velocity, wheel) * k_besideIt;
-        var middle = (FootOf(axles[0]) + FootOf(axles[^1])) / 2;
-        ring.Strike(middle - wheel.GroundNormal * Vector3.Dot(middle - wheel.Contact, wheel.GroundNormal), wheel.GroundNormal);
+        m_puffs.Strike(axles.Behind(wheel.Contact), wheel.GroundNormal);
     }
 
     private void ShowStream(ParticleSystem stream, Vector3 velocity)
@@ -121,7 +97,7 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         cloud.StartSpeed = float.Lerp(2.5f, 6, strength);
         var axle = axles.Find(axle => axle.IsGrounded) ?? axles[0];
         cloud.Drift = AlongGround(velocity, axle.m_left.m_groundDetector!) * k_alongWithIt;
-        cloud.Strike(PlaceOf(axle) + s_atWheels, Vector3.UnitY);
+        cloud.Strike(axles.Behind(PlaceOf(axle)), Vector3.UnitY);
     }
 
     // The vehicle still falls when its first wheel touches the ground, and would take the dust along into it.

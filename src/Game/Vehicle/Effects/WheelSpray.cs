@@ -53,7 +53,7 @@ internal sealed class WheelSpray(World world, List<TruckController.Axle> axles, 
         instance.IsKept = true;
         detector.WheelSlipInstance = instance;
         detector.WheelSlipParticles = [.. instance.FindAllBelow<ParticleSystem>()];
-        detector.SkidMark = instance.Get<Trail>();
+        detector.SkidMark = instance.FindBelow<Trail>();
         foreach (var particles in detector.WheelSlipParticles) particles.SortingBias += bias;
         m_wheelSlipInstances.Add(instance);
     }
@@ -63,7 +63,7 @@ internal sealed class WheelSpray(World world, List<TruckController.Axle> axles, 
         if (side.m_groundDetector is not { } detector || !detector.WheelSlipInstance.IsAlive()) return 0;
         float slip = detector.Slip.Length();
         var effect = detector.WheelSlipInstance;
-        effect.Position = detector.Contact;
+        effect.Position = axles.Behind(detector.Contact);
         bool isThrowing = mayThrow && detector.IsGrounded && slip > threshold;
         if (isThrowing)
             effect.Pose = effect.Pose with { Rotation = Pose.Facing(detector.Slip + 5 * detector.GroundNormal, Vector3.UnitZ) };
@@ -74,7 +74,8 @@ internal sealed class WheelSpray(World world, List<TruckController.Axle> axles, 
             particles.StartSize = isThrowing ? float.Lerp(minSize, maxSize, strength) : maxSize;
             particles.IsEmitting = isThrowing;
         }
-        if (detector.SkidMark != null) detector.SkidMark.IsEmitting = isThrowing;
+        detector.SkidMark?.Owner.Position = detector.Contact;
+        detector.SkidMark?.IsEmitting = isThrowing;
         return slip;
     }
 }

@@ -9,7 +9,7 @@ namespace BobbleRally;
 /// <param name="coinSum">What coins are worth flies there.</param>
 internal sealed class PickupEffects(Box coinSum)
 {
-    private static readonly Vector3 s_aboveFuel = new(0, 1.25f, 0), s_aboveCoin = new(0, 0.25f, 0);
+    private static readonly Vector3 s_aboveFuel = new(0, 1.25f, 1.5f), s_aboveCoin = new(0, 0.25f, 1.5f);       // and behind the vehicle
 
     private readonly List<PickupFX> m_pickupParticles = [];
 
