@@ -10,9 +10,10 @@ namespace BobbleRally;
 internal static class CameraPlace
 {
     // What the distance grows by: a share of itself for each unit of speed, and units for each unit of height and of steepness.
-    private const float k_speedReach = 0.01f, k_heightReach = 0.42f, k_steepReach = 0.5f, k_mostSteepReach = 2.5f;
+    private const float k_speedReach = 0.01f, k_heightReach = 0.36f, k_steepReach = 0.5f, k_mostSteepReach = 2.5f;
     private const float k_ahead = 18, k_steep = 2;          // so far ahead, a difference in height up to the second isn't steep
-    private const float k_usualAspect = 16 / 9f;            // of a wider window, the picture is lower: from as near, it would cut off jumps
+    // A wider picture is lower: from as near, it would cut off jumps. A taller one is taken from higher up, or the wall under the road would fill it.
+    private const float k_usualAspect = 16 / 9f;
 
     // What the camera's height above the vehicle changes by, for each unit that the road rises or falls ahead.
     private const float k_hillShare = 0.32f, k_mostRise = 2.6f, k_dipShare = 0.25f, k_mostSink = 2;
@@ -57,9 +58,8 @@ internal static class CameraPlace
         float steepness = Math.Clamp((MathF.Abs(rise) - k_steep) * k_steepReach, 0, k_mostSteepReach);
         float descent = IsLanding(truck) ? 0 : Math.Clamp(-truck.RigidBodyNear.Velocity.Y, 0, height);
         float room = RoomBehind(truck);
-        float distance = -MainCamera.RaceOffset.Z * reach + height * k_heightReach + steepness + descent * k_landingReach + room * k_rearDistance;
-        float above = MainCamera.RaceOffset.Y * reach + HillShare(rise);
-        distance *= width;
+        float distance = width * (-MainCamera.RaceOffset.Z * reach + height * k_heightReach + steepness + descent * k_landingReach + room * k_rearDistance);
+        float above = MainCamera.RaceOffset.Y * reach * Math.Clamp(k_usualAspect / truck.World.Screen.Aspect, 1, 2) + HillShare(rise);
         float left = distance * halfWidth * (PlaceOf(truck) - Math.Clamp(rise, 0, k_mostClimb) * k_climbPlace);
         var extra = ExtraFor(truck);
         // Right of the middle, a short vehicle would be seen from far behind.

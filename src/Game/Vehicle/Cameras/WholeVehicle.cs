@@ -14,7 +14,7 @@ internal static class WholeVehicle
     private const float k_foot = 0.95f, k_head = 0.76f, k_slowFoot = 0.12f;
     private const float k_brisk = 12;                   // the speed from which on players look ahead, and not at the vehicle
     private const float k_nearWheels = 1.1f;            // from the vehicle's middle
-    private const float k_ears = 1.15f;                 // above the mascot's middle
+    private const float k_ears = 1.15f, k_nose = 2.8f;  // above the middle of the mascot, and of a vehicle that stands on its tail
     private const float k_landing = 0.86f;              // from the picture's middle to where the vehicle will land, as above
 
     /// <summary>The place nearest to the wanted one from which all of it can be seen.</summary>
@@ -52,7 +52,7 @@ internal static class WholeVehicle
         return float.RadiansToDegrees((HeadOf(truck) - line.HeightAt(x) - (depth * k_head + (depth + further) * k_landing) * half) / further);
     }
 
-    private static float HeadOf(TruckController truck) => (truck.PlaceOfMascot?.Y ?? truck.PlayerHeight) + k_ears;
+    private static float HeadOf(TruckController truck) => MathF.Max((truck.PlaceOfMascot?.Y ?? truck.PlayerHeight) + k_ears, truck.PlayerHeight + k_nose);
 
     /// <summary>On a slope, some wheels are far below the vehicle's middle.</summary>
     private static float FindFoot(TruckController truck)
