@@ -17,6 +17,8 @@ internal sealed class Portrait : Component
     private static readonly Dictionary<string, (string Model, Pose Place)[]> s_requisites = new()
     {
         ["chest"] = [("chest", Small(0, 0, 0)), ("chestlid", Small(0, 1.5f, 1.1f))],
+        ["trophy"] = [("trophy", new Pose(new(0, 0.2f, -0.46f), Quaternion.Identity, new Vector3(0.2f)))],
+        ["karts"] = [("OpenClassic", Vehicle(-0.3f, 0, 0, 118, 0)), ("Buggy", Vehicle(0.42f, 1.05f, 1.2f, 122, 14))],
         ["gem"] =
         [
             ("gem", new Pose(new(0, 0.66f, -0.68f), Pose.Turn(-6, 0), new Vector3(0.64f))),
@@ -33,6 +35,16 @@ internal sealed class Portrait : Component
 
     /// <summary>Medals, faces, what popups are about, and the hand that points: the interface needs no more than their pictures.</summary>
     public static void TakeModels(string[] models) => Open(default, portrait => portrait.TakeEachModel(models));
+
+    /// <summary>
+    /// All vehicles with their parts at levels 1, 3, 5 and 7: plain, supercharged, and in each metal. The four have to be in order, and nothing may be in
+    /// the way of another.
+    /// </summary>
+    public static void TakeLevels(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Open(default, portrait => portrait.TakeEachLevel(folder));
+    }
 
     /// <summary>For the time of these pictures, the models belong to the content.</summary>
     public static void Invite(string models, Action<string[]> take)
@@ -103,9 +115,14 @@ internal sealed class Portrait : Component
     /// <summary>In the light of the place where popups show it.</summary>
     private IEnumerator TakeToys(string model, string topic, string file)
     {
-        Backdrop.Light(Owner, ((Topic)topic).Place);
-        yield return Take([(model, Pose.Identity), .. s_requisites.GetValueOrDefault(topic, [])], file, k_largeSize, stands: true);
+        Topic shown = topic;
+        Backdrop.Light(Owner, shown.Place);
+        yield return Take([(model, Pose.Identity), .. s_requisites.GetValueOrDefault(topic, [])], file, k_largeSize, stands: shown.Foot != null);
+        if (topic == "friends") File.Copy(file, "content/icons/toy-friends.png", overwrite: true);        // buttons show it, too
     }
+
+    private static Pose Vehicle(float x, float y, float z, float turn, float nose) =>
+        new(new(x, y, z), Pose.Turn(0, turn, nose), new Vector3(0.62f));
 
     private static Pose Small(float x, float y, float z)
     {
@@ -138,9 +155,24 @@ internal sealed class Portrait : Component
             yield return TakeMetal(name, isSupercharged: true, $"content/pictures/{name}Trim.png");
         }
         yield return Take(Truck.k_defaultTruckType, hasMascot: true, "content/icons/toy-driver.png");
-        yield return TakeFriends();
         yield return TakeChest();
         yield return TakeEachPack();
+    }
+
+    private IEnumerator TakeEachLevel(string folder)
+    {
+        var metals = World.Resources.Find<PrestigeData>("prestige")!.Lists[0];
+        var looks = new Dictionary<string, Honours> { ["plain"] = default, ["supercharged"] = new(IsSupercharged: true, Metal: null) };
+        for (int level = 1; metals.GetItemFromLevel(level) is { } metal; level++) looks[$"metal-{level}"] = new(IsSupercharged: false, metal.TruckColour);
+        foreach (var (view, eye) in ((string, Vector3)[])[("garage", new(10, 4.6f, -15)), ("behind", new(-15, 4.6f, -10)), ("race", new(0, 4.6f, -18))])
+        {
+            m_camera.Owner.Pose = Pose.Looking(eye, new Vector3(0.1f, 1.3f, 0));
+            foreach (string name in VehicleData.AllNames(World))
+                foreach (var (look, honours) in looks)
+                    for (int level = 1; level <= 7; level += 2)
+                        yield return Take(name, honours with { Growth = Growth.At(level, level, level, level) }, Path.Combine(folder, $"{view}-{name}-{look}-{level}.png"));
+        }
+        World.WantsToQuit = true;
     }
 
     private IEnumerator TakeEachPack()
@@ -204,16 +236,6 @@ internal sealed class Portrait : Component
         PngFile.CutOut(onBlack, onWhite, file, size, stands);
     }
 
-    private IEnumerator TakeFriends()
-    {
-        const float Apart = 0.48f, Turn = 14;
-        var middle = new Vector3(0, 0.67f, 0);
-        m_camera.FieldOfView = 15.5f;
-        m_camera.Owner.Pose = Pose.Looking(new Vector3(0.1f, 0.12f, -1) * 8 + middle, middle);
-        return Take([("mascot_bear", Pose.At(-Apart, 0) with { Rotation = Pose.Turn(0, -Turn) }),
-            ("mascot_pig", Pose.At(Apart, 0) with { Rotation = Pose.Turn(0, Turn) })], "content/icons/toy-friends.png", k_size);
-    }
-
     private IEnumerator TakeChest()
     {
         m_camera.FieldOfView = 20;
@@ -226,8 +248,13 @@ internal sealed class Portrait : Component
         var toy = World.Create("Toy");
         foreach (var (model, place) in parts)
         {
-            var part = World.Create(model, part => part.Add<ModelView>().Model = $"models/{model}", toy, place);
-            part.Require<ModelView>().CastsShadow = false;       // so near, it would be a row of steps
+            var part = World.Create(model, part =>
+            {
+                if (VehicleData.AllNames(World).Contains(model)) DisplayVehicle.AddTo(part, VehicleData.Find(World, model)!, hasMascot: false);
+                else part.Add<ModelView>().Model = $"models/{model}";
+            }, toy, place);
+            foreach (var shadow in part.FindAllBelow<SoftShadow>()) shadow.IsEnabled = false;
+            foreach (var view in part.FindAllBelow<ModelView>()) view.CastsShadow = false;       // so near, it would be a row of steps
             if (model is "gem" or "chestgems") Loot.Paint(part.Require<ModelView>(), null);
         }
         yield return CutOut(file, size, stands);

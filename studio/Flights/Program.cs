@@ -1,7 +1,7 @@
 // Takes pictures: along tracks, to look for holes, floating trees and dull stretches, and of all that the interface shows.
 //   dotnet run --project studio/Flights -- FOLDER STEP QUALITY TRACK ...
 //   dotnet run --project studio/Flights -- moods FOLDER PLACE QUALITY TRACK        one place in every mood of its world
-//   dotnet run --project studio/Flights -- levels FOLDER QUALITY                   all vehicles with all that they can earn
+//   dotnet run --project studio/Flights -- levels FOLDER                           all vehicles with all that they can earn
 //   dotnet run --project studio/Flights -- portraits                               vehicles, mascots and goods, after a change of their models
 //   dotnet run --project studio/Flights -- models FOLDER                           medals and what popups are about, from their models
 //   dotnet run --project studio/Flights -- backdrops                               places for popups
@@ -14,7 +14,7 @@ switch (args)
 {
     case ["portraits"]: Portrait.TakeAll(); return 0;
     case ["models", var models]: Portrait.Invite(models, Portrait.TakeModels); return 0;
-    case ["levels", var folder, var quality]: GrowthChart.Take(folder, Number(quality)); return 0;
+    case ["levels", var folder]: Portrait.TakeLevels(folder); return 0;
     case ["mascot", var file]: Portrait.TakeMascot(file); return 0;
     case ["backdrops"]: Backdrop.TakeAll(); return 0;
     case ["moods", var folder, var place, var quality, var track]: Flight.Through(track, folder, Number(place), Number(quality)); return 0;

@@ -40,17 +40,8 @@ def slab_of_rock(x, y, wide, deep, foot, top, seed):
     own, sides = random.Random(seed), 9 if PLAIN else 18
     turns = [(2 * math.pi * k / sides, own.uniform(.9, 1.06)) for k in range(sides)]
     high = top - foot
-
-    def build(b):
-        tone = b.verts.layers.float.new("tone")
-        rows = []
-        for share, z, light in ((.97, foot, .125), (1, top - .24 * high, .17), (.94, top, .215)):
-            rows.append([b.verts.new((x + share * out * wide / 2 * math.copysign(abs(math.cos(a)) ** .7, math.cos(a)), y + share * out * deep / 2 * math.sin(a), z)) for a, out in turns])
-            for v in rows[-1]:
-                v[tone] = light
-        weave(b, rows)
-        b.faces.new(rows[-1])
-    part(mesh(build), "landCanyon")
+    woven([[(x + share * out * wide / 2 * math.copysign(abs(math.cos(a)) ** .7, math.cos(a)), y + share * out * deep / 2 * math.sin(a), z, light) for a, out in turns]
+        for share, z, light in ((.97, foot, .125), (1, top - .24 * high, .17), (.94, top, .215))], "landCanyon", closed=True, lid=True)
 
 
 def terrace():

@@ -157,18 +157,12 @@ def spoke(rim, y, side, colour, a):
 def melted(rim, width, hub, spokes):
     """What the eye makes of fast spokes: each has a sharp front and draws a tail, as the vehicle drives to the right."""
     steps, rings = (3, [.10, rim * .97]) if PLAIN or MIDDLE else (6, [.08, .17, rim * .97])
-
-    def build(b):
-        tone = b.verts.layers.float.new("tone")
-        for spoke in range(spokes):
-            rows = []
-            for step in range(steps + 1):
-                a, faded = (spoke + step / steps) * 2 * math.pi / spokes, (step / steps) ** .8
-                rows.append([b.verts.new((r * math.cos(a), -width * .36, r * math.sin(a))) for r in rings])
-                for v, r in zip(rows[-1], rings):
-                    v[tone] = .52 - .46 * faded * min(1, r / (rim * .6))
-            weave(b, rows, closed=False)
-    part(mesh(build), {"chrome": "steel"}.get(hub, hub))  # a mirror would shine like a plate
+    for spoke in range(spokes):
+        rows = []
+        for step in range(steps + 1):
+            a, faded = (spoke + step / steps) * 2 * math.pi / spokes, (step / steps) ** .8
+            rows.append([(r * math.cos(a), -width * .36, r * math.sin(a), .52 - .46 * faded * min(1, r / (rim * .6))) for r in rings])
+        woven(rows, {"chrome": "steel"}.get(hub, hub))  # a mirror would shine like a plate
 
 
 def plain_tyre(R, width, rim, hub, knobs, wall):

@@ -30,16 +30,8 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
     count = len(rim) - 1
     depths = ((-.02, .6), (.25, .16), (1, .02)) if PLAIN else ((-.02, .7), (.05, .45), (.4, .1), (1, .02))  # shares of it, and their light
 
-    def shell(b):
-        tone = b.verts.layers.float.new("tone")
-        rows = []
-        for share, light in depths:
-            rows.append([b.verts.new((x, share * deep, z)) for x, z in behind(rim, share * deep)])
-            for v, (x, z) in zip(rows[-1], rim):
-                v[tone] = day * light + max(share, 0) * glow * max(1 - z / high, 0)
-        weave(b, rows, closed=False, inwards=True)
-        look_at(b, (0, -2, high * .45))
-    part(mesh(shell), walls)
+    woven([[(x, share * deep, z, day * light + max(share, 0) * glow * max(1 - height / high, 0)) for (x, z), (_, height) in zip(behind(rim, share * deep), rim)]
+        for share, light in depths], walls, inwards=True, then=lambda b: look_at(b, (0, -2, high * .45)))
 
     def back(b):
         """Brightest beside the lamp."""
@@ -59,15 +51,8 @@ def cave(width, high, deep, glow=.45, walls="rock", floor="rock", lamp=None, war
         look_at(b, (0, -2, high * .45))
     part(mesh(back), warm if lamp else walls)
 
-    def ground(b):
-        tone = b.verts.layers.float.new("tone")
-        rows = [[b.verts.new((x, y, 0)) for x, _ in behind([(-width / 2, 0), (width / 2, 0)], max(y, 0))] for y in (-SILL, *(share * deep for share, _ in depths[1:]))]
-        for row, light in zip(rows, (.8, .7, .5, .3)):
-            for v in row:
-                v[tone] = day * light
-        weave(b, rows, closed=False)
-        look_at(b, (0, 0, 9))
-    part(mesh(ground), floor)
+    woven([[(x, y, 0, day * light) for x, _ in behind([(-width / 2, 0), (width / 2, 0)], max(y, 0))]
+        for y, light in zip((-SILL, *(share * deep for share, _ in depths[1:])), (.8, .7, .5, .3))], floor, then=lambda b: look_at(b, (0, 0, 9)))
     return rim
 
 

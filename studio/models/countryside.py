@@ -45,18 +45,13 @@ def balloon():
     """Its basket hangs at the origin."""
     n, rings = fewer(24, 12), fewer(14, 8)
     colours = ("red", "cream", "red", "yellow")
-    def gore(k):
-        def build(b):
-            rows = []
-            for i in range(rings + 1):
-                t = i / rings
-                r = 2.3 * math.sin(math.pi * min(t * .93 + .07, 1)) ** .8 if t < 1 else 0
-                z = 2.2 + 5 * t - .5 * math.sin(math.pi * t)
-                rows.append([b.verts.new((r * math.cos(a), r * math.sin(a), z)) for a in (2 * math.pi * (k + e) / n for e in (0, 1))])
-            weave(b, rows, closed=False)
-        part(mesh(build), colours[k // 2 % 4] if n % 8 == 0 else colours[k % 4], shade=(.35, .6), soft=False)
     for k in range(n):
-        gore(k)
+        rows = []
+        for t in (i / rings for i in range(rings + 1)):
+            r = 2.3 * math.sin(math.pi * min(t * .93 + .07, 1)) ** .8 if t < 1 else 0
+            z = 2.2 + 5 * t - .5 * math.sin(math.pi * t)
+            rows.append([(r * math.cos(a), r * math.sin(a), z) for a in (2 * math.pi * (k + e) / n for e in (0, 1))])
+        woven(rows, colours[k // 2 % 4] if n % 8 == 0 else colours[k % 4], shade=(.35, .6), soft=False)
     box((.95, .95, .75), (0, 0, .1), "rope", .1, shade=(.35, .6))
     ring(.62, .06, (0, 0, .5), "wood", "z", 12, 6)
     for x, y in ((-.42, -.42), (.42, -.42), (-.42, .42), (.42, .42)):

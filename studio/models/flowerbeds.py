@@ -20,35 +20,23 @@ def bed(colour, rows, left, right):
     """Rows of blossoms between two edges, which are given for each share of the depth. As much grass lies between them, or they would be one flat patch
     behind whoever drives by. They have no back: nobody sees it."""
     steps = 4 if PLAIN else 8
-
-    def build(b):
-        tone = b.verts.layers.float.new("tone")
-        for row in range(rows):
-            grid = []
-            for share, high, light in ((.05, ROOTED, .36), (.26, .62, .6), (.56, .5, .86)):
-                y, line = (row + share) / rows, []
-                for k in range(steps + 1):
-                    x = left(y) + (right(y) - left(y)) * k / steps
-                    v = b.verts.new((x, DEEP * (y - .5) + .5 * math.sin(.5 * x), ROOTED if k in (0, steps) else high))
-                    v[tone] = light
-                    line.append(v)
-                grid.append(line)
-            weave(b, grid, closed=False)
-    part(mesh(build), colour)
+    for row in range(rows):
+        lines = []
+        for share, high, light in ((.05, ROOTED, .36), (.26, .62, .6), (.56, .5, .86)):
+            y = (row + share) / rows
+            xs = [left(y) + (right(y) - left(y)) * k / steps for k in range(steps + 1)]
+            lines.append([(x, DEEP * (y - .5) + .5 * math.sin(.5 * x), ROOTED if x in (xs[0], xs[-1]) else high, light) for x in xs])
+        woven(lines, colour)
 
 
 def path():
     """Goes on a little on both sides."""
-    steps = 6 if PLAIN else 12
-
-    def build(b):
-        rows = []
-        for i in range(steps + 1):
-            y = -.12 + 1.24 * i / steps
-            wide = PATH / 2 * min(1, 3 * min(i, steps - i) / steps)
-            rows.append([b.verts.new((path_at(y) + side * wide, DEEP * (y - .5), .14)) for side in (-1, 1)])
-        weave(b, rows, closed=False)
-    part(mesh(build), "dirt", shade=(.66, .66))
+    steps, rows = 6 if PLAIN else 12, []
+    for i in range(steps + 1):
+        y = -.12 + 1.24 * i / steps
+        wide = PATH / 2 * min(1, 3 * min(i, steps - i) / steps)
+        rows.append([(path_at(y) + side * wide, DEEP * (y - .5), .14) for side in (-1, 1)])
+    woven(rows, "dirt", shade=(.66, .66))
 
 
 def flowers(name, colour):

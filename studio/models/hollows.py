@@ -18,17 +18,13 @@ def hollow(width, high, deep, seed, floor="grass"):
 
 def turf(width):
     """A hem of grass, thin at its ends."""
-    count = 12 if PLAIN else 30
-
-    def build(b):
-        rows = []
-        for i in range(count + 1):
-            x = width * 1.04 * (i / count - .5)
-            full = max(1 - (2 * i / count - 1) ** 4, 0) ** .5
-            low = (.16 + .12 * abs(math.sin(i * 30 / count * .69)) + .06 * abs(math.sin(i * 30 / count * 1.6))) * full
-            rows.append([b.verts.new((x, y * full, z)) for y, z in ((.2, .02), (-.06, .03 * full), (-.16, -.07 * full), (-.12, -low), (-.02, -low))])
-        weave(b, rows, closed=False)
-    part(mesh(build), "grass", shade=(.3, .58))
+    count, rows = 12 if PLAIN else 30, []
+    for i in range(count + 1):
+        x = width * 1.04 * (i / count - .5)
+        full = max(1 - (2 * i / count - 1) ** 4, 0) ** .5
+        low = (.16 + .12 * abs(math.sin(i * 30 / count * .69)) + .06 * abs(math.sin(i * 30 / count * 1.6))) * full
+        rows.append([(x, y * full, z) for y, z in ((.2, .02), (-.06, .03 * full), (-.16, -.07 * full), (-.12, -low), (-.02, -low))])
+    woven(rows, "grass", shade=(.3, .58))
 
 
 def lantern(x, y, top, drop=.4):

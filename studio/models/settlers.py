@@ -23,13 +23,9 @@ def drift(wide, deep, high=.35, x=0, y=0, seed=1, colour="sand"):
     worn = [rnd.uniform(.9, 1.08) for _ in range(sides)]
     worn = [(worn[k - 1] + worn[k]) / 2 for k in range(sides)]
     rows = ((1.06, -1), (.86, high * .55), (.5, high)) if not PLAIN else ((1.03, -.8), (.6, high))
-
-    def build(b):
-        rings = [[b.verts.new((x + wide * share * worn[k] * math.cos(a), y + deep * share * worn[k] * math.sin(a), z))
-            for k, a in enumerate(2 * math.pi * k / sides for k in range(sides))] for share, z in rows]
-        weave(b, rings)
-        b.faces.new(rings[-1])
-    part(mesh(build), colour, shade=(.44, .56))
+    turns = [2 * math.pi * k / sides for k in range(sides)]
+    woven([[(x + wide * share * out * math.cos(a), y + deep * share * out * math.sin(a), z) for out, a in zip(worn, turns)] for share, z in rows],
+        colour, closed=True, lid=True, shade=(.44, .56))
 
 
 def worn_rock(at, layers, seed, sides=20, flutes=0., wild=.34, **kw):

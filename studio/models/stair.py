@@ -3,24 +3,6 @@
 from kit import *
 
 
-def lathe(profile, colour, sides=36, **kw):
-    """Turns an outline (radius, height) around the upright axis."""
-    def build(b):
-        rows = [[b.verts.new((r * math.cos(math.tau * i / sides), r * math.sin(math.tau * i / sides), z)) for i in range(sides)] for r, z in profile]
-        weave(b, rows)
-        b.faces.new(rows[0][::-1])
-        b.faces.new(rows[-1])
-        bmesh.ops.recalc_face_normals(b, faces=b.faces)
-    return part(mesh(build), colour, **kw)
-
-
-def star(outer, inner, x=0, z=0, points=5):
-    def corner(k):
-        radius, angle = outer if k % 2 == 0 else inner, k * math.pi / points
-        return x + radius * math.sin(angle), z + radius * math.cos(angle)
-    return [corner(k) for k in range(points * 2)]
-
-
 def trophy():
     """Stands on the floor, four high."""
     lathe([(1, 0), (1, .34), (.86, .42), (.86, .62)], "dark", bevel=.04, shade=(.4, .7))

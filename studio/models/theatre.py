@@ -7,10 +7,7 @@ WIDE, DEEP = 27, (-13.5, 9.3)  # as much as the widest window shows of several v
 
 def cloth(columns, rows, at, colour="red", **kw):
     """at(u, v) is the place of a point, with u from left to right and v from the foot to the top."""
-    def build(b):
-        grid = [[b.verts.new(at(i / columns, j / rows)) for j in range(rows + 1)] for i in range(columns + 1)]
-        weave(b, grid, closed=False, inwards=True)
-    return part(mesh(build), colour, **kw)
+    return woven([[at(i / columns, j / rows) for j in range(rows + 1)] for i in range(columns + 1)], colour, inwards=True, **kw)
 
 
 def curtain(side):

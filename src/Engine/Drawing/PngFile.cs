@@ -23,7 +23,7 @@ public static class PngFile
     /// The same thing taken on black and on white: what differs is see-through. Writes a square picture of what is left, as large in it
     /// as it can be.
     /// </summary>
-    /// <param name="stands">At the bottom of that picture, and not in its middle.</param>
+    /// <param name="stands">The picture isn't square then: it ends where the thing does, and below its feet the ground is dark.</param>
     public static unsafe void CutOut(string onBlack, string onWhite, string file, int size, bool stands = false)
     {
         Image image = LoadImage(onBlack), white = LoadImage(onWhite);
@@ -33,7 +33,9 @@ public static class PngFile
         var others = new Span<Rgba>(white.Data, white.Width * white.Height);
         for (int i = 0; i < pixels.Length; i++) pixels[i] = CutOut(pixels[i], others[i]);
         Frame(ref image, stands);
-        ImageResize(ref image, size, size);
+        float scale = (float)size / Math.Max(image.Width, image.Height);
+        ImageResize(ref image, (int)(image.Width * scale), (int)(image.Height * scale));
+        if (stands) AddShade(ref image);
         ExportImage(image, file);
         UnloadImage(image);
         UnloadImage(white);
@@ -63,13 +65,27 @@ public static class PngFile
         return new Rgba(Full(onBlack.R), Full(onBlack.G), Full(onBlack.B), (byte)cover);
     }
 
+    /// <summary>What is low throws it: flat, and soft at its edge.</summary>
+    private static void AddShade(ref Image image)
+    {
+        const float Low = 0.11f, Flat = 0.055f, Below = 0.025f;
+        const int Softness = 7, Edge = 2 * Softness;
+        int width = image.Width, height = image.Height;
+        var ground = GenImageColor(width + 2 * Edge, (int)(height * (1 + Below)), Raylib_cs.Color.Blank);
+        ImageDraw(ref ground, image, new Rectangle(0, height * (1 - Low), width, height * Low),
+            new Rectangle(Edge, height * (1 + Below - Flat) - Edge, width, height * Flat), new Raylib_cs.Color(12, 10, 36, 235));
+        ImageBlurGaussian(ref ground, Softness);
+        ImageDraw(ref ground, image, new Rectangle(0, 0, width, height), new Rectangle(Edge, 0, width, height), Raylib_cs.Color.White);
+        UnloadImage(image);
+        image = ground;
+    }
+
     private static void Frame(ref Image image, bool stands)
     {
         const float Least = 0.02f, Margin = 0.03f;
         var content = GetImageAlphaBorder(image, Least);
         int side = (int)(MathF.Max(content.Width, content.Height) * (1 + 2 * Margin));
         ImageCrop(ref image, content);
-        int above = side - image.Height;
-        ImageResizeCanvas(ref image, side, side, (side - image.Width) / 2, stands ? above : above / 2, Raylib_cs.Color.Blank);
+        if (!stands) ImageResizeCanvas(ref image, side, side, (side - image.Width) / 2, (side - image.Height) / 2, Raylib_cs.Color.Blank);
     }
 }

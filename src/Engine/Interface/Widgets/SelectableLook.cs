@@ -2,6 +2,17 @@ namespace Engine;
 
 public enum SelectableState { Normal, Highlighted, Pressed, Disabled }
 
+internal static class SelectableStates
+{
+    public static T Choose<T>(this SelectableState state, T normal, T highlighted, T pressed, T disabled) => state switch
+    {
+        SelectableState.Highlighted => highlighted,
+        SelectableState.Pressed => pressed,
+        SelectableState.Disabled => disabled,
+        _ => normal,
+    };
+}
+
 /// <summary>How an element shows its state by itself. For another way, listen to <see cref="Selectable.StateChanged"/>.</summary>
 public enum Transition { None, Tint, Sprite, Animation }
 
@@ -10,26 +21,14 @@ public sealed record StateTints(Color Normal, Color Highlighted, Color Pressed, 
     public static readonly StateTints Default =
         new(Color.White, new Color(1.08f, 1.08f, 1.08f), new Color(0.8f, 0.8f, 0.8f), new Color(0.75f, 0.75f, 0.75f, 0.6f));
 
-    public Color Of(SelectableState state) => state switch
-    {
-        SelectableState.Highlighted => Highlighted,
-        SelectableState.Pressed => Pressed,
-        SelectableState.Disabled => Disabled,
-        _ => Normal,
-    };
+    public Color Of(SelectableState state) => state.Choose(Normal, Highlighted, Pressed, Disabled);
 }
 
 /// <summary>The animator's triggers for each state. A screen may give an element others at any time.</summary>
 public sealed record StateTriggers(
     string Normal = "Normal", string Highlighted = "Highlighted", string Pressed = "Pressed", string Disabled = "Disabled")
 {
-    public string Of(SelectableState state) => state switch
-    {
-        SelectableState.Highlighted => Highlighted,
-        SelectableState.Pressed => Pressed,
-        SelectableState.Disabled => Disabled,
-        _ => Normal,
-    };
+    public string Of(SelectableState state) => state.Choose(Normal, Highlighted, Pressed, Disabled);
 }
 
 public enum NavigationMode
@@ -69,11 +68,5 @@ public readonly record struct Navigation(
 /// <summary>Sprites for the states that have their own; the others show the element's usual one.</summary>
 public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = null, Sprite? Disabled = null)
 {
-    public Sprite? Of(SelectableState state) => state switch
-    {
-        SelectableState.Highlighted => Highlighted,
-        SelectableState.Pressed => Pressed,
-        SelectableState.Disabled => Disabled,
-        _ => null,
-    };
+    public Sprite? Of(SelectableState state) => state.Choose(null, Highlighted, Pressed, Disabled);
 }

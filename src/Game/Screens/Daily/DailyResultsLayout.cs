@@ -10,14 +10,9 @@ internal static class DailyResultsLayout
 
     private const float k_right = 46, k_width = 372, k_foot = 119, k_height = 306, k_rows = 116;
 
-    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
-        new AnimationClip().Fade("", 1, 0.12f, from: 0).Scale("Headline", 1, 0.25f, Ease.BackOut, from: 1.3f)
-            .Move("Side", new(0, 0), 0.3f, Ease.CubicOut, from: new(460, 0)),
-        new AnimationClip().Fade("", 0, 0.12f, at: 0.12f));
-
     public static void Build(SceneObject owner)
     {
-        var screen = owner.AddScreen<UIDailyRaceResults>(s_motion);
+        var screen = owner.AddScreen<UIDailyRaceResults>(ScreenMotion.Results);
         screen.m_headline = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 780, 96);
         screen.m_headline.Align = Align.Start;
         var side = Interface.New<Box>("Side").Fill();

@@ -14,14 +14,9 @@ internal static class DuelRetryLayout
         s_wayOn = Styles.Yellow with { Radius = 36, Border = 5, Lip = 11, Edge = 0xb9540a, Drop = 12, Blur = 22, Shadow = 0.5f },
         s_other = Styles.Blue with { Radius = 32, Border = 5, Lip = 9 };
 
-    private static readonly AnimationController s_motion = ScreenMotion.Transitions(
-        new AnimationClip().Fade("", 1, 0.12f, from: 0).Scale("Headline", 1, 0.25f, Ease.BackOut, from: 1.3f)
-            .Move("Side", new(0, 0), 0.3f, Ease.CubicOut, from: new(460, 0)),
-        new AnimationClip().Fade("", 0, 0.12f, at: 0.12f));
-
     public static void Build(SceneObject owner)
     {
-        var screen = owner.AddScreen<UIMultiplayerRetryScreen>(s_motion);
+        var screen = owner.AddScreen<UIMultiplayerRetryScreen>(ScreenMotion.Results);
         screen.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
         screen.m_headline = Kit.Title("", 84, Styles.Shout, "Headline").At(Corner.TopLeft, 30, 22, 780, 96);
         screen.m_headline.Align = Align.Start;

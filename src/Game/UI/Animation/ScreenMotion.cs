@@ -19,10 +19,16 @@ public static class ScreenMotion
     /// <summary>The same after a short delay, for popups that usually close before anybody could read them.</summary>
     public static readonly AnimationController PatientPopup = PopupAfter(k_patience);
 
+    /// <summary>The headline falls into the picture, and what stands beside it glides in.</summary>
+    public static readonly AnimationController Results = Transitions(
+        new AnimationClip().Fade("", 1, 0.12f, from: 0).Scale("Headline", 1, 0.25f, Ease.BackOut, from: 1.3f)
+            .Move("Side", Vector2.Zero, 0.3f, Ease.CubicOut, from: new(460, 0)),
+        new AnimationClip().Fade("", 0, 0.12f, at: 0.12f));
+
     /// <summary>A vehicle that bounces on the spot, shown while the player has to wait.</summary>
     public static readonly AnimationController Driving = new(new AnimationState("Drives", new AnimationClip()
-        .Move("", new(0, 12), k_hop, Ease.Wave, from: new(0, -4)).Move("", new(0, 6), k_hop, Ease.Wave, from: new(0, -4), at: k_hop)
-        .Turn("", 7, 2 * k_hop, Ease.Wave, from: -5).Looping()));
+        .Move("", new(0, 5), k_hop, Ease.Wave, from: Vector2.Zero).Move("", new(0, 3), k_hop, Ease.Wave, from: Vector2.Zero, at: k_hop)
+        .Turn("", 1.5f, 2 * k_hop, Ease.Wave, from: -1).Looping()));
 
     /// <summary>Toys that stand about are never quite still.</summary>
     public static readonly AnimationController Swaying =

@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>What a popup is about: a picture, and the colour that the matter has elsewhere, such as that of the button that leads to it.</summary>
 /// <param name="Size">For pictures with much or little air around them.</param>
 /// <param name="Foot">How far below its middle the picture stands on the ground, as a share of its height. None: it hangs in the air.</param>
-public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, float? Foot = 0.47f)
+public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94f, float? Foot = 0.475f)
 {
     private const string k_meadow = "SET_FOREST";
 
@@ -28,7 +28,7 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
     public static implicit operator Topic(string icon)
     {
         var (place, colour) = SettingOf(icon);
-        return new(null, colour, Size: 0.95f, Foot: icon == "rocket" ? null : 0.47f) { Place = place, Scene = icon };
+        return new(null, colour, Foot: icon == "rocket" ? null : 0.475f) { Place = place, Scene = icon };
     }
 
     private static (string Place, PanelStyle Colour) SettingOf(string icon) => icon switch
@@ -36,7 +36,6 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
         "bolt" => ("SET_LIGHTS", Styles.Purple),
         "broken" => ("rain", Styles.Red),
         "bulb" => ("lighthouse", Styles.Blue),
-        "calendar" or "trophy" => ("stadium", Styles.Red),
         "cart" => ("market", Styles.Green),
         "chest" => ("SET_MINES", Styles.Yellow),
         "disk" => ("snow", Styles.Blue),
@@ -46,13 +45,13 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 1, f
         "heart" => ("cottage", Styles.Green),
         "hourglass" => ("oasis", Styles.Blue),
         "karts" => ("SET_CITY", Styles.Green),
-        "lock" => ("SET_CANYON", Styles.Blue),
-        "map" => ("station", Styles.Green),
-        "moon" => ("SET_NIGHT", Styles.Purple),
+        "route" => ("station", Styles.Green),
+        "moon" => ("circus", Styles.Purple),
         "piggy" => ("SET_MINES", Styles.Yellow),
         "rocket" => ("SET_CANYON", Styles.Blue),
         "swords" => ("SET_NIGHT", Styles.Purple),
-        "tv" => ("autumn", Styles.Purple),
+        "trophy" => (k_meadow, Styles.Red),
+        "tv" => ("cottage", Styles.Purple),
         "wrench" => ("works", Styles.Yellow),
         _ => (k_meadow, Styles.Blue),
     };
