@@ -1,4 +1,4 @@
-# What popups are about, as small scenes of toys. The interface has pictures of them (studio/Flights -- backdrops FOLDER).
+# What popups are about, as small scenes of toys. The interface has pictures of them (studio/Flights -- models FOLDER).
 # blender -b -P make.py -- topics <output folder>
 from kit import *
 
@@ -152,32 +152,43 @@ def head(kind, mood="glad"):
     return scarf
 
 
-def actor(kind, x=0, y=0, z=0, size=1, turn=0, lean=0, bow=0, left=DOWN, right=DOWN, sits=False, mood="glad"):
-    """Looks at the viewer. Each arm goes through an elbow to a hand."""
+def actor(kind, x=0, y=0, z=0, size=1, turn=0, lean=0, bow=0, left=DOWN, right=DOWN, both=None, sits=False, mood="glad"):
+    """Looks at the viewer. Each arm goes through an elbow to a hand. both: it holds something."""
     since, (colour, belly, _) = parts(), kind
     ball(.34, (0, 0, .34), colour, scale=(1, .85, 1.05), shade=(.44, .6))
     ball(.25, (0, -.125, .33), belly, scale=(.92, .72, 1), shade=(.5, .65))
     scarf = head(kind, mood)
     ball(.07, (.13, -.27, .58), scarf, scale=(1, .8, 1.1))
     slab([(-.045, .02), (.045, .02), (.08, -.26), (-.08, -.26)], .05, scarf, .024, at=(.15, -.3, .56), turn=(.12, -.2, .4), shade=(.42, .56))
-    for side, (elbow, hand) in ((-1, left), (1, right)):
+    for side, (elbow, hand) in ((-1, both or left), (1, both or right)):
         tube(arm((side * .22, -.02, .49), (side * elbow[0], *elbow[1:]), (side * hand[0], *hand[1:])), .085, colour, shade=(.48, .6))
         ball(.105, (side * hand[0], *hand[1:]), colour, shade=(.5, .62))
         ball(.135, (side * .18, -.4 if sits else -.12, .085), colour, scale=(1, 1.2, 1) if sits else (1, 1.35, .75), shade=(.44, .58))
     place(since, x, y, z, size, turn, lean, bow)
 
 
-def star(r, at, thick=.12, colour="gold", **kw):
-    slab([((r, r * .48)[k % 2] * math.sin(k * math.pi / 5), (r, r * .48)[k % 2] * math.cos(k * math.pi / 5)) for k in range(10)], thick, colour, .03, at=at, **kw)
+def badge(r, at, thick=.12, colour="gold", **kw):
+    slab(star(r, r * .48), thick, colour, .03, at=at, **kw)
 
 
-def love(size, at, colour, half=0, **kw):
+def puff(outline, deep, colour, middle=(0, 0), **kw):
+    """Like a cushion of this shape."""
+    (x, z), slopes = middle, [k * math.pi / 20 for k in range(-9, 10)]
+    rings = [[(x + (i - x) * math.cos(a) ** .7, deep * math.sin(a), z + (k - z) * math.cos(a) ** .7) for i, k in outline] for a in slopes]
+    return part(mesh(lambda b: close(b, [[b.verts.new(corner) for corner in ring] for ring in rings])), colour, **kw)
+
+
+def love(size, at, half=0, **kw):
     """half: only that side of it, as it broke there."""
     since = parts()
-    outline = [(16 * math.sin(a) ** 3, 13 * math.cos(a) - 5 * math.cos(2 * a) - 2 * math.cos(3 * a) - math.cos(4 * a)) for a in (k * math.tau / 40 for k in range(40))]
+    outline = [(.5 * math.sin(a) ** 3, .03 * (13 * math.cos(a) - 5 * math.cos(2 * a) - 2 * math.cos(3 * a) - math.cos(4 * a)))
+               for a in (k * math.tau / 64 for k in range(64))]
     if half:
-        outline = [(x, z) for x, z in outline if x * half > .5] + [(0, -16), (half * 3, -9), (half * -2, -3), (half * 3, 2), (0, 5)][::half]
-    slab([(x * .031, z * .03) for x, z in outline], .26, colour, .1 if not half else .03, 4, shade=(.34, .6))
+        crack = [(-.02, -.44), (.07, -.28), (-.07, -.12), (.07, .02), (-.03, .15)]
+        outline = [(x, z) for x, z in outline if x * half > .03] + crack[::half]
+    puff(outline, .2, "red", (half * .22, 0), shade=(.36, .66))
+    if half < 1:
+        ball(.05, (-.3, -.165, .2), "flowerB", 3, scale=(1.5, .4, .75), turn=(0, -.75, 0))
     place(since, *at, size=size, **kw)
 
 
@@ -191,113 +202,146 @@ def parcel(size, at, colour, band, turn=0):
 
 
 def globe():
-    """A telephone of two tins, and its string is torn."""
-    actor(FROG, .06, 0, size=1.14, turn=.06, left=((.5, -.1, .56), (.66, -.2, .94)), right=HIP, mood="worries")
-    for x, y, z, colour, lies in ((-.92, -.22, 1.08, "blue", 0), (.95, -.4, .18, "red", .5)):
+    """A telephone of two tins, and its cord has snapped."""
+    actor(FROG, -.1, 0, size=1.2, turn=.08, left=FRONT, right=((.46, -.14, .6), (.48, -.3, .92)), mood="worries")
+    for x, y, z, colour, lies in ((.53, -.42, 1.1, "blue", .1), (.44, -.72, .19, "red", -.25)):
         since = parts()
-        rod(.17, .3, (0, 0, 0), colour, "x", bevel=.02)
+        rod(.19, .36, (0, 0, 0), colour, "x", bevel=.02)
         for s in (-1, 1):
-            ring(.17, .02, (s * .14, 0, 0), "chrome", "x")
+            ring(.19, .024, (s * .17, 0, 0), "chrome", "x")
         place(since, x, y, z, turn=lies)
-    for way in ([(-1.07, -.22, 1.08), (-1.2, -.24, .7), (-1.08, -.4, .08), (-.7, -.62, .04), (-.36, -.6, .06), (-.24, -.56, .2)],
-                [(.82, -.48, .18), (.66, -.6, .05), (.36, -.66, .04), (.1, -.58, .05), (0, -.56, .18)]):
-        tube(curved(way), .028, "red")
+    for way, ends in (([(.7, -.43, 1.1), (.84, -.46, 1.08), (.89, -.5, .98), (.84, -.52, .86)], -1),
+                      ([(.62, -.76, .19), (.8, -.74, .13), (.92, -.7, .24), (.87, -.66, .4), (.82, -.62, .54)], 1)):
+        tube(curved(way, 6), .036, "red", 10)
+        x, y, z = way[-1]
+        for k in (-1, 0, 1):
+            tube([(x, y, z), (x + k * .03, y, z + ends * .05), (x + k * .075, y - .01, z + ends * .1)], .015, "red", 6)
+    for side in (-1, 1):
+        for x, z, leans in ((.2, .63, -1.1), (.23, .72, -1.57), (.2, .81, -2.04)):
+            rod(.028, .14, (.83 + side * x, -.58, z), "yellow", "z", r2=.008, sides=10, turn=(0, -side * leans, 0))
 
 
 def cart():
     """More than one can carry."""
-    actor(PIG, 0, .1, .06, 1.24, left=((.5, -.2, .44), (.42, -.5, .26)), right=((.5, -.2, .44), (.42, -.5, .26)), mood="laughs")
-    parcel((.74, .5, .36), (0, -.62, 0), "yellow", "red", .06)
-    parcel((.56, .44, .42), (-.78, -.3, 0), "teal", "cream", .2)
-    parcel((.5, .42, .34), (.8, -.34, 0), "blue", "yellow", -.2)
-    parcel((.32, .3, .26), (.8, -.34, .34), "red", "white", .2)
+    actor(PIG, 0, .1, size=1.2, both=((.5, -.2, .46), (.34, -.58, .36)), mood="laughs")
+    parcel((.72, .5, .46), (0, -.44, .1), "yellow", "red")
+    parcel((.5, .44, .4), (-.76, -.2, 0), "teal", "cream", .25)
+    parcel((.46, .42, .56), (.76, -.16, 0), "blue", "yellow", -.25)
+    parcel((.42, .4, .28), (.03, .06, 1.52), "red", "white", .3)
 
 
 def swords():
     """Made of wood, like all their weapons."""
     for side, kind in ((-1, BEAR), (1, PIG)):
-        hand = ((.5, -.2, .52), (.6, -.42, .72))
-        actor(kind, side * .8, .1, size=1.02, turn=side * -.2, lean=side * -.04, left=hand if side > 0 else HIP, right=hand if side < 0 else HIP, mood="dares")
+        hand = ((.5, -.2, .52), (.5, -.42, .76))
+        actor(kind, side * .62, .1, size=1.02, turn=side * -.2, lean=side * .05, left=hand if side > 0 else HIP, right=hand if side < 0 else HIP, mood="dares")
         since = parts()
-        slab([(-.06, 0), (.06, 0), (.07, .95), (0, 1.1), (-.07, .95)], .05, "plank" if side < 0 else "cream", .02)
-        box((.34, .1, .08), (0, 0, 0), "red" if side < 0 else "blue", .03)
-        rod(.045, .24, (0, 0, -.13), "wood", "z", sides=12)
-        place(since, side * .2, -.42 - .04 * side, .82, lean=-side * .42)
-    star(.17, (0, -.56, 1.28), .05, "yellow")
+        slab([(-.07, 0), (.07, 0), (.08, 1.05), (0, 1.2), (-.08, 1.05)], .06, "plank" if side < 0 else "cream", .02)
+        box((.36, .11, .09), (0, 0, 0), "red" if side < 0 else "blue", .03)
+        rod(.05, .24, (0, 0, -.13), "wood", "z", sides=12)
+        place(since, side * .14, -.42 - .06 * side, .84, lean=-side * .34)
 
 
 def tv():
     """An evening for two: the set and who watches it."""
-    box((1.2, .62, .92), (-.42, .1, .7), "red", .14, segments=5, shade=(.4, .62))
-    box((.82, .06, .66), (-.54, -.2, .71), "cream", .12, segments=4)
-    box((.7, .05, .54), (-.54, -.23, .71), "tower2", .1, segments=4, shade=(.5, .85))
-    star(.2, (-.54, -.27, .7), .03, "yellow")
-    for k, z in enumerate((.9, .68)):
-        rod(.075, .08, (.03, -.23, z), "gold", "y", sides=20, bevel=.015)
+    since = parts()
+    box((1.2, .62, .92), (0, 0, .66), "red", .14, segments=5, shade=(.4, .62))
+    box((.82, .06, .66), (-.12, -.3, .67), "cream", .12, segments=4)
+    box((.7, .05, .54), (-.12, -.33, .67), "tower2", .1, segments=4, shade=(.5, .85))
+    badge(.2, (-.12, -.37, .67), .03, "yellow")
     for s in (-1, 1):
-        tube([(-.42, .1, 1.12), (-.42 + s * .34, .1, 1.6)], .022, "chrome", 8)
-        ball(.05, (-.42 + s * .34, .1, 1.6), "yellow", 2)
-        rod(.05, .26, (-.42 + s * .42, .05, .13), "wood", "z", sides=12)
-    actor(CHICK, .68, -.25, size=1.02, turn=-.12, left=HOLDS, right=FRONT, mood="laughs")
-    rod(.15, .34, (.42, -.78, .42), "white", "z", r2=.2, sides=20)
-    for k in range(5):
-        ball(.08, (.3 + .06 * k, -.78 + .05 * (k % 2), .63), "cream", 2)
-    star(.1, (.42, -.96, .43), .02, "red")
-
-
-def sheet(colour, draw):
-    """Held up with both hands."""
-    actor(FROG if draw is route else RABBIT, 0, .1, .1, 1.1, left=((.5, -.2, .44), (.6, -.44, .5)), right=((.5, -.2, .44), (.6, -.44, .5)), mood="laughs" if draw is route else "winks")
-    box((1.36, .05, .72), (0, -.48, .42), colour, .03, shade=(.48, .62), turn=(-.12, 0, 0))
-    draw()
+        rod(.075, .08, (.45, -.33, .77 + s * .11), "gold", "y", sides=20, bevel=.015)
+        tube([(0, 0, 1.08), (s * .36, 0, 1.84)], .026, "chrome", 8)
+        ball(.06, (s * .36, 0, 1.84), "yellow", 2)
+        rod(.05, .26, (s * .42, 0, .13), "wood", "z", sides=12)
+    place(since, -.34, .35, 0, 1.12)
+    actor(CHICK, .5, -.3, size=1.06, turn=-.1, left=HOLDS, right=FRONT, mood="laughs")
+    rod(.16, .36, (.22, -.84, .4), "white", "z", r2=.21, sides=24)
+    for k in range(4):
+        slab([(-.025, -.17), (.025, -.17), (.034, .17), (-.034, .17)], .02, "red", .005, at=(.085 + k * .09, -1.015 - .02 * (k in (1, 2)), .4), turn=(.12, 0, 0))
+    for k in range(9):
+        ball(.075, (.22 + .15 * math.sin(k * 2.4), -.84 + .12 * math.cos(k * 2.4), .6 + .05 * (k % 3)), "cream" if k % 3 else "house2", 2)
 
 
 def route():
-    for x, tone in ((-.45, "grass2"), (0, "sand"), (.45, "tower2")):
-        box((.4, .03, .6), (x, -.51, .42), tone, .02, turn=(-.12, 0, 0))
-    tube(curved([(-.55, -.56, .25), (-.3, -.54, .5), (0, -.55, .34), (.25, -.54, .42), (.46, -.53, .58)], 6), .03, "red", 8)
-    star(.13, (.48, -.56, .6), .04, "yellow")
-
-
-def days():
-    box((1.38, .07, .2), (0, -.45, .74), "red", .03, turn=(-.12, 0, 0))
-    for k in range(5):
-        ring(.05, .018, (-.5 + k * .25, -.46, .86), "chrome", "x", 14, 6)
-        if k < 3:
-            star(.12, (-.42 + k * .42, -.56, .4), .04, "yellow")
+    """An old map, folded three times: the road begins at the sea and ends at the flag."""
+    actor(FROG, 0, .1, .1, 1.12, both=((.5, -.2, .44), (.49, -.6, .46)), mood="laughs")
+    way, wide, fold = (-.22, .06, -.14, .1, .06), .31, .3
+    for k in range(4):
+        since, side = parts(), (-1) ** k
+        edge = [(-.5, .36), (-.2, .345), (.15, .37), (.5, .35)]
+        slab([(x * wide, z) for x, z in edge] + [(x * wide, -z) for x, z in reversed(edge)], .04, "house2", .01, shade=(.5, .66))
+        if k == 0:
+            for z in (.06, .17, .28):
+                tube(curved([(-.13, -.035, z), (-.07, -.035, z + .035), (0, -.035, z), (.07, -.035, z + .035), (.13, -.035, z)]), .014, "blue", 6)
+        elif k < 3:
+            for x in (-.07, .05):
+                slab([(-.1, 0), (.1, 0), (0, .17)], .03, ("", "pine", "rock2")[k], .01, at=(x, -.03, (.2, .14)[x > 0] - (k > 1) * .42))
+        for step in range(3):
+            low, high = (way[k] + (way[k + 1] - way[k]) * (step + share) / 3 for share in (.14, .74))
+            if k < 3 or step < 2:
+                tube([((step + .14) * wide / 3 - wide / 2, -.035, low), ((step + .74) * wide / 3 - wide / 2, -.035, high)], .022, "red", 8)
+        place(since, (k - 1.5) * wide * math.cos(fold), -.56, .43, turn=side * fold)
+    for s in (-1, 1):
+        tube([(.36 - s * .06, -.62, .4), (.36 + s * .06, -.62, .52)], .025, "red", 8)
+    rod(.022, .62, (.35, -.64, .78), "wood", "z", sides=12)
+    slab(curved([(0, .13), (.1, .16), (.2, .11), (.3, .13), (.28, .01), (.29, -.1), (.2, -.12), (.1, -.07), (0, -.1)]), .035, "red", .01, at=(.36, -.64, .95))
 
 
 def hourglass():
     """Who has fallen asleep over it."""
     since = parts()
-    for z in (.08, 1.5):
-        rod(.46, .14, (-.45, 0, z), "wood", "z", sides=32, bevel=.04)
+    bulb = [(.7 * t, .045 + .32 * math.sin(min(t * 1.35, 1) * math.pi / 2) ** 1.3) for t in (k / 16 for k in range(17))]
     for s in (-1, 1):
-        for y in (-.25, .25):
-            rod(.035, 1.3, (-.45 + s * .33, y, .8), "gold", "z", sides=12)
-        rod(.33, .62, (-.45, 0, .8 + s * .34), "tower2", "z", r2=.05, sides=28, shade=(.7, .95), turn=(math.pi * (s > 0), 0, 0))
-    rod(.26, .2, (-.45, -.09, .28), "yellow", "z", r2=.06, sides=24)
-    place(since, -.06, size=.9)
-    actor(PIG, .5, -.3, size=1.02, lean=-.2, sits=True, left=FRONT, right=((.42, -.24, .34), (.24, -.42, .26)), mood="sleeps")
+        rod(.46, .14, (0, 0, .8 + s * .76), "wood", "z", sides=32, bevel=.04)
+        for x in (-.4, .4):
+            rod(.04, 1.4, (x, .12, .8), "gold", "z", sides=14)
+        rows = [[(r * math.cos(a), r * math.sin(a), .8 + s * z) for a in (k * math.pi / 24 for k in range(25))] for z, r in bulb]
+        woven(rows, "tower2", inwards=s > 0, shade=(.78, .95))
+        for x in (-1, 1):
+            tube([(x * r, 0, .8 + s * z) for z, r in bulb], .02, "white", 8)
+    lathe([(r * .94, z) for z, r in bulb[:10]] + [(.2, .36), (.02, .33)], "yellow", at=(0, 0, .8), shade=(.45, .62))
+    lathe([(.33, .11), (.335, .2), (.3, .28), (.13, .4), (.02, .46)], "yellow", shade=(.45, .62))
+    rod(.026, .5, (0, 0, .64), "yellow", "z", sides=12, shade=(.6, .6))
+    place(since, -.44, .1, size=1.06)
+    actor(PIG, .42, -.3, size=1.12, lean=-.2, sits=True, left=FRONT, right=((.42, -.24, .34), (.24, -.42, .26)), mood="sleeps")
 
 
 def bolt():
     """Taller than its owner."""
-    slab([(-.12, 1.02), (.34, 1.02), (.14, .3), (.46, .3), (-.2, -.98), (-.04, -.1), (-.4, -.1)], .26, "yellow", .05, 3, at=(.42, .02, 1), shade=(.44, .64))
-    actor(RABBIT, -.42, -.1, size=1.08, turn=-.1, left=HIP, right=((.5, -.16, .46), (.62, -.24, .62)), mood="dares")
+    since = parts()
+    flash = [(-.14, 1.02), (.36, 1.02), (.14, .3), (.46, .3), (-.22, -.98), (-.04, -.1), (-.42, -.1)]
+    slab(flash, .2, "amber", .06, 3, scale=(1.16, 1, 1.06), shade=(.5, .66))
+    slab(flash, .34, "yellow", .08, 3, scale=(.96, 1, .96), shade=(.55, .72))
+    slab(flash, .42, "lamp", .05, 3, at=(.01, 0, .02), scale=(.5, 1, .72))
+    for x, z, r in ((.42, .78, .13), (.42, -.36, .11)):
+        slab(star(r, r * .3, x, z, 4), .05, "lamp", .01, y=-.12)
+    place(since, .28, .06, 1.03, lean=.08)
+    actor(RABBIT, -.32, -.1, size=1.14, turn=-.1, left=HIP, right=((.5, -.16, .46), (.62, -.24, .62)), mood="dares")
 
 
 def wrench():
     """The paint is fresh."""
-    actor(BEAR, -.16, 0, size=1.12, left=HIP, right=WAVES, mood="winks")
-    ball(.4, (-.16, 0, 1.33), "yellow", scale=(1.02, .95, .55))
-    rod(.43, .05, (-.16, -.04, 1.33), "yellow", "z", bevel=.02, turn=(.12, 0, 0))
-    tube([(.58, -.32, .72), (.62, -.32, 1.24)], .04, "wood", 10)
-    box((.3, .1, .14), (.625, -.32, 1.28), "steel", .03)
-    box((.28, .09, .2), (.63, -.32, 1.42), "flowerA", .04)
-    rod(.24, .4, (.78, -.35, .2), "chrome", "z", sides=28, bevel=.02)
-    rod(.25, .06, (.78, -.35, .4), "flowerA", "z", sides=28, bevel=.02)
-    ball(.09, (.7, -.58, .3), "flowerA", 3, scale=(.8, .4, 1.7))
+    actor(BEAR, -.16, 0, size=1.14, left=HIP, right=WAVES, mood="winks")
+    ball(.4, (-.16, 0, 1.36), "yellow", scale=(1.02, .95, .55))
+    rod(.43, .05, (-.16, -.04, 1.36), "yellow", "z", bevel=.02, turn=(.12, 0, 0))
+    since = parts()
+    hull([(-.3, 0, .06, .06, 2), (-.22, 0, .1, .1, 2), (0, 0, .08, .08, 2), (.2, 0, .1, .1, 2), (.3, 0, .3, .12, 4)], "wood", 24, turn=(0, -math.pi / 2, 0))
+    box((.16, .4, .14), (0, 0, .36), "chrome", .03, turn=(0, 0, math.pi / 2))
+    for k in range(22):
+        x, y = (k % 11 - 5) / 5, (k // 11 - .5) * .09
+        tube([(x * .17, y, .4), (x * .19, y, .6), (x * .2, y, .66 + .02 * (k % 3))], .022, "cream", 8)
+        tube([(x * .19, y, .6 - .02 * (k * 7 % 4)), (x * .2, y, .7 + .02 * (k % 3)), (x * .17, y, .84 + .03 * (k * 5 % 3) - .08 * x * x, .012)], .027, "flowerA", 8)
+    place(since, .6, -.34, .93, 1.05, lean=.16)
+    since = parts()
+    lathe([(.22, 0), (.27, .4)], "chrome", shade=(.35, .6))
+    for z, r in ((.02, .225), (.2, .247), (.41, .272)):
+        ring(r, .02, (0, 0, z), "steel" if z < .4 else "flowerA", "z", turn=(math.pi / 2, 0, 0))
+    rod(.26, .03, (0, 0, .41), "flowerA", "z", sides=32, bevel=.01)
+    for a, low in ((-2.5, .3), (-2.15, .12), (-1.75, .24), (-1.4, .05), (-1, .2), (-.5, .3)):
+        tube([((r + .005) * math.cos(a), (r + .005) * math.sin(a), z) for z, r in ((.42, .275), (low + .05, .235 + low / 8), (low, .23 + low / 8))], .036, "flowerA", 10)
+        ball(.045, ((.235 + low / 8) * math.cos(a), (.235 + low / 8) * math.sin(a), low), "flowerA", 3, scale=(1, 1, 1.3))
+    place(since, .66, -.5, 0, 1.15)
 
 
 def rocket():
@@ -306,97 +350,86 @@ def rocket():
     hull([(.45, 0, .458, .458, 2), (.64, 0, .345, .345, 2), (.89, 0, .04, .04, 2)], "red", 28, shade=(.42, .62))
     for a in range(3):
         slab([(-.3, .2), (-.62, .2), (-.95, .62), (-.72, .62)], .07, "red", .025, turn=(a * math.tau / 3, 0, 0))
+    ring(.15, .035, (.12, -.275, .02), "yellow", "y")
     rod(.15, .05, (.12, -.27, .02), "blue", "y", sides=24, bevel=.02)
-    for r, x, tone in ((.2, -.84, "hazard"), (.13, -1, "yellow")):
-        ball(r, (x, 0, 0), tone, 3, scale=(1.7, .9, .9))
-    place(since, -.02, .1, .82, 1.12, lean=-.42)
-    actor(CHICK, -.1, .05, 1, .86, lean=-.2, left=UP, right=FRONT, sits=True, mood="laughs")
+    rod(.17, .12, (-.78, 0, 0), "iron", "x", sides=24, bevel=.02)
+    flame = [(-.78, .12), (-.95, .25), (-1.2, .22), (-1.42, .3), (-1.3, .1), (-1.72, 0), (-1.36, -.12), (-1.48, -.28), (-1.18, -.22), (-.95, -.25), (-.78, -.12)]
+    for size, wide, tone in ((1, .2, "red"), (.78, .3, "hazard"), (.52, .4, "lamp")):
+        slab([(-.78 + (x + .78) * size, z * size) for x, z in curved(flame)], wide, tone, .05, 3, shade=(.5, .7))
+    place(since, -.02, .1, 1.12, 1.1, lean=-.85)
+    actor(CHICK, .02, .02, 1.2, .92, lean=-.22, left=UP, right=FRONT, sits=True, mood="laughs")
 
 
 def karts():
-    """Built from boxes, and faster than they look."""
-    for x, y, kind, tone in ((-.42, .35, FROG, "blue"), (.4, -.3, BEAR, "red")):
-        since = parts()
-        slab([(-.75, .1), (.6, .1), (.85, .3), (.3, .5), (-.1, .42), (-.75, .56)], .7, tone, .07, 3, shade=(.4, .62))
-        for i in (-.5, .5):
-            for j in (-.42, .42):
-                rod(.22, .16, (i, j, .2), "tyre", "y", sides=28, bevel=.05)
-                rod(.1, .18, (i, j, .2), "yellow", "y", sides=20, bevel=.02)
-        star(.14, (-.12, -.37, .3), .03, "white")
-        place(since, x, y, 0, 1, turn=-.45)
-        actor(kind, x - .12, y + .05, .32, .82, turn=.25, left=UP if kind is FROG else HOLDS, right=HOLDS, sits=True, mood="laughs" if kind is FROG else "dares")
+    """Who sits in the vehicles of the game."""
+    actor(BEAR, -.13, .36, .42, .8, left=HOLDS, right=UP, mood="laughs")
+    actor(FROG, .5, 1.4, 1.62, .8, sits=True, left=UP, right=HOLDS, mood="laughs")
 
 
 def moon():
     """In its nightcap."""
-    ends = [(math.sin(a), -math.cos(a)) for a in (k * math.pi / 36 - .35 for k in range(43))]
-    inner = [(.42 + .72 * math.sin(a), .16 - .74 * math.cos(a)) for a in (k * math.pi / 36 - .25 for k in range(41))]
-    slab([(-x, z) for x, z in ends] + [(-x + .76, z) for x, z in reversed(inner)], .34, "yellow", .06, 3, at=(.2, .1, 1.02), scale=(.98, 1, .98), shade=(.42, .62))
-    actor(BEAR, .16, -.05, .28, .86, turn=-.1, lean=.1, sits=True, left=FRONT, right=FRONT, mood="sleeps")
-    rod(.3, .55, (.34, -.05, 1.55), "blue", "z", r2=.03, turn=(0, .35, 0))
-    ring(.3, .06, (.26, -.05, 1.33), "white", "z", turn=(math.pi / 2, .25, 0))
-    ball(.09, (.46, -.05, 1.83), "white")
+    up, apart, inner = .35, .44, .8
+    opening = math.acos((1 + apart ** 2 - inner ** 2) / 2 / apart)
+    x, z = apart * math.cos(up), apart * math.sin(up)
+    mouth = math.atan2(math.sin(opening), math.cos(opening) - apart)
+    back = [(math.cos(a), math.sin(a)) for a in (up + opening + k / 48 * (math.tau - 2 * opening) for k in range(49))]
+    front = [(x + inner * math.cos(a), z + inner * math.sin(a)) for a in (up - mouth - k / 48 * (math.tau - 2 * mouth) for k in range(1, 48))]
+    slab(back + front, .36, "yellow", .07, 3, at=(-.05, .12, 1), shade=(.46, .68))
+    actor(BEAR, .3, -.08, .34, .96, turn=-.1, lean=.08, sits=True, left=FRONT, right=FRONT, mood="sleeps")
+    since = parts()
+    rod(.33, .62, (0, 0, .27), "blue", "z", r2=.05, sides=32, shade=(.42, .62))
+    ring(.33, .075, (0, 0, 0), "white", "z", turn=(math.pi / 2, 0, 0))
+    ball(.11, (.02, 0, .6), "white")
+    place(since, .42, -.1, 1.5, lean=.3)
 
 
 def shield():
     """Nobody gets past this knight."""
-    actor(FROG, -.1, 0, size=1.15, left=HIP, right=FRONT)
+    actor(FROG, 0, .1, size=1.16, both=((.52, -.2, .46), (.42, -.58, .42)))
     half = [(0, .5), (.2, .45), (.44, .48), (.46, .1), (.34, -.28), (0, -.54)]
     outline = half + [(-x, z) for x, z in half[-2:0:-1]]
-    slab(outline, .1, "gold", .04, 3, at=(.4, -.62, .46))
-    slab([(x * .82, z * .82) for x, z in outline], .05, "blue", .02, 2, at=(.4, -.68, .46))
-    star(.2, (.4, -.73, .48), .05, "white")
+    slab(outline, .1, "gold", .04, 3, at=(0, -.56, .5))
+    slab([(x * .82, z * .82) for x, z in outline], .05, "blue", .02, 2, at=(0, -.62, .5))
+    badge(.2, (0, -.67, .52), .05, "white")
 
 
 def bulb():
     """Help is on its way."""
-    actor(CHICK, 0, 0, size=1.2, left=((.5, -.2, .52), (.52, -.5, .5)), right=WAVES, mood="winks")
+    actor(CHICK, 0, 0, size=1.2, left=((.48, -.2, .5), (.36, -.48, .46)), right=((.46, -.14, .6), (.54, -.2, .98)), mood="winks")
     for k in range(8):
-        ring(.56, .17, (0, -.02, .46), ("red", "white")[k % 2], "z", 10, 14, arc=(k * math.pi / 4, (k + 1) * math.pi / 4), scale=(1, .95, 1), shade=(.42, .62))
+        ring(.47, .15, (0, -.02, .4), ("red", "white")[k % 2], "z", 10, 14, arc=(k * math.pi / 4, (k + 1) * math.pi / 4), scale=(1, .95, 1), shade=(.42, .62))
 
 
 def heart():
-    actor(PIG, 0, .1, size=1.12, left=((.52, -.2, .5), (.46, -.62, .5)), right=((.52, -.2, .5), (.46, -.62, .5)), mood="laughs")
-    love(1, (0, -.6, .5), "red")
-    ball(.075, (-.24, -.72, .7), "pink", 3, scale=(1.5, .3, .8), turn=(0, -.7, 0))
+    actor(PIG, 0, .1, .06, size=1.16, both=((.52, -.2, .46), (.34, -.6, .34)), mood="laughs")
+    love(.92, (0, -.52, .42))
 
 
 def broken():
     """All hearts are gone."""
-    since = parts()
-    actor(PIG, sits=True, left=((.42, -.24, .34), (.3, -.42, .2)), right=((.42, -.24, .34), (.3, -.42, .2)), mood="worries")
-    ball(.045, skin(-.2, -.12, .03), "tower2", scale=(.8, .6, 1.5), shade=(.6, .9))
-    place(since, 0, .1, size=1.25, bow=.06)
-    love(.9, (-.62, -.42, .46), "red", -1, lean=-.2)
-    love(.9, (.66, -.42, .42), "red", 1, lean=.35)
+    actor(PIG, 0, .1, .06, 1.16, both=((.6, -.24, .36), (.46, -.64, .15)), mood="worries")
+    ball(.05, (-.23, -.36, 1.02), "tower2", scale=(.8, .6, 1.5), shade=(.6, .9))
+    for side in (-1, 1):
+        love(.98, (side * .16, -.56, .42), side, lean=side * .24)
 
 
 def piggy():
     """It shows its last coin, which is like those on the road."""
-    actor(PIG, -.06, .1, size=1.16, left=((.5, -.2, .46), (.36, -.56, .4)), right=((.5, -.2, .46), (.36, -.56, .4)), mood="wonders")
+    actor(PIG, -.06, .1, size=1.16, both=((.5, -.2, .46), (.36, -.56, .4)), mood="wonders")
     since = parts()
     rod(.4, .12, (0, 0, 0), "yellow", sides=48, bevel=.03)
     ring(.37, .06, (0, 0, 0), "gold", sides=48, tube=12, scale=(1, 1.5, 1))
-    star(.25, (0, 0, 0), .17, "amber")
+    badge(.25, (0, 0, 0), .17, "amber")
     place(since, -.06, -.6, .43, size=1.08, turn=.12)
 
 
 def friends():
-    actor(BEAR, -.5, .05, size=1.08, turn=.12, lean=.06, left=WAVES, right=((.42, -.05, .52), (.62, -.2, .56)), mood="laughs")
-    actor(PIG, .5, 0, size=1.08, turn=-.12, lean=-.06, left=((.42, .1, .5), (.56, .14, .6)), right=HIP, mood="winks")
-
-
-def lock():
-    actor(BEAR, .42, .12, size=1.06, turn=-.15, left=FRONT, right=UP, mood="wonders")
-    ring(.32, .085, (-.45, -.18, .86), "chrome", "y", 32, 14, arc=(0, math.pi))
+    """One carries the other."""
+    actor(BEAR, size=1.12, both=((.52, -.1, .46), (.42, -.34, .6)), mood="laughs")
+    actor(PIG, 0, .24, 1.08, .92, left=UP, right=WAVES, mood="winks")
     for s in (-1, 1):
-        rod(.085, .3, (-.45 + s * .32, -.18, .76), "chrome", "z", sides=14)
-    box((1, .42, .74), (-.45, -.18, .37), "gold", .12, segments=5, shade=(.4, .62))
-    rod(.11, .05, (-.45, -.4, .44), "black", "y", sides=24)
-    slab([(-.05, 0), (.05, 0), (.09, -.24), (-.09, -.24)], .05, "black", .01, at=(-.45, -.4, .4))
-    ring(.13, .045, (.98, -.2, 1.62), "gold", "y", 24, 10)
-    rod(.04, .5, (.98, -.2, 1.24), "gold", "z", sides=12)
-    box((.16, .06, .07), (1.06, -.2, 1.05), "gold", .015)
+        tube(curved([(s * .2, .2, 1.3), (s * .46, 0, 1.16), (s * .47, -.3, .98)], 6), .1, "pink", 16, shade=(.46, .6))
+        ball(.13, (s * .47, -.38, .93), "pink", scale=(1, 1.2, .9), shade=(.44, .58))
 
 
 def chest():
@@ -412,37 +445,45 @@ def gem():
 
 
 def trophy():
-    """At the very top."""
-    for x, high, tone in ((-.72, .42, "blue"), (0, .66, "red"), (.72, .28, "teal")):
-        box((.7, .6, high), (x, .1, high / 2), tone, .05, segments=3, shade=(.42, .6))
-        box((.74, .64, .07), (x, .1, high), "white", .03)
-    star(.16, (0, -.22, .34), .04)
-    actor(RABBIT, 0, .08, .69, .8, left=UP, right=UP, mood="laughs")
-    hull([(0, 0, .16, .16, 2), (.08, 0, .34, .34, 2), (.34, 0, .46, .46, 2), (.36, 0, .4, .4, 2)], "gold", 24, at=(.72, 0, .52), turn=(0, -math.pi / 2, 0))
-    rod(.12, .05, (.72, 0, .34), "black", "z", r2=.1, sides=20)
-    rod(.04, .2, (.72, 0, .44), "gold", "z", sides=12)
-    actor(CHICK, -.72, .08, .45, .58, right=FRONT, left=FRONT, mood="wonders")
+    """At the very top, with the cup of the game."""
+    rod(.64, .2, (0, 0, .1), "red", "z", sides=56, bevel=.04)
+    ring(.64, .035, (0, 0, .19), "gold", "z", 56, turn=(math.pi / 2, 0, 0))
+    actor(RABBIT, 0, .14, .2, 1.08, both=((.52, -.2, .44), (.34, -.5, .5)), mood="laughs")
+
+
+def sock(at, colour):
+    since = parts()
+    slab(curved([(-.08, .2), (.08, .2), (.08, -.06), (.2, -.14), (.2, -.24), (.1, -.28), (-.04, -.25), (-.09, -.12)], 4), .09, colour, .035, 3, shade=(.45, .62))
+    for z in (-.02, .08):
+        box((.175, .1, .04), (0, 0, z), "white", .012)
+    place(since, *at)
 
 
 def disk():
-    """Who sits on it, because nothing more goes in."""
-    box((1.7, .8, .62), (0, 0, .31), "teal", .1, segments=4, shade=(.4, .6))
-    for x in (-.55, .55):
-        box((.16, .84, .66), (x, 0, .31), "wood", .03)
-        box((.2, .06, .16), (x, -.42, .52), "gold", .03)
-    for x, tone in ((-.7, "red"), (-.25, "yellow"), (.3, "flowerA"), (.72, "blue")):
-        ball(.17, (x, -.3, .68), tone, 3, scale=(1.3, 1, .6))
-    box((1.76, .84, .2), (0, .04, .84), "teal", .08, segments=4, turn=(.1, .05, 0), shade=(.42, .62))
-    actor(RABBIT, .05, -.02, .92, 1.02, lean=.06, sits=True, left=((.4, -.1, .3), (.46, -.16, .04)), right=((.4, -.1, .3), (.46, -.16, .04)), mood="worries")
+    """Nothing more goes in."""
+    actor(RABBIT, 0, .42, .12, 1.22, both=((.5, -.2, .5), (.4, -.5, .62)), mood="worries")
+    box((1.66, .7, .42), (0, -.2, .22), "rock", .08, segments=4, shade=(.42, .6))
+    box((1.7, .74, .16), (0, -.2, .73), "rock", .07, segments=4, shade=(.5, .66), turn=(-.1, .03, 0))
+    for x, z, tone, turn in ((-.56, .48, "blue", .05), (-.02, .47, "flowerB", -.04), (.54, .48, "teal", .06), (-.62, .6, "hazard", -.1), (-.2, .6, "flowerA", .08),
+                             (.26, .59, "purple", -.06), (.66, .6, "red", .1)):
+        box((.54, .6, .15), (x, -.26, z), tone, .07, segments=5, turn=(0, turn, turn), shade=(.36, .66))
+        tube([(x - .2, -.572, z - .2 * -turn), (x + .2, -.572, z + .2 * -turn)], .008, "dark", 6)
+    sock((-.12, -.63, .42), "blue")
+    sock((-.42, -.64, .38), "red")
+    slab([(-.16, .2), (.16, .2), (.22, -.16), (.03, -.18), (0, -.05), (-.03, -.18), (-.22, -.16)], .07, "yellow", .03, 3, at=(.5, -.63, .38), turn=(0, .1, 0))
+    for x, z in ((.4, .46), (.56, .48), (.48, .36), (.64, .33), (.36, .28)):
+        ball(.03, (x, -.665, z), "red", 2, scale=(1, .4, 1))
+    for s in (-1, 1):
+        box((.14, .74, .46), (s * .66, -.22, .22), "wood", .03)
+        for z in (.06, .38, .69 - s * .025):
+            ball(.09, (s * .82, -.52, z), "bark", 3, scale=(.7, .8, .9))
+    ring(.12, .034, (.2, -.6, .24), "bark", "y", arc=(math.pi, math.tau))
 
 
 if __name__ == "__main__":
-    for scene in (globe, cart, swords, tv, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, lock, trophy, disk, chest, gem):
+    for scene in (globe, cart, swords, tv, route, hourglass, karts, bolt, wrench, rocket, moon, shield, bulb, heart, broken, piggy, friends, trophy, disk, chest, gem):
         scene()
         finish(f"topic_{scene.__name__}.glb", reach=.5, floor=scene not in (rocket, bolt), darkest=.5, smallest=0)
-    for name, drawing in (("map", route), ("calendar", days)):
-        sheet("cream", drawing)
-        finish(f"topic_{name}.glb", reach=.5, floor=True, darkest=.5, smallest=0)
 
     # Whoever speaks in popups that are about nothing else.
     for name, kind in (("mascot", RABBIT), ("bear", BEAR), ("pig", PIG), ("frog", FROG), ("chick", CHICK)):

@@ -39,7 +39,9 @@ public abstract class PopupBase<T> : PopupBase where T : PopupData
     /// <summary>The object with which the popup was opened.</summary>
     protected T? Data { get; private set; }
 
-    public Label? TitleText { get; set; }
+    /// <summary>That of the window, unless the popup has another one.</summary>
+    public Label? TitleText { get => field ?? Frame?.Title; set; }
+
     public Label? BodyText { get; set; }
 
     /// <summary>The large picture, which the data may replace.</summary>
@@ -51,7 +53,7 @@ public abstract class PopupBase<T> : PopupBase where T : PopupData
         base.OnRefreshContent(parameter);
         Data = parameter as T;
         if (Data == null) return;
-        LocaliseStringToTextComponent(TitleText, Data.Title);
+        if (Data.Title != "") LocaliseStringToTextComponent(TitleText, Data.Title);
         LocaliseStringToTextComponent(BodyText, Data.Body);
         if (Data.Topic is { } topic) Poster?.Show(topic);
         OnPopupDataRecieved(Data);

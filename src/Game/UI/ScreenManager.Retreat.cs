@@ -20,8 +20,7 @@ public sealed partial class ScreenManager
 
     private static void Cover(ScreenBase screen, ref float all, ref float most)
     {
-        // A moment's wait isn't worth the change.
-        if (screen is UILoadingPopup || (screen as PopupBase)?.Frame is not { IsRunning: true } frame) return;
+        if ((screen as PopupBase)?.Frame is not { IsRunning: true } frame) return;
         most = MathF.Max(most, frame.Dusk);
         if (frame.ReachesTop) all = MathF.Max(all, frame.Dusk);
     }

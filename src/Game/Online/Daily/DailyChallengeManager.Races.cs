@@ -108,7 +108,7 @@ public sealed partial class DailyChallengeManager
         EndRestart(true);
     }
 
-    private void SayThatDayIsOver() => FailToRestart("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW", "calendar");
+    private void SayThatDayIsOver() => FailToRestart("DAILY_NEW_DAY", "DAILY_NEW_DAY_HOW", "trophy");
 
     private void FailToRestart(string? title, string body, string topic = "globe")
     {

@@ -13,7 +13,6 @@ internal static class MedalsLayout
     public static void Build(SceneObject owner)
     {
         var popup = owner.AddPopup<UIMedalsPopup>(k_width, k_height, out var frame);
-        popup.TitleText = frame.Title;
         var window = frame.Window;
         var group = window.Owner.Add<ToggleGroup>();
         popup.m_medalsTab = Kit.Tab("Medals tab", "MEDALS_TAB", group, "medal").In(window).At(Corner.TopLeft, k_side, 40, 230, 54);

@@ -33,11 +33,9 @@ internal static class AdvertPopups
     private static void BuildMessage(SceneObject owner)
     {
         var popup = owner.AddPopup<UIAdsMessagePopup>(540, 430, out var frame);
-        popup.TitleText = frame.Title;
         frame.Poster("cart");
-        popup.BodyText = frame.AddBody();
-        popup.TitleText.Text = "ADS_MESSAGE_TITLE";
-        popup.BodyText.Text = "STORE_ADVERTS";
+        frame.Title.Text = "ADS_MESSAGE_TITLE";
+        frame.AddBody().Text = "STORE_ADVERTS";
         var shop = Kit.Button("Shop", Styles.Green, "STORE_TITLE", 32, "cart", 44);
         popup.FirstSelectedUIObject = frame.AddAnswers(shop, popup.OnShopClicked, popup.OnCancelClicked, "BUTTON_NO_THANKS");
     }

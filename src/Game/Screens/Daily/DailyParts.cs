@@ -24,6 +24,18 @@ internal static class DailyParts
         return plate;
     }
 
+    /// <summary>For a row of them that has no room for names.</summary>
+    public static UIDailyChallengeRace SmallPlate()
+    {
+        var plate = Plate().Size(74, 64);
+        plate.m_nextSize = 1;
+        plate.m_vehicleName.Owner.SetActive(false);
+        plate.m_vehicle = Kit.Icon("flag", "Picture").In(plate).At(Corner.Middle, 0, 3, 76, 76);
+        plate.m_number.At(Corner.BottomLeft, 4, 0, 22, 28).Owner.SetSiblingIndex(3);
+        plate.m_tick.At(Corner.BottomLeft, 4, 2, 24, 24).Owner.SetSiblingIndex(3);
+        return plate;
+    }
+
     /// <summary>A heart for each life that the player can have.</summary>
     public static UIDailyChallengeHeart[] Hearts(Component parent, float size)
     {
@@ -71,6 +83,17 @@ internal static class DailyParts
         reward.m_texts = Kit.Column(0, reward.m_label, reward.m_prizeType).Size(0, Picture).In(reward);
         reward.m_texts.Align = Align.Middle;
         reward.m_countText = Kit.Title("", Styles.SmallTitle, Styles.Display, "Count").In(reward.m_image).At(Corner.Bottom, 0, -6, 90, 26);
+        return reward;
+    }
+
+    /// <summary>Its amount lies on its picture, and nothing says what it is.</summary>
+    public static UIDailyChallengeReward SmallReward()
+    {
+        var reward = Reward();
+        reward.m_prizeType.Owner.SetActive(false);
+        reward.m_label.In(reward.m_image).At(Corner.Bottom, 0, -10, 90, 28);
+        reward.m_label.Align = Align.Middle;
+        reward.m_texts.Owner.SetActive(false);
         return reward;
     }
 }

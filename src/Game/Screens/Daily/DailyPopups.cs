@@ -5,12 +5,11 @@ namespace BobbleRally;
 /// <summary>The popups of the daily race, except those for prizes.</summary>
 internal static class DailyPopups
 {
-    private const float k_width = 544;
+    private const float k_width = 544, k_broad = 620;
 
     public static void BuildInfo(SceneObject owner, string icon)
     {
         var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_width, 490, out var frame);
-        popup.TitleText = frame.Title;
         frame.Poster(icon);
         popup.BodyText = frame.AddBody(above: 56);
         var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 22 }).In(frame.Content).At(Corner.Bottom, 6, ScreenBuilding.Foot + 4, 180, 44);
@@ -21,46 +20,39 @@ internal static class DailyPopups
 
     public static void BuildNoLives(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_width, 470, out var frame);
+        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_broad, 466, out var frame);
         frame.Poster("broken");
-        popup.TitleText = frame.Title;
-        popup.m_lifes = DailyParts.Hearts(Kit.Panel("Lives", Styles.Note with { Radius = 44 }).In(frame.Content).At(Corner.Top, 0, 50, 300, 88), 72);
-        popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 140, frame.Room - 60, 82);
+        popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 42, 300, 70), 66);
+        popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 112, frame.Room - 60, 72);
+        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 24, -56, 170, 44);
         AddDay(popup, frame);
         AddButtons(popup, frame);
     }
 
-    /// <summary>Below the window, what the player could lose: the races won so far, and the prizes.</summary>
+    /// <summary>What the player could lose: the races of the day, and the prizes behind them.</summary>
     private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
-        var day = popup.m_day = Kit.Panel("Day", Styles.Glass with { Radius = 28 }).In(frame.Window).At(Corner.Bottom, 0, -156, frame.Window.Box.SizeDelta.X, 138);
-        popup.m_challenges = new UIDailyChallengeRace[DailyChallengeManager.k_maxChallengesPerSet];
-        var races = Kit.Line(4).In(day).At(Corner.Top, 0, 12, k_width + Poster.Width, 42);
-        for (int i = 0; i < popup.m_challenges.Length; i++)
-        {
-            var plate = popup.m_challenges[i] = DailyParts.Plate().In(races);
-            plate.m_nextSize = 1;       // there is no room for a larger one in this row
-        }
-        popup.m_rewards = DailyParts.Rewards(
-            Kit.Panel("Rewards", Styles.Glass with { Alpha = 0, Border = 0, Shadow = 0 }).In(day).At(Corner.Bottom, 0, 4, 400, 74));
-        popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(day).At(Corner.BottomRight, 18, 20, 170, 44);
+        popup.m_day = Kit.Panel("Day", Styles.Note).In(frame.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot, frame.Room - 36, 92);
+        popup.m_challenges = [.. Enumerable.Range(0, DailyChallengeManager.k_maxChallengesPerSet).Select(static _ => DailyParts.SmallPlate())];
+        popup.m_rewards = [.. Enumerable.Range(0, DailyChallengeManager.k_maxRewards).Select(static _ => DailyParts.SmallReward())];
+        Kit.Line(6, [.. popup.m_challenges, Kit.Sign(Sign.Forward, Color.Rgb(Styles.Quiet)).Size(30, 30), .. popup.m_rewards]).In(popup.m_day).Fill();
     }
 
     private static void AddButtons(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
-        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28).In(frame.Content).At(Corner.Bottom, 0, 20, 260, 62);
+        popup.m_cancelButton = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", 28).Size(170, 76);
         popup.m_cancelButtonText = popup.m_cancelButton.Owner.Require<ButtonLook>().Caption!;
-        popup.m_watchAdButton = Kit.Button("Watch", Styles.Purple, "~+1", 36, "tv", 50).Size(230, 84);
-        Kit.Icon("heart").Size(46, 46).In(popup.m_watchAdButton.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Box>());
-        popup.m_continueButton = Kit.Button("Refill", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 36, "gem", 46).Size(270, 84);
+        popup.m_watchAdButton = Kit.Button("Watch", Styles.Purple, "~+1", 34, "tv", 44).Size(190, 76);
+        Kit.Icon("heart").Size(40, 40).In(popup.m_watchAdButton.Owner.Require<ButtonLook>().Caption!.Owner.Parent!.Require<Box>());
+        popup.m_continueButton = Kit.Button("Refill", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 36, "gem", 40).Size(210, 76);
         var look = popup.m_continueButton.Owner.Require<ButtonLook>();
         popup.m_refillLivesCostText = look.Caption!;
         popup.m_refillLivesText = Kit.Title("", 36, Styles.Display, "Lives").Size(0, 44);
         popup.m_refillLivesText.FitsText = true;
         var content = look.Caption!.Owner.Parent!.Require<Box>();
         popup.m_refillLivesText.In(content).Owner.SetSiblingIndex(0);
-        Kit.Icon("heart").Size(46, 46).In(content).Owner.SetSiblingIndex(1);
-        Kit.Line(20, popup.m_watchAdButton, popup.m_continueButton).In(frame.Content).At(Corner.Bottom, 0, 96, frame.Room, 84);
+        Kit.Icon("heart").Size(40, 40).In(content).Owner.SetSiblingIndex(1);
+        Kit.Line(12, popup.m_cancelButton, popup.m_watchAdButton, popup.m_continueButton).In(frame.Content).At(Corner.Bottom, 0, 24, frame.Room, 76);
         popup.m_cancelButton.Clicked += popup.OnCancelButtonClicked;
         popup.m_watchAdButton.Clicked += popup.OnWatchAdForLife;
         popup.m_continueButton.Clicked += popup.OnConfirmButtonClicked;

@@ -49,7 +49,6 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
             if (i < rewards.Count) m_rewards[i].SetInfo(rewards[i]);
         }
         m_day.Owner.SetActive(races.Count > 0);
-        Frame!.Window.Box.AnchoredPosition = new(0, races.Count > 0 ? 62 : 0);        // there is room for the day below it
         UIDailyChallengeHeart.Show(m_lifes, Manager.LifeCount, setInstantly: true);
         LocaliseStringToTextComponent(m_cancelButtonText, popupData.CancelButtonText);
         m_refillLivesText.Text = $"+{Manager.MaxLives - Manager.LifeCount}";

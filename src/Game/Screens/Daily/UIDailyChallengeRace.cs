@@ -14,10 +14,12 @@ public sealed class UIDailyChallengeRace : UIElement
         s_won = Styles.Green with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
         s_next = Styles.Yellow with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
         s_lost = Styles.Red with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
-        s_later = Styles.Locked with { Radius = 21, Border = 3 };
+        s_later = Styles.Locked with { Radius = 21, Border = 3 },
+        s_shown = Styles.Row with { Radius = 21, Drop = 2, Blur = 4, Shadow = 0.2f };       // a vehicle that comes later
 
     internal Label m_number = null!, m_vehicleName = null!;
     internal Strokes m_tick = null!;
+    internal Picture? m_vehicle;
     internal float m_nextSize = 1.2f;       // compared with the others
 
     private DailyChallengeManager.RaceInfo? m_raceInfo;
@@ -54,12 +56,14 @@ public sealed class UIDailyChallengeRace : UIElement
     private void Show(PanelStyle style)
     {
         bool isWon = style == s_won;
-        Owner.Require<Panel>().Style = style;
+        Owner.Require<Panel>().Style = m_vehicle != null && style == s_later ? s_shown : style;
         m_tick.Owner.SetActive(isWon);
         m_number.Owner.SetActive(!isWon);
         m_number.Text = m_place.ToString(CultureInfo.InvariantCulture);
-        m_vehicleName.Text = Game.SetLibrary.GetTruck(m_raceInfo!.m_truckType)?.LocalisedName ?? "";
-        m_number.Style = m_vehicleName.Style = style == s_later ? Styles.Light : Styles.On(style);
+        var truck = Game.SetLibrary.GetTruck(m_raceInfo!.m_truckType);
+        m_vehicleName.Text = truck?.LocalisedName ?? "";
+        if (m_vehicle != null) m_vehicle.Sprite = truck?.Picture;
+        m_number.Style = m_vehicleName.Style = style == s_later && m_vehicle == null ? Styles.Light : Styles.On(style);
         bool isLarge = style == s_next || style == s_lost;
         Owner.LocalScale = new(new System.Numerics.Vector2(isLarge ? m_nextSize : 1), 1);
     }

@@ -31,7 +31,7 @@ public sealed partial class UIDailyRaceScreen
     public void OnResetClicked()
     {
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew) { IsRisky = HasWins, Topic = "calendar" };
+            UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew) { IsRisky = HasWins, Topic = "trophy" };
         question.SetConfirmationText("BUTTON_RESETDAY");
         Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
     }

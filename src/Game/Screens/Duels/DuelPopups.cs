@@ -10,7 +10,6 @@ internal static class DuelPopups
     public static void BuildNewChallenge(SceneObject owner)
     {
         var popup = owner.AddPopup<UINewMultiplayerChallengePopup>(k_width, 560, out var frame);
-        popup.TitleText = frame.Title;
         frame.Poster("swords");
         popup.m_scrollView = Kit.List("Friends", out var rows, gap: 8).In(frame.Content).At(Corner.Top, 0, 44, 504 + 2 * DuelsLayout.k_room, 324);
         popup.m_rows = rows;

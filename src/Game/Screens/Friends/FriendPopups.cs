@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
-    private const float k_width = 604, k_addHeight = 530, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 544;
+    private const float k_width = 604, k_addHeight = 530, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 544, k_pair = 560;
 
     public static void AddTo(World world)
     {
@@ -118,8 +118,9 @@ internal static class FriendPopups
 
     private static void BuildFriendAdded(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIFriendAddedPopup>(534, 470, out var frame);
-        popup.Poster = frame.Poster("friends");
+        var popup = owner.AddPopup<UIFriendAddedPopup>(534, 420, out var frame);
+        popup.Poster = frame.Poster("friends", k_pair);
+        popup.Poster.Accompany(Game.AvatarFigure(Game.Avatar));
         frame.Title.Text = "FRIEND_ADDED_TITLE";
         popup.BodyText = frame.AddBody(above: 80);
         popup.m_aliasText = Kit.TextField("Alias", "FRIEND_NAME").In(frame.Content).At(Corner.Bottom, 0, 132, 420, 66);

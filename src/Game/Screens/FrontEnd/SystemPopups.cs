@@ -31,7 +31,6 @@ internal static class SystemPopups
     {
         var popup = owner.AddPopup<UINewVersionPopup>(k_width, k_height, out var frame);
         frame.Poster("rocket");
-        popup.TitleText = frame.Title;
         popup.BodyText = frame.AddBody();
         popup.ConfirmText = frame.AddAnswer(popup, popup.OnConfirmButtonClicked).Owner.Require<ButtonLook>().Caption!;
     }
@@ -40,7 +39,6 @@ internal static class SystemPopups
     {
         var popup = owner.AddPopup<UISunsetPopup>(k_width, k_height, out var frame);
         frame.Poster("moon");
-        popup.TitleText = frame.Title;
         popup.BodyText = frame.AddBody();
         frame.AddAnswer(popup, popup.OnConfirmButtonClicked);
     }

@@ -51,6 +51,6 @@ internal sealed class RaceStart(UIVehicleScreen screen)
     private void ApologiseForStage()
     {
         AllowInput(true);
-        Game.ShowNews("POPUP_SORRY", "GARAGE_NO_STAGE", topic: "map");
+        Game.ShowNews("POPUP_SORRY", "GARAGE_NO_STAGE", topic: "route");
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class UIMapScreen
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", panel.DisplayName),
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", panel.DisplayName),
-            AttemptPurchase) { Topic = "lock" };
+            AttemptPurchase) { Topic = "route" };
         question.SetConfirmationText("~" + Kit.Number(panel.Cost));
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
     }
@@ -64,7 +64,7 @@ public sealed partial class UIMapScreen
 
     private static int PriceOf(UIMapLevelPanel panel) => panel.LibrarySet is { IsLocked: true } set ? set.Data.Cost : panel.Cost;
 
-    private static void SayWhatOpens(UIMapLevelPanel panel) => Game.ShowNews("XP_LOCKED", "~" + StageCard.WhatOpens(panel), topic: "lock");
+    private static void SayWhatOpens(UIMapLevelPanel panel) => Game.ShowNews("XP_LOCKED", "~" + StageCard.WhatOpens(panel), topic: "route");
 
     /// <summary>Removes the padlocks of newly unlocked stages, and moves the player's vehicle on.</summary>
     private void ShowWhatHasOpened()

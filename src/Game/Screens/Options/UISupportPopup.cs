@@ -10,20 +10,18 @@ public sealed class UISupportPopup : PopupBase
     public const string k_name = "SupportPopup";
 
     private const float k_width = 642;
+    private const int k_brief = 12;     // letters: two such facts fit side by side
 
-    internal Label m_details = null!;
+    internal Label[] m_columns = [];
 
     internal static void Build(SceneObject owner)
     {
-        var popup = owner.AddPopup<UISupportPopup>(k_width, 490, out var frame);
+        var popup = owner.AddPopup<UISupportPopup>(k_width, 516, out var frame);
         frame.Title.Text = "SUPPORT_TITLE";
         frame.Poster("bulb");
         Kit.Text(BraskSupport.Get.IsAvailable ? "SUPPORT_BODY" : "SUPPORT_COPY", 27, Styles.Dark).In(frame.Content).At(Corner.Top, 0, 50, 600, 64);
-        var card = Kit.Panel("Card", Styles.Note).In(frame.Content).At(Corner.Top, 0, 118, 600, 186);
-        var photo = Kit.Slot(Styles.Yellow, 18).In(card).At(Corner.Left, 16, 1, 104, 104);
-        PlayerFace.Icon("Face").In(photo).Fill(5);
-        popup.m_details = Kit.Text("", Styles.SmallSize, Styles.Dark, "Details").In(card).At(Corner.Right, 14, 0, 448, 170);
-        popup.m_details.Align = Align.Start;
+        var tag = Kit.Panel("Tag", Styles.Note).In(frame.Content).At(Corner.Top, 0, 106, 600, 226);
+        popup.m_columns = [AddColumn(tag, 18, Styles.DarkQuiet), AddColumn(tag, 128, Styles.Dark), AddColumn(tag, 322, Styles.DarkQuiet), AddColumn(tag, 428, Styles.Dark)];
         var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_MENU", 28).Size(180, 76);
         var copy = Kit.CopyButton(28, BraskSupport.Get.Describe, BraskSupport.Get.IsAvailable ? Styles.Blue : Styles.Green).Size(200, 76);
         var write = Kit.Button("Write", Styles.Green, "SUPPORT_WRITE", 28).Size(220, 76);
@@ -37,7 +35,10 @@ public sealed class UISupportPopup : PopupBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        m_details.Text = BraskSupport.Get.Describe().Replace(": ", ":\u00a0", StringComparison.Ordinal).Replace("\n", "\u00a0· ", StringComparison.Ordinal);
+        string[][] facts = [.. BraskSupport.Get.Describe().Split('\n').Select(static fact => fact.Split(": ", 2))];
+        var pairs = facts.Where(IsBrief).Chunk(2).Select(static pair => pair.SelectMany(static fact => fact).ToArray());
+        string[][] rows = [.. facts.Where(static fact => !IsBrief(fact)), .. pairs];
+        for (int i = 0; i < m_columns.Length; i++) m_columns[i].Text = string.Join('\n', rows.Select(row => row.ElementAtOrDefault(i)));
     }
 
     public override bool OnBackButton() => Handle(ClosePopup);
@@ -55,5 +56,14 @@ public sealed class UISupportPopup : PopupBase
         }
         World.Current.Screen.Copy(support.Describe());
         Game.ShowNews("SUPPORT_TITLE", "~" + BraskCore.LocaliseFormat("SUPPORT_NO_MAIL", support.SupportEmailAddress), then, topic: "bulb");
+    }
+
+    private static bool IsBrief(string[] fact) => fact[^1].Length <= k_brief;
+
+    private static Label AddColumn(Panel tag, float x, TextStyle style)
+    {
+        var column = Kit.Text("", Styles.SmallSize, style, "Column").In(tag).At(Corner.Left, x, 0, 586 - x, 216);
+        column.Align = Align.Start;
+        return column;
     }
 }

@@ -16,11 +16,11 @@ internal static class CommonPopups
 
     public static void AddTo(World world)
     {
-        world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, Mascot, broad: Poster.PlainWidth));
-        world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, Mascot, broad: Poster.PlainWidth));
+        world.Templates.Add(Game.k_confirmationPopupName, popup => BuildQuestion(popup, Mascot));
+        world.Templates.Add(Game.k_twoButtonConfirmationPopupName, popup => BuildQuestion(popup, Mascot));
         world.Templates.Add(k_chestNews, BuildChestNews);
         world.Templates.Add(ConsentQuestion.k_name, popup => BuildQuestion(popup, "shield", k_high, isOpen: true));
-        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "map", k_high, isOpen: true));
+        world.Templates.Add(UIAddFriendPopup.k_invitationPopupName, popup => BuildQuestion(popup, "route", k_high, isOpen: true));
         world.Templates.Add("PurchasePopup", BuildPurchase);
         world.Templates.Add("GameFeedbackPopup", popup => BuildQuestion(popup, "heart"));
         world.Templates.Add(Game.k_notEnoughPopupScreenName, popup => BuildNotEnough(popup, isPremium: false));
@@ -32,7 +32,6 @@ internal static class CommonPopups
     private static void BuildQuestion(SceneObject owner, Topic topic, float height = k_height, float broad = Poster.Width, bool isOpen = false, float above = 0)
     {
         var popup = owner.AddPopup<UIConfirmationPopup>(broad < Poster.GreatWidth ? k_width : k_greatWidth, height, out var frame);
-        popup.TitleText = frame.Title;
         popup.Poster = frame.Poster(topic, broad);
         popup.BodyText = frame.AddBody(above);
         if (isOpen) popup.BodyText.Size = 31;        // long texts need air
@@ -68,7 +67,6 @@ internal static class CommonPopups
     {
         const float Amounts = 64;
         var popup = owner.AddPopup<UINotEnoughPopup>(k_width, 416, out var frame);
-        popup.TitleText = frame.Title;
         frame.Poster(isPremium ? "gem" : "piggy");
         popup.BodyText = frame.AddBody(Amounts);
         var premium = AddAmount(Kit.Icon("gem"), out var premiumText);
@@ -123,8 +121,8 @@ internal static class CommonPopups
         frame.Title.Text = "POPUP_LOADING";
         Landscape.Build(new(null, Styles.Blue), Styles.Window.Radius - Styles.Window.Border).In(frame.Window).Fill(Styles.Window.Border);
         frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky
-        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(frame.Window), Corner.Bottom, 0, 48, 190);
-        var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Middle, 0, -36, 250, 250);
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(frame.Window), Corner.Bottom, 0, 24, 300);
+        var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Bottom, 0, -50, 370, 370);
         toy.Owner.Add<Animator>().Controller = ScreenMotion.Driving;
         popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -44, 190, 66);
         popup.m_leaveButton.Clicked += () => popup.OnBackButton();

@@ -2,26 +2,32 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>A large picture of another game, with its description and a button that leads to it.</summary>
+/// <summary>A picture of another game fills the window from edge to edge, with its description and a button that leads to it.</summary>
 internal static class PromotionLayout
 {
-    private const float k_width = 760, k_rim = 10, k_picture = k_width - 80;
+    // Together with the paper, the window is as wide for its height as the pictures are.
+    private const float k_shown = 540, k_paper = 410, k_height = 542, k_border = 6, k_radius = 28;
 
     public static void Build(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIXPromoPopup>(k_width, 566, out var frame);
-        popup.TitleText = frame.Title;
-        popup.m_region = Kit.Photo("Photo", k_rim, out var picture).In(frame.Window)
-            .At(Corner.Top, 0, 48, k_picture, (k_picture - 2 * k_rim) * 9 / 16 + 2 * k_rim);
+        var popup = owner.AddPopup<UIXPromoPopup>(k_paper, k_height, out var frame);
+        frame.Poster(new Topic(null, Styles.Blue, Foot: null), k_shown);
+        popup.BodyText = frame.AddBody();
+        popup.BodyText.Size = 31;
+
+        var picture = Interface.New<Picture>("Photo").In(frame.Window).Fill(k_border);
+        picture.Owner.SetSiblingIndex(1);       // above the land, which shows until it is there
+        picture.Owner.Add<RoundCorners>().Radius = k_radius;
+        popup.m_region = picture.Owner.Add<Button>();
         popup.m_region.Clicked += popup.OnPromoClick;
         popup.m_mediaPlayer = popup.m_region.Owner.Add<BraskMediaPlayer>();
         popup.m_mediaPlayer.RenderTarget = picture;
+        Kit.Shine(frame.Window, popup.m_region);
 
-        popup.BodyText = Kit.Text("", Styles.SmallSize, name: "Body").In(frame.Window).At(Corner.BottomLeft, 44, 28, 396, 78);
-        popup.BodyText.Align = Align.Start;
-        popup.m_okButton = Kit.Button("Confirm", Styles.Green, "", 32).In(frame.Window).At(Corner.BottomRight, 40, 28, 260, 78);
+        popup.m_okButton = Kit.Button("Confirm", Styles.Green, "", 32);
         popup.m_okButtonLabel = popup.m_okButton.Owner.Require<ButtonLook>().Caption!;
         popup.m_okButton.Clicked += popup.OnPromoClick;
+        frame.AddAnswers(null, popup.m_okButton);
         popup.m_dismissButton = Kit.IconButton("Close", Styles.Red, Sign.Cross, 34).In(frame.Window).At(Corner.TopRight, -22, -26, 70, 66);
         popup.m_dismissButton.Clicked += popup.Dismiss;
     }

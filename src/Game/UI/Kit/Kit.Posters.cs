@@ -17,8 +17,8 @@ public static partial class Kit
     public static Poster Poster(this Frame frame, Topic topic, float width = BobbleRally.Poster.Width)
     {
         var plate = frame.Title.Owner.Parent!.Require<Panel>();
-        var poster = BobbleRally.Poster.Build(topic, width, frame.Window, plate);
         frame.Window.Box.SizeDelta += new Vector2(width + k_side, PosterAir);
+        var poster = BobbleRally.Poster.Build(topic, width, frame.Window, plate);
         var paper = Interface.New<Box>("Content").In(frame.Window);
         paper.AnchorMin = Vector2.UnitX;
         paper.AnchorMax = Vector2.One;

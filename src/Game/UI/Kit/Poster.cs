@@ -8,10 +8,10 @@ namespace BobbleRally;
 /// </summary>
 public sealed class Poster : Component
 {
-    /// <summary>Plain news are smaller. What players have longed for is larger, and stands in rays of light.</summary>
-    public const float Width = 450, PlainWidth = 380, GreatWidth = 620;
+    /// <summary>What players have longed for is larger, and stands in rays of light.</summary>
+    public const float Width = 450, GreatWidth = 620;
 
-    private const float k_floor = 44, k_border = 6, k_radius = 34, k_spring = 0.45f, k_hovering = 24;
+    private const float k_floor = 36, k_over = 54, k_air = 12, k_border = 6, k_radius = 34, k_spring = 0.45f;
     private const int k_rays = 12;
 
     private static readonly Sign s_ray = new(0, [[new(0.5f, 1), new(0.37f, 0), new(0.63f, 0), new(0.5f, 1)]], IsFilled: true);
@@ -19,8 +19,11 @@ public sealed class Poster : Component
     private Panel m_shadow = null!, m_plate = null!, m_window = null!;
     private Animator m_sway = null!;
     private Gradient[] m_rays = [];
+    private Picture? m_companion;
+    private Topic m_topic = null!;
     private Loading<Sprite>? m_loading;
     private string? m_next;
+    private float m_room;
 
     public Picture Picture { get; private set; } = null!;
     public Landscape Land { get; private set; } = null!;
@@ -32,7 +35,7 @@ public sealed class Poster : Component
         poster.m_plate = plate;
         poster.m_window = window;
         poster.Land = Landscape.Build(topic, k_radius - k_border).In(window).Fill(k_border);
-        if (width >= GreatWidth) poster.m_rays = AddRays(window, width);
+        if (width >= GreatWidth || topic.Scene == "bolt") poster.m_rays = AddRays(window, width);
         poster.In(window);
         var box = poster.Owner.Require<Box>();
         box.AnchorMin = Vector2.Zero;
@@ -50,19 +53,24 @@ public sealed class Poster : Component
         return poster;
     }
 
+    /// <summary>Somebody stands beside what it is about.</summary>
+    public void Accompany(Sprite? companion)
+    {
+        m_companion = Interface.New<Picture>("Companion").In(this);
+        m_companion.Sprite = companion;
+        m_companion.IsHitTarget = false;
+        m_companion.Owner.SetSiblingIndex(1);       // before the shadow
+        Fit();
+    }
+
     public void Show(Topic topic)
     {
-        float width = Owner.Require<Box>().SizeDelta.X, size = width * topic.Size;
+        m_topic = topic;
         m_loading = null;
         m_next = topic.Scene;
         Put(topic.Picture);
         m_sway.IsEnabled = topic.Scene != null;
-        Picture.Box.Pivot = new(0.5f, 0.5f - (topic.Foot ?? 0));
-        if (topic.Foot is { } foot) Picture.At(Corner.Bottom, 0, k_floor - (0.5f - foot) * size, size, size);
-        else Picture.At(Corner.Middle, 0, k_hovering, size, size);
         m_shadow.Owner.SetActive(topic.Foot != null);
-        float broad = (1.1f - 1.25f * (topic.Foot ?? 0)) * size;      // as what is low usually is
-        PlaceShadow(m_shadow, Corner.Bottom, 0, k_floor, broad);
         Land.Show(topic);
         foreach (var ray in m_rays) ray.bottomColor = Color.Rgb(topic.Light) with { A = 0.8f };
         m_window.Style = topic.Ground with { Radius = k_radius, Border = k_border, Drop = 12, Blur = 26, Shadow = 0.5f };
@@ -102,8 +110,29 @@ public sealed class Poster : Component
         return rays;
     }
 
+    /// <summary>As large as it can be: its head is above the edge of the window, and there is air between it and what it says.</summary>
+    private void Fit()
+    {
+        const float Beside = 0.19f, Behind = 14;
+        if (Picture.Sprite == null) return;
+        m_room = m_window.Box.SizeDelta.Y;
+        float above = 0.5f + (m_topic.Foot ?? 0.5f), width = Owner.Require<Box>().SizeDelta.X, aside = m_companion?.Sprite == null ? 0 : Beside * width;
+        Place(Picture, aside, k_floor);
+        if (aside > 0) Place(m_companion!, -aside, k_floor + Behind);
+        PlaceShadow(m_shadow, Corner.Bottom, -k_air, k_floor, (1.7f - above) * Picture.Box.SizeDelta.X + 2 * aside);       // what is low is wide
+
+        void Place(Picture picture, float x, float floor)
+        {
+            var shape = picture.Sprite!.Size;
+            var size = shape * MathF.Min((m_topic.Size * width - 2 * aside) / shape.X, (m_room - floor + k_over) / above / shape.Y);
+            picture.Box.Pivot = new(0.5f, m_topic.Foot == null ? 0.5f : 1 - above);
+            picture.At(Corner.Bottom, x - k_air, floor - (1 - above) * size.Y, size.X, size.Y);
+        }
+    }
+
     protected override void OnAfterFrame()
     {
+        if (m_topic.Scene != null && m_room != m_window.Box.SizeDelta.Y) Fit();
         if (m_next != null) m_loading = World.Resources.Load<Sprite>($"pictures/topics/{m_next}");
         m_next = null;
         if (m_loading is not { IsOver: true }) return;
@@ -115,6 +144,7 @@ public sealed class Poster : Component
     {
         Picture.Sprite = picture;
         Picture.Owner.SetActive(picture != null);
+        Fit();
         if (picture != null) Picture.ScaleTo(1, k_spring, Ease.BackOut, from: 0.5f);
     }
 
@@ -124,6 +154,6 @@ public sealed class Poster : Component
     {
         float depth = 0.2f * width, drop = 2 * depth;
         shadow.At(corner, x, floor + drop - 0.1f * depth, width, depth);
-        shadow.Style = new(0, 0, 0, depth / 2, Border: 0, Alpha: 0, Drop: drop, Blur: 0.8f * depth, Shadow: 0.7f);
+        shadow.Style = new(0, 0, 0, depth / 2, Border: 0, Alpha: 0, Drop: drop, Blur: 0.7f * depth, Shadow: 0.8f);
     }
 }
