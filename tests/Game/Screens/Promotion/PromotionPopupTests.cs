@@ -53,7 +53,7 @@ public sealed class PromotionPopupTests
             Thread.Sleep(5);
         }
         Assert.False(Game.ScreenManager.IsPopupShowing || game.Find<UIHomeScreen>().m_xpromoButton.Owner.IsActive);
-        Assert.True(!isChild || web.Asked.Count == 0);
+        Assert.True(!isChild || web.Asked.IsEmpty);
     }
 
     [Theory]
@@ -73,7 +73,7 @@ public sealed class PromotionPopupTests
             film.RunTo(long.Parse(step.Split(':')[0], null));
             Assert.Equal(step.EndsWith("open", StringComparison.Ordinal), game.Find<UIXPromoPopup>().m_dismissButton.Owner.IsActive);
         }
-        Patience.Await(() => web.Asked.Count > 0, game.World.Frame);
+        Patience.Await(() => !web.Asked.IsEmpty, game.World.Frame);
         Assert.Equal(["promoImpression 7"], web.Asked);
         film.Break();
         game.Run(0.5);

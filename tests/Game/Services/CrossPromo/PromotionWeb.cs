@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Text.Json.Nodes;
 using Engine;
@@ -10,7 +11,7 @@ internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
     public const string k_picture = "http://here/../../deviceid.dat/game.png";
 
     /// <summary>The last parts of the requested paths, with the game's id if there is one.</summary>
-    public List<string> Asked { get; } = [];
+    public ConcurrentQueue<string> Asked { get; } = [];
 
     /// <summary>Until then, no picture is answered.</summary>
     public Task Pause { get; set; } = Task.CompletedTask;
@@ -32,7 +33,7 @@ internal sealed class PromotionWeb(string fate = "arrives") : HttpMessageHandler
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
         string path = request.RequestUri!.AbsolutePath;
-        lock (Asked) Asked.Add(path[(path.LastIndexOf('/') + 1)..] + (request.RequestUri.Query.Contains("promoId=7", StringComparison.Ordinal) ? " 7" : ""));
+        Asked.Enqueue(path[(path.LastIndexOf('/') + 1)..] + (request.RequestUri.Query.Contains("promoId=7", StringComparison.Ordinal) ? " 7" : ""));
         if (path.EndsWith("getPromotions", StringComparison.Ordinal))
             return Answer(new StringContent(
                 new JsonObject { ["promotion"] = Promotion.DeepClone(), ["useAppsFlyerAttributionTracking"] = true }.ToJsonString()));

@@ -32,9 +32,9 @@ internal static class PrestigeLayout
         var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.Right, 24, 0, GarageRows.Width + 28, 612);
         var frame = owner.Add<Frame>();
         frame.Shade = shade;
-        frame.Window = window;
+        frame.Content = frame.Window = window;
         popup.Crowns = Kit.Line(14).In(window).At(Corner.Top, 0, 4, GarageRows.Width, 98);
-        popup.TitleText = Kit.Title("", 54, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 100, GarageRows.Width - 40, 64);
+        popup.TitleText = frame.Title = Kit.Title("", 54, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 100, GarageRows.Width - 40, 64);
         // What one gets comes first, and is larger than what it takes.
         var gain = Kit.Panel("Gain", s_gain).In(window).At(Corner.Top, 0, 174, GarageRows.Width - 24, 122);
         popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(gain).Fill(14);
