@@ -3,12 +3,11 @@
 #include palette.glsl
 #include light.glsl
 #include through.glsl
-#include strata.glsl
 uniform float road, rain;        // 1 for what is driven on, and while it rains
 out vec4 color;
 
 void main() {
-    vec3 world = posed(vec4(position, 1)), normal = normalize(posed(vec4(direction, 0))), own = layered(colorAt(place), world, normal);
+    vec3 world = posed(vec4(position, 1)), normal = normalize(posed(vec4(direction, 0))), own = colorAt(place);
     color = lit(world, normal, own, finished(surface, place), copyTint, 1, airAt(world));
     // A wet road is darker, and shows a little of the sky. Grass isn't.
     float turf = smoothstep(0., .06, own.g - max(own.r, own.b));

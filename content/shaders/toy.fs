@@ -1,6 +1,5 @@
 // The world's surfaces: palette colour, grain, soft shadow of the sun.
 #include surface.glsl
-#include strata.glsl
 #ifdef WET
 #include wet.glsl
 #elif defined SNOWY
@@ -9,7 +8,7 @@
 uniform float grain;             // -1 felt, 0 toys, up to 1 terrain
 
 void main() {
-    vec3 n = facing(), color = layered(colorAt(uv, paint), world, n);
+    vec3 n = facing(), color = colorAt(uv, paint);
     vec4 skin = vec4(finish.x, 0, clamp(data.b, 0., 1.), finish.y);
 #if QUALITY == 2 && !defined SNOWY      // snow is clean
     if (grain != 0) {

@@ -49,9 +49,6 @@ public sealed record Look
     /// <summary>It is driven on: in the rain puddles lie there.</summary>
     public bool IsRoad { get; init; }
 
-    /// <summary>How strongly other layers of rock cross it where it is steep, 0 to 1.</summary>
-    public float Strata { get; init; }
-
     public Liquid Liquid { get; init; }
 
     internal bool IsLand => Grain > 0 || HasLayers || Rooms != Rooms.None || Liquid != Liquid.None;

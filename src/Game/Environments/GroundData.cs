@@ -18,9 +18,6 @@ public sealed record GroundData(Color Dust, float Dustiness, float Skid)
     /// <summary>How mottled its surface looks, from 0 to 1: earth more than masonry.</summary>
     public float Grain { get; set; } = 0.8f;
 
-    /// <summary>How strongly other layers of rock cross it on slopes, from 0 to 1.</summary>
-    public float Strata { get; set; }
-
     /// <summary>The volume of sliding tyres on this ground, up to 1.</summary>
     public float Squeal { get; set; } = 0.7f;
 

@@ -46,7 +46,7 @@ internal sealed class TrackTheme(World world, string environment, string models,
     {
         ground.Layer = "Ground Mesh";
         var view = ground.Add<ModelView>();
-        view.Look = Look.Terrain with { Grain = surface.Grain, Strata = surface.Strata, IsRoad = true };
+        view.Look = Look.Terrain with { Grain = surface.Grain, IsRoad = true };
         view.CastsShadow = false;
         return view;
     }

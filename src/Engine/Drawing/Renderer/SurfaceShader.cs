@@ -55,7 +55,6 @@ internal sealed class SurfaceShader(ShaderProgram program, Vector3 lamps) : IDis
         program.Set("sunColor", look.IsLand ? m_landSun : m_sun);
         program.Set("grain", look.Grain);
         program.Set("road", look.IsRoad ? 1f : 0);
-        program.Set("strata", look.Strata);
         program.Set("lift", look.Lift);
         program.Set("hazeShare", look.Haze);
         program.Set("through", look.Through);
