@@ -226,7 +226,7 @@ def boat():
     with piece("suspension", 3):
         for s in (-1, 1):
             anchor((2.16, s * .72, 1.02), s)
-    tail(-2.02, 1.24, .92, 1.94, "amber", striped("flowerB", ""))
+    tail(-2.02, 1.14, .62, 1.94, "amber", striped("flowerB", ""))
 
 
 def anchor(at, s):
