@@ -1,5 +1,5 @@
-// What snow makes of a surface: plump caps on all that stands outside, banks along the road and packed snow in its ruts. It has a light of its
-// own, golden towards the sun, rosy where that fades and clear blue in the shade, so neither grain nor passing clouds make it look dirty.
+// What snow makes of a surface: plump caps on all that stands outside, and banks along the road. It has a light of its own, golden towards
+// the sun, rosy where that fades and clear blue in the shade, so neither grain nor passing clouds make it look dirty.
 uniform float road;              // 1 for what is driven on
 
 // How much of a place is snow already: cold and light.
@@ -12,10 +12,8 @@ float snowAt(vec3 color) {
 float snowed(inout vec3 color, inout vec3 n) {
     float own = snowAt(color), outside = step(-6.4, world.z), snow;
     if (road > 0) {
-        float paint = smoothstep(.3, .5, max(color.r, color.g) - color.b);                  // stays clear
-        float thin = .5 * (1 - paint) * smoothstep(.5, .8, noise(world.xz * vec2(.13, 1.9)));         // wheels have drawn it out along the road
         float bank = smoothstep(5.2, 6., abs(world.z) + 1.1 * noise(world.xz * vec2(.45, .8)) - .3);
-        snow = max(own, smoothstep(.5, .75, n.y) * outside * max(thin, bank));
+        snow = max(own, smoothstep(.5, .75, n.y) * outside * bank);
     } else {
         float crown = 1 - smoothstep(.14, .36, uv.y);                 // only trees are so light at their tops: there it lies thicker, and in the sun
         float cap = smoothstep(.74, .8, n.y + .5 * crown) * outside;

@@ -74,7 +74,7 @@ BAYS = (
     dict(marks=lambda: hopscotch(1), scene=archways.workshop),
     dict(marks=lambda: cover(5, 3.4), scene=archways.aquarium, trimmings=(pipe,)),
     dict(marks=lambda: patch(2, -4.9, 3, 1.7, .68), closed=archways.posters, is_painted=True),
-    dict(marks=lambda: skid(.2, 6, -4.4, 4.4, "asphalt"), scene=archways.fans, trimmings=(ivy,)),
+    dict(marks=lambda: skid(.2, 6, -4.4, 4.4, "dark", .3, 0), scene=archways.fans, trimmings=(ivy,)),
     dict(marks=lambda: patch(2, 2.9, 3, 1.5, .3), scene=archways.baker, trimmings=(pipe,)),
     dict(marks=lambda: arrow(2, -3.7), closed=archways.statue, is_painted=True),
     dict(marks=lambda: cover(3, 3.6), scene=archways.underground),
@@ -83,7 +83,7 @@ BAYS = (
     dict(marks=lambda: crossing(4), scene=archways.toyshop, trimmings=(pipe,)),
     dict(marks=lambda: patch(2, -4.6, 3, 1.6, .3), scene=archways.bath),
     dict(marks=lambda: cover(6, 2.8), closed=archways.gate, is_painted=True),
-    dict(marks=lambda: skid(.2, 6, 4.4, -4.4, "asphalt"), scene=archways.jazz, trimmings=(ivy,)),
+    dict(marks=lambda: skid(.2, 6, 4.4, -4.4, "dark", .3, 0), scene=archways.jazz, trimmings=(ivy,)),
     dict(marks=lambda: patch(3, 2.2, 3, 1.4, .66), scene=archways.painter, trimmings=(pipe,)),
 )
 
