@@ -5,7 +5,7 @@ namespace BobbleRally;
 
 /// <summary>
 /// A picture of a vehicle as it is now: with its mascot, and the fittings that upgrades have brought. The pictures in the content folder show neither.
-/// It has as much air on all sides, so that it can be turned about the vehicle's middle.
+/// It has as much air on all sides, so that it can be turned about the vehicle's middle, and is taken from the side: all wheels stand on one line, as roads do.
 /// </summary>
 internal sealed record Snapshot(Truck Truck, Honours Honours)
 {
@@ -17,9 +17,9 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
 
     // Each vehicle stands in a place of its own, or it would be in the others' pictures.
     private const int k_places = 8;
-    private const float k_apart = 40;
+    private const float k_apart = 40;       // above each other, as they drive along
 
-    private static readonly Vector3 s_place = new(0, 2600, 0), s_eye = new(10, 4.6f, -15), s_target = new(0.1f, 1.3f, 0);
+    private static readonly Vector3 s_place = new(0, 2600, 0), s_eye = new(3.4f, 4, -17.8f), s_target = new(0.1f, 1.3f, 0);
 
     public Snapshot(Truck truck) : this(truck, truck.Honours with { Growth = truck.Growth }) { }
 
@@ -69,10 +69,29 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
             }, vehicle.Model.Body, Pose.At(place));
     }
 
+    /// <summary>Behind the last wheel. A fast vehicle leaves it behind.</summary>
+    public static void AddTrail(DisplayVehicle vehicle, VehicleData data)
+    {
+        var wheel = data.Axles.MinBy(static axle => axle.Mount.X)!;
+        AddDust(vehicle, Pose.At(new Vector3(wheel.Mount, 0) - new Vector3(0.5f, wheel.WheelRadius, 0)));
+    }
+
+    public static ParticleSystem AddDust(DisplayVehicle vehicle, Pose pose)
+    {
+        ParticleSystem dust = null!;
+        vehicle.World.Create("Dust", owner =>
+        {
+            dust = owner.AddEffect(EffectData.Of(owner.World).GroundTrail);
+            dust.StartColor = Color.Rgb(0xf0dcba) with { A = 0.8f };
+            dust.EndColor = dust.StartColor with { A = 0 };
+        }, vehicle.Model.Body, pose);
+        return dust;
+    }
+
     public Sprite Take()
     {
         var target = new PictureTarget(k_size, k_size) { IsStill = Viewer == null };
-        float aside = World.Current.Own<Places>().Taken++ % k_places * k_apart;
+        float above = World.Current.Own<Places>().Taken++ % k_places * k_apart;
         World.Current.Create($"Snapshot of {Truck.Name}", studio =>
         {
             var camera = studio.World.Create("Camera", studio).Add<Camera>();
@@ -86,7 +105,7 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
             var end = studio.Add<Vanishing>();
             end.Seconds = k_seconds;
             end.Viewer = Viewer;
-        }, localPose: Pose.At(s_place + new Vector3(aside, 0, 0)));
+        }, localPose: Pose.At(s_place + above * Vector3.UnitY));
         return new Sprite(target.Texture);
     }
 

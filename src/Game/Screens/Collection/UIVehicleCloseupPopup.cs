@@ -89,7 +89,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), PurchaseVehicle)
         {
-            Topic = Truck.Topic,
+            Topic = new Snapshot(Truck).ToTopic(),
         };
         question.SetConfirmationText("~" + Kit.Number(Price));
         Game.ScreenManager.OpenPopup("PurchasePopup", question);

@@ -11,15 +11,16 @@ public sealed class TutorialScene : Component
 {
     public const float Width = 580;
 
-    private const float k_road = 152, k_key = 108, k_moment = 1.1f, k_grown = 0.08f;
+    private const float k_tray = 100, k_road = 148, k_key = 86, k_moment = 1.1f, k_grown = 0.08f, k_slope = 24;
 
     private static readonly Moment[]
-        s_flip = [new(116, 246, 172, 22), new(284, 376, 184, 172, IsHeld: true), new(450, k_road, 210)],
-        s_dip = [new(116, 246, 172, 36), new(276, 386, 184, 8, IsHeld: true), new(450, k_road, 210)],
-        s_ends = [new(146, 328, 240, 146, IsHeld: true), new(430, k_road, 240)];
+        s_flip = [new(104, 240, 200, k_slope), new(262, 406, 216, 172, IsHeld: true), new(456, k_road, 236)],
+        s_dip = [new(104, 240, 200, k_slope), new(262, 400, 216, 8, IsHeld: true), new(456, k_road, 236)],
+        s_ends = [new(128, k_road + 74, 244, 208, IsHeld: true), new(440, k_road, 246)];
 
     private readonly List<(Picture Vehicle, Pedal Pedal)> m_moments = [];
     private Moment[] m_plan = null!;
+    private Box m_stage = null!;
 
     /// <summary>What the player presses in the place of the pedal. Empty: the pedal.</summary>
     public void ShowKey(string key) => m_moments.ForEach(moment => moment.Pedal.Key = key);
@@ -40,11 +41,17 @@ public sealed class TutorialScene : Component
         scene.m_plan = lesson switch { 0 => s_flip, 1 => s_dip, _ => s_ends };
         // In the air, the pedals do the opposite for players who want it so. However it has come to lie on its roof, the mascot is below it.
         float side = lesson < 2 && Game.Settings.InvertedControls ? -1 : 1;
-        if (lesson == 2) scene.AddBlow();
-        else scene.AddFlight(lesson == 0 ? TurnArrow.Build(side * 20, side * 200) : TurnArrow.Build(side * 54, side * -4));
+        scene.m_stage = poster.AddStage();
+        // The pedals lie below the land.
+        var land = poster.Land.Owner.Require<Box>();
+        land.SizeDelta -= new Vector2(0, k_tray);
+        land.AnchoredPosition += new Vector2(0, k_tray / 2);
+        if (lesson < 2) scene.AddJump(lesson == 0 ? TurnArrow.Build(side * 20, side * 200) : TurnArrow.Build(side * 54, side * -4));
         var picture = Game.Player.Truck is { } truck ? new Snapshot(truck).Take() : Kit.Sprite("toy-driver");
         foreach (var moment in scene.m_plan) scene.Add(moment, picture, side, isBrake: lesson == 1);
-        if (lesson == 2) scene.Judge();
+        if (lesson < 2) return scene;
+        if (Game.Player.Truck is { } own) scene.m_moments[0].Vehicle.Sprite = new Snapshot(own) { Viewer = scene, Dress = scene.AddBlow }.Take();
+        scene.Judge();
         return scene;
     }
 
@@ -65,9 +72,9 @@ public sealed class TutorialScene : Component
         if (moment.IsLanded) Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(this), Corner.BottomLeft, moment.X - size / 4, k_road, size / 2);
         var vehicle = Snapshot.Show(picture, this, new(moment.X, moment.IsLanded ? moment.Y + Snapshot.Foot * size : moment.Y), size);
         vehicle.Owner.LocalRotation = Pose.Turn(side * moment.Angle);
-        var pedal = Kit.Pedal("Pedal", isBrake ? "RACE_BRAKE" : "RACE_GAS", isBrake ? 2 : 3).In(this).At(Corner.BottomLeft, moment.X - k_key / 2, 16, k_key, k_key);
+        var pedal = Kit.Pedal("Pedal", isBrake ? "RACE_BRAKE" : "RACE_GAS", isBrake ? 2 : 3).In(this).At(Corner.BottomLeft, moment.X - k_key / 2, 14, k_key, k_key);
         pedal.IsPressed = moment.IsHeld;
-        if (moment.IsHeld) Kit.Icon("pointer").In(this).At(Corner.BottomLeft, moment.X + 16, 6, 80, 80).Owner.LocalRotation = Pose.Turn(140);
+        if (moment.IsHeld) Kit.Icon("pointer").In(this).At(Corner.BottomLeft, moment.X + 14, 2, 74, 74).Owner.LocalRotation = Pose.Turn(140);
         m_moments.Add((vehicle, pedal));
     }
 
@@ -78,38 +85,35 @@ public sealed class TutorialScene : Component
         foreach (var moment in m_plan)
         {
             var badge = Kit.Panel("Badge", Styles.BadgeRed with { Radius = Size / 2 }).In(this)
-                .At(Corner.BottomLeft, moment.X - k_key / 2 - Size / 2, k_key - Size / 2, Size, Size);
+                .At(Corner.BottomLeft, moment.X - k_key / 2 - Size / 2, k_key - Size / 2 - 6, Size, Size);
             if (moment.IsLanded) badge.Style = badge.Style with { Top = Styles.Green.Top, Bottom = Styles.Green.Bottom };
             Kit.Sign(moment.IsLanded ? Sign.Tick : Sign.Cross).In(badge).Fill(11);
         }
     }
 
-    /// <summary>Where the mascot hits the ground.</summary>
-    private void AddBlow()
+    /// <summary>Whatever lies on its mascot does so in dust, which rises although the whole picture is turned.</summary>
+    private void AddBlow(DisplayVehicle vehicle, VehicleData data)
     {
-        const int Spikes = 11;
-        var star = new Sign(0.02f, [[.. Enumerable.Range(0, 2 * Spikes + 1).Select(static i =>
-        {
-            var (sine, cosine) = MathF.SinCos(MathF.PI * i / Spikes);
-            return new Vector2(0.5f) + (i % 2 == 0 ? 0.48f : 0.3f) * new Vector2(sine, cosine);
-        })]], IsFilled: true);
-        foreach (var (size, colour) in (ReadOnlySpan<(float, uint)>)[(206, Styles.Red.Bottom), (172, Styles.Yellow.Bottom), (128, Styles.Yellow.Top)])
-            Kit.Sign(star).In(this).At(Corner.BottomLeft, m_plan[0].X - 10 - size / 2, k_road + 34 - size / 2, size, size).Tint = Color.Rgb(colour);
+        float road = data.Axles[0].Mount.Y - data.Axles[0].WheelRadius;
+        foreach (var place in (ReadOnlySpan<Vector3>)[new(-1.3f, road + 4.4f, 0), new(2.5f, road + 1.6f, 0)])
+            Snapshot.AddDust(vehicle, new Pose(place, Pose.Turn(-m_plan[0].Angle), Vector3.One)).IsCarried = true;
     }
 
-    /// <summary>The way through the air, and in which way the pedal turns the vehicle.</summary>
-    private void AddFlight(Box turn)
+    /// <summary>The ramp, the way through the air, and in which way the pedal turns the vehicle.</summary>
+    private void AddJump(Box turn)
     {
-        const int Dots = 17;
-        const float Dot = 12, Turn = 326;
-        Vector2 a = new(m_plan[0].X, m_plan[0].Y), b = new(m_plan[1].X, m_plan[1].Y), c = new(m_plan[2].X, k_road + 50);
-        for (int i = 4; i < Dots - 2; i++)
+        const int Steps = 24;
+        const float Turn = 350;
+        Ramp.AddTo(m_stage, new(-20, k_road - 6), 236, k_slope);
+        Vector2 a = new(m_plan[0].X, m_plan[0].Y), b = new(m_plan[1].X, m_plan[1].Y), c = new(m_plan[2].X, k_road + 70);
+        var way = new Sign(0.03f, [[.. Enumerable.Range(0, Steps + 1).Select(i =>
         {
-            float x = float.Lerp(a.X, c.X, i / (float)Dots);
+            float x = float.Lerp(a.X, c.X, i / (float)Steps);
             float y = a.Y * (x - b.X) * (x - c.X) / ((a.X - b.X) * (a.X - c.X)) + b.Y * (x - a.X) * (x - c.X) / ((b.X - a.X) * (b.X - c.X))
                 + c.Y * (x - a.X) * (x - b.X) / ((c.X - a.X) * (c.X - b.X));
-            Kit.Panel("Way", PanelStyle.Flat(0xffffff, Dot / 2, 0.95f)).In(this).At(Corner.BottomLeft, x - Dot / 2, y - Dot / 2, Dot, Dot);
-        }
+            return new Vector2(x / Width, 1 - y / Width);
+        })]]);
+        Kit.Sign(way).In(m_stage).At(Corner.BottomLeft, 0, 0, Width, Width);
         turn.In(this).At(Corner.BottomLeft, b.X - Turn / 2, b.Y - Turn / 2 - 4, Turn, Turn);
     }
 }

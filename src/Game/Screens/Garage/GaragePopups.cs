@@ -89,16 +89,17 @@ internal static class GaragePopups
         // With all that it can grow now.
         var best = new Snapshot(truck, new Honours(IsSupercharged: true, truck.Honours.Metal) { Growth = Growth.At(7, 7, 7, 7) })
         {
-            Viewer = poster, Speed = 5, Dress = static (vehicle, data) =>
+            Viewer = poster, Speed = 6, Dress = static (vehicle, data) =>
             {
                 var effects = EffectData.Of(vehicle.World);
                 Snapshot.Ignite(vehicle, data, effects.ExhaustLargeBoost);
+                Snapshot.AddTrail(vehicle, data);
                 Snapshot.Add(vehicle, effects.FuseSparks, null, 1.6f, data.Art.Exhausts);
                 Snapshot.Add(vehicle, effects.MascotGlitter, null, 2, new Vector3(data.Art.Jets, -data.Art.HalfWidth - 0.6f));
             },
         };
         poster.Picture.In(poster.AddStage());
-        poster.Show(best.ToTopic(0.74f) with { Colour = Styles.Purple, Place = "SET_LIGHTS" });
+        poster.Show(best.ToTopic(0.86f) with { Colour = Styles.Purple, Place = "SET_LIGHTS" });
         frame.Title.Text = "SUPERCHARGED_TITLE";
         frame.AddBody().Text = "SUPERCHARGED_BODY";
         frame.AddAnswer(popup, popup.OnContinueButtonClicked);

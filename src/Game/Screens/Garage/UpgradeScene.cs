@@ -11,11 +11,7 @@ public sealed class UpgradeScene : Component
 
     private const float k_size = 390 / Snapshot.Share, k_road = 62, k_slope = 14, k_air = 226, k_landing = 2.2f, k_roof = 250;
 
-    private static readonly PanelStyle s_wood = new(0xf0bd82, 0xc98b50, 0x6e4424, 9, Border: 3, Lip: 9, Drop: 6, Blur: 10, Shadow: 0.4f);
-
-    private static readonly Color s_dust = Color.Rgb(0xe6c79c);
-
-    private static readonly Sign s_streak = new(0, [[new(0, 0.5f), new(0.2f, 0.486f), new(1, 0.5f), new(0.2f, 0.514f), new(0, 0.5f)]], IsFilled: true);
+    private static readonly Sign s_streak = new(0, [[new(0, 0.5f), new(0.3f, 0.493f), new(1, 0.5f), new(0.3f, 0.507f), new(0, 0.5f)]], IsFilled: true);
 
     private readonly List<(Strokes Line, float Pace)> m_wind = [];
     private Part m_part;
@@ -37,7 +33,7 @@ public sealed class UpgradeScene : Component
         m_part = component.UpgradePart;
         m_stage = poster.AddStage();
         if (m_part is Part.Engine or Part.Suspension) AddWind();
-        if (m_part == Part.Tyres) AddRamp();
+        if (m_part == Part.Tyres) Ramp.AddTo(m_stage, new(22, 40), 640, k_slope);
         var next = truck.Honours with { Growth = truck.Growth.With(m_part, component.Level + 1) };
         AddVehicle(new Snapshot(truck, next) { Viewer = this, Speed = m_part switch { Part.Engine => 9, Part.Tyres => 4, _ => 0 }, Dress = Dress }.Take());
         AddBadge(component);
@@ -64,10 +60,7 @@ public sealed class UpgradeScene : Component
         float side = -data.Art.HalfWidth - 0.6f;
         Vector3[] wheels = [.. data.Axles.Select(axle => new Vector3(axle.Mount, side))];
         if (m_part == Part.Engine) Snapshot.Ignite(vehicle, data, effects.ExhaustLarge);
-        // Dust where wheels press on the road.
-        var floor = new Vector3(0, data.Axles[0].WheelRadius, 0);
-        if (m_part != Part.Tilt) Snapshot.Add(vehicle, effects.GroundTrail, s_dust, 0.8f, wheels[^1] - floor - 0.8f * Vector3.UnitX);
-        if (m_part == Part.Suspension) Snapshot.Add(vehicle, effects.GroundTrail, s_dust, 0.8f, wheels[0] - floor + 0.8f * Vector3.UnitX);
+        if (m_part is Part.Engine or Part.Tyres) Snapshot.AddTrail(vehicle, data);
         // Where the better part is.
         Snapshot.Add(vehicle, effects.MascotGlitter, Color.Rgb(0xffd23e), 2.2f, m_part switch
         {
@@ -78,19 +71,6 @@ public sealed class UpgradeScene : Component
         });
     }
 
-    /// <summary>Boards on posts.</summary>
-    private void AddRamp()
-    {
-        const float Start = 22, Foot = 40, Length = 640, Thick = 40;
-        float rise = MathF.Tan(float.DegreesToRadians(k_slope));
-        for (float x = 190; x < Width; x += 92)
-            Kit.Panel("Post", s_wood with { Top = 0xb97a43, Bottom = 0x8a5629, Lip = 0 }).In(m_stage).At(Corner.BottomLeft, x, Foot - 22, 30, 16 + rise * (x - Start));
-        var boards = Kit.Panel("Boards", s_wood).In(m_stage);
-        boards.Box.Pivot = new(0, 0.5f);
-        boards.At(Corner.BottomLeft, Start, Foot - Thick / 2, Length, Thick).Owner.LocalRotation = Pose.Turn(k_slope);
-        for (int i = 0; i < 7; i++) Kit.Sign(Sign.Forward).In(boards).At(Corner.Left, 30 + 84 * i, 4, 38, 38).Tint = Color.Rgb(Styles.Yellow.Top);
-    }
-
     /// <summary>Flies past a fast vehicle, and up past one that comes down.</summary>
     private void AddWind()
     {
@@ -99,7 +79,7 @@ public sealed class UpgradeScene : Component
         {
             float near = (i * 7 % Lines + 1f) / Lines, length = 190 + 170 * near;
             var line = Kit.Sign(s_streak).In(m_stage).At(Corner.BottomLeft, 46 * i - length / 2, 60 + 30 * i - length / 2, length, length);
-            line.Tint = Color.White with { A = 0.85f };
+            line.Tint = Color.White with { A = 0.5f };
             if (m_part == Part.Suspension) line.Owner.LocalRotation = Pose.Turn(90);
             m_wind.Add((line, 500 + 500 * near));
         }

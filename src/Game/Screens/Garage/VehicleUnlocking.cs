@@ -74,7 +74,7 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
         var question = new UIConfirmationPopup.ConfirmationPopupData(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), () => Buy(index, cost))
         {
-            Topic = truck.Topic,
+            Topic = new Snapshot(truck).ToTopic(),
         };
         question.SetConfirmationText("~" + Kit.Number(cost));
         Game.ScreenManager.OpenPopup("PurchasePopup", question);
@@ -90,7 +90,7 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
     public void ExplainHow()
     {
         string name = choice.Truck.LocalisedName, before = (choice.Previous ?? choice.Truck).LocalisedName;
-        Game.ShowNews("BUTTON_HOW", "~" + BraskCore.LocaliseFormat("UNLOCK_HOW_EXPLANATION", before, name), topic: choice.Truck.Topic);
+        Game.ShowNews("BUTTON_HOW", "~" + BraskCore.LocaliseFormat("UNLOCK_HOW_EXPLANATION", before, name), topic: new Snapshot(choice.Truck).ToTopic());
         EventRouter.Global.RouteEvent(GameEventCode.Vehicle_HowToUnlock, choice.Truck);
     }
 

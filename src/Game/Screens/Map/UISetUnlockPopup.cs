@@ -29,7 +29,7 @@ public sealed class UISetUnlockPopup : PopupBase<UISetUnlockPopup.SetUnlockPopup
     protected override void OnPopupDataRecieved(SetUnlockPopupData popupData)
     {
         var set = popupData.Set;
-        Poster!.Show(set.Trucks[0].Topic with { Colour = Styles.Green with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() } });
+        Poster!.Show(new Snapshot(set.Trucks[0]).ToTopic() with { Colour = Styles.Green with { Top = set.Data.HighlightColour.ToRgb(), Bottom = set.Data.Colour.ToRgb() } });
         m_starUnlockText.Text = $"{Kit.Plain(Game.SetLibrary.PlayerStarCount)} / {Kit.Plain(set.StarRequirement)}";
         m_costText.Text = Kit.Number(set.Data.Cost);
     }

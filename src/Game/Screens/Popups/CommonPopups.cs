@@ -116,14 +116,19 @@ internal static class CommonPopups
 
     private static void BuildLoading(SceneObject owner)
     {
-        var popup = owner.AddPopup<UILoadingPopup>(500, 300, out var frame);
+        const float Road = 44, Length = 370;
+        var popup = owner.AddPopup<UILoadingPopup>(680, 400, out var frame);
         owner.Require<Animator>().Controller = ScreenMotion.PatientPopup;
         frame.Title.Text = "POPUP_LOADING";
         Landscape.Build(new(null, Styles.Blue), Styles.Window.Radius - Styles.Window.Border).In(frame.Window).Fill(Styles.Window.Border);
         frame.Title.Owner.Parent!.SetSiblingIndex(1);       // above the sky
-        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(frame.Window), Corner.Bottom, 0, 24, 300);
-        var toy = Kit.Icon("toy-truck", "Toy").In(frame.Window).At(Corner.Bottom, 0, -50, 370, 370);
-        toy.Owner.Add<Animator>().Controller = ScreenMotion.Driving;
+        var road = Interface.New<Box>("Road").In(frame.Window).Fill(Styles.Window.Border);
+        road.Owner.Add<Clip>();
+        road.Owner.SetSiblingIndex(1);
+        Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(road), Corner.Bottom, 4, Road, Length);
+        const float Size = Length / Snapshot.Share;
+        var picture = Game.Player.Truck is { } truck ? new Snapshot(truck) { Viewer = popup, Speed = 9, Dress = Snapshot.AddTrail }.Take() : Kit.Sprite("toy-driver");
+        Snapshot.Show(picture, road, new(338, Road + Snapshot.Foot * Size), Size).Owner.Add<Animator>().Controller = ScreenMotion.Driving;
         popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -44, 190, 66);
         popup.m_leaveButton.Clicked += () => popup.OnBackButton();
         popup.m_leaveButton.Owner.SetActive(false);

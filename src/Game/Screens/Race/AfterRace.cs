@@ -120,7 +120,7 @@ internal sealed class AfterRace(Action goOn, Action? goOnWithPrize = null)
         EventRouter.Global.RouteEvent(GameEventCode.Vehicle_Recommended, required);
         return Game.ShowNews("BETTER_VEHICLE_TITLE", "~" + (required.IsUnlocked
             ? BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY1", required.LocalisedName)
-            : BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY2", stage.PreviousVehicle?.LocalisedName, required.LocalisedName)), goOn, topic: required.Topic);
+            : BraskCore.LocaliseFormat("BETTER_VEHICLE_BODY2", stage.PreviousVehicle?.LocalisedName, required.LocalisedName)), goOn, topic: new Snapshot(required).ToTopic());
     }
 
     private static bool OpensMatches(StageInfo? stage) =>

@@ -119,7 +119,7 @@ public sealed class Poster : Component
         float above = 0.5f + (m_topic.Foot ?? 0.5f), width = Owner.Require<Box>().SizeDelta.X, aside = m_companion?.Sprite == null ? 0 : Beside * width;
         Place(Picture, aside, k_floor);
         if (aside > 0) Place(m_companion!, -aside, k_floor + Behind);
-        PlaceShadow(m_shadow, Corner.Bottom, -k_air, k_floor, (1.7f - above) * Picture.Box.SizeDelta.X + 2 * aside);       // what is low is wide
+        PlaceShadow(m_shadow, Corner.Bottom, -k_air, k_floor, 0.74f * above * Picture.Box.SizeDelta.X + 2 * aside);       // vehicles have air on all sides
 
         void Place(Picture picture, float x, float floor)
         {
