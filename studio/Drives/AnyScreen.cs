@@ -15,7 +15,7 @@ internal static class AnyScreen
         [Game.k_twoButtonConfirmationPopupName] = () => Question("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", "globe"),
         ["PurchasePopup"] = () => Question(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", Next.LocalisedName), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", Next.LocalisedName),
-            Next.Topic, "~" + Kit.Number(3_500)),
+            new Snapshot(Next).ToTopic(), "~" + Kit.Number(3_500)),
         [ConsentQuestion.k_name] = () => Question("CONSENT_TITLE", "~" + BraskCore.LocaliseSentences("CONSENT_PLAY", "CONSENT_ADVERTS", "CONSENT_CHANGE")),
         [UIAddFriendPopup.k_invitationPopupName] = () => Question("INVITATION_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_BODY", "race.example.org")),
         [CommonPopups.k_chestNews] = () => Question("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL"),

@@ -14,9 +14,9 @@ public sealed class TutorialScene : Component
     private const float k_tray = 100, k_road = 148, k_key = 86, k_moment = 1.1f, k_grown = 0.08f, k_slope = 24;
 
     private static readonly Moment[]
-        s_flip = [new(104, 240, 200, k_slope), new(262, 406, 216, 172, IsHeld: true), new(456, k_road, 236)],
-        s_dip = [new(104, 240, 200, k_slope), new(262, 400, 216, 8, IsHeld: true), new(456, k_road, 236)],
-        s_ends = [new(128, k_road + 74, 244, 208, IsHeld: true), new(440, k_road, 246)];
+        s_flip = [new(118, 240, 196, k_slope), new(272, 406, 216, 172, IsHeld: true), new(456, k_road, 236)],
+        s_dip = [new(118, 240, 196, k_slope), new(272, 400, 216, 8, IsHeld: true), new(456, k_road, 236)],
+        s_ends = [new(138, k_road + 72, 240, 207, IsHeld: true), new(446, k_road, 240)];
 
     private readonly List<(Picture Vehicle, Pedal Pedal)> m_moments = [];
     private Moment[] m_plan = null!;
@@ -69,8 +69,8 @@ public sealed class TutorialScene : Component
     private void Add(Moment moment, Sprite? picture, float side, bool isBrake)
     {
         float size = moment.Length / Snapshot.Share;
-        if (moment.IsLanded) Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(this), Corner.BottomLeft, moment.X - size / 4, k_road, size / 2);
-        var vehicle = Snapshot.Show(picture, this, new(moment.X, moment.IsLanded ? moment.Y + Snapshot.Foot * size : moment.Y), size);
+        if (moment.IsLanded) Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(m_stage), Corner.BottomLeft, moment.X - size / 4, k_road, size / 2);
+        var vehicle = Snapshot.Show(picture, m_stage, new(moment.X, moment.IsLanded ? moment.Y + Snapshot.Foot * size : moment.Y), size);
         vehicle.Owner.LocalRotation = Pose.Turn(side * moment.Angle);
         var pedal = Kit.Pedal("Pedal", isBrake ? "RACE_BRAKE" : "RACE_GAS", isBrake ? 2 : 3).In(this).At(Corner.BottomLeft, moment.X - k_key / 2, 14, k_key, k_key);
         pedal.IsPressed = moment.IsHeld;
@@ -102,18 +102,20 @@ public sealed class TutorialScene : Component
     /// <summary>The ramp, the way through the air, and in which way the pedal turns the vehicle.</summary>
     private void AddJump(Box turn)
     {
-        const int Steps = 24;
+        const int Dashes = 12;
         const float Turn = 350;
-        Ramp.AddTo(m_stage, new(-20, k_road - 6), 236, k_slope);
+        Ramp.AddTo(m_stage, new(-8, k_road - 6), 236, k_slope);
         Vector2 a = new(m_plan[0].X, m_plan[0].Y), b = new(m_plan[1].X, m_plan[1].Y), c = new(m_plan[2].X, k_road + 70);
-        var way = new Sign(0.03f, [[.. Enumerable.Range(0, Steps + 1).Select(i =>
+        var way = new Sign(0.028f, [.. Enumerable.Range(0, Dashes).Select(i => new[] { At(i), At(i + 0.25f), At(i + 0.5f) })]);
+        Kit.Sign(way).In(m_stage).At(Corner.BottomLeft, 0, 0, Width, Width);
+        turn.In(this).At(Corner.BottomLeft, b.X - Turn / 2, b.Y - Turn / 2 - 4, Turn, Turn);
+
+        Vector2 At(float dash)
         {
-            float x = float.Lerp(a.X, c.X, i / (float)Steps);
+            float x = float.Lerp(a.X, c.X, dash / Dashes);
             float y = a.Y * (x - b.X) * (x - c.X) / ((a.X - b.X) * (a.X - c.X)) + b.Y * (x - a.X) * (x - c.X) / ((b.X - a.X) * (b.X - c.X))
                 + c.Y * (x - a.X) * (x - b.X) / ((c.X - a.X) * (c.X - b.X));
             return new Vector2(x / Width, 1 - y / Width);
-        })]]);
-        Kit.Sign(way).In(m_stage).At(Corner.BottomLeft, 0, 0, Width, Width);
-        turn.In(this).At(Corner.BottomLeft, b.X - Turn / 2, b.Y - Turn / 2 - 4, Turn, Turn);
+        }
     }
 }

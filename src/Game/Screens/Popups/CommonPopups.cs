@@ -117,7 +117,7 @@ internal static class CommonPopups
     private static void BuildLoading(SceneObject owner)
     {
         const float Road = 44, Length = 370;
-        var popup = owner.AddPopup<UILoadingPopup>(680, 400, out var frame);
+        var popup = owner.AddPopup<UILoadingPopup>(680, 420, out var frame);
         owner.Require<Animator>().Controller = ScreenMotion.PatientPopup;
         frame.Title.Text = "POPUP_LOADING";
         Landscape.Build(new(null, Styles.Blue), Styles.Window.Radius - Styles.Window.Border).In(frame.Window).Fill(Styles.Window.Border);
