@@ -18,7 +18,7 @@ internal sealed class Portrait : Component
     {
         ["chest"] = [("chest", Small(0, 0, 0)), ("chestlid", Small(0, 1.5f, 1.1f))],
         ["trophy"] = [("trophy", new Pose(new(0, 0.2f, -0.46f), Quaternion.Identity, new Vector3(0.2f)))],
-        ["karts"] = [("OpenClassic", Vehicle(-0.3f, 0, 0, 118, 0)), ("Buggy", Vehicle(0.42f, 1.05f, 1.2f, 122, 14))],
+        ["karts"] = [("OpenClassic", Vehicle(-0.3f, 0, 0, 118, 0)), ("Buggy", Vehicle(0.9f, 1.05f, 1.2f, 122, 14))],
         ["gem"] =
         [
             ("gem", new Pose(new(0, 0.66f, -0.68f), Pose.Turn(-6, 0), new Vector3(0.64f))),

@@ -363,7 +363,13 @@ def rocket():
 def karts():
     """Who sits in the vehicles of the game."""
     actor(BEAR, -.13, .36, .42, .8, left=HOLDS, right=UP, mood="laughs")
-    actor(FROG, .5, 1.4, 1.62, .8, sits=True, left=UP, right=HOLDS, mood="laughs")
+    actor(FROG, .98, 1.4, 1.62, .8, sits=True, left=UP, right=HOLDS, mood="laughs")
+    since = parts()
+    slab([(-1.4, 0), (.26, 0), (.26, .86)], 1.36, "bark", .04)
+    slab([(-1.5, .02), (.36, .9), (.36, 1), (-1.5, .12)], 1.6, "wood", .04, 3)
+    for z, colour in ((.14, "wood"), (.44, "yellow"), (.74, "wood")):
+        box((.1, 1.56, .27), (.3, 0, z), colour, .04)
+    place(since, 1.02, 1.5, turn=math.radians(-118))
 
 
 def moon():

@@ -57,36 +57,29 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     /// <param name="size">As a multiple of the usual one.</param>
     public static void Add(DisplayVehicle vehicle, ParticleData[] effect, Color? colour, float size, params ReadOnlySpan<Vector3> places)
     {
-        foreach (var place in places)
-            vehicle.World.Create("Effect", owner =>
-            {
-                var particles = owner.AddEffect(effect);
-                particles.StartSize *= size;
-                particles.IsCarried = true;
-                if (colour is not { } paint) return;
-                particles.StartColor = paint;
-                particles.EndColor = paint with { A = 0.3f };
-            }, vehicle.Model.Body, Pose.At(place));
+        foreach (var place in places) Add(vehicle, effect, colour, size, Pose.At(place));
     }
 
     /// <summary>Behind the last wheel. A fast vehicle leaves it behind.</summary>
     public static void AddTrail(DisplayVehicle vehicle, VehicleData data)
     {
         var wheel = data.Axles.MinBy(static axle => axle.Mount.X)!;
-        AddDust(vehicle, Pose.At(new Vector3(wheel.Mount, 0) - new Vector3(0.5f, wheel.WheelRadius, 0)));
+        AddDust(vehicle, Pose.At(new Vector3(wheel.Mount, 0) - new Vector3(0.5f, wheel.WheelRadius, 0)), isCarried: false);
     }
 
-    public static ParticleSystem AddDust(DisplayVehicle vehicle, Pose pose)
-    {
-        ParticleSystem dust = null!;
-        vehicle.World.Create("Dust", owner =>
+    public static void AddDust(DisplayVehicle vehicle, Pose pose, bool isCarried = true) =>
+        Add(vehicle, EffectData.Of(vehicle.World).GroundTrail, Color.Rgb(0xf0dcba) with { A = 0.8f }, 1, pose, isCarried);
+
+    private static void Add(DisplayVehicle vehicle, ParticleData[] effect, Color? colour, float size, Pose pose, bool isCarried = true) =>
+        vehicle.World.Create("Effect", owner =>
         {
-            dust = owner.AddEffect(EffectData.Of(owner.World).GroundTrail);
-            dust.StartColor = Color.Rgb(0xf0dcba) with { A = 0.8f };
-            dust.EndColor = dust.StartColor with { A = 0 };
+            var particles = owner.AddEffect(effect);
+            particles.StartSize *= size;
+            particles.IsCarried = isCarried;
+            if (colour is not { } paint) return;
+            particles.StartColor = paint;
+            particles.EndColor = paint with { A = 0.3f };
         }, vehicle.Model.Body, pose);
-        return dust;
-    }
 
     public Sprite Take()
     {

@@ -79,20 +79,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
     /// <summary>Asks for confirmation before anything is paid.</summary>
     public void OnBuyTruck()
     {
-        if (!ScreenCollection.CanPressButton()) return;
-        if (Currency.GetBalance(Currency.k_premium) < Price)
-        {
-            Game.Player.OfferPremium(Price);
-            return;
-        }
-        string name = Truck.LocalisedName;
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), PurchaseVehicle)
-        {
-            Topic = new Snapshot(Truck).ToTopic(),
-        };
-        question.SetConfirmationText("~" + Kit.Number(Price));
-        Game.ScreenManager.OpenPopup("PurchasePopup", question);
+        if (ScreenCollection.CanPressButton()) VehicleUnlocking.Ask(Truck, Price, PurchaseVehicle);
     }
 
     /// <summary>Buys the vehicle if the player has enough gems, and then shows it in the garage.</summary>

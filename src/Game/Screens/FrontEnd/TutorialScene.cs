@@ -96,7 +96,7 @@ public sealed class TutorialScene : Component
     {
         float road = data.Axles[0].Mount.Y - data.Axles[0].WheelRadius;
         foreach (var place in (ReadOnlySpan<Vector3>)[new(-1.3f, road + 4.4f, 0), new(2.5f, road + 1.6f, 0)])
-            Snapshot.AddDust(vehicle, new Pose(place, Pose.Turn(-m_plan[0].Angle), Vector3.One)).IsCarried = true;
+            Snapshot.AddDust(vehicle, new Pose(place, Pose.Turn(-m_plan[0].Angle), Vector3.One));
     }
 
     /// <summary>The ramp, the way through the air, and in which way the pedal turns the vehicle.</summary>
@@ -113,9 +113,8 @@ public sealed class TutorialScene : Component
         Vector2 At(float dash)
         {
             float x = float.Lerp(a.X, c.X, dash / Dashes);
-            float y = a.Y * (x - b.X) * (x - c.X) / ((a.X - b.X) * (a.X - c.X)) + b.Y * (x - a.X) * (x - c.X) / ((b.X - a.X) * (b.X - c.X))
-                + c.Y * (x - a.X) * (x - b.X) / ((c.X - a.X) * (c.X - b.X));
-            return new Vector2(x / Width, 1 - y / Width);
+            var end = x < b.X ? a : c;
+            return new Vector2(x, Width - float.Lerp(b.Y, end.Y, MathF.Pow((x - b.X) / (end.X - b.X), 2))) / Width;
         }
     }
 }

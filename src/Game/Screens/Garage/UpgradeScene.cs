@@ -9,11 +9,8 @@ public sealed class UpgradeScene : Component
 {
     public const float Width = 560;
 
-    private const float k_size = 390 / Snapshot.Share, k_road = 62, k_slope = 14, k_air = 226, k_landing = 2.2f, k_roof = 250;
+    private const float k_size = 390 / Snapshot.Share, k_road = 62, k_slope = 14, k_air = 226, k_landing = 2.2f;
 
-    private static readonly Sign s_streak = new(0, [[new(0, 0.5f), new(0.3f, 0.493f), new(1, 0.5f), new(0.3f, 0.507f), new(0, 0.5f)]], IsFilled: true);
-
-    private readonly List<(Strokes Line, float Pace)> m_wind = [];
     private Part m_part;
     private Box m_stage = null!;
     private Picture m_picture = null!;
@@ -32,7 +29,6 @@ public sealed class UpgradeScene : Component
     {
         m_part = component.UpgradePart;
         m_stage = poster.AddStage();
-        if (m_part is Part.Engine or Part.Suspension) AddWind();
         if (m_part == Part.Tyres) Ramp.AddTo(m_stage, new(22, 40), 640, k_slope);
         var next = truck.Honours with { Growth = truck.Growth.With(m_part, component.Level + 1) };
         AddVehicle(new Snapshot(truck, next) { Viewer = this, Speed = m_part switch { Part.Engine => 9, Part.Tyres => 4, _ => 0 }, Dress = Dress }.Take());
@@ -41,12 +37,6 @@ public sealed class UpgradeScene : Component
 
     protected override void OnAnimate()
     {
-        foreach (var (line, pace) in m_wind)
-        {
-            float length = line.Box.SizeDelta.X, gone = (float)(Time.RealNow * pace % (Width + length)) - length / 2;
-            var place = line.Box.AnchoredPosition;
-            line.Box.AnchoredPosition = m_part == Part.Engine ? place with { X = Width - gone } : place with { Y = k_roof + gone };
-        }
         m_picture.Owner.LocalRotation = Pose.Turn(Angle);
         if (m_part != Part.Suspension || Time.RealNow < m_dropped + k_landing) return;
         m_dropped = Time.RealNow;
@@ -69,20 +59,6 @@ public sealed class UpgradeScene : Component
             Part.Suspension => [.. wheels.Select(static wheel => wheel + 0.7f * Vector3.UnitY)],
             _ => [new Vector3(data.Art.Jets, side)],
         });
-    }
-
-    /// <summary>Flies past a fast vehicle, and up past one that comes down.</summary>
-    private void AddWind()
-    {
-        const int Lines = 13;
-        for (int i = 0; i < Lines; i++)
-        {
-            float near = (i * 7 % Lines + 1f) / Lines, length = 190 + 170 * near;
-            var line = Kit.Sign(s_streak).In(m_stage).At(Corner.BottomLeft, 46 * i - length / 2, 60 + 30 * i - length / 2, length, length);
-            line.Tint = Color.White with { A = 0.5f };
-            if (m_part == Part.Suspension) line.Owner.LocalRotation = Pose.Turn(90);
-            m_wind.Add((line, 500 + 500 * near));
-        }
     }
 
     private void AddVehicle(Sprite picture)

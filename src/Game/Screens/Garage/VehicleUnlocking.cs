@@ -61,18 +61,20 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
 
     public void BuyNext() => TryBuy(choice.Index + 1, m_unlockNextCost);
 
+    /// <inheritdoc cref="Ask"/>
+    public bool TryBuy(int index, int cost) => Ask(choice.Set.Trucks[index], cost, () => Buy(index, cost));
+
     /// <summary>Asks before anything is paid. False when the gems don't suffice.</summary>
-    public bool TryBuy(int index, int cost)
+    public static bool Ask(Truck truck, int cost, Action buy)
     {
         if (cost > Currency.GetBalance(Currency.k_premium))
         {
             Game.Player.OfferPremium(cost);
             return false;
         }
-        var truck = choice.Set.Trucks[index];
         string name = truck.LocalisedName;
         var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), () => Buy(index, cost))
+            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), buy)
         {
             Topic = new Snapshot(truck).ToTopic(),
         };
