@@ -79,7 +79,7 @@ public sealed partial class Truck
     }
 
     /// <summary>For popups about this vehicle.</summary>
-    public Topic Topic => new(Picture, Styles.Blue, Size: 0.92f, Foot: 0.29f) { Place = Home };
+    public Topic Topic => new(Picture, Styles.Blue) { Place = Home };
 
     [ForPhones] public string ImageName => "Render_" + Name.ToUpperInvariant();
 

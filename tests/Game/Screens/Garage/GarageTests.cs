@@ -40,7 +40,7 @@ public sealed class GarageTests
     {
         using var game = HeadlessGame.Open();
         for (int level = 3; level <= 5; level++) new Snapshot(Game.Player.Truck!, new Honours { Growth = Growth.At(level, level, level, level) }).Take();
-        float[] places = [.. game.World.FindAll<DisplayVehicle>().Select(vehicle => vehicle.Owner.Position.X).Order()];
+        float[] places = [.. game.World.FindAll<DisplayVehicle>().Select(vehicle => vehicle.Owner.Position.Y).Order()];
         Assert.Equal(3, places.Length);
         Assert.True(places[1] - places[0] > 30 && places[2] - places[1] > 30, string.Join(", ", places));
     }
