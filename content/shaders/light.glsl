@@ -75,8 +75,8 @@ vec3 shown(vec3 light, vec4 air) {
 // a flat piece they have a place.
 vec3 polished(vec3 world, vec3 d, vec3 base) {
     float up = d.y + .1 * d.x + .22 * sin(.4 * world.x + 2.3 * world.y + 1.7 * world.z);
-    float lamp = smoothstep(.02, .14, up) * (1 - smoothstep(.2, .7, up)) + .6 * smoothstep(.8, .9, up);
-    return base * (.5 + 2.6 * lamp + 1.1 * smoothstep(-.1, -.7, up)) + .5 * lamp * lamp * (.3 + base);
+    float lamp = smoothstep(-.02, .08, up) * (1 - smoothstep(.2, .7, up)) + .6 * smoothstep(.8, .9, up);
+    return base * (.8 + 4.4 * lamp + 2 * smoothstep(-.1, -.5, up)) + 1.1 * lamp * lamp * (.2 + base);
 }
 #endif
 
