@@ -10,11 +10,11 @@ internal sealed class GarageLight : Component
     private static readonly Air s_day = new()
     {
         ToSun = new(-0.45f, 1, -0.62f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xb9ccff), SkyPower = 0.62f,
-        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x8f7a72), GroundPower = 0.62f, Fog = Color.Rgb(0x2e2a86), FogStart = 40, FogReach = 60,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x8f7a72), GroundPower = 0.62f, Fog = Color.Rgb(0x9ad8ff), FogStart = 28, FogReach = 9,        // only outside: the sky behind the door
     };
 
-    // It is a little darker behind the turntable. In a brighter lamp, its white top and the floor would burn out.
-    private static readonly Air s_lamp = s_day with { SunPower = 2, SkyPower = 0.5f, FogStart = 16, FogReach = 250 };
+    // In a brighter lamp, the turntable's white top and the floor would burn out.
+    private static readonly Air s_lamp = s_day with { SunPower = 2, SkyPower = 0.5f };
 
     // The room alone, so they are finer than on a track.
     private static readonly ShadowArea s_shadows = new() { Size = 11, Distance = 11.5f };
@@ -46,8 +46,6 @@ internal sealed class GarageLight : Component
         {
             SunPower = float.Lerp(s_day.SunPower, s_lamp.SunPower, m_share),
             SkyPower = float.Lerp(s_day.SkyPower, s_lamp.SkyPower, m_share),
-            FogStart = float.Lerp(s_day.FogStart, s_lamp.FogStart, m_share),
-            FogReach = float.Lerp(s_day.FogReach, s_lamp.FogReach, m_share),
         };
     }
 }
