@@ -34,7 +34,7 @@ public sealed class Cabinet : Component
         owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
         light.Air = s_room;
-        light.Shadows = new ShadowArea { Distance = 50 };
+        light.Shadows = new ShadowArea { Distance = 50, Texels = 320 };
         cabinet.Furnish();
         cabinet.Camera = CabinetCamera.AddTo(owner, Game.SetLibrary.Sets.Count);
     }).Require<Cabinet>();
