@@ -8,6 +8,7 @@ public sealed class FaceStage : Component
 {
     private const float k_pitch = 2.75f, k_fieldOfView = 32;
     private const float k_stand = 0.3f, k_chosen = 1.18f, k_nearer = 0.9f, k_glide = 0.12f;
+    private const float k_grass = 0.1f;         // between the ruts, the road is higher
     private const float k_size = 1.42f / k_stand;          // relative to their stands
     private const float k_hop = 4.4f, k_gravity = 17, k_rest = 1.1f;
 
@@ -90,7 +91,7 @@ public sealed class FaceStage : Component
     {
         toy.Share = Damping.Step(toy.Share, toy.IsChosen ? 1 : 0, ref toy.Speed, k_glide, Time.RealDelta);
         float size = k_stand * float.Lerp(1, k_chosen, toy.Share);
-        toy.Stand.LocalPose = new Pose(toy.Stand.LocalPosition with { Y = 0.65f * size, Z = -k_nearer * toy.Share }, Quaternion.Identity, new Vector3(size));
+        toy.Stand.LocalPose = new Pose(toy.Stand.LocalPosition with { Y = 0.65f * size + k_grass * (1 - toy.Share), Z = -k_nearer * toy.Share }, Quaternion.Identity, new Vector3(size));
         toy.Stand.Require<ModelView>().Tint = Color.Blend(s_plain, s_gold, Math.Clamp(toy.Share, 0, 1));
         Hop(toy);
         float tall = 1 + 0.03f * toy.Rise * (toy.Height > 0 ? 1 : 0);
