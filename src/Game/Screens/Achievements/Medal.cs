@@ -32,11 +32,11 @@ internal static class Medal
         return medal;
     }
 
-    /// <summary>What it hangs from, in its colour.</summary>
-    public static Picture Ribbon(Achievement achievement)
+    /// <summary>What it hangs from, in its colour. Until the player has it, that is as pale as the medal.</summary>
+    public static Picture Ribbon(Achievement achievement, bool isReached)
     {
         var ribbon = Kit.Icon("medal-ribbon", "Ribbon");
-        ribbon.Tint = Color.Blend(Color.Rgb(LookOf(achievement).Colour), Color.White, 0.12f);
+        ribbon.Tint = Color.Blend(Color.Rgb(LookOf(achievement).Colour), isReached ? Color.White : s_pale, isReached ? 0.12f : 0.7f);
         return ribbon;
     }
 

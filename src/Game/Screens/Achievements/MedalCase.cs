@@ -4,7 +4,7 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// All medals in a case with blue velvet: those that the player has hang from their ribbons, and the others wait in silver. The plate
+/// All medals hang in a case with blue velvet: golden those that the player has, and the others wait in silver. The plate
 /// below tells about the one in the light: that at which the player looks, and at first the next to be won.
 /// </summary>
 public sealed class MedalCase : Component
@@ -50,7 +50,7 @@ public sealed class MedalCase : Component
         var place = Interface.New<Picture>(achievement.Name);
         place.Tint = Color.Clear;
         bool isReached = achievement.IsReached;
-        if (isReached) Medal.Ribbon(achievement).In(place).At(Corner.Top, 0, 6, k_ribbon, k_ribbon);
+        Medal.Ribbon(achievement, isReached).In(place).At(Corner.Top, 0, 6, k_ribbon, k_ribbon);
         var medal = Medal.Build(achievement, k_medal, isReached).In(place).At(Corner.Top, 0, Top, k_medal, k_medal);
         if (isReached) Glint.AddTo(medal, number);
         // A medal may come a little after its goal has been reached. There is nothing left to count then.
