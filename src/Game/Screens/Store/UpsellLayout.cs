@@ -78,7 +78,7 @@ internal static class UpsellLayout
         bool isGood = offer.ValueText != "";
         popup.m_worth.Text = Kit.Number(offer.Worth);
         popup.m_value.Owner.SetActive(isGood);
-        popup.m_extras.At(Corner.BottomRight, 30, 160, 404, isGood ? 138 : 84);
+        popup.m_extras.At(Corner.BottomRight, 449, 26, 404, isGood ? 138 : 84);
     }
 
     private static void BuildSet(SceneObject owner)
