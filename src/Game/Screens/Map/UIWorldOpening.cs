@@ -12,6 +12,7 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
     public const string k_name = "WorldOpening";
 
     private const float k_flight = 0.9f;        // seconds until the camera is there
+    private const float k_paper = 0.08f;
 
     private readonly Curtain m_curtain = new();
     private MapLand? m_land, m_ownLand;
@@ -72,7 +73,7 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
     {
         yield return Wait.RealSeconds(k_flight);
         if (!eye.IsAlive()) yield break;
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1]) Confetti.Shoot(World, Pose.Looking(new(side * 6.8f, -3.5f, 13), new(side * 4, 6, 14)), eye);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1]) Confetti.Shoot(World, Pose.Looking(new(side * 6.8f, -3.5f, 13), new(side * 4, 6, 14)), eye, k_paper);
     }
 
     private static void FlyTo(int world, MapLand land)
