@@ -8,6 +8,9 @@ public sealed class PresentBox : PrizeBox
 {
     private const float k_lidHeight = 1.62f, k_top = 9.5f;
 
+    /// <summary>Light shines through a bow: in the shade, gold would be brown.</summary>
+    private static readonly Look s_silk = new() { Lift = 0.5f, Glow = 0.5f };
+
     private static readonly Vector3 s_landing = new(-3.9f, -0.35f, 1.6f), s_question = new(0, 0.2f, -1.36f), s_token = new(0, 0.86f, -1.38f);
     private static readonly (string, Color)[]
         s_mystery = [("yellow", Color.Rgb(0x6a3fd0)), ("red", Color.Rgb(0xffc021))], s_charged = [("yellow", Color.Rgb(0xffb51c)), ("red", Color.Rgb(0x7d3ff0))];
@@ -20,6 +23,7 @@ public sealed class PresentBox : PrizeBox
     {
         var present = owner.Add<PresentBox>();
         present.Build("present", "presentlid");
+        foreach (var part in owner.FindAllBelow<ModelView>()) part.Look = s_silk;
         return present;
     }
 
