@@ -148,10 +148,10 @@ def bow(z):
     """Two soft loops that stand open above, two ends that fall over the lid, and a knot."""
     for s in (-1, 1):
         loop = [(0, 0, .1, .24), (.34, -.12, .42, .5), (.86, -.2, .74, .74), (1.2, -.12, .62, .8), (1.2, .1, .3, .76), (.8, .12, .1, .6), (.34, .06, .06, .4), (0, 0, .08, .24)]
-        ribbon([(s * x, y, z + h, wide) for x, y, h, wide in loop][::s], (s * .1, -.72, .7), shade=(.25, .62))
+        ribbon([(s * x, y, z + h, wide) for x, y, h, wide in loop][::s], (s * .1, -.72, .7), shade=(.45, .75))
         end = [(.05, -.1, .16, .2), (.36, -.5, .16, .4), (.68, -.96, .07, .46), (.9, -1.32, .05, .46), (.98, -1.47, -.12, .46), (1.02, -1.5, -.44, .5)]
-        ribbon([(s * x, y, z + h, wide) for x, y, h, wide in end][::s], (.8, s * .5, 0), shade=(.3, .6))
-    ball(.27, (0, -.1, z + .2), "red", scale=(.95, 1.1, .95), shade=(.35, .7))
+        ribbon([(s * x, y, z + h, wide) for x, y, h, wide in end][::s], (.8, s * .5, 0), shade=(.45, .7))
+    ball(.27, (0, -.1, z + .2), "red", scale=(.95, 1.1, .95), shade=(.45, .75))
 
 
 def dots(wide, high):
@@ -172,15 +172,15 @@ def present():
     for s in (-1, 1):
         box((wide, .14, high), (0, s * (wide / 2 - .07), high / 2), "yellow", bevel=.06, segments=3, shade=(.22, .5))
         box((.14, wide, high), (s * (wide / 2 - .07), 0, high / 2), "yellow", bevel=.06, segments=3, shade=(.22, .5))
-        box((.56, .08, high), (0, s * (wide / 2 + .01), high / 2), "red", bevel=.03, shade=(.25, .55))
-        box((.08, .56, high), (s * (wide / 2 + .01), 0, high / 2), "red", bevel=.03, shade=(.25, .55))
+        box((.56, .08, high), (0, s * (wide / 2 + .01), high / 2), "red", bevel=.03, shade=(.4, .6))
+        box((.08, .56, high), (s * (wide / 2 + .01), 0, high / 2), "red", bevel=.03, shade=(.4, .6))
     box((wide - .1, wide - .1, .2), (0, 0, .12), "amber")
     finish("present.glb", floor=True)
 
     wide += .34
     box((wide, wide, .55), (0, 0, .27), "yellow", bevel=.12, segments=3, shade=(.4, .62))
-    box((.6, wide + .05, .6), (0, 0, .28), "red", bevel=.07, shade=(.35, .6))
-    box((wide + .05, .6, .6), (0, 0, .28), "red", bevel=.07, shade=(.35, .6))
+    box((.6, wide + .05, .6), (0, 0, .28), "red", bevel=.07, shade=(.45, .65))
+    box((wide + .05, .6, .6), (0, 0, .28), "red", bevel=.07, shade=(.45, .65))
     dots(wide, .5)
     bow(.56)
     finish("presentlid.glb")
@@ -194,16 +194,17 @@ def question():
 
 
 def cut(at=(0, 0, 0), turn=(0, 0, 0), size=1):
-    """A stone of eight sides, a flat table above and a point below. Light and dark faces take turns, as if it threw the light back from within.
+    """A stone of eight sides, a flat table above and a point below. Light and dark faces take turns, and each is deeper towards the
+    middle, as if it threw the light back from within.
     The game paints both of its colours."""
     thick = 0 if PLAIN else .04
     table, girdle, edge, foot = around_axis(.58, .44, 8, .5), around_axis(1, thick, 8), around_axis(1, -thick, 8), (0, 0, -1.02)
-    light, dark = [(table, .6)] + belt(edge, girdle, (1, 1)) * (not PLAIN), []
+    light, dark = [(table, tuple(.6 + .6 * x for x, _, _ in table))] + belt(edge, girdle, (1, 1)) * (not PLAIN), []
     for i in range(8):
         j = (i + 1) % 8
-        (light, dark)[i % 2].append(((table[i - 1], girdle[i], table[i]), (.45, .6)[i % 2]))
-        (dark, light)[i % 2].append(((table[i], girdle[i], girdle[j]), (.5, .85, .36, .5)[i % 4]))
-        (dark, light, dark, dark)[i % 4].append(((edge[i], foot, edge[j]), ((.5, .2, .36), (.64, .5, .56), (.3, .05, .2), (.72, .5, .62))[i % 4]))
+        (light, dark)[i % 2].append(((table[i - 1], girdle[i], table[i]), ((.3, 1, .3), (.4, .9, .4))[i % 2]))
+        (dark, light)[i % 2].append(((table[i], girdle[i], girdle[j]), ((.2, .8, .6), (.5, 1, .95), (.05, .6, .5), (.2, .8, .6))[i % 4]))
+        (dark, light, dark, dark)[i % 4].append(((edge[i], foot, edge[j]), ((.8, .1, .55), (.9, .4, .7), (.5, 0, .3), (1, .4, .8))[i % 4]))
     for colour, faces in (("water", light), ("blue", dark)):
         facets(colour, faces, at=at, turn=turn, scale=(size, size, size))
 

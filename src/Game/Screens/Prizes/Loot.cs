@@ -14,9 +14,9 @@ public sealed class Loot : Component
     // A flight is the time from the box to the ground. The first ones take place at once.
     private const float k_flights = 0.2f, k_atOnce = 1.15f, k_burst = 0.3f, k_late = 0.07f;
 
-    private const float k_top = 2.15f, k_topAt = 0.42f, k_vanishing = 0.12f, k_glintsApart = 0.07f;
+    private const float k_top = 1.7f, k_topAt = 0.42f, k_vanishing = 0.12f, k_glintsApart = 0.07f;
 
-    private static readonly (string, Color)[] s_clearGem = [("water", Color.Rgb(0x3cc8ff)), ("blue", Color.Rgb(0x1c6dff))];
+    private static readonly (string, Color)[] s_clearGem = [("water", Color.Rgb(0x18a8ff)), ("blue", Color.Rgb(0x1450f8))];
     private static readonly Vector3 s_mouth = new(0, 1.9f, 0), s_before = new(0, 0.1f, -0.7f);
 
     private readonly List<Piece> m_pieces = [];
