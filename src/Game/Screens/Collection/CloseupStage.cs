@@ -16,7 +16,7 @@ public sealed class CloseupStage : Component
     private const float k_back = 1.1f, k_chest = 1.15f, k_far = 1.3f, k_up = 0.7f;
 
     // From the middle of a stand to that of the card below it, on the canvas.
-    private const float k_card = 61;
+    private const float k_card = 91;
 
     private static readonly Vector3 s_aside = new(0.35f, -0.45f, 0), s_left = new(-0.5f, 0, 0), s_chest = new(2.9f, -k_floor, 3.4f);
 

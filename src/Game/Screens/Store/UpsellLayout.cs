@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The look of the offers that come after a race.</summary>
 internal static class UpsellLayout
 {
-    private const float k_card = 262, k_cardHeight = 94;
+    private const float k_card = 356, k_cardHeight = 50;
 
     private static readonly PanelStyle s_buy = GarageLayout.UnlockStyle with { Radius = 40 };
 
@@ -25,15 +25,14 @@ internal static class UpsellLayout
     public static Panel Vehicle(Truck truck, int coins)
     {
         var card = Kit.Panel(truck.Name, Styles.Board).Size(k_card, k_cardHeight);
-        var name = Kit.Title(truck.LocalisedName, 30, Styles.Display, "Name").Size(0, 36);
+        var name = Kit.Title(truck.LocalisedName, 28, Styles.Display, "Name").Size(0, 36);
         name.FitsText = true;
         var tick = truck.IsUnlocked ? Kit.Sign(Sign.Tick, Color.Rgb(0x6fe04a)).Size(32, 32) : null;
-        Kit.Line(8, name, tick).In(card).At(Corner.Top, 0, 8, k_card - 20, 38);
-        var coin = CoinIcon.Build("Coin", 38);
+        var coin = CoinIcon.Build("Coin", 36);
         coin.Colours = truck.CoinColours;
-        var amount = Kit.Title("+" + Kit.Number(coins), 30, Styles.Title, "Coins").Size(0, 36);
+        var amount = Kit.Title("+" + Kit.Number(coins), 28, Styles.Title, "Coins").Size(0, 36);
         amount.FitsText = true;
-        Kit.Line(8, coin, amount).In(card).At(Corner.Bottom, 0, 8, k_card, 40);
+        Kit.Line(8, name, tick, coin, amount).In(card).At(Corner.Middle, 0, 0, k_card - 24, 40);
         return card;
     }
 
