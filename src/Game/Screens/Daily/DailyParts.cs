@@ -50,9 +50,9 @@ internal static class DailyParts
         return hearts;
     }
 
-    /// <summary>Around the icon.</summary>
-    private static Vector2 OnHeart(float angle) => new(0.5f + 0.43f * MathF.Pow(MathF.Sin(angle), 3),
-        0.5f - 0.0266f * (13 * MathF.Cos(angle) - 5 * MathF.Cos(2 * angle) - 2 * MathF.Cos(3 * angle) - MathF.Cos(4 * angle)));
+    /// <summary>Along the edge of the icon.</summary>
+    private static Vector2 OnHeart(float angle) => new(0.5f + 0.434f * MathF.Sin(angle) * MathF.Abs(MathF.Sin(angle)),
+        0.495f - 0.385f * MathF.Cos(angle) + 0.102f * MathF.Cos(2 * angle) + 0.046f * MathF.Cos(3 * angle) + 0.014f * MathF.Cos(4 * angle));
 
     /// <summary>The panel becomes as wide as the prizes in it.</summary>
     public static UIDailyChallengeReward[] Rewards(Panel panel)

@@ -161,9 +161,9 @@ internal static class HudLayout
         screen.m_pedals = Interface.New<Box>("Pedals").In(screen.m_canvas).Fill();
         screen.m_brakePedal = Kit.GlassPedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, k_edge, k_edge, 116, 112);
         screen.m_gasPedal = Kit.GlassPedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, k_edge, k_edge, 116, 130);
-        // They step aside into the corners, half under the lower edge.
-        screen.m_brakePedal.Plate.Box.Pivot = new(0, -0.75f);
-        screen.m_gasPedal.Plate.Box.Pivot = new(1, -0.75f);
+        // They shrink into the corners.
+        screen.m_brakePedal.Plate.Box.Pivot = new(0, 0);
+        screen.m_gasPedal.Plate.Box.Pivot = new(1, 0);
         AddHints(screen);
     }
 

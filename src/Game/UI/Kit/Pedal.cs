@@ -22,7 +22,7 @@ public sealed class Pedal : Component
     private static readonly PanelStyle s_none = PanelStyle.Flat(0, 0, alpha: 0);
 
     private const float k_aside = 0.55f, k_pressed = 0.96f;       // sizes
-    private const float k_clear = 0.4f;                           // opacity
+    private const float k_clear = 0.4f, k_calm = 0.75f;           // opacities
     private const float k_step = 0.15f;                           // seconds
 
     public Panel Plate { get; internal set; } = null!;
@@ -80,7 +80,7 @@ public sealed class Pedal : Component
 
     private float Size => (IsAside ? k_aside : 1) * (IsPressed ? k_pressed : 1);
 
-    private float Opacity => IsAside && !IsPressed ? k_clear : 1;
+    private float Opacity => !IsAside ? 1 : IsPressed ? k_calm : k_clear;
 }
 
 /// <summary>The styles of its parts. Pressed, the plate sinks and the treads light up, or the whole key.</summary>
