@@ -13,6 +13,7 @@ namespace BobbleRally;
 public sealed record Venue(string Name, string Environment, string Mood, string Sight, float Aside) : ISetting
 {
     private const float k_reach = 60, k_ahead = 18, k_middle = 1.4f;       // the last is that of the road: stands have room on both sides
+    private const float k_shift = -6;       // of the road: no flowers at its near edge are cut off by a corner of the picture
 
     /// <summary>The corners of near things only: on hills, shade would look like dirt.</summary>
     public static readonly Vector2 Shade = new(24, 34);
@@ -47,7 +48,7 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
         var world = stage.World;
         var data = EnvironmentData.Find(world, Environment)!;
         world.Create("Road", road => new TrackTheme(world, Environment, data.Track!, data.Ground).AddGround(road, -k_reach, 2 * k_reach), stage,
-            new Pose(new Vector3(0, floor, k_middle), Quaternion.Identity, Vector3.One));
+            new Pose(new Vector3(k_shift, floor, k_middle), Quaternion.Identity, Vector3.One));
         var land = world.Create("Land", stage).Add<Scenery>();
         land.Owner.Position = new Vector3(0, 0, k_middle);
         land.Viewer = eye;
