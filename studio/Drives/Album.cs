@@ -131,16 +131,19 @@ internal sealed class Album(Photographer photographer, string folder)
         while (UILoadingPopup.IsShowing);
     }
 
-    /// <summary>In the vehicle of the day, which isn't the player's own.</summary>
+    /// <summary>
+    /// In the vehicle of the day, which isn't the player's own. A busy machine may answer too late: then, as a player would, this confirms the message
+    /// and begins again.
+    /// </summary>
     private IEnumerator LoseRace()
     {
-        var races = (UIDailyRaceScreen)AnyScreen.Show(Game.k_dailyChallengeScreenName)!;
-        yield return Settle();
-        races.OnNextRace();
-        while (Game.ScreenManager.FocusedScreen is not UIDailyRaceResults)
+        while (Game.ScreenManager.FocusedScreen is var shown and not UIDailyRaceResults)
         {
-            Hands.Hold((Game.ScreenManager.FocusedScreen is UIHudScreen, false));
-            yield return photographer.Pass(k_closing);
+            if (shown is UIConfirmationPopup message) message.OnConfirmButtonClicked();
+            else if (shown is UIDailyRaceScreen { m_continueButton.IsInteractable: true } races) races.OnNextRace();
+            else if (shown is not (UIDailyRaceScreen or UIHudScreen or UILoadingPopup)) AnyScreen.Show(Game.k_dailyChallengeScreenName);
+            Hands.Hold((shown is UIHudScreen, false));
+            yield return shown is UIHudScreen ? photographer.Pass(k_closing) : Settle();
         }
         Hands.Hold((false, false));
     }
