@@ -131,10 +131,7 @@ internal sealed class Album(Photographer photographer, string folder)
         while (UILoadingPopup.IsShowing);
     }
 
-    /// <summary>
-    /// In the vehicle of the day, which isn't the player's own. A busy machine may answer too late: then, as a player would, this confirms the message
-    /// and begins again.
-    /// </summary>
+    /// <summary>In the vehicle of the day. When the service answers too late, this confirms the message and begins again, as a player would.</summary>
     private IEnumerator LoseRace()
     {
         while (Game.ScreenManager.FocusedScreen is var shown and not UIDailyRaceResults)

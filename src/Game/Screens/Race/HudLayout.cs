@@ -109,8 +109,7 @@ internal static class HudLayout
     {
         var row = AddRow(screen, "Gauges", Corner.TopRight, Align.End);
         var clock = Kit.Counter("Clock", "clock", k_height);
-        screen.m_clock = clock;
-        screen.m_timeLabel = clock.Label;
+        (screen.m_clock, screen.m_timeLabel) = (clock, clock.Label);
         clock.IsEnabled = false;
         screen.m_fuelBar = Kit.Gauge("Fuel", "fuel", Kit.GreenFill, k_height);
         Plate(clock.Owner).Size(114, k_height).In(row);
@@ -162,8 +161,7 @@ internal static class HudLayout
         screen.m_brakePedal = Kit.GlassPedal("Brake", "RACE_BRAKE", 3).In(screen.m_pedals).At(Corner.BottomLeft, k_edge, k_edge, 116, 112);
         screen.m_gasPedal = Kit.GlassPedal("Gas", "RACE_GAS", 4).In(screen.m_pedals).At(Corner.BottomRight, k_edge, k_edge, 116, 130);
         // They shrink into the corners.
-        screen.m_brakePedal.Plate.Box.Pivot = new(0, 0);
-        screen.m_gasPedal.Plate.Box.Pivot = new(1, 0);
+        (screen.m_brakePedal.Plate.Box.Pivot, screen.m_gasPedal.Plate.Box.Pivot) = (new(0, 0), new(1, 0));
         AddHints(screen);
     }
 
@@ -182,8 +180,7 @@ internal static class HudLayout
         screen.m_airFinger.Owner.SetActive(false);
         screen.m_brakeFinger.Owner.SetActive(false);
 
-        PedalHint Place(PedalHint hint, Corner corner, float height = PedalHint.Height) =>
-            hint.In(screen.m_canvas).At(corner, k_besidePedal, k_edge, 0, height);
+        PedalHint Place(PedalHint hint, Corner corner) => hint.In(screen.m_canvas).At(corner, k_besidePedal, k_edge, 0, PedalHint.Height);
     }
 
     private static void AddOutOfFuel(UIHudScreen screen)
