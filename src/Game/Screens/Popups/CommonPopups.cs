@@ -127,7 +127,7 @@ internal static class CommonPopups
         road.Owner.SetSiblingIndex(1);
         Poster.PlaceShadow(Kit.Panel("Shadow", Styles.Glass).In(road), Corner.Bottom, 4, Road, Length);
         const float Size = Length / Snapshot.Share;
-        var picture = Game.Player.Truck is { } truck ? new Snapshot(truck) { Viewer = popup, Speed = 9, Dress = Snapshot.AddTrail }.Take() : Kit.Sprite("toy-driver");
+        var picture = Level.PlayerTruck is { } truck ? new Snapshot(truck) { Viewer = popup, Speed = 9, Dress = Snapshot.AddTrail }.Take() : Kit.Sprite("toy-driver");
         Snapshot.Show(picture, road, new(338, Road + Snapshot.Foot * Size), Size).Owner.Add<Animator>().Controller = ScreenMotion.Driving;
         popup.m_leaveButton = Kit.Button("Leave", Styles.Blue, "BUTTON_MENU", 28).In(frame.Window).At(Corner.Bottom, 0, -44, 190, 66);
         popup.m_leaveButton.Clicked += () => popup.OnBackButton();
