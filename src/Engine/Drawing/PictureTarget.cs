@@ -17,7 +17,8 @@ public sealed class PictureTarget(int width, int height)
     /// <summary>Takes one picture and keeps it until <see cref="Refresh"/>.</summary>
     public bool IsStill { get; init; }
 
-    internal bool IsWanted { get; private set; } = true;
+    /// <summary>A still one is until it has been taken.</summary>
+    public bool IsWanted { get; private set; } = true;
 
     public void Refresh() => IsWanted = true;
 

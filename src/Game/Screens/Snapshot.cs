@@ -13,7 +13,7 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     public const float Share = 0.54f, Foot = 0.15f;
 
     private const int k_size = 1024;
-    private const float k_seconds = 1, k_fieldOfView = 31, k_far = 60;
+    private const float k_fieldOfView = 31, k_far = 60;
 
     // Each vehicle stands in a place of its own, or it would be in the others' pictures.
     private const int k_places = 8;
@@ -94,10 +94,10 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
             camera.FieldOfView = k_fieldOfView;
             camera.Far = k_far;
             AddVehicle(studio, camera);
-            studio.Add<Ride>().Speed = Speed;
-            var end = studio.Add<Vanishing>();
-            end.Seconds = k_seconds;
-            end.Viewer = Viewer;
+            var ride = studio.Add<Ride>();
+            ride.Speed = Speed;
+            ride.Target = target;
+            ride.Viewer = Viewer;
         }, localPose: Pose.At(s_place + above * Vector3.UnitY));
         return new Sprite(target.Texture);
     }
@@ -113,12 +113,21 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
         foreach (var particles in studio.FindAllBelow<ParticleSystem>()) particles.PlaysInPause = true;
     }
 
-    /// <summary>The camera goes with the vehicle.</summary>
+    /// <summary>The camera goes with the vehicle, until nobody needs its picture any more.</summary>
     private sealed class Ride : Component
     {
         public float Speed { get; set; }
+        public PictureTarget Target { get; set; } = null!;
+        public Component? Viewer { get; set; }
 
-        protected override void OnFrame() => Owner.Position += Speed * Time.RealDelta * Vector3.UnitX;
+        // While the player works in another window, the only picture may take seconds to come. Without a window, none comes.
+        private bool IsOver => Viewer == null ? !Target.IsWanted || !World.Screen.HasWindow : !Viewer.IsAlive();
+
+        protected override void OnFrame()
+        {
+            Owner.Position += Speed * Time.RealDelta * Vector3.UnitX;
+            if (IsOver) Owner.Destroy();
+        }
     }
 
     private sealed class Places

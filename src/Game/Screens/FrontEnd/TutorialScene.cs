@@ -74,7 +74,7 @@ public sealed class TutorialScene : Component
         vehicle.Owner.LocalRotation = Pose.Turn(side * moment.Angle);
         var pedal = Kit.Pedal("Pedal", isBrake ? "RACE_BRAKE" : "RACE_GAS", isBrake ? 2 : 3).In(this).At(Corner.BottomLeft, moment.X - k_key / 2, 14, k_key, k_key);
         pedal.IsPressed = moment.IsHeld;
-        if (moment.IsHeld) Kit.Icon("pointer").In(this).At(Corner.BottomLeft, moment.X + 14, 2, 74, 74).Owner.LocalRotation = Pose.Turn(140);
+        if (moment.IsHeld) Kit.Icon("pointer").In(this).At(Corner.BottomLeft, moment.X + 28, 2, 74, 74).Owner.LocalRotation = Pose.Turn(140);
         m_moments.Add((vehicle, pedal));
     }
 

@@ -21,12 +21,9 @@ internal sealed class Vanishing : Component
 {
     public float Seconds { get; set; }
 
-    /// <summary>The seconds count from when this has gone.</summary>
-    public Component? Viewer { get; set; }
-
     protected override void OnFrame()
     {
-        if (!Viewer.IsAlive()) Seconds -= Time.RealDelta;
+        Seconds -= Time.RealDelta;
         if (Seconds < 0) Owner.Destroy();
     }
 }
