@@ -35,7 +35,8 @@ public sealed class UISupportPopup : PopupBase
     public override void OnRefreshContent(object parameter)
     {
         base.OnRefreshContent(parameter);
-        string[][] facts = [.. BraskSupport.Get.Describe().Split('\n').Select(static fact => fact.Split(": ", 2))];
+        // Some names go on in brackets, with the versions of all their parts: only a copy has them.
+        string[][] facts = [.. BraskSupport.Get.Describe().Split('\n').Select(static fact => fact.Split(" (")[0].Split(": ", 2))];
         var pairs = facts.Where(IsBrief).Chunk(2).Select(static pair => pair.SelectMany(static fact => fact).ToArray());
         string[][] rows = [.. facts.Where(static fact => !IsBrief(fact)), .. pairs];
         for (int i = 0; i < m_columns.Length; i++) m_columns[i].Text = string.Join('\n', rows.Select(row => row.ElementAtOrDefault(i)));
