@@ -9,18 +9,23 @@ public sealed class PictureTarget(int width, int height)
     private uint m_framebuffer;
     private int m_window;
 
-    ~PictureTarget() => GpuGarbage.AddFramebuffer(m_framebuffer, m_window);
+    ~PictureTarget() => Finish();
 
     public Texture Texture { get; } = new(width, height);
     public Vector2 Size => Texture.Size;
 
-    /// <summary>Takes one picture and keeps it until <see cref="Refresh"/>.</summary>
+    /// <summary>Takes one picture and keeps it.</summary>
     public bool IsStill { get; init; }
 
     /// <summary>A still one is until it has been taken.</summary>
     public bool IsWanted { get; private set; } = true;
 
-    public void Refresh() => IsWanted = true;
+    /// <summary>No camera needs it for now: frees what only drawing takes. The picture stays.</summary>
+    public void Finish()
+    {
+        if (m_framebuffer != 0) GpuGarbage.AddFramebuffer(m_framebuffer, m_window);
+        m_framebuffer = 0;
+    }
 
     /// <summary>Only the window's thread may ask for it.</summary>
     internal uint Framebuffer

@@ -42,7 +42,7 @@ public sealed class Texture
 
     ~Texture()
     {
-        if (m_texture.Id != 0) GpuGarbage.AddTexture(m_texture.Id, m_window);
+        LeaveCard();
         ForgetPixels();
     }
 
@@ -128,6 +128,13 @@ public sealed class Texture
     {
         if (m_texture.Id == 0) Upload();
         return m_texture;
+    }
+
+    /// <summary>Without waiting for the garbage collector. If it is drawn again, it returns, though what a camera drew is lost.</summary>
+    internal void LeaveCard()
+    {
+        if (m_texture.Id != 0) GpuGarbage.AddTexture(m_texture.Id, m_window);
+        m_texture = default;
     }
 
     private Image Load() =>

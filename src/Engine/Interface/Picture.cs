@@ -25,6 +25,12 @@ public class Picture : Graphic
         else mesh.AddFill(new Rect(Box.Area.At(shown.Min), Box.Size * shown.Size));
     }
 
+    // What a camera drew is large, and nobody shows it after this.
+    protected override void OnDestroyed()
+    {
+        if (Sprite?.Texture is { IsLive: true } film) film.LeaveCard();
+    }
+
     private Rect FindArea(Sprite sprite)
     {
         var area = Box.Area;

@@ -83,7 +83,8 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
 
     public Sprite Take()
     {
-        var target = new PictureTarget(k_size, k_size) { IsStill = Viewer == null };
+        int size = World.Current.Quality == 0 ? k_size / 2 : k_size;
+        var target = new PictureTarget(size, size) { IsStill = Viewer == null };
         float above = World.Current.Own<Places>().Taken++ % k_places * k_apart;
         World.Current.Create($"Snapshot of {Truck.Name}", studio =>
         {
@@ -95,9 +96,8 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
             camera.Far = k_far;
             AddVehicle(studio, camera);
             var ride = studio.Add<Ride>();
-            ride.Speed = Speed;
+            ride.Order = this;
             ride.Target = target;
-            ride.Viewer = Viewer;
         }, localPose: Pose.At(s_place + above * Vector3.UnitY));
         return new Sprite(target.Texture);
     }
@@ -116,18 +116,19 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     /// <summary>The camera goes with the vehicle, until nobody needs its picture any more.</summary>
     private sealed class Ride : Component
     {
-        public float Speed { get; set; }
+        public Snapshot Order { get; set; } = null!;
         public PictureTarget Target { get; set; } = null!;
-        public Component? Viewer { get; set; }
 
         // While the player works in another window, the only picture may take seconds to come. Without a window, none comes.
-        private bool IsOver => Viewer == null ? !Target.IsWanted || !World.Screen.HasWindow : !Viewer.IsAlive();
+        private bool IsOver => Order.Viewer == null ? !Target.IsWanted || !World.Screen.HasWindow : !Order.Viewer.IsAlive();
 
         protected override void OnFrame()
         {
-            Owner.Position += Speed * Time.RealDelta * Vector3.UnitX;
+            Owner.Position += Order.Speed * Time.RealDelta * Vector3.UnitX;
             if (IsOver) Owner.Destroy();
         }
+
+        protected override void OnDestroyed() => Target.Finish();
     }
 
     private sealed class Places
