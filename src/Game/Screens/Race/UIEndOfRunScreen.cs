@@ -189,6 +189,7 @@ public sealed partial class UIEndOfRunScreen : ScreenBase
     private void UsePrize()
     {
         m_hasPrize = false;
+        m_ftueStuntChest.Vanish();
         if (m_run is not { } run || Stage is not { } stage || Game.Player.Truck is not { } truck) return;
         m_way = FindWay(run, stage, truck);
         if (!UIFinale.IsDue && Game.SetLibrary.FindNewSet() == null) m_way = Guide.Here.FindWayToPrize(m_way) ?? m_way;

@@ -71,6 +71,23 @@ public sealed class PrizeTests
         Assert.Equal(screen.FirstSelectedUIObject?.Owner, EventSystem.Current.Selected);
     }
 
+    [Fact]
+    public void Nothing_points_to_a_chest_that_is_open()
+    {
+        using var game = Races.Open();
+        Races.SkipTutorials();
+        Game.Player.StuntTracker.XP = Game.Player.StuntTracker.XPNeededForStuntChest;
+        game.DriveAndDie(metres: 10);
+        game.Run(4);
+        var hint = game.Find<UIEndOfRunScreen>().m_ftueStuntChest;
+        Assert.True(hint.IsThere());
+        game.Click(UITopBar.Instance!.StuntButton.Owner);
+        game.Run(4);
+        game.Click(game.Find<UIStuntChestPopup>().m_continueButton.Owner);
+        game.Run(3);
+        Assert.Equal((false, false), (Game.ScreenManager.IsPopupShowing, hint.IsThere()));
+    }
+
     /// <summary>The second chest pays for the second vehicle. It has a star to win where the first one has been.</summary>
     [Theory]
     [InlineData("Garage", true, nameof(UIVehicleScreen), "Micro")]
