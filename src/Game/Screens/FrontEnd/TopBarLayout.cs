@@ -25,9 +25,9 @@ internal static class TopBarLayout
         AddGiftButton(bar);
         bar.AdvertButton = Kit.IconButton("Advert", Styles.Purple, "tv").Size(70, k_part);
         bar.AdvertButton.Clicked += bar.OnVideoIncentiveClicked;
-        var parts = Kit.Line(k_margin, bar.Stars, bar.Coins, bar.Premium, bar.StuntButton, bar.GiftButton, bar.AdvertButton)
+        bar.Parts = Kit.Line(k_margin, bar.Stars, bar.Coins, bar.Premium, bar.StuntButton, bar.GiftButton, bar.AdvertButton)
             .In(bar).At(Corner.TopRight, k_margin, 18, k_width, k_part);
-        parts.Align = Align.End;
+        bar.Parts.Align = Align.End;
         return bar;
     }
 

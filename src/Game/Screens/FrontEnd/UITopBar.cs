@@ -24,6 +24,9 @@ public sealed partial class UITopBar : UIElement
     /// <summary>Null until the first screens exist.</summary>
     public static UITopBar? Instance => World.Current.Find<UITopBar>();
 
+    /// <summary>All but the way back.</summary>
+    public Stack Parts { get; internal set; } = null!;
+
     public Button BackButton { get; internal set; } = null!;
     public Button StuntButton { get; internal set; } = null!;
     public Button AdvertButton { get; internal set; } = null!;

@@ -44,6 +44,8 @@ internal static class GarageHintLayout
         hints.NextVehiclePicture = Snapshot.Show(null, hints.NextVehicleLand, new(Scene / 2, 82), 226);
         hints.NextVehicleTitle = Kit.Title("", 34, Styles.Dark, "Next name").In(bubble).At(Corner.Top, 20, 22, Scene - 60, 42);
         hints.NextVehicleText = Kit.Text("", Styles.SmallSize, Styles.Dark, "Next text").In(bubble).At(Corner.Top, 0, 250, Scene, 92);
+        // The vehicle's name and stage stand at the bubble's upper corner.
+        bubble.Owner.Child("Speaker")!.Require<Picture>().At(Corner.BottomLeft, 28, 8, 88, 88);
         return bubble.Owner.Add<UIVehicleFTUE>();
     }
 

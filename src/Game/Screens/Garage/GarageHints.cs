@@ -51,7 +51,7 @@ internal sealed class GarageHints(UIVehicleScreen screen)
 
     public void ShowMessage2(bool enable)
     {
-        if (!Open(Message2, screen.Unlock.UnlockNext, enable)) return;
+        if (!Open(Message2, screen.UpgradePanel, enable)) return;
         foreach (var row in screen.m_upgradeInfoUIs) row.Enable(!enable);
         if (enable) SelectByEvent(UIVehicleScreen.k_FTUEMessage2ButtonSelect);
         else screen.FocusOnMainAction();
@@ -73,9 +73,6 @@ internal sealed class GarageHints(UIVehicleScreen screen)
         else screen.FocusOnMainAction();
     }
 
-    /// <summary>A lit element lies above the dark.</summary>
-    private static void Light(Component subject, bool isLit) => subject.Owner.GetOrAdd<Canvas>().Order = isLit ? k_litOrder : null;
-
     public void Hide()
     {
         PointToRace(false);
@@ -90,16 +87,13 @@ internal sealed class GarageHints(UIVehicleScreen screen)
         if (hint.Owner.IsActive == enable) return false;
         hint.Owner.SetActive(enable);
         if (enable) hint.ScaleTo(1, 0.28f, Ease.BackOut, from: 0.7f);
-        Spotlight(subject, enable);
+        Blocker.Tint = new Color(0.04f, 0.07f, 0.2f, k_dark);
+        Blocker.Owner.SetActive(enable);
+        subject.Owner.GetOrAdd<Canvas>().Order = enable ? k_litOrder : null;     // above the dark
+        UITopBar.Instance?.Parts.FadeTo(enable ? 1 - k_dark : 1, 0.2f);
+        EventRouter.Global.RouteEvent(enable ? UIEventCode.TopBar_DisableAllButBack : UIEventCode.TopBar_EnableAll);
         screen.HoldBack(enable);
         return true;
-    }
-
-    private void Spotlight(Component subject, bool isLit)
-    {
-        Blocker.Tint = new Color(0.04f, 0.07f, 0.2f, k_dark);
-        Blocker.Owner.SetActive(isLit);
-        Light(subject, isLit);
     }
 
     // With the mouse there is no focus yet, but keys will look for it there.

@@ -59,8 +59,7 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
         m_firstPurchase.End();
         Game.Player.NumRacesUntilUpgradePrompt = k_noCountdown;
         if (screen.IsUpgradePromptOpen) DismissPrompt();
-        if (screen.IsFTUEMessage1Open) Hints.ShowMessage1(false);
-        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
+        Hints.ShowMessage1(false);
     }
 
     /// <summary>After a first part the player hears of the next vehicle: in a moment, or on the next visit.</summary>
@@ -75,22 +74,16 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
     {
         Hints.ShowPrompt(false);
         screen.FocusOnPurchase();
-        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         Game.Player.NumRacesUntilUpgradePrompt = k_noCountdown;
     }
 
     /// <summary>The player wants to look around first. The price of the part goes on breathing.</summary>
-    public void DismissFirstHint()
-    {
-        Hints.ShowMessage1(false);
-        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
-    }
+    public void DismissFirstHint() => Hints.ShowMessage1(false);
 
     public void EndExplanation()
     {
         Hints.ShowMessage2(false);
         screen.FocusOnPurchase();
-        EventRouter.Global.RouteEvent(UIEventCode.TopBar_EnableAll);
         EventRouter.Global.RouteEvent(GameEventCode.Tutorial_TipSeen, Tip.NextVehicle);
     }
 
@@ -173,6 +166,5 @@ internal sealed class GarageLessons(UIVehicleScreen screen)
         Hints.Introduce(next);
         Hints.ShowMessage2(true);
         Hints.Message2.HasBeenShown = true;
-        EventRouter.Global.RouteEvent(UIEventCode.TopBar_DisableAllButBack);
     }
 }
