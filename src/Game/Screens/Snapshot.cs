@@ -64,7 +64,7 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
     public static void AddTrail(DisplayVehicle vehicle, VehicleData data)
     {
         var wheel = data.Axles.MinBy(static axle => axle.Mount.X)!;
-        AddDust(vehicle, Pose.At(new Vector3(wheel.Mount, 0) - new Vector3(0.5f, wheel.WheelRadius - 0.5f, 0)), isCarried: false);
+        AddDust(vehicle, Pose.At(new Vector3(wheel.Mount, 0) - new Vector3(0.5f, wheel.WheelRadius - 0.8f, 0)), isCarried: false);
     }
 
     public static void AddDust(DisplayVehicle vehicle, Pose pose, bool isCarried = true) =>

@@ -113,7 +113,7 @@ internal static class GarageLayout
     private static Announcement Praise(UIVehicleScreen screen)
     {
         screen.Praise = Kit.Announcement("Praise", 740);
-        return screen.Praise.At(Corner.BottomLeft, k_margin, 148, 740, 92);
+        return screen.Praise.At(Corner.BottomLeft, k_margin, 133, 740, 92);
     }
 
     // Magnet and film, beside the turntable. Only some players have them.

@@ -150,7 +150,7 @@ internal static class HudLayout
         screen.m_hudMessage = Kit.Banner("Message", 0x6fd0ff, 48, Kit.Icon("gem", "Gem").Size(62, 62), screen.m_hudMessageText)
             .In(screen.m_canvas).At(Corner.Top, 0, k_news, 0, 48);
         screen.m_hudMessage.Owner.SetActive(false);
-        screen.m_news = Kit.Announcement("News", 700).In(screen.m_canvas).At(Corner.Top, 0, 164, 700, 92);
+        screen.m_ghostLabel.m_news = screen.m_news = Kit.Announcement("News", 700).In(screen.m_canvas).At(Corner.Top, 0, 164, 700, 92);
         screen.m_multiplayerRunMessageText = Kit.Title("", 32, name: "Match").In(screen.m_canvas).At(Corner.Top, 0, k_news, 700, 42);
         screen.m_multiplayerRunMessageText.Owner.SetActive(false);
     }

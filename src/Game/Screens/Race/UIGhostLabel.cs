@@ -44,6 +44,7 @@ public sealed class UIGhostLabel : UIElement
 
     internal Label m_name = null!, m_score = null!;
     internal Animator? m_animator;
+    internal Announcement? m_news;
 
     /// <summary>Shows the data of the ghost, and moves the label to its place.</summary>
     public void SetupData()
@@ -146,7 +147,7 @@ public sealed class UIGhostLabel : UIElement
     {
         bool isAway = isBehind || isAhead;
         int gap = (int)MathF.Abs(level.OpponentPosition - level.m_playerPosition);
-        bool isFree = !Game.ScreenManager.IsPopupShowing;       // or the label would stick out behind a popup's panel
+        bool isFree = !Game.ScreenManager.IsPopupShowing && m_news is not { IsShown: true };       // or the label would stick out behind them
         Show(m_score, isFree);
         Show(m_tag, isFree && !level.OpponentIsDead && !level.IsPlayerPuzzled && (!isAway || gap <= k_near && !level.OpponentRaceRecorder.IsFinished));
         Show(m_behind, isBehind);
@@ -158,8 +159,5 @@ public sealed class UIGhostLabel : UIElement
         if (isAway) m_gap.Text = m_gapTexts[gap];
     }
 
-    private static void Show(Component part, bool isShown)
-    {
-        if (part.Owner.IsSwitchedOn != isShown) part.Owner.SetActive(isShown);
-    }
+    private static void Show(Component part, bool isShown) => part.Owner.SetActive(isShown);
 }
