@@ -20,7 +20,7 @@ public sealed class UIParentScreen : ScreenBase
         var screen = owner.Add<UIParentScreen>();
         screen.EnableUIControlTransitionIn = true;
         screen.TopBar = TopBarLayout.Build().In(screen);
-        screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Blue, "medal", 40).In(screen).At(Corner.TopLeft, 24, 92, 62, 56);
+        screen.AchievementsButton = Kit.IconButton("Achievements", Styles.Blue, "medal", 40).In(screen).At(Corner.TopRight, 20, 76, 62, 56);
         screen.AchievementsButton.Clicked += screen.OnPGSClicked;
         screen.ShowPGSButton(false);
     }
