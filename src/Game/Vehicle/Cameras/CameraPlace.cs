@@ -32,6 +32,9 @@ internal static class CameraPlace
 
     private const float k_freeHeight = 2, k_mostHeight = 30, k_fallDepth = 2.5f;
 
+    // Before the race, the whole vehicle stands beside the pedal, with ground below its wheels. Long ones have the room for that already.
+    private static readonly Vector3 s_forStart = new(-0.6f, -0.4f, 1.3f);
+
     // Where a bridge falls behind the vehicle, more of what lies behind.
     private static readonly Vector3 s_forShow = new(-2, 0.9f, 2);
 
@@ -129,5 +132,6 @@ internal static class CameraPlace
         : IsBeforeStop(truck) ? s_forStop
         : course.HasLoadOverhead(truck.PlayerPosition) ? s_forLoad
         : course.HasShowBehind(truck.PlayerPosition) ? s_forShow
+        : !course.HasRaceStarted ? s_forStart * (1 - MathF.Min(RoomBehind(truck), 1))
         : Vector3.Zero;
 }

@@ -36,9 +36,7 @@ public sealed partial class TouchLook
         var middle = (truck.RigidBodyNear.Position + truck.RigidBodyFar.Position) / 2;
         float depth = (truck.TransformNear!.Position.Z + truck.TransformFar!.Position.Z) / 2;
         m_averageFixedPos = new Vector3(middle, depth) + TurnedOffset;
-        int entries = Math.Max((int)MathF.Ceiling(m_smoothTime / World.StepSeconds), 1);
-        if (m_targetPosArray.Length != entries) m_targetPosArray = new Vector3[entries];
-        Array.Fill(m_targetPosArray, m_averageFixedPos);
+        m_targetPosArray = [.. Enumerable.Repeat(m_averageFixedPos, Math.Max((int)MathF.Ceiling(m_smoothTime / World.StepSeconds), 1))];
         m_smoothingEnabled = true;
     }
 
@@ -46,9 +44,7 @@ public sealed partial class TouchLook
     {
         Array.Copy(m_targetPosArray, 1, m_targetPosArray, 0, m_targetPosArray.Length - 1);
         m_targetPosArray[^1] = point;
-        var sum = Vector3.Zero;
-        foreach (var place in m_targetPosArray) sum += place;
-        return sum / m_targetPosArray.Length;
+        return m_targetPosArray.Aggregate(Vector3.Add) / m_targetPosArray.Length;
     }
 
     /// <summary>One step of the spring. A wreck pulls only half as hard.</summary>

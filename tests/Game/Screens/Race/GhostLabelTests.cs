@@ -44,7 +44,7 @@ public sealed class GhostLabelTests
             new ReplayDescription(50, 9, "Anna", ReplayManager.ReplayType.Social, 0, RaceRecorder.CreateBlankRace("Vossik")));
         Game.Level!.Reset();
         game.Run(2);
-        const float Ears = 100, Cheek = 70;         // pixels from the middle of the mascot
+        const float Ears = 88, Cheek = 62;          // pixels from the middle of the mascot
         var mascot = Camera.Main!.ToScreen(Game.Player.Truck!.TruckController!.PlaceOfMascot!.Value);
         var tag = game.World.FindObject("GhostTag")!.Require<Box>().AreaInWindow;
         Assert.InRange(tag.Max.Y, 0, mascot.Y - Ears);

@@ -8,6 +8,7 @@ public sealed class WholeVehicleTests
 {
     private const float k_up = 9, k_patience = 5;           // units up the climb, and seconds to get there
     private const float k_rolls = 4.5f, k_backs = 2;        // seconds
+    private const float k_settles = 3, k_ground = 0.04f;    // seconds, and a share of the picture's height
     private const float k_ears = 1.15f;                     // above the mascot's middle
     private const float k_bar = 0.09f;                      // of the picture's height: the display above
 
@@ -41,6 +42,24 @@ public sealed class WholeVehicleTests
             (truck.RightInput, truck.LeftInput) = (gas, brake);
             race.World.Frame();
         }
+    }
+
+    [Theory]
+    [InlineData("Vossik")]
+    [InlineData("Bouncer")]
+    [InlineData("BigRig")]          // the longest
+    public void On_the_start_line_all_of_it_stands_beside_the_pedal_above_some_ground(string vehicle)
+    {
+        using var world = new World(Drive.Setup with { Quality = 0 });
+        using var visit = world.Enter();
+        StartLine.Open(world, "Forest3", vehicle);
+        for (float time = 0; time < k_settles; time += World.FrameSeconds) world.Frame();
+        var truck = Game.Player.Truck!.TruckController!;
+        var (lowest, highest) = ExtentOf(truck);
+        Assert.False(Game.Level!.HasRaceStarted);
+        Assert.InRange(lowest, 0, 1 - k_ground);
+        Assert.InRange(highest, k_bar, 1);
+        Assert.False(IsOnPedal(truck));
     }
 
     /// <summary>Where the lowest wheel and the mascot's ears are, in shares of the picture's height from above.</summary>
