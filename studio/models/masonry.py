@@ -312,12 +312,12 @@ def frame(crown, floor):
 # What hangs on the wall
 
 def ivy():
-    """It has come over the kerb, and hangs down between pier and arch."""
+    """It has come over the kerb, and hangs down between pier and arch. A plain wall has none: with so few corners, leaves look like shards."""
     own = random.Random(5)
-    for x, length in ((.78, 1.5), (1.02, 2.5), (1.3, 1.9), (1.62, 1.2), (1.95, .8), (2.3, .5)):
-        steps = round(length / (.42 if PLAIN else .17))
+    for x, length in () if PLAIN else ((.78, 1.5), (1.02, 2.5), (1.3, 1.9), (1.62, 1.2), (1.95, .8), (2.3, .5)):
+        steps = round(length / .17)
         for k in range(steps):
-            size = own.uniform(.2, .27) * (1 - .45 * k / steps) * (1.9 if PLAIN else 1)
+            size = own.uniform(.2, .27) * (1 - .45 * k / steps)
             leaf(x + own.uniform(-.13, .13), -.24 - length * k / steps, size, own)
 
 
@@ -325,7 +325,7 @@ def leaf(x, z, size, own):
     """Its tip hangs down and away from the wall."""
     lean, tone = own.uniform(-.6, .6), own.uniform(.3, .62)
     turn = Matrix.Rotation(lean, 3, "Y") * size
-    outline = [(0, -.3, -1), (.8, 0, .1), (.45, .2, .8), (-.45, .2, .8), (-.8, 0, .1)][::2 if PLAIN else 1]
+    outline = [(0, -.3, -1), (.8, 0, .1), (.45, .2, .8), (-.45, .2, .8), (-.8, 0, .1)]
     corners = [Vector((x, -FACE - .3, z)) + turn @ Vector(corner) for corner in outline]
     flat(corners, own.choice(("cactus", "cactus", "pine")), shade=(tone - .12, tone), pivot=(x, 0, 0))
 
