@@ -13,6 +13,8 @@ def cow(name, coat, patch):
         ball(.16, (x + out + .08, -.7, .13), "dark", 1, soft=True)
     tube([(-1.08, -.1, .7), (-1.45, -.3, .4), (-1.75, -.35, .12)], .05, coat, 4)
     ball(.13, (-1.8, -.36, .12), patch, 1, soft=True)
+    for o in bpy.context.scene.objects:
+        o.location.z -= .17  # deep in the grass: without a shadow, it would seem to float
     finish(f"{name}.glb", smallest=.1, reach=.6, floor=True, darkest=.55, stands=True)
     tube([(-.15, 0, -.14), (.5, 0, .14)], .22, coat, 7)  # the head looks along x, as the cow does
     ball(.38, (.7, 0, .2), coat, 2, soft=True, scale=(1.15, .85, .9), shade=(.42, .6))
@@ -28,10 +30,10 @@ def cow(name, coat, patch):
 
 def grazer(x, y, size, side, coat, patch, lies=False, chews=None):
     """One of a herd in the distance. side: 1 looks to the right, and always a little at the viewer."""
-    at = lambda u, v, w: (x + side * u * size, y + v * size, (w - (.72 if lies else 0)) * size)
+    at = lambda u, v, w: (x + side * u * size, y + v * size, .3 + (w - (.72 if lies else 0)) * size)
     for u, v in () if lies else ((-1, -.4), (-.9, .4), (.75, -.45), (.8, .4)):
-        rod(.2 * size, .9 * size, at(u, v, .5), coat, "z", r2=.25 * size, sides=8, ends=False, shade=(.36, .5))
-        rod(.23 * size, .2 * size, at(u, v, .1), "dark", "z", sides=8)
+        rod(.2 * size, 1.3 * size, at(u, v, .7), coat, "z", r2=.25 * size, sides=8, ends=False, shade=(.36, .5))
+        rod(.23 * size, .8 * size, at(u, v, -.2), "dark", "z", sides=8)  # far into the ground, which isn't quite level
     for u in (-.9, .9) if lies else ():
         tube([at(u, -.6, 1), at(u + .5, -1.1, .9)], .2 * size, coat, 6)
     ball(1.15 * size, at(0, 0, 1.6), coat, 2, soft=True, scale=(1.35, .82, .8), shade=(.36, .68))
@@ -52,7 +54,6 @@ def grazer(x, y, size, side, coat, patch, lies=False, chews=None):
 
 def cows():
     """A family on its hill. The smallest one has found a flower."""
-    rod(1, .8, (0, 0, -.3), "grass", "z", r2=.9, sides=24, scale=(6.4, 3, 1), shade=(.42, .56))
     grazer(-2.7, .6, 1.2, -1, "white", "bark")
     grazer(2.5, .7, 1.1, 1, "plank", "white", lies=True)
     grazer(-.4, -1.2, .62, 1, "white", "wood", chews="flowerA")
