@@ -32,6 +32,7 @@ public sealed class FaceStage : Component
     private sealed class Toy
     {
         public required int Face;
+        public required float Side;
         public required SceneObject Stand, Body;
         public float Share, Speed, Height, Rise, Rest;
         public bool IsChosen;
@@ -79,19 +80,23 @@ public sealed class FaceStage : Component
 
     private void Add(int place)
     {
-        var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3((place - (s_fromLeft.Length - 1) / 2f) * k_pitch, 0, 0), k_stand);
+        float side = (place - (s_fromLeft.Length - 1) / 2f) * k_pitch;
+        var stand = VehicleModel.AddPart(Owner, "Stand", "stand", new Vector3(side, 0, 0), k_stand);
         var body = World.Create("Body", stand);
         body.LocalScale = new Vector3(k_size);
         MascotToy.BuildStanding(body, s_fromLeft[place], Vector3.Zero, 1);
         foreach (var view in body.FindAllBelow<ModelView>()) view.Look = view.Look with { Outline = 1 };
-        m_toys.Add(new Toy { Face = s_fromLeft[place], Stand = stand, Body = body });
+        m_toys.Add(new Toy { Face = s_fromLeft[place], Side = side, Stand = stand, Body = body });
     }
 
     private void Move(Toy toy)
     {
         toy.Share = Damping.Step(toy.Share, toy.IsChosen ? 1 : 0, ref toy.Speed, k_glide, Time.RealDelta);
         float size = k_stand * float.Lerp(1, k_chosen, toy.Share);
-        toy.Stand.LocalPose = new Pose(toy.Stand.LocalPosition with { Y = 0.65f * size + k_grass * (1 - toy.Share), Z = -k_nearer * toy.Share }, Quaternion.Identity, new Vector3(size));
+        float nearer = k_nearer * toy.Share;
+        // Towards the viewer, or the outer ones would leave the picture.
+        var place = new Vector3(toy.Side * (1 + nearer / s_eye.Z), 0.65f * size + k_grass * (1 - toy.Share), -nearer);
+        toy.Stand.LocalPose = new Pose(place, Quaternion.Identity, new Vector3(size));
         toy.Stand.Require<ModelView>().Tint = Color.Blend(s_plain, s_gold, Math.Clamp(toy.Share, 0, 1));
         Hop(toy);
         float tall = 1 + 0.03f * toy.Rise * (toy.Height > 0 ? 1 : 0);

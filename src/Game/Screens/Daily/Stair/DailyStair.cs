@@ -13,7 +13,7 @@ public sealed class DailyStair : Component
     /// <summary>From left to right. The cup stands on one more step.</summary>
     public const int Steps = DailyChallengeManager.k_maxChallengesPerSet;
 
-    private const float k_fieldOfView = 26.6f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_theatre = 2.15f, k_toySize = 2.2f;
+    private const float k_fieldOfView = 27.4f, k_raysSize = 2.2f, k_cupSize = 1.22f, k_apart = 0.06f, k_theatre = 2.15f, k_toySize = 2.2f;
 
     private static readonly Vector3 s_place = new(0, 2400, 0), s_eye = new(2.55f, 5.4f, -38), s_target = new(2.55f, 1.95f, 0),
         s_burst = new(12.6f, 6.7f, 18), s_theatre = new(2.55f, -6.35f, 4);

@@ -10,8 +10,8 @@ internal sealed class StairStep : Component
 
     private const float k_wide = 5, k_high = 0.95f, k_below = 20, k_riseSeconds = 0.42f, k_dropHeight = 2.4f;
     private const float k_size = 0.92f, k_nextSize = 1.16f, k_turn = 26, k_onRoofTurn = 30, k_popSeconds = 0.45f;
-    /// <summary>The greatest distance between the axles. Longer vehicles are made smaller, as they would touch their neighbours.</summary>
-    private const float k_longest = 3.7f;
+    /// <summary>From bumper to bumper. Longer vehicles are made smaller, as they would stick in the next step.</summary>
+    private const float k_longest = 4.8f;
     private const float k_fidgetEvery = 3.4f, k_fidget = 2.4f;
 
     /// <summary>For the supercharged races.</summary>
@@ -101,7 +101,7 @@ internal sealed class StairStep : Component
     private void Put(Truck truck)
     {
         bool isOnRoof = m_standing == Standing.OnRoof;
-        float length = truck.Data.Axles.Max(static axle => axle.Mount.X) - truck.Data.Axles.Min(static axle => axle.Mount.X);
+        float length = truck.Data.Shell.Outline.Max(static corner => corner.X) - truck.Data.Shell.Outline.Min(static corner => corner.X);
         float size = MathF.Min(IsNext ? k_nextSize : k_size, k_longest / length);
         var place = new Vector3(0, isOnRoof ? 2 * truck.Data.SpawnHeight * size : 0, -0.3f);
         var pose = new Pose(place, isOnRoof ? Pose.Turn(0, k_onRoofTurn, 180) : Pose.Turn(0, k_turn), new Vector3(size));
