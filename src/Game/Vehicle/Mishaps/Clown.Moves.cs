@@ -35,7 +35,9 @@ internal sealed partial class Clown
         }
     }
 
-    public bool IsAfloat => WaterAt(Place.X) != null;
+    public bool IsAfloat => IsWater(Place.X);
+
+    public bool IsWater(float x) => WaterAt(x) != null;
 
     public Vector3 OnGround(float x, float depth = k_near) => new(x, WaterAt(x) ?? Game.Course?.Line.HeightAt(x) ?? m_place.Y, depth);
 

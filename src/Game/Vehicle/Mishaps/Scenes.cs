@@ -12,12 +12,14 @@ internal static class Scenes
     /// <summary>The mascot puts up an umbrella, and pieces of the vehicle rain on it.</summary>
     public static IEnumerator Umbrella(Clown clown)
     {
-        var umbrella = clown.Take("umbrella", new Vector3(0.12f, 0.45f, -0.36f));
+        const float Tall = 1.5f;        // frogs have high eyes
+        var umbrella = clown.Take("umbrella", new Vector3(0.54f, 0.5f, -0.28f));
+        umbrella.LocalRotation = Pose.Turn(20, 0, 14);      // back over the head, or it would hide the eyes
         clown.Play("flap", 1.1f);
-        yield return clown.Move(0.25f, share => umbrella.LocalScale = new Vector3(Ease.BackOut(share), 1, Ease.BackOut(share)));
+        yield return clown.Move(0.25f, share => umbrella.LocalScale = new Vector3(Ease.BackOut(share), Tall, Ease.BackOut(share)));
         for (int piece = 0; ; piece++)
         {
-            yield return Rain(clown, piece % 3 == 2 ? "bathduck" : piece % 3 == 1 ? "bolt" : "spring");
+            yield return Rain(clown, umbrella, piece % 3 == 2 ? "bathduck" : piece % 3 == 1 ? "bolt" : "spring");
             clown.Gaze = Clown.k_atPlayer;
             yield return Wait.Seconds(0.9);
             clown.LookAt(clown.Wreck);
@@ -129,15 +131,16 @@ internal static class Scenes
     {
         const float Far = 5, Near = 1.7f;
         float way = 0;
+        int side = clown.IsWater(clown.Place.X - Far) ? 1 : -1;         // it can't come through the bank
         var duck = clown.Call("bathduck", clown.Place, 1);
         var rings = duck.Add<Ripples>();
         while (true)
         {
             way += 1.4f * clown.World.Time.Delta;
             float away = MathF.Max(Far - way, Near);
-            var place = clown.OnGround(clown.Place.X - away, depth: Clown.k_near - 0.1f);
+            var place = clown.OnGround(clown.Place.X - side * away, depth: Clown.k_near - 0.1f);
             duck.Pose = duck.Pose with { Position = place with { Y = place.Y + 0.42f + 0.06f * MathF.Sin(way * 3) },
-                Rotation = Pose.Turn(5 * MathF.Sin(way * 2)) };
+                Rotation = Pose.Turn(0, side > 0 ? 0 : 180, 5 * MathF.Sin(way * 2)) };
             if (clown.IsAfloat) rings.Stir(duck.Position.Y);
             clown.LookAt(place);
             if (away <= Near && way % 3 < 1.4f * clown.World.Time.Delta) clown.Play("quack");
@@ -192,11 +195,12 @@ internal static class Scenes
         }
     }
 
-    private static IEnumerator Rain(Clown clown, string model)
+    private static IEnumerator Rain(Clown clown, SceneObject umbrella, string model)
     {
-        const float High = 5.5f, Cloth = 1.75f;
-        var piece = clown.Call(model, clown.Place + new Vector3(0.1f, High, -0.3f), model == "spring" ? 0.8f : 0.6f);
-        yield return clown.Move(0.5f, share => piece.Position = clown.Place + new Vector3(0.1f, float.Lerp(High, Cloth, share * share), -0.3f));
+        const float Fall = 3.7f, Cloth = 1.3f;
+        var top = umbrella.Pose.ToWorld(new Vector3(0, Cloth, 0));
+        var piece = clown.Call(model, top + new Vector3(0, Fall, 0), model == "spring" ? 0.8f : 0.6f);
+        yield return clown.Move(0.5f, share => piece.Position = top + new Vector3(0, Fall * (1 - share * share), 0));
         clown.Bump(0.7f);
         clown.Play(model == "bathduck" ? "quack" : "debris-1", 1.2f);
         clown.Run(FallAside(clown, piece));
@@ -205,7 +209,7 @@ internal static class Scenes
     private static IEnumerator FallAside(Clown clown, SceneObject piece)
     {
         var from = piece.Position;
-        var to = clown.OnGround(from.X - 1.6f, from.Z - 0.4f) + new Vector3(0, 0.1f, 0);
+        var to = clown.OnGround(from.X - 1.6f, from.Z - 0.9f) + new Vector3(0, 0.1f, 0);
         yield return clown.Move(0.7f, share => piece.Pose = piece.Pose with
         {
             Position = Vector3.Lerp(from, to, share) + new Vector3(0, 4 * share * (1 - share), 0), Rotation = Pose.Turn(500 * share),
