@@ -22,12 +22,11 @@ public sealed class FaceStage : Component
     private static readonly int[] s_fromLeft = [1, 2, 0, 3, 4];
 
     private readonly List<Toy> m_toys = [];
-    private Camera m_lens = null!;
 
     /// <summary>The numbers of the faces, from left to right.</summary>
     public static IEnumerable<int> FromLeft => s_fromLeft;
 
-    public Camera Camera => m_lens;
+    public Camera Camera { get; private set; } = null!;
 
     private sealed class Toy
     {
@@ -45,7 +44,7 @@ public sealed class FaceStage : Component
             var stage = owner.Add<FaceStage>();
             owner.LocalPosition = s_place;
             for (int i = 0; i < s_fromLeft.Length; i++) stage.Add(i);
-            stage.m_lens = world.Create("Camera", camera =>
+            stage.Camera = world.Create("Camera", camera =>
             {
                 camera.LocalPose = Pose.Looking(s_eye, s_target);
                 var lens = camera.Add<Camera>();
@@ -53,7 +52,7 @@ public sealed class FaceStage : Component
                 lens.Blur = s_behind;
             }, owner).Require<Camera>();
         }).Require<FaceStage>();
-        Venue.Of("SET_FOREST").Build(stage.Owner, stage.m_lens, floor: 0);
+        Venue.Of("SET_FOREST").Build(stage.Owner, stage.Camera, floor: 0);
         return stage;
     }
 
@@ -74,7 +73,7 @@ public sealed class FaceStage : Component
 
     protected override void OnFrame()
     {
-        m_lens.KeepWidth(k_fieldOfView);
+        Camera.KeepWidth(k_fieldOfView);
         foreach (var toy in m_toys) Move(toy);
     }
 
@@ -93,9 +92,8 @@ public sealed class FaceStage : Component
     {
         toy.Share = Damping.Step(toy.Share, toy.IsChosen ? 1 : 0, ref toy.Speed, k_glide, Time.RealDelta);
         float size = k_stand * float.Lerp(1, k_chosen, toy.Share);
-        float nearer = k_nearer * toy.Share;
         // Towards the viewer, or the outer ones would leave the picture.
-        var place = new Vector3(toy.Side * (1 + nearer / s_eye.Z), 0.65f * size + k_grass * (1 - toy.Share), -nearer);
+        var place = new Vector3(toy.Side * (1 + k_nearer * toy.Share / s_eye.Z), 0.65f * size + k_grass * (1 - toy.Share), -k_nearer * toy.Share);
         toy.Stand.LocalPose = new Pose(place, Quaternion.Identity, new Vector3(size));
         toy.Stand.Require<ModelView>().Tint = Color.Blend(s_plain, s_gold, Math.Clamp(toy.Share, 0, 1));
         Hop(toy);
@@ -116,10 +114,6 @@ public sealed class FaceStage : Component
         toy.Rest = 0;
         toy.Height += toy.Rise * Time.RealDelta;
         toy.Rise -= k_gravity * Time.RealDelta;
-        if (toy.Height <= 0)
-        {
-            toy.Height = 0;
-            toy.Rise = 0;
-        }
+        if (toy.Height <= 0) toy.Height = toy.Rise = 0;
     }
 }

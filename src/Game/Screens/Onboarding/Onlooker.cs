@@ -51,11 +51,7 @@ internal sealed class Onlooker : Component
         float share = m_shakeLeft / k_shakeSeconds, shake = k_shake * share * MathF.Sin(share * k_shakes * MathF.Tau);
         m_height += m_rise * Time.RealDelta;
         m_rise -= k_gravity * Time.RealDelta;
-        if (m_height <= 0)
-        {
-            m_height = 0;
-            m_rise = 0;
-        }
+        if (m_height <= 0) m_height = m_rise = 0;
         float tall = 1 + (m_height > 0 ? k_stretch * m_rise : 0);
         Owner.LocalPose = new Pose(
             m_rest.Position + new Vector3(0, m_height, 0),

@@ -35,11 +35,12 @@ internal sealed partial class Clown
         }
     }
 
-    public bool IsAfloat => IsWater(Place.X);
-
-    public bool IsWater(float x) => WaterAt(x) != null;
+    public bool IsAfloat => WaterAt(Place.X) != null;
 
     public Vector3 OnGround(float x, float depth = k_near) => new(x, WaterAt(x) ?? Game.Course?.Line.HeightAt(x) ?? m_place.Y, depth);
+
+    /// <summary>The surface of the river. One below a bridge isn't meant.</summary>
+    public float? WaterAt(float x) => Game.Course?.WaterAt(x) is { } water && Wreck.Y < water + k_aboveWater ? water - (m_isThrown ? k_sunk : 0) : null;
 
     /// <summary>Calls with the share of the time that has passed, up to 1.</summary>
     public IEnumerator Move(float seconds, Action<float> pose)
@@ -101,9 +102,6 @@ internal sealed partial class Clown
         var from = new Vector2(x, OnGround(x).Y + Above);
         return World.Physics.RayCast(from, -Vector2.UnitY, Above - Tall, World.Physics.Layers[CollisionLayers.Only(CollisionLayers.k_player)], out _);
     }
-
-    // A river below a bridge isn't meant.
-    private float? WaterAt(float x) => Game.Course?.WaterAt(x) is { } water && Wreck.Y < water + k_aboveWater ? water - (m_isThrown ? k_sunk : 0) : null;
 
     /// <summary>The mascot comes down beside the wreck, wherever that slides meanwhile.</summary>
     private IEnumerator ComeDown()

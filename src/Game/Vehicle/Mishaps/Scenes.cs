@@ -131,7 +131,7 @@ internal static class Scenes
     {
         const float Far = 5, Near = 1.7f;
         float way = 0;
-        int side = clown.IsWater(clown.Place.X - Far) ? 1 : -1;         // it can't come through the bank
+        int side = clown.WaterAt(clown.Place.X - Far) != null ? 1 : -1;         // it can't come through the bank
         var duck = clown.Call("bathduck", clown.Place, 1);
         var rings = duck.Add<Ripples>();
         while (true)

@@ -10,7 +10,6 @@ internal sealed class LeapingMascot : Component
 
     private static readonly Vector3 s_besideCup = new(-1.72f, 0, -1.7f);
 
-    private DailyStair m_stair = null!;
     private StairStep m_from = null!, m_to = null!;
     private Vector3 m_start;
     private float m_elapsed;
@@ -20,7 +19,6 @@ internal sealed class LeapingMascot : Component
     public static void Send(DailyStair stair, StairStep from, StairStep to)
     {
         var mascot = Make(stair.Owner, 0).Add<LeapingMascot>();
-        mascot.m_stair = stair;
         mascot.m_from = from;
         mascot.m_to = to;
     }
@@ -56,7 +54,7 @@ internal sealed class LeapingMascot : Component
         m_start = m_from.PlaceOfMascot ?? m_from.Owner.Position;
         m_from.ShowMascot(false);
         m_from.Vehicle?.Kick(4.5f);
-        m_stair.Cheer();
+        Owner.FindAbove<DailyStair>()!.Cheer();
         Game.FrontEndAudio.MascotLeaps.Play();
     }
 
