@@ -47,7 +47,7 @@ public sealed class Window : IDisposable
         SetTraceLogLevel(TraceLogLevel.Warning);
         world.Resources.Handle(".png", file => Texture.Read(file).Decode());
         world.Resources.Handle(".png", file => new Sprite(Texture.Read(file).Decode()));
-        m_interface = new InterfaceRenderer(world.Resources);
+        m_interface = new InterfaceRenderer();
         using (var display = new Display())
         {
             LibraryHints.Give(display, world.DataFolder);
@@ -56,9 +56,10 @@ public sealed class Window : IDisposable
             world.Screen.HasWindow = true;
             world.Screen.IsFullscreen = setup.IsFullscreen;
             world.Screen.Size = WindowPlace.Foresee(display, setup);
+            var shaders = PiecePainter.ReadShaders(world.Resources);        // which then belong to the game that begins
             using var start = new HeadStart(world, m_interface);
             Housekeeping.LetGarbageLie();
-            Open(display, start);
+            Open(display, start, shaders);
             if (m_interface.HasPaintedAhead) DrawAhead();
         }
         m_signals.WatchSession();
@@ -100,7 +101,7 @@ public sealed class Window : IDisposable
         CloseWindow();          // with all that is on the graphics card
     }
 
-    private void Open(Display display, HeadStart start)
+    private void Open(Display display, HeadStart start, ShaderPair shaders)
     {
         // Without "always run" raylib waits for the player while the window is minimised, and no signal to end is heard.
         // Hidden until it has found its place.
@@ -111,7 +112,7 @@ public sealed class Window : IDisposable
         using (new Refusal()) InitWindow((int)size.X, (int)size.Y, m_setup.Title);
         if (!IsWindowReady()) throw new NoDisplayException("The window can't be opened here.");
         start.Tell(GraphicsCard.Name());
-        m_interface.Open();
+        m_interface.Open(shaders);
         SetExitKey(KeyboardKey.Null);
         WindowPlace.Take(display, m_setup);
         if (m_setup.Icon != null) WindowIcon.Show(m_setup.Icon);

@@ -19,7 +19,7 @@ public sealed class FineDisplayTests
         using var world = new World(new WorldSetup());
         using var visit = world.Enter();
         world.Screen.HasWindow = true;
-        var painter = new InterfaceRenderer(world.Resources);
+        var painter = new InterfaceRenderer();
         var panel = Interface.New<Panel>("Panel").In(Interface.New<Canvas>("Canvas")).At(Corner.BottomLeft, 10, 20, 200, 100);
         foreach (var size in (ReadOnlySpan<Vector2>)[new(64, 36), new(2560, 1440)])
         {
@@ -45,7 +45,7 @@ public sealed class FineDisplayTests
         world.Screen.HasWindow = true;
         world.Screen.Size = size;
         world.Screen.PixelsPerPoint = pixelsPerPoint;
-        var painter = new InterfaceRenderer(world.Resources);
+        var painter = new InterfaceRenderer();
         var canvas = Interface.New<Canvas>("Canvas");
         Interface.New<Panel>("Panel").In(canvas).At(Corner.BottomLeft, 10.3f, 20.7f, 201, 99).Style = PanelStyle.Flat(0xFF0000, radius: 20);
         world.Frame();

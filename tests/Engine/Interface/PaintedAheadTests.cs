@@ -11,7 +11,7 @@ public sealed class PaintedAheadTests
         using var visit = world.Enter();
         world.Screen.HasWindow = true;
         world.Screen.Size = new Vector2(2560, 1440);
-        var painter = new InterfaceRenderer(world.Resources);
+        var painter = new InterfaceRenderer();
         var canvas = Interface.New<Canvas>("Canvas");
         for (uint i = 0; i < 7; i++)
         {

@@ -14,7 +14,7 @@ public sealed class HeadStartTests
         if (last != "") world.Preferences.SetString("Graphics card", last);
         var asking = world.Create("Asking").Add<Asking>();
 
-        using (var start = new HeadStart(world, new InterfaceRenderer(world.Resources)))
+        using (var start = new HeadStart(world, new InterfaceRenderer()))
         {
             Patience.Await(() => last == "" ? asking.HasBegun : asking.Answer == last);
             if (last == "") Assert.Null(asking.Answer);

@@ -7,16 +7,16 @@ namespace Engine;
 /// <summary>A pair of shaders from the content folder.</summary>
 internal sealed unsafe class ShaderProgram : IDisposable
 {
-    private const string k_include = "#include ";
-
     private readonly uint m_program;
     private readonly Dictionary<string, int> m_places = [];
 
     /// <param name="quality">The shaders know it as QUALITY.</param>
-    public ShaderProgram(Resources resources, string vertices, string pixels, int quality)
+    public ShaderProgram(Resources resources, string vertices, string pixels, int quality) : this(ShaderPair.Read(resources, vertices, pixels, quality)) { }
+
+    public ShaderProgram(ShaderPair shaders)
     {
-        m_program = Raylib.LoadShaderFromMemory(Read(resources, vertices, quality), Read(resources, pixels, quality)).Id;
-        if (m_program == Rlgl.GetShaderIdDefault()) throw new InvalidDataException($"The shaders {vertices} and {pixels} can't be used here.");
+        m_program = Raylib.LoadShaderFromMemory(shaders.Vertices, shaders.Pixels).Id;
+        if (m_program == Rlgl.GetShaderIdDefault()) throw new InvalidDataException($"The shaders {shaders.Names} can't be used here.");
     }
 
     public void Use()
@@ -70,6 +70,15 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Marshal.FreeCoTaskMem(text);
         return place;
     }
+}
+
+/// <summary>The text of two shaders, with all that they include.</summary>
+internal sealed record ShaderPair(string Names, string Vertices, string Pixels)
+{
+    private const string k_include = "#include ";
+
+    public static ShaderPair Read(Resources resources, string vertices, string pixels, int quality) =>
+        new($"{vertices} and {pixels}", Read(resources, vertices, quality), Read(resources, pixels, quality));
 
     private static string Read(Resources resources, string file, int quality) =>
         $"#version 330\n#define QUALITY {quality}\n{Read(resources, file)}";

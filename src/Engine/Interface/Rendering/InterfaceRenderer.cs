@@ -8,7 +8,6 @@ namespace Engine;
 
 internal sealed class InterfaceRenderer
 {
-    private readonly Resources m_resources;
     private readonly Atlas m_atlas = new();
     private readonly MeshBuilder m_builder;
     private PieceList m_pieces = new(), m_shown = new();
@@ -16,16 +15,12 @@ internal sealed class InterfaceRenderer
     private Surface m_surface;
     private int m_editionAhead;
 
-    public InterfaceRenderer(Resources resources)
-    {
-        m_resources = resources;
-        m_builder = new MeshBuilder(m_atlas);
-    }
+    public InterfaceRenderer() => m_builder = new MeshBuilder(m_atlas);
 
     /// <summary>To be called when the window is there.</summary>
-    public void Open()
+    public void Open(ShaderPair shaders)
     {
-        m_painter = new PiecePainter(m_resources, m_atlas);
+        m_painter = new PiecePainter(shaders, m_atlas);
         lock (m_atlas) m_atlas.Open();
     }
 

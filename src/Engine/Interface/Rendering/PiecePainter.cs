@@ -14,10 +14,10 @@ internal sealed unsafe class PiecePainter
     private readonly uint m_array = Rlgl.LoadVertexArray();
     private readonly FreshBuffer m_buffer = new();
 
-    public PiecePainter(Resources resources, Atlas atlas)
+    public PiecePainter(ShaderPair shaders, Atlas atlas)
     {
         m_atlas = atlas;
-        m_shader = new ShaderProgram(resources, "interface.vs", "interface.fs", 0);
+        m_shader = new ShaderProgram(shaders);
         Rlgl.EnableVertexArray(m_array);
         Rlgl.EnableVertexBuffer(m_buffer.Id);
         Describe<PieceCorner>(0, 2, Floats, 0);
@@ -29,6 +29,8 @@ internal sealed unsafe class PiecePainter
         fixed (ushort* data = order) _ = Rlgl.LoadVertexBufferElement(data, order.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
     }
+
+    public static ShaderPair ReadShaders(Resources resources) => ShaderPair.Read(resources, "interface.vs", "interface.fs", quality: 0);
 
     public void Draw(PieceList pieces, in Surface surface, PictureStatistics statistics)
     {
