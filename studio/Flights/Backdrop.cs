@@ -7,8 +7,8 @@ namespace BobbleRally.Studio;
 /// <summary>Pictures of places for popups, before which toys and vehicles stand.</summary>
 internal sealed class Backdrop : Component
 {
-    // Popups show them larger: so a place is softer than the toys before it.
-    private const int k_width = 520, k_height = 220, k_finer = 2;
+    // Popups show them larger, and softer than the toys before them.
+    private const int k_width = 520, k_height = 220, k_finer = 2, k_blur = 1;
     private const float k_settling = 3, k_ahead = 18, k_place = -31;
 
     private static readonly Vector3 s_toLamp = new(-0.8f, 0.9f, -1);
@@ -50,6 +50,7 @@ internal sealed class Backdrop : Component
             land.Lay(level.m_environmentType.Name, level.Line!, MoodData.Find(World, view.Mood),
                 new Journey([(k_place + view.Aside - k_ahead, view.Sight)], []));
             land.Owner.Require<Atmosphere>().CornerFade = Venue.Shade;
+            foreach (var birds in World.FindAll<Flock>().ToArray()) birds.Owner.Destroy();        // popups cut them off
             var road = new Vector3(k_place, level.Line!.HeightAt(k_place), -Course.k_lane);
             Owner.Pose = Pose.Looking(road + new Vector3(0, 3.5f, -14), road + new Vector3(0, 2.8f, 0));
             Owner.Jump();
@@ -67,5 +68,6 @@ internal sealed class Backdrop : Component
         yield return null;
         yield return World.Screen.SaveScreenshot(file);
         PngFile.Halve(file);
+        PngFile.Blur(file, k_blur);
     }
 }

@@ -19,6 +19,15 @@ public static class PngFile
         return isWritten;
     }
 
+    /// <summary>As if the camera had looked at something nearer.</summary>
+    public static void Blur(string file, int pixels)
+    {
+        var image = LoadImage(file);
+        ImageBlurGaussian(ref image, pixels);
+        ExportImage(image, file);
+        UnloadImage(image);
+    }
+
     /// <summary>
     /// The same thing taken on black and on white: what differs is see-through. Writes a square picture of what is left, as large in it
     /// as it can be.

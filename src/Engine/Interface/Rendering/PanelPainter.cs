@@ -9,8 +9,8 @@ namespace Engine;
 /// <param name="Width">0: wide enough for its ends not to know of each other.</param>
 internal readonly record struct PanelKey(PanelStyle Style, int Width, int Height, float Scale)
 {
-    /// <summary>The dark line around a rim: without it, a white one couldn't be seen on white.</summary>
-    public const float RimLine = 2;
+    /// <summary>The line around a rim: without it, a white one couldn't be seen on white.</summary>
+    public const float RimLine = 3;
 
     /// <summary>Room around the panel for shadow and rim.</summary>
     public int Side => Margin(0);
@@ -108,7 +108,7 @@ internal static class PanelPainter
         private const float k_highestSheen = 30;
 
         private readonly PanelStyle m_style;
-        private readonly Vector4 m_top, m_bottom, m_edge;
+        private readonly Vector4 m_top, m_bottom, m_edge, m_line;
         private readonly Vector2 m_half, m_face, m_sheen, m_faceShift, m_sheenShift, m_drop;
         private readonly float m_radius, m_faceRadius, m_sheenRadius, m_blur, m_scale;
         private readonly int m_flatFrom;
@@ -134,6 +134,7 @@ internal static class PanelPainter
             m_top = Paint(style.Top, style.Alpha);
             m_bottom = Paint(style.Bottom, style.Alpha);
             m_edge = Paint(style.Edge, style.Alpha);
+            m_line = m_edge.X + m_edge.Y + m_edge.Z < 1.8f ? m_edge : s_shadow;
         }
 
         /// <param name="first">Column, seen from the panel's left side as the row is from its top.</param>
@@ -164,7 +165,7 @@ internal static class PanelPainter
             float rim = m_style.Rim * m_scale;
             if (rim > 0)
             {
-                under = Over(under, Premultiply(s_shadow, 0.6f * Smooth(rim + PanelKey.RimLine * m_scale, rim, outside)));
+                under = Over(under, Premultiply(m_line, Smooth(rim + PanelKey.RimLine * m_scale + 0.6f, rim + PanelKey.RimLine * m_scale - 0.6f, outside)));
                 under = Over(under, Premultiply(Vector4.One, Smooth(rim + 0.6f, rim - 0.6f, outside)));
             }
             if (cover == 0) return under;

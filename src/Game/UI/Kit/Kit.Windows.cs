@@ -40,7 +40,7 @@ public static partial class Kit
         plate.IsHitTarget = false;
         frame.Content = frame.Window;
         frame.Room = width;
-        frame.Title = Title(title, 34).In(plate).Fill();
+        frame.Title = Title(title, 42).In(plate).Fill();
         frame.Title.Box.SizeDelta = new(-44, -10);
         frame.Title.Box.AnchoredPosition = default;
         return frame;
