@@ -42,9 +42,10 @@ medal("star", points(10, 1.08, .86), .05)
 medal("cog", cog(12, 1.04, .88), .05)
 medal("shield", shield())
 
-# Two bands that cross above the medal's ring, with a light stripe each.
+# Two bands that cross above the medal's ring, with a light stripe each. Their upper ends lie around the rail from which they hang.
 for side in (-1, 1):
     for width, colour, y in ((.44, "white", 0), (.15, "steel", -.03)):
         top, foot = side * .42, side * .06
-        slab([(top - width / 2, .9), (top + width / 2, .9), (foot + width / 2, -.3), (foot - width / 2, -.3)], .05, colour, .012, 1, y=y + side * .035)
+        slab([(top - width / 2, .86), (top + width / 2, .86), (foot + width / 2, -.3), (foot - width / 2, -.3)], .05, colour, .012, 1, y=y + side * .035)
+        rod(.17 - y / 3, width + .05, (top, .03, .8), colour, "x", sides=48, bevel=.03)
 finish("medal_ribbon.glb", reach=.25, darkest=.6, smallest=0)

@@ -4,13 +4,13 @@ namespace BobbleRally;
 
 /// <summary>
 /// Golden metal around coloured enamel. Its shape says what it is for: a star for a world, a cog for vehicles, a shield for rivals, a sun for the rest.
-/// Until the player has it, it is of plain blue silver; the picture already shows what there is to win.
+/// Until the player has it, it is of plain silver; the picture already shows what there is to win.
 /// </summary>
 internal static class Medal
 {
     private const float k_enamel = 0.58f;       // its size, as a share of the medal's
 
-    private static readonly Color s_silver = Color.Rgb(0xd4deff), s_pale = Color.Rgb(0xb2c2fa);
+    private static readonly Color s_silver = Color.Rgb(0xdce4f6);
 
     private static readonly PanelStyle s_shadow = new(0, 0, 0, 60, Border: 0, Alpha: 0, Drop: 10, Blur: 18, Shadow: 0.7f);
 
@@ -19,8 +19,8 @@ internal static class Medal
         var look = LookOf(achievement);
         var medal = Interface.New<Box>("Medal").Size(size, size);
         Kit.Panel("Shadow", s_shadow).In(medal).At(Corner.Middle, 0, 0, size * 0.8f, size * 0.8f);
-        Kit.Icon(isReached ? look.Metal : look.Metal + "-silver", "Metal").In(medal).Fill().Tint = isReached ? Color.White : s_silver;
-        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), s_pale, 0.7f).ToRgb();
+        Kit.Icon(isReached ? look.Metal : look.Metal + "-silver", "Metal").In(medal).Fill();
+        uint enamel = isReached ? look.Colour : Color.Blend(Color.Rgb(look.Colour), s_silver, 0.85f).ToRgb();
         float inner = size * k_enamel;
         Kit.Panel("Enamel", new PanelStyle(Lighter(enamel), enamel, Darker(enamel), inner / 2, Gloss: isReached ? 0.6f : 0, Drop: 0, Blur: 0, Shadow: 0))
             .In(medal).At(Corner.Middle, 0, 0, inner, inner);
@@ -36,7 +36,7 @@ internal static class Medal
     public static Picture Ribbon(Achievement achievement, bool isReached)
     {
         var ribbon = Kit.Icon("medal-ribbon", "Ribbon");
-        ribbon.Tint = Color.Blend(Color.Rgb(LookOf(achievement).Colour), isReached ? Color.White : s_pale, isReached ? 0.12f : 0.7f);
+        ribbon.Tint = Color.Blend(Color.Rgb(LookOf(achievement).Colour), isReached ? Color.White : s_silver, isReached ? 0.12f : 0.7f);
         return ribbon;
     }
 
