@@ -65,6 +65,8 @@ public sealed partial class MultiplayerManager
     /// <summary>A duel as the service stores it, seen from the player's side. The list of duels and the race share the same object.</summary>
     public sealed class RaceInfo
     {
+        private const string k_computer = " (CPU)";
+
         internal readonly RacePerformance m_opponentPerformance = new(), m_playerPerformance = new();
 
         internal string m_name = "", m_challengeId = "", m_opponentId = "", m_fbId = "", m_gpgsId = "";
@@ -113,8 +115,11 @@ public sealed partial class MultiplayerManager
 
         public string RoundText => BraskCore.LocaliseFormat("ROUND_INDEX", m_round);
 
+        /// <summary>One of the service's own drivers, as their names say. In the game, a picture says it.</summary>
+        public bool IsComputer => m_name.EndsWith(k_computer, StringComparison.Ordinal);
+
         /// <summary>The player's own name for the opponent, if there is one.</summary>
-        public string AliasName => HasOpponent ? Game.Player.GetFriendAlias(m_name) : m_name;
+        public string AliasName => IsComputer ? m_name[..^k_computer.Length] : HasOpponent ? Game.Player.GetFriendAlias(m_name) : m_name;
 
         /// <summary>A friend about whom the player has never been asked, and whose name says nothing.</summary>
         public bool NeedsAlias => IsFriend && MadeUpName.Is(m_name) && !Game.Player.HasFriendAlias(m_name);

@@ -13,6 +13,10 @@ public sealed partial class SetLibrary
         public string Name => Data.Name;
         public string LocalisedName => BraskCore.Localise(Name);
         public int Index { get; private set; }
+
+        /// <summary>Such as "World 2 / 6".</summary>
+        public string NumberText => BraskCore.LocaliseFormat(k_setNumberTextKey, $"{Kit.Plain(Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}");
+
         public int StarRequirement { get; internal set; } = data.StarRequirement;
         public List<Truck> Trucks { get; } = trucks;
         public List<StageInfo> Stages { get; } = stages;

@@ -5,12 +5,17 @@ namespace BobbleRally;
 /// <summary>Parts that several screens of duels use.</summary>
 internal static class DuelParts
 {
+    public const string Computer = "Computer";
+
     public static Panel Face(string name, float size, out Picture image)
     {
         var style = Styles.Blue with { Radius = size * 0.26f, Edge = 0xffffff, Border = MathF.Max(3, size * 0.045f), Lip = 0, Drop = 4, Blur = 8 };
         var frame = Kit.Panel(name, style).Size(size, size);
         frame.IsHitTarget = false;
         image = Kit.Icon("face-mascot", "Face").In(frame).Fill(size * 0.08f);
+        var computer = Kit.Panel(Computer, Styles.Blue with { Radius = size * 0.2f, Edge = 0xffffff, Border = 2, Lip = 0, Drop = 2, Blur = 4 }).In(frame);
+        Kit.Icon("monitor").In(computer.At(Corner.BottomRight, -size * 0.12f, -size * 0.1f, size * 0.4f, size * 0.4f)).Fill(size * 0.06f);
+        computer.Owner.SetActive(false);
         return frame;
     }
 

@@ -54,11 +54,7 @@ internal static class DuelRoundLayout
             screen.m_multiplayerPrize, side);
     }
 
-    private static Label Heading()
-    {
-        var heading = Kit.Title("", 104, Styles.Shout with { Outline = 0.13f }, "Heading").At(Corner.Top, 0, 18, 480, 124);
-        return heading;
-    }
+    private static Label Heading() => Kit.Title("", 104, Styles.Shout with { Outline = 0.13f }, "Heading").At(Corner.Top, 0, 18, 480, 124);
 
     private static DuelistPlate Side(bool isRival) => DuelParts.Plate(isRival ? "Rival" : "Player", k_face, isMirrored: isRival)
         .At(isRival ? Corner.TopRight : Corner.TopLeft, 30, 30, k_face * 2.9f, k_face);

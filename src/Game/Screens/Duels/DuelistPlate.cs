@@ -28,7 +28,7 @@ public sealed class DuelistPlate : Component
     /// <summary>Shows the opponent, who may not be known yet.</summary>
     public void ShowRival(MultiplayerManager.RaceInfo duel, int wins)
     {
-        Show(duel.HasOpponent ? duel.AliasName : "?", wins, duel.HasOpponent ? duel.Avatar : -1);
+        Show(duel.HasOpponent ? duel.AliasName : "?", wins, duel.HasOpponent ? duel.Avatar : -1, duel.IsComputer);
         if (!duel.HasOpponent) m_wins.Text = "?";
         m_duel = duel;
         FetchPicture(duel, picture =>
@@ -38,8 +38,9 @@ public sealed class DuelistPlate : Component
     }
 
     /// <summary>Gives the frame a colour in which the toy's face stands out.</summary>
-    internal static void ShowFace(Panel frame, Picture image, int avatar)
+    internal static void ShowFace(Panel frame, Picture image, int avatar, bool isComputer = false)
     {
+        frame.Owner.Child(DuelParts.Computer)!.SetActive(isComputer);
         image.Sprite = avatar < 0 ? Kit.Sprite("ghost") : Game.AvatarSprite(avatar);
         frame.Style = s_colours[Math.Max(0, avatar) % s_colours.Length] with
         {
@@ -55,10 +56,10 @@ public sealed class DuelistPlate : Component
         FriendFace.Fetch(id.StartsWith(Network, StringComparison.Ordinal) ? id : Network + id, show);
     }
 
-    private void Show(string name, int wins, int avatar)
+    private void Show(string name, int wins, int avatar, bool isComputer = false)
     {
         m_name.Text = name;
         m_wins.Text = Kit.Plain(wins);
-        ShowFace(m_frame, m_image, avatar);
+        ShowFace(m_frame, m_image, avatar, isComputer);
     }
 }

@@ -6,15 +6,13 @@ namespace BobbleRally;
 /// <summary>The list floats on the left, and the stage with both vehicles fills the window.</summary>
 internal static class DuelsLayout
 {
-    private const float k_list = 550, k_edge = 26, k_wide = 504, k_foot = 58, k_footGap = 10, k_high = 92, k_half = (k_wide - k_footGap) / 2;
-    private const float k_head = 132, k_below = 20 + k_foot + k_footGap + k_high + 12;
+    private const float k_list = 550, k_edge = 26, k_wide = 504, k_head = 132, k_foot = 20, k_gap = 6, k_heading = 36;
 
     /// <summary>Room around the rows, which grow when they are in focus.</summary>
     internal const float k_room = 14;
 
-    private static readonly PanelStyle s_invitation = Styles.Purple with { Radius = 28, Lip = 8, Border = 4 };
-
-    private static readonly PanelStyle s_quiet = Styles.Glass with { Radius = 18, Lip = 0 };
+    private static readonly Sign s_bin = new(0.12f,
+        [[new(0.16f, 0.28f), new(0.84f, 0.28f)], [new(0.42f, 0.14f), new(0.58f, 0.14f)], [new(0.26f, 0.44f), new(0.31f, 0.86f), new(0.69f, 0.86f), new(0.74f, 0.44f)]]);
 
     private static readonly AnimationController s_motion = ScreenMotion.Transitions(
         new AnimationClip().Fade("", 1, 0.12f, from: 0).Move("List", Vector2.Zero, 0.25f, Ease.CubicOut, from: new(-k_list, 0))
@@ -62,13 +60,16 @@ internal static class DuelsLayout
         list.Pivot = new(0, 0.5f);
         Kit.Title("MP_TITLE", 46).In(list).At(Corner.TopLeft, 112, 20, 340, 56).Align = Align.Start;
         AddCode(screen, list);
-        screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, gap: 6).In(list).Fill();
+        screen.m_raceScrollView = Kit.List<UIMultiplayerScrollRect>("Duels", out var rows, k_gap).In(list).Fill();
         rows.Padding = k_room;
         screen.m_rows = rows;
         screen.m_noActiveChallengesTitle = NoDuels().In(rows);
         screen.m_yourTurnRaceTitle = Heading("YOUR_TURN", Styles.Title).In(rows);
         screen.m_theirTurnRaceTitle = Heading("THEIR_TURN", Styles.Title with { Top = 0xb9c8ee, Bottom = 0xb9c8ee }).In(rows);
-        AddFoot(screen, list);
+        screen.m_deleteChallengesButton = Kit.IconButton("Delete duels", Styles.Glass with { Radius = 14, Lip = 0 }, s_bin, 30)
+            .In(screen.m_yourTurnRaceTitle).At(Corner.Right, 4, 0, 46, 40);
+        screen.m_deleteChallengesButton.Clicked += screen.OnToggleDeleteChallenges;
+        AddInvitations(screen, list);
         return list;
     }
 
@@ -87,70 +88,66 @@ internal static class DuelsLayout
 
     private static Label Heading(string text, TextStyle style)
     {
-        var heading = Kit.Title(text, 26, style, text).Size(0, 36);
+        var heading = Kit.Title(text, 26, style, text).Size(0, k_heading);
         heading.Align = Align.Start;
         return heading;
     }
 
     private static Box NoDuels()
     {
-        var nobody = Interface.New<Box>("Nobody").Size(0, 240);
-        Kit.Icon("swords").In(nobody).At(Corner.Top, 0, 30, 110, 110);
+        var nobody = Interface.New<Box>("Nobody").Size(0, 210);
+        Kit.Icon("swords").In(nobody).At(Corner.Top, 0, 10, 110, 110);
         Kit.Text("MP_NO_CHALLENGES", 30).In(nobody).At(Corner.Bottom, 0, 10, 440, 84);
         return nobody;
     }
 
-    /// <summary>Two invitations, and below them what is needed less often, each with its name.</summary>
-    private static void AddFoot(UIMultiplayerScreen screen, Box list)
+    /// <summary>Ways to new duels. They look like the duels above them.</summary>
+    private static void AddInvitations(UIMultiplayerScreen screen, Box list)
     {
-        screen.m_vsFriendsButton = Invitation("Friend", "MP_FRIEND", "toy-friends", "toy-truck");
-        screen.m_randomButton = Invitation("Anyone", "MP_ANYONE", "ghost", "gem");
-        screen.m_addCodeButton = Kit.Button("Add friend", s_quiet, "FRIEND_ADD_TITLE", 25, sign: Sign.Plus).Size(k_half, k_foot);
-        screen.m_deleteChallengesButton = Kit.Button("Delete duels", s_quiet, "MP_END_DUEL", 25, sign: Sign.Cross)
-            .Size(k_half, k_foot);
-        screen.m_vsFriendsButton.Clicked += screen.OnShowNewChallenges;
-        screen.m_randomButton.Clicked += screen.OnNewRandomChallenge;
-        screen.m_addCodeButton.Clicked += screen.OnAddFriendCode;
-        screen.m_deleteChallengesButton.Clicked += screen.OnToggleDeleteChallenges;
-        Kit.Line(k_footGap, screen.m_addCodeButton, screen.m_deleteChallengesButton).In(list).At(Corner.Bottom, 0, 20, k_wide, k_foot);
-        screen.m_invitations = Kit.Line(k_footGap, screen.m_vsFriendsButton, screen.m_randomButton).In(list);
-        Fit(screen, duels: 0);
+        screen.m_vsFriendsButton = Invitation("Friend", "MP_FRIEND", "toy-friends", screen.OnShowNewChallenges);
+        screen.m_randomButton = Invitation("Anyone", "MP_ANYONE", "ghost", screen.OnNewRandomChallenge);
+        screen.m_addCodeButton = Invitation("Add friend", "FRIEND_ADD_TITLE", "face-frog", screen.OnAddFriendCode);
+        screen.m_newDuelTitle = Heading("GOAL_DUEL", Styles.Title);
+        screen.m_invitations = Interface.New<Box>("Invitations").In(list)
+            .With(screen.m_newDuelTitle, screen.m_vsFriendsButton, screen.m_randomButton, screen.m_addCodeButton);
+        Fit(screen);
     }
 
-    /// <param name="place">The topic in whose world the opponents stand.</param>
-    private static Button Invitation(string name, string text, string icon, string place)
+    private static Button Invitation(string name, string text, string icon, Action choose)
     {
-        var button = Kit.Button(name, s_invitation, text, 32, icon, 60);
-        var scene = Landscape.Build(place, 20).In(button.Owner.Require<ButtonLook>().Face);
-        Kit.Icon(icon, "Opponents").In(scene).Fill(2);
+        const float Text = 112, Arrow = 14;
+        var button = Kit.Button(name, UIRacePanel.s_ready);
+        button.Clicked += choose;
+        var face = button.Owner.Require<ButtonLook>().Face;
+        DuelParts.Face("Frame", 64, out var picture).In(face).At(Corner.Left, 22, 2, 64, 64);
+        picture.Sprite = Kit.Sprite(icon);
+        var caption = Kit.Title(text, 30, Styles.Dark, "Text").In(face).Fill();
+        caption.Align = Align.Start;
+        caption.Box.SizeDelta = new(-Text - Arrow, 0);
+        caption.Box.AnchoredPosition = new((Text - Arrow) / 2, 2);
+        Kit.Sign(Sign.Forward, Color.Rgb(0x2580ea)).In(face).At(Corner.Right, 14, 2, 36, 36);
         return button;
     }
 
-    /// <summary>The list is no longer than it must be. As long as there are few duels, the invitations to new ones are large pictures below it.</summary>
-    public static void Fit(UIMultiplayerScreen screen, int duels)
+    /// <summary>The ways to new duels follow the last duel. If there is no room for that, they wait at the lower edge, and the list scrolls above them.</summary>
+    public static void Fit(UIMultiplayerScreen screen)
     {
-        const float Foot = 20 + k_foot + k_footGap, Caption = 76, Rim = 8, Highest = 250;
+        const float High = UIRacePanel.FriendHeight, Pitch = High + k_gap, Half = (k_wide - k_gap) / 2;
         float window = MathF.Max(Canvas.ReferenceSize.Y, screen.Owner.Get<Box>()?.Size.Y ?? 0);
-        float below = window - k_head - (duels == 0 ? 260 : 80 + duels * (UIRacePanel.Height + 6));
-        bool hasNote = screen.m_shareButton.Owner.IsSwitchedOn || screen.m_aloneButton.Owner.IsSwitchedOn;
-        Span(screen.m_raceScrollView.Box, k_edge - k_room, hasNote ? k_head : k_head - 38, k_below);
-        float high = Math.Clamp(below - k_footGap - Foot, k_high, Highest), picture = high - Caption - Rim;
-        bool isLarge = picture > k_high;
-        screen.m_invitations.At(Corner.Bottom, 0, Foot, k_wide, isLarge ? high : k_high);
+        float head = screen.m_shareButton.Owner.IsSwitchedOn || screen.m_aloneButton.Owner.IsSwitchedOn ? k_head : k_head - 38;
+        float list = k_room + screen.m_rows.Owner.Children.Where(static row => row.IsSwitchedOn).Sum(static row => row.Require<Box>().SizeDelta.Y + k_gap);
+        bool isLong = head + list + k_heading + 2 * k_gap + 3 * Pitch + k_foot > window;
+        float title = isLong ? 0 : k_heading + 2 * k_gap, high = title + (isLong ? 2 : 3) * Pitch, foot = isLong ? k_foot : window - head - list - high;
+        float below = foot + high + (isLong ? k_gap : 0);
+        screen.m_raceScrollView.Box.SizeDelta = new(-2 * (k_edge - k_room), -head - below);
+        screen.m_raceScrollView.Box.AnchoredPosition = new(0, (below - head) / 2);
+        screen.m_invitations.At(Corner.Bottom, 0, foot, k_wide, high);
+        screen.m_newDuelTitle.At(Corner.Top, 4, k_gap, k_wide, k_heading).Owner.SetActive(!isLong);
         foreach (var button in (ReadOnlySpan<Button>)[screen.m_vsFriendsButton, screen.m_randomButton])
-        {
-            button.Size(k_half, isLarge ? high : k_high);
-            var look = button.Owner.Require<ButtonLook>();
-            look.Headroom = isLarge ? picture : 0;
-            look.Owner.FindBelow<Landscape>(withInactive: true)!.At(Corner.Top, 0, Rim, k_half - 2 * Rim, picture).Owner.SetActive(isLarge);
-            look.Owner.FindBelow<Picture>(withInactive: true)!.Owner.SetActive(!isLarge);
-        }
-    }
-
-    private static void Span(Box box, float side, float above, float below)
-    {
-        box.SizeDelta = new(-2 * side, -above - below);
-        box.AnchoredPosition = new(0, (below - above) / 2);
+            button.Owner.FindBelow<Strokes>(withInactive: true)!.Owner.SetActive(!isLong);
+        screen.m_vsFriendsButton.At(Corner.TopLeft, 0, title, isLong ? Half : k_wide, High);
+        screen.m_randomButton.At(Corner.TopRight, 0, isLong ? 0 : title + Pitch, isLong ? Half : k_wide, High);
+        screen.m_addCodeButton.At(Corner.Bottom, 0, k_gap, k_wide, High);
     }
 
     private static Box Side(UIMultiplayerScreen screen)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -83,8 +82,7 @@ public sealed class UIMultiplayerRoundScreen : ScreenBase
     private void ShowStage(StageInfo stage, SetLibrary.Set set)
     {
         m_levelNameLabel.Text = stage.DisplayName;
-        string place = string.Create(CultureInfo.InvariantCulture, $"{set.Index + 1} / {Game.SetLibrary.NumberActiveSets}");
-        m_groupLabel.Text = $"{BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, place)}  {set.LocalisedName}";
+        m_groupLabel.Text = $"{set.NumberText}  {set.LocalisedName}";
         m_groupImage.Sprite = MapLayout.PictureOf(set.Data);
         m_groupBackground.Style = m_groupBackground.Style with { Edge = set.Data.HighlightColour.ToRgb() };
     }

@@ -163,10 +163,11 @@ public sealed partial class UIMultiplayerScreen
         for (int i = 0; i < order.Length; i++) order[i].Owner.SetSiblingIndex(i);
         m_noActiveChallengesTitle.Owner.SetActive(rows.Count == 0);
         OnFriendCodeUpdated();
-        DuelsLayout.Fit(this, rows.Count);
         m_yourTurnRaceTitle.Owner.SetActive(ready.Count > 0);
         m_theirTurnRaceTitle.Owner.SetActive(waiting.Count > 0);
-        m_deleteChallengesButton.Owner.SetActive(rows.Count > 0 && Game.DeviceSupportsChallengeDeletion);
+        DuelsLayout.Fit(this);
+        m_deleteChallengesButton.In(ready.Count > 0 ? m_yourTurnRaceTitle : m_theirTurnRaceTitle);
+        m_deleteChallengesButton.Owner.SetActive(Game.DeviceSupportsChallengeDeletion);
         if ((Choose(rows.Find(row => row.Info.m_challengeId == m_chosenDuel), ready) ?? waiting.FirstOrDefault()) is { } first) Look(first);
         else m_stage?.Rival.ShowStranger(Game.Player.Truck!);
     }

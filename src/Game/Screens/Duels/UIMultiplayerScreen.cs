@@ -17,8 +17,8 @@ public sealed partial class UIMultiplayerScreen : ScreenBase
 
     internal DuelistPlate m_player = null!, m_rival = null!;
     internal Component m_versus = null!;
-    internal Stack m_invitations = null!;
-    internal Label m_turnText = null!;
+    internal Box m_invitations = null!;
+    internal Label m_turnText = null!, m_newDuelTitle = null!;
 
     /// <summary>Goes on with the selected duel, or finds an opponent for a new one.</summary>
     internal Button m_continueButton = null!;

@@ -79,6 +79,7 @@ public sealed class UINewMultiplayerChallengePopup : PopupBase<UINewMultiplayerC
             var row = DuelsLayout.Row().In(m_rows);
             row.SetRaceInfo(info);
             row.OnRaceButtonAction += Challenge;
+            row.m_button.StateChanged += state => row.IsChosen = state is SelectableState.Highlighted or SelectableState.Pressed;
             m_racePanels.Add(row);
         }
     }

@@ -13,9 +13,9 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     internal Label m_rightNameText = null!, m_task = null!, m_score = null!;
     internal Button m_button = null!, m_deleteButton = null!;
 
-    private static readonly PanelStyle
-        s_chosen = Styles.Yellow with { Edge = 0xffffff, Border = 3, Lip = 6 },
+    internal static readonly PanelStyle
         s_ready = Styles.Row with { Lip = 5, Radius = 24 },
+        s_chosen = Styles.Yellow with { Edge = 0xffffff, Border = 3, Lip = 6 },
         s_waiting = Styles.Locked with { Radius = 20, Alpha = 1 };
 
     private bool m_deleteChallengeEnabled, m_isChosen;
@@ -35,7 +35,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
     public bool IsPlayable => !Info.IsWaiting && !Info.IsAwaitingOpponent;
 
     public string Username => Info.m_name == "" ? BraskCore.Localise("WAITING") : Info.m_name;
-    public string AliasName => Info.HasOpponent ? Game.Player.GetFriendAlias(Username) : Username;
+    public string AliasName => Info.m_name == "" ? Username : Info.AliasName;
 
     /// <summary>The opponent is a friend of the player's, and not a guest who still waits to become one.</summary>
     public bool IsAmongFriends => Info is { IsFriend: true, m_isInvitation: false };
@@ -79,7 +79,7 @@ public sealed class UIRacePanel : UIElement, ISelectionHandler
         m_task.Text = Task;
         var (wins, losses) = Info.KnownScore;
         m_score.Text = Info.IsNewChallenge ? "" : $"{Kit.Plain(wins)} : {Kit.Plain(losses)}";
-        DuelistPlate.ShowFace(m_frame, m_rightImage, Info.HasOpponent ? Info.Avatar : -1);
+        DuelistPlate.ShowFace(m_frame, m_rightImage, Info.HasOpponent ? Info.Avatar : -1, Info.IsComputer);
         FetchPicture(Info);
         UpdateColours();
         UpdateEnd();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace BobbleRally;
@@ -36,8 +35,7 @@ public sealed partial class UIHomeScreen
     private void UpdateCurrentLevelInfo()
     {
         if (Game.LoadedSet is not { } set || Game.Level?.StageInfo is not { } stage) return;
-        string place = string.Create(CultureInfo.InvariantCulture, $"{set.Index + 1} / {Game.SetLibrary.NumberActiveSets}");
-        SetNameText.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, place);
+        SetNameText.Text = set.NumberText;
         LevelNameText.Text = stage.DisplayName;
         LevelStars.Show(stage.NumStars);
         SetPicture.Sprite = MapLayout.PictureOf(set.Data);

@@ -158,8 +158,7 @@ public sealed partial class UIVehicleScreen
 
     private void ShowSet(SetLibrary.Set set)
     {
-        string number = $"{Kit.Plain(set.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}";
-        GroupIndexLabel.Text = BraskCore.LocaliseFormat(SetLibrary.k_setNumberTextKey, number);
+        GroupIndexLabel.Text = set.NumberText;
         GroupLabel.Text = set.LocalisedName;
         GroupBackground.Style = GarageLayout.SetStyle(set.Data);
         SetIcon.Sprite = MapLayout.PictureOf(set.Data);

@@ -12,8 +12,7 @@ internal sealed class WorldHeading
     public void Show(SetLibrary.Set set)
     {
         m_groupNameText.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
-        m_groupIndexLabel.Text = BraskCore.LocaliseFormat(
-            SetLibrary.k_setNumberTextKey, $"{Kit.Plain(set.Index + 1)} / {Kit.Plain(Game.SetLibrary.NumberActiveSets)}");
+        m_groupIndexLabel.Text = set.NumberText;
         m_groupBackground.Style = GarageLayout.SetStyle(set.Data);
         m_groupIcon.Sprite = MapLayout.PictureOf(set.Data);
     }

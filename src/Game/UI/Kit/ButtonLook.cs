@@ -23,17 +23,6 @@ public sealed class ButtonLook : Component
     /// <summary>If it is null, the button is grey.</summary>
     public PanelStyle? StyleWhenDisabled { get; set; }
 
-    /// <summary>Room that icon and text leave at the top of the face, for a picture.</summary>
-    public float Headroom
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowState();
-        }
-    }
-
     /// <summary>Can be changed, for instance when there is nothing left to buy.</summary>
     public PanelStyle Style
     {
@@ -98,9 +87,9 @@ public sealed class ButtonLook : Component
         if (m_content is not { } content) return;
         content.AnchorMin = Vector2.Zero;
         content.AnchorMax = Vector2.One;
-        content.SizeDelta = new Vector2(0, -style.Lip - Headroom);
+        content.SizeDelta = new Vector2(0, -style.Lip);
         float sunk = m_style.Lip - style.Lip;
-        content.AnchoredPosition = new Vector2(0, (style.Lip - sunk - Headroom) / 2);
+        content.AnchoredPosition = new Vector2(0, (style.Lip - sunk) / 2);
     }
 }
 

@@ -225,7 +225,7 @@ public sealed class DuelScreenTests
         using var game = rivalry.Open();
         Enter(game);
         var screen = game.Find<UIMultiplayerScreen>();
-        Assert.Equal("Pip (CPU)", screen.m_rival.m_name.Text);
+        Assert.Equal("Pip", screen.m_rival.m_name.Text);
         duels[1]!["state"] = "Respond";
         screen.RefreshRaces();
         game.Run(1);
