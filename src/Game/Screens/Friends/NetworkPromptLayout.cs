@@ -8,25 +8,25 @@ namespace BobbleRally;
 /// </summary>
 internal static class NetworkPromptLayout
 {
-    private const int k_own = 1;        // the player's row
-    private const float k_width = 372, k_height = 398, k_reward = 84;
+    private const float k_width = 372, k_pitch = 80, k_height = 58 + 3 * k_pitch, k_reward = 76;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(
         null, ("Title", new(0, 140)), ("Card", new(480, 0)), ("Yes", new(0, -220)), ("No", new(-260, 0)));
 
-    private static readonly string[] s_faces = ["face-bear", "", "face-frog"];
+    /// <summary>The player between two drivers whom everybody knows from duels.</summary>
+    private static readonly (string Name, string? Face)[] s_rows = [("Pip", "face-bear"), ("MP_YOU", null), ("Bolt", "face-frog")];
 
     public static void Build(SceneObject owner)
     {
         var screen = owner.AddScreen<UIFacebookPromptScreen>(s_motion);
         screen.DisableGameRendering = true;
         screen.m_versus = DuelParts.Versus(112).In(screen);
-        var title = Kit.Title("NETWORK_TITLE", 76, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 18, 820, 92);
-        title.Align = Align.Start;
-        var card = screen.m_card = Kit.Panel("Card", Styles.Board).In(screen).At(Corner.BottomRight, 46, 117, k_width, k_height);
+        Kit.Title("NETWORK_TITLE", 76, Styles.Shout).In(screen).At(Corner.TopLeft, 34, 18, 820, 92).Align = Align.Start;
+        var card = screen.m_card = Kit.Panel("Card", Styles.Board).In(screen);
         AddBoard(card);
-        screen.m_explanation = Kit.Text("", Styles.SmallSize, Styles.Light, "Explanation").In(card).At(Corner.Top, 0, 168, 324, 122);
-        screen.m_incentiveInfo = AddReward(screen, card);
+        screen.m_explanation = Kit.Tag("Explanation").In(screen).At(Corner.TopLeft, 40, 112, 0, 42);
+        screen.m_incentiveInfo = FriendPopups.Reward(Styles.Groove with { Radius = 28 }, Styles.Display, out screen.m_incentiveAmountText)
+            .In(card).At(Corner.Bottom, 0, 42, 210, 56);
 
         var yes = Kit.MainButton("Yes", "NETWORK_YES", 54).In(screen).At(Corner.BottomRight, 30, 24, 404, 118);
         var no = Kit.Button("No", Styles.Blue, "NETWORK_NOT_NOW", 28).In(screen).At(Corner.BottomLeft, 30, 26, 230, 76);
@@ -36,27 +36,20 @@ internal static class NetworkPromptLayout
     }
 
     public static void Fit(UIFacebookPromptScreen screen, bool hasReward) =>
-        screen.m_card.Box.SizeDelta = new(k_width, hasReward ? k_height : k_height - k_reward);
+        screen.m_card.At(Corner.BottomRight, 46, 117, k_width, hasReward ? k_height + k_reward : k_height);
 
     private static void AddBoard(Panel card)
     {
-        for (int i = 0; i < s_faces.Length; i++)
+        for (int i = 0; i < s_rows.Length; i++)
         {
-            var row = Kit.BoardRow($"Row {i + 1}").In(card).At(Corner.Top, 0, 26 + i * BoardRow.Pitch, BoardRow.Width, BoardRow.Height);
-            row.IsOwn = i == k_own;
-            row.Place.Text = $"{i + 1}";
-            row.Name.Text = i == k_own ? "LEADERBOARD_YOU" : "NETWORK_FRIEND";
-            if (i == k_own) row.Face.Owner.Add<PlayerFace>();
-            else row.Face.Sprite = Kit.Sprite(s_faces[i]);
-            row.Mark(isWon: null);
+            var (name, face) = s_rows[i];
+            var style = (face == null ? Styles.Yellow : Styles.Card) with { Lip = 0, Edge = face == null ? 0xffffff : Styles.Card.Edge };
+            var row = Kit.Panel($"Row {i + 1}", style).In(card).At(Corner.Top, 0, 22 + i * k_pitch, k_width - 44, k_pitch - 8);
+            Kit.Title($"{i + 1}", 32, Styles.On(style), "Place").In(row).At(Corner.Left, 14, 0, 30, 40);
+            DuelParts.Face("Frame", 58, out var picture).In(row).At(Corner.Left, 56, 0, 58, 58);
+            Kit.Title(name, 32, Styles.On(style), "Name").In(row).At(Corner.Left, 130, 0, 180, 40).Align = Align.Start;
+            if (face == null) picture.Owner.Add<PlayerFace>();
+            else picture.Sprite = Kit.Sprite(face);
         }
-    }
-
-    private static Panel AddReward(UIFacebookPromptScreen screen, Panel card)
-    {
-        var glass = Kit.Panel("Reward", Styles.Groove with { Radius = 28 }).In(card).At(Corner.Bottom, 0, 40, 220, 58);
-        Kit.Icon("gem").In(glass).At(Corner.Left, 22, 0, 52, 52);
-        screen.m_incentiveAmountText = Kit.Title("", 36, Styles.Display, "Amount").In(glass).At(Corner.Right, 26, 0, 112, 46);
-        return glass;
     }
 }

@@ -28,7 +28,7 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94
     public static implicit operator Topic(string icon)
     {
         var (place, colour) = SettingOf(icon);
-        return new(null, colour, Foot: icon == "rocket" ? null : 0.475f) { Place = place, Scene = icon };
+        return new(null, colour, icon == "karts" ? 0.82f : 0.94f, icon == "rocket" ? null : 0.475f) { Place = place, Scene = icon };
     }
 
     private static (string Place, PanelStyle Colour) SettingOf(string icon) => icon switch
@@ -44,7 +44,7 @@ public sealed record Topic(Sprite? Picture, PanelStyle Colour, float Size = 0.94
         "globe" => ("ridge", Styles.Blue),
         "heart" => ("cottage", Styles.Green),
         "hourglass" => ("oasis", Styles.Blue),
-        "karts" => ("SET_CITY", Styles.Green),
+        "karts" => ("market", Styles.Green),
         "route" => ("station", Styles.Green),
         "moon" => ("circus", Styles.Purple),
         "piggy" => ("SET_MINES", Styles.Yellow),
