@@ -10,7 +10,7 @@ namespace BobbleRally;
 internal static class MapLayout
 {
     private const int k_rows = 4;
-    private const float k_cardWidth = 372, k_cardHeight = 376, k_cardRight = 46, k_foot = 119, k_aboveGate = 128;
+    private const float k_cardWidth = 372, k_cardHeight = 376, k_cardRight = 46, k_foot = 119, k_aboveGate = 88;
 
     private static readonly AnimationController s_motion = ScreenMotion.Screen(null, ("Heading", new(-320, 0)), ("Side", new(0, -460)));
 
@@ -45,12 +45,11 @@ internal static class MapLayout
         var sign = board.Owner.Add<UIMapSetPanel>();
         sign.m_owner = screen;
         sign.m_board = board;
-        Kit.Icon("lock", "Padlock").In(board).At(Corner.Left, -26, 8, 66, 66);
-        sign.m_setName = Kit.Title("", Styles.SmallTitle, Styles.Display, "Name").In(board).At(Corner.TopLeft, 52, 12, 196, 26);
-        Kit.Icon("star").In(board).At(Corner.TopLeft, 50, 40, 34, 34);
-        sign.m_starCount = Kit.Title("", 26, Styles.Display, "Stars").In(board).At(Corner.TopLeft, 92, 41, 120, 32);
-        sign.m_setName.Align = sign.m_starCount.Align = Align.Start;
-        sign.m_unlockButton = Kit.Button("Buy", Styles.Green with { Radius = 18 }, "0", 22, "gem", 28).In(board).At(Corner.Right, 14, -1, 116, 54);
+        Kit.Icon("lock", "Padlock").In(board).At(Corner.TopLeft, -24, -14, 58, 58);
+        sign.m_setName = Kit.Title("", Styles.SmallTitle, Styles.Display, "Name").In(board).At(Corner.Top, 10, 6, 196, 28);
+        Kit.Icon("star").In(board).At(Corner.BottomLeft, 12, 9, 34, 34);
+        sign.m_starCount = Kit.Title("", 26, Styles.Display, "Stars").In(board).At(Corner.BottomLeft, 50, 10, 92, 32);
+        sign.m_unlockButton = Kit.Button("Buy", Styles.Green with { Radius = 16, Lip = 5 }, "0", 24, "gem", 28).In(board).At(Corner.BottomRight, 10, 7, 114, 44);
         sign.m_costText = sign.m_unlockButton.Owner.Require<ButtonLook>().Caption!;
         sign.m_unlockButton.Clicked += sign.OnUnlockClicked;
         sign.m_unlockButton.Owner.Add<UIMapSetPanelUnlockButton>();

@@ -28,11 +28,11 @@ internal static class MapPopups
         var popup = owner.AddScreen<UIWorldOpening>(s_opening);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
         popup.AddShield();
-        Kit.Title("UNLOCK_WORLD", 50).In(popup).At(Corner.Top, 0, 12, 1100, 64);
-        popup.m_worldName = Kit.Title("", 104, Styles.Shout, "Name").In(popup).At(Corner.Top, 0, 70, 1200, 114);
+        Kit.Title("UNLOCK_WORLD", 46).In(popup).At(Corner.Top, 0, 6, 1100, 58);
+        popup.m_worldName = Kit.Title("", 100, Styles.Shout, "Name").In(popup).At(Corner.Top, 0, 54, 1200, 108);
         popup.m_stages = Kit.BannerText(34, Styles.Display);
-        Kit.Banner("Stages", 0xffc23c, 52, Kit.Icon("flag").Size(44, 44), popup.m_stages).In(popup).At(Corner.Bottom, 0, 122, 0, 52);
-        popup.m_enterButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_WORLD_ENTER", 38).In(popup).At(Corner.Bottom, 0, 20, 380, 86);
+        Kit.Banner("Stages", 0xffc23c, 48, Kit.Icon("flag").Size(44, 44), popup.m_stages).In(popup).At(Corner.Top, 0, 154, 0, 48);
+        popup.m_enterButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_WORLD_ENTER", 44).In(popup).At(Corner.BottomRight, 36, 22, 390, 92);
         popup.m_enterButton.Clicked += popup.OnEnterClicked;
         popup.FirstSelectedUIObject = popup.m_enterButton;
     }

@@ -106,9 +106,7 @@ public sealed class UIMapLevelPanel : Component, ISelectionHandler
     protected override void OnFrame()
     {
         if (m_pin.Shift == Place) return;
-        var shift = new Vector2(
-            Damping.Step(m_pin.Shift.X, Place.X, ref m_speed.X, k_glide, Time.RealDelta),
-            Damping.Step(m_pin.Shift.Y, Place.Y, ref m_speed.Y, k_glide, Time.RealDelta));
+        var shift = Damping.Step(m_pin.Shift, Place, ref m_speed, k_glide, Time.RealDelta);
         m_pin.Shift = Vector2.Distance(shift, Place) < 0.1f ? Place : shift;
     }
 

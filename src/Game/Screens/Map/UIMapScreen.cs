@@ -32,7 +32,7 @@ public sealed partial class UIMapScreen : ScreenBase
     public override void OnWillBecomeActive()
     {
         base.OnWillBecomeActive();
-        if (!m_land.IsAlive()) m_land = MapLand.Lay(World, Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets + 1).Select(set => set.Data));
+        if (!m_land.IsAlive()) m_land = MapLand.Lay(World);
         m_land.Open();
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.LevelSelect);
     }

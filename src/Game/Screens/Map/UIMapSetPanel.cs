@@ -5,7 +5,7 @@ namespace BobbleRally;
 /// <summary>The sign above the gate to a world: the number of stars that open it, and a button for opening it with gems.</summary>
 public sealed class UIMapSetPanel : Component
 {
-    private const float k_width = 262, k_withPrice = 386;
+    private const float k_width = 220, k_withPrice = 268;
 
     internal UIMapScreen m_owner = null!;
     internal Label m_setName = null!, m_starCount = null!, m_costText = null!;
@@ -35,7 +35,7 @@ public sealed class UIMapSetPanel : Component
         m_starCount.Text = $"{Kit.Plain(Game.SetLibrary.PlayerStarCount)} / {Kit.Plain(Set.StarRequirement)}";
         m_costText.Text = Kit.Number(Set.Data.Cost);
         m_unlockButton.Owner.SetActive(CanBeBought);
-        m_board.Size(CanBeBought ? k_withPrice : k_width, 84);
+        m_board.Size(CanBeBought ? k_withPrice : k_width, 86);
     }
 
     public void OnUnlockClicked()

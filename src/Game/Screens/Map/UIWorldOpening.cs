@@ -49,7 +49,8 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
         m_worldName.Text = set.LocalisedName.ToUpper(Localisation.Here.Culture);
         m_stages.Text = BraskCore.LocaliseFormat("UNLOCK_WORLD_STAGES", set.Stages.Count);
         m_curtain.HideAllElse();
-        m_land = World.Find<MapLand>() is { IsRunning: true } map ? map : m_ownLand = LayLand();
+        m_land = World.Find<MapLand>() is { IsRunning: true } map ? map : m_ownLand = MapLand.Lay(World);
+        m_ownLand?.Open();
         FlyTo(set.Index, m_land);
         Run(Cheer(m_land.Camera.Owner));
     }
@@ -57,16 +58,7 @@ public sealed class UIWorldOpening : PopupBase<UIWorldOpening.WorldOpeningData>
     protected override void OnDestroyCallback()
     {
         base.OnDestroyCallback();
-        if (!m_ownLand.IsAlive()) return;
-        m_ownLand.Close();
-        m_ownLand.Owner.Destroy();
-    }
-
-    private MapLand LayLand()
-    {
-        var land = MapLand.Lay(World, Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets + 1).Select(static set => set.Data));
-        land.Open();
-        return land;
+        if (m_ownLand.IsAlive()) m_ownLand.Owner.Destroy();
     }
 
     private IEnumerator Cheer(SceneObject eye)

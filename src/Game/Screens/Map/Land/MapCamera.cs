@@ -8,8 +8,8 @@ internal sealed class MapCamera : Component
 {
     private const float k_fieldOfView = 36, k_glide = 0.28f, k_aside = 0.22f, k_mostAside = 8;
 
-    private static readonly Vector3 s_eye = new(0, 26, -62), s_newEye = new(-10, 22, -60);
-    private static readonly Vector3 s_ahead = Down(10.7f), s_newAhead = Down(5.5f);
+    private static readonly Vector3 s_eye = new(0, 26, -62), s_newEye = new(-20, 5, -28);
+    private static readonly Vector3 s_ahead = Down(10.7f), s_newAhead = Down(-8);
 
     private Camera m_lens = null!;
     private float m_place, m_speed, m_news, m_newsSpeed;

@@ -28,12 +28,12 @@ public sealed class MapLand : Component
     internal MapSky Sky { get; private set; } = null!;
 
     /// <summary>Creates one world for each set, from left to right. The land is built only once, and becomes visible with <see cref="Open"/>.</summary>
-    public static MapLand Lay(World world, IEnumerable<SetData> sets) => world.Create("MapLand", owner =>
+    public static MapLand Lay(World world) => world.Create("MapLand", owner =>
     {
         var land = owner.Add<MapLand>();
         owner.LocalPose = new Pose(s_place, Quaternion.Identity, new Vector3(k_scale));
         owner.IsKept = true;
-        land.m_lands = [.. sets.Select(set => MapLandData.Of(world, set))];
+        land.m_lands = [.. Game.SetLibrary.Sets.Take(Game.SetLibrary.NumberActiveSets + 1).Select(set => MapLandData.Of(world, set.Data))];
         land.m_worlds = new MapWorld?[land.m_lands.Length];
         land.m_ground = new MapGround(land.m_lands.Length);
         land.Camera = MapCamera.AddTo(owner);

@@ -15,7 +15,7 @@ internal static class MapRoad
 
     private static readonly Vector2[] s_marks =
     [
-        new(-34.5f, 1.8f), new(-22.8f, -4.1f), new(-14.2f, -4.6f), new(-5.8f, -2.6f), new(2.2f, 2.2f), new(1.9f, 11.1f), new(-14.7f, 15.7f),
+        new(-34.5f, 1.8f), new(-22.8f, -4.1f), new(-14.2f, -4.6f), new(-6.4f, -2.9f), new(3.2f, 2.4f), new(-0.9f, 12.5f), new(-14.7f, 15.7f),
         new(-25.5f, 18.2f), new(-32.6f, 27.6f), new(-21, 34.3f), new(4.9f, 38.5f), new(10.8f, 39.2f), new(32, 44.5f), new(44, 43), new(51, 33),
         new(50, 20), new(54, 8),
     ];

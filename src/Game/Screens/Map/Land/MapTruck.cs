@@ -52,7 +52,7 @@ internal sealed class MapTruck : Component
         float mark = Mark;
         Vector3 place = m_ground.At(MapRoad.At(mark, m_worlds)), next = m_ground.At(MapRoad.At(mark + Ahead, m_worlds));
         var up = Vector3.Normalize(Vector3.Lerp(Vector3.UnitY, MapGround.Upwards, k_lean));
-        var along = Vector3.Normalize(next - place);
+        var along = Vector3.Normalize((next - place) * new Vector3(1.7f, 1, 1));     // a little across the road, or the viewer would only see its back
         Owner.LocalPosition = place + new Vector3(0, 0.25f, 0);
         Owner.LocalRotation = Pose.Facing(Vector3.Cross(along, up), up);
         if ((m_shadow ??= Owner.FindBelow<SoftShadow>()) is { } shadow) shadow.Floor = Owner.Position.Y;

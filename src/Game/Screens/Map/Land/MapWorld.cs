@@ -109,9 +109,8 @@ internal sealed class MapWorld : Component
         if (growth.Clumping > 0 && Noise.Layered(place.X * k_woodsPerUnit, place.Y * k_woodsPerUnit + 40, 2) < growth.Clumping) return false;
         if (m_ground.DistanceToRoad(place) < growth.Room || growth.IsHigh && HidesRoad(place, growth.Room)) return false;
         if (growth.IsOnLawn && !Array.Exists(m_data.Lawns, lawn => lawn.Contains(place - new Vector2(m_number * MapRoad.WorldWidth, 0)))) return false;
-        foreach (var sight in m_data.Sights)
-            if (sight.Height == 0 && Vector2.Distance(place, sight.Place + new Vector2(m_number * MapRoad.WorldWidth, 0)) < sight.Room) return false;
-        return true;
+        return !Array.Exists(m_data.Sights, sight =>
+            sight.Height == 0 && Vector2.Distance(place, sight.Place + new Vector2(m_number * MapRoad.WorldWidth, 0)) < sight.Room);
     }
 
     private bool HidesRoad(Vector2 place, float room)
