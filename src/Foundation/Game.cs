@@ -50,6 +50,9 @@ public static partial class Game
     /// <summary>The same toy from head to toe.</summary>
     public static Sprite? AvatarFigure(int id) => World.Current.Resources.Find<Sprite>($"pictures/{AvatarName(id)}");
 
+    /// <summary>That toy as it claps hands with another one.</summary>
+    public static Sprite? ClappingAvatar(int id) => World.Current.Resources.Find<Sprite>($"pictures/claps/{AvatarName(id)}");
+
     /// <summary>Where another player's picture comes from: "AV:2" is the game's own third. Anything else gets the first one.</summary>
     public static Sprite? AvatarSprite(string source) =>
         source.StartsWith("AV:", StringComparison.Ordinal) && int.TryParse(source.AsSpan(3), CultureInfo.InvariantCulture, out int number)

@@ -12,17 +12,19 @@ internal static class AnyScreen
     private static readonly Dictionary<string, Func<PopupData?>> s_contents = new()
     {
         [Game.k_confirmationPopupName] = () => Question("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY", "disk"),
-        [Game.k_twoButtonConfirmationPopupName] = () => Question("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", "globe"),
+        [Game.k_twoButtonConfirmationPopupName] = () => Question("CONNECTION_ERROR_TITLE", "RACE_LIST_SYNC_FAIL", "globe", "BUTTON_RETRY", "BUTTON_LEAVE"),
         ["PurchasePopup"] = () => Question(
             "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", Next.LocalisedName), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", Next.LocalisedName),
-            new Snapshot(Next).ToTopic(), "~" + Kit.Number(3_500)),
-        [ConsentQuestion.k_name] = () => Question("CONSENT_TITLE", "~" + BraskCore.LocaliseSentences("CONSENT_PLAY", "CONSENT_ADVERTS", "CONSENT_CHANGE")),
-        [UIAddFriendPopup.k_invitationPopupName] = () => Question("INVITATION_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_BODY", "race.example.org")),
+            new Snapshot(Next).ToTopic(), "~" + Kit.Number(3_500), "INVITE_CANCEL"),
+        [ConsentQuestion.k_name] = () => Question(
+            "CONSENT_TITLE", "", yes: "CONSENT_YES", no: "BUTTON_NO_THANKS", facts: ConsentQuestion.ListFacts(tellsOfPlay: true, hasAdverts: true)),
+        [UIAddFriendPopup.k_invitationPopupName] = () => Question(
+            "INVITATION_TITLE", "~race.example.org", yes: "INVITATION_GO", no: "NETWORK_NOT_NOW", facts: UIAddFriendPopup.s_warnings),
         [CommonPopups.k_chestNews] = () => Question("STUNT_CHEST_TITLE", "STUNT_CHEST_FILL"),
-        [RateApp.k_popup] = () => Question("RATE_APP_TITLE", "RATE_APP_POPUP2"),
+        [RateApp.k_popup] = () => Question("RATE_APP_TITLE", "RATE_APP_POPUP2", yes: "BUTTON_YES", no: "BUTTON_NO"),
         [UIDailyChallengeInfoPopup.k_name] = () => Question("POPUP_DAILY1_TITLE", "POPUP_DAILY1_BODY"),
         [UIDailyChallengeInfoPopup.k_superchargedName] = () => Question("POPUP_DAILY2_TITLE", "POPUP_DAILY2_BODY"),
-        [Game.k_dailyChallengeNoLivesPopupName] = () => Question("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES"),
+        [Game.k_dailyChallengeNoLivesPopupName] = () => Question("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", no: "BUTTON_MENU"),
         [Game.k_newVersionPopupName] = () => new UINewVersionPopup.NewVersionPopupData("NEW_VERSION_TITLE", "UPDATE_BODY"),
         [Game.k_sunsetPopup] = () => new UISunsetPopup.SunsetPopupData("POPUP_SUNSET_DEC_TITLE", "POPUP_SUNSET_DEC_BODY"),
         [Game.k_notEnoughPopupScreenName] = () => new NotEnoughPopupData("POPUP_YOU_NEED", "", 850, 85, Game.Player.Truck!.Name, Answer("yes"), null),
@@ -91,10 +93,15 @@ internal static class AnyScreen
         return Game.ScreenManager.ScreenCollection!.FindScreen(name);
     }
 
-    private static UIConfirmationPopup.ConfirmationPopupData Question(string title, string body, Topic? topic = null, string yes = "BUTTON_OK")
+    /// <param name="no">None: it is only a message.</param>
+    private static UIConfirmationPopup.ConfirmationPopupData Question(
+        string title, string body, Topic? topic = null, string yes = "BUTTON_OK", string? no = null, (string, string)[]? facts = null)
     {
-        var question = new UIConfirmationPopup.ConfirmationPopupData(title, body, Answer("yes"), Answer("no")) { Topic = topic };
+        var question = new UIConfirmationPopup.ConfirmationPopupData(
+            title, body, Answer("yes"), Answer("no")) { Topic = topic, Facts = facts ?? [], IsRisky = facts != null };
         question.SetConfirmationText(yes);
+        question.SetOneButton(no == null);
+        if (no != null) question.SetCancelText(no);
         return question;
     }
 

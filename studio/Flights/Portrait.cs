@@ -99,13 +99,14 @@ internal sealed class Portrait : Component
     {
         foreach (string model in models)
         {
-            bool isToy = model.Split('_') is ["topic" or "figure", _];
+            bool isToy = model.Split('_') is ["topic" or "figure" or "clap", _];
             var middle = isToy ? 1.25f * Vector3.UnitY : Vector3.Zero;
             m_camera.Owner.Pose = Pose.Looking(middle + new Vector3(-0.9f, 0.7f, isToy ? -10.6f : -9), middle);
             yield return model.Split('_') switch
             {
                 ["topic", var topic] => TakeToys(model, topic, $"content/pictures/topics/{topic}.png"),
                 ["figure", var name] => TakeToys(model, name, $"content/pictures/face-{name}.png"),
+                ["clap", var name] => TakeToys(model, name, $"content/pictures/claps/face-{name}.png"),
                 _ => Take([(model, Pose.Identity)], $"content/icons/{model.Replace('_', '-')}.png", k_iconSize),
             };
         }

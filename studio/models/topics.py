@@ -203,22 +203,22 @@ def parcel(size, at, colour, band, turn=0):
 
 def globe():
     """A telephone of two tins, and its cord has snapped."""
-    actor(FROG, -.1, 0, size=1.2, turn=.08, left=FRONT, right=((.46, -.14, .6), (.48, -.3, .92)), mood="worries")
-    for x, y, z, colour, lies in ((.53, -.42, 1.1, "blue", .1), (.44, -.72, .19, "red", -.25)):
+    actor(FROG, -.1, 0, size=1.36, turn=.08, left=FRONT, right=((.42, -.14, .52), (.4, -.3, .8)), mood="worries")
+    for x, y, z, colour, lies in ((.5, -.46, 1.12, "blue", .1), (.4, -.78, .19, "red", -.25)):
         since = parts()
         rod(.19, .36, (0, 0, 0), colour, "x", bevel=.02)
         for s in (-1, 1):
             ring(.19, .024, (s * .17, 0, 0), "chrome", "x")
         place(since, x, y, z, turn=lies)
-    for way, ends in (([(.7, -.43, 1.1), (.84, -.46, 1.08), (.89, -.5, .98), (.84, -.52, .86)], -1),
-                      ([(.62, -.76, .19), (.8, -.74, .13), (.92, -.7, .24), (.87, -.66, .4), (.82, -.62, .54)], 1)):
+    for way, ends in (([(.67, -.47, 1.12), (.79, -.5, 1.09), (.82, -.54, .98), (.76, -.56, .86)], -1),
+                      ([(.58, -.82, .19), (.74, -.8, .13), (.82, -.76, .24), (.79, -.72, .4), (.74, -.66, .54)], 1)):
         tube(curved(way, 6), .036, "red", 10)
         x, y, z = way[-1]
         for k in (-1, 0, 1):
             tube([(x, y, z), (x + k * .03, y, z + ends * .05), (x + k * .075, y - .01, z + ends * .1)], .015, "red", 6)
     for side in (-1, 1):
-        for x, z, leans in ((.2, .63, -1.1), (.23, .72, -1.57), (.2, .81, -2.04)):
-            rod(.028, .14, (.83 + side * x, -.58, z), "yellow", "z", r2=.008, sides=10, turn=(0, -side * leans, 0))
+        for x, z, leans in ((.13, .63, -1.1), (.15, .71, -1.57), (.13, .79, -2.04)):
+            rod(.026, .1, (.75 + side * x, -.62, z), "yellow", "z", r2=.008, sides=10, turn=(0, -side * leans, 0))
 
 
 def cart():
@@ -380,7 +380,7 @@ def moon():
     mouth = math.atan2(math.sin(opening), math.cos(opening) - apart)
     back = [(math.cos(a), math.sin(a)) for a in (up + opening + k / 48 * (math.tau - 2 * opening) for k in range(49))]
     front = [(x + inner * math.cos(a), z + inner * math.sin(a)) for a in (up - mouth - k / 48 * (math.tau - 2 * mouth) for k in range(1, 48))]
-    slab(back + front, .36, "yellow", .07, 3, at=(-.05, .12, 1), shade=(.46, .68))
+    slab(back + front, .36, "yellow", .07, 3, at=(-.05, .12, 1), shade=(.6, .84))
     actor(BEAR, .3, -.08, .34, .96, turn=-.1, lean=.08, sits=True, left=FRONT, right=FRONT, mood="sleeps")
     since = parts()
     rod(.33, .62, (0, 0, .27), "blue", "z", r2=.05, sides=32, shade=(.42, .62))
@@ -495,6 +495,9 @@ if __name__ == "__main__":
     for name, kind in (("mascot", RABBIT), ("bear", BEAR), ("pig", PIG), ("frog", FROG), ("chick", CHICK)):
         actor(kind, left=HIP, right=WAVES)
         finish(f"figure_{name}.glb", reach=.5, floor=True, darkest=.5, smallest=0)
+        # One of two who clap their hands.
+        actor(kind, lean=.05, right=((.5, -.14, .62), (.53, -.26, 1.2)), mood="laughs")
+        finish(f"clap_{name}.glb", reach=.5, floor=True, darkest=.5, smallest=0)
         since = parts()
         head(kind)
         place(since, z=-HEAD)

@@ -54,9 +54,7 @@ public abstract class OnlineRaces : Component
             return;
         }
         string text = "~" + BraskCore.LocaliseFormat(body, cost);
-        var question = new UIConfirmationPopup.ConfirmationPopupData("POPUP_PVP_PURCHASE_RETRY_TITLE", text, buy, cancel) { Topic = "gem" };
-        question.SetConfirmationText("BUTTON_RETRY");
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
+        Game.Ask(new("POPUP_PVP_PURCHASE_RETRY_TITLE", text, buy, cancel) { Topic = "gem" }, "BUTTON_RETRY", "BUTTON_NO_THANKS");
     }
 
     /// <param name="title">None: the service hasn't answered as it should.</param>
@@ -64,10 +62,11 @@ public abstract class OnlineRaces : Component
     {
         UILoadingPopup.Close();
         if (title == null) (title, body) = Game.ExplainFailure(body);
-        var news = new UIConfirmationPopup.ConfirmationPopupData(title, body, confirmed,
-            AllowUserToQuit ? () => Game.ScreenManager.SwitchTo(ScreenName) : null) { Topic = topic };
-        news.SetOneButton(!AllowUserToQuit);
-        news.SetCancelText("PAUSE_LEAVE");
-        Game.ScreenManager.OpenPopup(AllowUserToQuit ? Game.k_twoButtonConfirmationPopupName : Game.k_confirmationPopupName, news);
+        if (!AllowUserToQuit) Game.ShowNews(title, body, confirmed, topic: topic);
+        else
+        {
+            Game.Ask(new(title, body, confirmed, () => Game.ScreenManager.SwitchTo(ScreenName)) { Topic = topic },
+                "BUTTON_OK", "BUTTON_LEAVE", Game.k_twoButtonConfirmationPopupName);
+        }
     }
 }

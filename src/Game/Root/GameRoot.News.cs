@@ -10,14 +10,14 @@ public sealed partial class GameRoot
     private void TellOfSavedGame()
     {
         var saved = BraskPlayerPrefs.LocalPrefs;
-        if (saved.WasDamaged) Run(ShowNewsWhenFree("SAVE_DAMAGED_TITLE", saved.HasLoaded ? "SAVE_DAMAGED_OLDER" : "SAVE_DAMAGED_NEW"));
-        BraskPlayerPrefs.Get.SavingFailed += () => Run(ShowNewsWhenFree("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY"));
+        if (saved.WasDamaged) Run(ShowNewsWhenFree("SAVE_DAMAGED_TITLE", saved.HasLoaded ? "SAVE_DAMAGED_OLDER" : "SAVE_DAMAGED_NEW", "broken"));
+        BraskPlayerPrefs.Get.SavingFailed += () => Run(ShowNewsWhenFree("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY", "disk"));
     }
 
-    private IEnumerator ShowNewsWhenFree(string title, string body)
+    private IEnumerator ShowNewsWhenFree(string title, string body, string topic)
     {
         while (!m_startScreensPushed || Game.Level is { IsInRace: true } || Game.ScreenManager.IsPopupShowing) yield return null;
-        Game.ShowNews(title, body);
+        Game.ShowNews(title, body, topic: topic);
     }
 
     // Not before the home screen: the managers that know whether the question matters aren't all awake yet.

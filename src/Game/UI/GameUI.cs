@@ -22,6 +22,14 @@ public static class GameUI
             return Game.ScreenManager.OpenPopup(popup, news) != null;
         }
 
+        /// <summary>Asks the player a question. Both buttons say what they do. False when the popup can't open.</summary>
+        public static bool Ask(UIConfirmationPopup.ConfirmationPopupData question, string yes, string no, string popup = Game.k_confirmationPopupName)
+        {
+            question.SetConfirmationText(yes);
+            question.SetCancelText(no);
+            return Game.ScreenManager.OpenPopup(popup, question) != null;
+        }
+
         /// <summary>The title and the text of a popup about something that hasn't worked with the online service.</summary>
         /// <param name="body">What there is to say unless the player isn't even logged in.</param>
         public static (string Title, string Body) ExplainFailure(string body, string title = "CONNECTION_ERROR_TITLE") =>
@@ -50,11 +58,8 @@ public static class GameUI
                 return;
             }
             var (title, body) = Game.ExplainFailure("~" + BraskCore.LocaliseFormat("PLACE_SILENT", place.IdnHost), "SERVER_UNAVAILABLE_TITLE");
-            var news = new UIConfirmationPopup.ConfirmationPopupData(title, body,
-                static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName)) { Topic = "globe" };
-            news.SetConfirmationText("FRIEND_ADDED_TITLE");
-            news.SetCancelText("BUTTON_OK");
-            Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, news);
+            Game.Ask(new(title, body, static () => Game.ScreenManager.OpenPopup(Game.k_addFriendPopupScreenName)) { Topic = "globe" },
+                "FRIEND_ADDED_TITLE", "BUTTON_OK", Game.k_twoButtonConfirmationPopupName);
         }
     }
 }

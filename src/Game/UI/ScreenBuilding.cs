@@ -42,15 +42,25 @@ public static class ScreenBuilding
     /// <param name="above">The room for something between text and answers.</param>
     public static Label AddBody(this Frame frame, float above = 0)
     {
-        float foot = Foot + above;
         const float Head = 46, Side = 30, Air = 24;
         var body = Kit.Text("", 38, Styles.Dark, "Body").In(frame.Content).Fill();
-        body.Box.SizeDelta = new Vector2(-2 * Side, -Head - foot);
-        body.Box.AnchoredPosition = new Vector2(0, (foot - Head) / 2);
+        body.Box.SizeDelta = new Vector2(-2 * Side, -Head);
+        body.Box.AnchoredPosition = new Vector2(0, -Head / 2);
         var paper = frame.Content.Owner.Add<Paper>();
         paper.Body = body;
-        paper.Rest = Head + foot + Air;
+        paper.Rest = Head + Air;
+        paper.Lift(Foot + above);
         return body;
+    }
+
+    /// <summary>Adds short facts between the text and the answers, each with its icon in a row of its own.</summary>
+    public static void AddFacts(this Frame frame, IReadOnlyList<(string Icon, string Text)> facts)
+    {
+        const float Height = 72, Gap = 8, Side = 20;
+        float width = frame.Room - 2 * Side, height = facts.Count * (Height + Gap);
+        var rows = Kit.Column(Gap).In(frame.Content).At(Corner.Bottom, 0, Foot, width, height);
+        foreach (var (icon, text) in facts) Kit.Fact("Fact", icon, BraskCore.Localise(text), width - 92, out _).Size(width, Height).In(rows);
+        frame.Content.Owner.Require<Paper>().Lift(height);
     }
 
     /// <summary>Adds the answers at the bottom of the window. No is smaller than yes.</summary>
@@ -76,9 +86,9 @@ public static class ScreenBuilding
     }
 
     /// <summary>Adds the only answer.</summary>
-    public static Button AddAnswer(this Frame frame, ScreenBase popup, Action act)
+    public static Button AddAnswer(this Frame frame, ScreenBase popup, Action act, string text = "BUTTON_OK")
     {
-        var button = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
+        var button = Kit.Button("Confirm", Styles.Green, text, 32);
         frame.AddAnswers(null, button);
         button.Clicked += act;
         popup.FirstSelectedUIObject = button;

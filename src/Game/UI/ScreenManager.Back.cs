@@ -22,9 +22,8 @@ public sealed partial class ScreenManager
         var (title, body, topic) = BraskPlayerPrefs.CanSave
             ? (k_quitTitle, UIConfirmationPopup.k_popupConfirmationTitleKey, "moon")
             : ("SAVE_FAILED_TITLE", "SAVE_FAILED_BODY", "disk");
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            title, body, () => World.WantsToQuit = true, () => World.Time.Scale = timeScale) { IsRisky = true, Topic = topic };
-        question.SetConfirmationText("BUTTON_LEAVE");
-        if (OpenPopup(Game.k_confirmationPopupName, question) != null) World.Time.Scale = 0;
+        bool isAsked = Game.Ask(new(title, body, () => World.WantsToQuit = true, () => World.Time.Scale = timeScale) { IsRisky = true, Topic = topic },
+            "BUTTON_LEAVE", "BUTTON_MENU");
+        if (isAsked) World.Time.Scale = 0;
     }
 }

@@ -22,6 +22,10 @@ public sealed partial class DailyChallengeManager
         else OnOfferToPurchaseLives(NextLivesPurchaseCost, MaxLives);
     }
 
+    /// <param name="no">What the player does without new lives.</param>
+    public static bool OfferLives(Action taken, Action? refused = null, string no = "BUTTON_MENU") =>
+        Game.Ask(new("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", taken, refused), "BUTTON_OK", no, Game.k_dailyChallengeNoLivesPopupName);
+
     public void OnOfferToPurchaseLives(int cost, int quantity) =>
         OfferTry(cost, "POPUP_DC_PURCHASE_RETRY_BODY", () => OnPurchaseLives(quantity), OnCancelPurchaseLives);
 
@@ -34,13 +38,9 @@ public sealed partial class DailyChallengeManager
             return;
         }
         var (title, body) = Game.ExplainFailure("CONNECTION_TO_SERVER_FAILED");
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            title, body, () => AwardLives(quantity, purchased, showFailureMessage, onComplete),
-            () => onComplete(false)) { Topic = "globe" };
-        question.SetConfirmationText("BUTTON_RETRY");
-        question.SetCancelText("PAUSE_LEAVE");
         UILoadingPopup.Close();
-        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+        Game.Ask(new(title, body, () => AwardLives(quantity, purchased, showFailureMessage, onComplete), () => onComplete(false)) { Topic = "globe" },
+            "BUTTON_RETRY", "BUTTON_LEAVE", Game.k_twoButtonConfirmationPopupName);
     });
 
     public void AddLives(int count, bool purchased, Action<bool> onComplete) => m_lives.Add(count, purchased, onComplete);

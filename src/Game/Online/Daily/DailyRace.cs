@@ -33,10 +33,7 @@ public sealed class DailyRace : RaceMode
     /// <summary>A player who takes new lives begins anew at once. Until then the race stands still.</summary>
     public override void OfferRestart(Action<bool> done)
     {
-        var offer = new UIConfirmationPopup.ConfirmationPopupData(
-            "DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", () => Manager.AwaitRestart(done), () => done(false));
-        offer.SetCancelText("INVITE_CANCEL");
-        if (Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer) == null) done(false);
+        if (!DailyChallengeManager.OfferLives(() => Manager.AwaitRestart(done), () => done(false), "INVITE_CANCEL")) done(false);
     }
 
     public override string Quit() => Game.k_dailyChallengeScreenName;

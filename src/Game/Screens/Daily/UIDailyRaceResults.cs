@@ -70,7 +70,7 @@ public sealed class UIDailyRaceResults : ScreenBase
         // If a new day has begun, lives can't be spent on a race of the day before.
         else if (Manager.IsDayOver) ReturnToMenu();
         else if (Manager.HasLives) Retry();
-        else OfferLives();
+        else DailyChallengeManager.OfferLives(ShowLives, ReturnToMenu);
     }
 
     /// <summary>Returns to the races of the day. A win is reported there if it couldn't be reported here.</summary>
@@ -126,13 +126,6 @@ public sealed class UIDailyRaceResults : ScreenBase
             m_isBusy = false;
             if (!success) BraskCore.LogError("[UIDailyRaceResults] - Daily challenge failed to restart!");
         });
-    }
-
-    private void OfferLives()
-    {
-        var offer = new UIConfirmationPopup.ConfirmationPopupData("DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", ShowLives, ReturnToMenu);
-        offer.SetCancelText("BUTTON_MENU");
-        Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer);
     }
 
     /// <summary>A win gives the life back. This is shown at once, before the service has confirmed it.</summary>

@@ -22,19 +22,15 @@ public sealed partial class UIDailyRaceScreen
     {
         if (!ScreenCollection.CanPressButton() || !CheckInternetConnection()) return;
         if (Manager.IsDayOver) Refresh(reset: false);
-        else if (IsStuck) OfferLives();
+        else if (IsStuck) DailyChallengeManager.OfferLives(() => SetLifeCount(Manager.LifeCount, setInstantly: false));
         else if (!Manager.AllChallengesComplete) StartRace();
         else if (Manager.IsCompleted) BraskCore.LogError("[UIDailyRaceScreen] - Continue button shouldn't be showing!");
         else Collect(() => Game.ShowFailure("CONNECTION_TO_SERVER_FAILED", () => EnableButtons(true)));
     }
 
-    public void OnResetClicked()
-    {
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew) { IsRisky = HasWins, Topic = "trophy" };
-        question.SetConfirmationText("BUTTON_RESETDAY");
-        Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, question);
-    }
+    public void OnResetClicked() => Game.Ask(
+        new(UIConfirmationPopup.k_popupConfirmationTitleKey, "DAILY_RESET_MESSAGE", OnStartAnew) { IsRisky = HasWins, Topic = "trophy" },
+        "BUTTON_RESETDAY", "BUTTON_NO");
 
     public void OnStartAnew()
     {
@@ -87,15 +83,6 @@ public sealed partial class UIDailyRaceScreen
     // If the player has no hearts left, the focus isn't on the button that sells them.
     private void SelectButton() =>
         SuggestFocus(m_continueButton.Owner.IsActive && !IsStuck ? m_continueButton : m_againButton.Owner.IsActive ? m_againButton : m_backButton);
-
-    /// <summary>If the player buys lives, the next race starts at once.</summary>
-    private void OfferLives()
-    {
-        var offer = new UIConfirmationPopup.ConfirmationPopupData(
-            "DAILY_VANTOR_LOSE", "DAILY_OUT_OF_LIVES", () => SetLifeCount(Manager.LifeCount, setInstantly: false));
-        offer.SetCancelText("BUTTON_MENU");
-        Game.ScreenManager.OpenPopup(Game.k_dailyChallengeNoLivesPopupName, offer);
-    }
 
     private void StartRace()
     {

@@ -74,9 +74,7 @@ internal static class DuelParts
     public static void SayThatNobodyAnswers(Action tryAgain)
     {
         var (title, body) = Game.MultiplayerManager.Explain("CONNECTION_TO_SERVER_FAILED");
-        var question = new UIConfirmationPopup.ConfirmationPopupData(title, body, tryAgain, OnReturnToMutiplayerScreen) { Topic = "globe" };
-        question.SetCancelText("PAUSE_LEAVE");
-        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+        Game.Ask(new(title, body, tryAgain, OnReturnToMutiplayerScreen) { Topic = "globe" }, "BUTTON_OK", "BUTTON_LEAVE", Game.k_twoButtonConfirmationPopupName);
     }
 
     public static void OnReturnToMutiplayerScreen()

@@ -122,9 +122,9 @@ public sealed partial class UIMultiplayerScreen
         }
     }
 
-    private void AskForDeletion(UIRacePanel row) => Game.ScreenManager.OpenPopup(Game.k_confirmationPopupName, new UIConfirmationPopup.ConfirmationPopupData(
-        "POPUP_DELETE_CHALLENGE_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_DELETE_CHALLENGE_BODY", row.AliasName),
-        () => Delete(row.Info.m_challengeId)) { Topic = "swords" });
+    private void AskForDeletion(UIRacePanel row) => Game.Ask(
+        new("POPUP_DELETE_CHALLENGE_TITLE", "~" + BraskCore.LocaliseFormat("POPUP_DELETE_CHALLENGE_BODY", row.AliasName),
+            () => Delete(row.Info.m_challengeId)) { Topic = "swords" }, "BUTTON_OK", "BUTTON_CANCEL");
 
     private void Delete(string challengeId)
     {

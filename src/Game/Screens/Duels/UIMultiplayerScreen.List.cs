@@ -196,10 +196,8 @@ public sealed partial class UIMultiplayerScreen
         Manager.ClearMultiplayerInfo();
         ClearChallengeList();
         var (title, body) = Manager.Explain("RACE_LIST_SYNC_FAIL");
-        var question = new UIConfirmationPopup.ConfirmationPopupData(title, body, RefreshRaces, () => OnBackButton()) { Topic = "globe" };
-        question.SetConfirmationText("BUTTON_RETRY");
-        question.SetCancelText("PAUSE_LEAVE");
-        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+        Game.Ask(new(title, body, RefreshRaces, () => OnBackButton()) { Topic = "globe" },
+            "BUTTON_RETRY", "BUTTON_LEAVE", Game.k_twoButtonConfirmationPopupName);
     }
 
     // A changed list is loaded only when the player isn't reading a popup and no other request is running.

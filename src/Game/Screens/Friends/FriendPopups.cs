@@ -5,7 +5,9 @@ namespace BobbleRally;
 /// <summary>The look of the popups for adding friends.</summary>
 internal static class FriendPopups
 {
-    private const float k_width = 604, k_addHeight = 530, k_codeHeight = 112, k_rowHeight = 84, k_logInWidth = 544, k_pair = 560;
+    internal const float k_aliasRoom = 80;
+
+    private const float k_width = 604, k_addHeight = 530, k_codeHeight = 112, k_hintHeight = 60, k_rowHeight = 84, k_logInWidth = 544, k_pair = 560;
 
     public static void AddTo(World world)
     {
@@ -21,7 +23,8 @@ internal static class FriendPopups
     /// <inheritdoc cref="Fit(UIFacebookLoginPopup, bool)"/>
     public static void Fit(UIAddFriendPopup popup)
     {
-        float height = popup.m_ownCode.Owner.IsSwitchedOn || popup.m_nobody.Owner.IsSwitchedOn ? k_addHeight : k_addHeight - k_codeHeight;
+        float height = k_addHeight;
+        if (!popup.m_ownCode.Owner.IsSwitchedOn) height -= popup.m_nobody.Owner.IsSwitchedOn ? k_codeHeight - k_hintHeight : k_codeHeight;
         foreach (var row in (ReadOnlySpan<Component>)[popup.m_place, popup.m_network])
         {
             if (!row.Owner.IsSwitchedOn) continue;
@@ -48,18 +51,20 @@ internal static class FriendPopups
         popup.m_spinner = Kit.Icon("hourglass", "Waiting").In(frame.Content).At(Corner.Top, 210, 118, 54, 54);
         popup.m_spinner.Owner.Add<Shaking>();
         AddOwnCode(popup, frame);
-        AddNobody(popup, frame);
-        AddPlace(popup, frame);
-        AddNetwork(popup, frame);
+        // In place of the own code, which would be of no use to anybody.
+        popup.m_nobody = Kit.Fact("Nobody", "bulb", "FRIEND_ALONE", 470, out _).In(frame.Content).At(Corner.Bottom, 0, 138, 560, k_hintHeight);
+        popup.m_place = AddMeeting(frame, "globe", "Leave", "BUTTON_LEAVE", popup.OnLeaveClicked, out popup.m_placeText, out popup.m_leaveButton);
+        popup.m_network = AddMeeting(
+            frame, "toy-friends", "Log in or out", "NETWORK_LOG_IN", popup.OnLoginButtonClicked, out popup.m_networkText, out popup.m_facebookLoginButton);
 
         popup.m_friendCodeText.MainButton = popup.m_addFriendButton = Kit.Button("Confirm", Styles.Green, "FRIEND_ADD", 32);
-        popup.m_cancelButton = frame.AddAnswers(popup.m_addFriendButton, popup.OnAddFriendClicked, popup.OnCancelClicked);
+        popup.m_cancelButton = frame.AddAnswers(popup.m_addFriendButton, popup.OnAddFriendClicked, popup.OnCancelClicked, "BUTTON_MENU");
         popup.FirstSelectedUIObject = popup.m_friendCodeText;
     }
 
     private static void AddOwnCode(UIAddFriendPopup popup, Frame frame)
     {
-        var glass = Kit.Panel("Own code", Styles.Note).In(frame.Content).At(Corner.Bottom, 0, 150, 560, 84);
+        var glass = Kit.Panel("Own code", Styles.Note).In(frame.Content).At(Corner.Bottom, 0, 156, 560, 84);
         popup.m_ownCode = glass;
         popup.m_ownCodeTitle = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Whose").In(glass).At(Corner.TopLeft, 28, 6, 350, 26);
         popup.m_ownCodeTitle.Align = Align.Start;
@@ -69,32 +74,13 @@ internal static class FriendPopups
         popup.m_clipboardButton.Clicked += popup.OnClipboardButtonClicked;
     }
 
-    /// <summary>In place of the own code, which would be of no use to anybody.</summary>
-    private static void AddNobody(UIAddFriendPopup popup, Frame frame)
+    /// <summary>Tells where players meet, and what to do about it.</summary>
+    private static Panel AddMeeting(Frame frame, string icon, string name, string text, Action act, out Label where, out Button button)
     {
-        popup.m_nobody = Kit.Panel("Nobody", Styles.Note).In(frame.Content).At(Corner.Bottom, 0, 126, 580, 128);
-        Kit.Icon("bulb").In(popup.m_nobody).At(Corner.Left, 16, 0, 58, 58);
-        Kit.Text("FRIEND_ALONE", Styles.SmallSize, Styles.Dark).In(popup.m_nobody).At(Corner.Left, 86, 0, 476, 120).Align = Align.Start;
-    }
-
-    private static void AddPlace(UIAddFriendPopup popup, Frame frame)
-    {
-        popup.m_place = Kit.Panel("Place", Styles.Note).In(frame.Content);
-        Kit.Icon("globe").In(popup.m_place).At(Corner.Left, 20, 0, 46, 46);
-        popup.m_placeText = Kit.Text("", Styles.SmallSize, Styles.Dark, "Where").In(popup.m_place).At(Corner.Left, 80, 0, 290, 60);
-        popup.m_placeText.Align = Align.Start;
-        popup.m_leaveButton = Kit.Button("Leave", Styles.Purple, "BUTTON_LEAVE", 24).In(popup.m_place).At(Corner.Right, 12, 0, 168, 56);
-        popup.m_leaveButton.Clicked += popup.OnLeaveClicked;
-    }
-
-    private static void AddNetwork(UIAddFriendPopup popup, Frame frame)
-    {
-        var row = Kit.Panel("Network", Styles.Note).In(frame.Content);
-        popup.m_network = row;
-        popup.m_networkText = Kit.Text("", Styles.SmallSize, Styles.Dark, "Network").In(row).At(Corner.Left, 28, 0, 320, 60);
-        popup.m_networkText.Align = Align.Start;
-        popup.m_facebookLoginButton = Kit.Button("Log in or out", Styles.Purple, "NETWORK_LOG_IN", 24).In(row).At(Corner.Right, 12, 0, 168, 56);
-        popup.m_facebookLoginButton.Clicked += popup.OnLoginButtonClicked;
+        var row = Kit.Fact("Meeting", icon, "", 290, out where).In(frame.Content);
+        button = Kit.Button(name, Styles.Purple, text, 24).In(row).At(Corner.Right, 12, 0, 168, 56);
+        button.Clicked += act;
+        return row;
     }
 
     private static void BuildLogIn(SceneObject owner)
@@ -126,9 +112,8 @@ internal static class FriendPopups
     {
         var popup = owner.AddPopup<UIFriendAddedPopup>(534, 420, out var frame);
         popup.Poster = frame.Poster("friends", k_pair);
-        popup.Poster.Accompany(Game.AvatarFigure(Game.Avatar));
         frame.Title.Text = "FRIEND_ADDED_TITLE";
-        popup.BodyText = frame.AddBody(above: 80);
+        popup.BodyText = frame.AddBody(above: k_aliasRoom);
         popup.m_aliasText = Kit.TextField("Alias", "FRIEND_NAME").In(frame.Content).At(Corner.Bottom, 0, 132, 420, 66);
         popup.m_aliasText.Limit = 16;
         popup.m_aliasText.Changed += popup.OnAliasTextChanged;
@@ -136,8 +121,7 @@ internal static class FriendPopups
         popup.m_aliasText.GivenUp += popup.OnGivenUp;
         popup.m_changeNameButton = Kit.Button("Change", Styles.Blue, "FRIEND_CHANGE_NAME", 24).In(frame.Content).At(Corner.Bottom, 0, 134, 190, 60);
         popup.m_changeNameButton.Clicked += popup.OnChangeNameClicked;
-        popup.m_aliasText.MainButton =
-            popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
+        popup.m_aliasText.MainButton = popup.m_okButton = Kit.Button("Confirm", Styles.Green, "BUTTON_CONTINUE", 32);
         frame.AddAnswers(null, popup.m_okButton);
         popup.m_okButton.Clicked += popup.OnOkClicked;
     }

@@ -6,6 +6,8 @@ public sealed partial class UIAddFriendPopup
 {
     internal const string k_invitationPopupName = "InvitationPopup";
 
+    internal static readonly (string Icon, string Text)[] s_warnings = [("monitor", "INVITATION_OWNER"), ("shield", "INVITATION_CARE")];
+
     /// <summary>Names the service on another machine, and leads back from it.</summary>
     internal Panel m_place = null!;
     internal Label m_placeText = null!;
@@ -14,11 +16,10 @@ public sealed partial class UIAddFriendPopup
     public void OnLeaveClicked()
     {
         if (ServiceMove.Place is not { } place) return;
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            UIConfirmationPopup.k_popupConfirmationTitleKey, "~" + BraskCore.LocaliseFormat("PLACE_LEAVE_BODY", place.IdnHost),
-            () => Game.ServiceMove.Go(null, _ => OnReturned(place))) { Topic = "globe" };
-        question.SetConfirmationText("BUTTON_LEAVE");
-        Game.ScreenManager.OpenPopup(Game.k_twoButtonConfirmationPopupName, question);
+        Game.Ask(
+            new(UIConfirmationPopup.k_popupConfirmationTitleKey, "~" + BraskCore.LocaliseFormat("PLACE_LEAVE_BODY", place.IdnHost),
+                () => Game.ServiceMove.Go(null, _ => OnReturned(place))) { Topic = "globe" },
+            "BUTTON_LEAVE", "BUTTON_NO", Game.k_twoButtonConfirmationPopupName);
     }
 
     /// <summary>Who has left by mistake needs no new invitation.</summary>
@@ -37,12 +38,10 @@ public sealed partial class UIAddFriendPopup
             Greet(invitation);
             return;
         }
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "INVITATION_TITLE", "~" + BraskCore.LocaliseFormat("INVITATION_BODY", invitation.Service.IdnHost),
-            () => Game.ServiceMove.Go(invitation.Service, hasArrived => OnMoved(invitation, hasArrived))) { IsRisky = true };
-        question.SetConfirmationText("INVITATION_GO");
-        question.SetCancelText("NETWORK_NOT_NOW");
-        Game.ScreenManager.OpenPopup(k_invitationPopupName, question);
+        Game.Ask(
+            new("INVITATION_TITLE", "~" + invitation.Service.IdnHost,
+                () => Game.ServiceMove.Go(invitation.Service, hasArrived => OnMoved(invitation, hasArrived))) { IsRisky = true, Facts = s_warnings },
+            "INVITATION_GO", "NETWORK_NOT_NOW", k_invitationPopupName);
     }
 
     private void OnMoved(Invitation invitation, bool hasArrived)

@@ -103,13 +103,22 @@ public sealed class UIFriendAddedPopup : PopupBase<UIFriendAddedPopup.FriendAdde
         m_aliasText.Text = Game.Player.HasFriendAlias(m_name) ? Game.Player.GetFriendAlias(m_name) : "";
         if (needsAlias) OnAliasTextChanged(m_aliasText.Text);
         m_changeNameButton.Owner.SetActive(false);
-        if (popupData.AddedSuccessfully) Poster!.Show(new Topic(Game.AvatarFigure(popupData.AvatarId), Styles.Green));
+        if (popupData.AddedSuccessfully)
+        {
+            Poster!.Show(new Topic(Game.ClappingAvatar(popupData.AvatarId), Styles.Green));
+            Poster.Accompany(Game.ClappingAvatar(Game.Avatar));
+        }
+        else
+        {
+            Frame!.Content.Owner.Require<Paper>().Lift(-FriendPopups.k_aliasRoom);
+            m_okButton.Owner.Require<ButtonLook>().Caption!.Text = BraskCore.Localise("BUTTON_MENU");
+        }
         if (popupData.FbId != "" && !Game.Player.IsChild)
         {
             Game.GetFacebookProfilePic(popupData.FbId, picture =>
             {
                 if (!this.IsAlive()) return;        // the player has gone on
-                Poster!.Show(picture == null ? new Topic(Game.AvatarFigure(0), Styles.Green) : new Topic(new Sprite(picture), Styles.Green, Foot: null));
+                Poster!.Show(picture == null ? new Topic(Game.ClappingAvatar(0), Styles.Green) : new Topic(new Sprite(picture), Styles.Green, Foot: null));
             });
         }
     }

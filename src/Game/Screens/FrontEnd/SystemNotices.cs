@@ -55,7 +55,7 @@ public sealed class UINewVersionPopup : PopupBase<UINewVersionPopup.NewVersionPo
     }
 
     protected override void OnPopupDataRecieved(NewVersionPopupData popupData) =>
-        LocaliseStringToTextComponent(ConfirmText, HasPage ? "BUTTON_GO_TO_PLAY_STORE" : "BUTTON_OK");
+        LocaliseStringToTextComponent(ConfirmText, HasPage ? "BUTTON_GO_TO_PLAY_STORE" : "BUTTON_CONTINUE");
 }
 
 /// <summary>Tells the player that the online service will be closed.</summary>

@@ -24,7 +24,7 @@ internal static class SystemPopups
         frame.Poster("wrench");
         frame.Title.Text = "BETA_TITLE";
         frame.AddBody().Text = "BETA_BODY";
-        frame.AddAnswer(popup, popup.OnConfirmButtonClicked);
+        frame.AddAnswer(popup, popup.OnConfirmButtonClicked, "BUTTON_CONTINUE");
     }
 
     private static void BuildNewVersion(SceneObject owner)
@@ -40,7 +40,7 @@ internal static class SystemPopups
         var popup = owner.AddPopup<UISunsetPopup>(k_width, k_height, out var frame);
         frame.Poster("moon");
         popup.BodyText = frame.AddBody();
-        frame.AddAnswer(popup, popup.OnConfirmButtonClicked);
+        frame.AddAnswer(popup, popup.OnConfirmButtonClicked, "BUTTON_CONTINUE");
     }
 
     private static void BuildLesson(SceneObject owner, int index, string title)

@@ -31,13 +31,11 @@ public sealed class UISaveConflictPopup : PopupBase
 
     public void OnUseCloudClicked() => AskFirst(Manager.ConflictInfo.CloudOrigin, Manager.ResolveConflictTakeCloudPrefs);
 
-    private void AskFirst(string? origin, Action resolve) => Game.ScreenManager.OpenPopup(
-        Game.k_confirmationPopupName,
-        new UIConfirmationPopup.ConfirmationPopupData("SAVE_CONFLICT", origin == null ? "SAVE_CONFIRM_LOCAL" : "SAVE_CONFIRM_CLOUD", () =>
-        {
-            resolve();
-            Close();
-        }) { Topic = "broken", IsRisky = true });
+    private void AskFirst(string? origin, Action resolve) => Game.Ask(new("SAVE_CONFLICT", origin == null ? "SAVE_CONFIRM_LOCAL" : "SAVE_CONFIRM_CLOUD", () =>
+    {
+        resolve();
+        Close();
+    }) { Topic = "broken", IsRisky = true }, "SAVE_KEEP", "BUTTON_MENU");
 
     private void Close()
     {

@@ -29,9 +29,8 @@ public sealed partial class UIUpgradeInfo
             Game.Player.OfferPremium(price.Quantity);
             return;
         }
-        var question = new UIConfirmationPopup.ConfirmationPopupData(k_upgradeNameTitles[Part], "UPGRADES_NO_WAIT", EndWait) { Topic = "hourglass" };
-        question.SetConfirmationText("~" + Kit.Number(price.Quantity));
-        Game.ScreenManager.OpenPopup("PurchasePopup", question);
+        Game.Ask(new(k_upgradeNameTitles[Part], "UPGRADES_NO_WAIT", EndWait) { Topic = "hourglass" },
+            "~" + Kit.Number(price.Quantity), "BUTTON_WAIT", "PurchasePopup");
     }
 
     private void EndWait()

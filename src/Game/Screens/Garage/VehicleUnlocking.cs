@@ -73,13 +73,11 @@ internal sealed class VehicleUnlocking(VehicleChoice choice)
             return false;
         }
         string name = truck.LocalisedName;
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), buy)
-        {
-            Topic = new Snapshot(truck).ToTopic(),
-        };
-        question.SetConfirmationText("~" + Kit.Number(cost));
-        Game.ScreenManager.OpenPopup("PurchasePopup", question);
+        Game.Ask(
+            new("~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", name), "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", name), buy)
+            {
+                Topic = new Snapshot(truck).ToTopic(),
+            }, "~" + Kit.Number(cost), "INVITE_CANCEL", "PurchasePopup");
         return true;
     }
 

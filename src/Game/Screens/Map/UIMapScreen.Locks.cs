@@ -45,15 +45,10 @@ public sealed partial class UIMapScreen
         }
     }
 
-    private void AskToBuy(UIMapLevelPanel panel)
-    {
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", panel.DisplayName),
-            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", panel.DisplayName),
-            AttemptPurchase) { Topic = "route" };
-        question.SetConfirmationText("~" + Kit.Number(panel.Cost));
-        Game.ScreenManager.OpenPopup("PurchasePopup", question);
-    }
+    private void AskToBuy(UIMapLevelPanel panel) => Game.Ask(
+        new("~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_TITLE", panel.DisplayName),
+            "~" + BraskCore.LocaliseFormat("POPUP_UNLOCK_BODY", panel.DisplayName), AttemptPurchase) { Topic = "route" },
+        "~" + Kit.Number(panel.Cost), "INVITE_CANCEL", "PurchasePopup");
 
     /// <summary>If the player has enough gems, this offers to buy the stage. Otherwise, it explains what else unlocks it.</summary>
     private void OpenOrExplain(UIMapLevelPanel panel)

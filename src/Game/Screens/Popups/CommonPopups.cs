@@ -34,9 +34,11 @@ internal static class CommonPopups
         var popup = owner.AddPopup<UIConfirmationPopup>(broad < Poster.GreatWidth ? k_width : k_greatWidth, height, out var frame);
         popup.Poster = frame.Poster(topic, broad);
         popup.BodyText = frame.AddBody(above);
-        if (isOpen) popup.BodyText.Size = 31;        // long texts need air
-
-        var (confirm, cancel) = AddChoice(frame, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked, isOpen);
+        var confirm = Kit.Button("Confirm", isOpen ? Styles.Blue : Styles.Green, "BUTTON_OK", 32);
+        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", isOpen ? 32 : 28);
+        frame.AddAnswers(cancel, confirm, isOpen);
+        confirm.Clicked += popup.OnConfirmButtonClicked;
+        cancel.Clicked += popup.OnCancelButtonClicked;
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption;
         popup.CancelText = cancel.Owner.Require<ButtonLook>().Caption;
         popup.CancelButton = cancel;
@@ -89,10 +91,10 @@ internal static class CommonPopups
             popup.Advice = "GEMS_FROM";
         }
 
-        var (confirm, cancel) = AddChoice(frame, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked);
+        var confirm = Kit.Button("Confirm", Styles.Green, "BUTTON_OK", 32);
+        popup.CancelButton = frame.AddAnswers(confirm, popup.OnConfirmButtonClicked, popup.OnCancelButtonClicked);
         popup.ConfirmText = confirm.Owner.Require<ButtonLook>().Caption!;
         popup.FirstSelectedUIObject = confirm;
-        popup.CancelButton = cancel;
         popup.ConfirmNavigationController = confirm.Owner.Add<UINavigationController>();
     }
 
@@ -102,16 +104,6 @@ internal static class CommonPopups
         icon.In(glass).At(Corner.Left, 3, 0, 54, 54);
         amount = Kit.Title("", 36).In(glass).At(Corner.Right, 14, 0, 120, 50);
         return glass;
-    }
-
-    private static (Button Confirm, Button Cancel) AddChoice(Frame frame, Action accept, Action refuse, bool isOpen = false)
-    {
-        var confirm = Kit.Button("Confirm", isOpen ? Styles.Blue : Styles.Green, "BUTTON_OK", 32);
-        var cancel = Kit.Button("Cancel", Styles.Blue, "BUTTON_CANCEL", isOpen ? 32 : 28);
-        frame.AddAnswers(cancel, confirm, isOpen);
-        confirm.Clicked += accept;
-        cancel.Clicked += refuse;
-        return (confirm, cancel);
     }
 
     private static void BuildLoading(SceneObject owner)

@@ -10,15 +10,17 @@ internal static class ConsentQuestion
 
     public static void Ask()
     {
-        var reasons = new List<string>();
-        if (BraskAnalytics.Get.HasListeners) reasons.Add("CONSENT_PLAY");
-        if (BraskAds.Get.IsSupported) reasons.Add("CONSENT_ADVERTS");
-        string body = BraskCore.LocaliseSentences([.. reasons, "CONSENT_CHANGE"]);
-        string title = reasons.Contains("CONSENT_PLAY") ? "CONSENT_TITLE" : "CONSENT_TITLE_ADVERTS";
-        var question = new UIConfirmationPopup.ConfirmationPopupData(
-            title, "~" + body, PrivacyConsent.HasGivenConsent, PrivacyConsent.HasNotGivenConsent) { IsRisky = true };
-        question.SetConfirmationText("CONSENT_YES");
-        question.SetCancelText("BUTTON_NO_THANKS");
-        Game.ScreenManager.OpenPopup(k_name, question);
+        bool tellsOfPlay = BraskAnalytics.Get.HasListeners;
+        string title = tellsOfPlay ? "CONSENT_TITLE" : "CONSENT_TITLE_ADVERTS";
+        var facts = ListFacts(tellsOfPlay, BraskAds.Get.IsSupported);
+        Game.Ask(new(title, "", PrivacyConsent.HasGivenConsent, PrivacyConsent.HasNotGivenConsent) { IsRisky = true, Facts = facts },
+            "CONSENT_YES", "BUTTON_NO_THANKS", k_name);
     }
+
+    internal static (string Icon, string Text)[] ListFacts(bool tellsOfPlay, bool hasAdverts) => (tellsOfPlay, hasAdverts) switch
+    {
+        (true, true) => [("car", "CONSENT_PLAY"), ("tv", "CONSENT_ADVERTS"), ("gear", "CONSENT_CHANGE")],
+        (true, _) => [("car", "CONSENT_PLAY"), ("gear", "CONSENT_CHANGE")],
+        _ => [("tv", "CONSENT_ADVERTS"), ("gear", "CONSENT_CHANGE")],
+    };
 }

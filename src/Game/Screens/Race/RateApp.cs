@@ -52,11 +52,6 @@ internal sealed class RateApp(Action goOn)
         goOn();
     }
 
-    private static bool Ask(string question, Action yes, Action no)
-    {
-        var data = new UIConfirmationPopup.ConfirmationPopupData(k_rateAppPopupTitle, question, yes, no) { Topic = "heart" };
-        data.SetConfirmationText("BUTTON_YES");
-        data.SetCancelText("BUTTON_NO");
-        return Game.ScreenManager.OpenPopup(k_popup, data) != null;
-    }
+    private static bool Ask(string question, Action yes, Action no) =>
+        Game.Ask(new(k_rateAppPopupTitle, question, yes, no) { Topic = "heart" }, "BUTTON_YES", "BUTTON_NO", k_popup);
 }

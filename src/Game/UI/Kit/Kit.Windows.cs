@@ -55,6 +55,16 @@ public static partial class Kit
         Panel("Paper", paper).In(bubble).Fill();
     }
 
+    /// <summary>A short fact on the paper of a popup, with an icon before it.</summary>
+    public static Panel Fact(string name, string icon, string text, float width, out Label label)
+    {
+        var fact = Panel(name, Styles.Note);
+        Icon(icon).In(fact).At(Corner.Left, 14, 0, 50, 50);
+        label = Text(text, Styles.SmallSize, Styles.Dark).In(fact).At(Corner.Left, 78, 0, width, 66);
+        label.Align = Align.Start;
+        return fact;
+    }
+
     /// <summary>Lets a white row shine while its control is in focus. The control's own rim, which is white as well, wouldn't be visible there.</summary>
     public static void Shine(Panel row, Selectable control)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -13,6 +14,14 @@ public sealed class Paper : Component
     /// <summary>The height of everything else.</summary>
     public float Rest { get; internal set; }
 
+    /// <summary>Makes room for something below the text.</summary>
+    internal void Lift(float height)
+    {
+        Rest += height;
+        Body.Box.SizeDelta -= new Vector2(0, height);
+        Body.Box.AnchoredPosition += new Vector2(0, height / 2);
+    }
+
     protected override void OnCreated() => m_most = Owner.Require<Box>().SizeDelta.Y;
 
     protected override void OnAfterFrame()
@@ -22,7 +31,7 @@ public sealed class Paper : Component
         var key = (Body.Text, window.Size.Y);
         if (m_fitted == key) return;
         m_fitted = key;
-        float most = window.Size.Y + m_most, needed = Body.HeightFor(Body.Box.Size.X) + Rest;
+        float most = window.Size.Y + m_most, needed = (Body.Text == "" ? 0 : Body.HeightFor(Body.Box.Size.X)) + Rest;
         box.SizeDelta = box.SizeDelta with { Y = MathF.Min(needed, most) - window.Size.Y };
     }
 }

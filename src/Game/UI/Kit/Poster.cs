@@ -16,10 +16,17 @@ public sealed class Poster : Component
 
     private static readonly Sign s_ray = new(0, [[new(0.5f, 1), new(0.37f, 0), new(0.63f, 0), new(0.5f, 1)]], IsFilled: true);
 
+    private static readonly Sign s_clap = new(0.07f, [.. Enumerable.Range(0, k_rays).Select(static ray =>
+    {
+        var way = Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation((ray + 0.5f) * MathF.Tau / k_rays));
+        return new[] { new Vector2(0.5f) + 0.34f * way, new Vector2(0.5f) + 0.46f * way };
+    })]);
+
     private Panel m_shadow = null!, m_plate = null!, m_window = null!;
     private Animator m_sway = null!;
     private Gradient[] m_rays = [];
     private Picture? m_companion;
+    private Strokes? m_clap;
     private Topic m_topic = null!;
     private Loading<Sprite>? m_loading;
     private string? m_next;
@@ -53,13 +60,15 @@ public sealed class Poster : Component
         return poster;
     }
 
-    /// <summary>Somebody stands beside what it is about.</summary>
+    /// <summary>Two toys clap their hands. Both wave with the same one, so the second is shown as in a mirror.</summary>
     public void Accompany(Sprite? companion)
     {
         m_companion = Interface.New<Picture>("Companion").In(this);
         m_companion.Sprite = companion;
         m_companion.IsHitTarget = false;
-        m_companion.Owner.SetSiblingIndex(1);       // before the shadow
+        m_companion.Owner.Add<Mirrored>();
+        m_clap = Kit.Sign(s_clap, Color.Rgb(0xffd83d)).In(this);
+        m_clap.Owner.SetSiblingIndex(1);        // behind their hands
         Fit();
     }
 
@@ -113,20 +122,25 @@ public sealed class Poster : Component
     /// <summary>As large as it can be: its head is above the edge of the window, and there is air between it and what it says.</summary>
     private void Fit()
     {
-        const float Beside = 0.19f, Behind = 14;
+        const float Share = 0.49f, Beside = 0.2265f, Hands = 0.325f, Flash = 0.26f;     // their hands touch
         if (Picture.Sprite == null) return;
         m_room = m_window.Box.SizeDelta.Y;
-        float above = 0.5f + (m_topic.Foot ?? 0.5f), width = Owner.Require<Box>().SizeDelta.X, aside = m_companion?.Sprite == null ? 0 : Beside * width;
-        Place(Picture, aside, k_floor);
-        if (aside > 0) Place(m_companion!, -aside, k_floor + Behind);
+        bool isPair = m_companion?.Sprite != null;
+        float above = 0.5f + (m_topic.Foot ?? 0.5f), width = Owner.Require<Box>().SizeDelta.X, aside = isPair ? Beside * width : 0;
+        Place(Picture, -aside);
+        if (isPair)
+        {
+            Place(m_companion!, aside);
+            m_clap!.At(Corner.Bottom, -k_air, k_floor + Hands * width, Flash * width, Flash * width);
+        }
         PlaceShadow(m_shadow, Corner.Bottom, -k_air, k_floor, 0.74f * above * Picture.Box.SizeDelta.X + 2 * aside);       // vehicles have air on all sides
 
-        void Place(Picture picture, float x, float floor)
+        void Place(Picture picture, float x)
         {
             var shape = picture.Sprite!.Size;
-            var size = shape * MathF.Min((m_topic.Size * width - 2 * aside) / shape.X, (m_room - floor + k_over) / above / shape.Y);
+            var size = shape * MathF.Min((isPair ? Share : m_topic.Size) * width / shape.X, (m_room - k_floor + k_over) / above / shape.Y);
             picture.Box.Pivot = new(0.5f, m_topic.Foot == null ? 0.5f : 1 - above);
-            picture.At(Corner.Bottom, x - k_air, floor - (1 - above) * size.Y, size.X, size.Y);
+            picture.At(Corner.Bottom, x - k_air, k_floor - (1 - above) * size.Y, size.X, size.Y);
         }
     }
 

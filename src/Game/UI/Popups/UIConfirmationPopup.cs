@@ -23,6 +23,9 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
         /// <summary>The player could lose something by saying yes, so no gets the focus.</summary>
         public bool IsRisky { get; init; }
 
+        /// <summary>What the player should know before answering: icons, and the keys of short texts.</summary>
+        public IReadOnlyList<(string Icon, string Text)> Facts { get; init; } = [];
+
         public void SetOneButton(bool isOneButton) => IsOneButton = isOneButton;
         public void SetConfirmationText(string text) => ConfirmButtonText = text;
         public void SetCancelText(string text) => CancelButtonText = text;
@@ -38,6 +41,7 @@ public sealed class UIConfirmationPopup : PopupBase<UIConfirmationPopup.Confirma
 
     protected override void OnPopupDataRecieved(ConfirmationPopupData popupData)
     {
+        if (popupData.Facts is not []) Frame!.AddFacts(popupData.Facts);
         LocaliseStringToTextComponent(ConfirmText, popupData.ConfirmButtonText);
         if (!popupData.IsOneButton) LocaliseStringToTextComponent(CancelText, popupData.CancelButtonText);
         else if (CancelButton.IsAlive()) CancelButton.Owner.SetActive(false);
