@@ -62,8 +62,6 @@ internal sealed class Album(Photographer photographer, string folder)
         {
             CloudTrucks = [.. Game.Fleet.Trucks.Take(k_vehicles - 1)],
             LocalTrucks = [.. Game.Fleet.Trucks.Take(k_vehicles)],
-            CloudStars = 19,
-            LocalStars = Game.SetLibrary.PlayerStarCount,
             CloudOrigin = "rally.example.org",
         };
         byte[] picture = File.ReadAllBytes(Path.Combine(Drive.Setup.ContentFolder, "promotions/puddle-post.png"));
@@ -103,7 +101,7 @@ internal sealed class Album(Photographer photographer, string folder)
         if (name != UIPrestigePopup.k_name) return;
         var truck = AnyScreen.Garage.Choice.Truck;
         foreach (var part in truck.UpgradeComponents) part.SetLevel(part.MaxLevel, doEvent: false);
-        AnyScreen.Garage.Room?.TryOn(truck.HonoursAt(1));
+        AnyScreen.Garage.Room?.TryOn(truck.HonoursAt(1) with { Growth = default });
     }
 
     private IEnumerator Take(string name)

@@ -54,7 +54,7 @@ public sealed class StrangerTests : IDisposable
         using (var game = Open())
         {
             AwaitQuestion(game, (null, k_host));
-            Assert.Equal((3, 3), (Game.CloudProfileManager.ConflictInfo.LocalStars, Game.CloudProfileManager.ConflictInfo.CloudStars));
+            Assert.Equal(Game.CloudProfileManager.ConflictInfo.LocalTrucks, Game.CloudProfileManager.ConflictInfo.CloudTrucks);
             CloudProfileTests.Choose(game, "SAVE_ONLINE");
             game.Run(1);
             Quit();

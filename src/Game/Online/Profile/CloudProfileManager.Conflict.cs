@@ -26,9 +26,6 @@ public sealed partial class CloudProfileManager
         int CloudPremium, int LocalPremium, int CloudLifetime, int LocalLifetime, int CloudCars, int LocalCars,
         string CloudTimeStamp, string LocalTimeStamp)
     {
-        public int CloudStars { get; init; }
-        public int LocalStars { get; init; }
-
         public IReadOnlyList<Truck> CloudTrucks { get => field ?? []; init; }
         public IReadOnlyList<Truck> LocalTrucks { get => field ?? []; init; }
 
@@ -176,8 +173,6 @@ public sealed partial class CloudProfileManager
             ReadTime(m_profile.Get(k_timeKey, "")) is { } saved ? Show(saved) : "",
             Show(LastPlayed))
         {
-            CloudStars = Game.SetLibrary.CountStars(key => m_profile.Get(key, 0)),
-            LocalStars = Game.SetLibrary.CountStars(key => local.GetInt(key, 0)),
             CloudTrucks = Game.Fleet.OwnedIn(key => m_profile.Get(key, 0)),
             LocalTrucks = Game.Fleet.OwnedIn(key => local.GetInt(key, 0)),
             CloudOrigin = isBack ? null : ServiceMove.Place?.IdnHost ?? BraskCore.Localise("SAVE_ONLINE"),

@@ -10,10 +10,6 @@ public sealed partial class SetLibrary
     public int PlayerStarCount => m_playerStarCount ??=
         Sets.Take(NumberActiveSets).SelectMany(set => set.Stages).Distinct().Where(stage => stage.IsUnlocked).Sum(stage => stage.NumStars);
 
-    /// <inheritdoc cref="StageInfo.CountStars"/>
-    public int CountStars(Func<string, int> saved) =>
-        Sets.Take(NumberActiveSets).SelectMany(static set => set.Stages).Distinct().Sum(stage => stage.CountStars(saved));
-
     public int TotalStarCount => Sets.Take(NumberActiveSets).Sum(set => set.Stages.Count) * k_starsPerStage;
 
     public long TotalNumRuns => m_stages.Sum(stage => (long)stage.Runs);

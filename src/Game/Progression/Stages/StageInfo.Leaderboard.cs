@@ -20,15 +20,12 @@ public sealed partial class StageInfo
         }
     }
 
-    private int SavedStars => CountStars(static key => BraskPlayerPrefs.GetInt(key, 0));
+    private int SavedStars => Math.Clamp(BraskPlayerPrefs.GetInt(m_starKey, 0), 0, Leaderboard.k_mostStars);
 
     public Leaderboard GetLeaderboard() => m_leaderboard ?? CreateLeaderboard();
 
     /// <summary>The saved results have become others. The next look at the board makes it anew.</summary>
     public void ForgetLeaderboard() => m_leaderboard = null;
-
-    /// <param name="saved">Reads a number of any saved game.</param>
-    public int CountStars(Func<string, int> saved) => Math.Clamp(saved(m_starKey), 0, Leaderboard.k_mostStars);
 
     /// <summary>Puts the saved best into it.</summary>
     public void UpdatePlayerLeaderboardEntry() => GetLeaderboard().UpdatePlayerEntry(PlayerEntry(), shouldFlagOvertaken: false);

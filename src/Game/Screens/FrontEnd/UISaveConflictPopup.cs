@@ -17,11 +17,11 @@ public sealed class UISaveConflictPopup : PopupBase
     {
         base.OnRefreshContent(parameter);
         var conflict = Manager.ConflictInfo;
-        int[] local = [conflict.LocalStars, conflict.LocalCars, conflict.LocalPremium, conflict.LocalLifetime];
-        int[] cloud = [conflict.CloudStars, conflict.CloudCars, conflict.CloudPremium, conflict.CloudLifetime];
-        Local.Show(conflict.LocalOrigin, conflict.LocalTimeStamp, conflict.LocalTrucks, local, cloud);
-        Cloud.Show(conflict.CloudOrigin, conflict.CloudTimeStamp, conflict.CloudTrucks, cloud, local);
-        FirstSelectedUIObject = (conflict.CloudStars > conflict.LocalStars ? Cloud : Local).m_use;
+        int[] local = [conflict.LocalCars, conflict.LocalPremium, conflict.LocalLifetime];
+        int[] cloud = [conflict.CloudCars, conflict.CloudPremium, conflict.CloudLifetime];
+        Local.Show(conflict.LocalOrigin == null, conflict.LocalTimeStamp, conflict.LocalTrucks, local, cloud);
+        Cloud.Show(conflict.CloudOrigin == null, conflict.CloudTimeStamp, conflict.CloudTrucks, cloud, local);
+        FirstSelectedUIObject = (conflict.CloudLifetime > conflict.LocalLifetime ? Cloud : Local).m_use;
         Game.Pause();
         m_topBarVisible = UITopBar.Instance is { Owner.IsActive: true };
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, false);
