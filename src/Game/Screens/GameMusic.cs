@@ -54,7 +54,9 @@ public sealed class GameMusic : Component
         m_results.Follow(m_screen is { HasTransitionedIn: true } results && IsResults(results));      // by then, the fanfare plays
         m_menu.Follow();
         m_race.Follow(Now.Score);
-        World.Own<MusicKey>().Now = IsHeard ? Now.KeyAt(m_audioSource.Position) : m_results.Key ?? 'G';
+        var now = World.Own<MusicNow>();
+        now.Key = IsHeard ? Now.KeyAt(m_audioSource.Position) : m_results.Key ?? 'G';
+        now.Beat = Now.BeatAt(m_audioSource.Position);
     }
 
     private static bool IsResults(ScreenBase screen) =>

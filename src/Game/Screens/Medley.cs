@@ -5,12 +5,16 @@ namespace BobbleRally;
 /// <summary>A tune from content/sounds, and its chords.</summary>
 internal sealed record Tune(AudioClip? Clip, Score Score)
 {
+    private const int k_beats = 2;      // for each key of the score
+
     public static Tune Find(World world, string name) => new(
         world.Resources.Find<AudioClip>($"sounds/music-{name}"),
         world.Resources.Find<Harmony>("sounds/harmony") is { } harmony && harmony.TryGetValue(name, out string? score) ? Score.Read(score) : Score.Unknown);
 
     /// <summary>The key of the jingles that fit it at this moment.</summary>
-    public char KeyAt(float second) => Clip is { } clip ? Score.Keys[(int)(second / clip.Seconds * Score.Keys.Length) % Score.Keys.Length] : 'G';
+    public char KeyAt(float second) => Score.Keys[(int)(BeatAt(second) / k_beats) % Score.Keys.Length];
+
+    public float BeatAt(float second) => Clip is { } clip ? second / clip.Seconds * Score.Keys.Length * k_beats : 0;
 }
 
 /// <summary>

@@ -2,10 +2,14 @@ using Engine;
 
 namespace BobbleRally;
 
-/// <summary>The key in which jingles fit the music at the moment: G, C or D. The music sets it.</summary>
-internal sealed class MusicKey
+/// <summary>Where the music is at the moment. The music sets it.</summary>
+internal sealed class MusicNow
 {
-    public char Now { get; set; } = 'G';
+    /// <summary>In which jingles fit it: G, C or D.</summary>
+    public char Key { get; set; } = 'G';
+
+    /// <summary>Since the beginning of the tune.</summary>
+    public float Beat { get; set; }
 }
 
 /// <summary>Short tunes that always fit the music. Each is recorded in three keys, and its source always holds the one that fits at the moment.</summary>
@@ -24,7 +28,7 @@ internal sealed class Jingles : Component
 
     protected override void OnFrame()
     {
-        int key = World.Own<MusicKey>().Now switch { 'C' => 1, 'D' => 2, _ => 0 };
+        int key = World.Own<MusicNow>().Key switch { 'C' => 1, 'D' => 2, _ => 0 };
         foreach (var (source, clips) in m_all)
             if (source.Clip != clips[key] && !source.IsPlaying) source.Clip = clips[key];
     }

@@ -3,13 +3,12 @@ using Engine;
 namespace BobbleRally;
 
 /// <summary>
-/// Options for sound, window, notifications and controls. Each takes effect at once. The player's vehicle reacts to them: its mascot sways to the
-/// music, and its horn tests the volume of the sounds.
+/// Options for sound, window, notifications and controls. Each takes effect at once. The player's vehicle reacts to them: it dances to the music, and
+/// its horn tests the volume of the sounds.
 /// </summary>
 public sealed class UIOptionsScreen : ScreenBase
 {
-    private const double k_beat = 0.3;
-    private const float k_sway = 2.2f;
+    private const float k_startle = 2.2f;
 
     internal Slider m_musicVolumeSlider = null!, m_sfxVolumeSlider = null!;
     internal Toggle m_fullScreen = null!, m_notifications = null!, m_invertControls = null!, m_adOffers = null!, m_consent = null!;
@@ -19,8 +18,6 @@ public sealed class UIOptionsScreen : ScreenBase
     internal Label m_connectionStatusText = null!;
 
     private GarageRoom? m_room;
-    private double m_nextBeat;
-    private int m_side = 1;
 
     private static GameSettings Settings => Game.Settings;
 
@@ -40,6 +37,7 @@ public sealed class UIOptionsScreen : ScreenBase
         base.OnWillBecomeActive();
         m_room = GarageRoom.Open(World);
         if (Game.Player.Truck is { } truck) m_room.Show(truck);
+        Dance.Begin(m_room);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_Show, true);
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Options);
     }
@@ -80,21 +78,14 @@ public sealed class UIOptionsScreen : ScreenBase
         m_room = null;
     }
 
-    public void OnMusicVolumeChanged(float sliderValue)
-    {
-        Settings.MusicVolume = m_musicVolumeSlider.Share;
-        if (Time.RealNow < m_nextBeat) return;
-        m_nextBeat = Time.RealNow + k_beat;
-        m_side = -m_side;
-        m_room?.Vehicle?.Sway(m_side * k_sway);
-    }
+    public void OnMusicVolumeChanged(float sliderValue) => Settings.MusicVolume = m_musicVolumeSlider.Share;
 
     public void OnSfxVolumeChanged(float sliderValue)
     {
         Settings.SfxVolume = m_sfxVolumeSlider.Share;
         if (Game.FrontEndAudio.Horn.IsPlaying) return;
         Game.FrontEndAudio.Horn.Play();
-        m_room?.Vehicle?.Kick(k_sway);
+        m_room?.Vehicle?.Kick(k_startle);
     }
 
     public void OnToggleFullScreenClicked(bool isOn) => World.Screen.IsFullscreen = isOn;

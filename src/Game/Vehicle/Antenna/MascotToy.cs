@@ -38,6 +38,14 @@ internal sealed class MascotToy : Component
         }
     }
 
+    /// <summary>In the place of a crown.</summary>
+    public void PutOnHeadphones()
+    {
+        const float Rabbit = 0.74f, Others = 0.86f;     // from the feet to the middle of the head
+        Crown = null;
+        VehicleModel.AddPart(m_toy, "Headphones", "headphones", new(0, m_face == 0 ? Rabbit : Others, 0), 1).LocalRotation = Pose.Turn(0, -Toy(m_face).Turn);
+    }
+
     public static SceneObject AddTo(SceneObject parent, Vector3 place)
     {
         var mascot = parent.World.Create("Mascot", parent);
