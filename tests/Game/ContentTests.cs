@@ -32,7 +32,7 @@ public sealed class ContentTests
         ("moods/CanyonRustRed.json", "[0.22, \"a04438\"]", "[0.22, \"f0cca0\"]", "CanyonRustRed.json: mesaCanyon has stripes"),
         ("vehicles/Micro.json", "\"taxi\"", "\"tram\"", "sounds/tram-engine"),
         ("prestige.json", "\"level\": 2", "\"level\": 4", "prestige.json, Vossik: level 2 is missing"),
-        ("prestige.json", "e4eaf4", "e4702c", "prestige.json, Vossik: level 2 has the metal of the one before"),
+        ("prestige.json", "e4eaf4", "d04a14", "prestige.json, Vossik: level 2 has the metal of the one before"),
         ("prestige.json", "\"Micro\"", "\"Mikro\"", "prestige.json: Micro is missing"),
         ("currencies.json", "\"Premium\", ", "", "Premium is missing"),
         ("tracks/ForestWaves.json", "[150, 0]]", "[150, 0, 0.3]]", "ForestWaves.json, section 1: it ends with a slope of 0.3"),

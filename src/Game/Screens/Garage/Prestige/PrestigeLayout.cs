@@ -6,7 +6,10 @@ namespace BobbleRally;
 /// <summary>Beside the offer, nothing but the vehicle in its new coat.</summary>
 internal static class PrestigeLayout
 {
-    private const float k_in = 0.32f, k_out = 0.16f;
+    private const float k_in = 0.32f, k_out = 0.16f, k_crown = 100;
+
+    /// <summary>One for each prestige.</summary>
+    private static readonly string[] s_crowns = ["crown-bronze", "crown-silver", "crown"];
 
     private static readonly PanelStyle s_gain = Styles.Row with { Top = 0xfff7d6, Bottom = 0xffdf85, Edge = 0xffb52e, Border = 5 };
 
@@ -29,31 +32,27 @@ internal static class PrestigeLayout
         var shade = Interface.New<Picture>("Shade").In(popup).Fill();
         shade.Tint = Color.Rgb(0x241a6a) with { A = 0.16f };
         owner.Add<UIPrestigePanel>().PrestigeBackground = shade;
-        var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.Right, 24, 0, GarageRows.Width + 28, 612);
+        var window = Kit.Panel("Window", Styles.Window).In(popup).At(Corner.Right, 24, 0, GarageRows.Width + 28, 640);
         var frame = owner.Add<Frame>();
         frame.Shade = shade;
         frame.Content = frame.Window = window;
-        popup.Crowns = Kit.Line(14).In(window).At(Corner.Top, 0, 4, GarageRows.Width, 98);
-        popup.TitleText = frame.Title = Kit.Title("", 54, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 100, GarageRows.Width - 40, 64);
+        popup.Crowns = Kit.Line(22).In(window).At(Corner.Top, 0, 22, GarageRows.Width, k_crown);
+        popup.TitleText = frame.Title = Kit.Title("", 54, Styles.Shout, "Title").In(window).At(Corner.Top, 0, 124, GarageRows.Width - 40, 64);
         // What one gets comes first, and is larger than what it takes.
-        var gain = Kit.Panel("Gain", s_gain).In(window).At(Corner.Top, 0, 174, GarageRows.Width - 24, 122);
+        var gain = Kit.Panel("Gain", s_gain).In(window).At(Corner.Top, 0, 198, GarageRows.Width - 24, 118);
         popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(gain).Fill(14);
-        popup.PartsLabel = AddFact(window, 312, Kit.Icon("wrench", "Picture"));
+        popup.PartsLabel = AddFact(window, 332, Kit.Icon("wrench", "Picture"));
         popup.PartsLabel.Text = "PRESTIGE_PARTS";
         popup.CoinIcon = CoinIcon.Build("Coin", 52);
-        popup.CostLabel = AddFact(window, 396, popup.CoinIcon);
+        popup.CostLabel = AddFact(window, 416, popup.CoinIcon);
         AddChoice(popup, window);
     }
 
-    /// <summary>The next one is large, and those after it wait in the dark.</summary>
+    /// <summary>The next one is large.</summary>
     public static void ShowCrowns(Component place, Truck truck)
     {
-        int next = Game.UpgradeLibrary.GetPrestigeLevel(truck.Name) + 1;
-        for (int level = 1; truck.MetalAt(level) is { } metal; level++)
-        {
-            var style = level > next ? Styles.Locked : new PanelStyle(Color.Blend(metal, Color.White, 0.45f).ToRgb(), metal.ToRgb(), 0xffffff, 0);
-            Kit.Pin("Crown", "crown", style, level == next ? 98 : 64).In(place);
-        }
+        int next = Game.UpgradeLibrary.GetPrestigeLevel(truck.Name);
+        foreach (var (i, crown) in s_crowns.Index()) Kit.Icon(crown, "Crown").Size(i == next ? k_crown : 0.7f * k_crown, k_crown).In(place);
     }
 
     private static Label AddFact(Panel window, float top, Component icon)

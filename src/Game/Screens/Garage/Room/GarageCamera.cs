@@ -6,7 +6,7 @@ namespace BobbleRally;
 /// <summary>Looks at the turntable past the panel on the right, or from near when a new vehicle has the picture to itself, beside its name.</summary>
 internal sealed class GarageCamera : Component
 {
-    private const float k_fieldOfView = 42, k_near = 29, k_glide = 0.45f;
+    private const float k_fieldOfView = 42, k_offer = 35, k_near = 29, k_glide = 0.45f;
 
     // The height of the pickup truck with its mascot, which both views are made for, and the greatest height that fits below the title.
     private const float k_usualHeight = 4.5f, k_belowTitle = 4.1f;
@@ -25,7 +25,10 @@ internal sealed class GarageCamera : Component
     /// <summary>Of the vehicle, up to the mascot's ears.</summary>
     public float Height { get; set; } = k_usualHeight;
 
-    private float WantedWidth => IsAlone ? k_near * Size : k_fieldOfView;
+    private float WantedWidth => IsAlone ? k_near * Size : ShowsCoat ? k_offer : k_fieldOfView;
+
+    /// <summary>The prestige popup offers the vehicle a new coat, and the player wants to see it.</summary>
+    private static bool ShowsCoat => Game.ScreenManager.TopPopup is UIPrestigePopup;
 
     // A high vehicle is shown through a wider lens: from further away it would stand in the dark.
     private float Size => MathF.Max(1, Height / k_usualHeight);
@@ -80,8 +83,7 @@ internal sealed class GarageCamera : Component
 
     private void Look()
     {
-        // The prestige popup offers the vehicle a new coat, and the player wants to see it.
-        m_blur.m_blursBehindPopups = !IsAlone && Game.ScreenManager.TopPopup is not UIPrestigePopup;
+        m_blur.m_blursBehindPopups = !IsAlone && !ShowsCoat;
         Owner.LocalPose = Pose.Looking(m_eye, m_target);
         m_lens.KeepWidth(m_width);
     }

@@ -28,17 +28,22 @@ public sealed partial class GarageRoom
         Vehicle?.Rock(2.2f);
     }
 
-    /// <summary>A new vehicle has the room to itself: all gets dark, it falls into the light, turns around and stands in a rain of paper.</summary>
+    /// <summary>A new vehicle has the room to itself: it falls, turns around and stands in a rain of paper.</summary>
     public void Present(Truck truck)
     {
-        m_camera.IsAlone = m_light.IsLampOn = true;
+        m_camera.IsAlone = true;
+        m_light.Shadows = s_fineShadows;
         Place(truck, k_arrivalHeight);
         m_turntable.Spin(2, k_restHeading);
         Run(Welcome(Vehicle!));
     }
 
-    /// <summary>The room is light again, and the camera looks past the panel.</summary>
-    public void EndPresentation() => m_camera.IsAlone = m_light.IsLampOn = false;
+    /// <summary>The camera looks past the panel again.</summary>
+    public void EndPresentation()
+    {
+        m_camera.IsAlone = false;
+        m_light.Shadows = s_shadows;
+    }
 
     /// <summary>The vehicle shows which of its parts has just got better.</summary>
     public void Celebrate(Part part)
@@ -69,10 +74,12 @@ public sealed partial class GarageRoom
         if (Vehicle.IsAlive()) Run(Charge(Vehicle, then));
     }
 
-    /// <summary>The vehicle wears honours that the player hasn't earned yet.</summary>
+    /// <summary>The vehicle wears honours that the player hasn't earned yet, and sparkles.</summary>
     public void TryOn(Honours honours)
     {
         if (!Vehicle.IsAlive()) return;
+        if (honours.Metal != m_truck!.Honours.Metal) m_glints.Play();
+        else m_glints.Stop();
         Vehicle.Honours = honours;
         Pulse.Start(Vehicle.Model.Body);
         m_turntable.Spin(1, k_restHeading);
@@ -94,6 +101,7 @@ public sealed partial class GarageRoom
     private void Place(Truck truck, float height)
     {
         if (Vehicle.IsAlive()) Vehicle.Owner.Add<DrivingOff>();
+        m_glints.Stop();
         m_truck = truck;
         Vehicle = World.Create("Vehicle", vehicle => DisplayVehicle.AddTo(vehicle, truck.Data), m_turntable.Owner, Pose.At(0, k_top)).Require<DisplayVehicle>();
         Vehicle.Honours = truck.Honours;
@@ -113,10 +121,8 @@ public sealed partial class GarageRoom
     {
         var honours = vehicle.Honours;
         vehicle.Honours = honours with { IsSupercharged = false };
-        m_light.IsLampOn = true;
         m_turntable.Spin(2, k_restHeading);
         yield return Wait.RealSeconds(k_charging);
-        m_light.IsLampOn = false;
         if (!vehicle.IsAlive()) yield break;
         vehicle.Honours = honours with { IsSupercharged = true };
         vehicle.Kick(6);

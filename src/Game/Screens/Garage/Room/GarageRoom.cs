@@ -1,7 +1,6 @@
 // The room behind the garage's screen, with one vehicle on its turntable. It has a camera of its own, and lives on while the game
 // stands still.
 //   GarageRoom.Moments   what happens to the vehicle there
-//   GarageLight          daylight, or a lamp on the vehicle alone
 //   GarageCamera         where the player looks from
 using System.Numerics;
 using Engine;
@@ -15,11 +14,25 @@ public sealed partial class GarageRoom : Component
     // Far above every track.
     private static readonly Vector3 s_place = new(0, 500, 0);
 
+    // Between the vehicle and the player.
+    private static readonly Vector3 s_shine = new(0, 1.6f, -1.9f);
+
+    private static readonly Air s_day = new()
+    {
+        ToSun = new(-0.45f, 1, -0.62f), Sun = Color.Rgb(0xfff0d4), SunPower = 2.05f, Sky = Color.Rgb(0xb9ccff), SkyPower = 0.58f,
+        Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0x8f7a72), GroundPower = 0.62f,
+        Fog = Color.Rgb(0x9ad8ff), FogStart = 28, FogReach = 9,         // only outside: the sky behind the door
+    };
+
+    // The room alone, so they are finer than on a track. From near, they would still have teeth: then only the turntable has any.
+    private static readonly ShadowArea s_shadows = new() { Size = 11, Distance = 11.5f }, s_fineShadows = s_shadows with { Size = 5.5f, Texels = 2048 };
+
     private static readonly Look s_walls = new() { Grain = 0.35f };
 
     private Turntable m_turntable = null!;
-    private GarageLight m_light = null!;
+    private Atmosphere m_light = null!;
     private GarageCamera m_camera = null!;
+    private ParticleSystem m_glints = null!;
 
     /// <summary>None before the first vehicle has come.</summary>
     public DisplayVehicle? Vehicle { get; private set; }
@@ -37,11 +50,14 @@ public sealed partial class GarageRoom : Component
         var room = owner.Add<GarageRoom>();
         owner.LocalPosition = s_place;
         owner.IsKept = true;
-        room.m_light = owner.Add<GarageLight>();
+        room.m_light = owner.Add<Atmosphere>();
+        room.m_light.Air = s_day;
+        room.m_light.Shadows = s_shadows;
         room.Furnish();
         room.m_turntable = VehicleModel.AddPart(owner, "Turntable", "turntable", Vector3.Zero, 1).Add<Turntable>();
         room.m_turntable.Heading = k_restHeading;
         room.m_camera = GarageCamera.AddTo(owner);
+        room.m_glints = PrizeStage.AddGlints(owner, s_shine);
     }
 
     private void Furnish()
