@@ -16,7 +16,7 @@ internal static class GarageRows
         LockedStyle = Styles.Locked with { Radius = 18, Lip = 6 },
         UnlockNextStyle = Styles.Green with { Radius = 15, Lip = 5 };
 
-    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 88, k_text = 202, k_note = 334, k_levels = 60, k_round = 8;
+    private const float k_margin = 24, k_height = 92, k_gap = 9, k_left = 88, k_text = 200, k_levels = 60, k_round = 8;
 
     private static readonly PanelStyle s_faint = PanelStyle.Flat(0x9fb2d8, k_round, 0.55f);
 
@@ -87,14 +87,14 @@ internal static class GarageRows
     {
         var row = Kit.Row(UIUpgradeInfo.k_upgradeNames[part], icon, fill, "").Owner.Add<UIUpgradeInfo>();
         row.ParentScreen = screen;
-        row.NameLabel = row.Owner.Child("Name")!.Require<Label>().At(Corner.TopLeft, k_left, 4, k_text - k_levels, 28);
-        row.NameLabel.Size = 25;
+        row.NameLabel = row.Owner.Child("Name")!.Require<Label>().At(Corner.TopLeft, k_left, 14, k_text - k_levels, 32);
+        row.NameLabel.Size = 27;
         row.LevelLabel = Kit.Title("", Styles.SmallTitle, Styles.Dark, "Level").Size(0, 24);
         row.MaxLevelLabel = Kit.Title("", Styles.SmallTitle, Styles.DarkQuiet, "Most").Size(0, 23);
         row.LevelLabel.FitsText = row.MaxLevelLabel.FitsText = true;
-        Kit.Line(4, row.LevelLabel, row.MaxLevelLabel).In(row).At(Corner.TopLeft, k_left + k_text - k_levels, 6, k_levels, 26).Align = Align.End;
-        row.ValueBar = ValueBar("Value", fill).In(row).At(Corner.TopLeft, k_left, 38, k_text, 16);
-        row.NoteLabel = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, k_left, 61, k_note, 28);
+        Kit.Line(4, row.LevelLabel, row.MaxLevelLabel).In(row).At(Corner.TopLeft, k_left + k_text - k_levels, 17, k_levels, 26).Align = Align.End;
+        row.ValueBar = ValueBar("Value", fill).In(row).At(Corner.TopLeft, k_left, 56, k_text, 18);
+        row.NoteLabel = Kit.Text("", Styles.SmallSize, Styles.DarkQuiet, "Note").In(row).At(Corner.TopLeft, k_left, 48, k_text, 32);
         row.NoteLabel.Align = Align.Start;
         AddButton(row, (UpgradeLibrary.UpgradePart)part);
         return row;
@@ -102,7 +102,7 @@ internal static class GarageRows
 
     private static void AddButton(UIUpgradeInfo row, UpgradeLibrary.UpgradePart part)
     {
-        row.Button = Kit.Button($"Buy {part}", PriceStyle, "0", 26).In(row).At(Corner.TopRight, 10, 4, 116, 56);
+        row.Button = Kit.Button($"Buy {part}", PriceStyle, "0", 27).In(row).At(Corner.Right, 12, 1, 118, 62);
         row.Button.Owner.Add<UINavigationController>();
         row.Button.Owner.Add<Breathing>().IsEnabled = false;
         row.Button.Clicked += row.OnClicked;

@@ -1,4 +1,4 @@
-// One part of the vehicle: how good it is, what the next level does for the player, and what that costs.
+// One part of the vehicle: how good it is, and what the next level costs.
 //   UIUpgradeInfo.Buying   from the press to the better part
 //   UIUpgradeInfo.Held     one level after the other
 //   UIUpgradeInfo.Wait     a level that is paid now and comes later
@@ -25,7 +25,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     // While a hint speaks of something else, the row's button stays off, also when coins come in.
     private bool m_isHeldBack;
 
-    /// <summary>Nothing is sold on the player's first visit, so the row has a padlock instead of a price, and only says what the part does.</summary>
+    /// <summary>Nothing is sold on the player's first visit, so the row has a padlock instead of a price.</summary>
     public bool IsForLater { get; set; }
 
     public UIVehicleScreen? ParentScreen { get; set; }
@@ -33,7 +33,7 @@ public sealed partial class UIUpgradeInfo : UIElement
     public Label LevelLabel { get; set; } = null!;
     public Label MaxLevelLabel { get; set; } = null!;
 
-    /// <summary>What the part does for the player now, or what is in the way.</summary>
+    /// <summary>In the place of the bar while the next level is on its way.</summary>
     public Label NoteLabel { get; set; } = null!;
     public UpgradeBar ValueBar { get; set; } = null!;
     public Component CostTag { get; set; } = null!;
@@ -66,7 +66,8 @@ public sealed partial class UIUpgradeInfo : UIElement
         SetLevelLabel(m_upgradeComponent.Level, m_upgradeComponent.MaxLevel);
         SetCostLabel(m_upgradeComponent.CostForNextLevel.Quantity, m_upgradeComponent.IsMaxLevel);
         ValueBar.Show(m_truck, m_upgradeComponent);
-        NoteLabel.Text = FindNote();
+        ValueBar.Owner.SetActive(!IsWaiting);
+        NoteLabel.Text = IsWaiting ? BraskCore.LocaliseFormat("UPGRADES_WAIT", Countdown.ShortClock(m_upgradeComponent.RemainingSeconds)) : "";
         FreeBadge.Owner.SetActive(m_watchToEarnActive);
         Enable(!m_isHeldBack);
     }
@@ -107,13 +108,5 @@ public sealed partial class UIUpgradeInfo : UIElement
         NameLabel.Style = isMaxLevel ? Styles.DarkQuiet : Styles.Dark;
         Look.StyleWhenDisabled = isLocked ? GarageRows.LockedStyle : isMaxLevel ? GarageRows.CompleteStyle : null;
         Look.Style = IsAffordable || IsWaiting || m_watchToEarnActive ? GarageRows.PriceStyle : GarageRows.PriceStyle.Disabled;
-    }
-
-    private string FindNote()
-    {
-        if (m_isUnlocked && m_upgradeComponent.IsMaxLevel) return BraskCore.Localise("UPGRADES_COMPLETE");
-        if (IsWaiting) return BraskCore.LocaliseFormat("UPGRADES_WAIT", Countdown.ShortClock(m_upgradeComponent.RemainingSeconds));
-        if (m_isUnlocked && !IsAffordable && !IsForLater) return BraskCore.LocaliseFormat("UPGRADES_MISSING", Kit.Number(Missing));
-        return BraskCore.Localise(k_upgradePromises[Part]);
     }
 }
