@@ -8,7 +8,7 @@ namespace BobbleRally;
 /// the mine, and a vehicle is in its own world.
 /// </summary>
 /// <param name="Name">Of its picture in content/pictures/worlds; those of a set's world are named after the set.</param>
-/// <param name="Sight">Of its world: what stands behind the road.</param>
+/// <param name="Sight">Of its world: what stands behind the road. Empty: nothing.</param>
 /// <param name="Aside">Where that can be seen between the toys and what they say.</param>
 public sealed record Venue(string Name, string Environment, string Mood, string Sight, float Aside) : ISetting
 {
@@ -52,7 +52,7 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
         var land = world.Create("Land", stage).Add<Scenery>();
         land.Owner.Position = new Vector3(0, 0, k_middle);
         land.Viewer = eye;
-        land.Lay(Environment, new Level(stage.Position.Y + floor), MoodData.Find(world, Mood), new Journey([(Aside - k_ahead, Sight)], []));
+        land.Lay(Environment, new Level(stage.Position.Y + floor), MoodData.Find(world, Mood), new Journey(Sight == "" ? [] : [(Aside - k_ahead, Sight)], []));
         land.Owner.Require<Atmosphere>().CornerFade = Shade;
     }
 

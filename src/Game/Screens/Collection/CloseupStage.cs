@@ -27,7 +27,8 @@ public sealed class CloseupStage : Component
     public DisplayVehicle Vehicle { get; private set; } = null!;
 
     /// <summary>Several vehicles stand side by side, each on a stand of its own.</summary>
-    public static CloseupStage Open(World world, params Truck[] trucks)
+    /// <param name="hasSight">Off, there is nothing but calm land behind what is said of the vehicle.</param>
+    public static CloseupStage Open(World world, Truck[] trucks, bool hasSight = true)
     {
         var stage = world.Create("Closeup", owner =>
         {
@@ -47,7 +48,8 @@ public sealed class CloseupStage : Component
                 stage.m_eye.KeepWidth(k_fieldOfView);
             }, owner);
         }).Require<CloseupStage>();
-        Venue.Of(trucks[0].Home).Build(stage.Owner, stage.m_eye, -k_floor);
+        var venue = Venue.Of(trucks[0].Home);
+        (hasSight ? venue : venue with { Sight = "" }).Build(stage.Owner, stage.m_eye, -k_floor);
         return stage;
     }
 

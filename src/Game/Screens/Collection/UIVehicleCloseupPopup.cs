@@ -127,7 +127,7 @@ public sealed class UIVehicleCloseupPopup : PopupBase<UIVehicleCloseupPopup.Vehi
 
     protected override void OnPopupDataRecieved(VehicleCloseupPopupData popupData)
     {
-        m_stage = CloseupStage.Open(World, Truck);
+        m_stage = CloseupStage.Open(World, [Truck], hasSight: false);
         m_stage.StepLeft();
         BesideMascot.Heed(m_stage, this);
         (m_screenBelow = Game.ScreenManager.TopScreen)?.FadeTo(0, k_fade);

@@ -12,12 +12,14 @@ public sealed class Cabinet : Component
 
     private const float k_pitch = 5.7f, k_size = 1.12f, k_turn = 28, k_seen = 13, k_inside = 2.4f, k_toy = 0.9f;
 
-    private static readonly Vector3 s_place = new(0, 1500, 0);
-    private static readonly Color s_shape = new(0.05f, 0.07f, 0.16f);
+    // So far back, no clouds throw shadows on it.
+    private static readonly Vector3 s_place = new(0, 1500, 200);
+
+    private static readonly Color s_shape = new(0.05f, 0.07f, 0.16f), s_shade = Color.Rgb(0xa89c98), s_calm = Color.Rgb(0x9c94a0);
 
     private static readonly Air s_room = new()
     {
-        ToSun = new(-0.1f, 0.2f, -1), Sun = Color.Rgb(0xfff0d4), SunPower = 2.1f, Sky = Color.Rgb(0xc9d6ff), SkyPower = 0.75f,
+        ToSun = new(-0.1f, 0.2f, -1), Sun = Color.Rgb(0xfff0d4), SunPower = 1.75f, Sky = Color.Rgb(0xc9d6ff), SkyPower = 0.75f,
         Horizon = Color.Rgb(0xfff2dc), Ground = Color.Rgb(0xa08a72), GroundPower = 0.7f, FogStart = 400,
     };
 
@@ -34,7 +36,9 @@ public sealed class Cabinet : Component
         owner.IsKept = true;
         var light = owner.Add<Atmosphere>();
         light.Air = s_room;
-        light.Shadows = new ShadowArea { Distance = 50, Texels = 320 };
+        // On the wall close behind the vehicles, their shade would be dark spots.
+        light.Shadows = new ShadowArea { IsShadowed = false };
+        light.CornerFade = new(1, 2);
         cabinet.Furnish();
         cabinet.Camera = CabinetCamera.AddTo(owner, Game.SetLibrary.Sets.Count);
     }).Require<Cabinet>();
@@ -89,46 +93,28 @@ public sealed class Cabinet : Component
         {
             var shelf = VehicleModel.AddPart(Owner, "Shelf", "shelf", new Vector3(0, -i * ShelfHeight, 0), 1);
             var view = shelf.Require<ModelView>();
-            view.NameColor("Wall", "blue");
-            view.SetColor("Wall", Color.Blend(sets[i].Data.Colour, sets[i].Data.HighlightColour, 0.5f));
+            view.NameColor("Wall", "house3");
+            view.SetColor("Wall", Color.Blend(Color.Blend(sets[i].Data.Colour, sets[i].Data.HighlightColour, 0.5f), s_calm, 0.3f));
             m_shelves.Add(shelf);
             AddToys(shelf, sets[i]);
         }
         VehicleModel.AddPart(Owner, "Top", "shelftop", new Vector3(0, ShelfHeight - 0.7f, 0), 1);
         // The cabinet has the same wood below the last shelf as above the first.
         VehicleModel.AddPart(Owner, "Foot", "shelftop", new Vector3(0, -(sets.Count - 1) * ShelfHeight - 9.7f, 0), 1);
-        Room();
     }
 
-    // If a world has few vehicles, toys fill the rest of its shelf.
+    // If a world has few vehicles, toys fill the rest of its shelf. They stand behind the vehicles, smaller and in the shade.
     private void AddToys(SceneObject shelf, SetLibrary.Set set)
     {
-        const float First = 1.9f, Apart = 3.8f, Behind = 0.5f;
+        const float First = 1.9f, Apart = 3.8f, Behind = 1.3f, Size = 0.7f;
         var toys = MapLandData.Of(World, set.Data).Toys;
         for (int i = 0; i < toys.Length; i++)
         {
             float place = set.Trucks.Count * k_pitch / 2 + First + i / 2 * Apart;
-            var toy = VehicleModel.AddPart(shelf, "Toy", toys[i].Model, new Vector3(i % 2 == 0 ? place : -place, 0, Behind), toys[i].Scale, isInside: true);
+            var toy = VehicleModel.AddPart(shelf, "Toy", toys[i].Model, new Vector3(i % 2 == 0 ? place : -place, 0, Behind), Size * toys[i].Scale, isInside: true);
             toy.LocalRotation = Pose.Turn(0, toys[i].Turn);
+            toy.Require<ModelView>().Tint = s_shade;
             m_toys.Add(toy);
         }
-    }
-
-    // The wall beside the cabinet, which is visible in wide windows.
-    private void Room()
-    {
-        const float Half = 60, Depth = 6;
-        var wall = new Mesh(4, 6);
-        for (int i = 0; i < 4; i++)
-        {
-            wall.Positions[i] = new Vector3(i % 2 == 0 ? -Half : Half, i < 2 ? -2 * Half : Half, Depth);
-            wall.Normals[i] = -Vector3.UnitZ;
-            wall.Uv[i] = new Vector2(Palette.Of(World).PlaceOf("house3"), 0.4f);
-            wall.Colors[i] = new Rgba(0, 0, 255, 0);
-        }
-        ReadOnlySpan<ushort> corners = [0, 1, 3, 0, 3, 2];
-        corners.CopyTo(wall.Indices);
-        wall.Changed();
-        World.Create("Room", Owner).Add<ModelView>().Mesh = wall;
     }
 }
