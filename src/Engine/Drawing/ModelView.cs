@@ -76,6 +76,13 @@ public sealed class ModelView : Visible
         else if (name == k_tint) Tint = value;
     }
 
+    /// <summary>A colour of the palette becomes another one.</summary>
+    public void Repaint(string paletteColor, Color value)
+    {
+        NameColor(paletteColor, paletteColor);
+        SetColor(paletteColor, value);
+    }
+
     /// <summary>One of the named colours becomes polished metal, or with none what it was modelled in.</summary>
     public void SetMetal(string name, Color? metal)
     {

@@ -18,7 +18,7 @@ internal static class Confetti
         world.Create("Confetti", cannon =>
         {
             cannon.AddEffect(EffectData.Of(world).Confetti);
-            foreach (var paper in cannon.FindAllBelow<ParticleSystem>()) paper.StartSize = size;
+            foreach (var paper in cannon.FindAllBelow<ParticleSystem>()) paper.Data.Size = size;
             cannon.Add<Vanishing>().Seconds = k_seconds;
         }, parent, aim).Require<ParticleSystem>().Play();
 

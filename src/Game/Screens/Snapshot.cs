@@ -74,8 +74,8 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
         vehicle.World.Create("Effect", owner =>
         {
             var particles = owner.AddEffect(effect);
-            particles.StartSize *= size;
-            particles.IsCarried = isCarried;
+            particles.Data.Size *= size;
+            particles.Data.IsCarried = isCarried;
             if (colour is not { } paint) return;
             particles.StartColor = paint;
             particles.EndColor = paint with { A = 0.3f };
@@ -110,7 +110,7 @@ internal sealed record Snapshot(Truck Truck, Honours Honours)
         foreach (var part in studio.FindAllBelow<ModelView>()) part.Look = part.Look with { HasOwnLamps = true };      // or one of them may stand below a cloud
         if (Viewer == null) foreach (var jets in studio.FindAllBelow<Jets>()) jets.IsMounted = false;       // a still flame is none
         Dress?.Invoke(vehicle, Truck.Data);
-        foreach (var particles in studio.FindAllBelow<ParticleSystem>()) particles.PlaysInPause = true;
+        foreach (var particles in studio.FindAllBelow<ParticleSystem>()) particles.Data.PlaysInPause = true;
     }
 
     /// <summary>The camera goes with the vehicle, until nobody needs its picture any more.</summary>

@@ -67,7 +67,7 @@ internal readonly ref struct Gathering(World world, DrawList seen, DrawList cast
         foreach (var system in world.Own<FlyingParticles>().Systems)
         {
             if (!IsSeen(system, layers) || system.FindMesh() is not { } mesh) continue;
-            var shapes = new Shapes(mesh, null, system.CastsShadow ? mesh : null);
+            var shapes = new Shapes(mesh, null, system.Data.CastsShadow ? mesh : null);
             DrawBatch? batch = null;
             foreach (ref var particle in system.Particles)
             {

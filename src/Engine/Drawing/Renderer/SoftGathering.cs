@@ -258,22 +258,22 @@ internal sealed class SoftGathering(World world)
     {
         m_systems.Clear();
         foreach (var system in world.Own<FlyingParticles>().Systems)
-            if (system.Model == null && IsSeen(system, layers))
-                m_systems.Add((system, Vector3.Dot(system.Owner.Position - view.Eye, view.Forward) + system.SortingBias));
+            if (system.Data.Model == null && IsSeen(system, layers))
+                m_systems.Add((system, Vector3.Dot(system.Owner.Position - view.Eye, view.Forward) + system.Data.SortingBias));
         m_systems.Sort(s_farFirst);
         var toSun = Atmosphere.Of(world).Air.ToSun;
         var light = Vector2.Normalize(new Vector2(Vector3.Dot(toSun, view.Right), MathF.Max(Vector3.Dot(toSun, view.Up), k_leastLight)));
         foreach (var (system, _) in m_systems)
         {
-            if (system.Shape == ParticleShape.Puff) AddPuffs(mesh, view, system, blend);
+            if (system.Data.Shape == ParticleShape.Puff) AddPuffs(mesh, view, system, blend);
             else AddShapes(mesh, view, system, light, blend);
         }
     }
 
     private static void AddShapes(SoftMesh mesh, in View view, ParticleSystem system, Vector2 light, float blend)
     {
-        var outline = ParticleOutlines.Of(system.Shape);
-        bool isCut = system.Shape == ParticleShape.Star;
+        var outline = ParticleOutlines.Of(system.Data.Shape);
+        bool isCut = system.Data.Shape == ParticleShape.Star;
         foreach (ref var particle in system.Particles)
         {
             var (position, size, color) = system.PlaceOf(particle, blend);
@@ -281,8 +281,8 @@ internal sealed class SoftGathering(World world)
             var heading = system.HeadingOf(particle, view);
             var ahead = (view.Right * heading.X + view.Up * heading.Y) * size / 2;
             var aside = (view.Up * heading.X - view.Right * heading.Y) * size / 2;
-            var shade = -system.Relief * new Vector2(Vector2.Dot(light, heading), light.Y * heading.X - light.X * heading.Y);
-            mesh.AddShape(outline, position, ahead, aside, system.HeartOf(particle, color), color, shade, isCut, system.Hardness);
+            var shade = -system.Data.Relief * new Vector2(Vector2.Dot(light, heading), light.Y * heading.X - light.X * heading.Y);
+            mesh.AddShape(outline, position, ahead, aside, system.HeartOf(particle, color), color, shade, isCut, system.Data.Hardness);
         }
     }
 
@@ -294,7 +294,7 @@ internal sealed class SoftGathering(World world)
         {
             var place = system.PlaceOf(particle, blend);
             if (view.Shows(place.Position, place.Size, out _))
-                mesh.AddSpot(place.Position, right * place.Size / 2, up * place.Size / 2, place.Color, system.Hardness);
+                mesh.AddSpot(place.Position, right * place.Size / 2, up * place.Size / 2, place.Color, system.Data.Hardness);
         }
     }
 }

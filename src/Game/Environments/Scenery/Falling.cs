@@ -14,20 +14,13 @@ internal sealed class Falling : Component
     public static Falling AddTo(SceneObject parent, FallingData data) => parent.World.Create("Falling", owner =>
     {
         var falling = owner.Add<Falling>();
-        var particles = owner.Add<ParticleSystem>();
         falling.m_data = data;
-        falling.m_particles = particles;
-        particles.Model = data.Model == null ? null : $"models/{data.Model}";
-        particles.CastsShadow = false;
-        particles.Rate = data.Rate;
-        particles.Lifetime = data.Life;
-        particles.StartSize = data.Size;
-        particles.StartSpeed = 0;
-        particles.Drift = data.Speed;
-        particles.Spin = data.Spin;
-        particles.StartColor = data.Colour with { A = data.Cover };
-        particles.EndColor = data.Colour with { A = 0 };
-        particles.Width = 1;
+        falling.m_particles = new ParticleData
+        {
+            Model = data.Model, CastsShadow = false, Rate = data.Rate, Lifetime = data.Life, Size = data.Size, Speed = 0, Spin = data.Spin, Width = 1,
+            From = data.Colour, To = data.Colour, Cover = new(data.Cover, 0),
+        }.AddTo(owner);
+        falling.m_particles.Drift = data.Speed;
         owner.LocalRotation = Pose.Turn(90, 0);         // they are emitted from a level plane
         owner.LocalScale = new Vector3(k_width, k_reach, 1);
     }, parent).Require<Falling>();

@@ -11,7 +11,11 @@ internal sealed class Splashes : Component
     private const float k_near = -6, k_far = 6.5f;      // the edges of the road on the z axis
     private const float k_above = 0.06f;
 
-    private static readonly Curve s_burst = Curve.Straight((0, 0.3f), (0.4f, 1), (1, 0.7f));
+    private static readonly ParticleData s_drops = new()
+    {
+        Shape = ParticleShape.Glint, Rate = 0, PlaysAtOnce = false, Lifetime = 0.16f, Size = 0.26f, Speed = 0, Hardness = 0.2f, Cover = new(0.8f, 0.1f),
+        Growth = Curve.Straight((0, 0.3f), (0.4f, 1), (1, 0.7f)),
+    };
 
     private readonly SeededRandom m_random = new(1);
     private IGroundLine m_line = null!;
@@ -20,20 +24,9 @@ internal sealed class Splashes : Component
 
     public static Splashes AddTo(SceneObject rain, IGroundLine line)
     {
-        var drops = rain.Add<ParticleSystem>();
-        drops.Shape = ParticleShape.Glint;
-        drops.Rate = 0;
-        drops.PlaysWhenEnabled = false;
-        drops.Lifetime = 0.16f;
-        drops.StartSize = 0.26f;
-        drops.StartSpeed = 0;
-        drops.Growth = s_burst;
-        drops.Hardness = 0.2f;
-        drops.StartColor = Color.White with { A = 0.8f };
-        drops.EndColor = Color.White with { A = 0.1f };
         var splashes = rain.Add<Splashes>();
         splashes.m_line = line;
-        splashes.m_drops = drops;
+        splashes.m_drops = s_drops.AddTo(rain);
         return splashes;
     }
 

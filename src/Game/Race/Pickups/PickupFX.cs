@@ -40,7 +40,7 @@ public sealed class PickupFX : PoolItem
         if (Text != null) Text.Text = m_amounts[amount];
         if (Game.SetLibrary.GetTruck(truckType)?.CoinColours is not { } colours) return;
         if (Icon != null) Icon.Colours = colours;
-        Burst.Heart = Color.Blend(colours.Ring, Color.White, 0.6f);
+        Burst.Data.Heart = Color.Blend(colours.Ring, Color.White, 0.6f);
         Burst.StartColor = Burst.EndColor = colours.Ring;
     }
 

@@ -66,7 +66,7 @@ public sealed class Loot : Component
     {
         m_random = new SeededRandom((ulong)Owner.Id);
         m_glints = PrizeStage.AddGlints(Owner, default);
-        m_glints.Width = 0;
+        m_glints.Data.Width = 0;
     }
 
     protected override void OnFrame()

@@ -21,7 +21,7 @@ internal static class ObstacleDust
         var ahead = place with { Rotation = Pose.Facing(Vector3.UnitX, Vector3.UnitY) };
         var effects = EffectData.Of(theme.World);
         var cloud = theme.World.Create("Burst", _ => { }, part, ahead).AddEffect(effects.Break);
-        theme.World.Create("Splinters", cloud.Owner).AddEffect(effects.Splinters).Model = theme.ModelOf(piece);
+        theme.World.Create("Splinters", cloud.Owner).AddEffect(effects.Splinters).Data.Model = theme.ModelOf(piece);
         return cloud;
     }
 }

@@ -8,8 +8,6 @@ internal static class PropEffects
 {
     public const string k_fire = "BombFire", k_shock = "BombShock";
 
-    private static readonly Curve s_gust = Curve.Straight((0, 0), (0.12f, 1), (0.75f, 1), (1, 0));
-
     public static void AddTo(World world)
     {
         world.Templates.Add(k_fire, EffectData.Of(world).BombFire);
@@ -19,24 +17,9 @@ internal static class PropEffects
     /// <summary>Streaks of wind with what they carry along, from the fan to its left. The fan sets their speed.</summary>
     public static ParticleSystem AddStreaks(SceneObject fan)
     {
-        var streaks = fan.World.Create("Streaks", fan).Add<ParticleSystem>();
+        var streaks = fan.World.Create("Streaks", fan).AddEffect(EffectData.Of(fan.World).Streaks);
         streaks.Owner.LocalPose = Pose.At(0, 2.4f, -Course.k_lane) with { Rotation = Pose.Facing(-Vector3.UnitX, Vector3.UnitY) };
-        streaks.Model = "models/wind";
-        streaks.IsUpright = true;
-        streaks.CastsShadow = false;
-        streaks.Rate = 9;
-        streaks.Spread = 0.5f;
-        streaks.Width = 3.6f;
-        streaks.StartSize = 3;
-        streaks.Growth = s_gust;
-        var things = WorldLook.AddParticles(streaks.Owner, "gust", Pose.Identity);
-        things.Rate = 6;
-        things.Spread = 5;
-        things.Width = 3;
-        things.StartSize = 0.5f;
-        things.Growth = s_gust;
-        things.Spin = 400;
-        streaks.StartColor = streaks.EndColor = things.StartColor = things.EndColor = Color.White;
+        WorldLook.AddParticles(streaks.Owner, "gust", EffectData.Of(fan.World).Carried);
         return streaks;
     }
 

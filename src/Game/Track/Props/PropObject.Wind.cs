@@ -40,8 +40,8 @@ public sealed partial class PropObject
         }
         foreach (var flying in m_streakParticles?.Owner.FindAllBelow<ParticleSystem>() ?? [])
         {
-            flying.StartSpeed = m_windForce * k_streakSpeed;
-            flying.Lifetime = m_windDistance / flying.StartSpeed;
+            flying.Data.Speed = m_windForce * k_streakSpeed;
+            flying.Data.Lifetime = m_windDistance / flying.Data.Speed;
         }
         m_streakParticles?.Play();
         if (m_fanLook is not { } look) return;

@@ -51,16 +51,9 @@ internal static class Surprises
         birds.m_master = PropTemplates.AddBody(prop, "Nest", mass: 1);
         AddArea(prop, new Vector2(1, 12), new Vector2(-9, 4));
         PropTemplates.AddSoundOfVehicles(prop, "birds", pause: 5);
-        var flock = WorldLook.AddParticles(prop, "bird", Pose.At(0, 0.3f, 2.4f) with { Rotation = Pose.Facing(new Vector3(0.8f, 1, 0.2f), Vector3.UnitZ) });
-        flock.Rate = 0;
-        flock.Burst = 7;
-        flock.Lifetime = 2.5f;
-        flock.Spread = 25;
-        flock.Width = 2;
-        flock.StartSpeed = 7;
-        flock.Weight = -0.1f;
-        flock.StartSize = 1;
-        flock.StartColor = flock.EndColor = Color.White;
+        var flock = WorldLook.AddParticles(prop, "bird", EffectData.Of(prop.World).Birds);
+        flock.Owner.LocalRotation = Pose.Facing(new Vector3(0.8f, 1, 0.2f), Vector3.UnitZ);
+        flock.Data.PlaysAtOnce = true;
         prop.Add<EnableOnTrigger>().m_objectsToEnable = [flock.Owner];
     }
 

@@ -14,10 +14,9 @@ internal sealed class WorldLook : Component
     }, whole, place);
 
     /// <summary>Adds particles that use such a model.</summary>
-    public static ParticleSystem AddParticles(SceneObject whole, string part, Pose place)
+    public static ParticleSystem AddParticles(SceneObject whole, string part, ParticleData[] effect)
     {
-        var particles = whole.World.Create(part, whole).Add<ParticleSystem>();
-        particles.Owner.LocalPose = place;
+        var particles = whole.World.Create(part, whole).AddEffect(effect);
         particles.Owner.Add<WorldLook>().m_part = part;
         return particles;
     }
@@ -26,7 +25,7 @@ internal sealed class WorldLook : Component
     public void Dress(string world)
     {
         string model = $"models/{m_part}_{world}";
-        if (Owner.Get<ParticleSystem>() is { } particles) particles.Model = model;
+        if (Owner.Get<ParticleSystem>() is { } particles) particles.Data.Model = model;
         else Owner.Require<ModelView>().Model = model;
     }
 }

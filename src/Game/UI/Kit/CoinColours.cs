@@ -10,11 +10,8 @@ public sealed record CoinColours(Color Flame, Color Ring, Color Background)
     /// <summary>Paints a model that consists of coins.</summary>
     public void Paint(ModelView coins)
     {
-        ReadOnlySpan<(string, string, Color)> layers = [("Face", "yellow", Background), ("Ring", "gold", Ring), ("Star", "amber", Flame)];
-        foreach (var (name, paletteColor, colour) in layers)
-        {
-            coins.NameColor(name, paletteColor);
-            coins.SetColor(name, colour);
-        }
+        coins.Repaint("yellow", Background);
+        coins.Repaint("gold", Ring);
+        coins.Repaint("amber", Flame);
     }
 }

@@ -17,7 +17,8 @@ public sealed record EffectData(
     ParticleData[] GroundCloudClods, ParticleData[] GroundTrail, ParticleData[] GroundTrailClods, ParticleData[] GroundSpray, ParticleData[] GroundPowder,
     // obstacles, and things on the track
     ParticleData[] Break, ParticleData[] Splinters, ParticleData[] BombFire, ParticleData[] BombShock, ParticleData[] FuseSparks,
-    ParticleData[] FuseSmoke, ParticleData[] WarningLight, ParticleData[] StopLight, ParticleData[] Shards,
+    ParticleData[] FuseSmoke, ParticleData[] WarningLight, ParticleData[] StopLight, ParticleData[] Streaks, ParticleData[] Carried,
+    ParticleData[] Birds, ParticleData[] Shards,
     // what is picked up, who has had an accident, and screens
     ParticleData[] CoinStars, ParticleData[] FuelDrops, ParticleData[] StuntStars, ParticleData[] Snores, ParticleData[] Spring, ParticleData[] Puff,
     ParticleData[] Confetti, ParticleData[] Fitting, ParticleData[] Glints)

@@ -29,6 +29,6 @@ internal sealed class ExhaustSmoke : Component
         m_smoke.Rate = hasGas ? k_loadPuffs : k_idlePuffs;
         m_smoke.Drift = new Vector3(m_truck.RigidBodyNear.Velocity, 0) * k_drawnAlong;
         m_smoke.StartColor = Color.Blend(m_thick, s_thin, MathF.Min(MathF.Abs(m_truck.RigidBodyNear.Velocity.X) / k_thinSpeed, 1));
-        (m_smoke.StartSpeed, m_smoke.StartSize) = hasGas ? (2.4f, 0.42f) : (0.7f, 0.3f);
+        (m_smoke.Data.Speed, m_smoke.Data.Size) = hasGas ? (2.4f, 0.42f) : (0.7f, 0.3f);
     }
 }

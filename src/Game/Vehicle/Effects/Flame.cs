@@ -43,9 +43,9 @@ internal sealed class Flame : Component
         owner.AddEffect(EffectData.Of(owner.World).Flame);
         foreach (var tongues in owner.FindAllBelow<ParticleSystem>())
         {
-            flame.m_fire.Add((tongues, tongues.StartSize, tongues.StartSpeed));
-            if (tongues.Heart != null) continue;
-            tongues.Heart = data.Middle;
+            flame.m_fire.Add((tongues, tongues.Data.Size, tongues.Data.Speed));
+            if (tongues.Data.Heart != null) continue;
+            tongues.Data.Heart = data.Middle;
             tongues.StartColor = data.Rim with { A = tongues.StartColor.A };
             tongues.EndColor = data.Rim with { A = tongues.EndColor.A };
         }
@@ -61,7 +61,7 @@ internal sealed class Flame : Component
         m_isGhost = true;
         foreach (var (tongues, _, _) in m_fire)
         {
-            tongues.Heart = null;
+            tongues.Data.Heart = null;
             tongues.StartColor = tongues.EndColor = GhostLook.Color with { A = k_ghost };
         }
     }
@@ -74,8 +74,8 @@ internal sealed class Flame : Component
         float length = m_data.Length * Owner.LocalScale.Z * Push() * float.Lerp(0.8f, 1.2f, Noise.At(beat, Owner.Id));
         foreach (var (tongues, size, speed) in m_fire)
         {
-            tongues.StartSize = size * length;
-            tongues.StartSpeed = speed * length;
+            tongues.Data.Size = size * length;
+            tongues.Data.Speed = speed * length;
         }
         // Soft light over a large part of the picture is dear where the processor draws it.
         m_shine.IsEnabled = m_lightOnRoad.IsEnabled = !m_isGhost && World.Quality > 0;

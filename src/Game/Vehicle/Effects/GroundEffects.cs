@@ -46,8 +46,8 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
         var dust = effect.AddEffect(effects.GroundTrail);
         dust.StartColor = Dirt.Dust with { A = float.Lerp(0.4f, 1, Dirt.Thickness) };
         dust.EndColor = Dirt.Dust with { A = 0.4f * Dirt.Thickness };
-        dust.StartSize *= float.Lerp(0.5f, 1, Dirt.Thickness);
-        dust.Hardness *= Dirt.Thickness;
+        dust.Data.Size *= float.Lerp(0.5f, 1, Dirt.Thickness);
+        dust.Data.Hardness *= Dirt.Thickness;
         AddClods(effect, effects.GroundTrailClods);
     }
 
@@ -96,7 +96,7 @@ internal sealed class GroundEffects(World world, EffectData effects, Environment
     {
         if (Dirt.Clod == null) return null;
         var clods = effect.World.Create("Clods", effect).AddEffect(particles);
-        clods.Model = $"models/{Dirt.Clod}";
+        clods.Data.Model = $"models/{Dirt.Clod}";
         clods.StartColor = clods.EndColor = Dirt.ClodColour;
         return clods;
     }

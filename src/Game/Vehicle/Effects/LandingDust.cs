@@ -75,8 +75,8 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
     {
         Landed?.Invoke(blow);
         if (!m_puffs.IsAlive() || m_streamsFor > 0) return;
-        m_puffs.StartSpeed = float.Lerp(2, 5.5f, blow.Loudness);
-        m_puffs.StartSize = float.Lerp(0.4f, 1.15f, blow.Loudness);
+        m_puffs.Data.Speed = float.Lerp(2, 5.5f, blow.Loudness);
+        m_puffs.Data.Size = float.Lerp(0.4f, 1.15f, blow.Loudness);
         m_puffs.Strike(axles.Behind(wheel.Contact), wheel.GroundNormal);
     }
 
@@ -87,14 +87,14 @@ internal sealed class LandingDust(World world, List<TruckController.Axle> axles)
         stream.IsEmitting = m_rear != null;
         foreach (var band in m_bands) band.IsEmitting = stream.IsEmitting;
         if (m_rear == null) return;
-        stream.StartSpeed = k_backwards * velocity.Length();
+        stream.Data.Speed = k_backwards * velocity.Length();
         stream.Owner.Pose = stream.Owner.Pose with { Position = FootOf(m_rear), Rotation = Pose.Facing(-velocity, Vector3.UnitZ) };
     }
 
     private void Swallow(ParticleSystem cloud, float strength, Vector3 velocity)
     {
-        cloud.StartSize = float.Lerp(0.9f, 1.8f, strength);
-        cloud.StartSpeed = float.Lerp(2.5f, 6, strength);
+        cloud.Data.Size = float.Lerp(0.9f, 1.8f, strength);
+        cloud.Data.Speed = float.Lerp(2.5f, 6, strength);
         var axle = axles.Find(axle => axle.IsGrounded) ?? axles[0];
         cloud.Drift = AlongGround(velocity, axle.m_left.m_groundDetector!) * k_alongWithIt;
         cloud.Strike(axles.Behind(PlaceOf(axle)), Vector3.UnitY);

@@ -54,7 +54,7 @@ internal sealed class WheelSpray(World world, List<TruckController.Axle> axles, 
         detector.WheelSlipInstance = instance;
         detector.WheelSlipParticles = [.. instance.FindAllBelow<ParticleSystem>()];
         detector.SkidMark = instance.FindBelow<Trail>();
-        foreach (var particles in detector.WheelSlipParticles) particles.SortingBias += bias;
+        foreach (var particles in detector.WheelSlipParticles) particles.Data.SortingBias += bias;
         m_wheelSlipInstances.Add(instance);
     }
 
@@ -70,8 +70,8 @@ internal sealed class WheelSpray(World world, List<TruckController.Axle> axles, 
         float strength = Math.Clamp((slip - threshold) / k_fullSlip, 0, 1);
         foreach (var particles in detector.WheelSlipParticles)
         {
-            particles.StartSpeed = slip / 2;
-            particles.StartSize = isThrowing ? float.Lerp(minSize, maxSize, strength) : maxSize;
+            particles.Data.Speed = slip / 2;
+            particles.Data.Size = isThrowing ? float.Lerp(minSize, maxSize, strength) : maxSize;
             particles.IsEmitting = isThrowing;
         }
         detector.SkidMark?.Owner.Position = detector.Contact;

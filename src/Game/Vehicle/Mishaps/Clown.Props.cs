@@ -46,7 +46,7 @@ internal sealed partial class Clown
     {
         var puff = AddParticles(m_scene!, EffectData.Of(World).Puff);
         puff.Owner.Position = Place + new Vector3(0, k_middle, 0);
-        puff.StartSize = size;
+        puff.Data.Size = size;
         puff.StartColor = color;
         puff.EndColor = color with { A = 0 };
         puff.Play();

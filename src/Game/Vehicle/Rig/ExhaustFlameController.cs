@@ -67,8 +67,8 @@ public sealed class ExhaustFlameController : Component
     public void PlayBurstEffect(ParticleSystem particles)
     {
         float growth = m_fSize * 0.2f + 1;
-        particles.StartSize = m_fExhaustBurstFlameSize * growth;
-        particles.StartSpeed = m_fExhaustBurstFlameSpeed * growth;
+        particles.Data.Size = m_fExhaustBurstFlameSize * growth;
+        particles.Data.Speed = m_fExhaustBurstFlameSpeed * growth;
         particles.Stop();
         particles.Play();
     }
@@ -164,8 +164,8 @@ public sealed class ExhaustFlameController : Component
         if (Make(template) is not { } burst) return null;
         burst.LocalPosition = m_vExhaustBurstLocalPosition;
         if (burst.Get<ParticleSystem>() is not { } particles) return null;
-        m_fExhaustBurstFlameSpeed = particles.StartSpeed;
-        m_fExhaustBurstFlameSize = particles.StartSize;
+        m_fExhaustBurstFlameSpeed = particles.Data.Speed;
+        m_fExhaustBurstFlameSize = particles.Data.Size;
         return particles;
     }
 }

@@ -71,7 +71,7 @@ public sealed class TruckControllerTests
         game.Run(0.1);
         Assert.Equal(truck.WheelFriction * truck.m_forestFrictionScale, wheel.Friction);
         var dust = truck.m_axles[0].m_left.m_groundDetector!.WheelSlipParticles[0];
-        Assert.Equal(3000, dust.SortingBias);
+        Assert.Equal(3000, dust.Data.SortingBias);
 
         truck.RightInput = true;
         game.Run(0.7);

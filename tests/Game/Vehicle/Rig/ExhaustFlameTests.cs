@@ -57,8 +57,7 @@ public sealed class ExhaustFlameTests
             foreach (string name in (string[])["Small", "Medium", "Large"]) world.Templates.Add(name + kind, _ => { });
             world.Templates.Add("Burst" + kind, burst =>
             {
-                burst.Add<ParticleSystem>().PlaysWhenEnabled = false;
-                burst.Require<ParticleSystem>().Burst = 3;
+                new ParticleData { Burst = 3 }.AddTo(burst);
             });
         }
         return world.Create("Exhaust", exhaust =>
