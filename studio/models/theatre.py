@@ -16,8 +16,10 @@ def curtain(side):
     inner = lambda v: 9 - 1.9 * v ** 2 + 1.5 * tie(v)
 
     def at(u, v):
-        x = inner(v) + (WIDE - inner(v)) * u ** (1.25 + .5 * tie(v))
-        return side * x, 5.6 - .42 * (1 - .5 * tie(v)) * math.sin(u * 13 * 2 * math.pi), 13 * v
+        narrower, room, folds = 1.25 + .5 * tie(v), WIDE - inner(v), 13
+        # So shallow that no fold hides a part of the next: its edge would glitter.
+        deep = .21 * room * narrower * u ** (narrower - 1) / folds
+        return side * (inner(v) + room * u ** narrower), 5.6 - min(deep, .42) * math.sin(u * folds * 2 * math.pi), 13 * v
     cloth(39 if PLAIN else 156, 5 if PLAIN else 16, (lambda u, v: at(1 - u, v)) if side < 0 else at, shade=(.36, .6))
     tube([(side * x, 5.05 + .1 * k, 3.9 + .13 * k * k) for k, x in enumerate((10.35, 11.2, 12.1, 13, 14))], .13, "gold", 8)
     ball(.3, (side * 10.45, 4.95, 3.75), "gold", 2)

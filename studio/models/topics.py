@@ -160,9 +160,11 @@ def actor(kind, x=0, y=0, z=0, size=1, turn=0, lean=0, bow=0, left=DOWN, right=D
     scarf = head(kind, mood)
     ball(.07, (.13, -.27, .58), scarf, scale=(1, .8, 1.1))
     slab([(-.045, .02), (.045, .02), (.08, -.26), (-.08, -.26)], .05, scarf, .024, at=(.15, -.3, .56), turn=(.12, -.2, .4), shade=(.42, .56))
-    for side, (elbow, hand) in ((-1, both or left), (1, both or right)):
-        tube(arm((side * .22, -.02, .49), (side * elbow[0], *elbow[1:]), (side * hand[0], *hand[1:])), .085, colour, shade=(.48, .6))
-        ball(.105, (side * hand[0], *hand[1:]), colour, shade=(.5, .62))
+    for side, bent in ((-1, both or left), (1, both or right)):
+        if bent:
+            elbow, hand = ((side * x, y, z) for x, y, z in bent)
+            tube(arm((side * .22, -.02, .49), elbow, hand), .085, colour, shade=(.48, .6))
+            ball(.105, hand, colour, shade=(.5, .62))
         ball(.135, (side * .18, -.4 if sits else -.12, .085), colour, scale=(1, 1.2, 1) if sits else (1, 1.35, .75), shade=(.44, .58))
     place(since, x, y, z, size, turn, lean, bow)
 

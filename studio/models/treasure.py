@@ -78,14 +78,14 @@ def belt(low, high, tones):
 
 
 def coin(at=(0, 0, 0), turn=(0, 0, 0), size=1, sides=28, sights=(1,)):
-    """Lies on its back. Its rim is a thin dark line, and its star is cut like a stone, so that one can read it however it lies.
+    """Lies on its back. Its rim is thin, and its star is cut like a stone, so that one can read it however it lies.
     sights: its sides that can be seen."""
     sides = 10 if PLAIN else sides
-    rim, edge, inner, face = (around_axis(r, z, sides) for r, z in ((1, .05), (.93, .13), (.79, .13), (.74, .07)))
-    gold, yellow, amber = belt([(x, y, -z) for x, y, z in rim], rim, (.02, .02)), [], []
+    rim, edge, inner, face = (around_axis(r, z, sides) for r, z in ((1, .05), (.96, .12), (.83, .12), (.79, .07)))
+    gold, yellow, amber = belt([(x, y, -z) for x, y, z in rim], rim, (.2, .34)), [], []
     for up in sights:
         place = lambda faces: [(tuple((x, y * up, z * up) for x, y, z in corners), tones) for corners, tones in faces]
-        gold += place(belt(rim, edge, (0, .04)) + belt(edge, inner, (.44, .6)) + belt(inner, face, (.16, .1)))
+        gold += place(belt(rim, edge, (.1, .3)) + belt(edge, inner, (.55, .75)) + belt(inner, face, (.3, .2)))
         yellow += place([((face[i - 1], face[i], (0, 0, .07)), (.34, .34, .6)) for i in range(sides)])
         tips = [(r * math.sin(k * math.pi / 5), r * math.cos(k * math.pi / 5), .075) for k, r in enumerate((.66, .3) * 5)]
         amber += place([((tips[k], tips[k - 1], (0, 0, .14)), (.56, .24)[k % 2]) for k in range(10)])
@@ -109,12 +109,12 @@ def lying(normal, spin):
 
 def coins():
     """A heap for the chest. The game paints yellow, gold and amber in the colours of a vehicle."""
-    ball(1, (0, 0, HIGH - .1), "gold", detail=3, scale=(1.36, .86, .68), shade=(0, .12))
+    ball(1, (0, 0, HIGH - .1), "gold", detail=3, scale=(1.36, .86, .68), shade=(.3, .5))
     rnd = random.Random(4)
     for at, normal in heap(14 if PLAIN else 25, .9):
         leans = normal + Vector((rnd.uniform(-.4, .4), rnd.uniform(-.3, .3), rnd.uniform(-.2, .2)))
         coin(at, lying(leans, rnd.uniform(-.5, .5)), .42, 16)
-    finish("chestcoins.glb", reach=.3, darkest=.55)
+    finish("chestcoins.glb", reach=.3, darkest=.8)
 
     coin(turn=(math.pi / 2, 0, 0), size=.475, sights=(1, -1))
     finish("prizecoin.glb", reach=.05, darkest=.9)

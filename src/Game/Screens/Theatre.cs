@@ -52,9 +52,7 @@ public sealed class Theatre(Color colour, Color? cloth = null) : ISetting
     /// <param name="cloth">In place of red. None: it stays red.</param>
     public static void Drape(ModelView part, Color? cloth)
     {
-        if (cloth is not { } colour) return;
-        part.NameColor("Cloth", "red");
-        part.SetColor("Cloth", colour);
+        if (cloth is { } colour) part.Repaint("red", colour);
     }
 }
 

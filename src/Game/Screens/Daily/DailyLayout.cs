@@ -14,8 +14,8 @@ internal static class DailyLayout
     public static void AddTo(World world)
     {
         world.Templates.Add(Game.k_dailyChallengeNoLivesPopupName, DailyPopups.BuildNoLives);
-        world.Templates.Add(UIDailyChallengeInfoPopup.k_name, popup => DailyPopups.BuildInfo(popup, "trophy"));
-        world.Templates.Add(UIDailyChallengeInfoPopup.k_superchargedName, popup => DailyPopups.BuildInfo(popup, "bolt"));
+        world.Templates.Add(UIDailyChallengeInfoPopup.k_name, static popup => DailyPopups.BuildInfo(popup, isSupercharged: false));
+        world.Templates.Add(UIDailyChallengeInfoPopup.k_superchargedName, static popup => DailyPopups.BuildInfo(popup, isSupercharged: true));
         world.Templates.Add(Game.k_dailyChallengePrizePopopName, DailyPrizeLayout.BuildPrizes);
         world.Templates.Add(Game.k_superchargedPrizePopopName, DailyPrizeLayout.BuildTokens);
     }

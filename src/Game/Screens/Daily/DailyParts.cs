@@ -7,6 +7,7 @@ namespace BobbleRally;
 internal static class DailyParts
 {
     public const float PlateWidth = 178;
+    public const int k_mostHearts = 3;
 
     private const float k_rewardHeight = 84;
 
@@ -24,30 +25,37 @@ internal static class DailyParts
         return plate;
     }
 
-    /// <summary>For a row of them that has no room for names.</summary>
-    public static UIDailyChallengeRace SmallPlate()
+    /// <summary>For a row of them that has no room for names: it shows the vehicles.</summary>
+    public static UIDailyChallengeRace[] SmallPlates() => [.. Enumerable.Range(0, DailyChallengeManager.k_maxChallengesPerSet).Select(static _ =>
     {
         var plate = Plate().Size(74, 64);
-        plate.m_nextSize = 1;
-        plate.m_vehicleName.Owner.SetActive(false);
+        plate.Owner.Children[0].SetActive(false);
         plate.m_vehicle = Kit.Icon("flag", "Picture").In(plate).At(Corner.Middle, 0, 3, 76, 76);
-        plate.m_number.At(Corner.BottomLeft, 4, 0, 22, 28).Owner.SetSiblingIndex(3);
-        plate.m_tick.At(Corner.BottomLeft, 4, 2, 24, 24).Owner.SetSiblingIndex(3);
         return plate;
-    }
+    })];
 
     /// <summary>A heart for each life that the player can have.</summary>
-    public static UIDailyChallengeHeart[] Hearts(Component parent, float size)
+    public static UIDailyChallengeHeart[] Hearts(Component parent, float size, Color? rim = null)
     {
         var line = Kit.Line(size * 0.2f).In(parent).Fill();
-        var hearts = new UIDailyChallengeHeart[3];
+        var hearts = new UIDailyChallengeHeart[k_mostHearts];
         for (int i = 0; i < hearts.Length; i++)
         {
             var heart = hearts[i] = Interface.New<Box>("Heart").Size(size, size).In(line).Owner.Add<UIDailyChallengeHeart>();
             heart.m_heart = Kit.Icon("heart", "Picture").In(heart).Fill();
-            Kit.Sign(s_rim).In(heart).Fill();
+            Kit.Sign(s_rim, rim).In(heart).Fill();
         }
         return hearts;
+    }
+
+    /// <summary>Shows an item in each of these parts, and hides those that are left over.</summary>
+    public static void Fill<TPart, TItem>(TPart[] parts, List<TItem> items, Action<TPart, TItem> show) where TPart : Component
+    {
+        for (int i = 0; i < parts.Length; i++)
+        {
+            parts[i].Owner.SetActive(i < items.Count);
+            if (i < items.Count) show(parts[i], items[i]);
+        }
     }
 
     /// <summary>Along the edge of the icon.</summary>

@@ -7,11 +7,14 @@ internal static class DailyPopups
 {
     private const float k_width = 544, k_broad = 620;
 
-    public static void BuildInfo(SceneObject owner, string icon)
+    public static void BuildInfo(SceneObject owner, bool isSupercharged)
     {
         var popup = owner.AddPopup<UIDailyChallengeInfoPopup>(k_width, 490, out var frame);
-        frame.Poster(icon);
-        popup.BodyText = frame.AddBody(above: 56);
+        frame.Poster(isSupercharged ? "bolt" : "trophy");
+        popup.BodyText = frame.AddBody(above: 142);
+        if (!isSupercharged) popup.m_races = DailyParts.SmallPlates();
+        Component[] facts = isSupercharged ? [.. Enumerable.Range(0, DailyParts.k_mostHearts).Select(static _ => Kit.Icon("heart").Size(66, 66))] : popup.m_races;
+        Kit.Line(10, facts).In(frame.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot + 60, frame.Room, 72);
         var timer = Kit.Panel("Timer", Styles.Glass with { Radius = 22 }).In(frame.Content).At(Corner.Bottom, 6, ScreenBuilding.Foot + 4, 180, 44);
         Kit.Icon("hourglass").In(timer).At(Corner.Left, -10, 0, 54, 54);
         popup.m_timerText = Kit.Title("", 27, Styles.Display, "Left").In(timer).At(Corner.Right, 12, 0, 130, 36);
@@ -20,10 +23,10 @@ internal static class DailyPopups
 
     public static void BuildNoLives(SceneObject owner)
     {
-        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_broad, 466, out var frame);
+        var popup = owner.AddPopup<UIDailyChallengeNoLivesPopup>(k_broad, 486, out var frame);
         frame.Poster("broken");
-        popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 42, 300, 70), 66);
-        popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 112, frame.Room - 60, 72);
+        popup.m_lifes = DailyParts.Hearts(Interface.New<Box>("Lives").In(frame.Content).At(Corner.Top, 0, 42, 300, 64), 62, Color.Rgb(0xe5566c));
+        popup.BodyText = Kit.Text("", 32, Styles.Dark, "Body").In(frame.Content).At(Corner.Top, 0, 106, frame.Room - 60, 50);
         popup.m_premiumCurrencyText = Kit.Counter("Gems", "gem").In(frame.Window).At(Corner.TopRight, 24, -56, 170, 44);
         AddDay(popup, frame);
         AddButtons(popup, frame);
@@ -32,10 +35,11 @@ internal static class DailyPopups
     /// <summary>What the player could lose: the races of the day, and the prizes behind them.</summary>
     private static void AddDay(UIDailyChallengeNoLivesPopup popup, Frame frame)
     {
-        popup.m_day = Kit.Panel("Day", Styles.Note).In(frame.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot, frame.Room - 36, 92);
-        popup.m_challenges = [.. Enumerable.Range(0, DailyChallengeManager.k_maxChallengesPerSet).Select(static _ => DailyParts.SmallPlate())];
+        popup.m_day = Kit.Panel("Day", Styles.Note).In(frame.Content).At(Corner.Bottom, 0, ScreenBuilding.Foot, frame.Room - 36, 128);
+        Kit.Text("DAILY_AT_STAKE", 26, Styles.Dark, "Caption").In(popup.m_day).At(Corner.Top, 0, 6, frame.Room - 70, 34);
+        popup.m_challenges = DailyParts.SmallPlates();
         popup.m_rewards = [.. Enumerable.Range(0, DailyChallengeManager.k_maxRewards).Select(static _ => DailyParts.SmallReward())];
-        Kit.Line(6, [.. popup.m_challenges, Kit.Sign(Sign.Forward, Color.Rgb(Styles.Quiet)).Size(30, 30), .. popup.m_rewards]).In(popup.m_day).Fill();
+        Kit.Line(6, [.. popup.m_challenges, Kit.Sign(Sign.Forward, Color.Rgb(Styles.Quiet)).Size(30, 30), .. popup.m_rewards]).In(popup.m_day).At(Corner.Bottom, 0, 10, frame.Room - 36, 76);
     }
 
     private static void AddButtons(UIDailyChallengeNoLivesPopup popup, Frame frame)

@@ -7,7 +7,7 @@ public sealed class UIDailyChallengeHeart : UIElement
 {
     private const float k_seconds = 0.35f;
 
-    private static readonly Color s_gone = new(0.12f, 0.15f, 0.3f, 0.9f);
+    private static readonly Color s_gone = Color.White with { A = 0.12f };      // only its outline is left
 
     public bool IsAvailable { get; private set; }
 

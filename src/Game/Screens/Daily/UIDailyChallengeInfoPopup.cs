@@ -9,12 +9,18 @@ public sealed class UIDailyChallengeInfoPopup : PopupBase<UIConfirmationPopup.Co
 
     internal Label m_timerText = null!;
 
+    /// <summary>Each with its vehicle. The service names them while the player reads.</summary>
+    internal UIDailyChallengeRace[] m_races = [];
+
     private Countdown? m_countdown;
 
     public void OnConfirmButtonClicked() => Answer(Data?.ConfirmAction);
 
     public override bool OnBackButton() => Handle(OnConfirmButtonClicked);
 
-    protected override void UpdateCallback() =>
+    protected override void UpdateCallback()
+    {
         (m_countdown ??= new Countdown(m_timerText)).Show(Game.DailyChallengeManager.TimeRemaining.TotalSeconds);
+        UIDailyChallengeRace.Show(m_races, Game.DailyChallengeManager.ActiveChallenges);
+    }
 }

@@ -37,17 +37,8 @@ public sealed class UIDailyChallengeNoLivesPopup : PopupBase<UIConfirmationPopup
     {
         var races = Manager.ActiveChallenges;
         var rewards = Manager.GetRewards(includeSuperchargedTokens: true);
-        int first = m_challenges.Length - races.Count;
-        for (int i = 0; i < m_challenges.Length; i++)
-        {
-            m_challenges[i].Owner.SetActive(i >= first);
-            if (i >= first) m_challenges[i].SetInfo(races[i - first], i - first + 1);
-        }
-        for (int i = 0; i < m_rewards.Length; i++)
-        {
-            m_rewards[i].Owner.SetActive(i < rewards.Count);
-            if (i < rewards.Count) m_rewards[i].SetInfo(rewards[i]);
-        }
+        UIDailyChallengeRace.Show(m_challenges, races);
+        DailyParts.Fill(m_rewards, rewards, static (part, reward) => part.SetInfo(reward));
         m_day.Owner.SetActive(races.Count > 0);
         UIDailyChallengeHeart.Show(m_lifes, Manager.LifeCount, setInstantly: true);
         LocaliseStringToTextComponent(m_cancelButtonText, popupData.CancelButtonText);

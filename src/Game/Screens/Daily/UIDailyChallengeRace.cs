@@ -8,7 +8,7 @@ namespace BobbleRally;
 /// </summary>
 public sealed class UIDailyChallengeRace : UIElement
 {
-    private const float k_turnSeconds = 0.3f;
+    private const float k_turnSeconds = 0.3f, k_nextSize = 1.2f;
 
     private static readonly PanelStyle
         s_won = Styles.Green with { Radius = 21, Lip = 3, Border = 3, Edge = 0xffffff, Drop = 4, Blur = 8 },
@@ -20,7 +20,6 @@ public sealed class UIDailyChallengeRace : UIElement
     internal Label m_number = null!, m_vehicleName = null!;
     internal Strokes m_tick = null!;
     internal Picture? m_vehicle;
-    internal float m_nextSize = 1.2f;       // compared with the others
 
     private DailyChallengeManager.RaceInfo? m_raceInfo;
     private int m_place;
@@ -43,6 +42,10 @@ public sealed class UIDailyChallengeRace : UIElement
         Show(m_raceInfo.m_isCompleted ? s_won : !m_raceInfo.m_isCurrentChallenge ? s_later : Game.DailyChallengeManager.HasLives ? s_next : s_lost);
     }
 
+    /// <summary>The races of the day in a row. As long as there are none, it is empty.</summary>
+    public static void Show(UIDailyChallengeRace[] plates, List<DailyChallengeManager.RaceInfo> races) =>
+        DailyParts.Fill(plates, races, (plate, race) => plate.SetInfo(race, races.IndexOf(race) + 1));
+
     /// <summary>Turns the plate over, as the race has just been won.</summary>
     public void Turn()
     {
@@ -63,8 +66,8 @@ public sealed class UIDailyChallengeRace : UIElement
         var truck = Game.SetLibrary.GetTruck(m_raceInfo!.m_truckType);
         m_vehicleName.Text = truck?.LocalisedName ?? "";
         if (m_vehicle != null) m_vehicle.Sprite = truck?.Picture;
-        m_number.Style = m_vehicleName.Style = style == s_later && m_vehicle == null ? Styles.Light : Styles.On(style);
-        bool isLarge = style == s_next || style == s_lost;
-        Owner.LocalScale = new(new System.Numerics.Vector2(isLarge ? m_nextSize : 1), 1);
+        m_number.Style = m_vehicleName.Style = style == s_later ? Styles.Light : Styles.On(style);
+        bool isLarge = m_vehicle == null && (style == s_next || style == s_lost);
+        Owner.LocalScale = new(new System.Numerics.Vector2(isLarge ? k_nextSize : 1), 1);
     }
 }

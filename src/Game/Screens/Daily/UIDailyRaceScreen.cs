@@ -168,11 +168,7 @@ public sealed partial class UIDailyRaceScreen : ScreenBase
         ShowKind(Manager.IsSupercharged);
         m_stair!.Show(races, won, hasJustWon, isStuck: !Manager.HasLives && !Manager.AllChallengesComplete);
         ShowPlates(races, hasJustWon ? won - 1 : -1);
-        for (int i = 0; i < m_rewards.Length; i++)
-        {
-            m_rewards[i].Owner.SetActive(i < rewards.Count);
-            if (i < rewards.Count) m_rewards[i].SetInfo(rewards[i]);
-        }
+        DailyParts.Fill(m_rewards, rewards, static (part, reward) => part.SetInfo(reward));
         m_rewardPanel.Owner.SetActive(rewards.Count > 0 && !Manager.IsCompleted);
         m_rewardPanel.ScaleTo(1, k_plateSeconds, Ease.BackOut, from: 0, wait: k_platesWait + DailyStair.Steps * k_platesApart);
         m_lifePanel.Owner.SetActive(!Manager.IsCompleted);

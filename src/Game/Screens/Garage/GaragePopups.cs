@@ -71,12 +71,12 @@ internal static class GaragePopups
         var popup = owner.AddScreen<UICarUnlock>(s_arrival);
         popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
         popup.AddShield();
-        var title = Kit.Title("UNLOCK_TITLE", 58).In(popup).At(Corner.Left, 60, 164, 560, 76);
-        popup.VehicleName = Kit.Title("", 136, Styles.Shout, "Name").In(popup).At(Corner.Left, 56, 54, 600, 150);
-        var about = Kit.Panel("About", Styles.Glass with { Radius = 20 }).In(popup).At(Corner.Left, 60, -62, 400, 84);
+        var title = Kit.Title("UNLOCK_TITLE", 58).In(popup).At(Corner.Left, 60, 186, 560, 76);
+        popup.VehicleName = Kit.Title("", 136, Styles.Shout, "Name").In(popup).At(Corner.Left, 56, 76, 600, 150);
+        var about = Kit.Panel("About", Styles.Glass with { Radius = 20 }).In(popup).At(Corner.Left, 60, -44, 400, 84);
         popup.AboutLabel = popup.BodyText = Kit.Text("", 28, Styles.Light, "Praise").In(about).Fill(10);
         title.Align = popup.VehicleName.Align = Align.Start;
-        popup.ContinueButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_GREAT", 46).In(popup).At(Corner.Left, 60, -168, 400, 104);
+        popup.ContinueButton = Kit.Button("Foot", GarageLayout.UnlockStyle, "UNLOCK_GREAT", 46).In(popup).At(Corner.Left, 60, -172, 400, 104);
         popup.ContinueButton.Clicked += popup.OnContinueButtonClicked;
         popup.FirstSelectedUIObject = popup.ContinueButton;
     }

@@ -14,10 +14,14 @@ public sealed class Loot : Component
     // A flight is the time from the box to the ground. The first ones take place at once.
     private const float k_flights = 0.2f, k_atOnce = 1.15f, k_burst = 0.3f, k_late = 0.07f;
 
-    private const float k_top = 1.7f, k_topAt = 0.42f, k_vanishing = 0.12f, k_glintsApart = 0.07f;
+    private const float k_topAt = 0.42f, k_vanishing = 0.12f, k_glintsApart = 0.05f, k_young = 0.3f;
 
-    private static readonly (string, Color)[] s_clearGem = [("water", Color.Rgb(0x18a8ff)), ("blue", Color.Rgb(0x1450f8))];
+    private static readonly (string, Color)[] s_clearGem = [("water", Color.Rgb(0x5cdcff)), ("blue", Color.Rgb(0x1466ff))];
     private static readonly Vector3 s_mouth = new(0, 1.9f, 0), s_before = new(0, 0.1f, -0.7f);
+
+    /// <summary>Treasure and its boxes are bright in the shade, too, and in warm light: that of the sky would make gold green.</summary>
+    public static readonly Look Bright = new() { Lift = 0.5f, Glow = 0.35f };
+    public static readonly Color Warm = Color.Rgb(0xffe0a4);
 
     private readonly List<Piece> m_pieces = [];
     private SeededRandom m_random = null!;       // separate from the game's, as it affects only the picture
@@ -52,14 +56,14 @@ public sealed class Loot : Component
     /// <summary>Coins are in the colours of their vehicle, and gems as clear as in the interface.</summary>
     public static void Paint(ModelView treasure, CoinColours? colours)
     {
-        treasure.Look = Look.Bright;
-        if (colours != null) colours.Paint(treasure);
+        treasure.Look = Bright with { Glow = 0.7f };
+        if (colours != null)
+        {
+            treasure.Tint = Warm;
+            colours.Paint(treasure);
+        }
         else
-            foreach (var (paletteColor, colour) in s_clearGem)
-            {
-                treasure.NameColor(paletteColor, paletteColor);
-                treasure.SetColor(paletteColor, colour);
-            }
+            foreach (var (paletteColor, colour) in s_clearGem) treasure.Repaint(paletteColor, colour);
     }
 
     protected override void OnCreated()
@@ -81,14 +85,14 @@ public sealed class Loot : Component
         m_glints.Emit(1);
     }
 
-    // Around the box in a wide ring: nothing falls right before it, where it would cover it.
+    // To both sides and towards the viewer: nothing falls right before the box, where it would cover it, nor rises before the amount above it.
     private void Throw(string model, int count, float size, CoinColours? colours)
     {
         const float Step = 0.618f;
         for (int i = 0; i < count; i++)
         {
-            var (depth, side) = MathF.SinCos(MathF.PI * (0.9f * (i * Step % 1) - 0.45f));
-            var way = new Vector3((i % 2 == 0 ? 1 : -1) * (0.8f + 3.2f * side) * Spread, Either(0, 0.35f), -2.6f * depth);
+            float side = (i / 2 * Step + Either(0.5f, 0.2f)) % 1;
+            var way = new Vector3((i % 2 == 0 ? 1 : -1) * (2.2f + 5 * side) * Spread, 1.6f + 1.5f * side + Either(0, 0.2f), Either(-1.4f, 1.4f));
             var thing = VehicleModel.AddPart(Owner, model, model, s_mouth, 0);
             var view = thing.Require<ModelView>();
             view.KeepsDetail = view.CastsShadow = false;
@@ -101,8 +105,9 @@ public sealed class Loot : Component
     {
         float thrown = m_elapsed - k_late, flights = k_flights * thrown + k_atOnce * (1 - MathF.Exp(-thrown / k_burst)) - m_apart * number / m_pieces.Count;
         float share = flights < 0 ? 0 : flights % 1, rise = share / k_topAt;
-        var place = s_mouth + piece.Way with { Y = 0 } * share + new Vector3(0, (k_top + piece.Way.Y) * rise * (2 - rise), 0);
-        float size = piece.Size * Math.Clamp(MathF.Min(share * 5, (1 - share) / k_vanishing), 0, 1);
+        var place = s_mouth + piece.Way with { Y = 0 } * share + new Vector3(0, piece.Way.Y * rise * (2 - rise), 0);
+        // Small at the box and large where it comes towards the viewer.
+        float size = piece.Size * Math.Clamp(MathF.Min(k_young + share, (1 - share) / k_vanishing), 0, 1.2f);
         if (m_collecting >= 0)
         {
             float gone = Math.Clamp((m_collecting - number * k_inGap) / k_in, 0, 1);

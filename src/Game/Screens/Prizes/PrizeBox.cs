@@ -9,9 +9,11 @@ public abstract class PrizeBox : Component
     private const float k_dropHeight = 6, k_gravity = 190, k_bounce = 0.3f, k_least = 1.5f;
     private const float k_rockStiffness = 900, k_rockLoss = 9, k_squashStiffness = 700, k_squashLoss = 13;
     private const int k_steps = 8;
+    private const float k_widestGap = 0.045f, k_strain = 0.041f;
 
     private float m_height, m_speed, m_rock, m_rockSpeed, m_squash, m_squashSpeed;
-    private float m_openSeconds = -1, m_gap, m_gapSpeed;
+    private float m_openSeconds = -1, m_gap, m_gapSpeed, m_strain;
+    private InnerLight m_light = null!;
 
     /// <summary>Seconds until the lid has come to rest.</summary>
     protected abstract float OpeningSeconds { get; }
@@ -31,6 +33,7 @@ public abstract class PrizeBox : Component
         m_speed = 4 + 9 * strength;
         m_rockSpeed += 2 + 3.5f * strength;
         m_gapSpeed = 0.4f + 1.1f * strength;
+        m_strain = k_strain;
     }
 
     public void Open()
@@ -42,13 +45,18 @@ public abstract class PrizeBox : Component
 
     /// <summary>The pose of the lid, relative to the box.</summary>
     /// <param name="share">0 when the box is closed, and 1 when the lid has come to rest.</param>
-    protected abstract Pose LidAt(float share);
+    /// <param name="gap">So far something inside pushes it up before.</param>
+    protected abstract Pose LidAt(float share, float gap);
 
     /// <param name="lid">The model of the lid, or null for a box that is always open.</param>
-    protected void Build(string body, string? lid)
+    /// <param name="mouth">Where the light of its treasure comes from.</param>
+    /// <param name="behind">And so far behind it, its rays.</param>
+    protected void Build(string body, string? lid, Vector3 mouth, float behind = 0)
     {
         VehicleModel.AddPart(Owner, "Body", body, Vector3.Zero, 1);
         Lid = lid == null ? World.Create("Lid", Owner) : VehicleModel.AddPart(Owner, "Lid", lid, Vector3.Zero, 1);
+        foreach (var part in Owner.FindAllBelow<ModelView>()) (part.Look, part.Tint) = (Loot.Bright, Loot.Warm);
+        m_light = InnerLight.AddTo(Owner, mouth, behind);
         Place();
     }
 
@@ -86,7 +94,10 @@ public abstract class PrizeBox : Component
         var scale = Size * new Vector3(2 - tall, tall, 2 - tall);
         Owner.LocalPose = new Pose(new Vector3(0, m_height, 0), Pose.Turn(0, Heading, float.RadiansToDegrees(m_rock)), scale);
         float share = m_openSeconds < 0 ? 0 : MathF.Min(m_openSeconds / OpeningSeconds, 1);
-        Lid.LocalPose = LidAt(share + (m_openSeconds < 0 ? m_gap : 0));
+        // Once something has moved inside, the lid doesn't quite close any more, and light comes out.
+        float gap = m_openSeconds < 0 ? MathF.Max(m_gap, m_strain) : 0;
+        Lid.LocalPose = LidAt(share, gap);
+        m_light.Strength = m_openSeconds < 0 ? MathF.Min(gap / k_widestGap, 1) : MathF.Min(6 * share, 1);
     }
 
     protected abstract float Heading { get; }

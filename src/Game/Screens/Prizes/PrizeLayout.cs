@@ -21,16 +21,16 @@ internal static class PrizeLayout
     private static void BuildChest(SceneObject owner)
     {
         var popup = Build<UIStuntChestPopup, UIStuntChestPopup.StuntPopupData>(owner, PrizeMotion.Chest, "BUTTON_COLLECT", out var offers);
-        popup.TitleText = popup.m_currencyVehicleNameText = AddSource(popup);
+        popup.m_currencyVehicleNameText = popup.TitleText!;
         var use = Kit.Panel("Use", Styles.Glass with { Radius = 26 }).In(offers).At(Corner.BottomLeft, k_side, k_foot + 2, 390, 84);
-        Kit.Icon("wrench").In(use).At(Corner.Left, -12, 2, 66, 66);
-        popup.m_useText = Kit.Text("", name: "Use text").In(use).At(Corner.Left, 62, 0, 316, 72);
+        Kit.Icon("wrench").In(use).At(Corner.Left, 14, 0, 56, 56);
+        popup.m_useText = Kit.Text("", 28, name: "Use text").In(use).At(Corner.Left, 76, 0, 304, 76);
         popup.m_use = use;
-        var next = Kit.Panel("Next chest", Styles.Glass with { Radius = 26 }).In(offers).At(Corner.BottomRight, k_side, k_foot, 300, 110);
-        Kit.Icon("clock").In(next).At(Corner.Left, -12, 2, 62, 62);
-        Kit.Text("STUNT_CHEST_NEXT", name: "What").In(next).At(Corner.TopRight, 8, 8, 242, 34);
-        popup.m_timerCountdown = Kit.Title("", 24, Styles.Display, "Timer").In(next).At(Corner.BottomLeft, 50, 16, 120, 40);
-        var buy = Kit.Button("Open now", Styles.Green, "0", 26, "gem", 34).In(next).At(Corner.BottomRight, 8, 8, 116, 56);
+        var next = Kit.Panel("Next chest", Styles.Glass with { Radius = 26 }).In(offers).At(Corner.BottomRight, k_side, k_foot, 360, 116);
+        Kit.Icon("clock").In(next).At(Corner.Left, 12, 0, 64, 64);
+        Kit.Text("STUNT_CHEST_NEXT", 28, name: "What").In(next).At(Corner.TopRight, 12, 8, 264, 38);
+        popup.m_timerCountdown = Kit.Title("", 28, Styles.Display, "Timer").In(next).At(Corner.BottomLeft, 82, 16, 130, 42);
+        var buy = Kit.Button("Open now", Styles.Green, "0", 26, "gem", 34).In(next).At(Corner.BottomRight, 12, 10, 126, 56);
         popup.m_stuntChestUnlockCost = buy.Owner.Require<ButtonLook>().Caption!;
         buy.Clicked += popup.OnUnlockNextChest;
         Connect(popup.m_continueButton, left: null, right: buy);
@@ -39,11 +39,10 @@ internal static class PrizeLayout
     private static void BuildGift(SceneObject owner)
     {
         var popup = Build<UIGiftPopup, UIGiftPopup.GiftPopupData>(owner, PrizeMotion.Gift, "BUTTON_CONTINUE", out var offers);
-        popup.TitleText = AddSource(popup);
         popup.m_moreGifts = Pill("More gifts", "gift", 210, out popup.m_numGiftsText).In(offers).At(Corner.BottomLeft, k_side, k_foot + 8, 210, 72);
-        popup.m_nextGift = Pill("Next gift", "gift", 280, out popup.m_timerText).In(offers).At(Corner.BottomLeft, k_side, k_foot + 8, 280, 72);
-        Kit.Icon("clock").In(popup.m_nextGift).At(Corner.Left, 58, 0, 44, 44);
-        popup.m_timerText.At(Corner.Left, 108, 0, 96, 42);
+        popup.m_nextGift = Pill("Next gift", "gift", 300, out popup.m_timerText).In(offers).At(Corner.BottomLeft, k_side, k_foot + 8, 300, 76);
+        Kit.Icon("clock").In(popup.m_nextGift).At(Corner.Left, 74, 0, 44, 44);
+        popup.m_timerText.At(Corner.Left, 124, 0, 96, 42);
         popup.m_remindButton = Kit.IconButton("Remind me", Styles.Blue, "bell", 40).In(popup.m_nextGift).At(Corner.Right, 8, 0, 66, 56);
         popup.m_remindButton.Clicked += popup.OnRemindClicked;
         popup.m_doubleButton = Kit.Button("Double", Styles.Purple with { Radius = 28 }, "BUTTON_DOUBLE", 28, "tv", 48).In(offers)
@@ -56,13 +55,10 @@ internal static class PrizeLayout
         where TPopup : PrizePopup<TData>, new() where TData : PopupData
     {
         var popup = owner.AddScreen<TPopup>(Motion);
-        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
-        AddHand(popup, popup.OpenWhenIdle);
-        var stage = Interface.New<Box>("Show").In(popup).Fill();
-        popup.m_show = stage.Owner.Add<Animator>();
-        popup.m_show.Controller = show;
+        var stage = popup.AddShow(show);
         popup.m_amounts = PrizeAmounts.Build().In(stage).At(Corner.Top, 0, 58, 1200, 120);
         popup.m_amounts.Owner.Name = PrizeMotion.Amounts;
+        popup.TitleText = Kit.Title("", 34, name: PrizeMotion.Source).In(stage).At(Corner.Top, 0, 16, 1000, 44);
         popup.m_purse = PrizePurse.Build().In(stage).At(Corner.TopRight, 30, 26, 460, 46);
         popup.m_purse.Owner.Name = PrizeMotion.Purse;
         GarageHintLayout.Pointer(PrizeMotion.Finger).In(stage).At(Corner.Middle, -200, -80, 104, 104);
@@ -74,22 +70,11 @@ internal static class PrizeLayout
         return popup;
     }
 
-    /// <summary>A click anywhere, except on a button, does the same as the button.</summary>
-    internal static void AddHand(Component popup, Action press)
-    {
-        var hand = Interface.New<Picture>("Hand").In(popup).Fill();
-        hand.Tint = Color.Clear;
-        hand.Owner.Add<Pressing>().Press = press;
-    }
-
-    private static Label AddSource(PopupBase popup) =>
-        Kit.Title("", 34, name: PrizeMotion.Source).In(popup.Owner.FindBelow<PrizeAmounts>()!.Owner.Parent!.Require<Box>()).At(Corner.Top, 0, 16, 1000, 44);
-
     private static Panel Pill(string name, string icon, float width, out Label label)
     {
         var pill = Kit.Panel(name, Styles.Glass with { Radius = 26 });
-        Kit.Icon(icon).In(pill).At(Corner.Left, -12, 2, 66, 66);
-        label = Kit.Title("", 28, Styles.Display, "Label").In(pill).At(Corner.Left, 62, 0, width - 150, 42);
+        Kit.Icon(icon).In(pill).At(Corner.Left, 12, 0, 56, 56);
+        label = Kit.Title("", 30, Styles.Display, "Label").In(pill).At(Corner.Left, 78, 0, width - 150, 42);
         label.Align = Align.Start;
         return pill;
     }
@@ -111,12 +96,5 @@ internal static class PrizeLayout
         var buy = Kit.Button("Open now", GarageLayout.UnlockStyle with { Radius = 28 }, "0", 40, "gem", 50);
         popup.m_costText = buy.Owner.Require<ButtonLook>().Caption!;
         popup.FirstSelectedUIObject = frame.AddAnswers(buy, popup.OnUnlockButtonPressed, popup.OnWaitButtonClicked, "BUTTON_WAIT");
-    }
-
-    private sealed class Pressing : Component, IClickHandler
-    {
-        public Action Press { get; set; } = null!;
-
-        public void OnPointerClick(PointerEvent pointer) => Press();
     }
 }

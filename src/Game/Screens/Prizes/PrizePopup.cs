@@ -6,9 +6,8 @@ namespace BobbleRally;
 /// Base for popups in which a box with a prize is opened. Timelines run it from the falling box to the last collected coin. Only its animator moves
 /// it on, so it always comes to an end. The back key does the same as the main button.
 /// </summary>
-public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupData
+public abstract class PrizePopup<T> : StagePopup<T>, IPrizeShow where T : PopupData
 {
-    internal Animator m_show = null!;
     internal Button m_continueButton = null!;
 
     /// <summary>All that is around the main button.</summary>
@@ -16,10 +15,6 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
 
     internal PrizeAmounts m_amounts = null!;
     internal PrizePurse m_purse = null!;
-
-    private readonly Curtain m_curtain = new();
-
-    protected PrizeStage Stage { get; private set; } = null!;
 
     /// <summary>The state in which the closed box waits for the player.</summary>
     protected abstract string IdleState { get; }
@@ -32,20 +27,19 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
 
     public override void OnWillTransitionOut()
     {
-        base.OnWillTransitionOut();
         UITopBar.Instance?.ShowBalances();
-        m_curtain.ShowAllElse();
+        base.OnWillTransitionOut();
     }
 
     public override bool OnBackButton()
     {
-        OpenWhenIdle();
+        Press();
         if (m_continueButton.IsInteractable) OnContinueClicked();
         return true;
     }
 
-    /// <summary>Called when the player presses the closed box.</summary>
-    public void OpenWhenIdle()
+    /// <summary>Opens the closed box.</summary>
+    public override void Press()
     {
         if (!m_show.IsInTransition() && m_show.StateName() == IdleState) OpenBox();
     }
@@ -62,15 +56,11 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
     /// <summary>Called when the player opens the box, or after a while by itself.</summary>
     public abstract void OpenBox();
 
-    public void HoldBreath() => Stage.HoldBreath();
-
     /// <summary>Shows what is in the box.</summary>
     public abstract void Reveal();
 
     /// <summary>Called when the box and its content have disappeared.</summary>
     public abstract void Leave();
-
-    public void Shake(float strength) => Stage.Box.Shake(strength);
 
     /// <summary>Lets the prize fly to its counters.</summary>
     public virtual void Collect()
@@ -84,22 +74,10 @@ public abstract class PrizePopup<T> : PopupBase<T>, IPrizeShow where T : PopupDa
     {
         foreach (var label in (ReadOnlySpan<Label?>)[TitleText, m_continueButton.Owner.Require<ButtonLook>().Caption])
             label!.Text = label.Text.ToUpper(Localisation.Here.Culture);
-        Stage = PrizeStage.Open(World, Venue.Of(place));
+        Open(PrizeStage.Open(World, Venue.Of(place)));
         Stage.Put(buildBox);
-        m_curtain.HideAllElse();
         EnableContinueButton(false);
         FirstSelectedUIObject = m_continueButton;
-    }
-
-    protected override void LateUpdateCallback()
-    {
-        if (BraskInput.UI.WasAcceptPressed) OpenWhenIdle();
-    }
-
-    protected override void OnDestroyCallback()
-    {
-        base.OnDestroyCallback();
-        if (Stage.IsAlive()) Stage.Close();
     }
 }
 

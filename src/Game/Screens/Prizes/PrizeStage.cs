@@ -11,13 +11,15 @@ public sealed class PrizeStage : Component
 
     private const float k_fieldOfView = 38, k_stand = 0.88f;
 
+    /// <summary>The land behind the prize is out of focus, as in a photo of a toy.</summary>
+    private static readonly Blur s_behind = new(Start: 17, End: 31, Size: 2.2f);
+
     private static readonly Vector3 s_place = new(0, 2100, 0), s_eye = new(0, 3.5f, -13.4f), s_target = new(0, 2.35f, 0);
 
     /// <summary>White would be brighter than any prize.</summary>
     private static readonly Color s_cream = Color.Rgb(0xe2dccf);
 
     private Camera m_lens = null!;
-    private LightDisc m_glow = null!;
     private ParticleSystem m_glints = null!;
 
     public ModelView Stand { get; private set; } = null!;
@@ -44,6 +46,7 @@ public sealed class PrizeStage : Component
                 var lens = camera.Add<Camera>();
                 lens.Order = 3;
                 lens.HasSmoothEdges = true;
+                lens.Blur = s_behind;
             }, owner).Require<Camera>();
         }).Require<PrizeStage>();
         setting.Build(stage.Owner, stage.m_lens, -floor);
@@ -61,7 +64,6 @@ public sealed class PrizeStage : Component
         World.Create("Box", box => Box = build(box), Owner);
         Loot = World.Create("Loot", loot => loot.Add<Loot>(), Owner).Require<Loot>();
         Box.Drop();
-        m_glow.IsEnabled = false;
         m_glints.Stop();
     }
 
@@ -69,7 +71,6 @@ public sealed class PrizeStage : Component
     public void Reveal()
     {
         Box.Open();
-        m_glow.IsEnabled = true;
         m_glints.Play();
     }
 
@@ -87,7 +88,7 @@ public sealed class PrizeStage : Component
     {
         Stand = VehicleModel.AddPart(Owner, "Stand", pedestal, Vector3.Zero, k_stand).Require<ModelView>();
         Stand.Tint = s_cream;
-        m_glow = AddGlow(Owner, new Vector3(0, 2.6f, 3), 9);
+        if (World.Quality > 0) AddGlow(Owner, new Vector3(0, 2.6f, 3), 9);
         m_glints = AddGlints(Owner, new Vector3(0, 2.6f, -1.2f));
     }
 

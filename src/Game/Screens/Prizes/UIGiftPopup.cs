@@ -12,7 +12,7 @@ public sealed class UIGiftPopup : PrizePopup<UIGiftPopup.GiftPopupData>
     [ForPhones] public const string k_notificationTitleKey = "GIFT_NOTIFICATION_TITLE", k_notificationBodyKey = "GIFT_NOTIFICATION_BODY";
 
     private const string k_place = "cottage";
-    private const int k_pieces = 14;
+    private const int k_pieces = 26;
 
     internal Button m_doubleButton = null!, m_remindButton = null!;
     internal Label m_numGiftsText = null!, m_timerText = null!;

@@ -9,7 +9,7 @@ public sealed class UIStuntChestPopup : PrizePopup<UIStuntChestPopup.StuntPopupD
     public const string k_name = "StuntPopup";
 
     private const string k_mine = "SET_MINES";
-    private const int k_coins = 20, k_gems = 18;
+    private const int k_coins = 30, k_gems = 26;
 
     internal Label m_currencyVehicleNameText = null!, m_timerCountdown = null!, m_stuntChestUnlockCost = null!;
 

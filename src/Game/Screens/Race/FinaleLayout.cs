@@ -22,11 +22,7 @@ internal static class FinaleLayout
     public static void Build(SceneObject owner)
     {
         var popup = owner.AddScreen<UIFinale>(s_motion);
-        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
-        popup.AddShield();
-        var show = Interface.New<Box>("Show").In(popup).Fill();
-        popup.m_show = show.Owner.Add<Animator>();
-        popup.m_show.Controller = s_show;
+        var show = popup.AddShow(s_show);
         var headline = Interface.New<Box>(k_headline).In(show).At(Corner.Top, 0, 4, 1240, 150);
         popup.TitleText = Kit.Title("", 96, Styles.Shout, "What").In(headline).At(Corner.Top, 0, 0, 1240, 104);
         popup.BodyText = Kit.Title("", 32, Styles.Display, "Explanation").In(headline).At(Corner.Top, 0, 96, 1200, 38);

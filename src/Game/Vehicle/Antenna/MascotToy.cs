@@ -69,7 +69,8 @@ internal sealed class MascotToy : Component
     public static SceneObject BuildStanding(SceneObject parent, int face, Vector3 place, float size)
     {
         var toy = VehicleModel.AddPart(parent, "Toy", $"{Toy(face).Model}_stands", place, size);
-        Colour(toy.Require<ModelView>());
+        ToyArms.AddTo(toy, $"{Toy(face).Model}_arm").Reach(face % 2 == 0 ? ToyArms.Down : ToyArms.Up, face == 3 ? ToyArms.Down : ToyArms.Up);
+        foreach (var part in toy.FindAllBelow<ModelView>()) Colour(part);
         return toy;
     }
 

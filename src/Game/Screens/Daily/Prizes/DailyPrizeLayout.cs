@@ -8,46 +8,33 @@ internal static class DailyPrizeLayout
     public static void BuildPrizes(SceneObject owner)
     {
         var popup = owner.AddScreen<UIDailyRacePrizes>(PrizeLayout.Motion);
-        PrizeLayout.AddHand(popup, popup.OpenBox);
-        var show = AddShow(popup, DailyPrizeMotion.Prizes);
+        var show = popup.AddShow(DailyPrizeMotion.Prizes);
         (popup.m_rewardAmountText, popup.m_mysteryBoxTruckName) = AddAmount(show);
         popup.m_heading = AddHeading(show, "Heading", "DAILY_WON");
-        AddOpener(popup, show, popup.OpenBox);
+        AddOpener(popup, show);
         popup.m_softCurrency = Kit.CoinCounter("Coins", out _, 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
         popup.m_premiumCurrency = Kit.Counter("Gems", "gem", 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
-        popup.m_chips = [.. Enumerable.Range(0, DailyChallengeManager.k_maxRewards).Select(static _ => PrizeChip.Build())];
-        Kit.Line(14, [.. popup.m_chips]).In(show).At(Corner.Top, 0, 122, 700, 84);
     }
 
     public static void BuildTokens(SceneObject owner)
     {
         var popup = owner.AddScreen<UIDailyQuellonReward>(PrizeLayout.Motion);
-        PrizeLayout.AddHand(popup, popup.GoOn);
-        var show = AddShow(popup, DailyPrizeMotion.Tokens);
+        var show = popup.AddShow(DailyPrizeMotion.Tokens);
         (popup.m_coinsToAwardText, popup.m_explanation) = AddAmount(show);
         AddBar(popup, show);
-        AddHeading(AddOpener(popup, show, popup.GoOn), "Heading", "DAILY_WON");
+        AddHeading(AddOpener(popup, show), "Heading", "DAILY_WON");
         var vehicle = Interface.New<Box>(DailyPrizeMotion.Vehicle).In(show).At(Corner.Top, 0, 20, 1200, 150);
         popup.m_truckName = Kit.Title("", 84, Styles.Charged, "Name").In(vehicle).At(Corner.Top, 0, 0, 1200, 96);
         popup.m_rewardAmountText = Kit.Title("", 34, Styles.Display, "News").In(vehicle).At(Corner.Top, 0, 98, 1000, 44);
         popup.m_currency = Kit.CoinCounter("Coins", out _, 62).In(show).At(Corner.TopRight, 30, 26, 236, 62);
     }
 
-    private static Box AddShow<T>(CupPopup<T> popup, AnimationController motion) where T : PopupData
-    {
-        popup.BackButtonSwitch = ScreenBase.BackButtonSwitchType.None;
-        var show = Interface.New<Box>("Show").In(popup).Fill();
-        popup.m_show = show.Owner.Add<Animator>();
-        popup.m_show.Controller = motion;
-        return show;
-    }
-
     /// <summary>The box opens by itself, but who presses it needn't wait.</summary>
-    private static Box AddOpener(ScreenBase popup, Box show, Action open)
+    private static Box AddOpener<T>(CupPopup<T> popup, Box show) where T : PopupData
     {
         var place = Interface.New<Box>(DailyPrizeMotion.Ready).In(show).Fill();
         var button = Kit.MainButton("Open", "GIFT_READY", 44).In(place).At(Corner.Bottom, 0, 28, 384, 104);
-        button.Clicked += open;
+        button.Clicked += popup.Press;
         popup.FirstSelectedUIObject = button;
         return place;
     }

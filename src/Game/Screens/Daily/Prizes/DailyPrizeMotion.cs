@@ -17,7 +17,7 @@ internal static class DailyPrizeMotion
             .Call<UIDailyRacePrizes>(0.45f, static popup => popup.Shake(0.2f))
             .Call<UIDailyRacePrizes>(0.95f, static popup => popup.Shake(0.55f))
             .Call<UIDailyRacePrizes>(1.4f, static popup => popup.Shake(1))
-            .Call<UIDailyRacePrizes>(k_boxOpens, static popup => popup.OpenBox())).On(Box));
+            .Call<UIDailyRacePrizes>(k_boxOpens, static popup => popup.Press())).On(Box));
 
     public static readonly AnimationController Tokens = new(
         new AnimationState("Tokens", new AnimationClip()

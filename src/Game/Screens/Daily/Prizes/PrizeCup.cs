@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace BobbleRally;
@@ -12,7 +13,7 @@ public sealed class PrizeCup : PrizeBox
     public static PrizeCup AddTo(SceneObject owner, bool isSupercharged)
     {
         var cup = owner.Add<PrizeCup>();
-        cup.Build(ModelOf(isSupercharged), null);
+        cup.Build(ModelOf(isSupercharged), null, mouth: new Vector3(0, 3, 1.2f), behind: 5.5f);         // the vehicles of the finale stand between
         Polish(owner);
         return cup;
     }
@@ -32,5 +33,5 @@ public sealed class PrizeCup : PrizeBox
         }
     }
 
-    protected override Pose LidAt(float share) => Pose.Identity;
+    protected override Pose LidAt(float share, float gap) => Pose.Identity;
 }

@@ -76,10 +76,8 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
     public void PutBox()
     {
         Game.FrontEndAudio.ScreenTransition.Play();
-        Stage.Put(PresentBox.AddChargedTo);
+        PutBox(PresentBox.AddChargedTo);
     }
-
-    public void Shake(float strength) => Stage.Box.Shake(strength);
 
     /// <summary>Called when the player opens the box, or after a while by itself.</summary>
     public void OpenBox() => m_show.SetTrigger("CarReward");
@@ -112,17 +110,11 @@ public sealed class UIDailyQuellonReward : CupPopup<UIDailyQuellonReward.Quellon
 
     public void OnClosePopup() => Answer(() => Data!.OnComplete?.Invoke(true, Data.m_truckToAward));
 
-    /// <summary>Called by a click anywhere, or by a key.</summary>
-    public void GoOn()
+    public override void Press()
     {
         if (m_show.IsInTransition()) return;
         if (m_show.StateName() == "QLReward_Idle") OpenBox();
         if (m_show.StateName() == "Reward_Idle") Collect();
-    }
-
-    protected override void LateUpdateCallback()
-    {
-        if (BraskInput.UI.WasAcceptPressed) GoOn();
     }
 
     protected override void OnPopupDataRecieved(QuellonData popupData)

@@ -17,11 +17,9 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
     /// <summary>The counters for a vehicle's coins and for gems. Only one of them is visible at a time.</summary>
     internal Counter m_softCurrency = null!, m_premiumCurrency = null!;
 
-    internal PrizeChip[] m_chips = [];
-
     private List<RewardInfo> m_rewards = [];
     private int m_rewardIndex, m_currencyAwarded, m_currencyAwardedIndex;
-    private bool m_isBox, m_isNewOnStage = true;
+    private bool m_isBox;
 
     /// <summary>The balances from which the popup starts counting, by currency.</summary>
     public sealed class PrizesData : PopupData
@@ -58,9 +56,8 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
     {
         EventRouter.Global.RouteEvent(AudioEventCode.GiftOpens);
         EventRouter.Global.RouteEvent(AudioEventCode.GiftContentsAppear);
-        if (m_isNewOnStage) Stage.Reveal();
+        Stage.Reveal();
         Purse.Owner.SetActive(true);
-        m_isNewOnStage = false;
         Stage.Box.Shake(0.5f);
         Celebrate();
     }
@@ -92,29 +89,16 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         m_show.SetTrigger(m_isBox ? DailyPrizeMotion.Box : "NextPrize");
     }
 
-    /// <summary>Shakes the box, as if something inside wanted to get out.</summary>
-    public void Shake(float strength) => Stage.Box.Shake(strength);
-
-    /// <summary>Called by a click, by a key, or after a while by itself. Does nothing where there is no closed box.</summary>
-    public void OpenBox()
+    /// <summary>Also after a while by itself. Does nothing where there is no closed box.</summary>
+    public override void Press()
     {
         if (!m_show.IsInTransition() && m_show.StateName() == DailyPrizeMotion.Box) m_show.SetTrigger("NextPrize");
-    }
-
-    protected override void LateUpdateCallback()
-    {
-        if (BraskInput.UI.WasAcceptPressed) OpenBox();
     }
 
     protected override void OnPopupDataRecieved(PrizesData popupData)
     {
         m_rewards = Game.DailyChallengeManager.GetRewards(includeSuperchargedTokens: false);
         Open(popupData.m_supercharged);
-        for (int i = 0; i < m_chips.Length; i++)
-        {
-            m_chips[i].Owner.SetActive(i < m_rewards.Count);
-            if (i < m_rewards.Count) m_chips[i].Reward.SetInfo(m_rewards[i]);
-        }
         SetupNextReward();
         if (m_isBox) m_show.SetTrigger(DailyPrizeMotion.Box);
     }
@@ -131,16 +115,14 @@ public sealed class UIDailyRacePrizes : CupPopup<UIDailyRacePrizes.PrizesData>
         var truck = Game.SetLibrary.GetTruck(Reward.m_truckType);
         if (truck != null) m_softCurrency.Coin!.Colours = truck.CoinColours;
         m_mysteryBoxTruckName.Text = truck == null ? BraskCore.Localise("PRIZE_GEMS") : BraskCore.LocaliseFormat("PRIZE_COINS", truck.LocalisedName);
-        for (int i = 0; i < m_chips.Length; i++) m_chips[i].IsCurrent = i == m_rewardIndex;
     }
 
     /// <summary>A box is shown by itself, and all other prizes come out of the cup.</summary>
     private void SetStage(bool isBox)
     {
-        if (isBox) Stage.Put(PresentBox.AddMysteryTo);
+        if (isBox) PutBox(PresentBox.AddMysteryTo);
         else if (m_isBox) PutCup();
         m_heading.Text = BraskCore.Localise(isBox ? "PRIZE_MYSTERYBOX" : "DAILY_WON").ToUpper(Localisation.Here.Culture);
-        m_isNewOnStage |= isBox || m_isBox;
         m_isBox = isBox;
     }
 

@@ -11,7 +11,7 @@ public sealed partial class GarageRoom
     /// <summary>From the first note of the fanfare, when a new vehicle begins to fall, to its great chord, on which it is celebrated.</summary>
     public const float ArrivalSeconds = 2;
 
-    private const float k_dropHeight = 2.6f, k_arrivalHeight = 6, k_falling = 0.7f, k_charging = 1.1f;
+    private const float k_dropHeight = 2.6f, k_arrivalHeight = 6, k_falling = 0.7f, k_charging = 1.1f, k_paper = 0.23f;
 
     private Truck? m_truck;
 
@@ -90,11 +90,8 @@ public sealed partial class GarageRoom
     {
         if (!Vehicle.IsAlive()) return;
         Vehicle.Kick(6);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])        // past the mascot's face, and behind it
-        {
-            Confetti.Shoot(World, Pose.Looking(new(3 * side, 0.3f, 0.6f), new(4.1f * side, 4.8f, 0.4f)), m_turntable.Owner.Parent);
-            Confetti.Shoot(World, Pose.Looking(new(1.5f * side, 0.5f, 2.2f), new(1.2f * side, 6, 2.4f)), m_turntable.Owner.Parent);
-        }
+        foreach (float side in (ReadOnlySpan<float>)[-2.4f, -0.8f, 0.8f, 2.4f])         // out of the vehicle, and all behind the mascot's face
+            Confetti.Shoot(World, Pose.Looking(new(0.6f * side, 1, 2), new(1.5f * side, 5, 3.8f)), m_turntable.Owner.Parent, k_paper);
         Rev();
     }
 
