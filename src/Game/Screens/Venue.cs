@@ -42,6 +42,16 @@ public sealed record Venue(string Name, string Environment, string Mood, string 
 
     public static Venue Of(string name) => Array.Find(All, venue => venue.Name == name) ?? All[0];
 
+    /// <summary>Looks at the toys on a stage, with the place out of focus behind them: nothing there competes with them.</summary>
+    public Camera Show(SceneObject stage, Pose eye, Blur behind)
+    {
+        var lens = stage.World.Create("Camera", _ => { }, stage, eye).Add<Camera>();
+        lens.HasOutlines = lens.HasSmoothEdges = true;
+        lens.Blur = behind;
+        Build(stage, lens, floor: 0);
+        return lens;
+    }
+
     /// <summary>Lays the road and the land behind it, with its own light.</summary>
     public void Build(SceneObject stage, Camera eye, float floor)
     {

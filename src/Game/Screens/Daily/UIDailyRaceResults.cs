@@ -15,6 +15,7 @@ public sealed class UIDailyRaceResults : ScreenBase
 
     private CauseOfDeath m_causeOfDeath;
     private RestingHands m_hands = null!;
+    private Breakdown? m_breakdown;
     private bool m_hasWon, m_isBusy;
 
     private static DailyChallengeManager Manager => Game.DailyChallengeManager;
@@ -44,7 +45,8 @@ public sealed class UIDailyRaceResults : ScreenBase
         EventRouter.Global.RouteEvent(UIEventCode.TopBar_ShowTabButtons, UITopBar.Tab.Race);
         World.Audio.TransitionTo(Game.MenuAudioSnapshot, seconds: 2);
         EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 0f);
-        ResultsPicture.Show(this, isWinner: m_causeOfDeath == CauseOfDeath.None, DailyResultsLayout.Covered);
+        if (m_causeOfDeath == CauseOfDeath.None) ResultsPicture.Show(this, isWinner: true, DailyResultsLayout.Covered);
+        else ShowBreakdown();
         if (!IsBack) EndRace();
     }
 
@@ -60,6 +62,9 @@ public sealed class UIDailyRaceResults : ScreenBase
     {
         base.OnWillTransitionOut();
         StopRoutines();
+        m_breakdown?.Owner.Destroy();
+        if (m_breakdown != null) Game.GameCamera?.EnableCamera();
+        m_breakdown = null;
         EventRouter.Global.RouteEvent(AudioEventCode.SetMusicVolumeMultiplier, 1f);
     }
 
@@ -92,6 +97,14 @@ public sealed class UIDailyRaceResults : ScreenBase
     }
 
     protected override void UpdateCallback() => m_hands.Watch(HasTransitionedIn);
+
+    private void ShowBreakdown()
+    {
+        if (Game.Player.Truck is not { TruckController: { } controller } truck || !controller.IsAlive()) return;
+        controller.Owner.FindBelow<Clown>()?.Leave();
+        m_breakdown ??= Breakdown.Open(World, truck, hasFuel: m_causeOfDeath != CauseOfDeath.NoFuel, m_hasWon);
+        Game.GameCamera?.DisableCamera();
+    }
 
     private void EndRace()
     {

@@ -87,7 +87,8 @@ internal sealed partial class Clown : Component
         Run(Perform());
     }
 
-    private void Leave()
+    /// <summary>Ends the scene, with its sounds.</summary>
+    public void Leave()
     {
         if (m_scene == null) return;
         StopRoutines();
